@@ -1,0 +1,41 @@
+using GwSystem.GwFrameWork;
+using GwSystem.GwTool;
+
+namespace Qov;
+
+/// <summary>What this layer gives to the ones below it, each thing at its numbered place.</summary>
+public static class BattleLayer
+{
+    static readonly ManagerPlace[] managers =
+    [
+        new(6, PauseManager.CreateInstance, Frame: 2),
+        new(16, CollisionManager.CreateInstance, Frame: 11),
+        new(17, CameraManager.CreateInstance, Frame: 12, FrameEnd: 1, When: () => CameraManagerProxy.Mode == CameraManagerProxy.CameraMode.ActionBattle),
+        new(18, dtbattle.CameraManager.CreateInstance, Frame: 12, FrameEnd: 1, When: () => CameraManagerProxy.Mode == CameraManagerProxy.CameraMode.DtBattle),
+        new(21, VSBattleSceneManager.CreateInstance, Frame: 15),
+        new(22, GameObjectManager.CreateInstance),
+        new(23, GameObjectSpawnManager.CreateInstance, Frame: 16, FrameEnd: 3),
+        new(24, TeamManager.CreateInstance, Frame: 17),
+        new(25, GamePlayPadManager.CreateInstance, Frame: 18),
+        new(26, AttackCollisionManager.CreateInstance, Frame: 22, FrameEnd: 6, FixedStep: 1),
+        new(29, FrameEventManager.CreateInstance, Frame: 36, FrameEnd: 5),
+        new(30, BattleManager.CreateInstance, Frame: 23),
+        new(33, AI.AIDataManager.CreateInstance),
+        new(40, AI.QovAIBlackboard.CreateInstance),
+        new(47, StatueActionResourceManager.CreateInstance),
+        new(48, BulletManager.CreateInstance, Frame: 21),
+        new(55, AffectTableManager.CreateInstance),
+        new(62, BattleColorCorrectionCurveManager.CreateInstance, Frame: 37),
+        new(63, MapGimmickObjectManager.CreateInstance),
+        new(65, dtbattle.BattleProxy.CreateInstance, Frame: 19),
+        new(66, dtbattle.CharacterProxyManager.CreateInstance, Frame: 20, FrameEnd: 4),
+        new(67, dtbattle.BattleUIManager.CreateInstance),
+        new(68, dtbattle.CharacterEnvManager.CreateInstance),
+    ];
+
+    public static void Register()
+    {
+        CoreLayer.Register();
+        ManagerRegister.Add(managers);
+    }
+}

@@ -1,0 +1,5 @@
+using GwSystem.GwFrameWork;
+
+namespace Qov.AI;
+
+public class AIDataManager : BaseSingleton<AIDataManager>;

@@ -1,0 +1,5 @@
+using GwSystem.GwFrameWork;
+
+namespace GwSystem.GwTool;
+
+public class FrameEventManager : HostedSingleton<FrameEventManager>;

@@ -1,0 +1,9 @@
+namespace Qov;
+
+/// <summary>Which battle's cameras are in use.</summary>
+public static class CameraManagerProxy
+{
+    public enum CameraMode { ActionBattle, DtBattle }
+
+    public static CameraMode Mode { get; set; }
+}

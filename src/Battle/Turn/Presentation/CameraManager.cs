@@ -1,0 +1,5 @@
+using GwSystem.GwFrameWork;
+
+namespace Qov.dtbattle;
+
+public class CameraManager : BaseSingleton<CameraManager>;

@@ -1,0 +1,5 @@
+using GwSystem.GwFrameWork;
+
+namespace GwSystem.GwSocial;
+
+public class AchievementManager : BaseSingleton<AchievementManager>;

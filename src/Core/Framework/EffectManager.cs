@@ -1,0 +1,8 @@
+using GwSystem.GwFrameWork;
+
+namespace GwSystem.GwGraphics;
+
+public class EffectManager : HostedSingleton<EffectManager>
+{
+    protected override string GetObjectName() => "EffectManagerObject";
+}

@@ -1,0 +1,5 @@
+using GwSystem.GwFrameWork;
+
+namespace GwSystem.GwSound;
+
+public class SoundPlayerManager : HostedSingleton<SoundPlayerManager>;

@@ -1,0 +1,3 @@
+namespace GwSystem.GwFrameWork;
+
+public class TimeManager : BaseSingleton<TimeManager>;

@@ -1,0 +1,5 @@
+using GwSystem.GwFrameWork;
+
+namespace GwSystem.GwIO;
+
+public class AssetVersionManager : BaseSingleton<AssetVersionManager>;

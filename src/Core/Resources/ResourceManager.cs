@@ -1,0 +1,5 @@
+using GwSystem.GwFrameWork;
+
+namespace GwSystem.GwIO;
+
+public class ResourceManager : HostedSingleton<ResourceManager>;

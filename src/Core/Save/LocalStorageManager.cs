@@ -1,0 +1,5 @@
+using GwSystem.GwFrameWork;
+
+namespace GwSystem.GwIO;
+
+public class LocalStorageManager : BaseSingleton<LocalStorageManager>;

@@ -1,0 +1,3 @@
+namespace GwSystem.GwFrameWork;
+
+public class GameSceneManager : BaseSingleton<GameSceneManager>;

@@ -1,0 +1,5 @@
+using GwSystem.GwFrameWork;
+
+namespace Qov;
+
+public class GameSceneSetManager : BaseSingleton<GameSceneSetManager>;

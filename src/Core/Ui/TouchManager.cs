@@ -1,0 +1,8 @@
+using GwSystem.GwFrameWork;
+
+namespace Qov;
+
+public class TouchManager : HostedSingleton<TouchManager>
+{
+    protected override string GetObjectName() => "TouchManagerObject";
+}

@@ -1,0 +1,5 @@
+using GwSystem.GwFrameWork;
+
+namespace Qov.Socket;
+
+public class SocketManager : HostedSingleton<SocketManager>;

@@ -1,0 +1,37 @@
+using GwSystem.GwFrameWork;
+using GwSystem.GwScript;
+
+namespace Qov;
+
+/// <summary>What this layer gives to the ones below it, each thing at its numbered place.</summary>
+public static class MenuLayer
+{
+    static readonly ManagerPlace[] managers =
+    [
+        new(5, OptionSettingManager.CreateInstance),
+        new(8, Socket.SocketManager.CreateInstance, Frame: 4),
+        new(20, VorlanQuestManager.CreateInstance, Frame: 14),
+        new(31, LuaScriptManager.CreateInstance),
+        new(35, VSBattleManager.CreateInstance, Frame: 24),
+        new(36, VorlanQuestSceneManager.CreateInstance),
+        new(37, FormationSceneManager.CreateInstance, Frame: 26),
+        new(38, BuildSceneManager.CreateInstance, Frame: 27),
+        new(39, GashaSceneManager.CreateInstance, Frame: 28),
+        new(42, SkinChangeManager.CreateInstance),
+        new(46, UserDataManager.CreateInstance),
+        new(50, GameScriptManager.CreateInstance, Frame: 33),
+        new(52, ClanManager.CreateInstance, Frame: 30),
+        new(53, ClanObjectManager.CreateInstance, Frame: 29),
+        new(54, InAppPurchaseManager.CreateInstance),
+        new(56, EventDataManager.CreateInstance),
+        new(59, NgWordManager.CreateInstance),
+        new(61, RankingDataManager.CreateInstance),
+        new(64, VorlanDungeonManager.CreateInstance),
+    ];
+
+    public static void Register()
+    {
+        BattleLayer.Register();
+        ManagerRegister.Add(managers);
+    }
+}

@@ -1,0 +1,5 @@
+using GwSystem.GwFrameWork;
+
+namespace GwSystem.GwScript;
+
+public class LuaScriptManager : HostedSingleton<LuaScriptManager>;
