@@ -1,0 +1,97 @@
+using System.Globalization;
+
+namespace Qov.Engine;
+
+/// <summary>One frame of everything, in an order that screens rely on.</summary>
+public static class Game
+{
+    const int MostFixedSteps = 8;
+
+    /// <summary>True once somebody asked for the end: <see cref="Quit"/> or a closed window.</summary>
+    public static bool IsOver { get; private set; }
+
+    public static bool IsPaused { get; private set; }
+
+    /// <summary>Starts anew: no scenes, no objects, time 0. The first call of every program and test that runs the engine.</summary>
+    public static void Start(bool stepped = false)
+    {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Routines.Reset();
+        Hooks.Reset();
+        Scenes.Reset();
+        Animator.Reset();
+        PointerEvents.Reset();
+        Input.Reset();
+        Clock.Reset();
+        Clock.Stepped = stepped;
+        IsOver = IsPaused = false;
+    }
+
+    /// <summary>Ends the run after this frame.</summary>
+    public static void Quit() => IsOver = true;
+
+    /// <summary>Runs one frame that lasts this long.</summary>
+    public static void Step(double seconds = 1.0 / 60, IReadOnlyList<InputEvent>? input = null)
+    {
+        if (Clock.Stepped)
+            InFlight.Settle();
+        Clock.Advance(seconds);
+
+        Input.BeginFrame();
+        for (int i = 0; i < (input?.Count ?? 0); i++)
+            Take(input![i]);
+        PointerEvents.Hold();
+
+        Scenes.SwitchIn();
+        Hooks.FirstFrames();
+        Scenes.Settle();
+
+        for (int step = 0; step < MostFixedSteps && Clock.FixedTime + Clock.FixedDelta <= Clock.Time + 1e-6; step++)
+        {
+            Clock.FixedTime += Clock.FixedDelta;
+            Hooks.FixedStep();
+        }
+        if (Clock.FixedTime + Clock.FixedDelta <= Clock.Time)
+            Clock.FixedTime = Clock.Time; // too far behind to catch up
+
+        Hooks.Frame();
+        Routines.Resume();
+        Animator.AdvanceAll();
+        Hooks.FirstFrames(); // what appeared in this frame is ready before it is drawn
+        Hooks.FrameEnd();
+
+        Scenes.BeginUnloads();
+        Hooks.Bury();
+        Scenes.EndUnloads();
+    }
+
+    /// <summary>Steps frames until the condition holds; false when it didn't within so many seconds of game life.</summary>
+    public static bool StepUntil(Func<bool> condition, double seconds = 60)
+    {
+        for (double end = Clock.RealTime + seconds; !condition(); Step())
+            if (Clock.RealTime >= end || IsOver)
+                return condition();
+        return true;
+    }
+
+    static void Take(in InputEvent e)
+    {
+        switch (e.Kind)
+        {
+            case InputKind.Close:
+                Quit();
+                break;
+            case InputKind.Minimised or InputKind.Restored:
+                IsPaused = e.Kind == InputKind.Minimised;
+                Hooks.Broadcast(static component => component.OnAppPause(IsPaused));
+                break;
+            default:
+                Input.Take(e);
+                PointerEvents.Take(e);
+                break;
+        }
+    }
+
+    /// <summary>Tells every component that the program ends.</summary>
+    public static void End() => Hooks.Broadcast(static component => component.OnAppQuit());
+}

@@ -1,0 +1,61 @@
+using System.Diagnostics;
+
+namespace Qov.Engine;
+
+/// <summary>
+/// Work that runs beside the frames: requests, downloads, jobs of workers. A stepped run waits for it before the next frame,
+/// so that such a run neither races ahead of a server nor depends on the machine's speed.
+/// </summary>
+public static class InFlight
+{
+    static readonly Lock gate = new();
+    static readonly Dictionary<long, string> work = [];
+    static long next;
+
+    public static int Count { get { lock (gate) return work.Count; } }
+
+    /// <summary>Marks the start of such work; disposing marks its end, from any thread.</summary>
+    public static Mark Begin(string what)
+    {
+        lock (gate)
+        {
+            work.Add(++next, what);
+            return new Mark(next);
+        }
+    }
+
+    /// <summary>Waits until nothing is in flight. False, with a line in the log, if that takes longer than the limit.</summary>
+    public static bool Settle(double seconds = 30)
+    {
+        long start = Stopwatch.GetTimestamp();
+        lock (gate)
+        {
+            while (work.Count > 0)
+            {
+                var left = TimeSpan.FromSeconds(seconds) - Stopwatch.GetElapsedTime(start);
+                if (left <= TimeSpan.Zero)
+                {
+                    Log.Error($"still in flight after {seconds} s: {string.Join(", ", work.Values)}");
+                    return false;
+                }
+                gate.Exit();
+                try { ended.WaitOne(left < poll ? left : poll); }
+                finally { gate.Enter(); }
+            }
+        }
+        return true;
+    }
+
+    static readonly AutoResetEvent ended = new(false);
+    static readonly TimeSpan poll = TimeSpan.FromMilliseconds(50);
+
+    public readonly struct Mark(long id) : IDisposable
+    {
+        public void Dispose()
+        {
+            lock (gate)
+                work.Remove(id);
+            ended.Set();
+        }
+    }
+}

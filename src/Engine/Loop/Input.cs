@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Qov.Engine;
+
+public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
+
+public readonly record struct Touch(int Id, Vector2 Position, Vector2 Start, Vector2 Move, TouchPhase Phase);
+
+/// <summary>What the player touches and presses, as it stands for the whole frame.</summary>
+public static class Input
+{
+    static readonly List<Touch> touches = [];
+    static readonly HashSet<Key> down = [], pressed = [];
+
+    /// <summary>A touch that ended stays in the list for one frame.</summary>
+    public static IReadOnlyList<Touch> Touches => touches;
+
+    /// <summary>When off, only touch 0 counts.</summary>
+    public static bool MultiTouch { get; set; }
+
+    /// <summary>The back key, pressed in this frame.</summary>
+    public static bool BackPressed => pressed.Contains(Key.Back);
+
+    public static bool IsDown(Key key) => down.Contains(key);
+    public static bool IsPressed(Key key) => pressed.Contains(key);
+
+    /// <summary>Forgets all that is held.</summary>
+    public static void Reset()
+    {
+        touches.Clear();
+        down.Clear();
+        pressed.Clear();
+    }
+
+    /// <summary>The frame begins: what ended is gone, what moved rests.</summary>
+    internal static void BeginFrame()
+    {
+        pressed.Clear();
+        touches.RemoveAll(static touch => touch.Phase >= TouchPhase.Ended);
+        for (int i = 0; i < touches.Count; i++)
+            touches[i] = touches[i] with { Phase = TouchPhase.Stationary, Move = default };
+    }
+
+    internal static void Take(in InputEvent e)
+    {
+        switch (e.Kind)
+        {
+            case InputKind.TouchDown when MultiTouch || e.Touch == 0:
+                touches.RemoveAll(NowTouched(e.Touch));
+                touches.Add(new Touch(e.Touch, e.Position, e.Position, default, TouchPhase.Began));
+                break;
+            case InputKind.TouchMove or InputKind.TouchUp or InputKind.TouchCancel:
+                int at = touches.FindIndex(NowTouched(e.Touch));
+                if (at < 0)
+                    break;
+                var touch = touches[at];
+                var phase = e.Kind switch
+                {
+                    InputKind.TouchUp => TouchPhase.Ended,
+                    InputKind.TouchCancel => TouchPhase.Cancelled,
+                    _ => touch.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved,
+                };
+                touches[at] = touch with { Position = e.Position, Move = touch.Move + e.Position - touch.Position, Phase = phase };
+                break;
+            case InputKind.KeyDown:
+                down.Add(e.Key);
+                if (!e.IsRepeat)
+                    pressed.Add(e.Key);
+                break;
+            case InputKind.KeyUp:
+                down.Remove(e.Key);
+                break;
+        }
+
+        static Predicate<Touch> NowTouched(int id) => touch => touch.Id == id;
+    }
+}

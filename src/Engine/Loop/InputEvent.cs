@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Qov.Engine;
+
+public enum InputKind
+{
+    TouchDown, TouchMove, TouchUp, TouchCancel,
+    Wheel,
+    KeyDown, KeyUp,
+
+    /// <summary>Finished text from the keyboard or an input method.</summary>
+    Text,
+
+    /// <summary>Text that is still being composed, shown in the field but not yet part of it.</summary>
+    Composition,
+
+    Minimised, Restored, Close,
+}
+
+public enum Key
+{
+    None, Back, Enter, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown, Space,
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
+    F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+}
+
+/// <summary>
+/// One thing that the player did, from the window or from a test. Positions are points of the logical picture, 1600 by 900,
+/// counted from the lower left corner. The mouse's left button is touch 0.
+/// </summary>
+public readonly record struct InputEvent(InputKind Kind)
+{
+    public int Touch { get; init; }
+    public Vector2 Position { get; init; }
+
+    /// <summary>Steps of the wheel.</summary>
+    public Vector2 Wheel { get; init; }
+
+    public Key Key { get; init; }
+    public bool Control { get; init; }
+    public bool Shift { get; init; }
+    public bool IsRepeat { get; init; }
+    public string? Text { get; init; }
+
+    /// <summary>Where the caret stands in a composition.</summary>
+    public int Caret { get; init; }
+}

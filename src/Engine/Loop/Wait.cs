@@ -1,0 +1,55 @@
+using System.Runtime.CompilerServices;
+
+namespace Qov.Engine;
+
+/// <summary>Anything that ends some time: a routine can wait for it with <c>yield return</c>.</summary>
+public interface IOperation
+{
+    bool IsDone { get; }
+}
+
+/// <summary>
+/// What a routine waits for: <c>yield return Wait.Until(() => door.IsOpen);</c>. A plain <c>yield return null</c> waits one frame.
+/// </summary>
+public abstract class Wait : IOperation
+{
+    public abstract bool IsDone { get; }
+
+    /// <summary>Called when the waiting begins.</summary>
+    protected internal virtual void Begin() { }
+
+    /// <summary>Seconds of game time, which stands still in a pause.</summary>
+    public static Wait Seconds(double seconds) => new ForTime(seconds, real: false);
+
+    /// <summary>Seconds that also pass in a pause.</summary>
+    public static Wait RealSeconds(double seconds) => new ForTime(seconds, real: true);
+
+    public static Wait Frames(int count) => new ForFrames(count);
+
+    public static Wait Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => new ForCondition(condition, true, what);
+
+    public static Wait While(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => new ForCondition(condition, false, what);
+
+    sealed class ForTime(double seconds, bool real) : Wait
+    {
+        double end;
+        double Now => real ? Clock.RealTime : Clock.Time;
+        protected internal override void Begin() => end = Now + seconds;
+        public override bool IsDone => Now >= end - 1e-9;
+        public override string ToString() => $"{seconds} s{(real ? " of real time" : "")}";
+    }
+
+    sealed class ForFrames(int count) : Wait
+    {
+        long end;
+        protected internal override void Begin() => end = Clock.Frame + count;
+        public override bool IsDone => Clock.Frame >= end;
+        public override string ToString() => $"{count} frames";
+    }
+
+    sealed class ForCondition(Func<bool> condition, bool wanted, string what) : Wait
+    {
+        public override bool IsDone => condition() == wanted;
+        public override string ToString() => (wanted ? "" : "the end of ") + what;
+    }
+}

@@ -1,0 +1,34 @@
+namespace Qov.Engine;
+
+/// <summary>A named tree of objects that is loaded and unloaded as one.</summary>
+public sealed class Scene(string name)
+{
+    readonly List<SceneObject> roots = [];
+
+    /// <summary>Holds what outlives scene changes.</summary>
+    public static Scene Permanent { get; private set; } = new("Permanent") { IsLoaded = true };
+
+    /// <summary>Gets the objects that are made without a parent.</summary>
+    public static Scene Current { get; internal set; } = Permanent;
+
+    public string Name { get; } = name;
+
+    public IReadOnlyList<SceneObject> Roots => roots;
+
+    /// <summary>True once all its first-frame hooks have run.</summary>
+    public bool IsLoaded { get; internal set; }
+
+    internal bool IsUnloading;
+
+    internal void Add(SceneObject item) => roots.Add(item);
+    internal void Remove(SceneObject item) => roots.Remove(item);
+    internal void Insert(int at, SceneObject item) => roots.Insert(Math.Clamp(at, 0, roots.Count), item);
+    internal int IndexOf(SceneObject item) => roots.IndexOf(item);
+
+    /// <summary>The first root object of this name.</summary>
+    public SceneObject? Root(string name) => roots.Find(root => root.Name == name);
+
+    internal static void Reset() => Current = Permanent = new Scene("Permanent") { IsLoaded = true };
+
+    public override string ToString() => Name;
+}

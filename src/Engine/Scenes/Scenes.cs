@@ -1,0 +1,179 @@
+namespace Qov.Engine;
+
+/// <summary>Something that can build a scene: a file of the application, a bound archive, a test.</summary>
+public interface ISceneSource
+{
+    /// <summary>Null when it has no scene of that name. Otherwise puts the scene's objects together, wired, no hook run yet.</summary>
+    Action<Scene>? FindScene(string name);
+}
+
+/// <summary>Loads and unloads scenes by name. Loaded scenes are switched in at the start of a frame.</summary>
+public static class Scenes
+{
+    static readonly List<Scene> all = [];
+    static readonly List<Loading> loading = [];
+    static readonly List<Loading> unloading = [];
+
+    /// <summary>Where scenes come from; later ones are asked first.</summary>
+    public static List<ISceneSource> Sources { get; } = [];
+
+    /// <summary>All scenes that are loaded, loading or being unloaded, oldest first.</summary>
+    public static IReadOnlyList<Scene> All => all;
+
+    /// <summary>The scene that new objects without a parent belong to.</summary>
+    public static Scene Active { get => Scene.Current; set => Scene.Current = value; }
+
+    public static Scene? Find(string name) => all.Find(scene => scene.Name == name);
+
+    /// <summary>
+    /// Adds a scene beside the others. It appears with the next frame and is done once its first-frame hooks have run.
+    /// One that nobody knows is logged and counts as loaded.
+    /// </summary>
+    public static IOperation Load(string name)
+    {
+        var scene = new Scene(name);
+        var load = new Loading(scene, FindBuilder(name));
+        all.Add(scene);
+        loading.Add(load);
+        return load;
+    }
+
+    /// <summary>The same within this call: created and enabled hooks have run when it returns, first-frame hooks run with the next frame.</summary>
+    public static Scene LoadNow(string name)
+    {
+        var load = (Loading)Load(name);
+        load.Build();
+        return load.Scene;
+    }
+
+    /// <summary>Loads a scene in place of all others.</summary>
+    public static IOperation Change(string name)
+    {
+        foreach (var scene in all)
+            Unload(scene);
+        return Load(name);
+    }
+
+    /// <summary>Destroys the scene's objects with this frame; the scene exists until that is done.</summary>
+    public static IOperation Unload(Scene scene)
+    {
+        var operation = unloading.Find(item => item.Scene == scene);
+        if (operation is null)
+        {
+            scene.IsUnloading = true;
+            unloading.Add(operation = new Loading(scene, null));
+        }
+        return operation;
+    }
+
+    /// <summary>The first active object of this name in any scene.</summary>
+    public static SceneObject? FindObject(string name)
+    {
+        return In(Scene.Permanent.Roots) ?? all.Select(scene => In(scene.Roots)).FirstOrDefault(found => found is not null);
+
+        SceneObject? In(IReadOnlyList<SceneObject> items)
+        {
+            foreach (var item in items)
+            {
+                if (!item.Active)
+                    continue;
+                if (item.Name == name)
+                    return item;
+                if (In(item.Children) is { } found)
+                    return found;
+            }
+            return null;
+        }
+    }
+
+    static Action<Scene>? FindBuilder(string name)
+    {
+        for (int i = Sources.Count - 1; i >= 0; i--)
+            if (Sources[i].FindScene(name) is { } build)
+                return build;
+        Log.Missing("scene", name);
+        return null;
+    }
+
+    /// <summary>Builds the scenes that were asked for; their first-frame hooks run right after this.</summary>
+    internal static void SwitchIn()
+    {
+        for (int i = 0; i < loading.Count; i++)
+            loading[i].Build();
+    }
+
+    /// <summary>After the first-frame hooks: what was switched in now counts as loaded.</summary>
+    internal static void Settle()
+    {
+        for (int i = 0; i < loading.Count; i++)
+            if (loading[i].IsBuilt)
+                loading[i].Finish();
+        loading.RemoveAll(static load => load.IsDone);
+    }
+
+    /// <summary>At the end of a frame, before destroyed objects go.</summary>
+    internal static void BeginUnloads()
+    {
+        foreach (var load in unloading)
+            foreach (var root in load.Scene.Roots)
+                root.Destroy();
+    }
+
+    internal static void EndUnloads()
+    {
+        foreach (var load in unloading)
+        {
+            all.Remove(load.Scene);
+            loading.RemoveAll(other => other.Scene == load.Scene);
+            if (Scene.Current == load.Scene)
+                Scene.Current = all.Count > 0 ? all[0] : Scene.Permanent;
+            load.Finish();
+        }
+        unloading.Clear();
+    }
+
+    internal static void Reset()
+    {
+        all.Clear();
+        loading.Clear();
+        unloading.Clear();
+        Sources.Clear();
+        Scene.Reset();
+    }
+
+    sealed class Loading(Scene scene, Action<Scene>? build) : IOperation
+    {
+        public Scene Scene => scene;
+        public bool IsBuilt { get; private set; }
+        public bool IsDone { get; private set; }
+
+        public void Build()
+        {
+            if (IsBuilt)
+                return;
+            IsBuilt = true;
+            if (Scene.Current == Scene.Permanent)
+                Scene.Current = scene;
+            if (build is null)
+                return;
+            try
+            {
+                build(scene);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"scene {scene.Name}", error);
+            }
+            for (int i = 0; i < scene.Roots.Count; i++)
+                scene.Roots[i].Begin();
+        }
+
+        public void Finish()
+        {
+            IsDone = true;
+            scene.IsLoaded = !scene.IsUnloading;
+        }
+
+        public override string ToString() => $"scene {scene.Name}";
+    }
+}
