@@ -1,4 +1,3 @@
-using GwSystem.GwFrameWork;
 using GwSystem.GwTool;
 
 namespace Qov;

@@ -1,4 +1,3 @@
-using GwSystem.GwFrameWork;
 using GwSystem.GwGraphics;
 using GwSystem.GwIO;
 using GwSystem.GwSocial;

@@ -1,5 +1,3 @@
-using GwSystem.GwFrameWork;
-
 namespace Qov.AI;
 
 public class AIDataManager : BaseSingleton<AIDataManager>;

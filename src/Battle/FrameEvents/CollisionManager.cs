@@ -1,5 +1,3 @@
-using GwSystem.GwFrameWork;
-
 namespace Qov;
 
 public class CollisionManager : BaseSingleton<CollisionManager>;

@@ -1,5 +1,3 @@
-using GwSystem.GwFrameWork;
-
 namespace GwSystem.GwTool;
 
 public class FrameEventManager : HostedSingleton<FrameEventManager>;

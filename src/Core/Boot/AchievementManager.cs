@@ -1,5 +1,3 @@
-using GwSystem.GwFrameWork;
-
 namespace GwSystem.GwSocial;
 
 public class AchievementManager : BaseSingleton<AchievementManager>;

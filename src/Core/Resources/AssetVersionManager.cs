@@ -1,5 +1,3 @@
-using GwSystem.GwFrameWork;
-
 namespace GwSystem.GwIO;
 
 public class AssetVersionManager : BaseSingleton<AssetVersionManager>;

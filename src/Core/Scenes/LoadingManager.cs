@@ -1,5 +1,3 @@
-using GwSystem.GwFrameWork;
-
 namespace Qov;
 
 public class LoadingManager : HostedSingleton<LoadingManager>;

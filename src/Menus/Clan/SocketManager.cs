@@ -1,5 +1,3 @@
-using GwSystem.GwFrameWork;
-
 namespace Qov.Socket;
 
 public class SocketManager : HostedSingleton<SocketManager>;

@@ -1,5 +1,3 @@
-using GwSystem.GwFrameWork;
-
 namespace GwSystem.GwScript;
 
 public class LuaScriptManager : HostedSingleton<LuaScriptManager>;

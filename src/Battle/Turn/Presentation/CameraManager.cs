@@ -1,5 +1,3 @@
-using GwSystem.GwFrameWork;
-
 namespace Qov.dtbattle;
 
 public class CameraManager : BaseSingleton<CameraManager>;

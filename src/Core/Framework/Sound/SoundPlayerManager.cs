@@ -1,5 +1,3 @@
-using GwSystem.GwFrameWork;
-
 namespace GwSystem.GwSound;
 
 public class SoundPlayerManager : HostedSingleton<SoundPlayerManager>;

@@ -1,5 +1,3 @@
-using GwSystem.GwFrameWork;
-
 namespace GwSystem.GwGraphics;
 
 public class EffectManager : HostedSingleton<EffectManager>

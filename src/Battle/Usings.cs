@@ -1,0 +1,6 @@
+global using GwSystem.GwFrameWork;
+global using Qov.Engine;
+// The game's own, not the platform's classes of these names.
+global using Random = GwSystem.GwUtil.Random;
+global using Stopwatch = GwSystem.GwFrameWork.Stopwatch;
+global using Timer = GwSystem.GwFrameWork.Timer;

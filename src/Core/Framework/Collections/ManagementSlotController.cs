@@ -1,0 +1,119 @@
+namespace GwSystem.GwFrameWork;
+
+public delegate void ProcessSlotFunc(ManagementSlot slot, float value1, float value2);
+
+/// <summary>
+/// The activities that one owner runs, oldest first. Those of a kind are told apart by id: starting one under an id
+/// that is taken stops the one that runs. Under id 0 any number run side by side.
+/// </summary>
+public sealed class ManagementSlotController
+{
+    readonly List<ManagementSlot> slotList = [];
+
+    public bool Empty => slotList.Count == 0;
+
+    public T Add<T>(int managementId) where T : ManagementSlot, new()
+    {
+        if (managementId != 0)
+            Stop<T>(managementId);
+        var slot = new T { ManagementId = managementId };
+        slotList.Add(slot);
+        return slot;
+    }
+
+    public T? SearchGetSlot<T>(int managementId) where T : ManagementSlot
+    {
+        foreach (var slot in slotList)
+            if (slot is T found && found.ManagementId == managementId)
+                return found;
+        return null;
+    }
+
+    /// <summary>Stops the newest slot of the kind with this id; with id 0 all that have none.</summary>
+    public void Stop<T>(int managementId) where T : ManagementSlot => Take<T>(managementId, stop: true);
+
+    /// <summary>As <see cref="Stop"/>, but lets the activity run on.</summary>
+    public void Remove<T>(int managementId) where T : ManagementSlot => Take<T>(managementId, stop: false);
+
+    public void StopAll(bool withoutZeroIdSlot = false) => StopAll<ManagementSlot>(withoutZeroIdSlot);
+
+    public void StopAll<T>(bool withoutZeroIdSlot = false) where T : ManagementSlot
+    {
+        for (int i = slotList.Count - 1; i >= 0; i = Math.Min(i, slotList.Count) - 1)
+            if (slotList[i] is T slot && !(withoutZeroIdSlot && slot.ManagementId == 0))
+                StopAt(i);
+    }
+
+    public void SetPause<T>(bool pause) where T : ManagementSlot
+    {
+        for (int i = slotList.Count - 1; i >= 0; i = Math.Min(i, slotList.Count) - 1)
+            if (slotList[i] is T slot)
+                slot.SetPause(pause);
+    }
+
+    public void ProcessAllSlot<T>(ProcessSlotFunc? func, float value1, float value2) where T : ManagementSlot
+    {
+        for (int i = 0; func is not null && i < slotList.Count; i++)
+            if (slotList[i] is T slot)
+                func(slot, value1, value2);
+    }
+
+    public void ProcessTargetSlot<T>(int managementId, ProcessSlotFunc? func, float value1, float value2) where T : ManagementSlot
+    {
+        for (int i = 0; func is not null && i < slotList.Count; i++)
+            if (slotList[i] is T slot && slot.ManagementId == managementId)
+                func(slot, value1, value2);
+    }
+
+    /// <summary>Advances every slot, newest first, and stops those that have ended. Slots added meanwhile begin with the next frame.</summary>
+    public void OnFrame()
+    {
+        for (int i = slotList.Count - 1; i >= 0; i = Math.Min(i, slotList.Count) - 1)
+        {
+            var slot = slotList[i];
+            if (slot.OnFrame() && slotList.Remove(slot))
+                slot.Stop();
+        }
+    }
+
+    public void OnFrameEnd()
+    {
+        for (int i = 0; i < slotList.Count; i++)
+            slotList[i].OnFrameEnd();
+    }
+
+    public void OnEnabled()
+    {
+        for (int i = 0; i < slotList.Count; i++)
+            slotList[i].OnEnabled();
+    }
+
+    public void OnDisabled()
+    {
+        for (int i = 0; i < slotList.Count; i++)
+            slotList[i].OnDisabled();
+    }
+
+    void Take<T>(int managementId, bool stop) where T : ManagementSlot
+    {
+        for (int i = slotList.Count - 1; i >= 0; i = Math.Min(i, slotList.Count) - 1)
+        {
+            if (slotList[i] is not T slot || slot.ManagementId != managementId)
+                continue;
+            if (stop)
+                StopAt(i);
+            else
+                slotList.RemoveAt(i);
+            if (managementId != 0)
+                return;
+        }
+    }
+
+    /// <summary>Out of the list first: a slot may start or stop others while it ends.</summary>
+    void StopAt(int index)
+    {
+        var slot = slotList[index];
+        slotList.RemoveAt(index);
+        slot.Stop();
+    }
+}

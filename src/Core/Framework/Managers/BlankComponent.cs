@@ -1,0 +1,4 @@
+namespace GwSystem.GwFrameWork;
+
+/// <summary>Does nothing but host routines.</summary>
+public sealed class BlankComponent : Component;
