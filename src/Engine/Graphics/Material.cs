@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Qov.Engine;
+
+public enum Shader
+{
+    /// <summary>A figure of stone or metal: light and shade in two tones, a rim of light, a glow in its cracks.</summary>
+    Statue,
+
+    /// <summary>Its own colours, whatever the light.</summary>
+    Plain,
+}
+
+public enum Blend
+{
+    Opaque,
+
+    /// <summary>Lets through what lies behind.</summary>
+    Alpha,
+
+    /// <summary>Adds its light to what lies behind.</summary>
+    Light,
+}
+
+/// <summary>
+/// What a surface looks like: a shader with named values and pictures. Values that the shader does not know do nothing.
+/// Renderers share a material until one asks for its own copy.
+/// </summary>
+public sealed class Material(Shader shader = Shader.Statue, Blend blend = Blend.Opaque)
+{
+    readonly Dictionary<string, Vector4> values = [];
+    readonly Dictionary<string, Texture> textures = [];
+    readonly SortedSet<string> keywords = new(StringComparer.Ordinal);
+
+    public string Name { get; init; } = "";
+    public Shader Shader { get; set; } = shader;
+    public Blend Blend { get; set; } = blend;
+
+    /// <summary>Both faces of its triangles are seen.</summary>
+    public bool TwoSided { get; set; }
+
+    /// <summary>Chooses materials in a camera's replacement pass.</summary>
+    public string Tag { get; set; } = "";
+
+    /// <summary>The picture that most shaders paint with.</summary>
+    public Texture? Texture
+    {
+        get => GetTexture("_MainTex");
+        set => Set("_MainTex", value);
+    }
+
+    public Color Color
+    {
+        get => GetColor("_Color");
+        set => Set("_Color", value);
+    }
+
+    public void Set(string name, float value) => values[name] = new Vector4(value, 0, 0, 0);
+    public void Set(string name, Vector4 value) => values[name] = value;
+    public void Set(string name, Color value) => values[name] = new Vector4(value.R, value.G, value.B, value.A);
+
+    public void Set(string name, Texture? value)
+    {
+        if (value == null)
+            textures.Remove(name);
+        else
+            textures[name] = value;
+    }
+
+    /// <summary>A value that was never set is 0, a colour white.</summary>
+    public float GetFloat(string name) => values.GetValueOrDefault(name).X;
+
+    public Vector4 GetVector(string name) => values.GetValueOrDefault(name);
+    public Color GetColor(string name) => values.TryGetValue(name, out Vector4 v) ? new Color(v.X, v.Y, v.Z, v.W) : Color.White;
+    public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
+
+    public bool IsOn(string keyword) => keywords.Contains(keyword);
+
+    /// <summary>Keywords choose between forms of a shader.</summary>
+    public void Switch(string keyword, bool on)
+    {
+        if (on)
+            keywords.Add(keyword);
+        else
+            keywords.Remove(keyword);
+    }
+
+    /// <summary>One that can be changed alone.</summary>
+    public Material Copy()
+    {
+        var copy = new Material(Shader, Blend) { Name = Name, TwoSided = TwoSided, Tag = Tag };
+        foreach ((string name, Vector4 value) in values)
+            copy.values.Add(name, value);
+        foreach ((string name, Texture texture) in textures)
+            copy.textures.Add(name, texture);
+        copy.keywords.UnionWith(keywords);
+        return copy;
+    }
+
+    internal Dictionary<string, Vector4> Values => values;
+    internal Dictionary<string, Texture> Textures => textures;
+    internal SortedSet<string> Keywords => keywords;
+}

@@ -1,0 +1,20 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Qov.Engine;
+
+internal enum QuadKind : byte { Picture, Glyph, Box, Sector }
+
+/// <summary>One rectangle as the graphics memory reads it, 48 bytes. Place and axes are in pixels of the target.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
+internal struct Quad
+{
+    public Vector2 Origin, AxisX, AxisY;
+    public ushort Left, Top, Right, Bottom; // in the picture, 65535 being its whole width or height
+    public uint Color, BottomColor, OutlineColor;
+    public byte Light; // 255 adds its colour to what lies below
+    public byte A, B, C; // Box: corner radius, softness, width of the line, in pixels; Sector: share (two bytes), direction
+}
+
+/// <summary>Neighbouring quads that one call draws.</summary>
+internal readonly record struct QuadRun(QuadKind Kind, Texture? Texture, Rect? Clip, int Start, int Count);

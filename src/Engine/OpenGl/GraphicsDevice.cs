@@ -1,0 +1,193 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Qov.Engine;
+
+/// <summary>The graphics memory and what is drawn into. Belongs to the thread of its window.</summary>
+public sealed unsafe class GraphicsDevice
+{
+    readonly ConcurrentQueue<(GpuKind Kind, uint Id)> discarded = new();
+    (int Width, int Height) screen;
+
+    /// <summary>Over a current OpenGL 3.3 context, whose functions are found by name.</summary>
+    public GraphicsDevice(Func<string, nint> findFunction)
+    {
+        Gl = GL.GetApi(findFunction);
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha); // all colours are premultiplied
+        Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        Gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
+        IsSoftware = Gl.GetStringS(StringName.Renderer) is { } name && (name.Contains("llvmpipe") || name.Contains("softpipe"));
+        Quads = new QuadPainter(this);
+    }
+
+    /// <summary>The processor draws: costly extras are better left out.</summary>
+    public bool IsSoftware { get; }
+
+    /// <summary>What is drawn into; null is the window.</summary>
+    public RenderTarget? Target { get; private set; }
+
+    public int Width => Target?.Width ?? screen.Width;
+    public int Height => Target?.Height ?? screen.Height;
+
+    internal GL Gl { get; }
+    internal QuadPainter Quads { get; }
+    internal GlyphAtlas Glyphs { get; } = new();
+
+    /// <summary>
+    /// Pictures keep their top row first, in files and in targets, but OpenGL's window begins at the bottom: there, and only
+    /// there, everything is drawn upside down.
+    /// </summary>
+    internal float Up => Target == null ? 1 : -1;
+
+    /// <summary>Begins a frame in a window of this size in pixels, and deletes what nobody uses any more.</summary>
+    public void BeginFrame(int width, int height)
+    {
+        screen = (width, height);
+        while (discarded.TryDequeue(out (GpuKind Kind, uint Id) old))
+            Delete(old.Kind, old.Id);
+        SetTarget(null);
+    }
+
+    public void SetTarget(RenderTarget? target)
+    {
+        Target = target;
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target == null ? 0 : FrameOf(target));
+        SetViewport(null);
+    }
+
+    /// <summary>Limits drawing to a part of the target, in pixels from its upper left corner; null is all of it.</summary>
+    public void SetViewport(Rect? area)
+    {
+        Rect part = area ?? new Rect(0, 0, Width, Height);
+        Gl.Viewport((int)part.X, FromBottom(part), (uint)part.Width, (uint)part.Height);
+    }
+
+    /// <summary>Only what lies in this part is changed from now on; null ends that.</summary>
+    public void SetScissor(Rect? area)
+    {
+        if (area is not { } part)
+        {
+            Gl.Disable(EnableCap.ScissorTest);
+            return;
+        }
+        Gl.Enable(EnableCap.ScissorTest);
+        Gl.Scissor((int)part.X, FromBottom(part), (uint)part.Width, (uint)part.Height);
+    }
+
+    public void Clear(Color? color, bool depth = false)
+    {
+        ClearBufferMask mask = 0;
+        if (color is { } c)
+        {
+            Vector4 v = c.Premultiplied;
+            Gl.ClearColor(v.X, v.Y, v.Z, v.W);
+            mask |= ClearBufferMask.ColorBufferBit;
+        }
+        if (depth)
+        {
+            Gl.DepthMask(true);
+            mask |= ClearBufferMask.DepthBufferBit;
+        }
+        if (mask != 0)
+            Gl.Clear(mask);
+    }
+
+    /// <summary>The pixels of a target: rows of RGBA, top row first.</summary>
+    public byte[] Read(RenderTarget target)
+    {
+        byte[] pixels = new byte[target.Width * target.Height * 4];
+        RenderTarget? before = Target;
+        SetTarget(target);
+        fixed (byte* first = pixels)
+            Gl.ReadPixels(0, 0, (uint)target.Width, (uint)target.Height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+        SetTarget(before);
+        return pixels;
+    }
+
+    internal void Discard(GpuKind kind, uint id) => discarded.Enqueue((kind, id));
+
+    internal GpuHandle Keep(GpuKind kind, uint id) => new(this, kind, id);
+
+    /// <summary>Binds a picture, after copying it to the graphics memory if it is new there or has changed.</summary>
+    internal void Bind(Texture texture, int unit = 0)
+    {
+        Gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        if (texture.Gpu?.Device == this && !texture.Changed)
+            Gl.BindTexture(TextureTarget.Texture2D, texture.Gpu.Id);
+        else
+            Upload(texture);
+    }
+
+    void Upload(Texture texture)
+    {
+        bool isNew = texture.Gpu?.Device != this;
+        if (isNew)
+            texture.Gpu = Keep(GpuKind.Texture, Gl.GenTexture());
+        Gl.BindTexture(TextureTarget.Texture2D, texture.Gpu!.Id);
+        fixed (byte* pixels = texture.Pixels)
+        {
+            if (isNew)
+                Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0,
+                    PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            else
+                Gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (uint)texture.Width, (uint)texture.Height,
+                    PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        }
+        if (isNew)
+            SetSampling(texture.Mipmaps, texture.Repeats);
+        if (texture.Mipmaps)
+            Gl.GenerateMipmap(TextureTarget.Texture2D);
+        texture.Changed = false;
+        texture.DropPixels();
+    }
+
+    internal void SetSampling(bool mipmaps, bool repeats)
+    {
+        Set(TextureParameterName.TextureMinFilter, (int)(mipmaps ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.Linear));
+        Set(TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        Set(TextureParameterName.TextureWrapS, (int)(repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge));
+        Set(TextureParameterName.TextureWrapT, (int)(repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge));
+
+        void Set(TextureParameterName name, int value) => Gl.TexParameter(TextureTarget.Texture2D, name, value);
+    }
+
+    uint FrameOf(RenderTarget target)
+    {
+        if (target.Frame?.Device == this)
+            return target.Frame.Id;
+        Bind(target.Texture);
+        target.Frame = Keep(GpuKind.Framebuffer, Gl.GenFramebuffer());
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Frame.Id);
+        Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D,
+            target.Texture.Gpu!.Id, 0);
+        if (target.HasDepth)
+        {
+            target.Depth = Keep(GpuKind.Renderbuffer, Gl.GenRenderbuffer());
+            Gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, target.Depth.Id);
+            Gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent24, (uint)target.Width, (uint)target.Height);
+            Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment,
+                RenderbufferTarget.Renderbuffer, target.Depth.Id);
+        }
+        if (Gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
+            throw new InvalidOperationException($"The graphics driver refuses a target of {target.Width} by {target.Height}.");
+        Gl.ClearColor(0, 0, 0, 0);
+        Gl.Clear(ClearBufferMask.ColorBufferBit);
+        return target.Frame.Id;
+    }
+
+    int FromBottom(Rect part) => Target == null ? Height - (int)part.Y - (int)part.Height : (int)part.Y;
+
+    void Delete(GpuKind kind, uint id)
+    {
+        switch (kind)
+        {
+            case GpuKind.Texture: Gl.DeleteTexture(id); break;
+            case GpuKind.Buffer: Gl.DeleteBuffer(id); break;
+            case GpuKind.Array: Gl.DeleteVertexArray(id); break;
+            case GpuKind.Framebuffer: Gl.DeleteFramebuffer(id); break;
+            case GpuKind.Renderbuffer: Gl.DeleteRenderbuffer(id); break;
+        }
+    }
+}

@@ -1,0 +1,70 @@
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Qov.Engine;
+
+/// <summary>No window can be opened here. The message is one line that says why.</summary>
+public sealed class NoDisplayException(string message) : Exception(message);
+
+/// <summary>The window of the program, with its input. Belongs to the thread that opened it.</summary>
+public sealed unsafe partial class Window : IDisposable
+{
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+
+    /// <summary>A hidden one is for taking pictures: on Linux it needs no display.</summary>
+    public Window(string title, int width, int height, bool hidden = false)
+    {
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8); // with it, quick clicks come twice
+        if (hidden && OperatingSystem.IsLinux())
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NoDisplayException($"No window can be opened: {SDL_GetError()}.");
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | (hidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : 0);
+        window = SDL_CreateWindow(title, width, height, flags);
+        context = window == null ? null : SDL_GL_CreateContext(window);
+        if (context == null)
+        {
+            string reason = SDL_GetError() ?? "unknown reason";
+            Dispose();
+            throw new NoDisplayException($"No window with OpenGL 3.3 can be opened: {reason}.");
+        }
+        SDL_GL_SetSwapInterval(0); // the frame limiter sets the pace
+        Graphics = new GraphicsDevice(name => SDL_GL_GetProcAddress(name));
+    }
+
+    public GraphicsDevice Graphics { get; }
+
+    /// <summary>In pixels, which are finer than the system's units on some displays.</summary>
+    public (int Width, int Height) Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return (Math.Max(1, width), Math.Max(1, height));
+        }
+    }
+
+    /// <summary>Shows what was drawn.</summary>
+    public void Present() => SDL_GL_SwapWindow(window);
+
+    public void Dispose()
+    {
+        if (context != null)
+            SDL_GL_DestroyContext(context);
+        if (window != null)
+            SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+}
