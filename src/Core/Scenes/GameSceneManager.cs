@@ -1,3 +1,0 @@
-namespace GwSystem.GwFrameWork;
-
-public class GameSceneManager : BaseSingleton<GameSceneManager>;

@@ -1,0 +1,6 @@
+namespace GwSystem.GwFrameWork;
+
+public class LoadSceneSet
+{
+    public delegate void LoadEndFunc();
+}

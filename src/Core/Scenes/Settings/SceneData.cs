@@ -1,0 +1,146 @@
+using GwSystem.GwFrameWork;
+using static Qov.HistoryData.HistoryType;
+using static Qov.ResourceConst;
+using static Qov.SceneChangeParam.ScneType;
+using static Qov.SceneData.SceneSetting.BgmChangeType;
+using static Qov.SoundCueSheet.bgm;
+
+namespace Qov;
+
+/// <summary>What each screen is made of.</summary>
+public static partial class SceneData
+{
+    static readonly string[] mypage = Archives("scene_mypage ui_mypage", mypageBGAssetBundleNameList);
+    static readonly string[] gasha = Archives("scene_gasha ui_gasha effect_gsh effect_home_common daiza", mindFrameAssetBundleNameList, costAssetBundleNameList);
+    static readonly string[] shop = Archives("scene_shop ui_shop", costAssetBundleNameList);
+    static readonly string[] shop3 = Archives("scene_vorlan ui_vorlan", costAssetBundleNameList);
+    static readonly string[] gallery = Archives("scene_gallery ui_gallery", pofudarinAssetBundleNameList);
+    static readonly string[] dictionary = Archives("scene_gallery ui_gallery effect_home_common daiza");
+    static readonly string[] clanEntrance = Archives("scene_clan ui_clan");
+    static readonly string[] clan = Archives("scene_clan ui_clan effect_clan", clanInstanceObjectBundleNameList, clanEmblemAssetBundleNameList);
+    static readonly string[] option = Archives("scene_option ui_option");
+    static readonly string[] growth = Archives("scene_formation_build_tree ui_formation_build_tree effect_home_common daiza", mindFrameAssetBundleNameList);
+    static readonly string[] formation = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree effect_home_common daiza", mindFrameAssetBundleNameList);
+    static readonly string[] mindSale = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree daiza");
+    static readonly string[] statueDetail = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree effect_home_common daiza");
+    static readonly string[] formationSimple = Archives("scene_formation_build_tree ui_formation_build_tree effect_home_common daiza scene_formation ui_formation", mindFrameAssetBundleNameList);
+    static readonly string[] vorlan = Archives("scene_vorlan ui_vorlan");
+    static readonly string[] battle = Archives("scene_battle ui_battle image_effect", battleCutinAssetBundleNameList, kivakiAssetBundleNameLsit);
+    static readonly string[] dtBattle = Archives("scene_battle ui_battle image_effect", battleCutinAssetBundleNameList);
+    static readonly string[] build = Archives("scene_build scene_formation_build_tree ui_build ui_formation_build_tree effect_home_common animation_union frameevents_union daiza");
+    static readonly string[] buildWithFrames = Archives("scene_build scene_formation_build_tree ui_build ui_formation_build_tree effect_home_common animation_union frameevents_union daiza", mindFrameAssetBundleNameList);
+    static readonly string[] awake = Archives("scene_formation_build_tree scene_awakening ui_awakening ui_formation_build_tree effect_home_common effect_awk daiza");
+    static readonly string[] awakeOnOther = Archives("scene_awakening ui_awakening effect_home_common effect_awk daiza");
+    static readonly string[] evolution = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree effect_home_common effect_evo daiza");
+    static readonly string[] tree = Archives("scene_tree scene_formation_build_tree ui_tree ui_formation_build_tree daiza");
+    static readonly string[] script = Archives("scene_script ui_script", scriptCutinAssetBundleNameList, effectTalkAssetBundleNameList);
+    static readonly string[] pvp = Archives("scene_vs ui_vs");
+    static readonly string[] vsBattle = Archives("scene_vs_battle ui_vs_battle image_effect", battleCutinAssetBundleNameList, kivakiAssetBundleNameLsit);
+    static readonly string[] dtVsBattle = Archives("scene_battle ui_battle scene_vs_battle ui_vs_battle image_effect", battleCutinAssetBundleNameList);
+    static readonly string[] evolutionSelect = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree effect_home_common animation_union frameevents_union daiza");
+
+    /// <summary>Screens without an entry can't be opened by their number.</summary>
+    public static readonly IReadOnlyDictionary<ScneType, SceneSetting> SceneSettings = new Dictionary<ScneType, SceneSetting>
+    {
+        [Logo] = Bare("HeadsUpUI"),
+        [InitialLoad] = Bare("InitialLoad"),
+        [TitleMovie] = Bare("MoviePlayer"),
+        [Title] = Bare("TitleUI") with { bgmCueId = (int)BGM_TITLE },
+        [TitleLoad] = Bare("TitleLoad"),
+        [Mypage] = Screen("MyPage MyPageUI HeaderUI FooterUI", mypage, BGM_MY_PAGE) with { historyType = None },
+        [Giftbox] = Window("GiftBoxUI"),
+        [StaminaRecovery] = Window("StaminaRecoveryUI"),
+        [Gasha] = Screen("Gasha GashaBase GashaUI GashaTopUI HeaderUI FooterUI", gasha, BGM_GASYA_TOP),
+        [GashaStage] = Screen("Gasha GashaBase GashaStage GashaStageUI", gasha) with { historyType = None },
+        [GashaResult] = Screen("Gasha GashaBase GashResultUI", gasha, BGM_GASYA_TOP),
+        [GashaResultStatue] = Screen("Gasha GashaBase StatueResultInfoUI", gasha, BGM_GASYA_TOP),
+        [GashaResultMind] = Screen("Gasha GashaBase MindResultInfoUI", gasha, BGM_GASYA_TOP),
+        [Shop1] = Screen("Shop1UI HeaderUI FooterUI", shop, BGM_MY_PAGE),
+        [Shop2] = Window("Shop2UI", shop),
+        [Shop3] = Screen("Shop3UI HeaderUI FooterUI", shop3, BGM_MY_PAGE),
+        [AdventureBook] = Screen("GalleryHomeUI HeaderUI FooterUI", gallery, BGM_MY_PAGE),
+        [StatueDictionary] = Screen("StatueDictionaryUI", dictionary, BGM_MY_PAGE),
+        [MindDictionary] = Screen("MindDictionaryUI", dictionary, BGM_MY_PAGE),
+        [ClanEntrance] = Screen("ClanEntranceUI", clanEntrance, BGM_CLAN_HOME) with { bgmChangeType = BeforeLoading },
+        [Clan] = Screen("ClanUI HeaderUI FooterUI", clan, BGM_CLAN_HOME) with { bgmChangeType = BeforeLoading },
+        [Option] = Screen("OptionUI FooterUI", option),
+        [Download] = Bare("MiniGame2") with { historyType = Scene, isScneChange = false },
+        [FormationGrowth] = Screen("FormationShareBG FormationTopUI FooterUI", growth, BGM_CUSTOMIZE),
+        [FormationTop] = Screen("FormationShareBG FormationBase FormationUI FooterUI", formation, BGM_CUSTOMIZE),
+        [FormationStatueMind] = Screen("FormationShareBG FormationBase StatueMindUI StatueInfoUI FooterUI", formation, BGM_CUSTOMIZE),
+        [FormationStatueMindView] = Screen("FormationShareBG FormationBase StatueMindViewUI", formation, BGM_CUSTOMIZE),
+        [FormationMindSale] = Screen("FormationShareBG MindSaleUI FooterUI", mindSale, BGM_CUSTOMIZE),
+        [FormationStatueDetailUI] = Screen("FormationShareBG StatueDetailUI FormationBase FooterUI", statueDetail),
+        [FormationMindDetailUI] = Screen("FormationShareBG MindDetailUI FormationBase FooterUI", formation),
+        [FormationSimpleTop] = Screen("FormationShareBG FormationBase SimpleFormationUI FooterUI", formationSimple, BGM_CUSTOMIZE),
+        [VorlanQuestCategorySelect] = Screen("VorlanCategorySelectUI01 FooterUI", vorlan, BGM_MY_PAGE),
+        [VorlanQuestChapterSelect] = Screen("VorlanChapterSelectUI HeaderUI FooterUI", vorlan, BGM_QUEST),
+        [VorlanQuestChapterSelectEvent] = Screen("EventHomeUI HeaderUI FooterUI", vorlan),
+        [VorlanQuestStageSelect] = Screen("VorlanStageSelectUI HeaderUI FooterUI", vorlan, BGM_QUEST),
+        [VorlanDungeonTop] = Screen("VorlanDungeonTopUI HeaderUI FooterUI", vorlan, BGM_QUEST),
+        [VorlanDungeonReward] = Screen("VorlanDungeonRewardUI HeaderUI FooterUI", vorlan, BGM_QUEST),
+        [VorlanDungeonCardSelect] = Screen("VorlanDungeonCardSelectUI", vorlan, BGM_QUEST),
+        [Battle] = Screen("BattleUI", battle) with { historyType = None, unReplaceCacheAB = true },
+        [DTBattle] = Screen("DTBattleUI", dtBattle) with { historyType = None, unReplaceCacheAB = true },
+        [StatueBuildSelect] = Screen("FormationShareBG Build StatueBuildSelectUI FooterUI", build, BGM_CUSTOMIZE),
+        [StatueBuildHome] = Screen("FormationShareBG Build StatueBuildNEWUI FooterUI", build, BGM_CUSTOMIZE),
+        [StatueBuildResult] = Screen("FormationShareBG Build StatueBuildResultUI", build) with { historyType = None },
+        [BuildMovie] = Screen("FormationShareBG Build BuildMovie StatueBuildMovieUI", buildWithFrames) with { historyType = None },
+        [AwakeMovie] = Screen("FormationShareBG AwakeMovie AwakeMovieUI", awake),
+        [AwakeMovieOnOtherScene] = Window("AwakeMovie AwakeMovieUI", awakeOnOther),
+        [EvolutionMovie] = Screen("FormationShareBG EvolutionMovie EvolutionResultsUI", evolution),
+        [MindBuildSelect] = Screen("FormationShareBG Build MindBuildSelectNewUI FooterUI", build, BGM_CUSTOMIZE),
+        [MindBuildHome] = Screen("FormationShareBG Build MindBuildNEWUI FooterUI", buildWithFrames, BGM_CUSTOMIZE),
+        [MindBuildResult] = Screen("FormationShareBG Build MindBuildResultUI", buildWithFrames) with { historyType = None },
+        [GrowthTree] = Screen("FormationShareBG GrowthTreeSelectUI FooterUI", tree, BGM_CUSTOMIZE),
+        [GrowthTreeBoard] = Screen("FormationShareBG GrowthTreeBoardUI", tree, BGM_CUSTOMIZE),
+        [Script] = Screen("ScriptUI", script) with { historyType = None, permanent = true, registAssetBundleCallbackFunc = AddScriptPacks },
+        [PvpHome] = Screen("VSTopP2UI FooterUI", pvp, BGM_CLAN_MEETING),
+        [VSBattle] = Screen("VSBattleUI VSBattleStartCutUI VSBattleFinish", vsBattle) with { historyType = None, unReplaceCacheAB = true },
+        [DTVSBattle] = Screen("DTBattleUI", dtVsBattle) with { historyType = None, unReplaceCacheAB = true },
+        [EvolutionSelect] = Screen("FormationShareBG EvolveStatueUI FormationBase FooterUI", evolutionSelect, BGM_CUSTOMIZE),
+        [ErrorScene] = Window("Error"),
+    };
+
+    /// <summary>Where a run that was started in one of these scenes goes after the title load.</summary>
+    public static readonly IReadOnlyDictionary<string, ScneType> SceneMsgReasonTypeFromName = new Dictionary<string, ScneType>
+    {
+        ["Manager"] = Logo, ["Logo"] = Logo, ["TitleUI"] = Title, ["TitleLoad"] = TitleLoad, ["MyPage"] = Mypage,
+        ["VorlanCategorySelectUI01"] = VorlanQuestCategorySelect, ["Formation"] = FormationGrowth, ["Build"] = StatueBuildSelect,
+        ["Gasha"] = Gasha, ["Tree"] = GrowthTree,
+    };
+
+    /// <summary>The archives of the story script that is to be played; told by the script player.</summary>
+    public static Func<IEnumerable<string>>? ScriptPacks { get; set; }
+
+    public static SceneSetting? GetSceneSetting(ScneType type) => SceneSettings.GetValueOrDefault(type);
+
+    public static void LoadResidentScene() => GameSceneManager.Instance.AddScene("ResidentUI", false);
+
+    public static void UnloadResidenScene() => GameSceneManager.Instance.DeleteScene("ResidentUI");
+
+    /// <summary>Replaces the screen before it; back returns to it.</summary>
+    static SceneSetting Screen(string scenes, string[] archives, SoundCueSheet.bgm music = NOTUSE) => Window(scenes, archives) with
+    {
+        isScneChange = true,
+        bgmCueId = music == NOTUSE ? -1 : (int)music,
+        bgmChangeType = AfterLoading,
+        historyType = Scene,
+    };
+
+    /// <summary>Opens on top.</summary>
+    static SceneSetting Window(string scenes, string[]? archives = null) => new()
+    {
+        sceneNameList = scenes.Split(' '),
+        loadResidentAssetBundle = true,
+        bundleNameList = archives ?? [],
+        historyType = HistoryData.HistoryType.Window,
+    };
+
+    /// <summary>Lives in the application itself and needs no archive.</summary>
+    static SceneSetting Bare(string scenes) => new() { isScneChange = true, sceneNameList = [scenes] };
+
+    static string[] Archives(string names, params string[][] lists) => [.. names.Split(' ').Select(name => name + ".bytes"), .. lists.SelectMany(list => list)];
+
+    static void AddScriptPacks(List<string> archives) => archives.AddRange(ScriptPacks?.Invoke() ?? []);
+}
