@@ -1,5 +1,5 @@
 using GwSystem.GwFrameWork;
-using static Qov.HistoryData.HistoryType;
+using static Qov.HistoryData;
 using static Qov.ResourceConst;
 using static Qov.SceneChangeParam.ScneType;
 using static Qov.SceneData.SceneSetting.BgmChangeType;
@@ -47,11 +47,11 @@ public static partial class SceneData
         [TitleMovie] = Bare("MoviePlayer"),
         [Title] = Bare("TitleUI") with { bgmCueId = (int)BGM_TITLE },
         [TitleLoad] = Bare("TitleLoad"),
-        [Mypage] = Screen("MyPage MyPageUI HeaderUI FooterUI", mypage, BGM_MY_PAGE) with { historyType = None },
+        [Mypage] = Screen("MyPage MyPageUI HeaderUI FooterUI", mypage, BGM_MY_PAGE) with { historyType = HistoryType.None },
         [Giftbox] = Window("GiftBoxUI"),
         [StaminaRecovery] = Window("StaminaRecoveryUI"),
         [Gasha] = Screen("Gasha GashaBase GashaUI GashaTopUI HeaderUI FooterUI", gasha, BGM_GASYA_TOP),
-        [GashaStage] = Screen("Gasha GashaBase GashaStage GashaStageUI", gasha) with { historyType = None },
+        [GashaStage] = Screen("Gasha GashaBase GashaStage GashaStageUI", gasha) with { historyType = HistoryType.None },
         [GashaResult] = Screen("Gasha GashaBase GashResultUI", gasha, BGM_GASYA_TOP),
         [GashaResultStatue] = Screen("Gasha GashaBase StatueResultInfoUI", gasha, BGM_GASYA_TOP),
         [GashaResultMind] = Screen("Gasha GashaBase MindResultInfoUI", gasha, BGM_GASYA_TOP),
@@ -64,7 +64,7 @@ public static partial class SceneData
         [ClanEntrance] = Screen("ClanEntranceUI", clanEntrance, BGM_CLAN_HOME) with { bgmChangeType = BeforeLoading },
         [Clan] = Screen("ClanUI HeaderUI FooterUI", clan, BGM_CLAN_HOME) with { bgmChangeType = BeforeLoading },
         [Option] = Screen("OptionUI FooterUI", option),
-        [Download] = Bare("MiniGame2") with { historyType = Scene, isScneChange = false },
+        [Download] = Bare("MiniGame2") with { historyType = HistoryType.Scene, isScneChange = false },
         [FormationGrowth] = Screen("FormationShareBG FormationTopUI FooterUI", growth, BGM_CUSTOMIZE),
         [FormationTop] = Screen("FormationShareBG FormationBase FormationUI FooterUI", formation, BGM_CUSTOMIZE),
         [FormationStatueMind] = Screen("FormationShareBG FormationBase StatueMindUI StatueInfoUI FooterUI", formation, BGM_CUSTOMIZE),
@@ -80,24 +80,24 @@ public static partial class SceneData
         [VorlanDungeonTop] = Screen("VorlanDungeonTopUI HeaderUI FooterUI", vorlan, BGM_QUEST),
         [VorlanDungeonReward] = Screen("VorlanDungeonRewardUI HeaderUI FooterUI", vorlan, BGM_QUEST),
         [VorlanDungeonCardSelect] = Screen("VorlanDungeonCardSelectUI", vorlan, BGM_QUEST),
-        [Battle] = Screen("BattleUI", battle) with { historyType = None, unReplaceCacheAB = true },
-        [DTBattle] = Screen("DTBattleUI", dtBattle) with { historyType = None, unReplaceCacheAB = true },
+        [Battle] = Screen("BattleUI", battle) with { historyType = HistoryType.None, unReplaceCacheAB = true },
+        [DTBattle] = Screen("DTBattleUI", dtBattle) with { historyType = HistoryType.None, unReplaceCacheAB = true },
         [StatueBuildSelect] = Screen("FormationShareBG Build StatueBuildSelectUI FooterUI", build, BGM_CUSTOMIZE),
         [StatueBuildHome] = Screen("FormationShareBG Build StatueBuildNEWUI FooterUI", build, BGM_CUSTOMIZE),
-        [StatueBuildResult] = Screen("FormationShareBG Build StatueBuildResultUI", build) with { historyType = None },
-        [BuildMovie] = Screen("FormationShareBG Build BuildMovie StatueBuildMovieUI", buildWithFrames) with { historyType = None },
+        [StatueBuildResult] = Screen("FormationShareBG Build StatueBuildResultUI", build) with { historyType = HistoryType.None },
+        [BuildMovie] = Screen("FormationShareBG Build BuildMovie StatueBuildMovieUI", buildWithFrames) with { historyType = HistoryType.None },
         [AwakeMovie] = Screen("FormationShareBG AwakeMovie AwakeMovieUI", awake),
         [AwakeMovieOnOtherScene] = Window("AwakeMovie AwakeMovieUI", awakeOnOther),
         [EvolutionMovie] = Screen("FormationShareBG EvolutionMovie EvolutionResultsUI", evolution),
         [MindBuildSelect] = Screen("FormationShareBG Build MindBuildSelectNewUI FooterUI", build, BGM_CUSTOMIZE),
         [MindBuildHome] = Screen("FormationShareBG Build MindBuildNEWUI FooterUI", buildWithFrames, BGM_CUSTOMIZE),
-        [MindBuildResult] = Screen("FormationShareBG Build MindBuildResultUI", buildWithFrames) with { historyType = None },
+        [MindBuildResult] = Screen("FormationShareBG Build MindBuildResultUI", buildWithFrames) with { historyType = HistoryType.None },
         [GrowthTree] = Screen("FormationShareBG GrowthTreeSelectUI FooterUI", tree, BGM_CUSTOMIZE),
         [GrowthTreeBoard] = Screen("FormationShareBG GrowthTreeBoardUI", tree, BGM_CUSTOMIZE),
-        [Script] = Screen("ScriptUI", script) with { historyType = None, permanent = true, registAssetBundleCallbackFunc = AddScriptPacks },
+        [Script] = Screen("ScriptUI", script) with { historyType = HistoryType.None, permanent = true, registAssetBundleCallbackFunc = AddScriptPacks },
         [PvpHome] = Screen("VSTopP2UI FooterUI", pvp, BGM_CLAN_MEETING),
-        [VSBattle] = Screen("VSBattleUI VSBattleStartCutUI VSBattleFinish", vsBattle) with { historyType = None, unReplaceCacheAB = true },
-        [DTVSBattle] = Screen("DTBattleUI", dtVsBattle) with { historyType = None, unReplaceCacheAB = true },
+        [VSBattle] = Screen("VSBattleUI VSBattleStartCutUI VSBattleFinish", vsBattle) with { historyType = HistoryType.None, unReplaceCacheAB = true },
+        [DTVSBattle] = Screen("DTBattleUI", dtVsBattle) with { historyType = HistoryType.None, unReplaceCacheAB = true },
         [EvolutionSelect] = Screen("FormationShareBG EvolveStatueUI FormationBase FooterUI", evolutionSelect, BGM_CUSTOMIZE),
         [ErrorScene] = Window("Error"),
     };
@@ -125,7 +125,7 @@ public static partial class SceneData
         isScneChange = true,
         bgmCueId = music == NOTUSE ? -1 : (int)music,
         bgmChangeType = AfterLoading,
-        historyType = Scene,
+        historyType = HistoryType.Scene,
     };
 
     /// <summary>Opens on top.</summary>
@@ -134,7 +134,7 @@ public static partial class SceneData
         sceneNameList = scenes.Split(' '),
         loadResidentAssetBundle = true,
         bundleNameList = archives ?? [],
-        historyType = HistoryData.HistoryType.Window,
+        historyType = HistoryType.Window,
     };
 
     /// <summary>Lives in the application itself and needs no archive.</summary>
