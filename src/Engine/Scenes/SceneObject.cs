@@ -61,6 +61,7 @@ public sealed class SceneObject : EngineObject
             if (active == value || IsDestroyed)
                 return;
             active = value;
+            Area?.Changed();
             Follow(Parent?.ActiveInHierarchy ?? true);
         }
     }
@@ -88,8 +89,29 @@ public sealed class SceneObject : EngineObject
 
     public Vector3 LocalPosition
     {
-        get => position;
-        set { position = value; Moved(); }
+        get
+        {
+            Area?.Settle();
+            return position;
+        }
+        set
+        {
+            if (Area is { } area)
+                area.Offset += new Vector2(value.X, value.Y) - new Vector2(LocalPosition.X, LocalPosition.Y);
+            position = value;
+            Moved();
+        }
+    }
+
+    /// <summary>Where the layout put it last.</summary>
+    internal Vector2 Place => new(position.X, position.Y);
+
+    internal void PutAt(Vector2 place)
+    {
+        if (place == Place)
+            return;
+        (position.X, position.Y) = (place.X, place.Y);
+        Moved();
     }
 
     public Vector3 LocalScale
@@ -143,6 +165,7 @@ public sealed class SceneObject : EngineObject
     {
         get
         {
+            Area?.Settle();
             if (!worldIsKnown)
             {
                 world = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
@@ -155,7 +178,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    void Moved()
+    internal void Moved()
     {
         if (!worldIsKnown)
             return; // then nobody below knows its own either
@@ -174,7 +197,8 @@ public sealed class SceneObject : EngineObject
         for (var above = parent; above is not null; above = above.Parent)
             if (above == this)
                 throw new InvalidOperationException($"{Path} can't hang under itself");
-        var (place, turn) = (Position, Rotation);
+        var (place, turn) = keepWorldPlace ? (Position, Rotation) : default;
+        Area?.Changed();
         if (Parent is null)
             Scene.Remove(this);
         else
@@ -187,6 +211,7 @@ public sealed class SceneObject : EngineObject
             parent.children.Add(this);
             MoveTo(parent.Scene);
         }
+        Area?.Changed();
         worldIsKnown = true;
         Moved();
         if (keepWorldPlace)
@@ -208,6 +233,7 @@ public sealed class SceneObject : EngineObject
             }
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            Area?.Changed();
         }
     }
 
@@ -357,7 +383,15 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Gives it a place on the screen; objects of the UI have one from the start.</summary>
-    public Area NeedArea() => Area ??= new Area(this);
+    public Area NeedArea()
+    {
+        if (Area is null)
+        {
+            Area = new Area(this);
+            Area.Changed();
+        }
+        return Area;
+    }
 
     // The end
 
@@ -370,6 +404,7 @@ public sealed class SceneObject : EngineObject
         if (IsDestroyed)
             return;
         BuryTree();
+        Area?.Changed();
         if (Parent is null)
             Scene.Remove(this);
         else
