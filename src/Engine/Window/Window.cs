@@ -31,6 +31,8 @@ public sealed unsafe partial class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | (hidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : 0);
+        if (!hidden)
+            (width, height) = FitDisplay(width, height);
         window = SDL_CreateWindow(title, width, height, flags);
         context = window == null ? null : SDL_GL_CreateContext(window);
         if (context == null)
@@ -41,6 +43,8 @@ public sealed unsafe partial class Window : IDisposable
         }
         SDL_GL_SetSwapInterval(0); // the frame limiter sets the pace
         Graphics = new GraphicsDevice(name => SDL_GL_GetProcAddress(name));
+        SDL_SetWindowMinimumSize(window, 480, 270);
+        Device.Window = this;
     }
 
     public GraphicsDevice Graphics { get; }
@@ -56,15 +60,65 @@ public sealed unsafe partial class Window : IDisposable
         }
     }
 
+    public bool IsFullScreen
+    {
+        get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(window, value);
+    }
+
+    /// <summary>In the system's units.</summary>
+    public void Resize(int width, int height) => SDL_SetWindowSize(window, width, height);
+
+    internal string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    internal void KeepAwake(bool on) => _ = on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+
+    internal bool OpenAddress(string address) => SDL_OpenURL(address);
+
+    internal void BeginText(Rect area)
+    {
+        (int width, int height) = Size;
+        Rect place = Picture.In(width, height);
+        float scale = place.Width / Picture.Width, density = SDL_GetWindowPixelDensity(window);
+        var box = new SDL_Rect
+        {
+            x = (int)((place.X + area.X * scale) / density),
+            y = (int)((place.Bottom - (area.Y + area.Height) * scale) / density),
+            w = (int)(area.Width * scale / density),
+            h = (int)(area.Height * scale / density),
+        };
+        SDL_SetTextInputArea(window, &box, 0);
+        if (!SDL_TextInputActive(window))
+            SDL_StartTextInput(window);
+    }
+
+    internal void EndText() => SDL_StopTextInput(window);
+
     /// <summary>Shows what was drawn.</summary>
     public void Present() => SDL_GL_SwapWindow(window);
 
     public void Dispose()
     {
+        if (Device.Window == this)
+            Device.Window = null;
         if (context != null)
             SDL_GL_DestroyContext(context);
         if (window != null)
             SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    /// <summary>A small display gets a smaller window of the same shape.</summary>
+    static (int Width, int Height) FitDisplay(int width, int height)
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
+            return (width, height);
+        float scale = Math.Min(1, Math.Min(room.w * 0.96f / width, room.h * 0.92f / height));
+        return ((int)(width * scale), (int)(height * scale));
     }
 }
