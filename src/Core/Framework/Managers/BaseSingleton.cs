@@ -11,6 +11,8 @@ public abstract class BaseSingleton<T> : ISingleton where T : BaseSingleton<T>, 
     /// <summary>Forgets the instance without calling any hook of it.</summary>
     public static void DestroyInstance() => Instance = null!;
 
+    void ISingleton.Forget() => DestroyInstance();
+
     public virtual void Init() { }
     public virtual void Destroy() { }
     public virtual void OnCreate() { }

@@ -6,7 +6,11 @@ public interface ISingleton
     /// <summary>Once, when all managers exist: other managers may be reached from here on.</summary>
     void Init();
 
+    /// <summary>Only when the root itself ends, last created first.</summary>
     void Destroy();
+
+    /// <summary>Gives up the place as the class's instance.</summary>
+    void Forget();
 
     /// <summary>Once, after the root's start-up settings.</summary>
     void OnCreate();

@@ -32,6 +32,13 @@ public sealed class ManagerLists
             Call(manager, hook);
     }
 
+    public void Destroy()
+    {
+        foreach (var manager in all.Reverse())
+            Call(manager, static manager => manager.Destroy());
+        Each(static manager => manager.Forget());
+    }
+
     public void Frame() => Run(frame, static manager => manager.OnFrame());
     public void FrameEnd() => Run(frameEnd, static manager => manager.OnFrameEnd());
     public void FixedStep() => Run(fixedStep, static manager => manager.OnFixedStep());

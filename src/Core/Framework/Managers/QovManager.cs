@@ -18,6 +18,7 @@ public sealed class QovManager : Component
 
     protected override void OnCreate()
     {
+        Instance?.DestorySingleton(); // of an earlier run in this process
         Instance = this;
         Object.Persist();
         managers = new ManagerLists(ManagerRegister.Places);
@@ -25,6 +26,13 @@ public sealed class QovManager : Component
         managers.Each(static manager => manager.Init());
         timeManagerSettings.Apply();
         managers.Each(static manager => manager.OnCreate());
+    }
+
+    /// <summary>Releases all managers. The game itself keeps them to its end.</summary>
+    public void DestorySingleton()
+    {
+        managers.Destroy();
+        managers = new([]);
     }
 
     protected override void OnFirstFrame() => managers.Each(static manager => manager.OnFirstFrame());

@@ -1,0 +1,7 @@
+global using GwSystem.GwFrameWork;
+global using Qov.Engine;
+global using Xunit;
+// The game's own, not the platform's classes of these names.
+global using Random = GwSystem.GwUtil.Random;
+global using Stopwatch = GwSystem.GwFrameWork.Stopwatch;
+global using Timer = GwSystem.GwFrameWork.Timer;
