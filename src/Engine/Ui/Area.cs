@@ -9,11 +9,11 @@ namespace Qov.Engine;
 /// </summary>
 public sealed partial class Area(SceneObject item)
 {
-    Vector2 anchorMin, anchorMax = Vector2.One, pivot = new(0.5f), offset, sizeDelta, shift;
-    Vector2? hold;
+    Vector2 anchorMin, anchorMax = Vector2.One, hold = new(0.5f), pivot = new(0.5f), offset, sizeDelta, shift, gap, padding;
     bool fitsWidth, fitsHeight, isFull;
-    Arrangement arrangement;
-    Vector2 padding;
+    Flow flow;
+    Align align;
+    int columns = 1;
 
     /// <summary>What a root of the UI is laid out in.</summary>
     public static readonly Vector2 DesignSize = new(1280, 720);
@@ -31,8 +31,8 @@ public sealed partial class Area(SceneObject item)
     /// <summary>The point about which it turns and grows, and which its local position tells.</summary>
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
 
-    /// <summary>The point by which it hangs between the anchors, and which stays in place when its size changes; the pivot unless set.</summary>
-    public Vector2 Hold { get => hold ?? pivot; set => Set(ref hold, value); }
+    /// <summary>The point by which it hangs between the anchors, and which stays in place when its size changes.</summary>
+    public Vector2 Hold { get => hold; set => Set(ref hold, value); }
 
     /// <summary>How far from its place between the anchors it hangs.</summary>
     public Vector2 Offset
@@ -47,21 +47,24 @@ public sealed partial class Area(SceneObject item)
     }
 
     /// <summary>How much larger it is than the part between its anchors.</summary>
-    public Vector2 SizeDelta
-    {
-        get => new(fitsWidth ? Size.X : sizeDelta.X, fitsHeight ? Size.Y : sizeDelta.Y);
-        set
-        {
-            if (!fitsWidth && !fitsHeight && value == sizeDelta)
-                return;
-            fitsWidth = fitsHeight = false;
-            sizeDelta = value;
-            Changed();
-        }
-    }
+    public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
 
-    /// <summary>How it lays out its children.</summary>
-    public Arrangement Arrangement { get => arrangement; set => Set(ref arrangement, value); }
+    /// <summary>Is as wide as its content needs, whatever its anchors say.</summary>
+    public bool FitsWidth { get => fitsWidth; set => Set(ref fitsWidth, value); }
+
+    public bool FitsHeight { get => fitsHeight; set => Set(ref fitsHeight, value); }
+
+    /// <summary>How it lays out its children, if at all.</summary>
+    public Flow Flow { get => flow; set => Set(ref flow, value); }
+
+    /// <summary>Between neighbours that it lays out.</summary>
+    public Vector2 Gap { get => gap; set => Set(ref gap, value); }
+
+    /// <summary>Of a grid.</summary>
+    public int Columns { get => columns; set => Set(ref columns, Math.Max(1, value)); }
+
+    /// <summary>Where the row, column or grid stands if it doesn't fill the space.</summary>
+    public Align Align { get => align; set => Set(ref align, value); }
 
     /// <summary>Kept free inside its edges when it lays out its children: left and right, top and bottom.</summary>
     public Vector2 Padding { get => padding; set => Set(ref padding, value); }

@@ -25,13 +25,13 @@ partial class Area
 
     Area? Parent => item.Parent?.Area;
 
-    bool IsArranged => item.Active && !isFull && Parent is { arrangement.Flow: not Flow.Free };
+    bool IsArranged => item.Active && !isFull && Parent is { flow: not Flow.Free };
 
     /// <summary>A rule of its own, or which children it has, changed: it may need another size.</summary>
     internal void Changed()
     {
         var top = this;
-        for (measured = false; top.Parent is { } parent && (parent.measured || parent.arrangement.Flow != Flow.Free); top = parent)
+        for (measured = false; top.Parent is { } parent && (parent.measured || parent.flow != Flow.Free); top = parent)
             parent.measured = false;
         top.Unsettle();
     }
@@ -84,7 +84,7 @@ partial class Area
     }
 
     /// <summary>The lower left corner of a box of this size that hangs in the parent's, seen from the parent's.</summary>
-    Vector2 HangIn(Vector2 outer, Vector2 box) => Vector2.Lerp(anchorMin, anchorMax, Hold) * outer + offset - Hold * box;
+    Vector2 HangIn(Vector2 outer, Vector2 box) => Vector2.Lerp(anchorMin, anchorMax, hold) * outer + offset - hold * box;
 
     void Put(Vector2 corner, Vector2 box)
     {
@@ -103,18 +103,18 @@ partial class Area
         heightFor = float.NaN;
         float sum = 0, most = 0;
         int count = 0;
-        foreach (var child in new Members(item, arrangement.Flow != Flow.Free))
+        foreach (var child in new Members(item, flow != Flow.Free))
         {
-            float width = child.NeededWidth(alone: arrangement.Flow == Flow.Free);
+            float width = child.NeededWidth(alone: flow == Flow.Free);
             sum += width;
             most = Math.Max(most, width);
             count++;
         }
-        int columns = Math.Min(arrangement.Columns, count);
-        return contentWidth = count == 0 && item.Get<IContent>() is { } content ? content.PreferredWidth : 2 * padding.X + arrangement.Flow switch
+        int used = Math.Min(columns, count);
+        return contentWidth = count == 0 && item.Get<IContent>() is { } content ? content.PreferredWidth : 2 * padding.X + flow switch
         {
-            Flow.Row => sum + Gaps(count, arrangement.Gap.X),
-            Flow.Grid => most * columns + Gaps(columns, arrangement.Gap.X),
+            Flow.Row => sum + Gaps(count, gap.X),
+            Flow.Grid => most * used + Gaps(used, gap.X),
             _ => most,
         };
     }
@@ -127,21 +127,21 @@ partial class Area
         heightFor = width;
         float sum = 0, most = 0;
         int count = 0;
-        if (arrangement.Flow != Flow.Free)
+        if (flow != Flow.Free)
             ShareWidths(width - 2 * padding.X);
-        foreach (var child in new Members(item, arrangement.Flow != Flow.Free))
+        foreach (var child in new Members(item, flow != Flow.Free))
         {
-            bool alone = arrangement.Flow == Flow.Free;
+            bool alone = flow == Flow.Free;
             float height = child.NeededHeight(alone ? child.FreeWidth(width) : child.trial, alone);
             sum += height;
             most = Math.Max(most, height);
             count++;
         }
-        int lines = (count + arrangement.Columns - 1) / Math.Max(arrangement.Columns, 1);
-        return contentHeight = count == 0 && item.Get<IContent>() is { } content ? content.PreferredHeight(width) : 2 * padding.Y + arrangement.Flow switch
+        int lines = (count + columns - 1) / columns;
+        return contentHeight = count == 0 && item.Get<IContent>() is { } content ? content.PreferredHeight(width) : 2 * padding.Y + flow switch
         {
-            Flow.Column => sum + Gaps(count, arrangement.Gap.Y),
-            Flow.Grid => most * lines + Gaps(lines, arrangement.Gap.Y),
+            Flow.Column => sum + Gaps(count, gap.Y),
+            Flow.Grid => most * lines + Gaps(lines, gap.Y),
             _ => most,
         };
     }
@@ -150,13 +150,13 @@ partial class Area
     float NeededWidth(bool alone)
     {
         float part = anchorMax.X - anchorMin.X;
-        return Math.Max(0, fitsWidth || part > 0 ? ContentWidth() - sizeDelta.X : sizeDelta.X) + (alone ? Room(Hold.X, offset.X) : 0);
+        return Math.Max(0, fitsWidth || part > 0 ? ContentWidth() - sizeDelta.X : sizeDelta.X) + (alone ? Room(hold.X, offset.X) : 0);
     }
 
     float NeededHeight(float width, bool alone)
     {
         float part = anchorMax.Y - anchorMin.Y;
-        return Math.Max(0, fitsHeight || part > 0 ? ContentHeight(width) - sizeDelta.Y : sizeDelta.Y) + (alone ? Room(Hold.Y, offset.Y) : 0);
+        return Math.Max(0, fitsHeight || part > 0 ? ContentHeight(width) - sizeDelta.Y : sizeDelta.Y) + (alone ? Room(hold.Y, offset.Y) : 0);
     }
 
     /// <summary>What hangs off the middle needs its distance on both sides.</summary>
@@ -173,14 +173,14 @@ partial class Area
     /// <summary>Gives each child its width, in <see cref="trial"/>, and returns that of all.</summary>
     float ShareWidths(float inner)
     {
-        if (arrangement.Flow == Flow.Column)
+        if (flow == Flow.Column)
         {
             foreach (var child in new Members(item, true))
                 child.trial = child.FreeWidth(inner);
             return inner;
         }
-        if (arrangement.Flow == Flow.Row)
-            return Share(inner, arrangement.Gap.X, static (child, _) => child.FreeWidth(0), static child => child.anchorMax.X - child.anchorMin.X);
+        if (flow == Flow.Row)
+            return Share(inner, gap.X, static (child, _) => child.FreeWidth(0), static child => child.anchorMax.X - child.anchorMin.X);
 
         float widest = 0;
         int count = 0;
@@ -191,12 +191,12 @@ partial class Area
             widest = Math.Max(widest, child.FreeWidth(0));
             count++;
         }
-        int columns = fills ? arrangement.Columns : Math.Min(arrangement.Columns, count);
+        int used = fills ? columns : Math.Min(columns, count);
         if (fills)
-            widest = (inner - Gaps(columns, arrangement.Gap.X)) / columns;
+            widest = (inner - Gaps(used, gap.X)) / used;
         foreach (var child in new Members(item, true))
             child.trial = widest;
-        return widest * columns + Gaps(columns, arrangement.Gap.X);
+        return widest * used + Gaps(used, gap.X);
     }
 
     /// <summary>Lengths along a row or column: what fills shares what the others leave.</summary>
@@ -230,7 +230,7 @@ partial class Area
         float lengths = ShareWidths(inner.X);
         foreach (var child in new Members(item, true))
             child.size.X = child.trial;
-        switch (arrangement.Flow)
+        switch (flow)
         {
             case Flow.Row:
                 float x = Begin(inner.X - lengths);
@@ -238,18 +238,18 @@ partial class Area
                 {
                     var box = new Vector2(child.size.X, child.FreeHeight(inner.Y, child.size.X));
                     child.Put(corner + new Vector2(x + child.offset.X, child.HangIn(inner, box).Y), box);
-                    x += box.X + arrangement.Gap.X;
+                    x += box.X + gap.X;
                 }
                 break;
             case Flow.Column:
-                lengths = Share(inner.Y, arrangement.Gap.Y, static (child, width) => child.FreeHeight(0, width), static child => child.anchorMax.Y - child.anchorMin.Y);
+                lengths = Share(inner.Y, gap.Y, static (child, width) => child.FreeHeight(0, width), static child => child.anchorMax.Y - child.anchorMin.Y);
                 float y = inner.Y - Begin(inner.Y - lengths);
                 foreach (var child in new Members(item, true))
                 {
                     var box = new Vector2(child.size.X, child.trial);
                     y -= box.Y;
                     child.Put(corner + new Vector2(child.HangIn(inner, box).X, y + child.offset.Y), box);
-                    y -= arrangement.Gap.Y;
+                    y -= gap.Y;
                 }
                 break;
             default:
@@ -269,21 +269,21 @@ partial class Area
             tallest = Math.Max(tallest, child.FreeHeight(0, child.size.X));
             count++;
         }
-        int lines = (count + arrangement.Columns - 1) / arrangement.Columns;
+        int lines = (count + columns - 1) / columns;
         if (fills)
-            tallest = (inner.Y - Gaps(lines, arrangement.Gap.Y)) / lines;
-        var start = new Vector2(Begin(inner.X - width), inner.Y - Begin(inner.Y - tallest * lines - Gaps(lines, arrangement.Gap.Y)));
+            tallest = (inner.Y - Gaps(lines, gap.Y)) / lines;
+        var start = new Vector2(Begin(inner.X - width), inner.Y - Begin(inner.Y - tallest * lines - Gaps(lines, gap.Y)));
         int at = 0;
         foreach (var child in new Members(item, true))
         {
             var box = new Vector2(child.size.X, tallest);
-            var step = (box + arrangement.Gap) * new Vector2(at % arrangement.Columns, -(at / arrangement.Columns));
+            var step = (box + gap) * new Vector2(at % columns, -(at / columns));
             child.Put(corner + start + step - new Vector2(0, box.Y) + child.offset, box);
             at++;
         }
     }
 
-    float Begin(float left) => arrangement.Align switch { Align.Start => 0, Align.End => left, _ => left / 2 };
+    float Begin(float left) => align switch { Align.Start => 0, Align.End => left, _ => left / 2 };
 
     /// <summary>The children that are laid out: the visible ones. Those that cover the picture don't count.</summary>
     readonly struct Members(SceneObject item, bool arranged)

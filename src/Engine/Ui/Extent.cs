@@ -72,17 +72,10 @@ public readonly record struct Hang(Vector2 Point, Vector2 Inwards = default)
     }
 }
 
+/// <summary>How an object lays out its children: not at all, or in a row, a column or a grid.</summary>
 public enum Flow : byte { Free, Row, Column, Grid }
 
 public enum Align : byte { Center, Start, End }
-
-/// <summary>How an object lays out its children: not at all, or with a gap in a row, a column or a grid of so many columns.</summary>
-public readonly record struct Arrangement(Flow Flow, Vector2 Gap = default, int Columns = 1, Align Align = Align.Center)
-{
-    public static Arrangement Row(float gap, Align align = Align.Center) => new(Flow.Row, new Vector2(gap), 1, align);
-    public static Arrangement Column(float gap, Align align = Align.Center) => new(Flow.Column, new Vector2(gap), 1, align);
-    public static Arrangement Grid(int columns, float gap, Align align = Align.Center) => new(Flow.Grid, new Vector2(gap), columns, align);
-}
 
 static class Units
 {
