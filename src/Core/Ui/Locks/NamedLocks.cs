@@ -1,0 +1,57 @@
+namespace GwSystem.GwUtil;
+
+/// <summary>
+/// Names that hold something up for as long as any of them is held. A name is held once, however often it was taken.
+/// Each remembers since when, so that a forgotten one can be found.
+/// </summary>
+public sealed class NamedLocks
+{
+    static readonly List<NamedLocks> all = [];
+
+    readonly Dictionary<string, double> since = [];
+
+    /// <param name="what">What is held, for the developers' list.</param>
+    public NamedLocks(string what)
+    {
+        What = what;
+        all.Add(this);
+    }
+
+    public string What { get; }
+
+    public bool IsHeld => since.Count > 0;
+
+    public int Count => since.Count;
+
+    public IEnumerable<string> Names => since.Keys;
+
+    /// <summary>Everything that is held anywhere, with its age in real seconds. At rest a screen holds nothing.</summary>
+    public static IEnumerable<(string What, string Name, double Age)> AllHeld =>
+        all.SelectMany(locks => locks.since.Select(item => (locks.What, item.Key, Clock.RealTime - item.Value)));
+
+    public bool Has(string name) => since.ContainsKey(name);
+
+    public void Take(string name) => since.TryAdd(name, Clock.RealTime);
+
+    public void Release(string name) => since.Remove(name);
+
+    public void Clear() => since.Clear();
+
+    /// <summary>Hands over what is held, with its ages, and holds nothing any more.</summary>
+    public Dictionary<string, double> SetAside()
+    {
+        var aside = new Dictionary<string, double>(since);
+        since.Clear();
+        return aside;
+    }
+
+    /// <summary>Holds exactly what was set aside, whatever was taken since.</summary>
+    public void BringBack(Dictionary<string, double> aside)
+    {
+        since.Clear();
+        foreach (var (name, time) in aside)
+            since[name] = time;
+    }
+
+    public override string ToString() => string.Concat(since.Keys.Select(static name => name + ","));
+}
