@@ -10,7 +10,7 @@ public sealed class OrderAttribute(int number) : Attribute
 }
 
 /// <summary>Behaviour of a scene object. Override only the hooks that you need: the others cost nothing.</summary>
-public abstract class Component : EngineObject
+public abstract partial class Component : EngineObject
 {
     SceneObject? owner;
     bool enabled = true;
@@ -19,6 +19,7 @@ public abstract class Component : EngineObject
     public SceneObject Object => owner ?? throw new InvalidOperationException($"{GetType().Name} has no object yet");
 
     /// <summary>Its own switch: a component that is off gets no per-frame hooks.</summary>
+    [Authored]
     public bool Enabled
     {
         get => enabled;

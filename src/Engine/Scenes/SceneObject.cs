@@ -393,6 +393,12 @@ public sealed class SceneObject : EngineObject
         return Area;
     }
 
+    /// <summary>
+    /// Copies it with all below it and puts the copy under a parent, or at the root of its own scene. References that stay inside
+    /// the tree lead to the copies. The copy is as hidden as the template is.
+    /// </summary>
+    public SceneObject Copy(SceneObject? parent = null) => SceneCopy.Of(this, parent, parent?.Scene ?? Scene);
+
     // The end
 
     public override void Destroy() => Hooks.Doom(this);

@@ -17,6 +17,9 @@ public static class Scenes
     /// <summary>Where scenes come from; later ones are asked first.</summary>
     public static List<ISceneSource> Sources { get; } = [];
 
+    /// <summary>Finds what scenes name: pictures, sounds, animators.</summary>
+    public static Func<Type, string, object?> FindAsset { get; set; } = static (_, _) => null;
+
     /// <summary>All scenes that are loaded, loading or being unloaded, oldest first.</summary>
     public static IReadOnlyList<Scene> All => all;
 

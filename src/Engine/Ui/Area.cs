@@ -106,6 +106,15 @@ public sealed partial class Area(SceneObject item)
         Changed();
     }
 
+    /// <summary>Takes over everything that was set on another one.</summary>
+    internal void CopyFrom(Area other)
+    {
+        (anchorMin, anchorMax, pivot, hold, offset, sizeDelta, shift) = (other.anchorMin, other.anchorMax, other.pivot, other.hold, other.offset, other.sizeDelta, other.shift);
+        (fitsWidth, fitsHeight, isFull, arrangement, padding) = (other.fitsWidth, other.fitsHeight, other.isFull, other.arrangement, other.padding);
+        (Clips, Alpha, IsShown) = (other.Clips, other.Alpha, other.IsShown);
+        Changed();
+    }
+
     public Vector2 Size
     {
         get

@@ -1,0 +1,123 @@
+namespace Qov.Engine;
+
+/// <summary>What stands before each value of a scene file, so that a value that nobody takes any more can be passed over.</summary>
+public enum SceneValue : byte { Null, False, True, Whole, Float, Double, Text, Floats, Object, Component, Record, List }
+
+/// <summary>
+/// A scene as the content build leaves it: strings, the shapes of classes, the tree of objects, then the members of their
+/// components. References are numbers. Building the scene from it needs no search and no reflection.
+/// </summary>
+public sealed class SceneFile
+{
+    public static ReadOnlySpan<byte> Mark => "QSC1"u8;
+
+    readonly byte[] data;
+    readonly string[] strings;
+    readonly SceneShape[] shapes;
+    readonly int body;
+
+    public SceneFile(byte[] data)
+    {
+        if (!data.AsSpan().StartsWith(Mark))
+            throw new InvalidDataException("this is no scene file");
+        this.data = data;
+        var reader = new SceneReader(data, Mark.Length);
+        strings = new string[reader.Count()];
+        for (int i = 0; i < strings.Length; i++)
+            strings[i] = reader.RawString();
+        shapes = new SceneShape[reader.Count()];
+        for (int i = 0; i < shapes.Length; i++)
+        {
+            shapes[i] = new SceneShape(strings[reader.Count()], new string[reader.Count()]);
+            for (int member = 0; member < shapes[i].Members.Length; member++)
+                shapes[i].Members[member] = strings[reader.Count()];
+        }
+        body = reader.Position;
+    }
+
+    /// <summary>Puts the objects into the scene, wired; no hook has run yet.</summary>
+    public void Build(Scene scene)
+    {
+        var reader = new SceneReader(data, body) { SceneName = scene.Name, Strings = strings, Shapes = shapes };
+        var objects = reader.Objects = new SceneObject[reader.Count()];
+        var components = reader.Components = new Component?[reader.Count()];
+        var kinds = new int[components.Length];
+        int next = 0;
+        for (int i = 0; i < objects.Length; i++)
+        {
+            int parent = reader.Count();
+            var item = objects[i] = new SceneObject(strings[reader.Count()], parent == 0 ? null : objects[parent - 1], scene);
+            var has = (ObjectParts)reader.Byte();
+            if ((has & ObjectParts.Hidden) != 0)
+                item.Active = false;
+            if ((has & ObjectParts.Layer) != 0)
+                item.Layer = reader.Byte();
+            if ((has & ObjectParts.Place) != 0)
+            {
+                item.LocalPosition = reader.Vector3();
+                item.LocalAngles = reader.Vector3();
+                item.LocalScale = reader.Vector3();
+            }
+            if ((has & ObjectParts.Area) != 0)
+                ReadArea(reader, item.NeedArea());
+            for (int count = reader.Count(); count > 0; count--)
+            {
+                string type = shapes[kinds[next] = reader.Count()].Type;
+                if (ComponentTypes.Create(type) is { } component)
+                    item.Add(components[next] = component);
+                else
+                    Log.Missing("component class", type);
+                next++;
+            }
+        }
+        for (int i = 0; i < components.Length; i++)
+            reader.Members(components[i], kinds[i]);
+    }
+
+    [Flags]
+    public enum ObjectParts : byte { None, Hidden = 1, Layer = 2, Place = 4, Area = 8 }
+
+    /// <summary>What stands in the file of an area; the rest is as a new one has it.</summary>
+    [Flags]
+    public enum AreaParts : byte { None, Hang = 1, Size = 2, Arrangement = 4, Padding = 8, Alpha = 16, Full = 32, Clips = 64 }
+
+    static void ReadArea(SceneReader reader, Area area)
+    {
+        var has = (AreaParts)reader.Byte();
+        var hang = (has & AreaParts.Hang) != 0 ? new Hang(reader.Vector2(), reader.Vector2()) : Hang.Center;
+        var (width, height) = (has & AreaParts.Size) != 0 ? (ReadExtent(reader), ReadExtent(reader)) : (Extent.Fill, Extent.Fill);
+        area.Place(hang, width, height);
+        if ((has & AreaParts.Arrangement) != 0)
+            area.Arrangement = new Arrangement((Flow)reader.Byte(), reader.Vector2(), reader.Byte(), (Align)reader.Byte());
+        if ((has & AreaParts.Padding) != 0)
+            area.Padding = reader.Vector2();
+        if ((has & AreaParts.Alpha) != 0)
+            area.Alpha = reader.Float();
+        area.IsFull = (has & AreaParts.Full) != 0;
+        area.Clips = (has & AreaParts.Clips) != 0;
+    }
+
+    static Extent ReadExtent(SceneReader reader) => new(reader.Float(), reader.Float(), reader.Byte() != 0);
+}
+
+/// <summary>A class and those of its members that the file gives values to.</summary>
+sealed class SceneShape(string type, string[] members)
+{
+    int[]? numbers;
+
+    public string Type => type;
+    public string[] Members => members;
+
+    /// <summary>The members' numbers in the class as it is now; -1 for one that it has lost.</summary>
+    public int[] NumbersIn(IAuthored item)
+    {
+        if (numbers is null)
+        {
+            numbers = new int[members.Length];
+            for (int i = 0; i < numbers.Length; i++)
+                if ((numbers[i] = item.NumberOf(members[i])) < 0)
+                    Log.Missing("authored member", $"{type}.{members[i]}");
+        }
+        return numbers;
+    }
+}
