@@ -23,7 +23,7 @@ public sealed class SceneCopy
         to.LocalAngles = from.LocalAngles;
         to.LocalScale = from.LocalScale;
         if (from.Area is { } area)
-            to.NeedArea().CopyFrom(area);
+            to.NeedArea().CopyMembers(area, this);
         copies.Add(from, to);
         foreach (var component in from.Components)
         {

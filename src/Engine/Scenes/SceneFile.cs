@@ -59,7 +59,7 @@ public sealed class SceneFile
                 item.LocalScale = reader.Vector3();
             }
             if ((has & ObjectParts.Area) != 0)
-                ReadArea(reader, item.NeedArea());
+                reader.Members(item.NeedArea(), reader.Count());
             for (int count = reader.Count(); count > 0; count--)
             {
                 string type = shapes[kinds[next] = reader.Count()].Type;
@@ -76,28 +76,6 @@ public sealed class SceneFile
 
     [Flags]
     public enum ObjectParts : byte { None, Hidden = 1, Layer = 2, Place = 4, Area = 8 }
-
-    /// <summary>What stands in the file of an area; the rest is as a new one has it.</summary>
-    [Flags]
-    public enum AreaParts : byte { None, Hang = 1, Size = 2, Arrangement = 4, Padding = 8, Alpha = 16, Full = 32, Clips = 64 }
-
-    static void ReadArea(SceneReader reader, Area area)
-    {
-        var has = (AreaParts)reader.Byte();
-        var hang = (has & AreaParts.Hang) != 0 ? new Hang(reader.Vector2(), reader.Vector2()) : Hang.Center;
-        var (width, height) = (has & AreaParts.Size) != 0 ? (ReadExtent(reader), ReadExtent(reader)) : (Extent.Fill, Extent.Fill);
-        area.Place(hang, width, height);
-        if ((has & AreaParts.Arrangement) != 0)
-            area.Arrangement = new Arrangement((Flow)reader.Byte(), reader.Vector2(), reader.Byte(), (Align)reader.Byte());
-        if ((has & AreaParts.Padding) != 0)
-            area.Padding = reader.Vector2();
-        if ((has & AreaParts.Alpha) != 0)
-            area.Alpha = reader.Float();
-        area.IsFull = (has & AreaParts.Full) != 0;
-        area.Clips = (has & AreaParts.Clips) != 0;
-    }
-
-    static Extent ReadExtent(SceneReader reader) => new(reader.Float(), reader.Float(), reader.Byte() != 0);
 }
 
 /// <summary>A class and those of its members that the file gives values to.</summary>

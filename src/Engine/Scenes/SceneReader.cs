@@ -182,9 +182,7 @@ public sealed class SceneReader
         }
     }
 
-    internal float Float() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
-
-    internal Vector2 Vector2() => new(Float(), Float());
+    float Float() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
 
     internal Vector3 Vector3() => new(Float(), Float(), Float());
 

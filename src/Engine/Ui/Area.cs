@@ -7,6 +7,7 @@ namespace Qov.Engine;
 /// is where its pivot stands, seen from the parent's pivot. Set what you like at any time: it is laid out when it is next
 /// asked for or drawn, and only what changed.
 /// </summary>
+[Authored]
 public sealed partial class Area(SceneObject item)
 {
     Vector2 anchorMin, anchorMax = Vector2.One, hold = new(0.5f), pivot = new(0.5f), offset, sizeDelta, shift, gap, padding;
@@ -103,15 +104,6 @@ public sealed partial class Area(SceneObject item)
         offset = at.Distance;
         sizeDelta = new Vector2(width.Add, height.Add);
         (fitsWidth, fitsHeight) = (width.Fits, height.Fits);
-        Changed();
-    }
-
-    /// <summary>Takes over everything that was set on another one.</summary>
-    internal void CopyFrom(Area other)
-    {
-        (anchorMin, anchorMax, pivot, hold, offset, sizeDelta, shift) = (other.anchorMin, other.anchorMax, other.pivot, other.hold, other.offset, other.sizeDelta, other.shift);
-        (fitsWidth, fitsHeight, isFull, arrangement, padding) = (other.fitsWidth, other.fitsHeight, other.isFull, other.arrangement, other.padding);
-        (Clips, Alpha, IsShown) = (other.Clips, other.Alpha, other.IsShown);
         Changed();
     }
 
