@@ -83,7 +83,11 @@ public sealed class Material(Shader shader = Shader.Statue, Blend blend = Blend.
             keywords.Add(keyword);
         else
             keywords.Remove(keyword);
+        Defines = string.Concat(keywords.Select(word => $"#define {word}\n"));
     }
+
+    /// <summary>The keywords as the shader's compiler reads them.</summary>
+    internal string Defines { get; private set; } = "";
 
     /// <summary>One that can be changed alone.</summary>
     public Material Copy()
@@ -94,10 +98,9 @@ public sealed class Material(Shader shader = Shader.Statue, Blend blend = Blend.
         foreach ((string name, Texture texture) in textures)
             copy.textures.Add(name, texture);
         copy.keywords.UnionWith(keywords);
+        copy.Defines = Defines;
         return copy;
     }
 
     internal Dictionary<string, Vector4> Values => values;
-    internal Dictionary<string, Texture> Textures => textures;
-    internal SortedSet<string> Keywords => keywords;
 }

@@ -52,6 +52,8 @@ public sealed unsafe class GraphicsDevice
 
     public void SetTarget(RenderTarget? target)
     {
+        if (Target != null && Target != target)
+            Finish(Target);
         Target = target;
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target == null ? 0 : FrameOf(target));
         SetViewport(null);
@@ -99,7 +101,9 @@ public sealed unsafe class GraphicsDevice
     {
         byte[] pixels = new byte[target.Width * target.Height * 4];
         RenderTarget? before = Target;
+        SetTarget(null);
         SetTarget(target);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Frame!.Id);
         fixed (byte* first = pixels)
             Gl.ReadPixels(0, 0, (uint)target.Width, (uint)target.Height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
         SetTarget(before);
@@ -155,26 +159,50 @@ public sealed unsafe class GraphicsDevice
 
     uint FrameOf(RenderTarget target)
     {
-        if (target.Frame?.Device == this)
-            return target.Frame.Id;
+        if (target.Frame?.Device != this)
+            Create(target);
+        return (target.SampleFrame ?? target.Frame)!.Id;
+    }
+
+    void Create(RenderTarget target)
+    {
         Bind(target.Texture);
         target.Frame = Keep(GpuKind.Framebuffer, Gl.GenFramebuffer());
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Frame.Id);
         Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D,
             target.Texture.Gpu!.Id, 0);
-        if (target.HasDepth)
+        if (target.IsSmooth)
         {
-            target.Depth = Keep(GpuKind.Renderbuffer, Gl.GenRenderbuffer());
-            Gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, target.Depth.Id);
-            Gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent24, (uint)target.Width, (uint)target.Height);
-            Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment,
-                RenderbufferTarget.Renderbuffer, target.Depth.Id);
+            target.SampleFrame = Keep(GpuKind.Framebuffer, Gl.GenFramebuffer());
+            Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.SampleFrame.Id);
+            target.Samples = Attach(target, FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8);
         }
+        if (target.HasDepth)
+            target.Depth = Attach(target, FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24);
         if (Gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
             throw new InvalidOperationException($"The graphics driver refuses a target of {target.Width} by {target.Height}.");
         Gl.ClearColor(0, 0, 0, 0);
         Gl.Clear(ClearBufferMask.ColorBufferBit);
-        return target.Frame.Id;
+    }
+
+    GpuHandle Attach(RenderTarget target, FramebufferAttachment place, InternalFormat format)
+    {
+        GpuHandle handle = Keep(GpuKind.Renderbuffer, Gl.GenRenderbuffer());
+        Gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, handle.Id);
+        Gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, target.IsSmooth ? 4u : 0, format, (uint)target.Width, (uint)target.Height);
+        Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, handle.Id);
+        return handle;
+    }
+
+    /// <summary>Mixes the samples of a smooth target into its texture.</summary>
+    void Finish(RenderTarget target)
+    {
+        if (target.SampleFrame == null)
+            return;
+        int width = target.Width, height = target.Height;
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, target.SampleFrame.Id);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target.Frame!.Id);
+        Gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
     int FromBottom(Rect part) => Target == null ? Height - (int)part.Y - (int)part.Height : (int)part.Y;

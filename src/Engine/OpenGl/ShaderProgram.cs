@@ -34,10 +34,11 @@ internal sealed unsafe class ShaderProgram
             gl.UniformMatrix4(Place(name), 1, false, first);
     }
 
-    public void Set(string name, ReadOnlySpan<Matrix4x4> values)
+    /// <summary>Matrices without their last column, which is always the same: 12 numbers each.</summary>
+    public void SetBones(string name, ReadOnlySpan<float> values)
     {
-        fixed (Matrix4x4* first = values)
-            gl.UniformMatrix4(Place(name), (uint)values.Length, false, (float*)first);
+        fixed (float* first = values)
+            gl.UniformMatrix4x3(Place(name), (uint)values.Length / 12, false, first);
     }
 
     public void Set(string name, ReadOnlySpan<Vector4> values)

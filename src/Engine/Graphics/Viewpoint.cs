@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Qov.Engine;
+
+/// <summary>
+/// Where a camera stands and how it sees, and the way from the world to its picture and back. This is the one place where
+/// game space meets the space of the graphics memory.
+/// </summary>
+public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation)
+{
+    /// <summary>From the bottom to the top of the picture, in degrees.</summary>
+    public float FieldOfView { get; init; } = 60;
+
+    /// <summary>If above 0, nothing gets smaller with distance: this much height is seen.</summary>
+    public float FlatHeight { get; init; }
+
+    public float Near { get; init; } = 0.3f;
+    public float Far { get; init; } = 1000;
+
+    /// <summary>The size of the picture. Points in it count from its lower left corner.</summary>
+    public Vector2 Size { get; init; } = new(Picture.Width, Picture.Height);
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    /// <summary>From the world to the camera's own space, z being the depth.</summary>
+    public Matrix4x4 View
+    {
+        get
+        {
+            Quaternion back = Quaternion.Conjugate(Rotation);
+            Matrix4x4 view = Matrix4x4.CreateFromQuaternion(back);
+            view.Translation = -Vector3.Transform(Position, back);
+            return view;
+        }
+    }
+
+    /// <summary>From the camera's space to a cube from -1 to 1, near plane first.</summary>
+    public Matrix4x4 Projection
+    {
+        get
+        {
+            float depth = Far - Near;
+            Vector2 half = HalfAt(1);
+            var m = new Matrix4x4 { M11 = 1 / half.X, M22 = 1 / half.Y };
+            if (FlatHeight > 0)
+                (m.M33, m.M43, m.M44) = (2 / depth, -(Far + Near) / depth, 1);
+            else
+                (m.M33, m.M43, m.M34) = ((Far + Near) / depth, -2 * Far * Near / depth, 1);
+            return m;
+        }
+    }
+
+    /// <summary>A point of the world as x and y in the picture and its depth before the camera.</summary>
+    public Vector3 ToPicture(Vector3 point)
+    {
+        Vector3 seen = Vector3.Transform(point, View);
+        Vector2 half = HalfAt(seen.Z);
+        return new Vector3((seen.X / half.X + 1) / 2 * Size.X, (seen.Y / half.Y + 1) / 2 * Size.Y, seen.Z);
+    }
+
+    /// <summary>The point of the world that is seen at x and y, as deep as z says.</summary>
+    public Vector3 ToWorld(Vector3 point)
+    {
+        Vector2 half = HalfAt(point.Z);
+        var seen = new Vector3((point.X / Size.X * 2 - 1) * half.X, (point.Y / Size.Y * 2 - 1) * half.Y, point.Z);
+        return Position + Vector3.Transform(seen, Rotation);
+    }
+
+    /// <summary>Whether a ball can be seen at all.</summary>
+    public bool Sees(Vector3 center, float radius)
+    {
+        Vector3 seen = Vector3.Transform(center, View);
+        if (seen.Z + radius < Near || seen.Z - radius > Far)
+            return false;
+        Vector2 half = HalfAt(1);
+        return FlatHeight > 0
+            ? MathF.Abs(seen.X) < half.X + radius && MathF.Abs(seen.Y) < half.Y + radius
+            : Inside(MathF.Abs(seen.X), half.X) && Inside(MathF.Abs(seen.Y), half.Y);
+
+        // The distance from a side of the pyramid of sight, along that side's normal.
+        bool Inside(float away, float slope) => (away - seen.Z * slope) / MathF.Sqrt(1 + slope * slope) < radius;
+    }
+
+    /// <summary>Half the width and height of what is seen at a depth.</summary>
+    Vector2 HalfAt(float depth)
+    {
+        float height = FlatHeight > 0 ? FlatHeight / 2 : MathF.Tan(FieldOfView * MathF.PI / 360) * depth;
+        return new Vector2(height * Size.X / Size.Y, height);
+    }
+}

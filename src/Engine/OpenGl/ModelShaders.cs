@@ -1,0 +1,140 @@
+using System.Numerics;
+
+namespace Qov.Engine;
+
+/// <summary>The sources of the material shaders, and the values that a material may set with what they are otherwise.</summary>
+internal static class ModelShaders
+{
+    public const int MostBones = 64;
+
+    public const string Vertex = """
+        layout(location = 0) in vec3 position;
+        layout(location = 1) in vec3 normal;
+        layout(location = 2) in vec2 uv;
+        layout(location = 3) in vec4 tint;
+        layout(location = 4) in vec4 bones;
+        layout(location = 5) in vec4 weights;
+        uniform mat4 world;
+        uniform mat4 camera;
+        uniform vec4 _MainTex_ST;
+        #ifdef SKINNED
+        uniform mat4x3 palette[64];
+        #endif
+        out vec3 place;
+        out vec3 stone;        // the place on the figure itself, so that its grain moves with it
+        out vec3 stoneFace;
+        out vec3 face;
+        out vec2 at;
+        out vec4 color;
+        void main() {
+            stone = position;
+            stoneFace = normal;
+            vec4 p = vec4(position, 1.0);
+            vec3 n = normal;
+        #ifdef SKINNED
+            ivec4 b = ivec4(bones + 0.5);
+            mat4x3 m = palette[b.x] * weights.x + palette[b.y] * weights.y + palette[b.z] * weights.z + palette[b.w] * weights.w;
+            p = vec4(m * p, 1.0);
+            n = mat3(m) * n;
+        #endif
+            p = world * p;
+            place = p.xyz;
+            face = mat3(world) * n;
+            at = uv * _MainTex_ST.xy + _MainTex_ST.zw;
+            color = tint;
+            gl_Position = camera * p;
+        }
+        """;
+
+    const string Head = """
+        in vec3 place;
+        in vec3 stone;
+        in vec3 stoneFace;
+        in vec3 face;
+        in vec2 at;
+        in vec4 color;
+        uniform sampler2D _MainTex;
+        uniform vec4 _Color;
+        uniform vec4 _TintColor;
+        uniform vec4 eye;
+        uniform vec4 fogColor;
+        uniform vec4 fog;
+        uniform float opaque;
+        out vec4 result;
+        vec4 finish(vec4 c) {
+            float far = clamp((distance(place, eye.xyz) - fog.x) * fog.y, 0.0, 1.0) * fogColor.a;
+            c.rgb = mix(c.rgb, fogColor.rgb * opaque, far);
+            return vec4(c.rgb * c.a, c.a * opaque);
+        }
+
+        """;
+
+    const string Statue = Head + """
+        uniform sampler2D _StoneTex;
+        uniform vec4 _ShadeColor;
+        uniform vec4 _RimColor;
+        uniform vec4 _GlowColor;
+        uniform vec4 _Gloss;       // strength, sharpness
+        uniform vec4 _Grain;       // size, strength
+        uniform vec4 sun;          // towards the light
+        uniform vec4 sunColor;
+        uniform vec4 ambient;
+        uniform vec4 lamps[4];     // place, 1 / range
+        uniform vec4 lampColors[4];
+        void main() {
+            vec3 n = normalize(gl_FrontFacing ? face : -face), toEye = normalize(eye.xyz - place);
+            vec3 side = pow(abs(normalize(stoneFace)), vec3(4.0));
+            side /= side.x + side.y + side.z;
+            vec3 p = stone * _Grain.x;
+            vec3 grain = texture(_StoneTex, p.zy).rgb * side.x + texture(_StoneTex, p.xz).rgb * side.y + texture(_StoneTex, p.xy).rgb * side.z;
+
+            vec4 base = texture(_MainTex, at) * _Color * color * _TintColor;
+            base.rgb *= 1.0 + (grain.r - 0.5) * _Grain.y;
+
+            // Two tones with a short way between them; the grain roughens the border.
+            float light = dot(n, sun.xyz) + (grain.r - 0.5) * 0.12;
+            float lit = smoothstep(0.02, 0.14, light);
+            vec3 shade = base.rgb * _ShadeColor.rgb * ambient.rgb * (1.0 + 0.4 * n.y);
+            vec3 c = mix(shade, base.rgb * sunColor.rgb * (0.86 + 0.2 * light), lit);
+            vec3 half_ = normalize(sun.xyz + toEye);
+            c += sunColor.rgb * _Gloss.x * smoothstep(0.5, 0.62, pow(max(dot(n, half_), 0.0), _Gloss.y)) * lit;
+
+            for (int i = 0; i < 4; i++) {
+                vec3 to = lamps[i].xyz - place;
+                float near = max(0.0, 1.0 - length(to) * lamps[i].w);
+                c += base.rgb * lampColors[i].rgb * near * near * smoothstep(-0.1, 0.3, dot(n, normalize(to)));
+            }
+
+            float edge = 1.0 - max(dot(n, toEye), 0.0);
+            c += _RimColor.rgb * _RimColor.a * smoothstep(0.62, 0.82, edge) * (0.35 + 0.65 * smoothstep(-0.6, 0.6, n.y + light * 0.5));
+
+            // The stone near a crack takes its colour; the crack itself is nearly white inside.
+            float glow = _GlowColor.a, halo = grain.b * grain.b * glow;
+            c = mix(c, _GlowColor.rgb * (0.35 + 0.65 * dot(c, vec3(0.33))), min(halo * 0.8, 1.0)) + _GlowColor.rgb * halo * 0.25;
+            c = mix(c, _GlowColor.rgb * 1.15 + 0.12, min(grain.g * glow, 1.0));
+            result = finish(vec4(c, base.a));
+        }
+        """;
+
+    const string Plain = Head + """
+        void main() {
+            vec4 c = texture(_MainTex, at);
+            c.rgb /= max(c.a, 0.001);
+            result = finish(c * _Color * color * _TintColor);
+        }
+        """;
+
+    public static string Fragment(Shader shader) => shader == Shader.Plain ? Plain : Statue;
+
+    public static readonly (string Name, Vector4 Value)[] Values =
+    [
+        ("_Color", Vector4.One),
+        ("_TintColor", Vector4.One),
+        ("_MainTex_ST", new(1, 1, 0, 0)),
+        ("_ShadeColor", new(0.75f, 0.8f, 1, 1)),
+        ("_RimColor", new(0.75f, 0.85f, 1, 0.55f)),
+        ("_GlowColor", Vector4.Zero),
+        ("_Gloss", new(0, 20, 0, 0)),
+        ("_Grain", new(0.5f, 0.25f, 0, 0)),
+    ];
+}
