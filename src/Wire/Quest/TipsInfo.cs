@@ -1,7 +1,7 @@
 namespace Qov;
 
 /// <summary>A tip that the load screen shows before a stage.</summary>
-public partial class TipsInfo
+public partial class TipsInfo : Record
 {
     public string tipsId = "";
     public int tipsType;

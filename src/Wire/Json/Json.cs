@@ -1,0 +1,41 @@
+using System.Buffers;
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Qov;
+
+/// <summary>Records to compact JSON text and back.</summary>
+public static class Json
+{
+    static readonly JsonWriterOptions options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, SkipValidation = true };
+
+    public static string ToText(Record record) => Encoding.UTF8.GetString(ToBytes(record).Span);
+
+    /// <param name="request">
+    /// The server expects every key of a request, so what is unset goes out as its empty value, and texts lose their
+    /// control characters. Elsewhere what is unset is left out.
+    /// </param>
+    public static ReadOnlyMemory<byte> ToBytes(Record record, bool request = false)
+    {
+        var buffer = new ArrayBufferWriter<byte>(1024);
+        using var json = new Utf8JsonWriter(buffer, options);
+        json.WriteStartObject();
+        record.WriteFields(new JsonWriter(json, request));
+        json.WriteEndObject();
+        json.Flush();
+        return buffer.WrittenMemory;
+    }
+
+    public static T Read<T>(string text) where T : Record, new() => Read<T>(Encoding.UTF8.GetBytes(text));
+
+    /// <exception cref="JsonException">The text is no object, or a value is of another kind than its field.</exception>
+    public static T Read<T>(ReadOnlyMemory<byte> text) where T : Record, new()
+    {
+        var json = new JsonReader(text);
+        var record = new T();
+        json.Start();
+        record.ReadFields(ref json);
+        return record;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Qov;
+
+/// <summary>
+/// Plain data that travels as JSON. Its public fields are the keys, those of the base record first, each in the order
+/// of declaration; properties stay at home. A record is declared partial: its reading and writing are generated.
+/// </summary>
+public abstract class Record
+{
+    public virtual void WriteFields(JsonWriter json) { }
+    public virtual void ReadFields(ref JsonReader json) => json.Next([], -1);
+}
