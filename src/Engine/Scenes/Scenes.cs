@@ -1,10 +1,13 @@
 namespace Qov.Engine;
 
-/// <summary>Something that can build a scene: a file of the application, a bound archive, a test.</summary>
+/// <summary>Something that scenes come from: the application's own archive, one that was downloaded, a test.</summary>
 public interface ISceneSource
 {
     /// <summary>Null when it has no scene of that name. Otherwise puts the scene's objects together, wired, no hook run yet.</summary>
     Action<Scene>? FindScene(string name);
+
+    /// <summary>A picture, sound or whatever else scenes call by this name; null when it has none.</summary>
+    object? FindAsset(Type type, string name) => null;
 }
 
 /// <summary>Loads and unloads scenes by name. Loaded scenes are switched in at the start of a frame.</summary>
@@ -17,8 +20,14 @@ public static class Scenes
     /// <summary>Where scenes come from; later ones are asked first.</summary>
     public static List<ISceneSource> Sources { get; } = [];
 
-    /// <summary>Finds what scenes name: pictures, sounds, animators.</summary>
-    public static Func<Type, string, object?> FindAsset { get; set; } = static (_, _) => null;
+    /// <summary>What scenes call by this name; null when no source has it.</summary>
+    public static object? FindAsset(Type type, string name)
+    {
+        for (int i = Sources.Count - 1; i >= 0; i--)
+            if (Sources[i].FindAsset(type, name) is { } asset)
+                return asset;
+        return null;
+    }
 
     /// <summary>All scenes that are loaded, loading or being unloaded, oldest first.</summary>
     public static IReadOnlyList<Scene> All => all;
