@@ -9,6 +9,7 @@ public abstract class EngineTest : IDisposable
     protected EngineTest()
     {
         Log.Reset();
+        Log.Sink = static (_, _) => { };
         Game.Start(stepped: true);
     }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text;
 using Microsoft.Win32.SafeHandles;
 
@@ -31,6 +33,9 @@ public sealed class Archive : ISceneSource, IDisposable
     /// <summary>Of its assets, in lower case, in the order in which they were written; scenes are not among them.</summary>
     public IReadOnlyList<string> Names => names;
 
+    /// <summary>An asset was found to differ from what was written.</summary>
+    public bool IsDamaged { get; private set; }
+
     public static byte[] Write(IEnumerable<ArchiveItem> items)
     {
         var all = items.Select(item => item.Kind == SceneKind ? item : item with { Name = item.Name.ToLowerInvariant() }).ToList();
@@ -46,6 +51,7 @@ public sealed class Archive : ISceneSource, IDisposable
                 writer.Write(item.Kind);
                 writer.Write(item.ShortName);
                 writer.Write(item.Bytes.Length);
+                writer.Write(Sum(item.Bytes));
             }
         }
         var file = new MemoryStream((int)(8 + list.Length + all.Sum(item => (long)item.Bytes.Length)));
@@ -87,28 +93,13 @@ public sealed class Archive : ISceneSource, IDisposable
     public object? Load(string name, Type? type = null) => entries.TryGetValue(name, out var entry) ? Load(entry, type) : null;
 
     /// <summary>The same on another thread. Pictures that are asked for by type come ready to be drawn.</summary>
-    public AssetRequest LoadAsync(string name, Type? type = null)
+    public Job<object?> LoadAsync(string name, Type? type = null) => Job.Run($"asset {name}", () =>
     {
-        var request = new AssetRequest(name);
-        var inFlight = InFlight.Begin($"asset {name}");
-        ThreadPool.UnsafeQueueUserWorkItem(_ =>
-        {
-            using var end = inFlight;
-            object? asset = null;
-            try
-            {
-                asset = Load(name, type);
-                if (type is not null)
-                    ((asset as Sprite)?.Texture ?? asset as Texture)?.Prepare();
-            }
-            catch (Exception error)
-            {
-                Log.Error($"{Name}: {name}", error);
-            }
-            request.Finish(asset);
-        }, null);
-        return request;
-    }
+        object? asset = Load(name, type);
+        if (type is not null)
+            ((asset as Sprite)?.Texture ?? asset as Texture)?.Prepare();
+        return asset;
+    });
 
     public Action<Scene>? FindScene(string name) =>
         entries.TryGetValue(name, out var entry) && entry.Kind == SceneKind ? (Action<Scene>?)Load(entry, null) : null;
@@ -142,7 +133,13 @@ public sealed class Archive : ISceneSource, IDisposable
     {
         try
         {
-            return AssetKinds.Load(entry.Kind, entry.Name, Read(entry.Start, entry.Length));
+            byte[] bytes = Read(entry.Start, entry.Length);
+            if (Sum(bytes) != entry.Sum)
+            {
+                IsDamaged = true;
+                throw new InvalidDataException("its bytes have changed");
+            }
+            return AssetKinds.Load(entry.Kind, entry.Name, bytes);
         }
         catch (Exception error)
         {
@@ -164,7 +161,7 @@ public sealed class Archive : ISceneSource, IDisposable
             for (int count = reader.ReadInt32(); count > 0; count--)
             {
                 string name = reader.ReadString(), kind = reader.ReadString(), shortName = reader.ReadString();
-                var entry = new Entry(name, kind, start, reader.ReadInt32());
+                var entry = new Entry(name, kind, start, reader.ReadInt32(), reader.ReadUInt32());
                 start += (uint)entry.Length;
                 entries.Add(entry.Name, entry);
                 if (shortName != "")
@@ -179,6 +176,17 @@ public sealed class Archive : ISceneSource, IDisposable
         {
             throw new InvalidDataException($"{Name} is damaged: {error.Message}", error);
         }
+    }
+
+    static uint Sum(ReadOnlySpan<byte> bytes)
+    {
+        uint sum = 0;
+        var words = MemoryMarshal.Cast<byte, ulong>(bytes);
+        foreach (ulong word in words)
+            sum = BitOperations.Crc32C(sum, word);
+        foreach (byte rest in bytes[(words.Length * sizeof(ulong))..])
+            sum = BitOperations.Crc32C(sum, rest);
+        return sum;
     }
 
     byte[] Read(long start, int length)
@@ -196,12 +204,13 @@ public sealed class Archive : ISceneSource, IDisposable
         return bytes;
     }
 
-    sealed class Entry(string name, string kind, long start, int length)
+    sealed class Entry(string name, string kind, long start, int length, uint sum)
     {
         public string Name => name;
         public string Kind => kind;
         public long Start => start;
         public int Length => length;
+        public uint Sum => sum;
         public WeakReference? Loaded { get; set; }
     }
 }
