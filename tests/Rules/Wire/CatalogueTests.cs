@@ -2,14 +2,14 @@ using System.Reflection;
 
 namespace Qov.Tests.Wire;
 
-public class CatalogueTest
+public class CatalogueTests
 {
     /// <summary>
     /// Server and client of other makes hold to this list: "/path Request(fields) Reply", then the records by their fields.
     /// A reply's common fields are left out.
     /// </summary>
     [Fact]
-    public void Records_are_as_agreed()
+    public void RecordsAreAsAgreed()
     {
         var wire = typeof(Record).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Record)) && !type.IsAbstract).ToList();
         var requests = wire.Where(type => type.IsSubclassOf(typeof(RequestParamBase))).Select(type => (RequestParamBase)Activator.CreateInstance(type)!)

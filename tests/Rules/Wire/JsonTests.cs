@@ -1,9 +1,9 @@
 namespace Qov.Tests.Wire;
 
-public class JsonTest
+public class JsonTests
 {
     [Fact]
-    public void A_record_writes_its_base_first_and_leaves_out_what_is_unset()
+    public void ARecordWritesItsBaseFirstAndLeavesOutWhatIsUnset()
     {
         var drop = new DropResultInfo { dataType = ServerDataType.Item, dataId = "7", areaId = "a\n\"b\"", offset = -1 };
         Assert.Equal("""{"dataType":3,"dataId":"7","count":0,"areaId":"a\n\"b\"","waveNum":0,"type":"","pivot":"","offset":-1}""", Json.ToText(drop));
@@ -12,7 +12,7 @@ public class JsonTest
     }
 
     [Fact]
-    public void A_request_has_every_key_and_no_control_characters()
+    public void ARequestHasEveryKeyAndNoControlCharacters()
     {
         var request = new VorlanStartRequest { stageId = "a\tb\r\nc", stageType = BattleType.DTBattle };
         var empty = """{"rate":0,"add":0}""";
@@ -22,7 +22,7 @@ public class JsonTest
     }
 
     [Fact]
-    public void Reading_passes_over_what_it_does_not_know()
+    public void ReadingPassesOverWhatItDoesNotKnow()
     {
         var reply = Json.Read<TeamInfoResponse>("""
             { "later": [{"a": [1, {}]}], "teamList": [ {"vemoLinkList": [{"dataList": [{"dataId": 3}]}], "teamNum": 2, "stageType": 1}, {} ],
@@ -42,10 +42,10 @@ public class JsonTest
     [InlineData("""{"status":""")]
     [InlineData("""{"status":"10000"}""")]
     [InlineData("""{"teamList":{}}""")]
-    public void What_is_no_such_record_is_refused(string text) => Assert.ThrowsAny<Exception>(() => Json.Read<TeamInfoResponse>(text));
+    public void WhatIsNoSuchRecordIsRefused(string text) => Assert.ThrowsAny<Exception>(() => Json.Read<TeamInfoResponse>(text));
 
     [Fact]
-    public void Every_record_survives_the_way_there_and_back()
+    public void EveryRecordSurvivesTheWayThereAndBack()
     {
         foreach (var type in typeof(Record).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Record)) && !type.IsAbstract && !type.IsGenericType))
         {
