@@ -1,3 +1,7 @@
 namespace Qov;
 
-public class RequestResponseManager : BaseSingleton<RequestResponseManager>;
+public class RequestResponseManager : BaseSingleton<RequestResponseManager>
+{
+    /// <summary>A request runs or waits for its turn.</summary>
+    public bool IsConnecting => false;
+}

@@ -1,3 +1,8 @@
+using System.Collections;
+
 namespace Qov;
 
-public class ResourceUtility : HostedSingleton<ResourceUtility>;
+public class ResourceUtility : HostedSingleton<ResourceUtility>
+{
+    public IEnumerator LoadAssetBundle(IReadOnlyList<string> names, bool downloadOnMemory, bool waitLoad) { yield break; }
+}

@@ -2,15 +2,15 @@ namespace GwSystem.GwUtil;
 
 /// <summary>
 /// Names that hold something up for as long as any of them is held. A name is held once, however often it was taken.
-/// Each remembers since when, so that a forgotten one can be found.
+/// Each remembers since when, so that a forgotten one can be found. A routine waits for the last to go: <c>yield return locks;</c>
 /// </summary>
-public sealed class NamedLocks
+public sealed class NamedLocks : IOperation
 {
     static readonly List<NamedLocks> all = [];
 
     readonly Dictionary<string, double> since = [];
 
-    /// <param name="what">What is held, for the developers' list.</param>
+    /// <param name="what">What a name holds up, for the developers' list.</param>
     public NamedLocks(string what)
     {
         What = what;
@@ -20,6 +20,8 @@ public sealed class NamedLocks
     public string What { get; }
 
     public bool IsHeld => since.Count > 0;
+
+    bool IOperation.IsDone => !IsHeld;
 
     public int Count => since.Count;
 
@@ -53,5 +55,5 @@ public sealed class NamedLocks
             since[name] = time;
     }
 
-    public override string ToString() => string.Concat(since.Keys.Select(static name => name + ","));
+    public override string ToString() => $"{What}: {string.Join(", ", since.Keys)}";
 }

@@ -55,6 +55,8 @@ public static class UIManager
         tmpButtonTouchLockList = null;
     }
 
-    public static new string ToString() => "Button Touch Lock : " + buttonTouchLockList +
-        (tmpButtonTouchLockList is { } aside ? "\nButton Tmp Touch Lock : " + string.Concat(aside.Keys.Select(static name => name + ",")) : "");
+    public static new string ToString() => "Button Touch Lock : " + List(buttonTouchLockList.Names) +
+        (tmpButtonTouchLockList is { } aside ? "\nButton Tmp Touch Lock : " + List(aside.Keys) : "");
+
+    static string List(IEnumerable<string> names) => string.Concat(names.Select(static name => name + ","));
 }

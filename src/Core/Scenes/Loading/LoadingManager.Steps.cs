@@ -1,0 +1,172 @@
+using System.Collections;
+using GwSystem.GwHardware;
+using GwSystem.GwIO;
+using GwSystem.GwSound;
+using GwSystem.GwUI;
+using static Qov.LoadUIController;
+using static Qov.SceneData;
+using static Qov.SceneData.SceneSetting;
+
+namespace Qov;
+
+public partial class LoadingManager
+{
+    const double findLoadScreenSeconds = 1;
+    const float soundFadeSeconds = 0.2f;
+
+    /// <summary>Another screen, or a window with archives of its own, behind a load screen.</summary>
+    IEnumerator OnStartLoad(SceneChangeOption option, SceneSetting? setting)
+    {
+        bool replaces = setting is { isScneChange: true };
+        Begin(option, setting);
+        if (replaces)
+            GameSoundUtil.FadeStopAllOnLoading(soundFadeSeconds, true);
+
+        State = StateType.LoadUIWait;
+        yield return option.loadType == LoadType.Blank ? null : OpenLoadScreen(option);
+        State = StateType.FadeOutWait;
+        yield return Wait.Until(() => !loadUIManager.Exists() || (!loadUIManager.IsWait && loadUIManager.Covers), "the load screen to cover the old one");
+
+        ScreenChange.Run(ScreenChange.Leave);
+        if (replaces)
+        {
+            GameSceneSetManager.Instance.DeleteScene(setting!.sceneNameList);
+            yield return null;
+        }
+        State = StateType.InitSettings;
+        if (replaces && option.InitLibrary)
+        {
+            ScreenChange.Run(ScreenChange.ClearLibraries);
+            TouchManager.Instance.Clear();
+        }
+        FreeMemory();
+
+        State = StateType.LoadBindWait;
+        CheckSettingAssetBundle(option);
+        option.downloadCallbackFunc?.Invoke();
+        State = StateType.ResourceBindWait;
+        yield return ResourceManager.Instance.WaitForBinding("LoadingManager::OnStartLoad");
+        yield return Wait.Until(() => SoundPlayerManager.Instance.IsBindDone, "the sound packs");
+        if (setting is { bgmChangeType: BgmChangeType.BeforeLoading })
+            GameSoundUtil.PlayBGM(setting.bgmCueId);
+
+        State = StateType.SceneChangeStart;
+        if (replaces)
+            GameSceneSetManager.Instance.ChangeSceneSet(option.CreateClone());
+        else
+            AddScenes(option, setting);
+        yield return UntilReady();
+        State = StateType.DownloadWait;
+        yield return ResourceManager.Instance.WaitForLoading("LoadingManager::OnStartLoad");
+
+        FreeMemory();
+        Arrive();
+        if (setting is { bgmChangeType: BgmChangeType.AfterLoading })
+            GameSoundUtil.PlayBGM(setting.bgmCueId);
+        ForceCloseLoadUI();
+        State = StateType.FadeInWait;
+        yield return Wait.Until(() => !loadUIManager.Exists() || !loadUIManager.IsWait, "the load screen to open");
+
+        // The next load may begin at once: it must not meet a load screen that is on its way out.
+        yield return GameSceneManager.Instance.DeleteScene(loadScene);
+        loadUIManager = null;
+        State = StateType.None;
+    }
+
+    /// <summary>A window on top: no load screen, nothing cleared.</summary>
+    IEnumerator OnStartSimpleSceneLoad(SceneChangeOption option, SceneSetting? setting)
+    {
+        Begin(option, setting);
+        TouchManager.Instance.Clear();
+
+        State = StateType.LoadBindWait;
+        if (setting is not null)
+        {
+            var archives = setting.bundleNameList.ToList();
+            setting.registAssetBundleCallbackFunc?.Invoke(archives);
+            yield return ResourceUtility.Instance.LoadAssetBundle(archives, false, false);
+        }
+        option.downloadCallbackFunc?.Invoke();
+        yield return ResourceManager.Instance.WaitForBinding("LoadingManager::OnStartSimpleSceneLoad");
+
+        State = StateType.SceneChangeStart;
+        AddScenes(option, setting);
+        yield return UntilReady();
+        if (setting is not null)
+            GameSoundUtil.PlayBGM(setting.bgmCueId);
+        State = StateType.DownloadWait;
+        yield return ResourceManager.Instance.WaitForLoading("LoadingManager::OnStartSimpleSceneLoad");
+        Arrive();
+        State = StateType.None;
+    }
+
+    /// <summary>Binds what the screen needs and lets go of what only others did.</summary>
+    public void CheckSettingAssetBundle(SceneChangeOption option)
+    {
+        if (GetSceneSetting(option.sceneType) is not { } setting)
+            return;
+        List<string> archives = [.. setting.loadResidentAssetBundle ? ResourceConst.residentAssetBundleList : [], .. setting.bundleNameList];
+        setting.registAssetBundleCallbackFunc?.Invoke(archives);
+        archives.AddRange(option.GetLoadAssetBundleList());
+        if (archives.Count == 0)
+            return;
+        bool keepsOthers = !setting.isScneChange || setting.unReplaceCacheAB;
+        LoadUIManager.Instance.AddLoadProgress(keepsOthers
+            ? ResourceManager.Instance.BindBundle(archives)
+            : ResourceManager.Instance.ReplaceCacheAB(archives));
+    }
+
+    static void Begin(SceneChangeOption option, SceneSetting? setting)
+    {
+        if (option.AddHistory)
+            HistoryManager.Instance.AddHistoryData(new SceneHistoryData(option, setting?.historyType ?? HistoryData.HistoryType.Window, option.loadType));
+        UIManager.LockButtonTouch(lockName);
+        HardwareSettings.ScreenSleep(true);
+        ScreenChange.Run(ScreenChange.Begin);
+    }
+
+    static void Arrive()
+    {
+        UIManager.ReleaseButtonTouch(lockName);
+        UIManager.ClearDefault();
+        ScreenChange.Run(ScreenChange.Arrive);
+        HardwareSettings.ScreenSleep(false);
+    }
+
+    IEnumerator OpenLoadScreen(SceneChangeOption option)
+    {
+        var scenes = GameSceneManager.Instance;
+        if (scenes.IsSceneDeleted(loadScene))
+            scenes.AddScene(loadScene, true);
+        yield return Wait.Until(() => scenes.IsEndLoadSceneAsync(loadScene), "the load screen's scene");
+
+        var timer = new Timer(TimeMode.SystemTime);
+        timer.SetTimer(findLoadScreenSeconds);
+        while ((loadUIManager = Scenes.FindObject("LoadUIController")?.Get<LoadUIController>()) is null)
+        {
+            if (!timer.IsRunning())
+                yield break; // without a load screen then
+            yield return null;
+        }
+        loadUIManager.SetTipsInfo(option.loadTipsInfo);
+        loadUIManager.SetNextAreaInfo(option.vorlanLoadInfo);
+        loadUIManager.Open(option.loadType);
+    }
+
+    static void AddScenes(SceneChangeOption option, SceneSetting? setting)
+    {
+        string[] scenes = [.. setting?.sceneNameList ?? [], .. option.addSceneNameList];
+        if (scenes.Length > 0)
+            GameSceneSetManager.Instance.AddSceneList(scenes, null, setting is { permanent: true });
+    }
+
+    IEnumerator UntilReady()
+    {
+        State = StateType.MapLoadWait;
+        yield return Wait.Until(GameSceneSetManager.Instance.IsEndLoadAllSceneSetAsync, "the scenes");
+        State = StateType.LoadExtensionWait;
+        yield return loadExtensionReasonList;
+    }
+
+    static void FreeMemory() => GC.Collect();
+}

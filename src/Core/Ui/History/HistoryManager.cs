@@ -1,0 +1,96 @@
+using System.Collections;
+using GwSystem.GwUI;
+using GwSystem.GwUtil;
+
+namespace Qov;
+
+/// <summary>Everything the player can go back from, newest on top, and who keeps the back key from doing so.</summary>
+public class HistoryManager : BaseSingleton<HistoryManager>
+{
+    /// <summary>The back key was pressed.</summary>
+    /// <param name="doHistoryBack">False when a lock or an empty history left the press to whoever listens.</param>
+    public sealed class HistoryManagerEvent(bool doHistoryBack) : CommonUIManager.EventParameter(UIEventType.BackKey)
+    {
+        public bool doHistoryBack { get; } = doHistoryBack;
+    }
+
+    const int framesUntilRelease = 10;
+
+    readonly NamedLocks backKeyLockList = new("back key");
+
+    public Stack<HistoryData> historyDataList { get; set; } = [];
+
+    public static bool IsLockBackKey => Instance.backKeyLockList.IsHeld;
+
+    public static bool EnableBackKey => !IsLockBackKey;
+
+    public static void LockBackKey(string name) => Instance.backKeyLockList.Take(name);
+
+    public static void ReleaseBackKey(string name) => Instance.backKeyLockList.Release(name);
+
+    /// <summary>An empty history and no lock.</summary>
+    public static void Clear() => Instance.Init();
+
+    public override void Init()
+    {
+        historyDataList = [];
+        backKeyLockList.Clear();
+    }
+
+    /// <summary>Remembers a step. A new screen forgets the windows of the one that it replaces.</summary>
+    public void AddHistoryData(HistoryData data)
+    {
+        if (data.historyType == HistoryData.HistoryType.None)
+            return;
+        if (data.historyType == HistoryData.HistoryType.Scene)
+            while (historyDataList.TryPeek(out var top) && top.historyType != HistoryData.HistoryType.Scene)
+                historyDataList.Pop();
+        if (!historyDataList.TryPeek(out var latest) || !latest.Equals(data))
+            historyDataList.Push(data);
+    }
+
+    /// <summary>Makes back lead to this screen.</summary>
+    public void AddDummyHistory(ScneType sceneType, LoadUIController.LoadType loadType) =>
+        AddHistoryData(new SceneHistoryData(new SceneChangeOption { sceneType = sceneType, loadType = loadType }, HistoryData.HistoryType.Scene, loadType));
+
+    public void RemoveLatestHistory() => historyDataList.Pop();
+
+    public void ClearAllHistory() => historyDataList.Clear();
+
+    /// <summary>Goes back one step; false when there is none.</summary>
+    public bool ExecBack()
+    {
+        if (!historyDataList.TryPeek(out var left))
+            return false;
+        if (left.historyType == HistoryData.HistoryType.Scene)
+        {
+            historyDataList.Pop();
+            if (historyDataList.TryPeek(out var before))
+                before.RunHistory(left.loadType);
+            else
+                LoadingManager.Instance.StartLoad(ScneType.Mypage, LoadUIController.LoadType.Normal);
+        }
+        else if (left.historyType == HistoryData.HistoryType.Window)
+        {
+            historyDataList.Pop();
+            left.RunBack();
+            CommonUIManager.Instance.StartStepRoutine(ReleaseTouch());
+        }
+        return true;
+    }
+
+    /// <summary>The press is dropped while screens change, a request runs or a touch lock is held.</summary>
+    public override void OnFrame()
+    {
+        if (!TouchManager.Instance.BackButtonDown || UIManager.ButtonTouchLock
+            || LoadingManager.Instance.IsLoading || RequestResponseManager.Instance.IsConnecting)
+            return;
+        CommonUIManager.Instance.PushEvent(new HistoryManagerEvent(EnableBackKey && ExecBack()));
+    }
+
+    static IEnumerator ReleaseTouch()
+    {
+        yield return Wait.Frames(framesUntilRelease);
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+    }
+}
