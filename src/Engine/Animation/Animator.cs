@@ -21,6 +21,9 @@ public class Animator : Component
 
     public void ResetTrigger(string name) { }
 
+    /// <summary>Moves on at once, triggers included, instead of with the frame.</summary>
+    public void Advance(float seconds) { }
+
     internal static void AdvanceAll() { }
     internal static void Reset() { }
 }

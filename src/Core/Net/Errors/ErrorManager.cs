@@ -71,8 +71,15 @@ public class ErrorManager : BaseSingleton<ErrorManager>
     public static void AddLoadSceneFromError(string sceneName)
     {
         LoadingManager.Instance.ForceLoadEnd();
-        GameSceneSetManager.Instance.AddScene(sceneName);
-        GameSceneSetManager.Instance.ChangeSceneLock = true;
+        var sets = GameSceneSetManager.Instance;
+        if (!sets.ChangeSceneLock && sets.GetSceneSet(sceneName) is null)
+        {
+            // The one of an error just confirmed may still be closing: this one waits for it.
+            var set = new LoadSceneSet(sceneName);
+            set.AddScene(sceneName);
+            sets.AddSceneSet(set, false);
+        }
+        sets.ChangeSceneLock = true;
     }
 
     /// <summary>The player has confirmed the error.</summary>
@@ -94,10 +101,11 @@ public class ErrorManager : BaseSingleton<ErrorManager>
         var reason = errorReasonType;
         ClearError();
         CommonUIManager.Instance.PushEvent(UIEventType.ErrorConfirmed);
-        UIManager.LockButtonTouch(UIManager.DefaultLockName);
+        if (reason == ErrorReasonType.None)
+            return;
+        UIManager.LockButtonTouch(UIManager.DefaultLockName); // until the initial load clears all locks
         HistoryManager.LockBackKey(UIManager.DefaultLockName);
-        if (reason != ErrorReasonType.None)
-            LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadUIController.LoadType.Normal3);
+        LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadUIController.LoadType.Normal3);
     }
 
     public void ClearError()

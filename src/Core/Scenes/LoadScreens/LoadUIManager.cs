@@ -1,3 +1,73 @@
+using GwSystem.GwIO;
+using static Qov.LoadResidentUIController;
+
 namespace Qov;
 
-public class LoadUIManager : BaseSingleton<LoadUIManager>;
+/// <summary>Opens and closes the small signs over everything, and counts what is being downloaded.</summary>
+public class LoadUIManager : BaseSingleton<LoadUIManager>
+{
+    /// <summary>A sign outlives its cause a little, so that it doesn't flicker between two requests.</summary>
+    const double closeDelaySeconds = 0.3;
+
+    readonly List<ResourceProgress> progressList = [];
+    LoadResidentUIController? found;
+
+    /// <summary>Null while its scene isn't there.</summary>
+    public LoadResidentUIController? loadResidentUIController =>
+        found.Exists() ? found : found = Scenes.FindObject("LoadResidentUIController")?.Get<LoadResidentUIController>();
+
+    public void OpenConnectUI(ControllType owner = ControllType.Normal) => loadResidentUIController?.Open(UIType.Connect, owner, 0);
+
+    public void CloseConnectUI(ControllType owner = ControllType.Normal) => loadResidentUIController?.Close(UIType.Connect, owner, closeDelaySeconds);
+
+    public void OpenLoadUI(double delaySeconds) => loadResidentUIController?.Open(UIType.Load, ControllType.Normal, delaySeconds);
+
+    public void CloseLoadUI() => loadResidentUIController?.Close(UIType.Load, ControllType.Normal, 0);
+
+    public void OpenDownloadUI() => loadResidentUIController?.Open(UIType.Download, ControllType.Normal, 0);
+
+    public void CloseDownloadUI()
+    {
+        loadResidentUIController?.Close(UIType.Download, ControllType.Normal, closeDelaySeconds);
+        progressList.Clear();
+    }
+
+    public void Close()
+    {
+        CloseDownloadUI();
+        CloseConnectUI();
+        CloseConnectUI(ControllType.ForPlatform);
+        CloseLoadUI();
+    }
+
+    /// <summary>Shows these as part of the running download.</summary>
+    public void AddLoadProgress(IEnumerable<ResourceProgress>? progress) => progressList.AddRange(progress ?? []);
+
+    public override void OnFrame()
+    {
+        if (progressList.Count == 0)
+            return;
+        long received = 0, total = 0;
+        bool done = true;
+        for (int i = progressList.Count - 1; i >= 0; i--)
+        {
+            var progress = progressList[i];
+            if (progress.IsError || (progress.IsDone && !progress.IsDownload))
+            {
+                progressList.RemoveAt(i);
+                continue;
+            }
+            if (!progress.IsDownload && progress.BytesReceived == 0)
+                continue;
+            received += progress.BytesReceived;
+            total += progress.FileSize;
+            done &= progress.IsDone || (progress.FileSize > 0 && progress.BytesReceived >= progress.FileSize);
+        }
+        if (total == 0)
+            return;
+        OpenDownloadUI();
+        loadResidentUIController?.SetDownloadProgressState(received, total);
+        if (done)
+            CloseDownloadUI();
+    }
+}
