@@ -46,5 +46,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Premultiplied, as four bytes in the order that the graphics memory reads.</summary>
     internal uint Packed => Byte(R * A) | Byte(G * A) << 8 | Byte(B * A) << 16 | Byte(A) << 24;
 
+    /// <summary>The same bytes, not premultiplied.</summary>
+    internal uint Straight => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
+
     static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 }

@@ -9,6 +9,12 @@ public enum Shader
 
     /// <summary>Its own colours, whatever the light.</summary>
     Plain,
+
+    /// <summary>For a whole picture: smears it away from "_Center", over "_SampleDist", mixed in by "_Strength".</summary>
+    RadialBlur,
+
+    /// <summary>For a whole picture: multiplies it by "_Color", after "_Saturation" (1 leaves it) and "_Contrast" (1 leaves it).</summary>
+    ColorMix,
 }
 
 public enum Blend
@@ -53,6 +59,26 @@ public sealed class Material(Shader shader = Shader.Statue, Blend blend = Blend.
     {
         get => GetColor("_Color");
         set => Set("_Color", value);
+    }
+
+    /// <summary>Moves the picture over the surface, in shares of its size.</summary>
+    public Vector2 TextureOffset
+    {
+        get => new(TextureArea.Z, TextureArea.W);
+        set => TextureArea = TextureArea with { Z = value.X, W = value.Y };
+    }
+
+    /// <summary>How often the picture lies side by side.</summary>
+    public Vector2 TextureScale
+    {
+        get => new(TextureArea.X, TextureArea.Y);
+        set => TextureArea = TextureArea with { X = value.X, Y = value.Y };
+    }
+
+    Vector4 TextureArea
+    {
+        get => values.TryGetValue("_MainTex_ST", out Vector4 area) ? area : new Vector4(1, 1, 0, 0);
+        set => values["_MainTex_ST"] = value;
     }
 
     public void Set(string name, float value) => values[name] = new Vector4(value, 0, 0, 0);

@@ -27,6 +27,9 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public float Radius => (Max - Min).Length() / 2;
 }
 
+/// <summary>The ball around something.</summary>
+public readonly record struct Ball(Vector3 Center, float Radius);
+
 /// <summary>
 /// A surface of triangles, clockwise as seen from their front. It is copied to the graphics memory when it is first drawn.
 /// </summary>

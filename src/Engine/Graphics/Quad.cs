@@ -3,11 +3,11 @@ using System.Runtime.InteropServices;
 
 namespace Qov.Engine;
 
-internal enum QuadKind : byte { Picture, Glyph, Box, Sector }
+enum QuadKind : byte { Picture, Glyph, Box, Sector }
 
 /// <summary>One rectangle as the graphics memory reads it, 48 bytes. Place and axes are in pixels of the target.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
-internal struct Quad
+struct Quad
 {
     public Vector2 Origin, AxisX, AxisY;
     public ushort Left, Top, Right, Bottom; // in the picture, 65535 being its whole width or height
@@ -17,4 +17,4 @@ internal struct Quad
 }
 
 /// <summary>Neighbouring quads that one call draws.</summary>
-internal readonly record struct QuadRun(QuadKind Kind, Texture? Texture, Rect? Clip, int Start, int Count);
+readonly record struct QuadRun(QuadKind Kind, Texture? Texture, Rect? Clip, int Start, int Count);

@@ -6,7 +6,7 @@ namespace Qov.Engine;
 /// The grain of stone, made once and laid on every figure: its tone in red, fine cracks in green, the light around them in blue.
 /// It continues at its edges.
 /// </summary>
-internal static class StonePattern
+static class StonePattern
 {
     const int Size = 256, Cells = 6;
 

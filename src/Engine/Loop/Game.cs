@@ -20,6 +20,8 @@ public static class Game
         Hooks.Reset();
         Scenes.Reset();
         Animator.Reset();
+        Stage.Reset();
+        ParticleSystem.Reset();
         PointerEvents.Reset();
         Input.Reset();
         Clock.Reset();
@@ -57,6 +59,7 @@ public static class Game
         Hooks.Frame();
         Routines.Resume();
         Animator.AdvanceAll();
+        ParticleSystem.AdvanceAll();
         Hooks.FirstFrames(); // what appeared in this frame is ready before it is drawn
         Hooks.FrameEnd();
 

@@ -1,12 +1,12 @@
 namespace Qov.Engine;
 
-internal enum GpuKind { Texture, Buffer, Array, Framebuffer, Renderbuffer }
+enum GpuKind { Texture, Buffer, Array, Framebuffer, Renderbuffer }
 
 /// <summary>
 /// Something in the graphics memory. It may be let go on any thread, also by the garbage collector: the device
 /// deletes it at its next frame.
 /// </summary>
-internal sealed class GpuHandle(GraphicsDevice device, GpuKind kind, uint id) : IDisposable
+sealed class GpuHandle(GraphicsDevice device, GpuKind kind, uint id) : IDisposable
 {
     bool disposed;
 

@@ -9,7 +9,10 @@ public sealed unsafe class ModelBatch(GraphicsDevice device)
 {
     readonly List<Item> items = [];
     readonly List<Matrix4x4> palettes = [];
-    readonly Dictionary<(Shader, bool, string), ShaderProgram> programs = [];
+    readonly List<Spark> sparks = [];
+    readonly GpuHandle sparkArray = device.Keep(GpuKind.Array, device.Gl.GenVertexArray());
+    readonly GpuHandle sparkBuffer = device.Keep(GpuKind.Buffer, device.Gl.GenBuffer());
+    readonly Dictionary<(Shader, Form, string), ShaderProgram> programs = [];
     readonly Texture white = Texture.FromPixels(1, 1, [255, 255, 255, 255], "white");
     readonly Vector4[] lamps = new Vector4[Lights.MostLamps], lampColors = new Vector4[Lights.MostLamps];
     readonly float[] bones = new float[ModelShaders.MostBones * 12];
@@ -20,6 +23,7 @@ public sealed unsafe class ModelBatch(GraphicsDevice device)
         this.view = view;
         items.Clear();
         palettes.Clear();
+        sparks.Clear();
     }
 
     /// <summary>Adds a mesh where its matrix puts it. With bones, each of their matrices leads from the mesh's rest to its present pose.</summary>
@@ -32,6 +36,13 @@ public sealed unsafe class ModelBatch(GraphicsDevice device)
         palettes.AddRange(bones);
     }
 
+    /// <summary>Adds small flat pictures in space, all of one material.</summary>
+    internal void Add(ReadOnlySpan<Spark> some, Material material, Vector3 center)
+    {
+        items.Add(new Item(null, material, Matrix4x4.Identity, sparks.Count, some.Length, Vector3.Dot(center - view.Position, view.Forward)));
+        sparks.AddRange(some);
+    }
+
     public void End(Lights lights)
     {
         if (items.Count == 0)
@@ -40,6 +51,7 @@ public sealed unsafe class ModelBatch(GraphicsDevice device)
         Span<Item> all = CollectionsMarshal.AsSpan(items);
         all.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
         PlaceLamps(lights);
+        UploadSparks();
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
 
@@ -50,7 +62,7 @@ public sealed unsafe class ModelBatch(GraphicsDevice device)
         Material? material = null;
         foreach (ref readonly Item item in all)
         {
-            ShaderProgram next = ProgramOf(item.Material, item.BoneCount > 0);
+            ShaderProgram next = ProgramOf(item.Material, item.Mesh == null ? Form.Spark : item.Count > 0 ? Form.Skinned : Form.Rigid);
             if (next != program)
             {
                 program = next;
@@ -61,8 +73,13 @@ public sealed unsafe class ModelBatch(GraphicsDevice device)
             }
             if (item.Material != material)
                 SetMaterial(program, material = item.Material);
+            if (item.Mesh == null)
+            {
+                DrawSparks(item);
+                continue;
+            }
             program.Set("world", item.World);
-            if (item.BoneCount > 0)
+            if (item.Count > 0)
                 SetBones(program, item);
             bool mirrored = item.World.GetDeterminant() < 0;
             gl.FrontFace(mirrored == device.Up > 0 ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
@@ -73,12 +90,12 @@ public sealed unsafe class ModelBatch(GraphicsDevice device)
         gl.Disable(EnableCap.CullFace);
     }
 
-    ShaderProgram ProgramOf(Material material, bool skinned)
+    ShaderProgram ProgramOf(Material material, Form form)
     {
-        var key = (material.Shader, skinned, material.Defines);
+        var key = (material.Shader, form, material.Defines);
         if (!programs.TryGetValue(key, out ShaderProgram? program))
         {
-            program = new ShaderProgram(device.Gl, ModelShaders.Vertex, ModelShaders.Fragment(material.Shader), (skinned ? "#define SKINNED\n" : "") + material.Defines);
+            program = new ShaderProgram(device.Gl, ModelShaders.Vertex, ModelShaders.Fragment(material.Shader), $"#define {form.ToString().ToUpperInvariant()}\n{material.Defines}");
             programs.Add(key, program);
             program.Use();
             program.Set("_StoneTex", 1);
@@ -130,13 +147,42 @@ public sealed unsafe class ModelBatch(GraphicsDevice device)
 
     void SetBones(ShaderProgram program, in Item item)
     {
-        ReadOnlySpan<Matrix4x4> palette = CollectionsMarshal.AsSpan(palettes).Slice(item.FirstBone, item.BoneCount);
+        ReadOnlySpan<Matrix4x4> palette = CollectionsMarshal.AsSpan(palettes).Slice(item.First, item.Count);
         for (int i = 0; i < palette.Length; i++)
         {
             ref readonly Matrix4x4 m = ref palette[i];
             ((ReadOnlySpan<float>)[m.M11, m.M12, m.M13, m.M21, m.M22, m.M23, m.M31, m.M32, m.M33, m.M41, m.M42, m.M43]).CopyTo(bones.AsSpan(i * 12));
         }
         program.SetBones("palette", bones.AsSpan(0, palette.Length * 12));
+    }
+
+    void UploadSparks()
+    {
+        if (sparks.Count == 0)
+            return;
+        device.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, sparkBuffer.Id);
+        device.Gl.BufferData<Spark>(BufferTargetARB.ArrayBuffer, CollectionsMarshal.AsSpan(sparks), BufferUsageARB.StreamDraw);
+    }
+
+    void DrawSparks(in Item item)
+    {
+        GL gl = device.Gl;
+        gl.Disable(EnableCap.CullFace);
+        gl.BindVertexArray(sparkArray.Id);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, sparkBuffer.Id);
+        nint at = item.First * sizeof(Spark);
+        for (uint i = 0; i < 4; i++, at += 12)
+        {
+            gl.EnableVertexAttribArray(i);
+            gl.VertexAttribDivisor(i, 1);
+            if (i < 3)
+                gl.VertexAttribPointer(i, 3, VertexAttribPointerType.Float, false, (uint)sizeof(Spark), (void*)at);
+            else
+                gl.VertexAttribPointer(i, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(Spark), (void*)at);
+        }
+        gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)item.Count);
+        if (!item.Material.TwoSided)
+            gl.Enable(EnableCap.CullFace);
     }
 
     void Draw(Mesh mesh)
@@ -173,7 +219,10 @@ public sealed unsafe class ModelBatch(GraphicsDevice device)
         }
     }
 
-    readonly record struct Item(Mesh Mesh, Material Material, Matrix4x4 World, int FirstBone, int BoneCount, float Distance)
+    enum Form { Rigid, Skinned, Spark }
+
+    /// <summary>A mesh with its bones, or, without one, a number of sparks.</summary>
+    readonly record struct Item(Mesh? Mesh, Material Material, Matrix4x4 World, int First, int Count, float Distance)
     {
         /// <summary>Solid ones near to far, which saves painting what is hidden; the others after them, far to near.</summary>
         public float Rank => Material.Blend == Blend.Opaque ? Distance - 1e6f : 1e6f - Distance;

@@ -3,11 +3,22 @@ using System.Numerics;
 namespace Qov.Engine;
 
 /// <summary>The sources of the material shaders, and the values that a material may set with what they are otherwise.</summary>
-internal static class ModelShaders
+static class ModelShaders
 {
     public const int MostBones = 64;
 
     public const string Vertex = """
+        #ifdef SPARK
+        layout(location = 0) in vec3 center;
+        layout(location = 1) in vec3 axisX;
+        layout(location = 2) in vec3 axisY;
+        layout(location = 3) in vec4 tint;
+        #define corner (vec2(gl_VertexID & 1, gl_VertexID >> 1))
+        #define position (center + axisX * (corner.x - 0.5) + axisY * (corner.y - 0.5))
+        #define normal (cross(axisX, axisY))
+        #define uv (vec2(corner.x, 1.0 - corner.y))
+        #define world (mat4(1.0))
+        #else
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec3 normal;
         layout(location = 2) in vec2 uv;
@@ -15,6 +26,7 @@ internal static class ModelShaders
         layout(location = 4) in vec4 bones;
         layout(location = 5) in vec4 weights;
         uniform mat4 world;
+        #endif
         uniform mat4 camera;
         uniform vec4 _MainTex_ST;
         #ifdef SKINNED
@@ -88,7 +100,7 @@ internal static class ModelShaders
             vec3 p = stone * _Grain.x;
             vec3 grain = texture(_StoneTex, p.zy).rgb * side.x + texture(_StoneTex, p.xz).rgb * side.y + texture(_StoneTex, p.xy).rgb * side.z;
 
-            vec4 base = texture(_MainTex, at) * _Color * color * _TintColor;
+            vec4 base = texture(_MainTex, at) * _Color * color * (_TintColor * 2.0);
             base.rgb *= 1.0 + (grain.r - 0.5) * _Grain.y;
 
             // Two tones with a short way between them; the grain roughens the border.
@@ -120,7 +132,7 @@ internal static class ModelShaders
         void main() {
             vec4 c = texture(_MainTex, at);
             c.rgb /= max(c.a, 0.001);
-            result = finish(c * _Color * color * _TintColor);
+            result = finish(c * _Color * color * (_TintColor * 2.0));
         }
         """;
 
@@ -129,7 +141,7 @@ internal static class ModelShaders
     public static readonly (string Name, Vector4 Value)[] Values =
     [
         ("_Color", Vector4.One),
-        ("_TintColor", Vector4.One),
+        ("_TintColor", new(0.5f)), // the half is full strength, so that it can also make brighter
         ("_MainTex_ST", new(1, 1, 0, 0)),
         ("_ShadeColor", new(0.75f, 0.8f, 1, 1)),
         ("_RimColor", new(0.75f, 0.85f, 1, 0.55f)),

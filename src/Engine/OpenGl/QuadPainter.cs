@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Qov.Engine;
 
 /// <summary>Draws runs of quads: one upload for all, one call for each run.</summary>
-internal sealed unsafe class QuadPainter
+sealed unsafe class QuadPainter
 {
     const string Vertex = """
         layout(location = 0) in vec4 place;    // origin, axis x

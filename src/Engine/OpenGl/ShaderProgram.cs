@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Qov.Engine;
 
 /// <summary>A compiled pair of shaders. Values that it does not know are ignored, so that one material suits several.</summary>
-internal sealed unsafe class ShaderProgram
+sealed unsafe class ShaderProgram
 {
     readonly GL gl;
     readonly uint id;

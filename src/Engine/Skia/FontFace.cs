@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Qov.Engine;
 
 /// <summary>One font file: which glyph draws a character, how wide it is, and its outline.</summary>
-internal sealed class FontFace
+sealed class FontFace
 {
     const uint KernTable = 'k' << 24 | 'e' << 16 | 'r' << 8 | 'n';
 

@@ -6,7 +6,7 @@ namespace Qov.Engine;
 /// Glyphs as they were last drawn, in one picture of two bytes a pixel: the glyph, and the glyph with its outline.
 /// It is cut into bands; when all are full, the one that was not used for longest is emptied.
 /// </summary>
-internal sealed class GlyphAtlas
+sealed class GlyphAtlas
 {
     public const int Size = 2048;
     const int BandHeight = 512, Gap = 1;
@@ -147,4 +147,4 @@ internal sealed class GlyphAtlas
 }
 
 /// <summary>A glyph's place in the atlas, and where its upper left corner lies from the point where it is written.</summary>
-internal readonly record struct GlyphCell(ushort X, ushort Y, ushort Width, ushort Height, short Left, short Top);
+readonly record struct GlyphCell(ushort X, ushort Y, ushort Width, ushort Height, short Left, short Top);

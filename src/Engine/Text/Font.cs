@@ -41,4 +41,4 @@ public sealed class Font
 }
 
 /// <summary>A glyph with its width for size 1.</summary>
-internal readonly record struct FontGlyph(FontFace Face, ushort Id, float Advance);
+readonly record struct FontGlyph(FontFace Face, ushort Id, float Advance);

@@ -3,7 +3,7 @@ using System.Buffers;
 namespace Qov.Engine;
 
 /// <summary>Where a line may end: at spaces and, in Japanese, nearly everywhere.</summary>
-internal static class LineBreak
+static class LineBreak
 {
     static readonly SearchValues<char> neverFirst = SearchValues.Create(
         "、。，．・：；？！゛゜ヽヾゝゞ々ー）〕］｝〉》」』】〜～…‥％℃″′" +

@@ -231,4 +231,4 @@ public readonly record struct TextLine(
     int Start, int End, int FirstGlyph, int GlyphCount, float X, float Top, float Baseline, float Width, float FullWidth);
 
 /// <summary>X counts from the start of the line. A tint of 0 is none.</summary>
-internal record struct PlacedGlyph(FontFace Face, ushort Id, float X, int Index, uint Tint, bool IsSpace);
+record struct PlacedGlyph(FontFace Face, ushort Id, float X, int Index, uint Tint, bool IsSpace);

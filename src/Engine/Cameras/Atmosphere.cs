@@ -1,0 +1,20 @@
+namespace Qov.Engine;
+
+/// <summary>The light on shaded sides, and the fog. The one that appeared last counts.</summary>
+public sealed partial class Atmosphere : Component
+{
+    internal static readonly Color Night = new(0.24f, 0.29f, 0.46f);
+
+    [Authored] public Color Ambient { get; set; } = Night;
+
+    /// <summary>Its opacity is how much it hides in the end.</summary>
+    [Authored] public Color Fog { get; set; } = Color.Clear;
+
+    [Authored] public float FogStart { get; set; } = 10;
+    [Authored] public float FogEnd { get; set; } = 60;
+
+    internal void Fill(Lights lights) => (lights.Ambient, lights.Fog, lights.FogStart, lights.FogEnd) = (Ambient, Fog, FogStart, FogEnd);
+
+    protected internal override void OnEnabled() => Stage.Atmospheres.Add(this);
+    protected internal override void OnDisabled() => Stage.Atmospheres.Remove(this);
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Qov.Engine;
+
+/// <summary>Draws what the scenes show: the pictures of all cameras, and the user interface over them, sharp at any size.</summary>
+public sealed class SceneRenderer(GraphicsDevice device)
+{
+    readonly QuadBatch quads = new(device);
+    readonly ModelBatch models = new(device);
+    readonly PicturePasses passes = new(device);
+    readonly Lights lights = new();
+    readonly List<Camera> cameras = [];
+    RenderTarget? world, spare;
+
+    /// <summary>Meshes have smooth edges. Costs a processor that draws by itself half the time of a frame.</summary>
+    public bool IsSmooth { get; set; } = !device.IsSoftware;
+
+    /// <summary>Draws one frame into a window of this many pixels.</summary>
+    public void Draw(int width, int height)
+    {
+        device.BeginFrame(width, height);
+        Draw(null);
+    }
+
+    /// <summary>The logical picture as the player would see it now, as a PNG file.</summary>
+    public byte[] TakePicture()
+    {
+        const int Width = (int)Picture.Width, Height = (int)Picture.Height;
+        using var target = new RenderTarget(Width, Height, name: "picture");
+        bool before = IsSmooth;
+        IsSmooth = true;
+        device.BeginFrame(Width, Height);
+        Draw(target);
+        IsSmooth = before;
+        return ImageFile.EncodePng(Width, Height, device.Read(target));
+    }
+
+    void Draw(RenderTarget? screen)
+    {
+        device.SetTarget(screen);
+        Rect place = Picture.In(device.Width, device.Height);
+        bool any = DrawCameras((int)place.Width, (int)place.Height);
+
+        device.SetTarget(screen);
+        device.Clear(Color.Black);
+        if (any)
+        {
+            device.SetViewport(place);
+            passes.Draw(world!.Texture);
+            device.SetViewport(null);
+        }
+
+        float scale = place.Width / Picture.DesignWidth;
+        quads.Begin(scale);
+        quads.Transform = Matrix3x2.Identity;
+        quads.PushClip(place);
+        quads.End();
+    }
+
+    /// <summary>False if none draws to the screen.</summary>
+    bool DrawCameras(int width, int height)
+    {
+        cameras.Clear();
+        cameras.AddRange(Stage.Cameras);
+        if (cameras.Count == 0)
+            return false;
+        // Pictures for others first, then by order; the sort keeps the age of equal ones.
+        cameras.Sort(static (a, b) => (a.Target is null, a.Order, a.Id).CompareTo((b.Target is null, b.Order, b.Id)));
+        Stage.Light(lights);
+        if (world?.Width != width || world.Height != height || world.IsSmooth != IsSmooth)
+        {
+            world?.Dispose();
+            spare?.Dispose();
+            world = new RenderTarget(width, height, depth: true, smooth: IsSmooth, name: "world");
+            spare = new RenderTarget(width, height, name: "world");
+        }
+        bool any = false;
+        foreach (var camera in cameras)
+        {
+            bool isFirst = !any && camera.Target is null;
+            any |= camera.Target is null;
+            device.SetTarget(camera.Target ?? world);
+            Draw(camera, isFirst);
+        }
+        return any;
+    }
+
+    void Draw(Camera camera, bool isFirst)
+    {
+        var target = device.Target!;
+        if (camera.Clearing == Clearing.Color || isFirst)
+            device.Clear(camera.Background, depth: true);
+        else if (camera.Clearing == Clearing.Depth)
+            device.Clear(null, depth: true);
+
+        var view = camera.View;
+        models.Begin(view);
+        foreach (var renderer in Stage.Renderers)
+            if ((camera.Replacement is not { } replacement || renderer.Material?.Tag == replacement.Tag) && renderer.IsSeenBy(camera, view))
+                renderer.Draw(models, view, camera.Replacement);
+        models.End(lights);
+
+        if (camera.Glow > 0)
+            passes.Glow(target, camera.Glow);
+        foreach (var effect in camera.Effects)
+        {
+            device.SetTarget(spare);
+            passes.Draw(target.Texture, effect);
+            device.SetTarget(target);
+            passes.Draw(spare!.Texture);
+        }
+    }
+}

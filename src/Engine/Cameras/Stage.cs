@@ -1,0 +1,33 @@
+namespace Qov.Engine;
+
+/// <summary>What the scenes hold for the eye at this moment: cameras, lights, and all that can be seen.</summary>
+static class Stage
+{
+    public static List<Camera> Cameras { get; } = [];
+    public static List<Light> Lights { get; } = [];
+    public static List<Atmosphere> Atmospheres { get; } = [];
+    public static List<Renderer> Renderers { get; } = [];
+    public static List<ParticleSystem> Particles { get; } = [];
+
+    /// <summary>The light that now falls on everything.</summary>
+    public static void Light(Lights lights)
+    {
+        lights.Lamps.Clear();
+        lights.Color = Color.Clear;
+        foreach (var light in Lights)
+            light.Shine(lights);
+        if (Atmospheres.Count > 0)
+            Atmospheres[^1].Fill(lights);
+        else
+            (lights.Ambient, lights.Fog) = (Atmosphere.Night, Color.Clear);
+    }
+
+    public static void Reset()
+    {
+        Cameras.Clear();
+        Lights.Clear();
+        Atmospheres.Clear();
+        Renderers.Clear();
+        Particles.Clear();
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Qov.Engine;
+
+/// <summary>Draws whole pictures through a shader into the present target.</summary>
+sealed class PicturePasses
+{
+    const string Vertex = """
+        uniform float up;
+        out vec2 at;
+        void main() {
+            vec2 p = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2) * 2.0 - 1.0;
+            at = vec2(p.x, p.y * up) * 0.5 + 0.5;
+            gl_Position = vec4(p, 0.0, 1.0);
+        }
+        """;
+
+    const string Head = """
+        in vec2 at;
+        uniform sampler2D picture;
+        uniform vec4 _Color;
+        uniform vec4 step_;
+        out vec4 result;
+
+        """;
+
+    const string Copy = Head + "void main() { result = texture(picture, at) * _Color; }";
+
+    // What is brighter than most things are; colours count more than white does.
+    const string Bright = Head + """
+        void main() {
+            vec3 c = vec3(0.0);
+            for (int i = 0; i < 4; i++)
+                c += texture(picture, at + step_.xy * (vec2(i & 1, i >> 1) * 2.0 - 1.0)).rgb;
+            c *= 0.25;
+            float most = max(c.r, max(c.g, c.b)), least = min(c.r, min(c.g, c.b));
+            result = vec4(c * smoothstep(0.55, 1.0, most) * (0.25 + 0.75 * (most - least)), 1.0);
+        }
+        """;
+
+    // Nine pixels in five looks, each between two pixels.
+    const string Soften = Head + """
+        void main() {
+            vec3 c = texture(picture, at).rgb * 0.227;
+            c += (texture(picture, at + step_.xy * 1.385).rgb + texture(picture, at - step_.xy * 1.385).rgb) * 0.316;
+            c += (texture(picture, at + step_.xy * 3.231).rgb + texture(picture, at - step_.xy * 3.231).rgb) * 0.0703;
+            result = vec4(c, 1.0);
+        }
+        """;
+
+    const string RadialBlur = Head + """
+        uniform vec4 _Center;
+        uniform vec4 _SampleDist;
+        uniform vec4 _Strength;
+        void main() {
+            vec2 to = vec2(_Center.x, 1.0 - _Center.y) - at;
+            vec4 c = texture(picture, at), sum = c;
+            for (int i = 1; i <= 6; i++)
+                sum += texture(picture, at + to * (_SampleDist.x * 0.05 * float(i)));
+            result = mix(c, sum / 7.0, clamp(length(to) * _Strength.x, 0.0, 1.0));
+        }
+        """;
+
+    const string ColorMix = Head + """
+        uniform vec4 _Saturation;
+        uniform vec4 _Contrast;
+        void main() {
+            vec4 c = texture(picture, at);
+            c.rgb = mix(vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), c.rgb, _Saturation.x);
+            result = vec4(((c.rgb - 0.5) * _Contrast.x + 0.5) * _Color.rgb, c.a);
+        }
+        """;
+
+    static readonly (string Name, Vector4 Value)[] values =
+        [("_Color", Vector4.One), ("_Center", new(0.5f)), ("_SampleDist", Vector4.Zero), ("_Strength", Vector4.Zero), ("_Saturation", Vector4.One), ("_Contrast", Vector4.One)];
+
+    readonly GraphicsDevice device;
+    readonly ShaderProgram copy, bright, soften, radialBlur, colorMix;
+    readonly uint array;
+    RenderTarget? small, smallSpare;
+
+    public PicturePasses(GraphicsDevice device)
+    {
+        this.device = device;
+        copy = Make(Copy);
+        bright = Make(Bright);
+        soften = Make(Soften);
+        radialBlur = Make(RadialBlur);
+        colorMix = Make(ColorMix);
+        array = device.Gl.GenVertexArray();
+
+        ShaderProgram Make(string fragment) => new(device.Gl, Vertex, fragment);
+    }
+
+    /// <summary>Lays a picture over the whole target.</summary>
+    public void Draw(Texture picture)
+    {
+        copy.Use();
+        copy.Set("_Color", Vector4.One);
+        Run(copy, picture, blend: false);
+    }
+
+    public void Draw(Texture picture, Material effect)
+    {
+        ShaderProgram program = effect.Shader switch
+        {
+            Shader.RadialBlur => radialBlur,
+            Shader.ColorMix => colorMix,
+            _ => copy,
+        };
+        program.Use();
+        foreach ((string name, Vector4 value) in values)
+            program.Set(name, effect.Values.TryGetValue(name, out Vector4 own) ? own : value);
+        Run(program, picture, blend: false);
+    }
+
+    /// <summary>Lets what is bright in the target shine beyond its edges. Worked out on a small copy: light has no edges.</summary>
+    public void Glow(RenderTarget target, float strength)
+    {
+        int width = Math.Max(1, target.Width / 4), height = Math.Max(1, target.Height / 4);
+        if (small?.Width != width || small.Height != height)
+        {
+            small?.Dispose();
+            smallSpare?.Dispose();
+            small = new RenderTarget(width, height, name: "glow");
+            smallSpare = new RenderTarget(width, height, name: "glow");
+        }
+        Step(bright, target.Texture, small, new Vector4(1f / target.Width, 1f / target.Height, 0, 0));
+        for (int size = 1; size <= 2; size++)
+        {
+            Step(soften, small.Texture, smallSpare!, new Vector4((float)size / width, 0, 0, 0));
+            Step(soften, smallSpare!.Texture, small, new Vector4(0, (float)size / height, 0, 0));
+        }
+        device.SetTarget(target);
+        copy.Use();
+        copy.Set("_Color", new Vector4(strength, strength, strength, 0));
+        Run(copy, small.Texture, blend: true);
+    }
+
+    void Step(ShaderProgram program, Texture from, RenderTarget to, Vector4 step)
+    {
+        device.SetTarget(to);
+        program.Use();
+        program.Set("step_", step);
+        Run(program, from, blend: false);
+    }
+
+    void Run(ShaderProgram program, Texture picture, bool blend)
+    {
+        GL gl = device.Gl;
+        gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.CullFace);
+        if (!blend)
+            gl.Disable(EnableCap.Blend);
+        program.Set("up", -device.Up);
+        device.Bind(picture);
+        gl.BindVertexArray(array);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        gl.Enable(EnableCap.Blend);
+    }
+}

@@ -1,0 +1,181 @@
+using System.Numerics;
+
+namespace Qov.Engine;
+
+/// <summary>
+/// An effect of many small lights on a scene object. Switched off it is not drawn, but goes on; on a hidden object it stands still.
+/// </summary>
+public sealed partial class ParticleSystem : Renderer
+{
+    static uint starts; // so that a run can be repeated
+
+    ParticleSimulation? simulation;
+    Spark[] sparks = [];
+
+    [Authored] public ParticleStyle Style { get; set; } = new();
+
+    /// <summary>Begins by itself whenever its object appears.</summary>
+    [Authored] public bool PlaysAtOnce { get; set; } = true;
+
+    /// <summary>The same seed looks the same; 0 takes another one at each start.</summary>
+    [Authored] public uint Seed { get; set; }
+
+    /// <summary>How fast its time runs.</summary>
+    [Authored] public float Speed { get; set; } = 1;
+
+    /// <summary>Goes on while game time stands still.</summary>
+    [Authored] public bool UsesRealTime { get; set; }
+
+    public bool IsPlaying { get; private set; }
+    public bool IsPaused { get; private set; }
+
+    public ParticleSimulation Simulation => simulation?.Style == Style ? simulation : simulation = new ParticleSimulation(Style);
+
+    /// <summary>Whether it, or any below it, shows something or will.</summary>
+    public bool IsAlive => IsPlaying && Simulation.IsAlive || Below(static p => p.IsAlive);
+
+    /// <summary>Starts from the beginning, or goes on after a pause.</summary>
+    public void Play(bool withChildren = true)
+    {
+        if (!IsPlaying || !IsPaused)
+        {
+            Simulation.Emits = true;
+            Simulation.Restart(Seed != 0 ? Seed : ++starts);
+        }
+        (IsPlaying, IsPaused) = (true, false);
+        if (withChildren)
+            Below(static p => { p.Play(false); return false; });
+    }
+
+    public void Pause(bool withChildren = true)
+    {
+        IsPaused = IsPlaying;
+        if (withChildren)
+            Below(static p => { p.Pause(false); return false; });
+    }
+
+    /// <summary>Brings out no more; the living end their lives, unless they are to go at once.</summary>
+    public void Stop(bool atOnce = false, bool withChildren = true)
+    {
+        Simulation.Emits = false;
+        if (atOnce)
+        {
+            Simulation.Clear();
+            IsPlaying = IsPaused = false;
+        }
+        if (withChildren)
+            Below(atOnce ? static p => { p.Stop(true, false); return false; } : static p => { p.Stop(false, false); return false; });
+    }
+
+    /// <summary>Lets time pass by hand, whether it plays or not.</summary>
+    public void Advance(float seconds, bool withChildren = true)
+    {
+        Simulation.Advance(seconds, Object.World);
+        if (withChildren)
+            AdvanceBelow(Object, seconds);
+    }
+
+    public override Ball Ball
+    {
+        get
+        {
+            var world = Object.World;
+            float reach = Style.Radius + Style.Life.Most * Style.Speed.Most + Style.Size.Most + MathF.Abs(Style.Gravity) * Style.Life.Most * Style.Life.Most / 2;
+            return new Ball(world.Translation, reach * Simulation.Magnification + Style.Extent.Length());
+        }
+    }
+
+    static void AdvanceBelow(SceneObject item, float seconds)
+    {
+        for (int i = 0; i < item.Children.Count; i++)
+        {
+            item.Children[i].Get<ParticleSystem>()?.Simulation.Advance(seconds, item.Children[i].World);
+            AdvanceBelow(item.Children[i], seconds);
+        }
+    }
+
+    internal static void Reset() => starts = 0;
+
+    internal static void AdvanceAll()
+    {
+        foreach (var system in Stage.Particles)
+            if (system is { IsPlaying: true, IsPaused: false } && system.Object.ActiveInHierarchy)
+                system.Simulation.Advance((system.UsesRealTime ? Clock.RealDelta : Clock.Delta) * system.Speed, system.Object.World);
+    }
+
+    internal override void Draw(ModelBatch batch, in Viewpoint view, Material? replacement)
+    {
+        var particles = Simulation.Particles;
+        if (particles.Length == 0)
+            return;
+        Material ??= new Material(Shader.Plain, Style.Blend) { Texture = Style.Texture ?? SoftDot.Texture };
+        if (sparks.Length < particles.Length)
+            sparks = new Spark[Math.Max(64, (int)BitOperations.RoundUpToPowerOf2((uint)particles.Length))];
+        for (int i = 0; i < particles.Length; i++)
+            sparks[i] = SparkOf(particles[i], view);
+        batch.Add(sparks.AsSpan(0, particles.Length), replacement ?? Material, Object.Position);
+    }
+
+    Spark SparkOf(in Particle p, in Viewpoint view)
+    {
+        float age = p.Age / p.Life, size = p.Size * Mix(Style.SizeOverLife, age);
+        (Vector3 place, Vector3 velocity) = (p.Position, p.Velocity);
+        if (Style.FollowsObject)
+            (place, velocity) = (Vector3.Transform(place, Object.World), Vector3.TransformNormal(velocity, Object.World));
+        Vector3 right = view.Right, up = view.Up;
+        if (Style.Facing == ParticleFacing.Flight && velocity.LengthSquared() > 1e-8f)
+        {
+            float speed = velocity.Length();
+            up = velocity / speed;
+            var side = Vector3.Cross(up, place - view.Position);
+            right = side.LengthSquared() > 1e-10f ? Vector3.Normalize(side) : right;
+            up *= Style.Length + Style.LengthBySpeed * speed / Math.Max(size, 1e-4f);
+        }
+        else
+        {
+            if (Style.Facing == ParticleFacing.Ground)
+                (right, up) = (Vector3.UnitX, Vector3.UnitZ);
+            (float sin, float cos) = MathF.SinCos(p.Turn);
+            (right, up) = (right * cos + up * sin, up * cos - right * sin);
+        }
+        return new Spark { Center = place, AxisX = right * size, AxisY = up * size, Color = Mix(Style.ColorOverLife, age).Straight };
+    }
+
+    static float Mix(float[] values, float age)
+    {
+        float at = age * (values.Length - 1);
+        int i = Math.Min((int)at, values.Length - 2);
+        return values.Length == 1 ? values[0] : float.Lerp(values[i], values[i + 1], at - i);
+    }
+
+    static Color Mix(Color[] values, float age)
+    {
+        float at = age * (values.Length - 1);
+        int i = Math.Min((int)at, values.Length - 2);
+        return values.Length == 1 ? values[0] : Color.Lerp(values[i], values[i + 1], at - i);
+    }
+
+    /// <summary>True as soon as the step is for one of the systems below.</summary>
+    bool Below(Func<ParticleSystem, bool> step) => Object.Children.Count > 0 && Visit(Object, step);
+
+    static bool Visit(SceneObject item, Func<ParticleSystem, bool> step)
+    {
+        for (int i = 0; i < item.Children.Count; i++)
+        {
+            var child = item.Children[i];
+            if (child.Get<ParticleSystem>() is { } system && step(system) || Visit(child, step))
+                return true;
+        }
+        return false;
+    }
+
+    protected internal override void OnCreate() => Stage.Particles.Add(this);
+    protected internal override void OnDestroyed() => Stage.Particles.Remove(this);
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (PlaysAtOnce && !IsPlaying)
+            Play(false);
+    }
+}
