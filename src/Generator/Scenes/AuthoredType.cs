@@ -120,6 +120,8 @@ sealed class AuthoredMember(ISymbol symbol)
                 foreach (var named in mark.NamedArguments)
                     if (named.Key == "Optional" && named.Value.Value is true)
                         return false;
+            if (symbol is IPropertySymbol && Type.IsValueType)
+                return false; // starts at 0, as properties of widgets do; a controller's number stands in a field
             return symbol.DeclaringSyntaxReferences.Select(static part => part.GetSyntax()).All(static part => part switch
             {
                 VariableDeclaratorSyntax plain => plain.Initializer is null || IsNothing(plain.Initializer.Value),

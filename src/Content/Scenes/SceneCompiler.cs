@@ -1,0 +1,44 @@
+namespace Qov.Content;
+
+/// <summary>A scene on its way from text to the client.</summary>
+public sealed record CompiledScene(string Name, List<Node> Roots, byte[] Bytes, Problems Problems);
+
+/// <summary>Turns scene text into the compact form, with the kit's templates and the game's component classes.</summary>
+public sealed class SceneCompiler
+{
+    readonly ClassSet classes = new();
+    readonly TemplateSet kit = new();
+
+    /// <summary>Slips in the kit itself.</summary>
+    public Problems KitProblems { get; } = new();
+
+    /// <param name="kitFiles">Paths for messages and texts.</param>
+    public SceneCompiler(params IEnumerable<(string file, string text)> kitFiles)
+    {
+        var templates = new List<Markup>();
+        foreach (var (file, text) in kitFiles)
+            if (Markup.Read(file, text, KitProblems) is { } root)
+                foreach (var child in root.Children)
+                    if (child.Tag == "Template")
+                        templates.Add(child);
+                    else
+                        KitProblems.Add(child.Place, "element", "the kit holds only Templates");
+        kit.Add(templates, KitProblems);
+    }
+
+    public CompiledScene Compile(string file, string text)
+    {
+        var problems = new Problems();
+        string name = Path.GetFileNameWithoutExtension(file);
+        if (Markup.Read(file, text, problems) is not { } scene)
+            return new CompiledScene(name, [], [], problems);
+        if (scene.Tag != "Scene")
+            problems.Add(scene.Place, "element", $"a scene's text is in <Scene>, not <{scene.Tag}>");
+        var templates = new TemplateSet(kit);
+        templates.Add(scene.Children.Where(child => child.Tag == "Template"), problems);
+        var roots = new Expander(templates, classes, problems).Expand(scene);
+        new Placing(problems).Run(scene, roots);
+        new Wiring(roots, problems).Run();
+        return new CompiledScene(name, roots, SceneWriter.Write(roots), problems);
+    }
+}

@@ -1,0 +1,72 @@
+using Qov.Content;
+
+namespace Qov.Tests.Content;
+
+/// <summary>Scenes of a few lines, from text to living objects.</summary>
+static class SceneTexts
+{
+    const string Kit = """
+        <Kit>
+          <Template name="Push" label="?" kind="Plain">
+            <TestButton sound="1"><Group name="back"/><TestText name="text" text="{label}" kind="{kind}"/></TestButton>
+          </Template>
+          <Template name="Push.Loud" of="Push" kind="Loud" size="360 88"/>
+          <Template name="Box">
+            <Group><Group name="inner" column="8"><Slot/></Group><Group name="foot"><Slot name="foot"/></Group></Group>
+          </Template>
+        </Kit>
+        """;
+
+    static readonly SceneCompiler compiler = new(("kit.xml", Kit));
+
+    public static CompiledScene Compile(string body) => compiler.Compile("Test.xml", body.StartsWith("<Scene") ? body : $"<Scene>{body}</Scene>");
+
+    public static Scene Load(string body)
+    {
+        var compiled = Compile(body);
+        Assert.Empty(compiled.Problems.All);
+        var scene = new Scene("Test");
+        new SceneFile(compiled.Bytes).Build(scene);
+        foreach (var root in scene.Roots)
+            root.Begin();
+        return scene;
+    }
+}
+
+public enum TestKind { Plain, Loud }
+
+public partial class TestText : Component
+{
+    [Authored] public string Text { get; set; } = "";
+    [Authored] public TestKind Kind { get; set; }
+}
+
+public partial class TestButton : Component
+{
+    [Authored] public int Sound { get; set; }
+    public int Clicks;
+    [Callable] void Click(int times) => Clicks += times;
+}
+
+[Authored]
+public partial class TestEntry
+{
+    public TestKind kind = TestKind.Plain;
+    public SceneObject? rootObject;
+    public TestButton? button;
+}
+
+public abstract partial class TestScreen<T> : Component where T : Component
+{
+    [Authored] protected internal T startButton;
+    [Authored] protected internal List<T>? buttonList;
+}
+
+public partial class TestController : TestScreen<TestButton>
+{
+    [Authored] internal TestText? windowButtonText;
+    [Authored] internal TestEntry? entry;
+    [Authored] internal TestEntry[]? entryList;
+    [Authored] internal Color color = Color.White;
+    [Authored] internal TestButton? other;
+}
