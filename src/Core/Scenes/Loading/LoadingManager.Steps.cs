@@ -120,14 +120,14 @@ public partial class LoadingManager
     {
         if (option.AddHistory)
             HistoryManager.Instance.AddHistoryData(new SceneHistoryData(option, setting?.historyType ?? HistoryData.HistoryType.Window, option.loadType));
-        UIManager.LockButtonTouch(lockName);
+        UIManager.LockButtonTouch(LockName);
         HardwareSettings.ScreenSleep(true);
         ScreenChange.Run(ScreenChange.Begin);
     }
 
     static void Arrive()
     {
-        UIManager.ReleaseButtonTouch(lockName);
+        UIManager.ReleaseButtonTouch(LockName);
         UIManager.ClearDefault();
         ScreenChange.Run(ScreenChange.Arrive);
         HardwareSettings.ScreenSleep(false);

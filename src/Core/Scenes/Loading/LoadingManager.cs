@@ -21,7 +21,10 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
         SceneChangeStart, MapLoadWait, LoadExtensionWait, DownloadWait, FadeInWait,
     }
 
-    const string lockName = "LoadingManager", loadScene = "LoadUI";
+    /// <summary>The touch lock that a load holds.</summary>
+    public const string LockName = "LoadingManager";
+
+    const string loadScene = "LoadUI";
 
     /// <summary>Where the footer leads, and behind which load screen.</summary>
     static readonly Dictionary<ScneType, LoadType> jumps = new()

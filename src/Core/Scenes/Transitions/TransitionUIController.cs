@@ -18,7 +18,7 @@ public partial class TransitionUIController : Component
 
     static TransitionUIController? instance;
 
-    [Authored] TransitionUIInfo wipe = null!, yarvuWipe = null!, whiteFade = null!, blackFade = null!;
+    [Authored] TransitionUIInfo wipe, yarvuWipe, whiteFade, blackFade;
 
     /// <summary>Holds until <see cref="Clear"/>.</summary>
     public static ClearOnPlayModeType ClearOnPlayMode { get; set; }

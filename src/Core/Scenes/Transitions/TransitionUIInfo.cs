@@ -9,7 +9,7 @@ public sealed partial class TransitionUIInfo
     const string coverTrigger = "in", uncoverTrigger = "out", stayTrigger = "lp", finished = "END";
     const float slowest = 0.01f;
 
-    [Authored(Plays = "in>END out>END lp>END")] public Animator animator = null!;
+    [Authored(Plays = "in>END out>END lp>END")] public Animator animator;
 
     State state;
 

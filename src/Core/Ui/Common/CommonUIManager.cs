@@ -10,11 +10,15 @@ public partial class CommonUIManager : HostedSingleton<CommonUIManager>
 
     public void StopStepRoutine(Routine? routine) => routine?.Stop();
 
+    /// <summary>Dialogs that wait are dropped too.</summary>
     public void StopAllStepRoutines()
     {
+        waitingDialogs.Clear();
         if (HostObject.Exists())
             HostComponent.StopRoutines();
     }
+
+    public override void OnFrame() => OpenNextDialog();
 
     public override void Destroy()
     {

@@ -53,7 +53,7 @@ public class HistoryManager : BaseSingleton<HistoryManager>
     public void AddDummyHistory(ScneType sceneType, LoadUIController.LoadType loadType) =>
         AddHistoryData(new SceneHistoryData(new SceneChangeOption { sceneType = sceneType, loadType = loadType }, HistoryData.HistoryType.Scene, loadType));
 
-    public void RemoveLatestHistory() => historyDataList.Pop();
+    public void RemoveLatestHistory() => historyDataList.TryPop(out _);
 
     public void ClearAllHistory() => historyDataList.Clear();
 
