@@ -26,4 +26,6 @@ public class Animator : Component
 
     internal static void AdvanceAll() { }
     internal static void Reset() { }
+    public bool Knows(string trigger) => false;
+    public void SetTrigger(string trigger) { }
 }

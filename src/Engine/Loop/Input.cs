@@ -24,12 +24,21 @@ public static class Input
     public static bool IsDown(Key key) => down.Contains(key);
     public static bool IsPressed(Key key) => pressed.Contains(key);
 
-    /// <summary>Forgets all that is held.</summary>
-    public static void Reset()
+    /// <summary>Somebody has answered the key: to all others it was not pressed in this frame.</summary>
+    public static void Use(Key key) => pressed.Remove(key);
+
+    /// <summary>Forgets which keys are held. Touches go on, or their ends would never be told.</summary>
+    public static void ReleaseKeys()
     {
-        touches.Clear();
         down.Clear();
         pressed.Clear();
+    }
+
+    internal static void Reset()
+    {
+        touches.Clear();
+        ReleaseKeys();
+        MultiTouch = false;
     }
 
     /// <summary>The frame begins: what ended is gone, what moved rests.</summary>

@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Qov.Engine;
+
+public enum CanvasSpace
+{
+    /// <summary>Lies over the picture of the cameras.</summary>
+    Screen,
+
+    /// <summary>Fills the picture too, but below all canvases of the screen.</summary>
+    Camera,
+
+    /// <summary>Stands in the world, among the figures.</summary>
+    World,
+}
+
+/// <summary>
+/// A layer of the screen: the UI below its object, over that of every canvas with a lower order. Touches go by the same order.
+/// What has no canvas above it gets one of order 0.
+/// </summary>
+public sealed partial class Canvas : Component
+{
+    static readonly List<Canvas> layers = [];
+    static bool sorted = true;
+
+    int order;
+
+    /// <summary>The layers that show something now, lowest first.</summary>
+    public static IReadOnlyList<Canvas> Layers
+    {
+        get
+        {
+            if (!sorted)
+                layers.Sort(static (a, b) => a.Rank.CompareTo(b.Rank) is var byRank and not 0 ? byRank : a.Id.CompareTo(b.Id));
+            sorted = true;
+            return layers;
+        }
+    }
+
+    /// <summary>Points of the picture, 1600 by 900, that one unit of the design covers.</summary>
+    public const float PointsPerUnit = Picture.Width / Picture.DesignWidth;
+
+    /// <summary>The camera whose picture a canvas in the world lies in; set by what draws that picture.</summary>
+    public static Viewpoint Viewpoint { get; set; }
+
+    [Authored]
+    public int Order
+    {
+        get => order;
+        set
+        {
+            order = value;
+            sorted = false;
+        }
+    }
+
+    [Authored] public CanvasSpace Space { get; set; }
+
+    /// <summary>Made for UI that had none: it is a layer of its own only while no other canvas lies above it.</summary>
+    internal bool IsStandIn { get; init; }
+
+    long Rank => (Space == CanvasSpace.Screen ? 1L << 40 : 0) + order;
+
+    /// <summary>False for one that is drawn with the canvas above it.</summary>
+    internal bool IsLayer => !IsStandIn || Object.Parent?.GetAbove<Canvas>() is null;
+
+    protected internal override void OnCreate() => Object.NeedArea();
+
+    protected internal override void OnEnabled()
+    {
+        layers.Add(this);
+        sorted = false;
+    }
+
+    protected internal override void OnDisabled() => layers.Remove(this);
+
+    /// <summary>From the space that its objects stand in to points of the picture, x right, y up.</summary>
+    internal Matrix3x2 ToPicture
+    {
+        get
+        {
+            if (Space != CanvasSpace.World)
+                return new Matrix3x2(PointsPerUnit, 0, 0, PointsPerUnit, Picture.Width / 2, Picture.Height / 2);
+            // A board in the world is drawn flat, as it lies about its own middle.
+            var world = Object.World;
+            var origin = Viewpoint.ToPicture(world.Translation);
+            if (origin.Z < Viewpoint.Near)
+                return default;
+            var right = Viewpoint.ToPicture(Vector3.Transform(Vector3.UnitX, world)) - origin;
+            var up = Viewpoint.ToPicture(Vector3.Transform(Vector3.UnitY, world)) - origin;
+            Matrix3x2.Invert(Flat(world), out var own);
+            return own * new Matrix3x2(right.X, right.Y, up.X, up.Y, origin.X, origin.Y);
+        }
+    }
+
+    /// <summary>The part of a transform that plays in the plane of the UI.</summary>
+    internal static Matrix3x2 Flat(in Matrix4x4 m) => new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);
+
+    internal static void Reset()
+    {
+        layers.Clear();
+        sorted = true;
+        Viewpoint = new Viewpoint(new Vector3(0, 0, -10), Quaternion.Identity);
+    }
+}

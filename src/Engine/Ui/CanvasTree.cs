@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Qov.Engine;
+
+/// <summary>Walks the objects below the canvases: from back to front to draw them, from front to back to find what is touched.</summary>
+static class CanvasTree
+{
+    /// <summary>Draws the layers that lie over the picture of the cameras, or those that belong to it. Pixels count from the target's upper left corner.</summary>
+    public static void Draw(QuadBatch batch, in Matrix3x2 pictureToPixels, bool overCameras)
+    {
+        foreach (var canvas in Canvas.Layers)
+        {
+            if (canvas.Space == CanvasSpace.Screen != overCameras || !canvas.IsLayer)
+                continue;
+            var toPixels = canvas.ToPicture * pictureToPixels;
+            float alpha = 1;
+            for (var above = canvas.Object.Parent; above is not null && alpha > 0; above = above.Parent)
+                alpha *= OwnAlpha(above);
+            if (alpha > 0)
+                Draw(canvas.Object, canvas, batch, toPixels, alpha);
+        }
+    }
+
+    static void Draw(SceneObject item, Canvas canvas, QuadBatch batch, in Matrix3x2 toPixels, float alpha)
+    {
+        if (!item.Active || item.Area is not { } area || (alpha *= OwnAlpha(item)) <= 0)
+            return;
+        var components = item.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is Canvas other && other != canvas && !other.IsStandIn)
+                return;
+            if (components[i] is not Graphic { Enabled: true } graphic)
+                continue;
+            batch.Alpha = alpha;
+            batch.Transform = FromTopLeft(item, area) * toPixels;
+            graphic.Draw(batch, new Rect(0, 0, area.Size.X, area.Size.Y));
+        }
+        if (item.Children.Count == 0)
+            return;
+        if (area.Clips)
+        {
+            batch.Transform = FromTopLeft(item, area) * toPixels;
+            batch.PushClip(new Rect(0, 0, area.Size.X, area.Size.Y));
+        }
+        for (int i = 0; i < item.Children.Count; i++)
+            Draw(item.Children[i], canvas, batch, toPixels, alpha);
+        if (area.Clips)
+            batch.PopClip();
+    }
+
+    static float OwnAlpha(SceneObject item)
+    {
+        if (item.Area is not { } area)
+            return 1;
+        return !area.IsShown ? 0 : item.Get<CanvasGroup>() is { Enabled: true } group ? area.Alpha * group.Alpha : area.Alpha;
+    }
+
+    /// <summary>From a space that begins in the object's upper left corner, y downwards, to that of its canvas.</summary>
+    static Matrix3x2 FromTopLeft(SceneObject item, Area area) =>
+        new Matrix3x2(1, 0, 0, -1, area.Min.X, area.Max.Y) * Canvas.Flat(item.World);
+
+    /// <summary>The foremost thing that takes touches at a point of the picture.</summary>
+    public static SceneObject? Find(Vector2 point)
+    {
+        var layers = Canvas.Layers;
+        for (int i = layers.Count - 1; i >= 0; i--)
+        {
+            var canvas = layers[i];
+            if (!canvas.IsLayer || !Matrix3x2.Invert(canvas.ToPicture, out var toCanvas) || !AreTouchable(canvas.Object.Parent))
+                continue;
+            if (Find(canvas.Object, canvas, Vector2.Transform(point, toCanvas), point) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    static SceneObject? Find(SceneObject item, Canvas canvas, Vector2 inCanvas, Vector2 point)
+    {
+        if (!item.Active || item.Area is not { IsShown: true } area || !Matrix3x2.Invert(Canvas.Flat(item.World), out var toOwn))
+            return null;
+        var own = Vector2.Transform(inCanvas, toOwn);
+        if (area.Clips && !area.Contains(own))
+            return null;
+        bool touched = false;
+        foreach (var component in item.Components)
+        {
+            if (!component.Enabled)
+                continue;
+            if (component is Canvas other && other != canvas && !other.IsStandIn
+                || component is CanvasGroup { TakesTouches: false }
+                || component is ITouchFilter filter && !filter.TakesTouchAt(point))
+                return null;
+            touched |= component is Graphic { TakesTouches: true } && area.Contains(own);
+        }
+        for (int i = item.Children.Count - 1; i >= 0; i--)
+            if (Find(item.Children[i], canvas, inCanvas, point) is { } found)
+                return found;
+        return touched ? item : null;
+    }
+
+    static bool AreTouchable(SceneObject? above)
+    {
+        for (; above is not null; above = above.Parent)
+            if (above.Area is { IsShown: false } || above.Get<CanvasGroup>() is { Enabled: true, TakesTouches: false })
+                return false;
+        return true;
+    }
+
+    /// <summary>The middle of an object as a point of the picture, or of any other point of its own space.</summary>
+    public static Vector2 ToPicture(SceneObject item, Vector2 own)
+    {
+        Canvas? canvas = null;
+        for (var above = item; above is not null; above = above.Parent)
+            if (above.Get<Canvas>() is { } found && (canvas = found).IsLayer)
+                break;
+        return Vector2.Transform(own, Canvas.Flat(item.World) * (canvas?.ToPicture ?? Matrix3x2.Identity));
+    }
+
+    /// <summary>A point of the picture in the object's own space.</summary>
+    public static Vector2 FromPicture(SceneObject item, Vector2 point)
+    {
+        Vector2 origin = ToPicture(item, Vector2.Zero), x = ToPicture(item, Vector2.UnitX) - origin, y = ToPicture(item, Vector2.UnitY) - origin;
+        return Matrix3x2.Invert(new Matrix3x2(x.X, x.Y, y.X, y.Y, origin.X, origin.Y), out var back) ? Vector2.Transform(point, back) : default;
+    }
+}

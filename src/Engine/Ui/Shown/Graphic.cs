@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Qov.Engine;
+
+/// <summary>Something of the UI that is drawn in the area of its object, or takes touches there.</summary>
+public abstract partial class Graphic : Component
+{
+    [Authored] public Color Color { get; set; } = Color.White;
+
+    [Authored] public bool TakesTouches { get; set; } = true;
+
+    public Area Area => Object.NeedArea();
+
+    /// <summary>Colours it in another way than by its own colour.</summary>
+    public Func<Color, Paint>? Shading { get; set; }
+
+    private protected Paint Paint => Shading?.Invoke(Color) ?? Color;
+
+    protected internal override void OnCreate() => Object.NeedArea();
+
+    protected internal override void OnEnabled()
+    {
+        if (Object.GetAbove<Canvas>() is not null)
+            return;
+        var top = Object;
+        while (top.Parent is { Area: not null } above)
+            top = above;
+        var canvas = new Canvas { IsStandIn = true };
+        top.Add(canvas);
+        Hooks.Create(canvas);
+        Hooks.Switch(canvas);
+    }
+
+    /// <summary>It may need another size now.</summary>
+    private protected void ContentChanged()
+    {
+        if (State.IsCreated)
+            Object.Area?.ContentChanged();
+    }
+
+    /// <summary>Draws it into a rectangle that begins at its upper left corner, y downwards, in units.</summary>
+    protected internal virtual void Draw(QuadBatch batch, Rect area) { }
+}
+
+/// <summary>Takes touches and draws nothing.</summary>
+public partial class TouchArea : Graphic;
+
+/// <summary>Says where an object, with all below it, takes touches: a point of the picture counts from its lower left corner.</summary>
+public interface ITouchFilter
+{
+    bool TakesTouchAt(Vector2 point);
+}

@@ -1,0 +1,13 @@
+namespace Qov.Engine;
+
+/// <summary>Calls its listeners when it is clicked.</summary>
+public partial class Button : Widget, IPointerClick
+{
+    public event Action? Clicked;
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (IsUsable)
+            Clicked?.Invoke();
+    }
+}

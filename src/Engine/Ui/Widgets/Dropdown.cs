@@ -1,0 +1,131 @@
+namespace Qov.Engine;
+
+/// <summary>Shows one of several options, and all of them while it is open.</summary>
+public partial class Dropdown : Widget, IPointerClick, IFocus
+{
+    const int InFront = 400;
+
+    readonly List<SceneObject> items = [];
+    List<string> options = [];
+    int index;
+
+    /// <summary>Gets the new index, whether a click or code changed it.</summary>
+    public event Action<int>? Changed;
+
+    [Authored]
+    public List<string> Options
+    {
+        get => options;
+        set
+        {
+            options = value;
+            index = Math.Clamp(index, 0, Math.Max(0, options.Count - 1));
+            ShowCaption();
+        }
+    }
+
+    /// <summary>Says which option is chosen.</summary>
+    [Authored] public Text? Caption { get; set; }
+
+    /// <summary>Appears with the options while it is open.</summary>
+    [Authored] public SceneObject? List { get; set; }
+
+    /// <summary>A hidden object with a button and a text, in the list: copied for each option.</summary>
+    [Authored] public Button? Item { get; set; }
+
+    public bool IsOpen { get; private set; }
+
+    [Authored]
+    public int Index
+    {
+        get => index;
+        set
+        {
+            int next = Math.Clamp(value, 0, Math.Max(0, options.Count - 1));
+            if (next == index)
+                return;
+            index = next;
+            ShowCaption();
+            Changed?.Invoke(index);
+        }
+    }
+
+    public string CaptionText => index < options.Count ? options[index] : "";
+
+    protected internal override void OnCreate()
+    {
+        base.OnCreate();
+        if (List is not null)
+            List.Active = false;
+        if (Item is not null)
+            Item.Object.Active = false;
+        ShowCaption();
+    }
+
+    protected internal override void OnDisabled() => Close();
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (IsOpen)
+            Close();
+        else if (IsUsable)
+            Open();
+    }
+
+    void Open()
+    {
+        if (List is null || Item is null)
+            return;
+        IsOpen = true;
+        List.Active = true;
+        List.Need<Canvas>().Order = InFront;
+        for (int i = 0; i < options.Count; i++)
+        {
+            int choice = i;
+            var item = Item.Object.Copy(Item.Object.Parent);
+            item.Name = $"option{i}";
+            if (item.GetBelow<Text>() is { } text)
+                text.Value = options[i];
+            item.Get<Button>()!.Clicked += () =>
+            {
+                Close();
+                Index = choice;
+            };
+            item.Active = true;
+            items.Add(item);
+        }
+        PointerEvents.SetFocus(this);
+    }
+
+    void Close()
+    {
+        if (!IsOpen)
+            return;
+        IsOpen = false;
+        if (List is not null)
+            List.Active = false;
+        foreach (var item in items)
+            item.Destroy();
+        items.Clear();
+        if (PointerEvents.Focus == this)
+            PointerEvents.SetFocus(null);
+    }
+
+    /// <summary>The back key closes it, as a press elsewhere does.</summary>
+    public void OnKey(in InputEvent e)
+    {
+        if (e is { Kind: InputKind.KeyDown, Key: Key.Back })
+        {
+            Input.Use(Key.Back);
+            Close();
+        }
+    }
+
+    public void OnFocusLost() => Close();
+
+    void ShowCaption()
+    {
+        if (Caption is not null)
+            Caption.Value = CaptionText;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Qov.Engine;
+
+/// <summary>
+/// Something of the UI that is used by touch. It tells its animator, if that knows the triggers, when it is "Pressed",
+/// "Disabled" or "Normal" again.
+/// </summary>
+public abstract partial class Widget : Component, IPointerDown, IPointerUp, IPointerExit
+{
+    bool interactable = true;
+    string look = "Normal";
+
+    /// <summary>Its own switch; see <see cref="IsUsable"/>.</summary>
+    [Authored]
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            interactable = value;
+            if (State.IsCreated)
+                Show(IsUsable ? "Normal" : "Disabled");
+        }
+    }
+
+    /// <summary>Visible, switched on, and in no group that is off.</summary>
+    public bool IsUsable => interactable && IsActive && CanvasGroup.Allows(Object);
+
+    protected internal override void OnCreate() => Object.NeedArea();
+
+    protected internal override void OnEnabled()
+    {
+        look = "Normal"; // an animator that appears begins anew
+        if (!interactable)
+            Show("Disabled");
+    }
+
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        if (IsUsable)
+            Show("Pressed");
+    }
+
+    public virtual void OnPointerUp(PointerEvent e) => Show(interactable ? "Normal" : "Disabled");
+
+    public virtual void OnPointerExit(PointerEvent e) => Show(interactable ? "Normal" : "Disabled");
+
+    void Show(string next)
+    {
+        if (look == next)
+            return;
+        look = next;
+        if (Get<Animator>() is { IsActive: true } animator && animator.Knows(next))
+            animator.SetTrigger(next);
+    }
+}
