@@ -13,6 +13,8 @@ public sealed class AnimatorTemplate(string name, params AnimatorState[] states)
     /// <summary>Followed from any state.</summary>
     public AnimatorGo[] Go { get; init; } = [];
 
+    internal AnimatorMachine? Machine { get; set; }
+
     /// <summary>A template with the states of another; what it says itself of a state is added to it, and its tracks win.</summary>
     public AnimatorTemplate Like(AnimatorTemplate other)
     {
@@ -69,8 +71,11 @@ public sealed class AnimatorState(string name)
     };
 }
 
-/// <summary>What an animator can move. X and y count from the object's own place, in units, y up.</summary>
-public enum AnimatorProperty : byte { X, Y, Scale, Turn, Alpha, Tint, Fill, Shown }
+/// <summary>
+/// What an animator can move. X and y count from the object's own place, in units, y up; scale, turn, alpha and tint come on top
+/// of what the object has itself, so that at rest they are 1, 0, 1 and white.
+/// </summary>
+public enum AnimatorProperty : byte { X, Y, Scale, Turn, Alpha, Tint, Fill, Shown, Active }
 
 public enum AnimatorEase : byte { Out, In, InOut, Linear, Step }
 

@@ -62,6 +62,7 @@ public static class Game
         ParticleSystem.AdvanceAll();
         Hooks.FirstFrames(); // what appeared in this frame is ready before it is drawn
         Hooks.FrameEnd();
+        Animator.FollowAll();
 
         Scenes.BeginUnloads();
         Hooks.Bury();
@@ -86,6 +87,8 @@ public static class Game
                 break;
             case InputKind.Minimised or InputKind.Restored:
                 IsPaused = e.Kind == InputKind.Minimised;
+                if (IsPaused)
+                    PointerEvents.ReleaseAll();
                 Hooks.Broadcast(static component => component.OnAppPause(IsPaused));
                 break;
             default:

@@ -79,6 +79,9 @@ public sealed partial class Area(SceneObject item)
     /// <summary>The opacity of the object with all below it.</summary>
     public float Alpha { get; set; } = 1;
 
+    /// <summary>Colours the object with all below it, on top of their own colours.</summary>
+    public Color Tint { get; set; } = Color.White;
+
     /// <summary>When off, the object and all below it are neither drawn nor touchable, but live on.</summary>
     public bool IsShown { get; set; } = true;
 

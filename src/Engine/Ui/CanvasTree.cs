@@ -5,6 +5,9 @@ namespace Qov.Engine;
 /// <summary>Walks the objects below the canvases: from back to front to draw them, from front to back to find what is touched.</summary>
 static class CanvasTree
 {
+    /// <summary>The colour that lies over what is being drawn.</summary>
+    public static Color Tint { get; private set; } = Color.White;
+
     /// <summary>Draws the layers that lie over the picture of the cameras, or those that belong to it. Pixels count from the target's upper left corner.</summary>
     public static void Draw(QuadBatch batch, in Matrix3x2 pictureToPixels, bool overCameras)
     {
@@ -23,31 +26,31 @@ static class CanvasTree
 
     static void Draw(SceneObject item, Canvas canvas, QuadBatch batch, in Matrix3x2 toPixels, float alpha)
     {
-        if (!item.Active || item.Area is not { } area || (alpha *= OwnAlpha(item)) <= 0)
+        if (!item.Active || item.Area is not { } area || (alpha *= OwnAlpha(item)) <= 0 || IsOtherLayer(item, canvas))
             return;
-        var components = item.Components;
-        for (int i = 0; i < components.Count; i++)
-        {
-            if (components[i] is Canvas other && other != canvas && !other.IsStandIn)
-                return;
-            if (components[i] is not Graphic { Enabled: true } graphic)
-                continue;
-            batch.Alpha = alpha;
-            batch.Transform = FromTopLeft(item, area) * toPixels;
-            graphic.Draw(batch, new Rect(0, 0, area.Size.X, area.Size.Y));
-        }
-        if (item.Children.Count == 0)
-            return;
+        var tint = Tint;
+        Tint = tint * area.Tint;
+        var place = new Rect(0, 0, area.Size.X, area.Size.Y);
+        for (int i = 0; i < item.Components.Count; i++)
+            if (item.Components[i] is Graphic { Enabled: true } graphic)
+            {
+                batch.Alpha = alpha;
+                batch.Transform = FromTopLeft(item, area) * toPixels;
+                graphic.Draw(batch, place);
+            }
         if (area.Clips)
         {
             batch.Transform = FromTopLeft(item, area) * toPixels;
-            batch.PushClip(new Rect(0, 0, area.Size.X, area.Size.Y));
+            batch.PushClip(place);
         }
         for (int i = 0; i < item.Children.Count; i++)
             Draw(item.Children[i], canvas, batch, toPixels, alpha);
         if (area.Clips)
             batch.PopClip();
+        Tint = tint;
     }
+
+    static bool IsOtherLayer(SceneObject item, Canvas canvas) => item.Get<Canvas>() is { IsStandIn: false } other && other != canvas;
 
     static float OwnAlpha(SceneObject item)
     {
@@ -77,7 +80,7 @@ static class CanvasTree
 
     static SceneObject? Find(SceneObject item, Canvas canvas, Vector2 inCanvas, Vector2 point)
     {
-        if (!item.Active || item.Area is not { IsShown: true } area || !Matrix3x2.Invert(Canvas.Flat(item.World), out var toOwn))
+        if (!item.Active || item.Area is not { IsShown: true } area || IsOtherLayer(item, canvas) || !Matrix3x2.Invert(Canvas.Flat(item.World), out var toOwn))
             return null;
         var own = Vector2.Transform(inCanvas, toOwn);
         if (area.Clips && !area.Contains(own))
@@ -87,9 +90,7 @@ static class CanvasTree
         {
             if (!component.Enabled)
                 continue;
-            if (component is Canvas other && other != canvas && !other.IsStandIn
-                || component is CanvasGroup { TakesTouches: false }
-                || component is ITouchFilter filter && !filter.TakesTouchAt(point))
+            if (component is CanvasGroup { TakesTouches: false } || component is ITouchFilter filter && !filter.TakesTouchAt(point))
                 return null;
             touched |= component is Graphic { TakesTouches: true } && area.Contains(own);
         }

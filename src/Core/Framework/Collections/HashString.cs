@@ -15,13 +15,7 @@ public struct HashString : IEquatable<HashString>
 
     public void Init(string? name) => hash = Hash(name);
 
-    public static int Hash(ReadOnlySpan<char> name)
-    {
-        int hash = 0;
-        foreach (char c in name)
-            hash = unchecked(31 * hash + c);
-        return hash;
-    }
+    public static int Hash(ReadOnlySpan<char> name) => NameHash.Of(name);
 
     public static bool operator ==(HashString left, HashString right) => left.hash == right.hash;
     public static bool operator !=(HashString left, HashString right) => left.hash != right.hash;

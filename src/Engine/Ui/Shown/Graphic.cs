@@ -14,7 +14,15 @@ public abstract partial class Graphic : Component
     /// <summary>Colours it in another way than by its own colour.</summary>
     public Func<Color, Paint>? Shading { get; set; }
 
-    private protected Paint Paint => Shading?.Invoke(Color) ?? Color;
+    /// <summary>What it is drawn with: its colour under that of everything above it.</summary>
+    private protected Paint Paint
+    {
+        get
+        {
+            var paint = Shading?.Invoke(Color) ?? Color;
+            return paint with { Color = paint.Color * CanvasTree.Tint, Bottom = paint.Bottom * CanvasTree.Tint };
+        }
+    }
 
     protected internal override void OnCreate() => Object.NeedArea();
 

@@ -116,6 +116,6 @@ public sealed partial class Text : Graphic, IContent
         if (Field is { } field)
             corner = field.DrawMarks(batch, lines, corner, area);
         var paint = Paint;
-        batch.Draw(lines, corner, paint with { Outline = Outline, OutlineColor = OutlineColor with { A = OutlineColor.A * Color.A }, Bottom = FootColor ?? paint.Bottom });
+        batch.Draw(lines, corner, paint with { Outline = Outline, OutlineColor = OutlineColor with { A = OutlineColor.A * paint.Color.A }, Bottom = FootColor * CanvasTree.Tint ?? paint.Bottom });
     }
 }

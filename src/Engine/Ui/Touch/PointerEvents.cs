@@ -24,7 +24,7 @@ public static class PointerEvents
         var last = Focus;
         Focus = null;
         if (last is not null)
-            Guard(last.Object, last, default, static (focus, _) => focus.OnFocusLost());
+            Guard(last.Object, last, 0, static (focus, _) => focus.OnFocusLost());
         Focus = next;
     }
 
