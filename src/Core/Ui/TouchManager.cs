@@ -10,5 +10,5 @@ public class TouchManager : HostedSingleton<TouchManager>
     public override void OnFrame() => BackButtonDown = Input.BackPressed;
 
     /// <summary>Forgets what is touched and pressed.</summary>
-    public void Clear() => Input.Reset();
+    public void Clear() => Input.ReleaseKeys();
 }

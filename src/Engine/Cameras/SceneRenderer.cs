@@ -54,7 +54,14 @@ public sealed class SceneRenderer(GraphicsDevice device)
         quads.Begin(scale);
         quads.Transform = Matrix3x2.Identity;
         quads.PushClip(place);
+        DrawCanvases(place);
         quads.End();
+    }
+
+    void DrawCanvases(Rect place, Camera? camera = null)
+    {
+        float pixels = place.Width / Picture.Width;
+        CanvasTree.Draw(quads, new Matrix3x2(pixels, 0, 0, -pixels, place.X, place.Bottom), camera);
     }
 
     /// <summary>False if none draws to the screen.</summary>
@@ -108,6 +115,12 @@ public sealed class SceneRenderer(GraphicsDevice device)
             passes.Draw(target.Texture, effect);
             device.SetTarget(target);
             passes.Draw(spare!.Texture);
+        }
+        if (camera.Target is not null)
+        {
+            quads.Begin(target.Width / Picture.DesignWidth);
+            DrawCanvases(new Rect(0, 0, target.Width, target.Width * Picture.Height / Picture.Width), camera);
+            quads.End();
         }
     }
 }

@@ -40,9 +40,6 @@ public sealed partial class Canvas : Component
     /// <summary>Points of the picture, 1600 by 900, that one unit of the design covers.</summary>
     public const float PointsPerUnit = Picture.Width / Picture.DesignWidth;
 
-    /// <summary>The camera whose picture a canvas in the world lies in; set by what draws that picture.</summary>
-    public static Viewpoint Viewpoint { get; set; }
-
     [Authored]
     public int Order
     {
@@ -55,6 +52,12 @@ public sealed partial class Canvas : Component
     }
 
     [Authored] public CanvasSpace Space { get; set; }
+
+    /// <summary>The camera whose picture it belongs to, if not to the screen; the main one unless given.</summary>
+    [Authored] public Camera? Camera { get; set; }
+
+    /// <summary>The camera that has to draw it, since its picture isn't the screen's.</summary>
+    internal Camera? Painter => Space != CanvasSpace.Screen && Camera?.Target is not null ? Camera : null;
 
     /// <summary>Made for UI that had none: it is a layer of its own only while no other canvas lies above it.</summary>
     internal bool IsStandIn { get; init; }
@@ -81,13 +84,15 @@ public sealed partial class Canvas : Component
         {
             if (Space != CanvasSpace.World)
                 return new Matrix3x2(PointsPerUnit, 0, 0, PointsPerUnit, Picture.Width / 2, Picture.Height / 2);
+            if ((Camera ?? Camera.Main)?.View is not { } view)
+                return default;
             // A board in the world is drawn flat, as it lies about its own middle.
             var world = Object.World;
-            var origin = Viewpoint.ToPicture(world.Translation);
-            if (origin.Z < Viewpoint.Near)
+            var origin = view.ToPicture(world.Translation);
+            if (origin.Z < view.Near)
                 return default;
-            var right = Viewpoint.ToPicture(Vector3.Transform(Vector3.UnitX, world)) - origin;
-            var up = Viewpoint.ToPicture(Vector3.Transform(Vector3.UnitY, world)) - origin;
+            var right = view.ToPicture(Vector3.Transform(Vector3.UnitX, world)) - origin;
+            var up = view.ToPicture(Vector3.Transform(Vector3.UnitY, world)) - origin;
             Matrix3x2.Invert(Flat(world), out var own);
             return own * new Matrix3x2(right.X, right.Y, up.X, up.Y, origin.X, origin.Y);
         }
@@ -100,6 +105,5 @@ public sealed partial class Canvas : Component
     {
         layers.Clear();
         sorted = true;
-        Viewpoint = new Viewpoint(new Vector3(0, 0, -10), Quaternion.Identity);
     }
 }

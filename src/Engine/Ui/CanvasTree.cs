@@ -8,12 +8,15 @@ static class CanvasTree
     /// <summary>The colour that lies over what is being drawn.</summary>
     public static Color Tint { get; private set; } = Color.White;
 
-    /// <summary>Draws the layers that lie over the picture of the cameras, or those that belong to it. Pixels count from the target's upper left corner.</summary>
-    public static void Draw(QuadBatch batch, in Matrix3x2 pictureToPixels, bool overCameras)
+    /// <summary>
+    /// Draws the layers of the screen, or those that belong to the picture of another camera. Pixels count from the target's
+    /// upper left corner.
+    /// </summary>
+    public static void Draw(QuadBatch batch, in Matrix3x2 pictureToPixels, Camera? painter = null)
     {
         foreach (var canvas in Canvas.Layers)
         {
-            if (canvas.Space == CanvasSpace.Screen != overCameras || !canvas.IsLayer)
+            if (canvas.Painter != painter || !canvas.IsLayer)
                 continue;
             var toPixels = canvas.ToPicture * pictureToPixels;
             float alpha = 1;
@@ -70,7 +73,7 @@ static class CanvasTree
         for (int i = layers.Count - 1; i >= 0; i--)
         {
             var canvas = layers[i];
-            if (!canvas.IsLayer || !Matrix3x2.Invert(canvas.ToPicture, out var toCanvas) || !AreTouchable(canvas.Object.Parent))
+            if (!canvas.IsLayer || canvas.Painter is not null || !Matrix3x2.Invert(canvas.ToPicture, out var toCanvas) || !AreTouchable(canvas.Object.Parent))
                 continue;
             if (Find(canvas.Object, canvas, Vector2.Transform(point, toCanvas), point) is { } found)
                 return found;
