@@ -1,1 +1,3 @@
-return 0;
+using Qov.Content;
+
+return ContentTool.Run(args);

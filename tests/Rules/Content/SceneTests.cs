@@ -5,7 +5,7 @@ namespace Qov.Tests.Content;
 public class SceneTests : EngineTest
 {
     [Fact]
-    public void A_scene_text_becomes_wired_objects()
+    public void TextBecomesWiredObjects()
     {
         var scene = SceneTexts.Load("""
             <TestController color="#FF000080">
@@ -28,7 +28,7 @@ public class SceneTests : EngineTest
     }
 
     [Fact]
-    public void A_copy_refers_to_its_own_parts()
+    public void ACopyRefersToItsOwnParts()
     {
         var scene = SceneTexts.Load("""
             <TestController other="far"><Push name="startButton" label="Go"/><Group name="entry"><Push name="button" label="x"/></Group></TestController>

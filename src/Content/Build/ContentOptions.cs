@@ -1,0 +1,30 @@
+namespace Qov.Content;
+
+/// <summary>What to build, and where.</summary>
+public sealed record ContentOptions
+{
+    /// <summary>The folder with the texts and pictures that people write.</summary>
+    public string Source { get; init; } = Find("content");
+
+    /// <summary>Gets two folders: "app" comes with the application, "served" is downloaded from the server.</summary>
+    public string Output { get; init; } = Path.Combine(Path.GetDirectoryName(Find("content"))!, "build", "content");
+
+    /// <summary>Only look for mistakes.</summary>
+    public bool CheckOnly { get; init; }
+
+    /// <summary>Gets a line whenever there is something to tell.</summary>
+    public Action<string>? Progress { get; init; }
+
+    public string App => Path.Combine(Output, "app");
+    public string Served => Path.Combine(Output, "served");
+
+    /// <summary>The folder of this name here or next to one above: so the tool and the tests run from anywhere in the project.</summary>
+    static string Find(string name)
+    {
+        foreach (string start in new[] { Environment.CurrentDirectory, AppContext.BaseDirectory })
+            for (string? folder = start; folder is not null; folder = Path.GetDirectoryName(folder))
+                if (File.Exists(Path.Combine(folder, "Qov.slnx")) && Directory.Exists(Path.Combine(folder, name)))
+                    return Path.Combine(folder, name);
+        return Path.GetFullPath(name);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+
+namespace Qov.Content;
+
+/// <summary>The command line: <c>dotnet run --project src/Content -- build</c>.</summary>
+static class ContentTool
+{
+    const string Help = """
+        content build          builds what changed      --from FOLDER --to FOLDER
+        content check          only looks for mistakes
+        content wires SCENE    what each field of a scene finds
+        """;
+
+    public static int Run(string[] args)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        var options = new ContentOptions { Progress = Console.WriteLine };
+        var words = new List<string>();
+        for (int i = 0; i < args.Length; i++)
+            if (args[i] == "--from" && i + 1 < args.Length)
+                options = options with { Source = Path.GetFullPath(args[++i]) };
+            else if (args[i] == "--to" && i + 1 < args.Length)
+                options = options with { Output = Path.GetFullPath(args[++i]) };
+            else
+                words.Add(args[i]);
+
+        switch (words)
+        {
+            case [] or ["build"]:
+                return Build(options);
+            case ["check"]:
+                return Build(options with { CheckOnly = true });
+            default:
+                Console.WriteLine(Help);
+                return words is ["help"] ? 0 : 2;
+        }
+    }
+
+    static int Build(ContentOptions options)
+    {
+        var result = ContentBuild.Run(options);
+        foreach (var problem in result.Problems)
+            Console.WriteLine(problem);
+        string end = result.IsGood ? options.CheckOnly ? "all good" : result.Changed ? "built" : "nothing to do" : $"{result.Problems.Count} mistakes";
+        Console.WriteLine($"content: {end}, {result.Time.TotalSeconds:0.00} s");
+        return result.IsGood ? 0 : 1;
+    }
+}
