@@ -96,16 +96,19 @@ public sealed unsafe class GraphicsDevice
             Gl.Clear(mask);
     }
 
-    /// <summary>The pixels of a target: rows of RGBA, top row first.</summary>
-    public byte[] Read(RenderTarget target)
+    /// <summary>The pixels of a target, or of the window: rows of RGBA, top row first.</summary>
+    public byte[] Read(RenderTarget? target)
     {
-        byte[] pixels = new byte[target.Width * target.Height * 4];
         RenderTarget? before = Target;
         SetTarget(null);
         SetTarget(target);
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Frame!.Id);
+        if (target != null)
+            Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Frame!.Id);
+        byte[] pixels = new byte[Width * Height * 4];
         fixed (byte* first = pixels)
-            Gl.ReadPixels(0, 0, (uint)target.Width, (uint)target.Height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+            Gl.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+        if (target == null)
+            TurnOver(pixels, Width * 4);
         SetTarget(before);
         return pixels;
     }
@@ -206,6 +209,17 @@ public sealed unsafe class GraphicsDevice
     }
 
     int FromBottom(Rect part) => Target == null ? Height - (int)part.Y - (int)part.Height : (int)part.Y;
+
+    static void TurnOver(byte[] pixels, int row)
+    {
+        byte[] spare = new byte[row];
+        for (int top = 0, bottom = pixels.Length - row; top < bottom; top += row, bottom -= row)
+        {
+            pixels.AsSpan(top, row).CopyTo(spare);
+            pixels.AsSpan(bottom, row).CopyTo(pixels.AsSpan(top));
+            spare.CopyTo(pixels.AsSpan(bottom));
+        }
+    }
 
     void Delete(GpuKind kind, uint id)
     {

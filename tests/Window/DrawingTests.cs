@@ -1,0 +1,159 @@
+namespace Qov.Tests;
+
+public class DrawingTests(WindowFixture fixture)
+{
+    const int Width = 200, Height = 120;
+
+    static readonly Texture corners = Texture.FromPixels(2, 2, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 255, 255, 255], "corners");
+
+    [Fact]
+    public void The_window_and_a_target_show_the_same_picture() => fixture.Run(window =>
+    {
+        var device = window.Graphics;
+        var target = new RenderTarget(Width, Height, depth: true);
+        device.BeginFrame(Width, Height);
+        Paint(device);
+        byte[] shown = device.Read(null);
+        device.SetTarget(target);
+        Paint(device);
+        AssertAlike(shown, device.Read(target));
+        Assert.Equal("red", NameAt(shown, 2, 2));
+        Assert.Equal("green", NameAt(shown, 90, 2));
+        Assert.Equal("blue", NameAt(shown, 2, 55));
+
+        static void Paint(GraphicsDevice device)
+        {
+            device.Clear(Color.Black, depth: true);
+            var batch = new QuadBatch(device);
+            batch.Begin();
+            batch.PushClip(new Rect(0, 0, 100, 110));
+            batch.Draw(corners, new Rect(0, 0, 100, 60), Color.White);
+            batch.PushClip(new Rect(50, 60, 100, 100));
+            batch.Draw(corners, new Rect(0, 60, 200, 60), Color.White);
+            batch.PopClip();
+            batch.PopClip();
+            batch.End();
+            var models = new ModelBatch(device);
+            models.Begin(new Viewpoint(default, Quaternion.Identity) { Size = new(Width, Height) });
+            models.Add(new MeshBuilder().Box(Vector3.One).Build("box"), new Material(Shader.Plain) { Color = new(1, 0.5f, 0) }, Matrix4x4.CreateTranslation(2, 1, 6));
+            models.End(new Lights());
+        }
+    });
+
+    [Fact]
+    public void A_point_is_drawn_where_the_camera_says() => fixture.Run(window =>
+    {
+        var device = window.Graphics;
+        var target = new RenderTarget(Width, Height, depth: true);
+        var view = new Viewpoint(new(1, 2, -3), Space.Rotation(new(10, 20, 0))) { Size = new(Width, Height) };
+        Vector3 place = view.ToWorld(new(150, 30, 7)); // from the lower left corner
+        device.BeginFrame(Width, Height);
+        device.SetTarget(target);
+        device.Clear(Color.Black, depth: true);
+        var models = new ModelBatch(device);
+        models.Begin(view);
+        models.Add(new MeshBuilder().Sphere(0.2f).Build("ball"), new Material(Shader.Plain) { Color = new(1, 0, 0) }, Matrix4x4.CreateTranslation(place));
+        models.Add(new MeshBuilder().Sphere(0.2f).Build("hidden"), new Material(Shader.Plain) { Color = new(0, 1, 0) }, Matrix4x4.CreateTranslation(place + view.Forward));
+        models.End(new Lights());
+        byte[] pixels = device.Read(target);
+        Assert.Equal("red", NameAt(pixels, 150, Height - 30));
+        Assert.Equal("black", NameAt(pixels, 150, 30));
+    });
+
+    [Fact]
+    public void Half_transparent_widgets_look_the_same_through_a_target() => fixture.Run(window =>
+    {
+        var device = window.Graphics;
+        RenderTarget direct = new(Width, Height), layer = new(Width, Height), combined = new(Width, Height);
+        device.BeginFrame(Width, Height);
+        Paint(direct, Color.Parse("#335577"), Widgets);
+        Paint(layer, Color.Clear, Widgets);
+        Paint(combined, Color.Parse("#335577"), batch => batch.Draw(layer.Texture, new Rect(0, 0, Width, Height), Color.White));
+        AssertAlike(device.Read(direct), device.Read(combined));
+
+        static void Widgets(QuadBatch batch)
+        {
+            batch.DrawBox(new Rect(10, 10, 150, 90), Color.Parse("#FF8800").WithAlpha(0.5f), radius: 12);
+            batch.DrawBox(new Rect(60, 30, 130, 60), Color.White.WithAlpha(0.3f), softness: 10);
+            batch.Draw(new TextLayout { Text = "石の王 King", Size = 30 }, new Vector2(20, 30), new Paint(Color.White.WithAlpha(0.7f)) { Outline = 2, OutlineColor = Color.Black });
+        }
+
+        void Paint(RenderTarget target, Color ground, Action<QuadBatch> paint)
+        {
+            device.SetTarget(target);
+            device.Clear(ground);
+            var batch = new QuadBatch(device);
+            batch.Begin();
+            paint(batch);
+            batch.End();
+        }
+    });
+
+    [Fact]
+    public void Text_survives_a_full_atlas() => fixture.Run(window =>
+    {
+        var device = window.Graphics;
+        var target = new RenderTarget(Width, Height);
+        device.BeginFrame(Width, Height);
+        byte[] before = Write("The king 王", 24);
+        Assert.Contains((byte)255, before[..(Width * 4 * 20)].Where((_, i) => i % 4 == 0));
+        string many = string.Concat(Enumerable.Range(0x4E00, 400).Select(code => (char)code));
+        Write(many, 190); // far more than fits at once
+        AssertAlike(before, Write("The king 王", 24));
+
+        byte[] Write(string text, float size)
+        {
+            device.SetTarget(target);
+            device.Clear(Color.Black);
+            var batch = new QuadBatch(device);
+            batch.Begin();
+            batch.Draw(new TextLayout { Text = text, Size = size }, Vector2.Zero, Color.White);
+            batch.End();
+            return device.Read(target);
+        }
+    });
+
+    [Fact]
+    public void A_freed_picture_comes_back_and_a_changed_one_shows_it() => fixture.Run(window =>
+    {
+        var device = window.Graphics;
+        var target = new RenderTarget(Width, Height);
+        device.BeginFrame(Width, Height);
+        var movie = Texture.FromPixels(1, 1, [255, 0, 0, 255]);
+        Assert.Equal("red", Show());
+        movie.Free();
+        device.BeginFrame(Width, Height);
+        Assert.Equal("red", Show());
+        movie.Update([0, 0, 255, 255]);
+        Assert.Equal("blue", Show());
+
+        string Show()
+        {
+            device.SetTarget(target);
+            var batch = new QuadBatch(device);
+            batch.Begin();
+            batch.Draw(movie, new Rect(0, 0, Width, Height), Color.White);
+            batch.End();
+            return NameAt(device.Read(target), 5, 5);
+        }
+    });
+
+    /// <summary>Rounding may differ by a little in a few pixels.</summary>
+    static void AssertAlike(byte[] expected, byte[] actual)
+    {
+        int different = 0;
+        for (int i = 0; i < expected.Length; i += 4)
+            if (Math.Abs(expected[i] - actual[i]) > 8 || Math.Abs(expected[i + 1] - actual[i + 1]) > 8 || Math.Abs(expected[i + 2] - actual[i + 2]) > 8)
+                different++;
+        Assert.True(different < expected.Length / 4 / 200, $"{different} of {expected.Length / 4} pixels differ");
+    }
+
+    static string NameAt(byte[] pixels, int x, int y) => pixels.AsSpan((y * Width + x) * 4, 3) switch
+    {
+        [> 200, < 60, < 60] => "red",
+        [< 60, > 200, < 60] => "green",
+        [< 60, < 60, > 200] => "blue",
+        [< 20, < 20, < 20] => "black",
+        var other => string.Join(',', other.ToArray()),
+    };
+}
