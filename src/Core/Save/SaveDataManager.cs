@@ -1,3 +1,101 @@
+using GwSystem.GwIO;
+
 namespace Qov;
 
-public class SaveDataManager : BaseSingleton<SaveDataManager>;
+/// <summary>All that the game keeps on this device beside the downloads, by its keys.</summary>
+public class SaveDataManager : BaseSingleton<SaveDataManager>
+{
+    const string Uuid = "uuid", UserId = "user_id", UserBirthday = "user_birthday", Settings = "system", NetworkConfig = "network_config",
+        BattleBack = "battle_back", DTBattleBack = "dtbattle_back", ChatAgreement = "chat_agreement",
+        SignInCancelled = "auto_start_sign_in_cancelled", RenewalMovie = "renewal_movie", FivePartMovie = "five_part_movie",
+        NonObfuscatedClear = "non_obfuscated_clear", InstallId = "install_id";
+
+    /// <summary>The run's settings: everybody reads and changes the same objects.</summary>
+    public SaveDataSystem systemSettings { get; private set; } = new();
+    public SaveDataNetwork networkSettings { get; private set; } = new();
+
+    public string accountName { get; set; } = "";
+
+    static LocalStorageManager Storage => LocalStorageManager.Instance;
+
+    public bool SaveData<T>(string key, T data) where T : notnull => Storage.Save(key, data);
+    public T? LoadData<T>(string key) => Storage.Load<T>(key);
+    public void DeleteData(string key) => Storage.Delete(key);
+
+    /// <summary>Reads the settings, or makes them anew, and sets the volumes.</summary>
+    public void LoadSaveData()
+    {
+        systemSettings = LoadSystemData() ?? new();
+        networkSettings = LoadNetworkConfig() ?? new();
+        GameSoundUtil.UpdateSaveDataVolume();
+    }
+
+    /// <summary>The account's credential. Nothing is stored for an empty one.</summary>
+    public bool SaveUUID(string? uuid) => !string.IsNullOrEmpty(uuid) && SaveData(Uuid, uuid);
+    public string? LoadUUID() => LoadData<string>(Uuid);
+    public void DeleteUUID() => DeleteData(Uuid);
+
+    public bool SaveUserId(string userId) => SaveData(UserId, userId);
+    public string? LoadUserId() => LoadData<string>(UserId);
+    public void DeleteUserId() => DeleteData(UserId);
+
+    /// <summary>As yyyy-MM-dd.</summary>
+    public bool SaveUserBirthday(string birthday) => SaveData(UserBirthday, birthday);
+    public string? LoadUserBirthday() => LoadData<string>(UserBirthday);
+    public void DeleteUserBirthday() => DeleteData(UserBirthday);
+
+    public bool SaveSystemData(SaveDataSystem data) => SaveData(Settings, data);
+    public SaveDataSystem? LoadSystemData() => LoadData<SaveDataSystem>(Settings);
+    public void DeleteSystemData() => DeleteData(Settings);
+
+    public bool SaveNetworkConfig(SaveDataNetwork data) => SaveData(NetworkConfig, data);
+    public SaveDataNetwork? LoadNetworkConfig() => LoadData<SaveDataNetwork>(NetworkConfig);
+    public void DeleteNetworkConfigData() => DeleteData(NetworkConfig);
+
+    public bool SaveBattleBackupData(Record data) => SaveData(BattleBack, Json.ToText(data));
+    public T? LoadBattleBackupData<T>() where T : Record, new() => LoadData<string>(BattleBack) is { } text ? Json.Read<T>(text) : null;
+    public void DeleteBattleBackup() => DeleteData(BattleBack);
+
+    public bool SaveDTBattleBackupData(string data, string dataName = DTBattleBack) => SaveData(dataName, data);
+    public string? LoadDTBattleBackupData(string dataName = DTBattleBack) => LoadData<string>(dataName);
+    public void DeleteDTBattleBackup(string dataName = DTBattleBack) => DeleteData(dataName);
+
+    public bool SaveChatAgreeFlag(bool agreement) => SaveData(ChatAgreement, agreement);
+    public bool LoadChatAgreeFlag() => LoadData<bool>(ChatAgreement);
+    public void DeleteChatAgreeFlag() => DeleteData(ChatAgreement);
+
+    public void SaveAutoStartSignInCancelled(bool cancelled) => SaveData(SignInCancelled, cancelled);
+    public bool LoadAutoStartSignInCancelled() => LoadData<bool>(SignInCancelled);
+    public void DeleteAutoStartSignInCancelled() => DeleteData(SignInCancelled);
+
+    public void SaveRenewalMoviePlayed(bool isPlayed) => SaveData(RenewalMovie, isPlayed);
+    public bool LoadRenewalMoviePlayed() => LoadData<bool>(RenewalMovie);
+    public void DeleteRenewalMoviePlayed() => DeleteData(RenewalMovie);
+
+    public void SaveFivePartMoviePlayed(bool isPlayed) => SaveData(FivePartMovie, isPlayed);
+    public bool LoadFivePartMoviePlayed() => LoadData<bool>(FivePartMovie);
+    public void DeleteFivePartMoviePlayed() => DeleteData(FivePartMovie);
+
+    public void SaveNonObfuscatedClearFlag(bool flag) => SaveData(NonObfuscatedClear, flag);
+    public bool LoadNonObfuscatedClearFlag() => LoadData<bool>(NonObfuscatedClear);
+    public void DeleteNonObfuscatedClearFlag() => DeleteData(NonObfuscatedClear);
+
+    /// <summary>Stands for this installation where a phone would name itself. Made at the first question, it stays.</summary>
+    public string LoadInstallId()
+    {
+        if (LoadData<string>(InstallId) is { Length: > 0 } known)
+            return known;
+        string id = Guid.NewGuid().ToString("N");
+        SaveData(InstallId, id);
+        return id;
+    }
+
+    /// <summary>Forgets the account and what belongs to it. Settings of notices and what was shown once stay.</summary>
+    public void DeleteSaveData()
+    {
+        foreach (string key in (string[])[Uuid, UserId, UserBirthday, BattleBack, DTBattleBack, Settings, SignInCancelled])
+            DeleteData(key);
+    }
+
+    public string GetMultiAccountName() => HttpConst.ServerEnv == "" ? "" : $"{accountName}_{HttpConst.ServerEnv}_";
+}

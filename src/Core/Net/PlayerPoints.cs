@@ -1,0 +1,42 @@
+namespace Qov;
+
+/// <summary>The player's points as they stand now: between two replies they recover on this machine's clock.</summary>
+public static class PlayerPoints
+{
+    static ConfigInfo Config => SystemConfigManager.Instance.SystemConfig ?? new ConfigInfo();
+
+    extension(UserInfo player)
+    {
+        LocalCalcTimeInfo Stamina => Begun(player.staminaLocalInfo, player.staminaMaxTime, Config.apOneRecoveryTime);
+        LocalCalcTimeInfo Battle => Begun(player.bpLocalInfo, player.battlePointMaxTime, Config.bpOneRecoveryTime);
+        LocalCalcTimeInfo Raid => Begun(player.rpLocalInfo, player.raidPointMaxTime, Config.rpOneRecoveryTime);
+
+        /// <summary>Notes the moment of the reply that brought the player.</summary>
+        public void InitUpdate() => _ = (player.Stamina, player.Battle);
+
+        public TimeSpan GetStaminaRecoveryTimeSpan() => player.Stamina.GetRecoveryTimeSpan(Clock.Now);
+        public int GetCurrentStamina() => player.Stamina.GetCurrentValue(player.staminaPt, player.staminaMax, Clock.Now);
+        public TimeSpan GetBattlePointRecoveryTimeSpan() => player.Battle.GetRecoveryTimeSpan(Clock.Now);
+        public int GetCurrentBattlePoint() => player.Battle.GetCurrentValue(player.battlePoint, player.battlePointMax, Clock.Now);
+        public TimeSpan GetRaidPointRecoveryTimeSpan() => player.Raid.GetRecoveryTimeSpan(Clock.Now);
+        public int GetCurrentRaidPoint() => player.Raid.GetCurrentValue(player.raidPoint, player.raidPointMax, Clock.Now);
+
+        /// <summary>Whether the player can pay so much stamina. It spends nothing.</summary>
+        public bool TryUseStamina(int useStaminaValue) => player.apUnlimitedFlg == BoolType.True || player.GetCurrentStamina() >= useStaminaValue;
+    }
+
+    extension(PvpTeamInfo team)
+    {
+        /// <summary>How long the team still rests.</summary>
+        public TimeSpan GetRecoveryTimeSpan() => Begun(team.recoveryCalcInfo ??= new(), team.recoveryTime, 1).GetRecoveryTimeSpan(Clock.Now);
+
+        /// <summary>The team is beaten and can't be changed.</summary>
+        public bool IsFormationInterval => team.hp <= 0 && team.GetRecoveryTimeSpan().TotalSeconds >= 0;
+    }
+
+    static LocalCalcTimeInfo Begun(LocalCalcTimeInfo value, string maxTime, int oneRecoveryTime)
+    {
+        value.InitRecoverValue(maxTime, oneRecoveryTime, RequestResponseManager.Instance.serverTime, Clock.Now);
+        return value;
+    }
+}

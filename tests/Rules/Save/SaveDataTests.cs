@@ -1,0 +1,92 @@
+using GwSystem.GwIO;
+
+namespace Qov.Tests.Save;
+
+public class SaveDataTests : EngineTest
+{
+    readonly LocalStorageManager storage = LocalStorageManager.CreateInstance();
+    readonly SaveDataManager saves = SaveDataManager.CreateInstance();
+
+    public SaveDataTests() => DataFolder.Path = Directory.CreateTempSubdirectory("qov-save").FullName;
+
+    public override void Dispose()
+    {
+        Directory.Delete(DataFolder.Path, recursive: true);
+        SaveDataManager.DestroyInstance();
+        LocalStorageManager.DestroyInstance();
+        base.Dispose();
+    }
+
+    static string FileOf(string key) => Path.Combine(DataFolder.Path, "save", key);
+
+    /// <summary>Files of earlier versions hold the same bytes.</summary>
+    [Fact]
+    public void TextsAndFlagsAreStoredInThePublishedFormat()
+    {
+        storage.Save("text", "像a");
+        storage.Save("flag", true);
+
+        Assert.Equal("0001000000FFFFFFFF01000000000000000601000000" + "04E5838F61" + "0B", Convert.ToHexString(Convert.FromBase64String(File.ReadAllText(FileOf("text")))));
+        Assert.Equal("0001000000FFFFFFFF01000000000000000401000000" + "0E" + Convert.ToHexString("System.Boolean"u8) + "0100000007" + Convert.ToHexString("m_value"u8) + "000101" + "0B",
+            Convert.ToHexString(Convert.FromBase64String(File.ReadAllText(FileOf("flag")))));
+        Assert.Equal("像a", storage.Load<string>("text"));
+        Assert.True(storage.Load<bool>("flag"));
+    }
+
+    [Fact]
+    public void SettingsComeBackAsTheyWereSaved()
+    {
+        var settings = new SaveDataSystem { CameraSetting = [true, false], SoundSetting = [false, true, false], GraphicsSetting = 5, AwakeProductionSkip = true };
+        saves.SaveSystemData(settings);
+        saves.SaveNetworkConfig(new SaveDataNetwork { enableAlertBPMax = false });
+        saves.LoadSaveData();
+
+        Assert.Equivalent(settings, saves.systemSettings, strict: true);
+        Assert.False(saves.networkSettings.enableAlertBPMax);
+
+        saves.DeleteSaveData();
+        saves.LoadSaveData();
+        Assert.Equivalent(new SaveDataSystem(), saves.systemSettings, strict: true);
+        Assert.False(saves.networkSettings.enableAlertBPMax);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("no Base64!")]
+    [InlineData("AAEAAAD/////AQAAAAAAAAAG")]
+    [InlineData("AAEAAAD/////AQAAAAAAAAAGAQAAAAJoaQs=")] // a text where a flag or record belongs
+    public void AForeignValueCountsAsNone(string content)
+    {
+        Directory.CreateDirectory(Path.Combine(DataFolder.Path, "save"));
+        File.WriteAllText(FileOf("system"), content);
+        File.WriteAllText(FileOf("five_part_movie"), content);
+        Assert.Null(saves.LoadSystemData());
+        Assert.False(saves.LoadFivePartMoviePlayed());
+    }
+
+    /// <summary>Whenever the program ends, there is the old value or the new one.</summary>
+    [Fact]
+    public async Task AValueIsNeverHalfWritten()
+    {
+        string[] values = [new('a', 100_000), new('b', 50)];
+        saves.SaveUserId(values[0]);
+        var writer = Task.Run(() =>
+        {
+            for (int i = 0; i < 200; i++)
+                saves.SaveUserId(values[i % 2]);
+        }, TestContext.Current.CancellationToken);
+        while (!writer.IsCompleted)
+            Assert.Contains(saves.LoadUserId(), values);
+        await writer;
+    }
+
+    [Fact]
+    public void OnlyTheOwnerReadsTheLogin()
+    {
+        saves.SaveUUID("secret");
+        Assert.False(saves.SaveUUID(""));
+        Assert.Equal("secret", saves.LoadUUID());
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.None, File.GetUnixFileMode(Path.GetDirectoryName(FileOf("uuid"))!) & ~(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute));
+    }
+}
