@@ -1,6 +1,6 @@
 namespace Qov;
 
-/// <summary>Names of the game's archives and of what lies in them.</summary>
+// Archives that come together, as file names.
 public static partial class ResourceConst
 {
     public const string TipsResourcePath = "Assets/Resources/Common/Graphics/GUI/Tips/";

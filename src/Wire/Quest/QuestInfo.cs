@@ -41,5 +41,7 @@ public static class VorlanCategory
         VORLAN_TYPE_EXTRA_START = VorlanCategoryType.VORLAN_TYPE_EXTRA_001, VORLAN_TYPE_EXTRA_END = VorlanCategoryType.VORLAN_TYPE_EXTRA_035;
 
     public static bool IsStory(int category) => category is >= (int)VORLAN_TYPE_STORY_START and <= (int)VORLAN_TYPE_STORY_END;
+    public static bool IsDaily(int category) => category is >= (int)VORLAN_TYPE_DAILY_START and <= (int)VORLAN_TYPE_DAILY_END;
     public static bool IsEvent(int category) => category is >= (int)VORLAN_TYPE_EVENT_START and <= (int)VORLAN_TYPE_EVENT_END;
+    public static bool IsExtra(int category) => category is >= (int)VORLAN_TYPE_EXTRA_START and <= (int)VORLAN_TYPE_EXTRA_END;
 }
