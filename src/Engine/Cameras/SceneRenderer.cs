@@ -54,14 +54,16 @@ public sealed class SceneRenderer(GraphicsDevice device)
         quads.Begin(scale);
         quads.Transform = Matrix3x2.Identity;
         quads.PushClip(place);
+        if (!any)
+            DrawCanvases(place, behind: true);
         DrawCanvases(place);
         quads.End();
     }
 
-    void DrawCanvases(Rect place, Camera? camera = null)
+    void DrawCanvases(Rect place, Camera? camera = null, bool behind = false)
     {
         float pixels = place.Width / Picture.Width;
-        CanvasTree.Draw(quads, new Matrix3x2(pixels, 0, 0, -pixels, place.X, place.Bottom), camera);
+        CanvasTree.Draw(quads, new Matrix3x2(pixels, 0, 0, -pixels, place.X, place.Bottom), camera, behind);
     }
 
     /// <summary>False if none draws to the screen.</summary>
@@ -99,6 +101,8 @@ public sealed class SceneRenderer(GraphicsDevice device)
             device.Clear(camera.Background, depth: true);
         else if (camera.Clearing == Clearing.Depth)
             device.Clear(null, depth: true);
+        if (isFirst || camera.Target is not null)
+            DrawCanvases(camera, behind: true);
 
         var view = camera.View;
         models.Begin(view);
@@ -117,10 +121,14 @@ public sealed class SceneRenderer(GraphicsDevice device)
             passes.Draw(spare!.Texture);
         }
         if (camera.Target is not null)
-        {
-            quads.Begin(target.Width / Picture.DesignWidth);
-            DrawCanvases(new Rect(0, 0, target.Width, target.Width * Picture.Height / Picture.Width), camera);
-            quads.End();
-        }
+            DrawCanvases(camera, behind: false);
+    }
+
+    void DrawCanvases(Camera camera, bool behind)
+    {
+        var target = device.Target!;
+        quads.Begin(target.Width / Picture.DesignWidth);
+        DrawCanvases(new Rect(0, 0, target.Width, target.Width * Picture.Height / Picture.Width), camera.Target is null ? null : camera, behind);
+        quads.End();
     }
 }

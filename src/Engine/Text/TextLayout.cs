@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -145,7 +146,7 @@ public sealed class TextLayout
             Rune.DecodeFromUtf16(Text.AsSpan(i), out Rune rune, out int length);
             i += length;
             int character = rune.Value;
-            if (character == '\r')
+            if (character != '\n' && character != '\t' && Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format)
                 continue;
             if (character == '\n')
             {

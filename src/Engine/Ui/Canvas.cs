@@ -7,7 +7,7 @@ public enum CanvasSpace
     /// <summary>Lies over the picture of the cameras.</summary>
     Screen,
 
-    /// <summary>Fills the picture too, but below all canvases of the screen.</summary>
+    /// <summary>Fills the picture too, but below all canvases of the screen; with an order below 0 also behind all figures.</summary>
     Camera,
 
     /// <summary>Stands in the world, among the figures.</summary>
@@ -58,6 +58,9 @@ public sealed partial class Canvas : Component
 
     /// <summary>The camera that has to draw it, since its picture isn't the screen's.</summary>
     internal Camera? Painter => Space != CanvasSpace.Screen && Camera?.Target is not null ? Camera : null;
+
+    /// <summary>Lies behind what the camera sees.</summary>
+    internal bool IsBackdrop => Space == CanvasSpace.Camera && order < 0;
 
     /// <summary>Made for UI that had none: it is a layer of its own only while no other canvas lies above it.</summary>
     internal bool IsStandIn { get; init; }

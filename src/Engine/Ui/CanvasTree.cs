@@ -9,14 +9,14 @@ static class CanvasTree
     public static Color Tint { get; private set; } = Color.White;
 
     /// <summary>
-    /// Draws the layers of the screen, or those that belong to the picture of another camera. Pixels count from the target's
-    /// upper left corner.
+    /// Draws the layers of the screen, or those that belong to the picture of another camera: the ones behind its figures, or
+    /// all others. Pixels count from the target's upper left corner.
     /// </summary>
-    public static void Draw(QuadBatch batch, in Matrix3x2 pictureToPixels, Camera? painter = null)
+    public static void Draw(QuadBatch batch, in Matrix3x2 pictureToPixels, Camera? painter = null, bool behind = false)
     {
         foreach (var canvas in Canvas.Layers)
         {
-            if (canvas.Painter != painter || !canvas.IsLayer)
+            if (canvas.Painter != painter || canvas.IsBackdrop != behind || !canvas.IsLayer)
                 continue;
             var toPixels = canvas.ToPicture * pictureToPixels;
             float alpha = 1;

@@ -23,11 +23,12 @@ public class TextLayoutTests
     [InlineData("<color=#FF0000>ab</color>c", "abc")]
     [InlineData("<color=red>a</colour> < b", "<color=red>a</colour> < b")] // what only looks like a tag is text
     [InlineData("a</color>b", "ab")]
+    [InlineData("<\u2060color=#FF0000>a", "<color=#FF0000>a")] // a typed text, made safe
     public void Colour_tags_take_no_room(string text, string shown)
     {
         float width = new TextLayout { Text = shown }.PreferredWidth;
         Assert.Equal(width, new TextLayout { Text = text, HasTags = true }.PreferredWidth, 3);
-        if (text != shown)
+        if (text.Contains("</color>"))
             Assert.True(new TextLayout { Text = text }.PreferredWidth > width, "typed text has no tags");
     }
 
