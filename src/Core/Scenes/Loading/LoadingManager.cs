@@ -34,12 +34,20 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
         [ScneType.FormationTop] = LoadType.Normal, [ScneType.VorlanQuestCategorySelect] = LoadType.Normal, [ScneType.PvpHome] = LoadType.Normal,
     };
 
-    readonly NamedLocks loadExtensionReasonList = new("not ready");
+    static readonly NamedLocks loadExtensionReasonList = new("not ready");
 
     /// <summary>The load screen, while a load shows it.</summary>
     LoadUIController? loadUIManager;
 
-    public StateType State { get; private set; }
+    public StateType State
+    {
+        get;
+        private set
+        {
+            field = value;
+            Log.Debug($"load: {value}");
+        }
+    }
 
     public bool IsLoading => State != StateType.None;
 
@@ -48,6 +56,12 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
 
     /// <summary>The way to the clan's screens depends on the player's clan: the clan layer tells it.</summary>
     public Func<IEnumerator>? ClanJump { get; set; }
+
+    public override void Init()
+    {
+        base.Init();
+        Clear();
+    }
 
     public void StartLoad(ScneType sceneType, LoadType loadType, IEnumerable<string>? addScenes = null, LoadSceneSet.LoadEndFunc? callback = null)
     {

@@ -16,17 +16,17 @@ public class HistoryManager : BaseSingleton<HistoryManager>
 
     const int framesUntilRelease = 10;
 
-    readonly NamedLocks backKeyLockList = new("back key");
+    static readonly NamedLocks backKeyLockList = new("back key");
 
     public Stack<HistoryData> historyDataList { get; set; } = [];
 
-    public static bool IsLockBackKey => Instance.backKeyLockList.IsHeld;
+    public static bool IsLockBackKey => backKeyLockList.IsHeld;
 
     public static bool EnableBackKey => !IsLockBackKey;
 
-    public static void LockBackKey(string name) => Instance.backKeyLockList.Take(name);
+    public static void LockBackKey(string name) => backKeyLockList.Take(name);
 
-    public static void ReleaseBackKey(string name) => Instance.backKeyLockList.Release(name);
+    public static void ReleaseBackKey(string name) => backKeyLockList.Release(name);
 
     /// <summary>An empty history and no lock.</summary>
     public static void Clear() => Instance.Init();

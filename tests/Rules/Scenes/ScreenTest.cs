@@ -1,0 +1,30 @@
+using System.Reflection;
+
+namespace Qov.Tests.Screens;
+
+/// <summary>A test with all managers and with screens made of code; a scene that the test doesn't make is empty.</summary>
+public abstract class ScreenTest : EngineTest, ISceneSource
+{
+    protected Dictionary<string, Action<SceneObject>> Made { get; } = [];
+
+    protected static LoadingManager Loading => LoadingManager.Instance;
+    protected static GameSceneSetManager Sets => GameSceneSetManager.Instance;
+
+    protected ScreenTest()
+    {
+        foreach (var manager in QovManager.Instance?.singletonList ?? [])
+            manager.GetType().GetMethod("DestroyInstance", BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy)!.Invoke(null, null);
+        GwSystem.GwUI.UIManager.Clear();
+        MenuLayer.Register();
+        Made["LoadUI"] = root => new SceneObject("LoadUIController", root).Add<LoadUIController>();
+        Scenes.Sources.Add(this);
+        new SceneObject("Manager").Add<QovManager>();
+        Game.Step();
+    }
+
+    Action<Scene>? ISceneSource.FindScene(string name) => scene => Made.GetValueOrDefault(name)?.Invoke(new SceneObject("root", scene: scene));
+
+    protected static void StepUntilIdle() => Assert.True(Game.StepUntil(() => !Loading.IsLoading, 20), $"still in {Loading.State}");
+
+    protected static string LoadedScenes => string.Join(' ', Scenes.All.Select(scene => scene.Name).Order());
+}
