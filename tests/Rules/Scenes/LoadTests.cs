@@ -44,7 +44,7 @@ public class LoadTests : ScreenTest
 
     class LateScreen : Component
     {
-        protected override void OnFirstFrame() => Loading.AddLoadExtensionReason("late");
+        protected internal override void OnFirstFrame() => Loading.AddLoadExtensionReason("late");
     }
 
     [Fact]
