@@ -12,10 +12,14 @@ public static class Game
 
     public static bool IsPaused { get; private set; }
 
+    /// <summary>Everything begins anew: whoever keeps something of a run in static fields lets go of it.</summary>
+    public static event Action? Starting;
+
     /// <summary>Starts anew: no scenes, no objects, time 0. The first call of every program and test that runs the engine.</summary>
     public static void Start(bool stepped = false)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Starting?.Invoke();
         Routines.Reset();
         Hooks.Reset();
         Scenes.Reset();

@@ -18,9 +18,8 @@ static class Routines
             routine.Stop();
             return routine;
         }
+        all.Add(routine); // now, so that it can be stopped from inside its first stretch
         routine.Run();
-        if (!routine.IsDone)
-            all.Add(routine);
         return routine;
     }
 

@@ -53,6 +53,9 @@ static class CanvasTree
         Tint = tint;
     }
 
+    /// <summary>Whether an object of this layer is drawn, as far as that is its own matter.</summary>
+    public static bool IsVisible(SceneObject item, Canvas canvas) => item.Active && item.Area is not null && OwnAlpha(item) > 0 && !IsOtherLayer(item, canvas);
+
     static bool IsOtherLayer(SceneObject item, Canvas canvas) => item.Get<Canvas>() is { IsStandIn: false } other && other != canvas;
 
     static float OwnAlpha(SceneObject item)

@@ -11,10 +11,13 @@ public sealed class NamedLocks : IOperation
     readonly Dictionary<string, double> since = [];
 
     /// <param name="what">What a name holds up, for the developers' list.</param>
-    public NamedLocks(string what)
+    /// <param name="blocksTouches">While any is held, widgets leave the player's touches alone.</param>
+    public NamedLocks(string what, bool blocksTouches = false)
     {
         What = what;
         all.Add(this);
+        Idle.Watch($"{what} lock", () => since.Select(static item => $"{item.Key}, for {Clock.RealTime - item.Value:0.0} s"), blocksTouches);
+        Game.Starting += since.Clear;
     }
 
     public string What { get; }

@@ -10,8 +10,10 @@ public static class UIManager
     /// <summary>Taken by a pressed button; given back by whatever the press leads to, at the latest by the next change of screen.</summary>
     public const string DefaultLockName = "DefaultLock";
 
-    static readonly NamedLocks buttonTouchLockList = new("touch");
+    static readonly NamedLocks buttonTouchLockList = new("touch", blocksTouches: true);
     static Dictionary<string, double>? tmpButtonTouchLockList;
+
+    static UIManager() => Game.Starting += Clear;
 
     public static bool ButtonTouchLock => buttonTouchLockList.IsHeld;
 

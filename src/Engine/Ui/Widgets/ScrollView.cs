@@ -5,7 +5,7 @@ namespace Qov.Engine;
 /// <summary>Shows a part of a larger content and moves it with the finger or the wheel. It goes on by itself for a while when let go.</summary>
 public partial class ScrollView : Component, IDragStart, IDragBegin, IDrag, IDragEnd, IWheel
 {
-    const float WheelStep = 90, Slowest = 1;
+    const float WheelStep = 90, Slowest = 5;
 
     Vector2 pressed, start;
     bool held;

@@ -1,0 +1,118 @@
+using System.Collections;
+
+namespace Qov.Tests;
+
+public class FrameTests : EngineTest
+{
+    readonly List<string> log = [];
+
+    [Fact]
+    public void HooksHaveTheirOrderAndASceneIsLoadedAfterItsFirstFrame()
+    {
+        Scenes.Sources.Add(new OneScene(log));
+        var old = new SceneObject("old");
+        old.Add<TouchArea>();
+        old.Add(new Teller { Log = log });
+        old.Add(new Early { Log = log });
+        old.Begin();
+        Game.Step();
+        log.Clear();
+
+        var load = Scenes.Load("arriving");
+        old.Get<Teller>()!.Start(WaitForIt());
+        Game.Step(1.0 / 60, [new InputEvent(InputKind.TouchDown) { Position = new(800, 450) }]);
+
+        Assert.Equal(
+        [
+            "old pressed",
+            "new created", "new enabled", "new first", "not loaded yet",
+            "old early fixed", "old fixed", "new fixed",
+            "old early frame", "old frame", "new frame",
+            "loaded",
+            "old early end", "old end", "new end",
+        ], log);
+
+        IEnumerator WaitForIt()
+        {
+            yield return load;
+            log.Add("loaded");
+        }
+    }
+
+    [Fact]
+    public void WhatThrowsLosesOnlyThatHook()
+    {
+        var faulty = new SceneObject("faulty").Add<Faulty>();
+        var after = new SceneObject("after");
+        after.Add(new Teller { Log = log });
+        after.Begin();
+        Game.Step();
+        Game.Step();
+        Assert.Equal(2, faulty.Calls);
+        Assert.Equal(2, log.Count(line => line == "after frame"));
+        Assert.All(TakeErrors(), error => Assert.StartsWith("Permanent/faulty<Faulty>", error));
+    }
+
+    [Fact]
+    public void TheDestroyedGoAtTheEndOfTheFrameAndStayAKey()
+    {
+        var parent = new SceneObject("parent");
+        var child = new SceneObject("child", parent).Add<Mourner>();
+        var kept = new Dictionary<Component, int> { [child] = 7 };
+        parent.Destroy();
+        Assert.True(child.Exists());
+        Game.Step();
+        Assert.False(child.Exists());
+        Assert.Equal("Permanent/parent/child", child.Last);
+        Assert.Equal(7, kept[child]);
+        Assert.Null(Scenes.FindObject("parent"));
+    }
+
+    class Teller : Component, IPointerDown
+    {
+        public required List<string> Log;
+        protected virtual string Name => Object.Name;
+        public void OnPointerDown(PointerEvent e) => Log.Add($"{Name} pressed");
+        protected override void OnCreate() => Log.Add($"{Name} created");
+        protected override void OnEnabled() => Log.Add($"{Name} enabled");
+        protected override void OnFirstFrame()
+        {
+            Log.Add($"{Name} first");
+            if (Scenes.Find("arriving") is { IsLoaded: false })
+                Log.Add("not loaded yet");
+        }
+        protected override void OnFixedStep() => Log.Add($"{Name} fixed");
+        protected override void OnFrame() => Log.Add($"{Name} frame");
+        protected override void OnFrameEnd() => Log.Add($"{Name} end");
+    }
+
+    [Order(-1)]
+    sealed class Early : Component
+    {
+        public required List<string> Log;
+        protected override void OnFixedStep() => Log.Add($"{Object.Name} early fixed");
+        protected override void OnFrame() => Log.Add($"{Object.Name} early frame");
+        protected override void OnFrameEnd() => Log.Add($"{Object.Name} early end");
+    }
+
+    sealed class Faulty : Component
+    {
+        public int Calls;
+        protected override void OnFrame()
+        {
+            Calls++;
+            throw new InvalidOperationException("on purpose");
+        }
+    }
+
+    sealed class Mourner : Component
+    {
+        public string Last = "";
+        protected override void OnDestroyed() => Last = Scenes.FindObject("child")!.Path;
+    }
+
+    sealed class OneScene(List<string> log) : ISceneSource
+    {
+        public Action<Scene>? FindScene(string name) => name != "arriving" ? null : scene => new SceneObject("new", scene: scene).Add(new Teller { Log = log });
+    }
+}
