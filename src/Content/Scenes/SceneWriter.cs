@@ -178,6 +178,7 @@ public sealed class SceneWriter
         null or bool or float or double or string => value,
         Enum or IConvertible => Convert.ToInt64(value, CultureInfo.InvariantCulture),
         Vector2 vector => new[] { vector.X, vector.Y },
+        Color color => new[] { color.R, color.G, color.B, color.A },
         _ => throw new InvalidOperationException($"an area can't hold a {value.GetType()}"),
     };
 

@@ -90,7 +90,7 @@ public partial class AnimatorTests : EngineTest
     sealed class Closer : Component
     {
         bool done;
-        protected override void OnFrameEnd()
+        protected internal override void OnFrameEnd()
         {
             if (!done)
                 Get<Animator>()!.SetTrigger("Out");

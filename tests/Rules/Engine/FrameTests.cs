@@ -73,32 +73,32 @@ public class FrameTests : EngineTest
         public required List<string> Log;
         protected virtual string Name => Object.Name;
         public void OnPointerDown(PointerEvent e) => Log.Add($"{Name} pressed");
-        protected override void OnCreate() => Log.Add($"{Name} created");
-        protected override void OnEnabled() => Log.Add($"{Name} enabled");
-        protected override void OnFirstFrame()
+        protected internal override void OnCreate() => Log.Add($"{Name} created");
+        protected internal override void OnEnabled() => Log.Add($"{Name} enabled");
+        protected internal override void OnFirstFrame()
         {
             Log.Add($"{Name} first");
             if (Scenes.Find("arriving") is { IsLoaded: false })
                 Log.Add("not loaded yet");
         }
-        protected override void OnFixedStep() => Log.Add($"{Name} fixed");
-        protected override void OnFrame() => Log.Add($"{Name} frame");
-        protected override void OnFrameEnd() => Log.Add($"{Name} end");
+        protected internal override void OnFixedStep() => Log.Add($"{Name} fixed");
+        protected internal override void OnFrame() => Log.Add($"{Name} frame");
+        protected internal override void OnFrameEnd() => Log.Add($"{Name} end");
     }
 
     [Order(-1)]
     sealed class Early : Component
     {
         public required List<string> Log;
-        protected override void OnFixedStep() => Log.Add($"{Object.Name} early fixed");
-        protected override void OnFrame() => Log.Add($"{Object.Name} early frame");
-        protected override void OnFrameEnd() => Log.Add($"{Object.Name} early end");
+        protected internal override void OnFixedStep() => Log.Add($"{Object.Name} early fixed");
+        protected internal override void OnFrame() => Log.Add($"{Object.Name} early frame");
+        protected internal override void OnFrameEnd() => Log.Add($"{Object.Name} early end");
     }
 
     sealed class Faulty : Component
     {
         public int Calls;
-        protected override void OnFrame()
+        protected internal override void OnFrame()
         {
             Calls++;
             throw new InvalidOperationException("on purpose");
@@ -108,7 +108,7 @@ public class FrameTests : EngineTest
     sealed class Mourner : Component
     {
         public string Last = "";
-        protected override void OnDestroyed() => Last = Scenes.FindObject("child")!.Path;
+        protected internal override void OnDestroyed() => Last = Scenes.FindObject("child")!.Path;
     }
 
     sealed class OneScene(List<string> log) : ISceneSource

@@ -172,7 +172,7 @@ public class RoutineTests : EngineTest
     sealed class Hider : Component
     {
         public SceneObject Target = null!;
-        protected override void OnFrame() => Target.Active = false;
+        protected internal override void OnFrame() => Target.Active = false;
     }
 
     IEnumerator ThrowsAndRunsFinally()
