@@ -1,1 +1,7 @@
-return 0;
+using Qov.Bench;
+
+// dotnet run -c Release --project bench [-- name]
+(string Name, Action Run)[] all = [("drawing", DrawingBench.Run)];
+foreach ((string name, Action run) in all)
+    if (args.Length == 0 || args.Contains(name))
+        run();

@@ -29,6 +29,11 @@ public sealed class QuadBatch(GraphicsDevice device)
     /// </summary>
     public float PixelsPerUnit { get; private set; } = 1;
 
+    /// <summary>What waits to be drawn.</summary>
+    internal ReadOnlySpan<Quad> Waiting => quads.AsSpan(0, count);
+
+    internal IReadOnlyList<QuadRun> Runs => runs;
+
     /// <summary>Begins to draw into the device's present target.</summary>
     public void Begin(float pixelsPerUnit = 1)
     {

@@ -105,6 +105,8 @@ sealed unsafe class QuadPainter
         }
     }
 
+    public uint GlyphTexture => glyphs;
+
     public void Draw(ReadOnlySpan<Quad> quads, List<QuadRun> runs)
     {
         GL gl = device.Gl;

@@ -34,7 +34,8 @@ public enum ParticleFacing
 /// <summary>
 /// What an effect of many small lights looks like. Lists of values are spread over a particle's life.
 /// </summary>
-public sealed class ParticleStyle
+[Authored]
+public sealed partial class ParticleStyle
 {
     /// <summary>Seconds for which it emits, again and again if it loops.</summary>
     public float Duration { get; set; } = 1;

@@ -1,0 +1,104 @@
+using System.Diagnostics;
+using System.Numerics;
+using Qov.Engine;
+
+namespace Qov.Bench;
+
+/// <summary>What drawing costs beside bare OpenGL calls for the same rectangles, in one run, frame by frame in turn.</summary>
+static class DrawingBench
+{
+    const int Frames = 120, Width = 1600, Height = 900;
+
+    static readonly Color ivory = Color.Parse("#FFF6DC");
+
+    public static void Run()
+    {
+        using var window = new Window("bench", Width, Height, hidden: true);
+        var device = window.Graphics;
+        var batch = new QuadBatch(device);
+        var bare = new BareOpenGl(device.Gl);
+        Console.WriteLine($"{"drawing, median of " + Frames + " frames",-42}{"quads",8}{"calls",8}{"ms",8}{"bare ms",9}{"ratio",8}");
+        Compare("60 outlined lines, Latin and Japanese", Lines());
+        Compare("400 nine-slices", Slices());
+        Compare("a clipped list that scrolls", List());
+        Compare("all of them", Lines() + Slices() + List());
+
+        void Compare(string name, Action<QuadBatch, int> paint)
+        {
+            var ours = new List<double>();
+            var theirs = new List<double>();
+            int count = 0, calls = 0;
+            for (int frame = 0; frame < Frames; frame++)
+            {
+                device.BeginFrame(Width, Height);
+                device.Clear(Color.Black);
+                device.Gl.Finish();
+                long start = Stopwatch.GetTimestamp();
+                batch.Begin(1.25f);
+                paint(batch, frame);
+                (count, calls) = (batch.Waiting.Length, batch.Runs.Count);
+                bare.Take(batch.Waiting, batch.Runs, out double taking);
+                batch.End();
+                device.Gl.Finish();
+                ours.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds - taking);
+
+                device.Clear(Color.Black);
+                device.Gl.Finish();
+                start = Stopwatch.GetTimestamp();
+                bare.Draw(device);
+                device.Gl.Finish();
+                theirs.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
+            double own = Median(ours), other = Median(theirs);
+            Console.WriteLine($"{name,-42}{count,8}{calls,8}{own,8:0.00}{other,9:0.00}{own / other,8:0.00}");
+        }
+    }
+
+    static double Median(List<double> times) => times.Order().ElementAt(times.Count / 2);
+
+    static Action<QuadBatch, int> Lines()
+    {
+        TextLayout[] lines = [.. Enumerable.Range(0, 60).Select(i => new TextLayout { Size = 16, Text = $"{i}: The statues of the old hall wake at night. 石像たちが夜の美術館で静かに目を覚ます。" })];
+        var paint = new Paint(ivory) { Outline = 1.5f, OutlineColor = Color.Black };
+        return (batch, _) =>
+        {
+            for (int i = 0; i < lines.Length; i++)
+                batch.Draw(lines[i], new Vector2(20 + i % 2 * 630, i / 2 * 23), paint);
+        };
+    }
+
+    static Action<QuadBatch, int> Slices()
+    {
+        Sprite frame = Frame();
+        return (batch, _) =>
+        {
+            for (int i = 0; i < 400; i++)
+                batch.Draw(frame, new Rect(i % 20 * 63, i / 20 * 35, 60, 32), Color.White);
+        };
+    }
+
+    static Action<QuadBatch, int> List()
+    {
+        Sprite frame = Frame();
+        TextLayout[] rows = [.. Enumerable.Range(0, 40).Select(i => new TextLayout { Size = 22, Text = $"大理石の王 Lv {i}" })];
+        return (batch, time) =>
+        {
+            batch.PushClip(new Rect(300, 100, 500, 500));
+            for (int i = 0; i < rows.Length; i++)
+            {
+                float y = 100 + i * 60 - time * 3.7f;
+                batch.Draw(frame, new Rect(300, y, 500, 56), Color.White);
+                batch.Draw(rows[i], new Vector2(330, y + 12), ivory);
+            }
+            batch.PopClip();
+        };
+    }
+
+    static Sprite Frame()
+    {
+        byte[] pixels = new byte[48 * 48 * 4];
+        for (int i = 0; i < 48 * 48; i++)
+            pixels.AsSpan(i * 4, 4).Fill((byte)(i % 48 is < 3 or > 44 || i / 48 is < 3 or > 44 ? 255 : 120));
+        return new Sprite(Texture.FromPixels(48, 48, pixels), new Border(12), 2);
+    }
+}
