@@ -14,30 +14,47 @@ sealed class Placing(Problems problems)
         ["load"] = 200, ["connect"] = 201, ["download"] = 202, ["dialog"] = 250, ["error"] = 300, ["touch"] = 500, ["debug"] = 1000,
     };
 
+    static readonly AuthoredClass canvas = AuthoredClass.Of(typeof(Canvas)), animators = AuthoredClass.Of(typeof(Animator));
+
     public void Run(Markup scene, List<Node> roots)
     {
-                foreach (var attribute in scene.Attributes)
+        int order = 0;
+        foreach (var attribute in scene.Attributes)
             if (attribute.Name != "layer")
                 problems.Add(attribute.Place, "field", $"a Scene has no '{attribute.Name}'");
-            else if (!Layers.TryGetValue(attribute.Text, out _))
+            else if (!Layers.TryGetValue(attribute.Text, out order))
                 problems.Add(attribute.Place, "value", $"there is no layer '{attribute.Text}'{Problems.Suggest(attribute.Text, Layers.Keys)}");
         foreach (var root in roots)
+        {
             Place(root, inWorld: false);
+            if (order == 0 || root.Area is null || root.Part(typeof(Canvas)) is not null)
+                continue;
+            var part = new Part(canvas, root, root.Place);
+            part.Given[canvas.Member("Order")!] = new Value("order", order.ToString(CultureInfo.InvariantCulture), root.Place, root.NameOrigin);
+            root.Parts.Add(part);
+        }
     }
 
     void Place(Node node, bool inWorld)
     {
         var settings = node.Settings;
-        inWorld = inWorld || node.Tag == "Anchor" || settings.Keys.Any(static name => name is "pos" or "rot" or "scale");
+        bool isBoard = node.Part(typeof(Canvas)) is not null;
+        inWorld = inWorld && !isBoard || node.Tag == "Anchor" || settings.Keys.Any(static name => name is "pos" or "rot" or "scale");
         if (inWorld)
         {
             node.Position = Vector("pos", Vector3.Zero);
             node.Angles = Vector("rot", Vector3.Zero);
             node.Scale = Vector("scale", Vector3.One);
         }
-        else
+        if (!inWorld || isBoard)
             node.Area = AreaOf(node);
         node.IsHidden = Truth("hidden");
+        if (settings.TryGetValue("animator", out var animator))
+        {
+            if (node.Part(typeof(Animator)) is not { } part)
+                node.Parts.Add(part = new Part(animators, node, node.Place));
+            part.Given[animators.Member("Template")!] = animator;
+        }
         if (settings.TryGetValue("layer", out var layer) && Number(layer, 0, 31) is { } number)
             node.Layer = (int)number;
         foreach (var child in node.Children)

@@ -10,6 +10,7 @@ public static class AssetKinds
     {
         ["text"] = static (name, bytes) => new TextAsset(name, bytes),
         ["sprite"] = static (name, bytes) => SpriteFile.Read(name, bytes),
+        ["animator"] = static (_, bytes) => AnimatorFile.Read(bytes),
         ["scene"] = static (_, bytes) => (Action<Scene>)new SceneFile(bytes).Build,
     };
 
