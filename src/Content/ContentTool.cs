@@ -9,6 +9,7 @@ static class ContentTool
         content build          builds what changed      --from FOLDER --to FOLDER
         content check          only looks for mistakes
         content wires SCENE    what each field of a scene finds
+        content pictures FILE [WORD]   all pictures, or those with WORD in their path, on one PNG
         """;
 
     public static int Run(string[] args)
@@ -30,6 +31,9 @@ static class ContentTool
                 return Build(options);
             case ["check"]:
                 return Build(options with { CheckOnly = true });
+            case ["pictures", var output, ..]:
+                ContactSheet.Draw(Path.Combine(options.Source, "pictures"), words.ElementAtOrDefault(2) ?? "", output);
+                return 0;
             default:
                 Console.WriteLine(Help);
                 return words is ["help"] ? 0 : 2;
