@@ -15,7 +15,7 @@ static class ContentTool
     public static int Run(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
-        var options = new ContentOptions { Progress = Console.WriteLine };
+        var options = new ContentOptions { Progress = Console.IsOutputRedirected ? null : static text => Console.Write($"\r{text} ") };
         var words = new List<string>();
         for (int i = 0; i < args.Length; i++)
             if (args[i] == "--from" && i + 1 < args.Length)
@@ -43,6 +43,8 @@ static class ContentTool
     static int Build(ContentOptions options)
     {
         var result = ContentBuild.Run(options);
+        if (result.Changed && options.Progress is not null)
+            Console.WriteLine();
         foreach (var problem in result.Problems)
             Console.WriteLine(problem);
         string end = result.IsGood ? options.CheckOnly ? "all good" : result.Changed ? "built" : "nothing to do" : $"{result.Problems.Count} mistakes";

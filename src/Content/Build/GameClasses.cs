@@ -1,13 +1,17 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
 
 namespace Qov.Content;
 
-/// <summary>Makes the component classes of all layers known: an assembly tells them when it is first used.</summary>
+/// <summary>The game's own assemblies, whose classes the content names.</summary>
 static class GameClasses
 {
+    public static readonly Assembly[] Assemblies = [.. new[] { typeof(Engine.Component), typeof(Record), typeof(CoreLayer), typeof(BattleLayer), typeof(MenuLayer) }.Select(type => type.Assembly)];
+
+    /// <summary>Makes their component classes known: an assembly tells them when it is first used.</summary>
     public static void Load()
     {
-        foreach (var assembly in new[] { typeof(Engine.Component), typeof(CoreLayer), typeof(BattleLayer), typeof(MenuLayer) })
-            RuntimeHelpers.RunModuleConstructor(assembly.Module.ModuleHandle);
+        foreach (var assembly in Assemblies)
+            RuntimeHelpers.RunModuleConstructor(assembly.ManifestModule.ModuleHandle);
     }
 }

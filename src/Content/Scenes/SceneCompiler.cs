@@ -1,7 +1,7 @@
 namespace Qov.Content;
 
 /// <summary>A scene on its way from text to the client.</summary>
-public sealed record CompiledScene(string Name, List<Node> Roots, byte[] Bytes, Problems Problems);
+public sealed record CompiledScene(string File, string Name, List<Node> Roots, byte[] Bytes, Problems Problems);
 
 /// <summary>Turns scene text into the compact form, with the kit's templates and the game's component classes.</summary>
 public sealed class SceneCompiler
@@ -31,7 +31,7 @@ public sealed class SceneCompiler
         var problems = new Problems();
         string name = Path.GetFileNameWithoutExtension(file);
         if (Markup.Read(file, text, problems) is not { } scene)
-            return new CompiledScene(name, [], [], problems);
+            return new CompiledScene(file, name, [], [], problems);
         if (scene.Tag != "Scene")
             problems.Add(scene.Place, "element", $"a scene's text is in <Scene>, not <{scene.Tag}>");
         var templates = new TemplateSet(kit);
@@ -39,6 +39,6 @@ public sealed class SceneCompiler
         var roots = new Expander(templates, classes, problems).Expand(scene);
         new Placing(problems).Run(scene, roots);
         new Wiring(roots, problems).Run();
-        return new CompiledScene(name, roots, SceneWriter.Write(roots), problems);
+        return new CompiledScene(file, name, roots, SceneWriter.Write(roots), problems);
     }
 }

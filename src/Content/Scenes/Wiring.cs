@@ -105,7 +105,7 @@ public sealed class Wiring(List<Node> roots, Problems problems)
     object? Plain(Type type, Value given)
     {
         if (!ValueReader.IsPlain(type))
-            return given.Text; // the name of a picture, sound or the like
+            return SceneAssets.ShortName(type, given.Text); // a picture, sound or the like
         object? value = ValueReader.Read(type, given.Text, out string problem);
         if (value is null)
             problems.Add(given.Place, "value", $"{given.Name}: {problem}");

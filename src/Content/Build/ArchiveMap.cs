@@ -1,0 +1,53 @@
+using System.Text.RegularExpressions;
+
+namespace Qov.Content;
+
+/// <summary>
+/// Says which archive a source file goes to and what it is called there: content/archives.txt, of which the first line that fits counts.
+/// <code>in_memory_master_data : tables/*.csv > Assets/Resources/Common/InMemoryMasterData/{name}.asset</code>
+/// </summary>
+public sealed class ArchiveMap
+{
+    readonly List<(string Archive, Regex Files, string Asset)> rules = [];
+
+    /// <summary>All archives that stand there, in that order; some may hold nothing yet.</summary>
+    public List<string> Archives { get; } = [];
+
+    public static ArchiveMap Read(string file, string text, Problems problems)
+    {
+        var map = new ArchiveMap();
+        int line = 0;
+        foreach (string written in text.Split('\n'))
+        {
+            line++;
+            string rule = written.Split('#')[0].Trim();
+            if (rule.Length == 0)
+                continue;
+            string[] sides = rule.Split(':', 2, StringSplitOptions.TrimEntries);
+            if (sides.Length < 2 || sides[0].Length == 0 || sides[0].Contains(' '))
+            {
+                problems.Add(new Place(file, line), "archive", "write: archive : files > name there");
+                continue;
+            }
+            if (!map.Archives.Contains(sides[0]))
+                map.Archives.Add(sides[0]);
+            string[] content = sides[1].Split('>', StringSplitOptions.TrimEntries);
+            foreach (string files in content[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                map.rules.Add((sides[0], Pattern(files), content.Length > 1 ? content[1] : "{path}"));
+        }
+        return map;
+    }
+
+    /// <summary>* stands for any part of a name, ** for any folders too.</summary>
+    static Regex Pattern(string files) =>
+        new("^" + Regex.Escape(files).Replace(@"\*\*", ".+").Replace(@"\*", "[^/]+") + "$", RegexOptions.CultureInvariant);
+
+    /// <param name="path">Seen from the content folder, with forward slashes.</param>
+    public (string Archive, string Asset)? Find(string path)
+    {
+        foreach (var (archive, files, asset) in rules)
+            if (files.IsMatch(path))
+                return (archive, asset.Replace("{path}", path).Replace("{name}", Path.GetFileNameWithoutExtension(path)));
+        return null;
+    }
+}

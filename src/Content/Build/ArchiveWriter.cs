@@ -1,0 +1,99 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using GwSystem.GwFrameWork;
+using GwSystem.GwSecurity;
+using Qov.Engine;
+
+namespace Qov.Content;
+
+/// <summary>
+/// Puts the pieces into archives: the application's own as it is, the others enciphered and under scrambled names, with the list that
+/// tells the client what there is. Refuses what the client could not live with.
+/// </summary>
+sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems problems)
+{
+    /// <summary>So much of each file is enciphered: enough that it can't be read, and quick to undo.</summary>
+    const int EncryptSize = 64 * 1024;
+
+    readonly string manifestFile = Path.Combine(options.Output, "archives.json");
+
+    /// <summary>What an archive was last made of, and its entry in the list.</summary>
+    sealed record Made(string Key, string File, string Md5, long Size);
+
+    public void Write(IEnumerable<string> names, List<Piece> pieces)
+    {
+        var contents = pieces.ToLookup(piece => piece.Archive);
+        var archives = names.Union(contents.Select(group => group.Key)).Where(name => name != ResourceConst.VersionAssetBundleName).ToList();
+        Check(archives, pieces);
+        if (problems.Count > 0)
+            return;
+
+        Directory.CreateDirectory(options.App);
+        Directory.CreateDirectory(options.Served);
+        var keys = ContentKeys.Load(options);
+        var before = File.Exists(manifestFile) ? JsonSerializer.Deserialize<Dictionary<string, Made>>(File.ReadAllText(manifestFile)) ?? [] : [];
+        var dirty = archives.Where(name => !IsCurrent(name)).ToList();
+        int done = 0, all = dirty.Sum(name => contents[name].Count());
+        var made = dirty.AsParallel().Select(name => (name, Make(name))).ToDictionary(pair => pair.name, pair => pair.Item2);
+        if (problems.Count > 0)
+            return;
+        var list = archives.ToDictionary(name => name, name => made.GetValueOrDefault(name) ?? before[name]);
+        foreach (var piece in pieces)
+            cache.Use(piece.Key);
+        WriteList(list, keys);
+        File.WriteAllText(manifestFile, JsonSerializer.Serialize(list));
+
+        string KeyOf(string name) => Piece.KeyOf([keys.assetkey, keys.assetvector, name, .. contents[name].SelectMany(piece => new[] { piece.Name, piece.Kind, piece.ShortName, piece.Key })]);
+
+        bool IsCurrent(string name) => before.TryGetValue(name, out var old) && old.Key == KeyOf(name) && new FileInfo(old.File) is { Exists: true } file && file.Length == old.Size;
+
+        Made Make(string name)
+        {
+            var items = contents[name].AsParallel().AsOrdered().Select(piece =>
+            {
+                byte[] bytes = [];
+                try
+                {
+                    bytes = cache.Get(piece.Key, piece.Make);
+                }
+                catch (Exception error)
+                {
+                    problems.Add(new Place(piece.Source), piece.Kind, error.Message);
+                }
+                options.Progress?.Invoke($"content: {Interlocked.Increment(ref done)} of {all}");
+                return new ArchiveItem(piece.Name, piece.Kind, bytes, piece.ShortName);
+            }).ToList();
+            byte[] archive = Archive.Write(items);
+            return Put(name, archive, KeyOf(name), keys);
+        }
+    }
+
+    Made Put(string name, byte[] archive, string key, ContentKeys keys)
+    {
+        bool isOwn = name == ResourceConst.InAppAssetBundleName;
+        byte[] file = isOwn ? archive : new Cryptgraphy(keys.assetkey, keys.assetvector).Close(archive, EncryptSize)!;
+        string path = isOwn ? Path.Combine(options.App, name) : Path.Combine(options.Served, XorCrypt.FileName(name, keys.assetkey));
+        File.WriteAllBytes(path, file);
+        return new Made(key, path, Convert.ToHexStringLower(MD5.HashData(file)), file.Length);
+    }
+
+    void WriteList(Dictionary<string, Made> archives, ContentKeys keys)
+    {
+        keys.Save(options);
+        var known = archives.Values.Select(made => made.File).ToHashSet();
+        foreach (string file in Directory.EnumerateFiles(options.Served))
+            if (!known.Contains(file))
+                File.Delete(file);
+    }
+
+    /// <summary>Names meet in tables of 32-bit hashes, and running loads are told apart by the asset's name alone.</summary>
+    void Check(List<string> archives, List<Piece> pieces)
+    {
+        foreach (var same in archives.GroupBy(name => HashString.Hash(name)).Where(same => same.Count() > 1))
+            problems.Add(new Place("content/archives.txt"), "archive", $"{string.Join(" and ", same)} have the same hash: rename one");
+        foreach (var same in pieces.Where(piece => piece.Kind != "scene").GroupBy(piece => piece.Name.ToLowerInvariant()).Where(same => same.Count() > 1))
+            problems.Add(new Place(same.Last().Source), "archive", $"the asset {same.Key} comes twice; the other: {same.First().Source}");
+        foreach (var same in pieces.GroupBy(piece => (piece.Archive, HashString.Hash(piece.Name.ToLowerInvariant()))).Where(same => same.Select(piece => piece.Name).Distinct().Count() > 1))
+            problems.Add(new Place(same.Last().Source), "archive", $"{string.Join(" and ", same.Select(piece => piece.Name))} have the same hash: rename one");
+    }
+}

@@ -1,0 +1,25 @@
+using System.Text;
+
+namespace Qov.Content;
+
+/// <summary>Remembers what the last good build was made of: with the same files and the same tool there is nothing to do.</summary>
+sealed class BuildStamp(ContentOptions options)
+{
+    readonly string file = Path.Combine(options.Output, "built.txt");
+    readonly string now = Describe(options);
+
+    public bool IsCurrent() => File.Exists(file) && File.ReadAllText(file) == now;
+
+    public void Save() => File.WriteAllText(file, now);
+
+    static string Describe(ContentOptions options)
+    {
+        var text = new StringBuilder();
+        // A scene depends on the classes that it names, so any change of the code counts.
+        foreach (var assembly in GameClasses.Assemblies.Append(typeof(ContentBuild).Assembly))
+            text.Append(assembly.GetName().Name).Append(' ').Append(assembly.ManifestModule.ModuleVersionId).Append('\n');
+        foreach (var item in new DirectoryInfo(options.Source).EnumerateFiles("*", SearchOption.AllDirectories).OrderBy(item => item.FullName, StringComparer.Ordinal))
+            text.Append(item.FullName, options.Source.Length, item.FullName.Length - options.Source.Length).Append(' ').Append(item.Length).Append(' ').Append(item.LastWriteTimeUtc.Ticks).Append('\n');
+        return text.ToString();
+    }
+}

@@ -1,0 +1,82 @@
+using Qov.Engine;
+
+namespace Qov.Content;
+
+/// <summary>Reads and checks the content folder; knows what has to be made of it.</summary>
+sealed class ContentSource
+{
+    readonly ContentOptions options;
+    readonly Problems problems;
+    readonly ArchiveMap map;
+    readonly string root;
+
+    public ContentSource(ContentOptions options, Problems problems)
+    {
+        this.options = options;
+        this.problems = problems;
+        root = Path.GetFileName(options.Source);
+        GameClasses.Load();
+        string archives = Path.Combine(options.Source, "archives.txt");
+        map = ArchiveMap.Read(Title("archives.txt"), File.Exists(archives) ? File.ReadAllText(archives) : $"{ResourceConst.InAppAssetBundleName} : **", problems);
+    }
+
+    public IEnumerable<string> Archives => map.Archives;
+
+    public List<Piece> Pieces { get; } = [];
+
+    public void Check()
+    {
+        Scenes();
+        Animators();
+        Pictures();
+    }
+
+    void Scenes()
+    {
+        var compiler = new SceneCompiler(Texts("kit"));
+        problems.Add(compiler.KitProblems);
+        foreach (var scene in Texts("scenes").AsParallel().AsOrdered().Select(scene => compiler.Compile(scene.file, scene.text)))
+        {
+            problems.Add(scene.Problems);
+            Pieces.Add(Piece.Ready(scene.File, SceneArchives.Find(scene.Name), scene.Name, "scene", "", scene.Bytes));
+        }
+    }
+
+    void Animators()
+    {
+        foreach (var (name, animator) in AnimatorReader.Read(Texts("animators"), problems))
+            Add(animator.Place.File, $"animators/{name}", (archive, asset) => Piece.Ready(animator.Place.File, archive, asset, "animator", SceneAssets.ShortName(typeof(AnimatorTemplate), name), AnimatorFile.Write(animator.Template)));
+    }
+
+    void Pictures()
+    {
+        string palette = "", folder = Path.Combine(options.Source, "pictures"), file = Path.Combine(folder, "palette.svg");
+        if (File.Exists(file))
+            palette = PictureMaker.ReadPalette(File.ReadAllText(file));
+        foreach (var (path, text) in Texts("pictures", "*.svg"))
+        {
+            string name = Path.ChangeExtension(path, null)[(root.Length + "/pictures/".Length)..];
+            if (name != "palette")
+                Add(path, $"pictures/{name}.png", (archive, asset) => new Piece(path, archive, asset, "sprite", name, Piece.KeyOf("picture", $"{PictureMaker.Version}", palette, text), () => PictureMaker.Make(text, palette)));
+        }
+    }
+
+    void Add(string source, string path, Func<string, string, Piece> piece)
+    {
+        if (map.Find(path) is var (archive, asset))
+            Pieces.Add(piece(archive, asset));
+        else
+            problems.Add(new Place(source), "archive", $"no line of archives.txt fits {path}");
+    }
+
+    /// <summary>The files of a folder, with the paths that messages give.</summary>
+    List<(string file, string text)> Texts(string folder, string files = "*.xml")
+    {
+        string path = Path.Combine(options.Source, folder);
+        if (!Directory.Exists(path))
+            return [];
+        return [.. Directory.EnumerateFiles(path, files, SearchOption.AllDirectories).Order(StringComparer.Ordinal).Select(file => (Title(Path.GetRelativePath(options.Source, file)), File.ReadAllText(file)))];
+    }
+
+    string Title(string path) => $"{root}/{path.Replace('\\', '/')}";
+}

@@ -1,0 +1,69 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Qov.Content;
+
+/// <summary>An asset on its way: where it goes, and how to make it when that is needed.</summary>
+/// <param name="Source">What it is made of, for messages.</param>
+/// <param name="Key">Another one means other bytes.</param>
+public sealed record Piece(string Source, string Archive, string Name, string Kind, string ShortName, string Key, Func<byte[]> Make)
+{
+    /// <summary>One whose bytes are there already.</summary>
+    public static Piece Ready(string source, string archive, string name, string kind, string shortName, byte[] bytes) =>
+        new(source, archive, name, kind, shortName, KeyOf(bytes), () => bytes);
+
+    public static string KeyOf(params ReadOnlySpan<byte[]> parts)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (byte[] part in parts)
+        {
+            hash.AppendData(BitConverter.GetBytes(part.Length));
+            hash.AppendData(part);
+        }
+        return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16));
+    }
+
+    public static string KeyOf(params ReadOnlySpan<string> parts)
+    {
+        var bytes = new byte[parts.Length][];
+        for (int i = 0; i < parts.Length; i++)
+            bytes[i] = Encoding.UTF8.GetBytes(parts[i]);
+        return KeyOf(bytes);
+    }
+}
+
+/// <summary>Keeps what was made, by its key, so that an unchanged picture is never drawn again.</summary>
+public sealed class BuildCache(string folder)
+{
+    readonly HashSet<string> used = [];
+
+    public byte[] Get(string key, Func<byte[]> make)
+    {
+        lock (used)
+            used.Add(key);
+        string file = Path.Combine(folder, key);
+        if (File.Exists(file))
+            return File.ReadAllBytes(file);
+        byte[] bytes = make();
+        Directory.CreateDirectory(folder);
+        string draft = $"{file}.{Environment.CurrentManagedThreadId}.new";
+        File.WriteAllBytes(draft, bytes);
+        File.Move(draft, file, true); // nobody ever finds half a file
+        return bytes;
+    }
+
+    public void Use(string key)
+    {
+        lock (used)
+            used.Add(key);
+    }
+
+    /// <summary>Removes what this build had no use for.</summary>
+    public void Clean()
+    {
+        if (Directory.Exists(folder))
+            foreach (string file in Directory.EnumerateFiles(folder))
+                if (!used.Contains(Path.GetFileName(file)))
+                    File.Delete(file);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Qov.Content;
+
+/// <summary>Which archive a scene belongs in, from the screens that show it.</summary>
+static class SceneArchives
+{
+    /// <summary>
+    /// The archive that all its screens bind, the more particular one first. A scene that no screen names, or one that opens before
+    /// any archive is there, comes with the application.
+    /// </summary>
+    public static string Find(string scene)
+    {
+        List<string>? common = null;
+        foreach (var screen in SceneData.SceneSettings.Values)
+        {
+            if (!screen.sceneNameList.Contains(scene))
+                continue;
+            var archives = screen.bundleNameList.Concat(screen.loadResidentAssetBundle ? ResourceConst.residentAssetBundleList : []).Where(name => name.StartsWith("scene_", StringComparison.Ordinal));
+            common = common is null ? [.. archives] : [.. common.Intersect(archives)];
+        }
+        return common is [var first, ..] ? first : ResourceConst.InAppAssetBundleName;
+    }
+}
