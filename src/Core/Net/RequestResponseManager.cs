@@ -36,9 +36,6 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
     /// <summary>A request runs or waits for its turn.</summary>
     public bool IsConnecting => executeRequest is not null || requestQueue.Count > 0;
 
-    /// <summary>Asks the player whether to send a request again that got no reply, and tells what he chose.</summary>
-    public Action<Action<bool>> AskRetry { get; set; } = static _ => Log.Error("nobody asks whether to try again");
-
     public override void Init() => (uuid, session) = ("", "");
 
     /// <summary>Queues a request. The last reply of its kind is forgotten.</summary>
@@ -82,8 +79,17 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
             if (requestQueue.Count == 0)
                 LoadUIManager.Instance.CloseConnectUI();
         }
-        if (executeRequest is null && retryRequest is null && requestQueue.TryDequeue(out var next))
+        if (retryRequest is not null)
+            AskRetry();
+        else if (executeRequest is null && requestQueue.TryDequeue(out var next))
             Send(next);
+    }
+
+    /// <summary>Asks again if the question went with its screen: without an answer no other request could be sent.</summary>
+    void AskRetry()
+    {
+        if (!CommonUIManager.Instance.HasTextBox)
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "ERROR_TEXT_00000001", "Client_Mes_OK", "Client_Mes_TitleBack", Decide);
     }
 
     void Send(ResponseInfo request)
@@ -101,13 +107,15 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
             lzAccept = HttpConst.AcceptResponseParamCompression ? 1 : 0,
         };
         envelope.Put(request.Request, HttpConst.RequestParamCompression);
-        exchange = Task.Run(() => Exchange(HttpConst.GetURL(request.Request.ApiName), envelope, request.Read));
+        string url = HttpConst.GetURL(request.Request.ApiName);
+        var mark = InFlight.Begin(url);
+        exchange = Task.Run(() => Exchange(url, envelope, request.Read));
+        exchange.ContinueWith(_ => mark.Dispose(), TaskContinuationOptions.ExecuteSynchronously); // not before it reads as completed
         LoadUIManager.Instance.OpenConnectUI();
     }
 
     static async Task<Outcome> Exchange(string url, RequestBase envelope, Func<ResponseBase, ResponseParamBase> read)
     {
-        using var mark = InFlight.Begin(url);
         HttpReply http;
         try
         {
@@ -155,7 +163,6 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
             case ResponseStatus.EnableRetry:
                 LoadUIManager.Instance.Close();
                 retryRequest = request;
-                AskRetry(Decide);
                 break;
             case ResponseStatus.Maintanance:
                 ErrorManager.Instance.SetError(ErrorReasonType.ConnectError, outcome.Message, null, null, false);

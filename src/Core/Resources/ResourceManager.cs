@@ -12,7 +12,17 @@ public class ResourceManager : HostedSingleton<ResourceManager>
 
     public ResourceProgress[]? LoadAssets(string bundlePath, IReadOnlyList<string> assetsList, Type? type, bool isLoadingCheck) => null;
 
+    public ResourceProgress[] LoadAsset(IReadOnlyList<string> bundlePaths, string assetName, Type? type, bool isLoadingCheck) =>
+        [ResourceProgress.CreateErrorProgress()];
+
     public object? GetResources(string bundlePath, string assetName) => null;
+
+    public object? GetResources(IReadOnlyList<string> bundlePaths, string assetName) => null;
+
+    /// <summary>The names as they stand: lower case.</summary>
+    public bool IsResourcesSimple(IReadOnlyList<string> bundlePaths, string assetName) => false;
+
+    public void UnloadAsset(IReadOnlyList<string> bundlePaths, string assetName, bool forceRemove) { }
 
     public void UnloadAllAssets(string bundlePath) { }
 

@@ -18,10 +18,15 @@ public partial class CommonUIManager : HostedSingleton<CommonUIManager>
             HostComponent.StopRoutines();
     }
 
-    public override void OnFrame() => OpenNextDialog();
+    public override void OnFrame()
+    {
+        UpdatePools();
+        OpenNextDialog();
+    }
 
     public override void Destroy()
     {
+        DestroyPool(true);
         StopAllStepRoutines();
         base.Destroy();
     }
