@@ -1,0 +1,65 @@
+using System.Security.Cryptography;
+
+namespace Qov.Server;
+
+/// <summary>What a rule works with: the player who asks, the world, the time. What it changes is kept if it says yes.</summary>
+public sealed class Call(World world, Store store, DateTime now, string uuid, Session? session)
+{
+    readonly Dictionary<string, (Player player, string before)> players = [];
+    Session? next;
+    bool changed;
+
+    public World World => world;
+    public Store Store => store;
+    public DateTime Now => now;
+
+    /// <summary>The player's secret as the client gave it: empty, or maybe nobody's.</summary>
+    public string Uuid => uuid;
+
+    /// <summary>The player who asks.</summary>
+    public Player Player => Find(uuid) ?? throw new InvalidOperationException("this operation needs a player");
+
+    /// <summary>The device that the session began on.</summary>
+    public string Device => session?.Device ?? "";
+
+    /// <summary>The changes count although the answer is no: a wrong password, say.</summary>
+    public bool KeepsChanges { get; set; }
+
+    internal Session NextSession => next ??= new(NewSecret(), uuid, Device);
+
+    public Player? Find(string uuid)
+    {
+        if (players.TryGetValue(uuid, out var known))
+            return known.player;
+        return store.Find(uuid) is { } player ? Watch(player) : null;
+    }
+
+    /// <summary>Changes of this player are saved as well.</summary>
+    public Player Watch(Player player)
+    {
+        players[player.uuid] = (player, Json.ToText(player));
+        return player;
+    }
+
+    public void Add(Player player) => players[player.uuid] = (player, "");
+
+    /// <summary>From the next request on the client is this player, or nobody yet, on this device.</summary>
+    public void BeginSession(string uuid, string device) => (next, changed) = (new(NewSecret(), uuid, device), true);
+
+    /// <summary>The rule wrote to the store itself.</summary>
+    public void HasChanged() => changed = true;
+
+    internal bool SaveChanges()
+    {
+        foreach (var (player, before) in players.Values)
+        {
+            if (Json.ToText(player) == before)
+                continue;
+            store.Save(player);
+            changed = true;
+        }
+        return changed;
+    }
+
+    public static string NewSecret() => RandomNumberGenerator.GetHexString(32, lowercase: true);
+}

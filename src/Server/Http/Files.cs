@@ -1,0 +1,65 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Qov.Server;
+
+/// <summary>Sends the built content. A name stands for a file directly in its folder, never for a way out of it.</summary>
+public sealed class Downloads(ServerOptions options)
+{
+    public const string Path = "/data/";
+
+    const int piece = 16 * 1024;
+
+    public async Task Send(HttpContext http, string name)
+    {
+        string? file = options.DownloadFolder is { } folder && name == System.IO.Path.GetFileName(name) ? System.IO.Path.Combine(folder, name) : null;
+        if (file is null || !File.Exists(file))
+        {
+            http.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+        http.Response.ContentType = "application/octet-stream";
+        http.Response.ContentLength = new FileInfo(file).Length;
+        if (options.DownloadSpeed == 0)
+            await http.Response.SendFileAsync(file, http.RequestAborted);
+        else
+            await SendSlowly(http, file);
+    }
+
+    async Task SendSlowly(HttpContext http, string path)
+    {
+        await using var file = File.OpenRead(path);
+        var buffer = new byte[piece];
+        long start = Environment.TickCount64, sent = 0;
+        for (int count; (count = await file.ReadAsync(buffer, http.RequestAborted)) > 0;)
+        {
+            await http.Response.Body.WriteAsync(buffer.AsMemory(0, count), http.RequestAborted);
+            sent += count;
+            long wait = start + sent * 1000 / options.DownloadSpeed - Environment.TickCount64;
+            if (wait > 0)
+                await Task.Delay((int)wait, http.RequestAborted);
+        }
+    }
+}
+
+/// <summary>Sends the world's web pages: notices, terms, help.</summary>
+public sealed class Pages(ServerOptions options)
+{
+    readonly string folder = System.IO.Path.GetFullPath(System.IO.Path.Combine(options.WorldFolder, "pages"));
+
+    public Task Send(HttpContext http, string path)
+    {
+        string file = System.IO.Path.GetFullPath(System.IO.Path.Combine(folder, path.TrimStart('/')));
+        if (!file.StartsWith(folder + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal) || !File.Exists(file))
+        {
+            http.Response.StatusCode = StatusCodes.Status404NotFound;
+            return Task.CompletedTask;
+        }
+        http.Response.ContentType = System.IO.Path.GetExtension(file) switch
+        {
+            ".html" => "text/html; charset=utf-8",
+            ".png" => "image/png",
+            _ => "application/octet-stream",
+        };
+        return http.Response.SendFileAsync(file, http.RequestAborted);
+    }
+}

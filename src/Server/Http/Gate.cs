@@ -1,0 +1,110 @@
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.AspNetCore.Http;
+using static Qov.ResponseParameterCode;
+
+namespace Qov.Server;
+
+/// <summary>
+/// Turns each request into its answer: opens the envelope, knows the player, runs the rule of the path, and keeps what it
+/// changed. A request that changes something gets a new session for the next one; the old one keeps the answer, in case the
+/// client did not get it and asks again. One request at a time.
+/// </summary>
+public sealed class Gate(ServerOptions options, World world, Store store)
+{
+    /// <summary>What a client may ask before it has a session.</summary>
+    static readonly HashSet<string> open = ["/common/get_version", "/user/login", "/user/get_nonce", "/user/create_user", "/user/data_move"];
+
+    readonly Lock gate = new();
+
+    public async Task Answer(HttpContext http)
+    {
+        if (!Rules.All.TryGetValue(http.Request.Path, out var rule))
+        {
+            http.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+        using var body = new MemoryStream();
+        await http.Request.Body.CopyToAsync(body);
+        RequestBase request;
+        try
+        {
+            request = RequestBase.FromBody(body.GetBuffer().AsSpan(0, (int)body.Length));
+        }
+        catch (Exception error)
+        {
+            options.Log($"{http.Request.Path}: {error.Message}");
+            http.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+        byte[] reply;
+        lock (gate)
+            reply = Answer(http.Request.Path, rule, request).ToBody();
+        http.Response.ContentLength = reply.Length;
+        await http.Response.Body.WriteAsync(reply);
+    }
+
+    ResponseBase Answer(string path, Rule rule, RequestBase request)
+    {
+        var answer = new ResponseBase
+        {
+            session = request.session,
+            date = ServerDate.Text(options.Now()),
+            datalVer = options.Keys.DataVersion,
+            serverVer = Deployment.Current.serverVersion,
+        };
+        string reply = Answer(path, rule, request, answer);
+        var bytes = Encoding.UTF8.GetBytes(reply);
+        answer.Put(bytes, compress: request.lzAccept == 1 && bytes.Length >= options.CompressFrom);
+        return answer;
+    }
+
+    string Answer(string path, Rule rule, RequestBase request, ResponseBase answer)
+    {
+        if (request.version != Deployment.Current.serverVersion)
+            return Refusal(path == "/common/get_version" ? Status.E_UPDATE_REQUIRED : Status.E_VERSION_INVALID);
+        var session = store.FindSession(request.session);
+        if (session?.Uuid != request.uuid)
+            session = null;
+        if (session is null && !open.Contains(path))
+            return Refusal(Status.E_SESSION_NG);
+        string asked = path + Convert.ToHexString(SHA256.HashData(request.param.Bytes.Span));
+        if (session?.Request == asked)
+        {
+            answer.session = session.Next;
+            return session.Reply;
+        }
+
+        string reply = "";
+        var call = new Call(world, store, options.Now(), request.uuid, session);
+        store.Transaction(() =>
+        {
+            var result = Run(path, rule, request, call);
+            reply = Json.ToText(result);
+            if (result.status != Status.E_OK && !call.KeepsChanges || !call.SaveChanges())
+                return false;
+            answer.session = call.NextSession.Token;
+            store.Save((session ?? call.NextSession) with { Request = asked, Reply = reply, Next = answer.session }, call.NextSession);
+            return true;
+        });
+        return reply;
+    }
+
+    ResponseParamBase Run(string path, Rule rule, RequestBase request, Call call)
+    {
+        try
+        {
+            var result = rule(request, call);
+            if (result.status == Status.E_UNKNOWN)
+                result.status = Status.E_OK;
+            return result;
+        }
+        catch (Exception error)
+        {
+            options.Log($"{path}: {error}");
+            return new ErrorResponse { status = Status.E_NG };
+        }
+    }
+
+    static string Refusal(Status status) => Json.ToText(new ErrorResponse { status = status });
+}

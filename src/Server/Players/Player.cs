@@ -1,0 +1,125 @@
+namespace Qov.Server;
+
+/// <summary>A player as the server keeps him. What statues and minds are like stands in the world's tables.</summary>
+public partial class Player : Record
+{
+    /// <summary>The secret that the client logs in with, the number that others know, and the device.</summary>
+    public string uuid = "", id = "", device = "";
+
+    public string name = "", comment = "", birthday = "";
+    public DateTime lastLogin;
+    public int rank = 1, exp;
+
+    public long money;
+    public int paidStones, freeStones;
+    public Points stamina = new(), battlePoints = new(), raidPoints = new();
+    public int mindMax = 100;
+
+    public int lastUid;
+    public List<OwnedStatue> statues = [];
+    public List<OwnedMind> minds = [];
+    public List<Held> items = [];
+    public List<Team> teams = [];
+    public List<BoolType> tutorial = [];
+
+    public List<Gift> gifts = [];
+    public List<BonusProgress> bonuses = [];
+    public List<Purchase> purchases = [];
+
+    /// <summary>How often the player bought each of the goods, took part in things, and so on, by name.</summary>
+    public List<Counter> counters = [];
+
+    public Transfer? transfer;
+}
+
+public partial class OwnedStatue : Record
+{
+    public int uid;
+    public string statueId = "";
+    public int level = 1, exp, convergence, newFlg, protectedFlg;
+}
+
+public partial class OwnedMind : Record
+{
+    public int uid;
+    public string mindId = "";
+    public int level = 1, exp, newFlg, protectedFlg;
+}
+
+public partial class Held : Record { public int itemId, count; }
+
+public partial class Counter : Record
+{
+    public string name = "";
+    public int count;
+}
+
+public partial class Team : Record
+{
+    public int teamNum;
+    public BattleType stageType;
+    public int mainFlg;
+
+    /// <summary>Leader, left and right; 0 for nobody.</summary>
+    public List<int> statues = [];
+}
+
+public partial class Gift : Record
+{
+    public int uid;
+    public ServerDataType dataType;
+    public string dataId = "";
+    public int count;
+    public string comment = "";
+    public DateTime got, received;
+
+    public bool IsReceived => received != default;
+}
+
+public partial class BonusProgress : Record
+{
+    public int loginBonusId, day;
+    public DateTime last;
+}
+
+public partial class Purchase : Record
+{
+    public string orderId = "", productId = "";
+    public DateTime date;
+    public int price;
+}
+
+/// <summary>The offer to take the account over with a password.</summary>
+public partial class Transfer : Record
+{
+    public string passwordHash = "";
+    public DateTime until;
+    public int failures;
+
+    /// <summary>The device that used it.</summary>
+    public string takenBy = "";
+}
+
+/// <summary>Points that recover: all that is stored is when they are full again, and what lies above the maximum.</summary>
+public partial class Points : Record
+{
+    public DateTime fullAt;
+    public int over;
+
+    public int Now(int max, int secondsEach, DateTime now) =>
+        over > 0 ? max + over : Math.Max(0, max - (int)Math.Ceiling(Math.Max(0, (fullAt - now).TotalSeconds) / secondsEach));
+
+    public void Spend(int count, int secondsEach, DateTime now)
+    {
+        int fromOver = Math.Min(over, count);
+        over -= fromOver;
+        fullAt = (fullAt > now ? fullAt : now).AddSeconds((count - fromOver) * secondsEach);
+    }
+
+    public void Add(int count, int secondsEach, DateTime now)
+    {
+        int missing = (int)Math.Ceiling(Math.Max(0, (fullAt - now).TotalSeconds) / secondsEach);
+        over += Math.Max(0, count - missing);
+        fullAt = count >= missing ? now : fullAt.AddSeconds(-count * secondsEach);
+    }
+}

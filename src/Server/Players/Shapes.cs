@@ -1,0 +1,148 @@
+using System.Globalization;
+
+namespace Qov.Server;
+
+/// <summary>The records in which a client gets to see what the server keeps.</summary>
+public static class Shapes
+{
+    extension(Call call)
+    {
+        public UserInfo UserInfo()
+        {
+            var (player, config, now) = (call.Player, call.World.Config, call.Now);
+            int staminaMax = StaminaMax(player.rank);
+            return new()
+            {
+                username = player.name,
+                userRank = player.rank,
+                birthday = player.birthday,
+                exp = player.exp,
+                nextExp = NextExp(player.rank),
+                staminaPt = player.stamina.Now(staminaMax, config.apOneRecoveryTime, now),
+                staminaMax = staminaMax,
+                staminaMaxTime = ServerDate.Text(player.stamina.fullAt),
+                battlePoint = player.battlePoints.Now(BattlePointMax, config.bpOneRecoveryTime, now),
+                battlePointMax = BattlePointMax,
+                battlePointMaxTime = ServerDate.Text(player.battlePoints.fullAt),
+                raidPoint = player.raidPoints.Now(RaidPointMax, config.rpOneRecoveryTime, now),
+                raidPointMax = RaidPointMax,
+                raidPointMaxTime = ServerDate.Text(player.raidPoints.fullAt),
+                statueNum = player.statues.Count,
+                mindNum = player.minds.Count,
+                mindMax = player.mindMax,
+                followMax = 50,
+                followerMax = 50,
+                blockMax = 50,
+                comment = player.comment,
+                stoneNum = player.paidStones,
+                stoneNumFree = player.freeStones,
+                vm = player.money,
+                lastLoginAt = ServerDate.Text(player.lastLogin),
+                soul = 3,
+                mentality = 300,
+            };
+        }
+
+        public UserInfoMini UserInfoMini(Player player) => new()
+        {
+            id = player.id,
+            username = player.name,
+            userRank = player.rank,
+            comment = player.comment,
+            lastLoginAt = ServerDate.Text(player.lastLogin),
+            statueInfo = player.teams.FirstOrDefault()?.statues[0] is { } leader && player.statues.Find(statue => statue.uid == leader) is { } statue ? call.Statue(statue) : null,
+            friendPoint = 10,
+        };
+
+        public UserInfoMini UserInfoMini(OtherPlayer other) => new()
+        {
+            id = other.id,
+            username = other.username,
+            userRank = other.userRank,
+            comment = other.comment,
+            lastLoginAt = ServerDate.Text(call.Now.Date),
+            statueInfo = call.Statue(new OwnedStatue { uid = 1, statueId = other.statueId, level = other.level }),
+            friendPoint = 10,
+        };
+
+        public StatueInfo Statue(OwnedStatue owned)
+        {
+            var statue = Json.Read<StatueInfo>(Json.ToBytes(call.World.Statues[owned.statueId]));
+            (statue.statueuId, statue.level, statue.exp, statue.convergence) = (owned.uid, owned.level, owned.exp, owned.convergence);
+            (statue.newFlg, statue.protectedFlg) = (owned.newFlg, owned.protectedFlg);
+            return statue;
+        }
+
+        public MindInfo Mind(OwnedMind owned)
+        {
+            var mind = Json.Read<MindInfo>(Json.ToBytes(call.World.Minds[owned.mindId]));
+            (mind.minduId, mind.level, mind.exp, mind.newFlg, mind.protectedFlg) = (owned.uid, owned.level, owned.exp, owned.newFlg, owned.protectedFlg);
+            return mind;
+        }
+
+        public TeamInfo Team(Team team) => Fill(new TeamInfo(), team, call);
+        public PvpTeamInfo PvpTeam(Team team) => Fill(new PvpTeamInfo { hp = 100 }, team, call);
+
+        public List<StatueInfo> Statues() => call.Player.statues.ConvertAll(call.Statue);
+        public List<MindInfo> Minds() => call.Player.minds.ConvertAll(call.Mind);
+        public List<TeamInfo> Teams() => call.Player.teams.ConvertAll(call.Team);
+
+        public ItemInfo Item(int itemId, int count)
+        {
+            var item = Json.Read<ItemInfo>(Json.ToBytes(call.World.Items[itemId]));
+            item.count = count;
+            return item;
+        }
+
+        /// <summary>What the player holds; stones and money are items too.</summary>
+        public List<ItemInfo> Items() =>
+        [
+            call.Item(Wallet.PaidStones, call.Player.paidStones), call.Item(Wallet.Stones, call.Player.paidStones + call.Player.freeStones),
+            call.Item(Wallet.Money, (int)Math.Min(call.Player.money, int.MaxValue)),
+            .. call.Player.items.Where(static held => held.count > 0).Select(held => call.Item(held.itemId, held.count)),
+        ];
+
+        public List<ItemLongInfo> ItemsLong() => call.Items().ConvertAll(static item => Json.Read<ItemLongInfo>(Json.ToBytes(item)));
+
+        /// <summary>A bundle that shows what is given.</summary>
+        public ItemSetInfo ItemSet(IEnumerable<Reward> rewards)
+        {
+            var set = new ItemSetInfo();
+            foreach (var reward in rewards)
+            {
+                switch (reward.dataType)
+                {
+                    case ServerDataType.Statue: set.statueList.Add(call.Statue(new OwnedStatue { statueId = reward.dataId })); break;
+                    case ServerDataType.Mind: set.mindList.Add(call.Mind(new OwnedMind { mindId = reward.dataId })); break;
+                    default: set.itemList.Add(call.Item(int.Parse(reward.dataId, CultureInfo.InvariantCulture), reward.count)); break;
+                }
+            }
+            return set;
+        }
+
+        /// <summary>The text label of what is given.</summary>
+        public string NameOf(ServerDataType type, string id) => type switch
+        {
+            ServerDataType.Statue => call.World.Statues[id].name,
+            ServerDataType.Mind => call.World.Minds[id].name,
+            _ => call.World.Items[int.Parse(id, CultureInfo.InvariantCulture)].name,
+        };
+    }
+
+    public const int BattlePointMax = 5, RaidPointMax = 5;
+
+    public static int StaminaMax(int rank) => 99 + rank;
+    public static int NextExp(int rank) => 100 * rank;
+
+    static T Fill<T>(T info, Team team, Call call) where T : TeamInfo
+    {
+        (info.teamNum, info.stageType, info.mainFlg) = (team.teamNum, team.stageType, team.mainFlg);
+        var places = team.statues.ConvertAll(uid => new StatueSetting
+        {
+            statueuId = uid,
+            statueInfo = call.Player.statues.Find(statue => statue.uid == uid) is { } statue ? call.Statue(statue) : null,
+        });
+        info.teamOrder = new() { leaderStatue = places[0], memberLeftStatue = places[1], memberRightStatue = places[2] };
+        return info;
+    }
+}

@@ -1,0 +1,99 @@
+using Microsoft.Data.Sqlite;
+
+namespace Qov.Server;
+
+/// <summary>The players and their sessions, in one SQLite file. One caller at a time.</summary>
+public sealed class Store : IDisposable
+{
+    readonly SqliteConnection file;
+
+    public Store(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        file = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, "server.db"), Pooling = false }.ToString());
+        file.Open();
+        Run("""
+            PRAGMA journal_mode = WAL;
+            PRAGMA synchronous = NORMAL;
+            CREATE TABLE IF NOT EXISTS player (uuid TEXT PRIMARY KEY, id TEXT UNIQUE, device TEXT, state TEXT) WITHOUT ROWID;
+            CREATE INDEX IF NOT EXISTS player_device ON player (device);
+            CREATE TABLE IF NOT EXISTS nonce (nonce TEXT PRIMARY KEY, uuid TEXT) WITHOUT ROWID;
+            CREATE TABLE IF NOT EXISTS receipt (orderId TEXT PRIMARY KEY, uuid TEXT) WITHOUT ROWID;
+            CREATE TABLE IF NOT EXISTS session (token TEXT PRIMARY KEY, uuid TEXT, device TEXT, request TEXT, reply TEXT, next TEXT) WITHOUT ROWID;
+            """);
+    }
+
+    /// <summary>What the work changes is kept only if it says so, and all or nothing.</summary>
+    public void Transaction(Func<bool> work)
+    {
+        using var transaction = file.BeginTransaction();
+        if (work())
+            transaction.Commit();
+    }
+
+    public Player? Find(string uuid) => Players("uuid = $1", uuid).FirstOrDefault();
+    public Player? FindById(string id) => Players("id = $1", id).FirstOrDefault();
+    public List<Player> OnDevice(string device) => device == "" ? [] : Players("device = $1", device);
+
+    public void Save(Player player) =>
+        Run("INSERT OR REPLACE INTO player VALUES ($1, $2, $3, $4)", player.uuid, player.id, player.device, Json.ToText(player));
+
+    public void Remove(string uuid) => Run("DELETE FROM player WHERE uuid = $1", uuid);
+
+    public void AddNonce(string nonce) => Run("INSERT INTO nonce VALUES ($1, '')", nonce);
+
+    /// <summary>The account made with it, empty before; null for a nonce that the server never gave.</summary>
+    public string? UserOfNonce(string nonce) => Query("SELECT uuid FROM nonce WHERE nonce = $1", static row => row.GetString(0), nonce).FirstOrDefault();
+
+    public void UseNonce(string nonce, string uuid) => Run("UPDATE nonce SET uuid = $2 WHERE nonce = $1", nonce, uuid);
+
+    /// <summary>False when the store's order was credited before.</summary>
+    public bool TakeReceipt(string orderId, string uuid) => Run("INSERT OR IGNORE INTO receipt VALUES ($1, $2)", orderId, uuid) == 1;
+
+    public Session? FindSession(string token) => Query("SELECT uuid, device, request, reply, next FROM session WHERE token = $1",
+        row => new Session(token, row.GetString(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4)), token).FirstOrDefault();
+
+    /// <summary>Of a client's sessions only the one just used and the next are kept.</summary>
+    public void Save(Session used, Session next)
+    {
+        Run("DELETE FROM session WHERE uuid = $1 AND device = $2", next.Uuid, next.Device);
+        foreach (var session in (Session[])[used, next])
+            Run("INSERT OR REPLACE INTO session VALUES ($1, $2, $3, $4, $5, $6)", session.Token, session.Uuid, session.Device, session.Request, session.Reply, session.Next);
+    }
+
+    public void Dispose() => file.Dispose();
+
+    List<Player> Players(string where, string value) =>
+        Query($"SELECT state FROM player WHERE {where}", static row => Json.Read<Player>(row.GetString(0)), value);
+
+    int Run(string sql, params ReadOnlySpan<string> values)
+    {
+        using var command = Command(sql, values);
+        return command.ExecuteNonQuery();
+    }
+
+    List<T> Query<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<string> values)
+    {
+        using var command = Command(sql, values);
+        using var rows = command.ExecuteReader();
+        List<T> found = [];
+        while (rows.Read())
+            found.Add(read(rows));
+        return found;
+    }
+
+    SqliteCommand Command(string sql, ReadOnlySpan<string> values)
+    {
+        var command = file.CreateCommand();
+        command.CommandText = sql;
+        for (int i = 0; i < values.Length; i++)
+            command.Parameters.AddWithValue($"${i + 1}", values[i]);
+        return command;
+    }
+}
+
+/// <summary>
+/// A client's permission for its next request. Once that has changed something, the session keeps the answer: a client that
+/// did not get it asks the same again.
+/// </summary>
+public sealed record Session(string Token, string Uuid, string Device, string Request = "", string Reply = "", string Next = "");

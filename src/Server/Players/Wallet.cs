@@ -1,0 +1,84 @@
+using System.Globalization;
+
+namespace Qov.Server;
+
+/// <summary>What the player gets and pays.</summary>
+public static class Wallet
+{
+    /// <summary>The items that stand for the player's stones and money.</summary>
+    public const int PaidStones = 0, Stones = 10, Money = 20;
+
+    extension(Player player)
+    {
+        public int NewUid() => ++player.lastUid;
+
+        public int CountOf(int itemId) => player.items.Find(held => held.itemId == itemId)?.count ?? 0;
+
+        public int CountOf(string counter) => player.counters.Find(known => known.name == counter)?.count ?? 0;
+
+        public void Count(string counter, int more = 1)
+        {
+            if (player.counters.Find(known => known.name == counter) is { } known)
+                known.count += more;
+            else
+                player.counters.Add(new() { name = counter, count = more });
+        }
+
+        public void Give(Reward reward)
+        {
+            switch (reward.dataType)
+            {
+                case ServerDataType.Statue:
+                    player.statues.Add(new() { uid = player.NewUid(), statueId = reward.dataId, newFlg = 1 });
+                    break;
+                case ServerDataType.Mind:
+                    for (int i = 0; i < reward.count; i++)
+                        player.minds.Add(new() { uid = player.NewUid(), mindId = reward.dataId, newFlg = 1 });
+                    break;
+                default:
+                    player.Give(int.Parse(reward.dataId, CultureInfo.InvariantCulture), reward.count);
+                    break;
+            }
+        }
+
+        public void Give(int itemId, int count)
+        {
+            switch (itemId)
+            {
+                case PaidStones: player.paidStones += count; break;
+                case Stones: player.freeStones += count; break;
+                case Money: player.money += count; break;
+                default:
+                    if (player.items.Find(held => held.itemId == itemId) is { } held)
+                        held.count += count;
+                    else
+                        player.items.Add(new() { itemId = itemId, count = count });
+                    break;
+            }
+        }
+
+        /// <summary>False, and nothing is taken, when it isn't enough.</summary>
+        public bool Pay(PayType type, int itemId, int price)
+        {
+            switch (type)
+            {
+                case PayType.Compensation when player.paidStones >= price:
+                    player.paidStones -= price;
+                    return true;
+                case PayType.Free when player.paidStones + player.freeStones >= price:
+                    int free = Math.Min(player.freeStones, price);
+                    player.freeStones -= free;
+                    player.paidStones -= price - free;
+                    return true;
+                case PayType.Item when itemId == Money && player.money >= price:
+                    player.money -= price;
+                    return true;
+                case PayType.Item when itemId != Money && player.CountOf(itemId) >= price:
+                    player.Give(itemId, -price);
+                    return true;
+                default:
+                    return false;
+            }
+        }
+    }
+}

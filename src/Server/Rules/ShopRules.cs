@@ -1,0 +1,156 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using static Qov.ResponseParameterCode;
+
+namespace Qov.Server;
+
+/// <summary>Shops, the store's purchases, and trophies.</summary>
+public static class ShopRules
+{
+    /// <summary>The test store signs its receipts with this; no money stands behind them.</summary>
+    const string storeKey = "test-store";
+
+    const int mostPaidStones = 100_000;
+
+    public static ShopListResponse shop_list(ShopListRequest request, Call call) =>
+        new() { shopList = Shops(call), itemList = call.Items(), pay = SpentThisMonth(call), maxChargeDc = mostPaidStones };
+
+    public static ShopBuyResponse shop_buy(ShopBuyRequest request, Call call)
+    {
+        if (call.World.Goods.FirstOrDefault(goods => goods.shopId == request.shopId && goods.goodsId == request.goodsId) is not { } goods || request.count < 1)
+            return new() { status = Status.E_SHOP_ITEM_NOT_EXIST };
+        if (!IsOnSale(goods, call.Now))
+            return new() { status = Status.E_SHOP_SELL_TIME_END };
+        if (Remaining(goods, call) is >= 0 and var left && left < request.count)
+            return new() { status = Status.E_SHOP_LIMIT_OVER };
+        if (!call.Player.Pay(goods.payType, goods.payItemId, checked(goods.price * request.count)))
+            return new() { status = Status.E_SHOP_COST_LACK };
+        for (int i = 0; i < request.count; i++)
+            Deliver(goods, call);
+        var bought = call.ItemSet(goods.gives);
+        return new() { userInfo = call.UserInfo(), itemSetInfo = bought, haveItemSetInfo = bought, shopList = Shops(call), itemList = call.Items() };
+    }
+
+    /// <summary>Some goods are no things: they change the player.</summary>
+    static void Deliver(Goods goods, Call call)
+    {
+        var player = call.Player;
+        switch (goods.SaleType)
+        {
+            case "AP_RECOVER": player.stamina.Add(Shapes.StaminaMax(player.rank), call.World.Config.apOneRecoveryTime, call.Now); break;
+            case "MIND_BOX": player.mindMax += goods.num; break;
+            default: goods.gives.ForEach(player.Give); break;
+        }
+        player.Count(CounterOf(goods));
+    }
+
+    static List<ShopInfo> Shops(Call call) => [.. call.World.Shops.Select(shop => new ShopInfo
+    {
+        shopId = shop.shopId,
+        shopName = shop.shopName,
+        priority = shop.priority,
+        displayMode = shop.displayMode,
+        goodsList = [.. call.World.Goods.Where(goods => goods.shopId == shop.shopId && IsOnSale(goods, call.Now)).Select(goods => Offer(goods, call))],
+    })];
+
+    static ShopGoodsInfo Offer(Goods goods, Call call)
+    {
+        var offer = Json.Read<ShopGoodsInfo>(Json.ToBytes(goods));
+        offer.itemSetInfo = call.ItemSet(goods.gives);
+        offer.remainNum = Remaining(goods, call);
+        return offer;
+    }
+
+    static string CounterOf(Goods goods) => $"goods {goods.shopId}.{goods.goodsId}";
+
+    static int Remaining(Goods goods, Call call) => goods.limitNum < 0 ? -1 : Math.Max(0, goods.limitNum - call.Player.CountOf(CounterOf(goods)));
+
+    static bool IsOnSale(Goods goods, DateTime now) =>
+        ServerDate.Parse(goods.goodsStart) <= now && (goods.goodsend == "2036-01-01 00:00:00" || ServerDate.Parse(goods.goodsend) >= now);
+
+    public static EventShopListResponse event_shop_list(EventShopListRequest request, Call call) =>
+        new() { eventShopList = [new() { eventId = request.eventId }], itemList = call.Items() };
+
+    public static EventShopBuyResponse event_shop_buy(EventShopBuyRequest request, Call call) => new() { status = Status.E_SHOP_ITEM_NOT_EXIST };
+
+    // The store
+
+    static IEnumerable<Goods> Products(Call call) => call.World.Goods.Where(static goods => goods.payType == PayType.Cash);
+
+    public static ProductListResponse product_list(ProductListRequest request, Call call) =>
+        new() { key = storeKey, productId = [.. Products(call).Select(static goods => goods.productId)] };
+
+    /// <summary>A receipt that the store signed is credited, once.</summary>
+    public static BuyCompleteResponse buy_complete(BuyCompleteRequest request, Call call)
+    {
+        var signature = HMACSHA256.HashData(Encoding.UTF8.GetBytes(storeKey), Encoding.UTF8.GetBytes(request.purchaseData));
+        if (!CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Convert.ToBase64String(signature)), Encoding.UTF8.GetBytes(request.signature)))
+            return new() { status = Status.E_SHOP_INVALID_TRANSACTION_ID };
+        using var receipt = JsonDocument.Parse(request.purchaseData);
+        string orderId = receipt.RootElement.GetProperty("orderId").GetString()!, productId = receipt.RootElement.GetProperty("productId").GetString()!;
+        if (Products(call).FirstOrDefault(goods => goods.productId == productId) is not { } goods)
+            return new() { status = Status.E_SHOP_ITEM_NOT_EXIST };
+        if (!call.Store.TakeReceipt(orderId, call.Player.uuid))
+            return new() { status = Status.E_SHOP_ALRAEDY_BUY };
+        Deliver(goods, call);
+        call.Player.purchases.Add(new() { orderId = orderId, productId = productId, date = call.Now, price = goods.price });
+        return new()
+        {
+            userInfo = call.UserInfo(),
+            productList = [new() { productId = productId, status = (int)Status.E_OK }],
+            pay = SpentThisMonth(call),
+            shopList = Shops(call),
+        };
+    }
+
+    static int SpentThisMonth(Call call) =>
+        call.Player.purchases.Where(purchase => (purchase.date.Year, purchase.date.Month) == (call.Now.Year, call.Now.Month)).Sum(static purchase => purchase.price);
+
+    public static BuyCancelResponse buy_cancel(BuyCancelRequest request, Call call) => new();
+
+    public static BuyListResponse buy_list(BuyListRequest request, Call call) => new()
+    {
+        buyDateList = [.. call.Player.purchases.AsEnumerable().Reverse().Select(purchase => new BuyListResponse.BuyDate
+        {
+            date = ServerDate.Text(purchase.date),
+            name = Products(call).FirstOrDefault(goods => goods.productId == purchase.productId)?.goodsName ?? purchase.productId,
+            price = purchase.price,
+        })],
+    };
+
+    public static BuyTransResponse buy_trans(BuyTransRequest request, Call call) => new() { transactionId = Call.NewSecret() };
+
+    // Trophies
+
+    public static List<TrophyInfo> Trophies(Call call) => [.. call.World.Trophies.Select(trophy =>
+    {
+        var info = Json.Read<TrophyInfo>(Json.ToBytes(trophy));
+        info.count = call.Player.CountOf(trophy.counts);
+        info.itemSetInfo = call.ItemSet(trophy.gives);
+        info.status = call.Player.CountOf($"trophy {trophy.achievementId}") > 0 ? TrophyAchivement.AchivedRecieved
+            : info.count >= trophy.param ? TrophyAchivement.Achived : TrophyAchivement.NotAchieved;
+        return info;
+    })];
+
+    public static TrophyListResponse trophy_list(TrophyListRequest request, Call call) => new() { trophyList = Trophies(call) };
+
+    /// <summary>Without a reward to claim there is none in the answer.</summary>
+    public static TrophyResultGetResponse trophy_result_get(TrophyResultGetRequest request, Call call) =>
+        new() { itemSetInfo = Claim(call, trophy => trophy.achievementId == request.achievementId).FirstOrDefault(), trophyList = Trophies(call) };
+
+    public static GetAllTrophyResponse get_all_trophy_result(GetAllTrophyResult request, Call call) =>
+        new() { itemSetList = Claim(call, static _ => true), trophyList = Trophies(call) };
+
+    static List<ItemSetInfo> Claim(Call call, Func<TrophyInfo, bool> which)
+    {
+        List<ItemSetInfo> got = [];
+        foreach (var trophy in Trophies(call).Where(trophy => trophy.status == TrophyAchivement.Achived && which(trophy)))
+        {
+            call.World.Trophies.First(known => known.achievementId == trophy.achievementId).gives.ForEach(call.Player.Give);
+            call.Player.Count($"trophy {trophy.achievementId}");
+            got.Add(trophy.itemSetInfo!);
+        }
+        return got;
+    }
+}

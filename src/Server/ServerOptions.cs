@@ -1,0 +1,33 @@
+namespace Qov.Server;
+
+/// <summary>What a server needs to know when it starts.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>Holds the players, in one file.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>The world's tables and its web pages.</summary>
+    public string WorldFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "world");
+
+    /// <summary>The built content: every file in it may be downloaded.</summary>
+    public string? DownloadFolder { get; init; }
+
+    public ContentKeys Keys { get; init; } = new();
+
+    /// <summary>0 takes a free one.</summary>
+    public int Port { get; init; }
+
+    /// <summary>Bytes a second for each download; 0 sets no limit.</summary>
+    public int DownloadSpeed { get; init; }
+
+    /// <summary>Replies of so many bytes or more travel compressed, if the client can read it.</summary>
+    public int CompressFrom { get; init; } = int.MaxValue;
+
+    /// <summary>The server's wall clock.</summary>
+    public Func<DateTime> Now { get; init; } = static () => DateTime.Now;
+
+    public Action<string> Log { get; init; } = Console.Error.WriteLine;
+}
+
+/// <summary>The keys of the built content: two of 16 characters for archives, one for sounds; and its version.</summary>
+public sealed record ContentKeys(string Asset = "", string Vector = "", string Sound = "", string DataVersion = "1");

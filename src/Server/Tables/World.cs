@@ -1,0 +1,141 @@
+using System.Globalization;
+
+namespace Qov.Server;
+
+/// <summary>What is the same for all players: read from the world's tables when the server starts.</summary>
+public sealed class World
+{
+    readonly ServerOptions options;
+
+    public World(ServerOptions options)
+    {
+        this.options = options;
+        Config = Numbers<ConfigInfo>("config");
+        Items = Read<ItemInfo>("items").ToDictionary(static item => item.itemId, Named);
+        Statues = Read<BaseStatueInfo>("statues").ToDictionary(static statue => statue.statueId, Named);
+        Minds = Read<BaseMindInfo>("minds").ToDictionary(static mind => mind.mindId, Named);
+        Start = Read<Reward>("start");
+        Shops = Read<ShopInfo>("shops");
+        Goods = Read<Goods>("goods");
+        Banners = Read<BannerInfo>("banners");
+        Bonuses = Read<LoginBonusInfo>("bonuses");
+        BonusDays = Read<BonusDay>("bonus_days");
+        Quests = Read<QuestInfo>("quests");
+        Chapters = Read<ChapterInfo>("chapters");
+        Stages = Read<Stage>("stages");
+        Gashas = Read<GashaListResponse.GashaInfo>("gashas");
+        Trophies = Read<Trophy>("trophies");
+        Others = Read<OtherPlayer>("players");
+    }
+
+    /// <summary>The server's own address.</summary>
+    public string Address { get; internal set; } = "";
+
+    public ContentKeys Keys => options.Keys;
+    public ConfigInfo Config { get; }
+    public IReadOnlyDictionary<int, ItemInfo> Items { get; }
+    public IReadOnlyDictionary<string, BaseStatueInfo> Statues { get; }
+    public IReadOnlyDictionary<string, BaseMindInfo> Minds { get; }
+
+    /// <summary>What a new player has; the first three statues are his team.</summary>
+    public IReadOnlyList<Reward> Start { get; }
+
+    public IReadOnlyList<ShopInfo> Shops { get; }
+    public IReadOnlyList<Goods> Goods { get; }
+    public IReadOnlyList<BannerInfo> Banners { get; }
+    public IReadOnlyList<LoginBonusInfo> Bonuses { get; }
+    public IReadOnlyList<BonusDay> BonusDays { get; }
+    public IReadOnlyList<QuestInfo> Quests { get; }
+    public IReadOnlyList<ChapterInfo> Chapters { get; }
+    public IReadOnlyList<Stage> Stages { get; }
+    public IReadOnlyList<GashaListResponse.GashaInfo> Gashas { get; }
+    public IReadOnlyList<Trophy> Trophies { get; }
+
+    /// <summary>The players that the program plays itself.</summary>
+    public IReadOnlyList<OtherPlayer> Others { get; }
+
+    List<T> Read<T>(string table) where T : new() => Table.Read<T>(FileOf(table));
+
+    string FileOf(string table) => Path.Combine(options.WorldFolder, table + ".csv");
+
+    /// <summary>A table of names and numbers fills one record.</summary>
+    T Numbers<T>(string table) where T : new()
+    {
+        var record = new T();
+        foreach (var line in Read<Number>(table))
+            typeof(T).GetField(line.name)!.SetValue(record, line.value);
+        return record;
+    }
+
+    // Texts and pictures are named after the thing.
+    static ItemInfo Named(ItemInfo item)
+    {
+        string id = item.itemId.ToString("0000", CultureInfo.InvariantCulture);
+        (item.name, item.comment, item.icon, item.unit) = ($"ITEM_{id}_NAME", $"ITEM_{id}_DETAIL", $"it_{id}", $"ITEM_{id}_UNIT");
+        return item;
+    }
+
+    static BaseStatueInfo Named(BaseStatueInfo statue)
+    {
+        (statue.name, statue.description) = ($"STATUE_NAME_{statue.statueId}", $"STATUE_DETAIL_{statue.statueId}");
+        return statue;
+    }
+
+    static BaseMindInfo Named(BaseMindInfo mind)
+    {
+        (mind.name, mind.description) = ($"{mind.mindId}_NAME", $"{mind.mindId}_DETAIL");
+        return mind;
+    }
+}
+
+public sealed class Number
+{
+    public string name = "";
+    public int value;
+}
+
+/// <summary>Something that is given; in a cell "Item:1001:3".</summary>
+public sealed class Reward
+{
+    public ServerDataType dataType;
+    public string dataId = "";
+    public int count = 1;
+
+    public static Reward Parse(string text) => text.Split(':') is [var type, var id, var count]
+        ? new() { dataType = Enum.Parse<ServerDataType>(type), dataId = id, count = int.Parse(count, CultureInfo.InvariantCulture) }
+        : throw new FormatException($"'{text}' is no reward");
+}
+
+public sealed class Goods : ShopGoodsInfo
+{
+    public int shopId;
+    public List<Reward> gives = [];
+}
+
+public sealed class BonusDay
+{
+    public int loginBonusId, day;
+    public List<Reward> gives = [];
+}
+
+public sealed class Stage : StageInfo
+{
+    public string chapterId = "", mapId = "";
+    public List<string> enemies = [];
+    public List<Reward> first = [], always = [];
+}
+
+public sealed class Trophy : TrophyInfo
+{
+    /// <summary>The counter that it watches.</summary>
+    public string counts = "";
+    public List<Reward> gives = [];
+}
+
+public sealed class OtherPlayer
+{
+    public string id = "", username = "", comment = "";
+    public int userRank;
+    public string statueId = "";
+    public int level, clanId;
+}

@@ -1,0 +1,75 @@
+using Qov.Server;
+
+namespace Qov.Tests.Server;
+
+/// <summary>A server on a folder of its own, whose clock the test sets.</summary>
+public sealed class TestServer : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("qov-server").FullName;
+    LocalServer server;
+
+    public TestServer() => server = Start();
+
+    public DateTime Now { get; set; } = new(2030, 1, 1, 12, 0, 0);
+    public List<string> Faults { get; } = [];
+    public string Address => server.Address;
+    public ServerOptions Options { get; private set; } = null!;
+
+    public void Restart(Func<ServerOptions, ServerOptions>? change = null)
+    {
+        int port = new Uri(server.Address).Port;
+        server.Dispose();
+        server = Start(port, change);
+    }
+
+    public void Stop() => server.Dispose();
+
+    LocalServer Start(int port = 0, Func<ServerOptions, ServerOptions>? change = null)
+    {
+        Options = new() { DataFolder = folder, DownloadFolder = folder, Port = port, Now = () => Now, Log = Faults.Add };
+        Options = change?.Invoke(Options) ?? Options;
+        return LocalServer.Start(Options);
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+        Assert.Empty(Faults);
+    }
+}
+
+/// <summary>Asks a server without the game's client.</summary>
+public sealed class Caller(TestServer server, string device = "device-1")
+{
+    static readonly HttpClient http = new();
+
+    public string Uuid { get; set; } = "";
+    public string Session { get; set; } = "";
+
+    /// <param name="lost">The reply never reaches the client: it knows nothing of its new session.</param>
+    public T Ask<T>(RequestParam<T> request, bool lost = false) where T : ResponseParamBase, new()
+    {
+        var envelope = new RequestBase { uuid = Uuid, session = Session, version = Deployment.Current.serverVersion, lzAccept = 1 };
+        envelope.Put(request);
+        using var reply = http.PostAsync(server.Address + request.ApiName, new ByteArrayContent(envelope.ToBody())).Result;
+        Assert.Equal(200, (int)reply.StatusCode);
+        var answer = ResponseBase.FromBody(reply.Content.ReadAsByteArrayAsync().Result);
+        if (!lost)
+            Session = answer.session;
+        return answer.Get<T>();
+    }
+
+    public LoginResponse Login() => Ask(new LoginRequest { backupId = device });
+
+    public static CreateUserRequest NewUser(string nonce, string device) =>
+        new() { nonce = nonce, signature = Signature.OfNewUser(nonce, Deployment.Current.userCreateSecret), backupId = device };
+
+    /// <summary>Makes an account and logs in.</summary>
+    public Caller Begin()
+    {
+        Uuid = Ask(NewUser(Ask(new GetNonceRequest()).nonce, device)).uuId;
+        Assert.Equal(LoginResponeStatusPattern.Patter1, Login().existStatus);
+        return this;
+    }
+}
