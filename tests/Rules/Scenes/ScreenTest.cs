@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Qov.Tests.Screens;
 
 /// <summary>A test with all managers and with screens made of code; a scene that the test doesn't make is empty.</summary>
@@ -12,8 +10,6 @@ public abstract class ScreenTest : EngineTest, ISceneSource
 
     protected ScreenTest()
     {
-        foreach (var manager in QovManager.Instance?.singletonList ?? [])
-            manager.GetType().GetMethod("DestroyInstance", BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy)!.Invoke(null, null);
         GwSystem.GwUI.UIManager.Clear();
         MenuLayer.Register();
         Made["LoadUI"] = root => new SceneObject("LoadUIController", root).Add<LoadUIController>();
