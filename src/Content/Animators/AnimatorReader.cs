@@ -125,17 +125,20 @@ public sealed class AnimatorReader(Problems problems)
                 continue;
             }
             var values = new List<float>();
-            foreach (string word in attribute.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            bool isSwitched = property is AnimatorProperty.Shown or AnimatorProperty.Active;
+            string[] words = attribute.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            foreach (string word in words is ["keep"] ? [] : words) // a track without values leaves things as they are
                 if (property == AnimatorProperty.Tint && Color.TryParse(word, out var color))
                     values.AddRange([color.R, color.G, color.B, color.A]);
-                else if (property is AnimatorProperty.Shown or AnimatorProperty.Active && word is "yes" or "no")
+                else if (isSwitched && word is "yes" or "no")
                     values.Add(word == "yes" ? 1 : 0);
                 else if (property != AnimatorProperty.Tint && float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number))
                     values.Add(number);
                 else
                     problems.Add(attribute.Place, "value", $"{attribute.Name}: '{word}' is no {(property == AnimatorProperty.Tint ? "colour" : "number")}");
-            // What is switched takes effect at once: half shown is nothing.
-            yield return new AnimatorTrack(property, [.. values]) { Part = part, Ease = property is AnimatorProperty.Shown or AnimatorProperty.Active && values.Count == 1 ? AnimatorEase.Linear : ease };
+            if (isSwitched && values.Count == 1)
+                values.Add(values[0]); // at once: half shown is nothing
+            yield return new AnimatorTrack(property, [.. values]) { Part = part, Ease = ease };
         }
     }
 

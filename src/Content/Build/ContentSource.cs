@@ -9,6 +9,7 @@ sealed class ContentSource
     readonly Problems problems;
     readonly ArchiveMap map;
     readonly string root;
+    readonly Known known = new();
 
     public ContentSource(ContentOptions options, Problems problems)
     {
@@ -26,26 +27,38 @@ sealed class ContentSource
 
     public void Check()
     {
-        Scenes();
-        Animators();
+        foreach (var (file, text) in Texts("", "missing.txt"))
+            known.ReadMissing(file, text, problems);
         Pictures();
+        Scenes(Animators());
+        known.CheckMissing(problems);
     }
 
-    void Scenes()
+    void Scenes(Dictionary<string, CompiledAnimator> animators)
     {
         var compiler = new SceneCompiler(Texts("kit"));
         problems.Add(compiler.KitProblems);
-        foreach (var scene in Texts("scenes").AsParallel().AsOrdered().Select(scene => compiler.Compile(scene.file, scene.text)))
+        var scenes = Texts("scenes").AsParallel().AsOrdered().Select(scene => compiler.Compile(scene.file, scene.text)).ToList();
+        foreach (var scene in scenes)
+            known.Add("scene", scene.Name);
+        var check = new SceneCheck(known, animators);
+        foreach (var scene in scenes)
         {
+            check.Run(scene);
             problems.Add(scene.Problems);
             Pieces.Add(Piece.Ready(scene.File, SceneArchives.Find(scene.Name), scene.Name, "scene", "", scene.Bytes));
         }
     }
 
-    void Animators()
+    Dictionary<string, CompiledAnimator> Animators()
     {
-        foreach (var (name, animator) in AnimatorReader.Read(Texts("animators"), problems))
+        var animators = AnimatorReader.Read(Texts("animators"), problems);
+        foreach (var (name, animator) in animators)
+        {
+            known.Add("animator", name);
             Add(animator.Place.File, $"animators/{name}", (archive, asset) => Piece.Ready(animator.Place.File, archive, asset, "animator", SceneAssets.ShortName(typeof(AnimatorTemplate), name), AnimatorFile.Write(animator.Template)));
+        }
+        return animators;
     }
 
     void Pictures()
@@ -56,8 +69,10 @@ sealed class ContentSource
         foreach (var (path, text) in Texts("pictures", "*.svg"))
         {
             string name = Path.ChangeExtension(path, null)[(root.Length + "/pictures/".Length)..];
-            if (name != "palette")
-                Add(path, $"pictures/{name}.png", (archive, asset) => new Piece(path, archive, asset, "sprite", name, Piece.KeyOf("picture", $"{PictureMaker.Version}", palette, text), () => PictureMaker.Make(text, palette)));
+            if (name == "palette")
+                continue;
+            known.Add("sprite", name);
+            Add(path, $"pictures/{name}.png", (archive, asset) => new Piece(path, archive, asset, "sprite", name, Piece.KeyOf("picture", $"{PictureMaker.Version}", palette, text), () => PictureMaker.Make(text, palette)));
         }
     }
 

@@ -1,0 +1,51 @@
+namespace Qov.Content;
+
+/// <summary>
+/// All names that scenes may use, and those that content/missing.txt allows for now: names that the game asks for already and whose
+/// content is still to come, as "kind name". That list may only shrink.
+/// </summary>
+public sealed class Known
+{
+    readonly Dictionary<string, HashSet<string>> names = [];
+    readonly Dictionary<(string Kind, string Name), Place> missing = [];
+
+    public void Add(string kind, string name)
+    {
+        if (!names.TryGetValue(kind, out var known))
+            names.Add(kind, known = []);
+        known.Add(name);
+    }
+
+    public void ReadMissing(string file, string text, Problems problems)
+    {
+        int line = 0;
+        foreach (string written in text.Split('\n'))
+        {
+            line++;
+            string entry = written.Split('#')[0].Trim();
+            if (entry.Length == 0)
+                continue;
+            int blank = entry.IndexOf(' ');
+            if (blank < 0)
+                problems.Add(new Place(file, line), "missing", "write what kind of thing is missing, and its name");
+            else
+                missing[(entry[..blank], entry[(blank + 1)..].Trim())] = new Place(file, line);
+        }
+    }
+
+    /// <summary>Tells those that are there by now.</summary>
+    public void CheckMissing(Problems problems)
+    {
+        foreach (var ((kind, name), place) in missing)
+            if (names.GetValueOrDefault(kind)?.Contains(name) == true)
+                problems.Add(place, "missing", $"the {kind} {name} is there: take it off this list");
+    }
+
+    public bool Has(string kind, string name) => names.GetValueOrDefault(kind)?.Contains(name) == true || missing.ContainsKey((kind, name));
+
+    public void Require(string kind, string name, Place place, string rule, Problems problems)
+    {
+        if (name.Length > 0 && !Has(kind, name))
+            problems.Add(place, rule, $"there is no {kind} '{name}'{Problems.Suggest(name, names.GetValueOrDefault(kind) ?? [])}");
+    }
+}
