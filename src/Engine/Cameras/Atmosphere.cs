@@ -13,7 +13,17 @@ public sealed partial class Atmosphere : Component
     [Authored] public float FogStart { get; set; } = 10;
     [Authored] public float FogEnd { get; set; } = 60;
 
-    internal void Fill(Lights lights) => (lights.Ambient, lights.Fog, lights.FogStart, lights.FogEnd) = (Ambient, Fog, FogStart, FogEnd);
+    /// <summary>The height of the ground on which figures throw their shadows.</summary>
+    [Authored] public float Ground { get; set; }
+
+    /// <summary>Its opacity is how dark they are.</summary>
+    [Authored] public Color Shadow { get; set; } = new(0.01f, 0.015f, 0.04f, 0.55f);
+
+    internal void Fill(Lights lights)
+    {
+        (lights.Ambient, lights.Fog, lights.FogStart, lights.FogEnd) = (Ambient, Fog, FogStart, FogEnd);
+        (lights.Ground, lights.Shadow) = (Ground, Shadow);
+    }
 
     protected internal override void OnEnabled() => Stage.Atmospheres.Add(this);
     protected internal override void OnDisabled() => Stage.Atmospheres.Remove(this);

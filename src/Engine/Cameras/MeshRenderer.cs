@@ -7,6 +7,9 @@ public sealed partial class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }
 
+    /// <summary>Throws a shadow on the ground; the ground itself must not.</summary>
+    [Authored] public bool CastsShadow { get; set; }
+
     /// <summary>
     /// For a mesh with bones: for each the way from where it rests in the mesh to where it now is, in the object's own space.
     /// Whoever moves the skeleton fills it.
@@ -31,6 +34,6 @@ public sealed partial class MeshRenderer : Renderer
     internal override void Draw(ModelBatch batch, in Viewpoint view, Material? replacement)
     {
         if (Mesh is not null && (replacement ?? Material) is { } material)
-            batch.Add(Mesh, material, Object.World, Pose);
+            batch.Add(Mesh, material, Object.World, Pose, CastsShadow);
     }
 }

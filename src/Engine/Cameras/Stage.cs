@@ -19,7 +19,7 @@ static class Stage
         if (Atmospheres.Count > 0)
             Atmospheres[^1].Fill(lights);
         else
-            (lights.Ambient, lights.Fog) = (Atmosphere.Night, Color.Clear);
+            (lights.Ambient, lights.Fog, lights.Shadow) = (Atmosphere.Night, Color.Clear, Color.Clear);
     }
 
     public static void Reset()

@@ -18,6 +18,14 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         from.R + (to.R - from.R) * t, from.G + (to.G - from.G) * t,
         from.B + (to.B - from.B) * t, from.A + (to.A - from.A) * t);
 
+    /// <summary>From the first of some colours to the last as t goes from 0 to 1.</summary>
+    public static Color Mix(ReadOnlySpan<Color> colors, float t)
+    {
+        float at = t * (colors.Length - 1);
+        int i = Math.Clamp((int)at, 0, Math.Max(0, colors.Length - 2));
+        return colors.Length == 1 ? colors[0] : Lerp(colors[i], colors[i + 1], at - i);
+    }
+
     /// <summary>Reads "#RRGGBB" or "#RRGGBBAA"; the sign may be missing.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {

@@ -21,6 +21,11 @@ public sealed class Lights
     /// <summary>The nearest of these count, four at most.</summary>
     public List<Lamp> Lamps { get; } = [];
 
+    /// <summary>Where figures throw their shadows, and how dark these are.</summary>
+    public float Ground { get; set; }
+
+    public Color Shadow { get; set; } = Color.Clear;
+
     /// <summary>What distant things fade into; its opacity is how much of them it hides in the end.</summary>
     public Color Fog { get; set; } = Color.Clear;
 

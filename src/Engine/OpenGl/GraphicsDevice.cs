@@ -90,7 +90,7 @@ public sealed unsafe class GraphicsDevice
         if (depth)
         {
             Gl.DepthMask(true);
-            mask |= ClearBufferMask.DepthBufferBit;
+            mask |= ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
         }
         if (mask != 0)
             Gl.Clear(mask);
@@ -181,7 +181,7 @@ public sealed unsafe class GraphicsDevice
             target.Samples = Attach(target, FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8);
         }
         if (target.HasDepth)
-            target.Depth = Attach(target, FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24);
+            target.Depth = Attach(target, FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8);
         if (Gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
             throw new InvalidOperationException($"The graphics driver refuses a target of {target.Width} by {target.Height}.");
         Gl.ClearColor(0, 0, 0, 0);

@@ -28,6 +28,9 @@ static class ModelShaders
         uniform mat4 world;
         #endif
         uniform mat4 camera;
+        #ifdef SHADOW
+        uniform vec4 ray;      // how far a shadow falls for each unit of height; the ground
+        #endif
         uniform vec4 _MainTex_ST;
         #ifdef SKINNED
         uniform mat4x3 palette[64];
@@ -50,6 +53,9 @@ static class ModelShaders
             n = mat3(m) * n;
         #endif
             p = world * p;
+        #ifdef SHADOW
+            p.xyz += ray.xyz * max(p.y - ray.w, 0.0);
+        #endif
             place = p.xyz;
             face = mat3(world) * n;
             at = uv * _MainTex_ST.xy + _MainTex_ST.zw;
@@ -135,6 +141,8 @@ static class ModelShaders
             result = finish(c * _Color * color * (_TintColor * 2.0));
         }
         """;
+
+    public const string Shadow = "uniform vec4 shadow; out vec4 result; void main() { result = shadow; }";
 
     public static string Fragment(Shader shader) => shader == Shader.Plain ? Plain : Statue;
 

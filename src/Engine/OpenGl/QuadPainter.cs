@@ -68,7 +68,9 @@ sealed unsafe class QuadPainter
             float away = length(max(d, 0.0)) + min(max(d.x, d.y), 0.0) - radius;
             float cover = extra.z > 0.0 ? smoothstep(0.5, -0.5, away / soft) : 1.0;
             vec4 c = mix(color, outline + color * (1.0 - outline.a), clamp(line + away + 0.5, 0.0, 1.0) * min(line, 1.0));
-            result = vec4(c.rgb, c.a * (1.0 - extra.x)) * cover;
+            // Long dark gradients would show their steps.
+            float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) - 0.5;
+            result = vec4(c.rgb + grain / 255.0 * c.a, c.a * (1.0 - extra.x)) * cover;
         }
         """;
 

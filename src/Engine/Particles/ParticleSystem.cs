@@ -138,7 +138,7 @@ public sealed partial class ParticleSystem : Renderer
             (float sin, float cos) = MathF.SinCos(p.Turn);
             (right, up) = (right * cos + up * sin, up * cos - right * sin);
         }
-        return new Spark { Center = place, AxisX = right * size, AxisY = up * size, Color = Mix(Style.ColorOverLife, age).Straight };
+        return new Spark { Center = place, AxisX = right * size, AxisY = up * size, Color = Color.Mix(Style.ColorOverLife, age).Straight };
     }
 
     static float Mix(float[] values, float age)
@@ -146,13 +146,6 @@ public sealed partial class ParticleSystem : Renderer
         float at = age * (values.Length - 1);
         int i = Math.Min((int)at, values.Length - 2);
         return values.Length == 1 ? values[0] : float.Lerp(values[i], values[i + 1], at - i);
-    }
-
-    static Color Mix(Color[] values, float age)
-    {
-        float at = age * (values.Length - 1);
-        int i = Math.Min((int)at, values.Length - 2);
-        return values.Length == 1 ? values[0] : Color.Lerp(values[i], values[i + 1], at - i);
     }
 
     /// <summary>True as soon as the step is for one of the systems below.</summary>

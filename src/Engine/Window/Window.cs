@@ -22,6 +22,8 @@ public sealed unsafe partial class Window : IDisposable
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8); // with it, quick clicks come twice
         if (hidden && OperatingSystem.IsLinux())
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        else if (OperatingSystem.IsLinux() && !Has("DISPLAY") && !Has("WAYLAND_DISPLAY"))
+            throw new NoDisplayException("No window can be opened: there is no display."); // asked itself, SDL's drivers complain at length
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoDisplayException($"No window can be opened: {SDL_GetError()}.");
 
@@ -111,6 +113,8 @@ public sealed unsafe partial class Window : IDisposable
             SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
+
+    static bool Has(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
 
     /// <summary>A small display gets a smaller window of the same shape.</summary>
     static (int Width, int Height) FitDisplay(int width, int height)

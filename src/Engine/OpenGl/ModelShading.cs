@@ -1,0 +1,108 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Qov.Engine;
+
+/// <summary>What a program of the material shaders is made for.</summary>
+[Flags]
+enum ShadingForm { Rigid = 0, Skinned = 1, Spark = 2, Shadow = 4 }
+
+/// <summary>The programs of the material shaders, and the values that they get.</summary>
+sealed class ModelShading(GraphicsDevice device)
+{
+    readonly GL gl = device.Gl;
+    readonly Dictionary<(Shader, ShadingForm, string), ShaderProgram> programs = [];
+    readonly Texture white = Texture.FromPixels(1, 1, [255, 255, 255, 255], "white");
+    readonly Vector4[] lamps = new Vector4[Lights.MostLamps], lampColors = new Vector4[Lights.MostLamps];
+    readonly float[] bones = new float[ModelShaders.MostBones * 12];
+    Viewpoint view;
+    Matrix4x4 camera;
+    Lights lights = new();
+
+    public void Begin(in Viewpoint view, Lights lights)
+    {
+        (this.view, this.lights) = (view, lights);
+        camera = view.View * view.Projection;
+        if (device.Up < 0)
+            camera *= Matrix4x4.CreateScale(1, -1, 1);
+        PlaceLamps();
+    }
+
+    public ShaderProgram ProgramOf(Material material, ShadingForm form) => Find(material.Shader, form, material.Defines);
+
+    public ShaderProgram ShadowOf(ShadingForm form) => Find(default, form | ShadingForm.Shadow, "");
+
+    /// <summary>Makes it the one that draws, with the camera and the lights of this frame.</summary>
+    public void Use(ShaderProgram program)
+    {
+        program.Use();
+        program.Set("camera", camera);
+        program.Set("eye", new Vector4(view.Position, 1));
+        program.Set("sun", new Vector4(-Vector3.Normalize(lights.Direction), 0));
+        program.Set("sunColor", lights.Color.Premultiplied);
+        program.Set("ambient", lights.Ambient.Premultiplied);
+        program.Set("lamps", lamps);
+        program.Set("lampColors", lampColors);
+        Color fog = lights.Fog;
+        program.Set("fogColor", new Vector4(fog.R, fog.G, fog.B, fog.A));
+        program.Set("fog", new Vector4(lights.FogStart, 1 / Math.Max(0.01f, lights.FogEnd - lights.FogStart), 0, 0));
+        Vector3 ray = lights.Direction / Math.Max(0.35f, -lights.Direction.Y); // a low sun throws no endless shadows
+        program.Set("ray", new Vector4(ray.X, -1, ray.Z, lights.Ground));
+        program.Set("shadow", lights.Shadow.Premultiplied);
+    }
+
+    public void Set(ShaderProgram program, Material material)
+    {
+        foreach ((string name, Vector4 value) in ModelShaders.Values)
+            program.Set(name, material.Values.TryGetValue(name, out Vector4 own) ? own : value);
+        program.Set("opaque", material.Blend == Blend.Light ? 0f : 1f);
+        device.Bind(material.Texture ?? white);
+        if (material.Shader == Shader.Statue)
+            device.Bind(material.GetTexture("_StoneTex") ?? StonePattern.Texture, 1);
+        gl.DepthMask(material.Blend == Blend.Opaque);
+        if (material.TwoSided)
+            gl.Disable(EnableCap.CullFace);
+        else
+            gl.Enable(EnableCap.CullFace);
+    }
+
+    public void SetBones(ShaderProgram program, ReadOnlySpan<Matrix4x4> palette)
+    {
+        for (int i = 0; i < palette.Length; i++)
+        {
+            ref readonly Matrix4x4 m = ref palette[i];
+            ((ReadOnlySpan<float>)[m.M11, m.M12, m.M13, m.M21, m.M22, m.M23, m.M31, m.M32, m.M33, m.M41, m.M42, m.M43]).CopyTo(bones.AsSpan(i * 12));
+        }
+        program.SetBones("palette", bones.AsSpan(0, palette.Length * 12));
+    }
+
+    ShaderProgram Find(Shader shader, ShadingForm form, string defines)
+    {
+        if (!programs.TryGetValue((shader, form, defines), out ShaderProgram? program))
+        {
+            string words = defines;
+            foreach (ShadingForm part in (ReadOnlySpan<ShadingForm>)[ShadingForm.Skinned, ShadingForm.Spark, ShadingForm.Shadow])
+                if ((form & part) != 0)
+                    words += $"#define {part.ToString().ToUpperInvariant()}\n";
+            string fragment = (form & ShadingForm.Shadow) != 0 ? ModelShaders.Shadow : ModelShaders.Fragment(shader);
+            programs.Add((shader, form, defines), program = new ShaderProgram(gl, ModelShaders.Vertex, fragment, words));
+            program.Use();
+            program.Set("_StoneTex", 1);
+        }
+        return program;
+    }
+
+    void PlaceLamps()
+    {
+        Array.Clear(lampColors);
+        Vector3 eye = view.Position;
+        // Only where there are too many does it matter which.
+        if (lights.Lamps.Count > Lights.MostLamps)
+            lights.Lamps.Sort((a, b) => Vector3.DistanceSquared(a.Position, eye).CompareTo(Vector3.DistanceSquared(b.Position, eye)));
+        for (int i = 0; i < Math.Min(lights.Lamps.Count, Lights.MostLamps); i++)
+        {
+            lamps[i] = new Vector4(lights.Lamps[i].Position, 1 / lights.Lamps[i].Range);
+            lampColors[i] = lights.Lamps[i].Color.Premultiplied;
+        }
+    }
+}
