@@ -204,7 +204,7 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
         var touched = CanvasTree.Find(point);
         if (touched is null || !IsWithin(touched, item) && !IsWithin(item, touched))
             return touched is null ? "nothing there takes touches" : $"{touched.Path} covers it";
-        return underLocks || !Idle.BlocksTouches() ? null : "it is locked" + Describe(Idle.Held());
+        return underLocks || PointerEvents.Focus is not null || !Idle.BlocksTouches() ? null : "it is locked" + Describe(Idle.Held());
     }
 
     static bool IsWithin(SceneObject? item, SceneObject outer)

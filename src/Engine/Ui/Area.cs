@@ -132,6 +132,12 @@ public sealed partial class Area(SceneObject item)
         return point.X >= min.X && point.Y >= min.Y && point.X < max.X && point.Y < max.Y;
     }
 
+    /// <summary>A point of the picture, 1600 by 900 from its lower left corner, in the object's own space.</summary>
+    public Vector2 FromPicture(Vector2 point) => CanvasTree.FromPicture(item, point);
+
+    /// <summary>A point of the object's own space as one of the picture.</summary>
+    public Vector2 ToPicture(Vector2 point) => CanvasTree.ToPicture(item, point);
+
     void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))

@@ -39,7 +39,7 @@ static class CanvasTree
             {
                 batch.Alpha = alpha;
                 batch.Transform = FromTopLeft(item, area) * toPixels;
-                graphic.Draw(batch, place);
+                graphic.DrawStrips(batch, place);
             }
         if (area.Clips)
         {

@@ -11,15 +11,20 @@ public abstract partial class Graphic : Component
 
     public Area Area => Object.NeedArea();
 
-    /// <summary>Colours it in another way than by its own colour.</summary>
-    public Func<Color, Paint>? Shading { get; set; }
+    /// <summary>Colours it otherwise: gets its own colour, and how far from the left it is wanted, from 0 to 1.</summary>
+    public Func<Color, float, Paint>? Shading { get; set; }
+
+    /// <summary>How many strips are coloured one by one, for colours that change from left to right.</summary>
+    public int Strips { get; set; } = 1;
+
+    float strip = 0.5f;
 
     /// <summary>What it is drawn with: its colour under that of everything above it.</summary>
     private protected Paint Paint
     {
         get
         {
-            var paint = Shading?.Invoke(Color) ?? Color;
+            var paint = Shading?.Invoke(Color, strip) ?? Color;
             return paint with { Color = paint.Color * CanvasTree.Tint, Bottom = paint.Bottom * CanvasTree.Tint };
         }
     }
@@ -44,6 +49,19 @@ public abstract partial class Graphic : Component
     {
         if (State.IsCreated)
             Object.Area?.ContentChanged();
+    }
+
+    internal void DrawStrips(QuadBatch batch, Rect area)
+    {
+        for (int i = 0; i < Strips; i++)
+        {
+            strip = (i + 0.5f) / Strips;
+            if (Strips > 1)
+                batch.PushClip(new Rect(area.Width * i / Strips, 0, area.Width / Strips, area.Height));
+            Draw(batch, area);
+            if (Strips > 1)
+                batch.PopClip();
+        }
     }
 
     /// <summary>Draws it into a rectangle that begins at its upper left corner, y downwards, in units.</summary>

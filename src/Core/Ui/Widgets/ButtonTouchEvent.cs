@@ -1,9 +1,0 @@
-namespace GwSystem.GwUI;
-
-/// <summary>An area that hears touches.</summary>
-public class ButtonTouchEvent : Component
-{
-    public Action<object?>? downCallEvent { get; set; }
-    public Action<object?>? upCallEvent { get; set; }
-    public Action<object?>? clickCallEvent { get; set; }
-}

@@ -1,0 +1,4 @@
+namespace GwSystem.GwUI;
+
+/// <summary>Takes touches where nothing is drawn.</summary>
+public partial class InvisibleGraphic : TouchArea;

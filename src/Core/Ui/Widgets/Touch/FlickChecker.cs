@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace GwSystem.GwUI;
+
+/// <summary>Measures how fast a finger leaves the area after a swipe, in points of the picture a second.</summary>
+public partial class FlickChecker : Component, IPointerDown, IDragStart, IDrag
+{
+    /// <summary>Only so much of a swipe's end is measured.</summary>
+    const float FlickDetectTime = 0.3f;
+
+    /// <summary>Keeps the speed of each axis between the two limits; below the smaller one it is none.</summary>
+    [Authored] public bool checkFlickVelocityLimit = false;
+
+    [Authored] public Vector2 minFlickVelocity = default;
+    [Authored] public Vector2 maxFlickVelocity = default;
+
+    int flickTouchId;
+    Vector2 flickStartPos;
+    double flickStartTime;
+
+    /// <summary>A touch is being measured.</summary>
+    public bool isFlick { get; private set; }
+
+    /// <summary>The flick that ended in this frame; none otherwise.</summary>
+    public Vector2 flickVelocity { get; private set; }
+
+    public Action<Vector2>? onFlick { get; set; }
+
+    public void OnPointerDown(PointerEvent e) => Begin(e);
+
+    public void OnDragStart(PointerEvent e) => Begin(e);
+
+    void Begin(PointerEvent e)
+    {
+        isFlick = true;
+        flickTouchId = e.Id;
+        StartWindow(e.Position);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (isFlick && e.Id == flickTouchId && Clock.RealTime - flickStartTime > FlickDetectTime)
+            StartWindow(e.Position);
+    }
+
+    void StartWindow(Vector2 position)
+    {
+        flickStartPos = position;
+        flickStartTime = Clock.RealTime;
+    }
+
+    protected override void OnFrame()
+    {
+        flickVelocity = Vector2.Zero;
+        if (!isFlick)
+            return;
+        foreach (var touch in Input.Touches)
+            if (touch.Id == flickTouchId)
+            {
+                if (touch.Phase == TouchPhase.Ended)
+                    End(touch.Position);
+                else if (touch.Phase != TouchPhase.Cancelled)
+                    return;
+            }
+        isFlick = false; // ended, or taken away by the system
+    }
+
+    void End(Vector2 position)
+    {
+        float time = (float)(Clock.RealTime - flickStartTime);
+        if (time > FlickDetectTime + 1e-4f)
+            return;
+        flickVelocity = LimitFlickVelocity((position - flickStartPos) / time);
+        onFlick?.Invoke(flickVelocity);
+    }
+
+    public Vector2 LimitFlickVelocity(Vector2 velocity)
+    {
+        if (checkFlickVelocityLimit)
+            velocity = new Vector2(Limit(velocity.X, minFlickVelocity.X, maxFlickVelocity.X), Limit(velocity.Y, minFlickVelocity.Y, maxFlickVelocity.Y));
+        return float.IsFinite(velocity.X) && float.IsFinite(velocity.Y) ? velocity : Vector2.Zero;
+    }
+
+    static float Limit(float speed, float least, float most) =>
+        MathF.Abs(speed) > most ? MathF.CopySign(most, speed) : MathF.Abs(speed) < least ? 0 : speed;
+}
