@@ -1,0 +1,55 @@
+namespace Qov.Content;
+
+/// <summary>How loud a sound is to the ear, in LUFS (ITU-R BS.1770): equal figures sound equally loud.</summary>
+public static class Loudness
+{
+    const int Window = StereoSound.Rate * 4 / 10, Hop = Window / 4;
+
+    /// <summary>The loudness of the whole; its silences don't count.</summary>
+    public static double Of(StereoSound sound)
+    {
+        double[] powers = Powers(sound);
+        double mean = MeanAbove(powers, -70);
+        return mean <= 0 ? -70 : ToLoudness(MeanAbove(powers, ToLoudness(mean) - 10));
+    }
+
+    /// <summary>The loudness of its loudest moment: for short sounds.</summary>
+    public static double Loudest(StereoSound sound) => ToLoudness(Powers(sound).Max());
+
+    static double ToLoudness(double power) => power <= 0 ? -70 : -0.691 + 10 * Math.Log10(power);
+
+    static double MeanAbove(double[] powers, double loudness) =>
+        powers.Where(power => ToLoudness(power) > loudness).DefaultIfEmpty(0).Average();
+
+    static double[] Powers(StereoSound sound)
+    {
+        var powers = new double[Math.Max(1, (sound.Frames - Window) / Hop + 1)];
+        foreach (float[] channel in new[] { sound.Left, sound.Right })
+        {
+            var hops = new double[sound.Frames / Hop + 1];
+            Biquad head = new(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
+            Biquad low = new(1, -2, 1, -1.99004745483398, 0.99007225036621);
+            for (int i = 0; i < channel.Length; i++)
+            {
+                double value = low.Pass(head.Pass(channel[i]));
+                hops[i / Hop] += value * value;
+            }
+            for (int i = 0; i < powers.Length; i++)
+                for (int j = 0; j < 4 && i + j < hops.Length; j++) powers[i] += hops[i + j] / Window;
+        }
+        return powers;
+    }
+
+    struct Biquad(double b0, double b1, double b2, double a1, double a2)
+    {
+        double first, second;
+
+        public double Pass(double value)
+        {
+            double result = b0 * value + first;
+            first = b1 * value - a1 * result + second;
+            second = b2 * value - a2 * result;
+            return result;
+        }
+    }
+}

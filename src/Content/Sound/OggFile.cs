@@ -1,0 +1,51 @@
+using OggVorbisEncoder;
+
+namespace Qov.Content;
+
+public static class OggFile
+{
+    /// <summary>Packs a sound; one channel if both are the same.</summary>
+    public static byte[] Write(StereoSound sound, bool mono, float quality, params ReadOnlySpan<(string Name, string Value)> tags)
+    {
+        const int Piece = 1024;
+        var info = VorbisInfo.InitVariableBitRate(mono ? 1 : 2, StereoSound.Rate, quality);
+        var comments = new Comments();
+        foreach (var (name, value) in tags) comments.AddTag(name, value);
+        var file = new MemoryStream();
+        var pages = new OggStream(1);
+        pages.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
+        pages.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(comments));
+        pages.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
+        Flush(pages, file, force: true);
+
+        var state = ProcessingState.Create(info);
+        float[][] channels = mono ? [sound.Left] : [sound.Left, sound.Right];
+        for (int at = 0; at < sound.Frames; at += Piece)
+        {
+            state.WriteData(channels, Math.Min(Piece, sound.Frames - at), at);
+            Drain(state, pages, file);
+        }
+        state.WriteEndOfStream();
+        Drain(state, pages, file);
+        Flush(pages, file, force: true);
+        return file.ToArray();
+    }
+
+    static void Drain(ProcessingState state, OggStream pages, MemoryStream file)
+    {
+        while (!pages.Finished && state.PacketOut(out var packet))
+        {
+            pages.PacketIn(packet);
+            Flush(pages, file, force: false);
+        }
+    }
+
+    static void Flush(OggStream pages, MemoryStream file, bool force)
+    {
+        while (pages.PageOut(out var page, force))
+        {
+            file.Write(page.Header);
+            file.Write(page.Body);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Qov.Content;
+
+/// <summary>Sound that is being made: two channels of 48,000 frames a second.</summary>
+public sealed class StereoSound(int frames)
+{
+    public const int Rate = 48000;
+
+    public float[] Left { get; } = new float[frames];
+    public float[] Right { get; } = new float[frames];
+    public int Frames => Left.Length;
+
+    public static float FromDecibels(double decibels) => (float)Math.Pow(10, decibels / 20);
+
+    public void Add(StereoSound other, float left, float right)
+    {
+        for (int i = 0; i < Math.Min(Frames, other.Frames); i++)
+        {
+            Left[i] += other.Left[i] * left;
+            Right[i] += other.Right[i] * right;
+        }
+    }
+
+    public void Scale(float factor)
+    {
+        for (int i = 0; i < Frames; i++)
+        {
+            Left[i] *= factor;
+            Right[i] *= factor;
+        }
+    }
+
+    public float Peak()
+    {
+        float peak = 0;
+        for (int i = 0; i < Frames; i++) peak = Math.Max(peak, Math.Max(Math.Abs(Left[i]), Math.Abs(Right[i])));
+        return peak;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Qov.Engine;
+
+/// <summary>A sound in 16-bit frames. It is decoded from the front, on a worker, and may already be heard meanwhile.</summary>
+public sealed class Samples
+{
+    readonly Func<byte[]?>? source;
+    volatile int ready;
+    volatile bool failed;
+
+    public Samples(int rate, int channels, int frames, Func<byte[]?> source) => (Rate, Channels, Frames, this.source) = (rate, channels, frames, source);
+
+    public Samples(int rate, int channels, short[] data)
+    {
+        (Rate, Channels, Frames, Data) = (rate, channels, data.Length / channels, data);
+        ready = Frames;
+    }
+
+    public int Rate { get; }
+    public int Channels { get; }
+    public int Frames { get; }
+
+    /// <summary>How many frames can be read by now.</summary>
+    public int Ready => ready;
+    public bool Failed => failed;
+
+    internal short[] Data { get; private set; } = [];
+
+    /// <summary>Somebody waits to hear it. Guarded by the decoder.</summary>
+    internal bool Wanted { get; set; }
+
+    /// <summary>A quarter of a second is enough to begin: decoding is a hundred times faster than listening.</summary>
+    internal bool CanStart => ready >= Math.Min(Frames, Rate / 4);
+
+    /// <summary>Decodes step by step: half a second at a time, so that a short sound need not wait for a long one.</summary>
+    internal IEnumerator<bool> Decode()
+    {
+        if (ready == Frames) yield break;
+        byte[]? bytes = source!();
+        if (bytes == null)
+        {
+            failed = true;
+            yield break;
+        }
+        using var reader = new NVorbis.VorbisReader(new MemoryStream(bytes, writable: false));
+        if (reader.Channels != Channels || reader.SampleRate != Rate) throw new InvalidDataException("A wave is not what its cue sheet says.");
+        Data = GC.AllocateUninitializedArray<short>(Frames * Channels);
+        var part = new float[Rate / 2 * Channels];
+        int filled = 0;
+        while (filled < Data.Length)
+        {
+            int count = reader.ReadSamples(part, 0, Math.Min(part.Length, Data.Length - filled));
+            if (count == 0) break;
+            for (int i = 0; i < count; i++) Data[filled + i] = (short)Math.Clamp(MathF.Round(part[i] * 32767f), short.MinValue, short.MaxValue);
+            filled += count;
+            ready = filled / Channels;
+            yield return true;
+        }
+        Array.Clear(Data, filled, Data.Length - filled);
+        ready = Frames;
+    }
+
+    internal void Fail() => failed = true;
+}
