@@ -34,7 +34,8 @@ public sealed class AirInstrument : Instrument
             float value = dice.Next(), other = dice.Next();
             if (grain > 0)
             {
-                if (dice.Next() * 0.5f + 0.5f < chance) (crumb, place) = (1, dice.Next() * 0.4f);
+                if (dice.Next() * 0.5f + 0.5f < chance)
+                    (crumb, place) = (1, dice.Next() * 0.4f);
                 crumb *= 0.996f;
                 value *= crumb * 2.5f;
                 other *= crumb * place * 2.5f;

@@ -35,7 +35,8 @@ public static class Loudness
                 hops[i / Hop] += value * value;
             }
             for (int i = 0; i < powers.Length; i++)
-                for (int j = 0; j < 4 && i + j < hops.Length; j++) powers[i] += hops[i + j] / Window;
+                for (int j = 0; j < 4 && i + j < hops.Length; j++)
+                    powers[i] += hops[i + j] / Window;
         }
         return powers;
     }

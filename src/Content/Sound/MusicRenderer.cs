@@ -34,7 +34,8 @@ public static class MusicRenderer
         sound.Add(Reverb.Rooms[score.Room].Answer(room), 1, 1);
         Even(sound);
         Master(sound, loudness);
-        if (!score.Loops) return new FinishedSound(sound, 0, 0);
+        if (!score.Loops)
+            return new FinishedSound(sound, 0, 0);
 
         int start = Frames(score.LoopStart + tail - Seam), end = Frames(score.Length + tail - Seam);
         Blend(sound, start, end);
@@ -47,7 +48,8 @@ public static class MusicRenderer
         const int Step = StereoSound.Rate / 20, Reach = 40;
         const float Light = 0.9f;
         var powers = new double[sound.Frames / Step + 2];
-        for (int i = 0; i < sound.Frames; i++) powers[i / Step] += sound.Left[i] * sound.Left[i] + sound.Right[i] * sound.Right[i];
+        for (int i = 0; i < sound.Frames; i++)
+            powers[i / Step] += sound.Left[i] * sound.Left[i] + sound.Right[i] * sound.Right[i];
         double mean = powers.Average();
         var gains = powers.Select((_, at) =>
         {
@@ -84,7 +86,8 @@ public static class MusicRenderer
     public static void Master(StereoSound sound, double loudness, bool whole = true)
     {
         Filter left = new(30, 0), right = new(30, 0);
-        for (int i = 0; i < sound.Frames; i++) (sound.Left[i], sound.Right[i]) = (left.High(sound.Left[i]), right.High(sound.Right[i]));
+        for (int i = 0; i < sound.Frames; i++)
+            (sound.Left[i], sound.Right[i]) = (left.High(sound.Left[i]), right.High(sound.Right[i]));
         sound.Scale(StereoSound.FromDecibels(loudness - (whole ? Loudness.Of(sound) : Loudness.Loudest(sound))));
         Limit(sound, 0.84f);
     }
@@ -99,7 +102,8 @@ public static class MusicRenderer
             if (i % 16 == 0) // the gain moves slower than that
             {
                 float peak = 0;
-                for (int j = i; j < Math.Min(i + Ahead, sound.Frames); j++) peak = Math.Max(peak, Math.Max(Math.Abs(sound.Left[j]), Math.Abs(sound.Right[j])));
+                for (int j = i; j < Math.Min(i + Ahead, sound.Frames); j++)
+                    peak = Math.Max(peak, Math.Max(Math.Abs(sound.Left[j]), Math.Abs(sound.Right[j])));
                 goal = peak > most ? most / peak : 1;
             }
             gain += (goal - gain) * (goal < gain ? 0.02f : 0.00005f);

@@ -10,7 +10,8 @@ public static class OggFile
         const int Piece = 1024;
         var info = VorbisInfo.InitVariableBitRate(mono ? 1 : 2, StereoSound.Rate, quality);
         var comments = new Comments();
-        foreach (var (name, value) in tags) comments.AddTag(name, value);
+        foreach (var (name, value) in tags)
+            comments.AddTag(name, value);
         var file = new MemoryStream();
         var pages = new OggStream(1);
         pages.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));

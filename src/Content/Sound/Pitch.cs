@@ -20,10 +20,13 @@ public static class Pitch
     public static bool TryRead(ReadOnlySpan<char> text, ref int octave, out int note)
     {
         note = 0;
-        if (text.Length == 0 || text[0] is < 'a' or > 'g') return false;
+        if (text.Length == 0 || text[0] is < 'a' or > 'g')
+            return false;
         int step = Steps[text[0] - 'a'], at = 1;
-        for (; at < text.Length && text[at] is '#' or 'b'; at++) step += text[at] == '#' ? 1 : -1;
-        if (at < text.Length && !int.TryParse(text[at..], out octave)) return false;
+        for (; at < text.Length && text[at] is '#' or 'b'; at++)
+            step += text[at] == '#' ? 1 : -1;
+        if (at < text.Length && !int.TryParse(text[at..], out octave))
+            return false;
         note = (octave + 1) * 12 + step;
         return true;
     }
@@ -33,9 +36,11 @@ public static class Pitch
         int slash = text.IndexOf('/');
         string name = slash < 0 ? text : text[..slash];
         int tail = name.Length > 1 && name[1] is '#' or 'b' ? 2 : 1, octave = 0;
-        if (!TryRead(name[..tail].ToLowerInvariant(), ref octave, out int root) || !Kinds.TryGetValue(name[tail..], out var kind)) return null;
+        if (!TryRead(name[..tail].ToLowerInvariant(), ref octave, out int root) || !Kinds.TryGetValue(name[tail..], out var kind))
+            return null;
         int bass = root;
-        if (slash >= 0 && !TryRead(text[(slash + 1)..].ToLowerInvariant(), ref octave, out bass)) return null;
+        if (slash >= 0 && !TryRead(text[(slash + 1)..].ToLowerInvariant(), ref octave, out bass))
+            return null;
         return new Chord(bass % 12, [.. kind.Skip(kind.Length > 4 ? 1 : 0).Select(step => (root + step) % 12)]);
     }
 }
@@ -50,14 +55,17 @@ public sealed record Chord(int Bass, int[] Tones)
     public int Tone(int n, int from)
     {
         int last = Above(from);
-        if (Tones.Contains((last + 1) % 12)) last++;
-        for (; n > 1; n--) last = Above(last + 2);
+        if (Tones.Contains((last + 1) % 12))
+            last++;
+        for (; n > 1; n--)
+            last = Above(last + 2);
         return last;
     }
 
     int Above(int note)
     {
-        while (!Tones.Contains(note % 12)) note++;
+        while (!Tones.Contains(note % 12))
+            note++;
         return note;
     }
 

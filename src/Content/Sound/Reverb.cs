@@ -42,9 +42,12 @@ public sealed class Reverb
         for (int i = 0; i < sound.Frames; i++)
         {
             float left = i >= delay ? sound.Left[i - delay] : 0, right = i >= delay ? sound.Right[i - delay] : 0;
-            foreach (var part in inLeft) left = part.Pass(left);
-            foreach (var part in inRight) right = part.Pass(right);
-            if (i % 64 == 0) drift = 1.5f + 1.5f * MathF.Sin(i * (2 * MathF.PI * 0.37f / StereoSound.Rate));
+            foreach (var part in inLeft)
+                left = part.Pass(left);
+            foreach (var part in inRight)
+                right = part.Pass(right);
+            if (i % 64 == 0)
+                drift = 1.5f + 1.5f * MathF.Sin(i * (2 * MathF.PI * 0.37f / StereoSound.Rate));
             float sum = 0, toLeft = 0, toRight = 0;
             for (int j = 0; j < Count; j++)
             {
@@ -52,14 +55,17 @@ public sealed class Reverb
                 soft[j] = value += (soft[j] - value) * dull;
                 values[j] = value *= gains[j];
                 sum += value;
-                if ((j & 1) == 0) toLeft += (j & 2) == 0 ? value : -value;
-                else toRight += (j & 2) == 0 ? value : -value;
+                if ((j & 1) == 0)
+                    toLeft += (j & 2) == 0 ? value : -value;
+                else
+                    toRight += (j & 2) == 0 ? value : -value;
             }
             sum *= Mix;
             for (int j = 0; j < Count; j++)
             {
                 lines[j][at[j]] = values[j] - sum + ((j & 1) == 0 ? left : right) * 0.4f;
-                if (++at[j] == lines[j].Length) at[j] = 0;
+                if (++at[j] == lines[j].Length)
+                    at[j] = 0;
             }
             answer.Left[i] = rumble.Left.High(toLeft);
             answer.Right[i] = rumble.Right.High(toRight);
@@ -86,7 +92,8 @@ public sealed class Reverb
             const float Amount = 0.65f;
             float old = line[at], now = value + old * Amount;
             line[at] = now;
-            if (++at == line.Length) at = 0;
+            if (++at == line.Length)
+                at = 0;
             return old - now * Amount;
         }
     }

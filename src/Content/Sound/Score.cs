@@ -35,9 +35,12 @@ public sealed class Score
         foreach (var line in SoundLine.Read(file))
         {
             string word = line.Word("a word");
-            if (word.StartsWith('[')) part = score.ReadPart(word, line);
-            else if (part != null) part.Lines[word] = new Line(line, ReadBars(line));
-            else score.ReadHead(word, line, instruments);
+            if (word.StartsWith('['))
+                part = score.ReadPart(word, line);
+            else if (part != null)
+                part.Lines[word] = new Line(line, ReadBars(line));
+            else
+                score.ReadHead(word, line, instruments);
         }
         score.Unfold();
         return score;
@@ -52,11 +55,13 @@ public sealed class Score
             case "room": Room = Reverb.Rooms.ContainsKey(line.Peek() ?? "") ? line.Word(word) : throw line.Error($"there is no room '{line.Peek()}'"); break;
             case "loop": loopPart = line.Word(word) is var name && name == "no" ? null : name; break;
             case "form":
-                while (line.HasMore) form.Add(line.Word("a part"));
+                while (line.HasMore)
+                    form.Add(line.Word("a part"));
                 break;
             default:
                 string instrument = line.Word("the instrument");
-                if (!instruments.TryGetValue(instrument, out var found)) throw line.Error($"there is no instrument '{instrument}'");
+                if (!instruments.TryGetValue(instrument, out var found))
+                    throw line.Error($"there is no instrument '{instrument}'");
                 var set = line.Settings("level", "pan", "room", "from", "strum", "loose", "tie");
                 Voices.Add(new Voice(word, found, set.GetValueOrDefault("level"), set.GetValueOrDefault("pan"), set.GetValueOrDefault("room", -8),
                     (int)set.GetValueOrDefault("from", 60), set.GetValueOrDefault("strum", 0.012f), set.GetValueOrDefault("loose", 0.008f), set.GetValueOrDefault("tie") > 0));
@@ -71,13 +76,16 @@ public sealed class Score
         Part? like = null;
         if (!word.EndsWith(']'))
         {
-            if (line.Word("'like'") != "like") throw line.Error("expected 'like' and a part");
+            if (line.Word("'like'") != "like")
+                throw line.Error("expected 'like' and a part");
             string other = line.Word("a part").TrimEnd(']');
             like = parts.GetValueOrDefault(other) ?? throw line.Error($"there is no part '{other}' above");
         }
         float from = like?.From ?? Forces["mp"], to = like?.To ?? from;
-        if (line.HasMore) from = to = Force(line);
-        if (line.HasMore) to = Force(line);
+        if (line.HasMore)
+            from = to = Force(line);
+        if (line.HasMore)
+            to = Force(line);
         return parts[name] = new Part(like == null ? [] : new(like.Lines), from, to);
     }
 
@@ -89,11 +97,15 @@ public sealed class Score
         while (line.HasMore)
         {
             string word = line.Word("a note");
-            if (word == "|") bars.Add([]);
-            else if (bars.Count == 0) throw line.Error("bars begin with '|'");
-            else bars[^1].AddRange(word.Replace("[", " [ ").Replace("]", " ] ").Split(' ', StringSplitOptions.RemoveEmptyEntries));
+            if (word == "|")
+                bars.Add([]);
+            else if (bars.Count == 0)
+                throw line.Error("bars begin with '|'");
+            else
+                bars[^1].AddRange(word.Replace("[", " [ ").Replace("]", " ] ").Split(' ', StringSplitOptions.RemoveEmptyEntries));
         }
-        if (bars.Count > 0 && bars[^1].Count == 0) bars.RemoveAt(bars.Count - 1);
+        if (bars.Count > 0 && bars[^1].Count == 0)
+            bars.RemoveAt(bars.Count - 1);
         return bars;
     }
 
@@ -102,13 +114,16 @@ public sealed class Score
         double time = 0;
         foreach (string name in form)
         {
-            if (!parts.TryGetValue(name, out var part)) throw new InvalidDataException($"The form names a part '{name}' that isn't there.");
-            if (name == loopPart && LoopStart == 0) LoopStart = time;
+            if (!parts.TryGetValue(name, out var part))
+                throw new InvalidDataException($"The form names a part '{name}' that isn't there.");
+            if (name == loopPart && LoopStart == 0)
+                LoopStart = time;
             int bars = part.Lines.Values.Max(line => line.Bars.Count);
             var chords = part.Lines.TryGetValue("chords", out var harmony) ? ReadChords(harmony, bars) : [];
             foreach (var (voiceName, line) in part.Lines)
             {
-                if (voiceName == "chords") continue;
+                if (voiceName == "chords")
+                    continue;
                 var voice = Voices.Find(voice => voice.Name == voiceName) ?? throw line.Source.Error($"there is no voice '{voiceName}'");
                 Play(voice, line, chords, part, bars, time);
             }
@@ -121,7 +136,8 @@ public sealed class Score
     {
         var chords = new List<(double, Chord)>();
         foreach (var item in Items(line, bars))
-            if (item.Text != ".") chords.Add((item.Start, Pitch.ReadChord(item.Text) ?? throw line.Source.Error($"'{item.Text}' is no chord")));
+            if (item.Text != ".")
+                chords.Add((item.Start, Pitch.ReadChord(item.Text) ?? throw line.Source.Error($"'{item.Text}' is no chord")));
         return chords;
     }
 
@@ -131,9 +147,11 @@ public sealed class Score
         foreach (var item in Items(line, bars))
         {
             string text = item.Text;
-            if (text == ".") continue;
+            if (text == ".")
+                continue;
             float accent = text[^1] switch { '!' => 1.25f, '?' => 0.75f, _ => 1 };
-            if (accent != 1) text = text[..^1];
+            if (accent != 1)
+                text = text[..^1];
             float force = Math.Min(1, accent * (part.From + (part.To - part.From) * (float)(item.Start / (bars * beats))));
             var chord = chords.LastOrDefault(chord => chord.Start <= item.Start + 1e-6).Chord;
             int number = 0;
@@ -142,7 +160,8 @@ public sealed class Score
                 // The same in every round of the loop, or its seam would be heard.
                 int seed = HashCode(index, (int)Math.Round(item.Start * 48), pitch, number);
                 var dice = new Dice(seed);
-                if (voice.Ties && (item.Start > 0 || time > LoopStart) && Tie(voice, pitch, time + item.Start * beat, item.Length * beat)) continue;
+                if (voice.Ties && (item.Start > 0 || time > LoopStart) && Tie(voice, pitch, time + item.Start * beat, item.Length * beat))
+                    continue;
                 double late = voice.Loose * (1 + dice.Next()) + voice.Strum * number++;
                 voice.Notes.Add(new Note(time + item.Start * beat + late, item.Length * beat - late * 0.5, pitch, Math.Clamp(force * (1 + 0.08f * dice.Next()), 0.05f, 1), seed));
             }
@@ -153,7 +172,8 @@ public sealed class Score
     static bool Tie(Voice voice, int pitch, double start, double length)
     {
         int last = voice.Notes.FindLastIndex(note => note.Pitch == pitch);
-        if (last < 0 || Math.Abs(voice.Notes[last].Start + voice.Notes[last].Length - start) > 0.1) return false;
+        if (last < 0 || Math.Abs(voice.Notes[last].Start + voice.Notes[last].Length - start) > 0.1)
+            return false;
         voice.Notes[last] = voice.Notes[last] with { Length = start + length - voice.Notes[last].Start };
         return true;
     }
@@ -164,12 +184,18 @@ public sealed class Score
         var pitches = new List<int>();
         foreach (string tone in text.Split('+'))
         {
-            if (Pitch.TryRead(tone, ref octave, out int note)) pitches.Add(note);
-            else if (chord == null) throw line.Source.Error($"'{tone}' is no note, and there is no chord here");
-            else if (tone == "*") pitches.AddRange(chord.Tones.Select((_, i) => chord.Tone(i + 1, voice.From)));
-            else if (tone == "B") pitches.Add(chord.BassFrom(voice.From));
-            else if (int.TryParse(tone, out int n) && n > 0) pitches.Add(chord.Tone(n, voice.From));
-            else throw line.Source.Error($"'{tone}' is no note");
+            if (Pitch.TryRead(tone, ref octave, out int note))
+                pitches.Add(note);
+            else if (chord == null)
+                throw line.Source.Error($"'{tone}' is no note, and there is no chord here");
+            else if (tone == "*")
+                pitches.AddRange(chord.Tones.Select((_, i) => chord.Tone(i + 1, voice.From)));
+            else if (tone == "B")
+                pitches.Add(chord.BassFrom(voice.From));
+            else if (int.TryParse(tone, out int n) && n > 0)
+                pitches.Add(chord.Tone(n, voice.From));
+            else
+                throw line.Source.Error($"'{tone}' is no note");
         }
         return pitches;
     }
@@ -182,7 +208,8 @@ public sealed class Score
         {
             var words = new Queue<string>(line.Bars[bar % line.Bars.Count]);
             Share(words, bar * beats, beats, items, line.Source);
-            if (words.Count > 0) throw line.Source.Error("a ']' too many");
+            if (words.Count > 0)
+                throw line.Source.Error("a ']' too many");
         }
         return items;
     }
@@ -190,13 +217,17 @@ public sealed class Score
     static void Share(Queue<string> words, double start, double length, List<Item> items, SoundLine line)
     {
         var slots = new List<Queue<string>>();
-        while (words.Count > 0 && words.Peek() != "]") slots.Add(TakeSlot(words, line));
+        while (words.Count > 0 && words.Peek() != "]")
+            slots.Add(TakeSlot(words, line));
         for (int i = 0; i < slots.Count; i++)
         {
             double share = length / slots.Count, at = start + i * share;
-            if (slots[i].Count > 1) Share(new(slots[i].Skip(1).SkipLast(1)), at, share, items, line);
-            else if (slots[i].Peek() != "-") items.Add(new Item(at, share, slots[i].Peek()));
-            else if (items.Count > 0) items[^1] = items[^1] with { Length = items[^1].Length + share };
+            if (slots[i].Count > 1)
+                Share(new(slots[i].Skip(1).SkipLast(1)), at, share, items, line);
+            else if (slots[i].Peek() != "-")
+                items.Add(new Item(at, share, slots[i].Peek()));
+            else if (items.Count > 0)
+                items[^1] = items[^1] with { Length = items[^1].Length + share };
         }
     }
 
@@ -207,7 +238,8 @@ public sealed class Score
         int depth = 0;
         do
         {
-            if (words.Count == 0) throw line.Error("a ']' is missing");
+            if (words.Count == 0)
+                throw line.Error("a ']' is missing");
             string word = words.Dequeue();
             depth += word == "[" ? 1 : word == "]" ? -1 : 0;
             slot.Enqueue(word);
@@ -219,7 +251,8 @@ public sealed class Score
     static int HashCode(params ReadOnlySpan<int> values)
     {
         int hash = 17;
-        foreach (int value in values) hash = hash * 486187739 + value;
+        foreach (int value in values)
+            hash = hash * 486187739 + value;
         return hash;
     }
 }

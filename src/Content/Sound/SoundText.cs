@@ -30,7 +30,8 @@ public sealed class SoundLine
             number++;
             int remark = line.StartsWith('#') ? 0 : line.IndexOf(" #", StringComparison.Ordinal);
             var read = new SoundLine(file, number, remark < 0 ? line : line[..remark]);
-            if (read.HasMore) yield return read;
+            if (read.HasMore)
+                yield return read;
         }
     }
 
@@ -51,7 +52,8 @@ public sealed class SoundLine
         while (HasMore)
         {
             string name = Word("a setting");
-            if (!known.Contains(name)) throw Error($"'{name}' is not known here; there are {string.Join(", ", known.ToArray())}");
+            if (!known.Contains(name))
+                throw Error($"'{name}' is not known here; there are {string.Join(", ", known.ToArray())}");
             settings[name] = Value(name);
         }
         return settings;

@@ -32,7 +32,25 @@ public sealed class StereoSound(int frames)
     public float Peak()
     {
         float peak = 0;
-        for (int i = 0; i < Frames; i++) peak = Math.Max(peak, Math.Max(Math.Abs(Left[i]), Math.Abs(Right[i])));
+        for (int i = 0; i < Frames; i++)
+            peak = Math.Max(peak, Math.Max(Math.Abs(Left[i]), Math.Abs(Right[i])));
         return peak;
+    }
+
+    /// <summary>Without the silence at its end; what is left there fades out.</summary>
+    public StereoSound Trim(double decibels)
+    {
+        float least = FromDecibels(decibels);
+        int end = Frames;
+        while (end > 1 && Math.Abs(Left[end - 1]) < least && Math.Abs(Right[end - 1]) < least)
+            end--;
+        var trimmed = new StereoSound(end);
+        int fade = Math.Min(end, Rate / 50);
+        for (int i = 0; i < end; i++)
+        {
+            float gain = Math.Min(1, (float)(end - i) / fade);
+            (trimmed.Left[i], trimmed.Right[i]) = (Left[i] * gain, Right[i] * gain);
+        }
+        return trimmed;
     }
 }

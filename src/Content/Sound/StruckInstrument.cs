@@ -54,9 +54,11 @@ public sealed class StruckInstrument : Instrument
             var (ratio, level) = modes[i / 2];
             int side = i % 2;
             double hertz = frequency * ratio * Math.Sqrt(1 + stretch * ratio * ratio) * Math.Pow(2, (side - 0.5) * beat / 1200);
-            if (hertz > 17000) continue;
+            if (hertz > 17000)
+                continue;
             double lasts = ring / (1 + damp * (ratio - 1)), strength = level * Math.Pow(ratio, -tilt) * Math.Exp(-(ratio - 1) * hard * (1 - note.Force));
-            if (pluck > 0) strength *= Math.Abs(Math.Sin(Math.PI * ratio * pluck));
+            if (pluck > 0)
+                strength *= Math.Abs(Math.Sin(Math.PI * ratio * pluck));
             state.Set(i, hertz, lasts);
             double place = width * (side == 0 ? -1 : 1) * (0.6 + 0.4 * dice.Next());
             state.Left[i] = (float)(strength * Math.Sqrt(0.5 - place / 2));
@@ -81,10 +83,12 @@ public sealed class StruckInstrument : Instrument
                 off = int.MaxValue;
             }
             double seconds = (double)(at - start) / StereoSound.Rate;
-            if (drop != 0 || note.Slide != 0) state.Bend(drop * Math.Exp(-seconds / 0.035) + note.Slide * Math.Min(1, seconds / note.Length));
+            if (drop != 0 || note.Slide != 0)
+                state.Bend(drop * Math.Exp(-seconds / 0.035) + note.Slide * Math.Min(1, seconds / note.Length));
             left.Clear();
             right.Clear();
-            for (int group = 0; group < groups; group++) state.Add(group, left, right);
+            for (int group = 0; group < groups; group++)
+                state.Add(group, left, right);
             for (int i = 0; i < Math.Min(Block, end - at); i++)
             {
                 float touch = at - start + i < soft ? 0.5f - 0.5f * MathF.Cos(MathF.PI * (at - start + i) / soft) : 1;
@@ -92,7 +96,8 @@ public sealed class StruckInstrument : Instrument
                 into.Right[at + i] += Vector.Sum(right[i]) * scale * touch;
             }
         }
-        if (knock > 0) Knock(start, loud * knock, into, ref dice);
+        if (knock > 0)
+            Knock(start, loud * knock, into, ref dice);
     }
 
     void Knock(int start, float level, StereoSound into, ref Dice dice)
@@ -134,14 +139,16 @@ public sealed class StruckInstrument : Instrument
         public void Bend(double halfTones)
         {
             double factor = Math.Pow(2, halfTones / 12);
-            for (int i = 0; i < hertz.Length; i++) Turn(i, factor);
+            for (int i = 0; i < hertz.Length; i++)
+                Turn(i, factor);
         }
 
         public void Add(int group, Span<Vector<float>> left, Span<Vector<float>> right)
         {
             int at = group * Vector<float>.Count;
             Vector<float> sine = new(Sine, at), cosine = new(Cosine, at), turnS = new(turnSine, at), turnC = new(turnCosine, at), l = new(Left, at), r = new(Right, at);
-            if (Vector.LessThanAll((sine * sine + cosine * cosine) * (l + r), new Vector<float>(1e-10f))) return; // died away
+            if (Vector.LessThanAll((sine * sine + cosine * cosine) * (l + r), new Vector<float>(1e-10f)))
+                return; // died away
             for (int i = 0; i < left.Length; i++)
             {
                 left[i] += sine * l;

@@ -48,7 +48,8 @@ public sealed class SungInstrument : Instrument
         float[] table = tables.GetOrAdd((int)Math.Round(note.Pitch), pitch => MakeTable(Pitch.Frequency(pitch)));
         var dice = new Dice(note.Seed);
         var crowd = new Player[(int)players];
-        for (int i = 0; i < crowd.Length; i++) crowd[i] = MakePlayer(i, crowd.Length, ref dice);
+        for (int i = 0; i < crowd.Length; i++)
+            crowd[i] = MakePlayer(i, crowd.Length, ref dice);
 
         Filter toneLeft = new(1000), toneRight = new(1000), wind = new(frequency * 2, 0.2);
         Span<float> left = stackalloc float[Control], right = stackalloc float[Control];
@@ -105,7 +106,8 @@ public sealed class SungInstrument : Instrument
                 float value = table[index] + (table[index + 1] - table[index]) * (float)(Phase - index);
                 left[i] += value * Left;
                 right[i] += value * Right;
-                if ((Phase += step) >= TableSize) Phase -= TableSize;
+                if ((Phase += step) >= TableSize)
+                    Phase -= TableSize;
             }
         }
     }
@@ -113,9 +115,11 @@ public sealed class SungInstrument : Instrument
     /// <summary>How loud it is: it grows softly, rests a little lower, and dies away after the note's end.</summary>
     double Shape(double time, double held)
     {
-        if (time <= 0) return 0;
+        if (time <= 0)
+            return 0;
         double grown = time >= attack ? 0.88 + 0.12 * Math.Exp(-(time - attack) / 0.8) : 0.5 - 0.5 * Math.Cos(Math.PI * time / attack);
-        if (time <= held) return grown;
+        if (time <= held)
+            return grown;
         double end = held >= attack ? 0.88 + 0.12 * Math.Exp(-(held - attack) / 0.8) : 0.5 - 0.5 * Math.Cos(Math.PI * held / attack);
         double gone = (time - held) / (release * 1.6);
         return gone >= 1 ? 0 : end * (Math.Exp(-5 * gone) * (1 - gone));
@@ -129,13 +133,16 @@ public sealed class SungInstrument : Instrument
         for (int n = 1; n <= count; n++)
         {
             double hertz = n * frequency, colour = formants.Length == 0 ? 1 : floor;
-            foreach (var (place, wide, gain) in formants) colour += gain / (1 + Math.Pow((hertz - place) / wide, 2));
+            foreach (var (place, wide, gain) in formants)
+                colour += gain / (1 + Math.Pow((hertz - place) / wide, 2));
             double strength = Math.Pow(n, -tilt) * colour, turn = n * n * 0.7; // spread phases: no sharp peaks
             power += strength * strength / 2;
-            for (int i = 0; i < TableSize; i++) table[i] += (float)(strength * Math.Sin(2 * Math.PI * n * i / TableSize + turn));
+            for (int i = 0; i < TableSize; i++)
+                table[i] += (float)(strength * Math.Sin(2 * Math.PI * n * i / TableSize + turn));
         }
         float scale = 0.35f / (float)Math.Sqrt(power);
-        for (int i = 0; i < TableSize; i++) table[i] *= scale;
+        for (int i = 0; i < TableSize; i++)
+            table[i] *= scale;
         table[TableSize] = table[0];
         return table;
     }

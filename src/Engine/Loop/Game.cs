@@ -24,6 +24,7 @@ public static class Game
         Hooks.Reset();
         Scenes.Reset();
         Animator.Reset();
+        Sounds.Reset();
         Stage.Reset();
         ParticleSystem.Reset();
         PointerEvents.Reset();
@@ -67,6 +68,7 @@ public static class Game
         Hooks.FirstFrames(); // what appeared in this frame is ready before it is drawn
         Hooks.FrameEnd();
         Animator.FollowAll();
+        Sounds.Update(Clock.RealDelta);
 
         Scenes.BeginUnloads();
         Hooks.Bury();

@@ -75,7 +75,8 @@ public sealed class Mixer
         lock (gate)
         {
             int slot = FreeSlot();
-            if (slot < 0) return 0;
+            if (slot < 0)
+                return 0;
             serial = (serial + 1) & 0xFFFFFF;
             order.Serial = (serial == 0 ? ++serial : serial) * MostVoices + slot;
             order.Release = -1;
@@ -90,7 +91,8 @@ public sealed class Mixer
         lock (gate)
         {
             ref var order = ref orders[voice % MostVoices];
-            if (order.Serial != voice || (order.Left == left && order.Right == right && order.Pitch == pitch && order.Paused == paused)) return;
+            if (order.Serial != voice || (order.Left == left && order.Right == right && order.Pitch == pitch && order.Paused == paused))
+                return;
             (order.Left, order.Right, order.Pitch, order.Paused) = (left, right, pitch, paused);
             changed = true;
         }
@@ -102,7 +104,8 @@ public sealed class Mixer
         lock (gate)
         {
             ref var order = ref orders[voice % MostVoices];
-            if (order.Serial != voice || order.Release >= 0) return;
+            if (order.Serial != voice || order.Release >= 0)
+                return;
             order.Release = order.Paused ? 0 : (int)(seconds * Rate);
             changed = true;
         }
@@ -118,15 +121,29 @@ public sealed class Mixer
         }
     }
 
+    /// <summary>False as long as its sound is being decoded.</summary>
+    public bool HasStarted(int voice)
+    {
+        lock (gate)
+        {
+            ref var state = ref voices[voice % MostVoices];
+            if (state.Order.Serial == voice && !state.Started && state.Order.Samples.CanStart)
+                changed = true; // it can now be heard
+            return state.Order.Serial == voice && state.Started;
+        }
+    }
+
     /// <summary>How far the listener has come in a voice, in seconds of its sound.</summary>
     public double TimeOf(int voice)
     {
         lock (gate)
         {
             var then = MomentAt(heard);
-            if (then == null) return 0;
+            if (then == null)
+                return 0;
             ref var state = ref then.Voices[voice % MostVoices];
-            if (state.Order.Serial != voice || !state.Started) return 0;
+            if (state.Order.Serial != voice || !state.Started)
+                return 0;
             double at = state.At / state.Order.Samples.Rate;
             return state.Order.Paused ? at : Math.Min(at + (heard - then.Frame) * state.Order.Pitch / (double)Rate, state.Order.Samples.Frames / (double)state.Order.Samples.Rate);
         }
@@ -144,7 +161,8 @@ public sealed class Mixer
                 Begin(silent: false);
                 Mix(block.Length / 2, block);
             }
-            foreach (ref float value in block) value = Limit(value);
+            foreach (ref float value in block)
+                value = Limit(value);
             output = output[block.Length..];
         }
     }
@@ -163,7 +181,8 @@ public sealed class Mixer
     /// <summary>The listener has come to this frame.</summary>
     public void Heard(long frame)
     {
-        lock (gate) heard = Math.Clamp(frame, heard, position);
+        lock (gate)
+            heard = Math.Clamp(frame, heard, position);
     }
 
     public long Position => Volatile.Read(ref position);
@@ -174,11 +193,13 @@ public sealed class Mixer
         lock (gate)
         {
             var then = frame < position ? MomentAt(frame) : null;
-            if (then == null) return frame == position;
+            if (then == null)
+                return frame == position;
             Array.Copy(then.Voices, voices, MostVoices);
             position = then.Frame;
             foreach (var moment in moments)
-                if (moment != then && moment.Frame >= position) moment.Frame = long.MaxValue;
+                if (moment != then && moment.Frame >= position)
+                    moment.Frame = long.MaxValue;
             Mix((int)(frame - then.Frame), []);
             return true;
         }
@@ -187,7 +208,8 @@ public sealed class Mixer
     int FreeSlot()
     {
         for (int i = 0; i < MostVoices; i++)
-            if (orders[i].Serial == 0 || IsOver(i)) return i;
+            if (orders[i].Serial == 0 || IsOver(i))
+                return i;
         return -1;
     }
 
@@ -197,7 +219,8 @@ public sealed class Mixer
     {
         Moment? best = null;
         foreach (var moment in moments)
-            if (moment.Frame <= frame && (best == null || moment.Frame > best.Frame)) best = moment;
+            if (moment.Frame <= frame && (best == null || moment.Frame > best.Frame))
+                best = moment;
         return best;
     }
 
@@ -214,12 +237,16 @@ public sealed class Mixer
                 voice = default;
                 continue;
             }
-            if (voice.Order.Serial != order.Serial) voice = new Voice { EndsAt = long.MaxValue, Fading = 1 };
+            if (voice.Order.Serial != order.Serial)
+                voice = new Voice { EndsAt = long.MaxValue, Fading = 1 };
             voice.Order = order;
-            if (voice.Started || voice.EndsAt <= position) continue;
-            if (order.Samples.Failed || order.Release >= 0) voice.EndsAt = position;
+            if (voice.Started || voice.EndsAt <= position)
+                continue;
+            if (order.Samples.Failed || order.Release >= 0)
+                voice.EndsAt = position;
             voice.Started = silent || order.Samples.CanStart;
-            if (!order.Paused) (voice.Left, voice.Right) = (order.Left, order.Right);
+            if (!order.Paused)
+                (voice.Left, voice.Right) = (order.Left, order.Right);
         }
         var moment = moments[latest = (latest + 1) % Moments];
         moment.Frame = position;
@@ -229,7 +256,8 @@ public sealed class Mixer
     void Mix(int frames, Span<float> output)
     {
         for (int i = 0; i < MostVoices; i++)
-            if (voices[i].Started && voices[i].EndsAt > position) MixVoice(ref voices[i], frames, output);
+            if (voices[i].Started && voices[i].EndsAt > position)
+                MixVoice(ref voices[i], frames, output);
         position += frames;
     }
 
@@ -245,12 +273,14 @@ public sealed class Mixer
             voice.Right = Glide(right, order.Paused ? 0 : order.Right, count);
             if (order.Paused && left == 0 && right == 0)
             {
-                if (order.Release >= 0) voice.EndsAt = position + done;
+                if (order.Release >= 0)
+                    voice.EndsAt = position + done;
                 return;
             }
 
             float fading = voice.Fading;
-            if (order.Release >= 0) voice.Fading = Math.Max(0, fading - (float)count / Math.Max(order.Release, 1));
+            if (order.Release >= 0)
+                voice.Fading = Math.Max(0, fading - (float)count / Math.Max(order.Release, 1));
             if (!output.IsEmpty)
             {
                 float from = fading * fading, to = voice.Fading * voice.Fading;
@@ -259,10 +289,13 @@ public sealed class Mixer
             voice.At += count * step;
             if (order.LoopEnd > 0)
             {
-                if (voice.At >= order.LoopEnd) voice.At = order.LoopStart + (voice.At - order.LoopStart) % (order.LoopEnd - order.LoopStart);
+                if (voice.At >= order.LoopEnd)
+                    voice.At = order.LoopStart + (voice.At - order.LoopStart) % (order.LoopEnd - order.LoopStart);
             }
-            else if (voice.At >= order.Samples.Frames) voice.Fading = 0;
-            if (voice.Fading > 0) continue;
+            else if (voice.At >= order.Samples.Frames)
+                voice.Fading = 0;
+            if (voice.Fading > 0)
+                continue;
             voice.EndsAt = position + done + count;
             return;
         }
@@ -306,14 +339,16 @@ public sealed class Mixer
     static float Curve(ReadOnlySpan<short> data, int frame, float part, int channels, int channel, int end, int loop)
     {
         float a = At(data, frame - 1, channels, channel, end, loop), b = At(data, frame, channels, channel, end, loop);
-        if (part == 0) return b;
+        if (part == 0)
+            return b;
         float c = At(data, frame + 1, channels, channel, end, loop), d = At(data, frame + 2, channels, channel, end, loop);
         return b + 0.5f * part * (c - a + part * (2 * a - 5 * b + 4 * c - d + part * (3 * (b - c) + d - a)));
     }
 
     static float At(ReadOnlySpan<short> data, int frame, int channels, int channel, int end, int loop)
     {
-        if (frame >= end && loop > 0) frame = end - loop + (frame - end) % loop;
+        if (frame >= end && loop > 0)
+            frame = end - loop + (frame - end) % loop;
         int index = frame * channels + channel;
         return (uint)index < (uint)data.Length && frame < end ? data[index] : 0;
     }

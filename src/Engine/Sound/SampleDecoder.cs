@@ -18,20 +18,19 @@ public sealed class SampleDecoder : IDisposable
         thread.Start();
     }
 
-    /// <summary>Tells, on the decoder's thread, that a sound can begin or has failed.</summary>
-    public event Action? Prepared;
-    public event Action<Exception>? Failed;
-
     /// <summary>Decodes a sound: before all others if it is to be heard now, else when there is time.</summary>
     public void Request(Samples samples, bool now)
     {
-        if (samples.Ready == samples.Frames || samples.Failed) return;
+        if (samples.Ready == samples.Frames || samples.Failed)
+            return;
         lock (gate)
         {
             bool hurry = now && !samples.Wanted;
             samples.Wanted |= now;
-            if (known.Add(samples)) (now ? urgent : later).AddLast(new Job(samples, samples.Decode()));
-            else if (!hurry || !Hurry(samples)) return;
+            if (known.Add(samples))
+                (now ? urgent : later).AddLast(new Job(samples, samples.Decode()));
+            else if (!hurry || !Hurry(samples))
+                return;
         }
         work.Release();
     }
@@ -48,7 +47,8 @@ public sealed class SampleDecoder : IDisposable
     {
         for (var node = later.First; node != null; node = node.Next)
         {
-            if (node.Value.Samples != samples) continue;
+            if (node.Value.Samples != samples)
+                continue;
             later.Remove(node);
             urgent.AddLast(node);
             return true;
@@ -61,8 +61,10 @@ public sealed class SampleDecoder : IDisposable
         while (true)
         {
             work.Wait();
-            while (!ended && Take(out var job)) Step(job);
-            if (ended) return;
+            while (!ended && Take(out var job))
+                Step(job);
+            if (ended)
+                return;
         }
     }
 
@@ -72,7 +74,8 @@ public sealed class SampleDecoder : IDisposable
         {
             var list = urgent.Count > 0 ? urgent : later;
             job = list.First?.Value ?? default;
-            if (list.Count == 0) return false;
+            if (list.Count == 0)
+                return false;
             list.RemoveFirst();
             return true;
         }
@@ -80,7 +83,7 @@ public sealed class SampleDecoder : IDisposable
 
     void Step(Job job)
     {
-        bool could = job.Samples.CanStart, more = false;
+        bool more = false;
         try
         {
             more = job.Steps.MoveNext();
@@ -88,13 +91,15 @@ public sealed class SampleDecoder : IDisposable
         catch (Exception e)
         {
             job.Samples.Fail();
-            Failed?.Invoke(e);
+            if (e is not ObjectDisposedException) // its pack was closed: nobody waits for it
+                Log.Error("a sound can't be decoded", e);
         }
         lock (gate)
         {
-            if (more) (job.Samples.Wanted ? urgent : later).AddLast(job);
-            else known.Remove(job.Samples);
+            if (more)
+                (job.Samples.Wanted ? urgent : later).AddLast(job);
+            else
+                known.Remove(job.Samples);
         }
-        if (!could && (job.Samples.CanStart || job.Samples.Failed)) Prepared?.Invoke();
     }
 }

@@ -34,7 +34,8 @@ public sealed class Samples
     /// <summary>Decodes step by step: half a second at a time, so that a short sound need not wait for a long one.</summary>
     internal IEnumerator<bool> Decode()
     {
-        if (ready == Frames) yield break;
+        if (ready == Frames)
+            yield break;
         byte[]? bytes = source!();
         if (bytes == null)
         {
@@ -42,21 +43,31 @@ public sealed class Samples
             yield break;
         }
         using var reader = new NVorbis.VorbisReader(new MemoryStream(bytes, writable: false));
-        if (reader.Channels != Channels || reader.SampleRate != Rate) throw new InvalidDataException("A wave is not what its cue sheet says.");
+        if (reader.Channels != Channels || reader.SampleRate != Rate)
+            throw new InvalidDataException("A wave is not what its cue sheet says.");
         Data = GC.AllocateUninitializedArray<short>(Frames * Channels);
         var part = new float[Rate / 2 * Channels];
         int filled = 0;
         while (filled < Data.Length)
         {
             int count = reader.ReadSamples(part, 0, Math.Min(part.Length, Data.Length - filled));
-            if (count == 0) break;
-            for (int i = 0; i < count; i++) Data[filled + i] = (short)Math.Clamp(MathF.Round(part[i] * 32767f), short.MinValue, short.MaxValue);
+            if (count == 0)
+                break;
+            for (int i = 0; i < count; i++)
+                Data[filled + i] = (short)Math.Clamp(MathF.Round(part[i] * 32767f), short.MinValue, short.MaxValue);
             filled += count;
             ready = filled / Channels;
             yield return true;
         }
         Array.Clear(Data, filled, Data.Length - filled);
         ready = Frames;
+    }
+
+    internal void DecodeAll()
+    {
+        for (var steps = Decode(); steps.MoveNext();)
+        {
+        }
     }
 
     internal void Fail() => failed = true;

@@ -37,7 +37,8 @@ public sealed unsafe class SoundDevice : IDisposable
         SDL_AudioStream* stream = null;
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
-            if (SDL_GetAudioDeviceFormat(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null)) mixer.Rate = spec.freq;
+            if (SDL_GetAudioDeviceFormat(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null))
+                mixer.Rate = spec.freq;
             spec = SpecOf(mixer.Rate);
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, 0);
         }
@@ -49,7 +50,8 @@ public sealed unsafe class SoundDevice : IDisposable
     public void Update()
     {
         mixer.Heard(mixer.Position - Queued);
-        if (mixer.Changed) wake.Set();
+        if (mixer.Changed)
+            wake.Set();
     }
 
     public void Dispose()
@@ -70,8 +72,10 @@ public sealed unsafe class SoundDevice : IDisposable
     {
         while (!ended)
         {
-            if (mixer.Changed || DeviceRate() != mixer.Rate) TakeBack();
-            while (Queued < Ahead * mixer.Rate && !mixer.Changed) Put();
+            if (mixer.Changed || DeviceRate() != mixer.Rate)
+                TakeBack();
+            while (Queued < Ahead * mixer.Rate && !mixer.Changed)
+                Put();
             mixer.Heard(mixer.Position - Queued);
             wake.WaitOne((int)(Ahead * 300));
         }
@@ -82,14 +86,16 @@ public sealed unsafe class SoundDevice : IDisposable
         SDL_LockAudioStream(stream); // the device waits meanwhile: only for what it needs next
         try
         {
-            if (mixer.GoBack(mixer.Position - Queued)) SDL_ClearAudioStream(stream);
+            if (mixer.GoBack(mixer.Position - Queued))
+                SDL_ClearAudioStream(stream);
             if (DeviceRate() is var rate && rate != mixer.Rate)
             {
                 mixer.Rate = rate;
                 var spec = SpecOf(rate);
                 SDL_SetAudioStreamFormat(stream, &spec, null);
             }
-            for (int i = 0; i < 3; i++) Put();
+            for (int i = 0; i < 3; i++)
+                Put();
         }
         finally
         {
@@ -105,7 +111,8 @@ public sealed unsafe class SoundDevice : IDisposable
 
     void Put()
     {
-        if (block.Length != mixer.Block * 2) block = new float[mixer.Block * 2];
+        if (block.Length != mixer.Block * 2)
+            block = new float[mixer.Block * 2];
         mixer.Render(block);
         fixed (float* data = block) SDL_PutAudioStreamData(stream, (nint)data, block.Length * sizeof(float));
     }

@@ -25,7 +25,8 @@ public sealed class SoundPack : IDisposable
     {
         (this.read, this.file) = (read, file);
         Span<byte> header = stackalloc byte[HeaderSize];
-        if (length < HeaderSize) throw new InvalidDataException("Too short for a sound pack.");
+        if (length < HeaderSize)
+            throw new InvalidDataException("Too short for a sound pack.");
         read(0, header);
         int count = BinaryPrimitives.ReadInt32LittleEndian(header[8..]), size = BinaryPrimitives.ReadInt32LittleEndian(header[12..]);
         if (BinaryPrimitives.ReadUInt32LittleEndian(header) != Tag || BinaryPrimitives.ReadInt32LittleEndian(header[4..]) != Version
@@ -65,7 +66,8 @@ public sealed class SoundPack : IDisposable
     /// <summary>The pack that lies inside this one under a name. It reads through this one, and ends with it.</summary>
     public SoundPack? OpenInner(string name, ulong key)
     {
-        if (!entries.TryGetValue(name, out var entry)) return null;
+        if (!entries.TryGetValue(name, out var entry))
+            return null;
         var cipher = entry.Nonce == 0 ? null : new Cipher(key, entry.Nonce);
         return new SoundPack((offset, target) => Read(entry, offset, target, cipher), entry.Length);
     }
@@ -73,7 +75,8 @@ public sealed class SoundPack : IDisposable
     /// <summary>A whole file, deciphered; null if the pack has none of that name. From any thread.</summary>
     public byte[]? Read(string name, ulong key = 0)
     {
-        if (!entries.TryGetValue(name, out var entry)) return null;
+        if (!entries.TryGetValue(name, out var entry))
+            return null;
         var bytes = new byte[entry.Length];
         Read(entry, 0, bytes, entry.Nonce == 0 ? null : new Cipher(key, entry.Nonce));
         return bytes;
@@ -102,7 +105,8 @@ public sealed class SoundPack : IDisposable
         }
         foreach (var ((_, bytes), nonce) in files.Zip(nonces))
         {
-            if (nonce == 0) writer.Write(bytes);
+            if (nonce == 0)
+                writer.Write(bytes);
             else
             {
                 var secret = bytes.ToArray();
@@ -123,7 +127,8 @@ public sealed class SoundPack : IDisposable
 
     void Read(Entry entry, long offset, Span<byte> target, Cipher? cipher)
     {
-        if (offset < 0 || offset > entry.Length - target.Length) throw new EndOfStreamException("Read beyond the end of a sound pack's file.");
+        if (offset < 0 || offset > entry.Length - target.Length)
+            throw new EndOfStreamException("Read beyond the end of a sound pack's file.");
         read(entry.Offset + offset, target);
         cipher?.Apply(offset, target);
     }
@@ -133,7 +138,8 @@ public sealed class SoundPack : IDisposable
         while (target.Length > 0)
         {
             int got = RandomAccess.Read(file, target, offset);
-            if (got == 0) throw new EndOfStreamException("A sound pack has become shorter.");
+            if (got == 0)
+                throw new EndOfStreamException("A sound pack has become shorter.");
             offset += got;
             target = target[got..];
         }
@@ -168,7 +174,8 @@ public sealed class SoundPack : IDisposable
                     BinaryPrimitives.WriteInt64LittleEndian(counters[(i + 8)..], (offset + i) / BlockSize);
                 }
                 aes.EncryptEcb(counters[..size], stream, PaddingMode.None);
-                for (int i = 0; i < count; i++) bytes[i] ^= stream[skip + i];
+                for (int i = 0; i < count; i++)
+                    bytes[i] ^= stream[skip + i];
                 offset += count;
                 bytes = bytes[count..];
             }

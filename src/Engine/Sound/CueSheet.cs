@@ -1,0 +1,65 @@
+namespace Qov.Engine;
+
+/// <summary>Cues by number, and the wave banks that hold their sounds. Cues whose bank isn't attached stay silent.</summary>
+public sealed class CueSheet
+{
+    /// <summary>Longer sounds are decoded each time that they are played; the others are kept.</summary>
+    const int LongSeconds = 12;
+
+    readonly Dictionary<int, Cue> cues = [];
+    readonly Dictionary<string, Wave> waves = [];
+    readonly Dictionary<string, Samples> kept = [];
+    readonly Dictionary<string, WeakReference<Samples>> passing = [];
+    readonly List<(string Name, SoundPack Waves)> banks = [];
+
+    internal CueSheet(string name, CueSheetFile file)
+    {
+        Name = name;
+        foreach (var cue in file.Cues)
+            cues[cue.Id] = cue;
+        foreach (var wave in file.Waves)
+            waves[wave.Name] = wave;
+    }
+
+    public string Name { get; }
+
+    public IReadOnlyCollection<Cue> Cues => cues.Values;
+
+    public Cue? Find(int id) => cues.GetValueOrDefault(id);
+
+    public void Attach(string name, SoundPack bank)
+    {
+        Detach(name);
+        banks.Add((name, bank));
+    }
+
+    /// <summary>What sounds at the moment is heard to its end.</summary>
+    public void Detach(string name)
+    {
+        if (banks.RemoveAll(bank => bank.Name == name) == 0)
+            return;
+        kept.Clear();
+        passing.Clear();
+    }
+
+    /// <summary>The sound of this name, or null while no bank has it.</summary>
+    internal Samples? Open(string name)
+    {
+        if (kept.TryGetValue(name, out var samples) || (passing.TryGetValue(name, out var reference) && reference.TryGetTarget(out samples)))
+            return samples;
+        if (!waves.TryGetValue(name, out var wave) || banks.Find(bank => bank.Waves.Names.Contains(name)).Waves is not { } bank)
+            return null;
+        samples = new Samples(wave.Rate, wave.Channels, wave.Frames, () => bank.Read(name));
+        if (wave.Frames > wave.Rate * LongSeconds)
+            passing[name] = new WeakReference<Samples>(samples);
+        else
+            kept[name] = samples;
+        return samples;
+    }
+
+    /// <summary>The short sounds that a bank has: they are decoded before anybody asks for them.</summary>
+    internal IEnumerable<Samples> Short() =>
+        waves.Values.Where(wave => wave.Frames <= wave.Rate * LongSeconds).Select(wave => Open(wave.Name)).OfType<Samples>();
+
+    public override string ToString() => Name;
+}
