@@ -12,6 +12,7 @@ public sealed class QovManager : Component
     public static QovManager? Instance { get; private set; }
 
     public TimeManagerSettings timeManagerSettings = new();
+    public SoundManagerSettings soundManagerSettings = new();
 
     /// <summary>All managers in the order of their creation.</summary>
     public IReadOnlyList<ISingleton> singletonList => managers.All;
@@ -25,6 +26,7 @@ public sealed class QovManager : Component
         Log.Debug($"{managers.All.Count} managers: {string.Join(", ", managers.All.Select(manager => manager.GetType().Name))}");
         managers.Each(static manager => manager.Init());
         timeManagerSettings.Apply();
+        soundManagerSettings.Apply();
         managers.Each(static manager => manager.OnCreate());
     }
 
