@@ -7,7 +7,7 @@ public static class OggFile
     /// <summary>Packs a sound; one channel if both are the same.</summary>
     public static byte[] Write(StereoSound sound, bool mono, float quality, params ReadOnlySpan<(string Name, string Value)> tags)
     {
-        const int Piece = 1024;
+        const int Piece = 1024, Lost = 1024; // the encoder swallows so many frames at the start, and readers the last block
         var info = VorbisInfo.InitVariableBitRate(mono ? 1 : 2, StereoSound.Rate, quality);
         var comments = new Comments();
         foreach (var (name, value) in tags)
@@ -20,12 +20,14 @@ public static class OggFile
         Flush(pages, file, force: true);
 
         var state = ProcessingState.Create(info);
-        float[][] channels = mono ? [sound.Left] : [sound.Left, sound.Right];
+        float[][] channels = mono ? [sound.Left] : [sound.Left, sound.Right], silence = [.. channels.Select(_ => new float[Lost * 3])];
+        state.WriteData(silence, Lost, 0);
         for (int at = 0; at < sound.Frames; at += Piece)
         {
             state.WriteData(channels, Math.Min(Piece, sound.Frames - at), at);
             Drain(state, pages, file);
         }
+        state.WriteData(silence, silence[0].Length, 0);
         state.WriteEndOfStream();
         Drain(state, pages, file);
         Flush(pages, file, force: true);

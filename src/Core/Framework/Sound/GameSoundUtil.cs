@@ -1,4 +1,3 @@
-using System.Collections;
 using GwSystem.GwSound;
 
 namespace Qov;
@@ -44,8 +43,11 @@ public static partial class GameSoundUtil
 
     // Effects and voices
 
+    /// <summary>Before the first download most of these cues are still missing: they are silent.</summary>
     public static SoundPlayerInfo PlayResidentSE(SoundCueSheet.sysresi cue, bool autoDispose = true) =>
-        PlaySound(residentSoundCueSheetInfo, (int)cue, autoDispose, RESIDENT_SE_STR);
+        residentSoundCueSheetInfo == bgmSoundCueSheetInfo && Players.GetAcb(residentSoundCueSheetInfo)?.Find((int)cue) is null
+            ? SoundPlayerInfo.GetInvalidInfo()
+            : PlaySound(residentSoundCueSheetInfo, (int)cue, autoDispose, RESIDENT_SE_STR);
 
     /// <summary>By the cue's name, as animators have it: "WinOpen" and "WIN_OPEN" are the same.</summary>
     public static SoundPlayerInfo PlayResidentSE(string cueName)

@@ -5,7 +5,7 @@ namespace GwSystem.GwSound;
 public partial class SoundPlayerManager
 {
     /// <summary>A borrowed sound source that plays cues of one sheet.</summary>
-    public class SoundPlayer
+    public class SoundPlayer(SceneObject? home = null)
     {
         public enum FadeState { NoFade, FadeIn, FadeOut, FadeOutWithAutoDispose, PauseFadeIn, PauseFadeOut, PauseFadeOutWithAutoDispose }
 
@@ -73,7 +73,7 @@ public partial class SoundPlayerManager
             if (!Valid)
                 return;
             var place = player!.Object;
-            place.SetParent(Instance.HostObject);
+            place.SetParent(home);
             (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         }
 

@@ -59,7 +59,7 @@ public partial class SoundPlayerManager : HostedSingleton<SoundPlayerManager>
             return SoundPlayerInfo.GetInvalidInfo();
         source.Volume = 1;
         var info = SoundPlayerInfo.Create();
-        playerTable.Add(info, new SoundPlayer { cueSheetInfo = cueSheetInfo, player = source, autoDispose = autoDispose });
+        playerTable.Add(info, new SoundPlayer(HostObject) { cueSheetInfo = cueSheetInfo, player = source, autoDispose = autoDispose });
         return info;
     }
 

@@ -1,0 +1,82 @@
+using System.Collections;
+using GwSystem.GwSecurity;
+using GwSystem.GwSound;
+using static Qov.SoundCueSheet;
+
+namespace Qov.Tests.Sound;
+
+public class HandOverTests : SoundTest
+{
+    const string AppName = "in-app-key", ServedName = "sixteen-letters!";
+    const ulong ServedKey = 1234567890123456789;
+
+    /// <summary>The built-in pack, then the downloaded one with its music in packs of their own, then back.</summary>
+    [Fact]
+    public void TheDownloadedPackTakesOverFromTheBuiltInOne()
+    {
+        Write(ResourceConst.SoundInAppPath, AppName, ulong.Parse(GameSoundUtil.InAppSoundKey),
+            ("in_app_sound.acf", Configuration()), ("inapp1st.acb", Sheet((1, 600, 0), (11, 1200, 0))), ("inapp1st.awb", Bank((600, 0), (1200, 0))));
+        Write(ResourceConst.SoundCommonPath, ServedName, ServedKey,
+            ("sound_config.acf", Configuration()), ("sysresi.acb", Sheet((11, 1200, 0), (61, 1800, 0))), ("sysresi.awb", Bank((1200, 0), (1800, 0))),
+            ("bgm.acb", Sheet((1, 600, 0), (2, 2400, 0))), ("bgm_TUTORIAL.awb", Bank((600, 0))));
+        for (int i = 1; i <= 4; i++)
+            Write(ResourceConst.GetBGMAwbFilePath($"bgm_ver{i}"), ServedName, ServedKey, ($"bgm_Ver{i}_0.awb", i == 3 ? Bank((2400, 0)) : Bank()));
+
+        for (int round = 0; round < 2; round++)
+        {
+            XorCrypt.SetKey(AppName);
+            GameSoundUtil.DisposeSoundCueSettings();
+            GameSoundUtil.UnBindAllCpk();
+            Run(GameSoundUtil.BindCPK("common", ResourceConst.SoundInAppPath, inApp: true));
+            GameSoundUtil.SetupInAppSoundCue();
+            GameSoundUtil.PlayBGM((int)bgm.BGM_TITLE);
+            GameSoundUtil.PlayResidentSE(sysresi.SELECT);
+            Assert.False(GameSoundUtil.PlayResidentSE(sysresi.WIN_CLOSE).Valid);
+            AssertHeard(600, 1200);
+
+            XorCrypt.SetKey(ServedName);
+            GameSoundUtil.DisposeSoundCueSettings();
+            GameSoundUtil.UnBindCPK("common");
+            AssertHeard();
+            Run(GameSoundUtil.BindCPK("common", ResourceConst.SoundCommonPath, inApp: false));
+            GameSoundUtil.SetupDefaultSoundCue($"{ServedKey}");
+            GameSoundUtil.PlayBGM((int)bgm.BGM_MY_PAGE); // its wave bank is still to come
+            GameSoundUtil.PlayResidentSE(sysresi.WIN_CLOSE);
+            AssertHeard(1800);
+            GameSoundUtil.PlayBGM((int)bgm.BGM_TITLE);
+            AssertHeard(1800, 600);
+            Run(GameSoundUtil.AttachBgmAwb());
+            AssertHeard(1800);
+            GameSoundUtil.PlayBGM((int)bgm.BGM_MY_PAGE);
+            AssertHeard(1800, 2400);
+        }
+    }
+
+    [Fact]
+    public void APackWithAnotherKeyIsToldAndStaysSilent()
+    {
+        Write(ResourceConst.SoundCommonPath, ServedName, ServedKey, ("sound_config.acf", Configuration()), ("bgm.acb", Sheet((1, 600, 0))), ("bgm_TUTORIAL.awb", Bank((600, 0))));
+        XorCrypt.SetKey(ServedName);
+        GameSoundUtil.DisposeSoundCueSettings();
+        Run(GameSoundUtil.BindCPK("common", ResourceConst.SoundCommonPath, inApp: false));
+        GameSoundUtil.SetupDefaultSoundCue("42");
+        Assert.False(SoundPlayerManager.Instance.IsPlaying(GameSoundUtil.PlayBGM(1)));
+        Assert.Contains(TakeErrors(), error => error.Contains("cue sheet bgm"));
+    }
+
+    /// <summary>Only the file's name is scrambled, wherever it stands: folders may hold the same word.</summary>
+    static void Write(string path, string nameKey, ulong key, params (string, byte[])[] files) =>
+        File.WriteAllBytes(Path.Combine(Path.GetDirectoryName(path)!, XorCrypt.FileName(Path.GetFileName(path), nameKey)), Pack(key, files));
+
+    static void Run(IEnumerator steps)
+    {
+        var routine = SoundPlayerManager.Instance.HostComponent.Start(steps);
+        Assert.True(Game.StepUntil(() => routine.IsDone, 5));
+    }
+
+    void AssertHeard(params int[] tones)
+    {
+        Step(0.2);
+        Assert.Equal(tones.Order(), new[] { 600, 1200, 1800, 2400 }.Where(tone => Hear(tone) > 0.5));
+    }
+}
