@@ -1,0 +1,75 @@
+using System.Text;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+
+namespace Qov.Tests.Net;
+
+/// <summary>Stands between client and server. It can lose replies, or answer itself.</summary>
+public sealed class Wayside : IDisposable
+{
+    readonly WebApplication app;
+    readonly HttpClient http = new();
+    readonly string server;
+
+    public Wayside(string server)
+    {
+        this.server = server;
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().UseUrls("http://127.0.0.1:0");
+        app = builder.Build();
+        app.Run(Serve);
+        app.StartAsync().Wait();
+        Address = app.Urls.First();
+    }
+
+    public string Address { get; }
+
+    /// <summary>So many of the next replies never arrive, though the server acts.</summary>
+    public int Lose { get; set; }
+
+    /// <summary>Answers in the server's place: an HTTP status and a body.</summary>
+    public (int status, string body)? Answer { get; set; }
+
+    /// <summary>Holds replies back until it is set.</summary>
+    public ManualResetEventSlim Open { get; } = new(true);
+
+    public List<string> Asked { get; } = [];
+
+    async Task Serve(HttpContext context)
+    {
+        string path = context.Request.Path;
+        Asked.Add(path);
+        var (status, body) = Answer is { } own ? (own.status, Encoding.UTF8.GetBytes(own.body)) : await Forward(path, context.Request.Body);
+        await Task.Run(Open.Wait);
+        if (Lose > 0)
+        {
+            Lose--;
+            context.Abort();
+            return;
+        }
+        context.Response.StatusCode = status;
+        await context.Response.Body.WriteAsync(body);
+    }
+
+    async Task<(int, byte[])> Forward(string path, Stream body)
+    {
+        using var reply = await http.PostAsync(server + path, new StreamContent(body));
+        return ((int)reply.StatusCode, await reply.Content.ReadAsByteArrayAsync());
+    }
+
+    public void Dispose()
+    {
+        Open.Set();
+        app.DisposeAsync().AsTask().Wait();
+        http.Dispose();
+    }
+
+    /// <summary>The body of a reply that has nothing but a status.</summary>
+    public static string Reply(ResponseParameterCode.Status status, string session = "s")
+    {
+        var envelope = new ResponseBase { session = session, date = "2030-01-01 12:00:00", datalVer = "7" };
+        envelope.Put(Json.ToBytes(new ErrorResponse { status = status }));
+        return Encoding.UTF8.GetString(envelope.ToBody());
+    }
+}
