@@ -1,11 +1,10 @@
-using Qov.Engine;
-
 namespace Qov;
 
 /// <summary>Where the server is, and how patiently it is asked.</summary>
 public static class HttpConst
 {
     public const int HttpRequestTimeoutMillis = 15000, HttpRequestRetryMaxNum = 3;
+    public const string HttpRequestUserAgent = "wyx (Android; PC)";
     public const int ParallelDownloadMax = 3, DownloadRetryNum = 3;
 
     /// <summary>Seconds that an address for a download stays good.</summary>
@@ -14,8 +13,12 @@ public static class HttpConst
     /// <summary>Pages below the web address.</summary>
     public const string WebViewPagePath = "/information/", FirstNotifyPath = "/information/first_notify.html";
 
-    /// <summary>The server that is asked for all other addresses; the program sets it before it starts.</summary>
-    public static string BuiltInServerUrl { get; set; } = Deployment.Current.serverUrl;
+    /// <summary>The server that is asked for all other addresses. The program may name another before it starts.</summary>
+    public static string BuiltInServerUrl
+    {
+        get;
+        set => ServerUrl = field = value;
+    } = Deployment.Current.serverUrl;
 
     public static string ServerUrl { get; private set; } = BuiltInServerUrl;
 

@@ -13,6 +13,7 @@ public class HttpManager : BaseSingleton<HttpManager>
     static readonly HttpClient client = new(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = false, UseCookies = false })
     {
         Timeout = TimeSpan.FromMilliseconds(HttpConst.HttpRequestTimeoutMillis),
+        DefaultRequestHeaders = { { "User-Agent", HttpConst.HttpRequestUserAgent } },
     };
 
     CancellationTokenSource abort = new();
