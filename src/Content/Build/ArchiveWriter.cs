@@ -71,7 +71,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     Made Put(string name, byte[] archive, string key, ContentKeys keys)
     {
         bool isOwn = name == ResourceConst.InAppAssetBundleName;
-        byte[] file = isOwn ? archive : new Cryptgraphy(keys.assetkey, keys.assetvector).Close(archive, EncryptSize)!;
+        byte[] file = isOwn ? archive : new Cryptgraphy(keys.assetkey, keys.assetvector).Seal(archive, EncryptSize)!;
         string path = isOwn ? Path.Combine(options.App, name) : Path.Combine(options.Served, XorCrypt.FileName(name, keys.assetkey));
         File.WriteAllBytes(path, file);
         return new Made(key, path, Convert.ToHexStringLower(MD5.HashData(file)), file.Length);

@@ -3,11 +3,14 @@ namespace GwSystem.GwIO;
 /// <summary>How far a request for an archive, a file or an asset has come. All who ask for the same share one.</summary>
 public class ResourceProgress : IOperation
 {
-    /// <summary>From 0 to 1.</summary>
-    public float Progress { get; set; }
+    /// <summary>The download that it waits for, which others may share.</summary>
+    internal ResourceProgress? Download { get; set; }
 
-    public long BytesReceived { get; set; }
-    public long FileSize { get; set; }
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get => Download?.Progress ?? field; set; }
+
+    public long BytesReceived { get => Download?.BytesReceived ?? field; set; }
+    public long FileSize { get => Download?.FileSize ?? field; set; }
 
     /// <summary>It needs a download.</summary>
     public bool IsDownload { get; set; }

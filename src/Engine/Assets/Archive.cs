@@ -169,7 +169,7 @@ public sealed class Archive : ISceneSource, IDisposable
                 if (entry.Kind != SceneKind)
                     names.Add(entry.Name);
             }
-            if (start != size)
+            if (size < start || size >= start + 16) // a cipher may have filled up its last block
                 throw new InvalidDataException("its length does not match its list");
         }
         catch (Exception error) when (error is not IOException or EndOfStreamException)

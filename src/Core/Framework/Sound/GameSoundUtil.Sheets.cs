@@ -28,7 +28,7 @@ public static partial class GameSoundUtil
     public static IEnumerator BindCPK(string binderName, string cpkPath, bool inApp)
     {
         if (!inApp)
-            yield return ResourceUtility.Instance.DownloadFile([binderName + ResourceConst.CpkExtensionName], "");
+            yield return ResourceUtility.Instance.DownloadFileAndWait([binderName + ResourceConst.CpkExtensionName]);
         Players.BindCpk(binderName, GetObfuscationName(cpkPath), true);
         yield return Wait.Until(static () => Players.IsBindDone, "the sound packs");
     }
@@ -96,7 +96,7 @@ public static partial class GameSoundUtil
 
     public static IEnumerator AttachBgmAwb()
     {
-        yield return ResourceUtility.Instance.DownloadFile(BGM_AWB_CPK_FILE_LIST, "");
+        yield return ResourceUtility.Instance.DownloadFileAndWait(BGM_AWB_CPK_FILE_LIST);
         for (int i = 0; i < BGM_AWB_CPK_LIST.Count; i++)
             if (!IsAwbAttached(BGM_AWB_NAME_LIST[i]))
                 yield return AttachBGMAwbFile(BGM_AWB_CPK_LIST[i], ResourceConst.GetBGMAwbFilePath(BGM_AWB_CPK_LIST[i]), BGM_AWB_NAME_LIST[i] + ".awb", BGM_AWB_NAME_LIST[i]);

@@ -34,9 +34,9 @@ public sealed class Cryptgraphy(string key, string initVector)
         return true;
     }
 
-    /// <summary>A container as <see cref="Open"/> reads it.</summary>
+    /// <summary>A container as <see cref="Unseal"/> reads it.</summary>
     /// <param name="encryptSize">How many bytes to encipher, a multiple of 16.</param>
-    public byte[]? Close(ReadOnlySpan<byte> content, int encryptSize)
+    public byte[]? Seal(ReadOnlySpan<byte> content, int encryptSize)
     {
         if (EncryptData(content, encryptSize) is not { } data)
             return null;
@@ -49,7 +49,7 @@ public sealed class Cryptgraphy(string key, string initVector)
     }
 
     /// <summary>What is in a container; null for another file, or when its head makes no sense.</summary>
-    public byte[]? Open(ReadOnlySpan<byte> file) =>
+    public byte[]? Unseal(ReadOnlySpan<byte> file) =>
         checkCryptHeader(file, out int encryptSize) ? DecryptData(file[HeaderSize..], encryptSize) : null;
 
     /// <summary>Enciphers the first bytes. The last block is filled up with zeros, so the result can be up to 15 bytes longer.</summary>

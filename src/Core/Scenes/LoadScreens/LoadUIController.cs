@@ -158,7 +158,7 @@ public partial class LoadUIController : Component
     {
         state = State.Run;
         if (GetTipsPath() is not { } path
-            || ResourceManager.Instance.LoadAssets(tipsInfo!.tipsPicture, [path], typeof(Sprite), false) is not [var progress, ..])
+            || ResourceManager.Instance.LoadAssets(tipsInfo!.tipsPicture, [path], typeof(Sprite)) is not [var progress, ..])
             return;
         tipsLoadProgress = progress;
         state = State.TipsLoadWait;

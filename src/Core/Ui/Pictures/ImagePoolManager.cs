@@ -182,7 +182,7 @@ public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
         {
             if (task.binding is { } binding && !Array.TrueForAll(binding, static progress => progress.IsDone))
                 return false;
-            task.resourceProgress = ResourceManager.Instance.LoadAsset(task.asset.archiveNames, task.asset.assetName, typeof(T), true).FirstOrDefault()
+            task.resourceProgress = ResourceManager.Instance.LoadAsset(task.asset.archiveNames, task.asset.assetName, typeof(T)).FirstOrDefault()
                 ?? ResourceProgress.CreateErrorProgress();
         }
         return task.resourceProgress.IsDone || task.resourceProgress.IsError;
@@ -208,7 +208,7 @@ public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
     void KeepCache()
     {
         for (int i = loadedResourceList.Count - 1; i >= 0; i--)
-            if (!ResourceManager.Instance.IsResourcesSimple(loadedResourceList[i].archiveNames, loadedResourceList[i].assetNameLower))
+            if (!ResourceManager.Instance.IsResources(loadedResourceList[i].archiveNames, loadedResourceList[i].assetNameLower))
                 loadedResourceList.RemoveAt(i); // unloaded by others
         while (taskList.Count == 0 && loadedResourceList.Count > maxEnableLoadNum)
         {

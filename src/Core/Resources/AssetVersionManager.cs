@@ -1,3 +1,0 @@
-namespace GwSystem.GwIO;
-
-public class AssetVersionManager : BaseSingleton<AssetVersionManager>;

@@ -1,0 +1,274 @@
+using System.Collections;
+using System.Text.Json;
+using GwSystem.GwSecurity;
+using Qov;
+using static Qov.ErrorManager;
+
+namespace GwSystem.GwIO;
+
+/// <summary>
+/// Knows for every file whether the copy on this device is current: by the server's list, which each title load fetches, and
+/// by a list of what was downloaded, kept beside the files.
+/// </summary>
+public class AssetVersionManager : BaseSingleton<AssetVersionManager>
+{
+    public enum CHECK_STATUS
+    {
+        /// <summary>The server doesn't have it, or its list isn't there.</summary>
+        NOT_FIND_ERR,
+
+        NOT_LOCAL_DATA,
+        FIND_LOCAL_DATA,
+    }
+
+    const string SaveFile = "vcs.bytes";
+
+    readonly Lock dataVersionLock = new();
+    readonly HashSet<string> ignoreVersionReason = [];
+    Dictionary<string, VersionInfo>? serverFiles;
+    AssetBundleVersionInfo? serverInfo;
+
+    /// <summary>File names and the MD5 sums that they were downloaded with.</summary>
+    Dictionary<string, string> versionList = [];
+
+    Cryptgraphy? crypt;
+    Job<bool>? saving;
+    string savePath = "", dataVer = "";
+    bool isLoaded, mustSave, isChangeVersion;
+
+    public AssetVersionManager() => DataAsset.Register<AssetBundleVersionInfo>();
+
+    /// <summary>Both lists are there.</summary>
+    public bool IsValid => serverInfo is not null && isLoaded;
+
+    /// <summary>What <see cref="OnGetNoFilesLocally"/> found.</summary>
+    public List<string> DownloadFileList { get; } = [];
+
+    /// <summary>Tells where the downloads are, and with which key the list of them is enciphered.</summary>
+    public void Setup(string path, string key, string iv)
+    {
+        savePath = Path.Combine(path, SaveFile);
+        crypt = new Cryptgraphy(key, iv);
+    }
+
+    /// <summary>Forgets the server's list; the next title load fetches it again and reads that of this device.</summary>
+    public void ResetVersionData() => (serverInfo, serverFiles) = (null, null);
+
+    /// <summary>The downloads are gone, or the list of them will be read anew.</summary>
+    public void ClearVersionControlData()
+    {
+        Save();
+        versionList = [];
+    }
+
+    // The version of the server's data
+
+    /// <summary>Takes the version that came with a reply, on any thread.</summary>
+    public void SetDataVersion(string setDataVersion)
+    {
+        if (string.IsNullOrEmpty(setDataVersion))
+            return;
+        lock (dataVersionLock)
+        {
+            isChangeVersion |= dataVer != "" && dataVer != setDataVersion;
+            dataVer = setDataVersion;
+        }
+    }
+
+    public bool IsSameDataVersion()
+    {
+        lock (dataVersionLock)
+            return !isChangeVersion;
+    }
+
+    /// <summary>While any reason is there, new data on the server interrupts nobody.</summary>
+    public void AddIgnoreVersionCheck(string reson) => ignoreVersionReason.Add(reson);
+
+    public void RemoveIgnoreVersionCheck(string reson) => ignoreVersionReason.Remove(reson);
+
+    /// <summary>False, with an error that leads to the title, once the server has other data than the client.</summary>
+    public bool CheckServerVersion()
+    {
+        if (ignoreVersionReason.Count > 0 || IsSameDataVersion())
+            return true;
+        ErrorManager.Instance.SetError(ErrorReasonType.DataVersion, "ERROR_TEXT_00000007", null, null, true);
+        return false;
+    }
+
+    // The lists
+
+    /// <summary>Fetches the server's list and reads that of this device; tells when the server's can't be had.</summary>
+    public IEnumerator LoadServerVersionData(Action errorCallback)
+    {
+        var resources = ResourceManager.Instance;
+        lock (dataVersionLock)
+            isChangeVersion = false;
+        ResetVersionData();
+        resources.UnloadAllAssets(ResourceConst.VersionAssetBundleName);
+        resources.UnloadBundle(ResourceConst.VersionAssetBundleName);
+        yield return LoadVersionControlData();
+
+        var bind = resources.BindBundle([new BindRequestInfo(ResourceConst.VersionAssetBundleName, downloadOnMemory: true)])[0];
+        yield return bind;
+        if (bind.IsError)
+        {
+            Fail(ErrorReasonType.Download, "ERROR_TEXT_00000012");
+            yield break;
+        }
+        yield return resources.LoadAssets(ResourceConst.VersionAssetBundleName, [ResourceConst.VersionAssetFilePath])[0];
+        serverInfo = resources.GetResources(ResourceConst.VersionAssetBundleName, ResourceConst.VersionAssetFilePath) as AssetBundleVersionInfo;
+        if (serverInfo is null)
+        {
+            Fail(ErrorReasonType.Load, "ERROR_TEXT_00000021");
+            yield break;
+        }
+        serverFiles = [];
+        foreach (var file in serverInfo.VersionData)
+            if (!IsPlainName(file.path) || !IsPlainName(file.FileName))
+                Log.Error($"the server's list has a file outside the download folder: {file.path} {file.FileName}");
+            else
+                serverFiles.TryAdd(file.path, file);
+
+        void Fail(ErrorReasonType reason, string label)
+        {
+            ErrorManager.Instance.SetError(reason, label, null, null, false);
+            errorCallback();
+        }
+    }
+
+    IEnumerator LoadVersionControlData()
+    {
+        isLoaded = false;
+        for (int i = 0; i < 2; i++) // a save that runs, then what it didn't have yet
+        {
+            if (saving is not null)
+                yield return saving;
+            EndSave();
+            Save();
+        }
+        if (saving is not null)
+            yield return saving;
+        if (crypt is not null && File.Exists(savePath))
+        {
+            var (path, key) = (savePath, crypt);
+            var load = Job.Run("list of downloads", () => Read(path, key));
+            yield return load;
+            versionList = load.Result ?? [];
+            if (load.Error is { } error)
+            {
+                Log.Warning($"{SaveFile}: {error.Message}");
+                File.Delete(savePath);
+                ErrorManager.Instance.SetError(ErrorReasonType.Load, "ERROR_TEXT_00000022", null, null, false);
+            }
+        }
+        else
+            versionList = [];
+        isLoaded = true;
+    }
+
+    /// <summary>A file has arrived.</summary>
+    public void AddDataVersion(string path, string md5Hash)
+    {
+        if (!IsValid)
+            return;
+        versionList[path] = md5Hash;
+        mustSave = true;
+    }
+
+    /// <summary>The copy on this device is damaged: when it is next asked for, it is fetched again.</summary>
+    public void ForgetCopy(string name) => mustSave |= serverFiles?.GetValueOrDefault(name) is { } file && versionList.Remove(file.FileName);
+
+    /// <summary>Saves the list of downloads if it has changed; called every few seconds.</summary>
+    public void SaveVersionControlDataInterval()
+    {
+        EndSave();
+        if (IsValid)
+            Save();
+    }
+
+    void Save()
+    {
+        if (!mustSave || saving is not null || crypt is null)
+            return;
+        mustSave = false;
+        var (path, key, text) = (savePath, crypt, JsonSerializer.SerializeToUtf8Bytes(new StoredList([.. versionList.Keys], [.. versionList.Values])));
+        saving = Job.Run("list of downloads", () =>
+        {
+            EncryptFile.Write(path, text, key);
+            return true;
+        });
+    }
+
+    void EndSave()
+    {
+        if (saving is not { IsDone: true })
+            return;
+        if (saving.Error is { } error)
+        {
+            Log.Warning($"{SaveFile}: {error.Message}");
+            mustSave = true; // tried again with the next turn
+        }
+        saving = null;
+    }
+
+    static Dictionary<string, string> Read(string path, Cryptgraphy key)
+    {
+        var list = JsonSerializer.Deserialize<StoredList>(EncryptFile.Read(path, key).AsSpan().Trim((byte)0)) ?? throw new InvalidDataException("it is empty");
+        return list.keys.Zip(list.values).ToDictionary();
+    }
+
+    /// <summary>The i-th sum belongs to the i-th name.</summary>
+    sealed record StoredList(string[] keys, string[] values);
+
+    // Questions
+
+    /// <summary>Whether the file is here and current; the server's entry for it, if it has one.</summary>
+    public CHECK_STATUS CheckNewVersion(string name, out VersionInfo? file)
+    {
+        file = serverFiles?.GetValueOrDefault(name);
+        if (!ResourceManager.Instance.IsVersionCheck)
+            return CHECK_STATUS.FIND_LOCAL_DATA;
+        if (file is null)
+            return CHECK_STATUS.NOT_FIND_ERR;
+        var copy = new FileInfo(Path.Combine(ResourceManager.Instance.GetBasePath(), file.FileName));
+        return versionList.GetValueOrDefault(file.FileName) == file.md5Sum && copy.Exists && copy.Length == file.size && copy.Length > 0
+            ? CHECK_STATUS.FIND_LOCAL_DATA
+            : CHECK_STATUS.NOT_LOCAL_DATA;
+    }
+
+    public long GetServerFileSize(string path) => serverFiles?.GetValueOrDefault(path)?.size ?? 0;
+
+    public long GetServerFileTotalSize() => serverInfo?.TotalSize ?? 0;
+
+    public List<string> GetServerFileList() => [.. serverFiles?.Keys ?? Enumerable.Empty<string>()];
+
+    /// <summary>Files that this device lacks, in one go.</summary>
+    public List<string> GetNoFilesLocally() => [.. GetServerFileList().Where(IsMissing)];
+
+    /// <summary>Lists in <see cref="DownloadFileList"/> what is to be downloaded, over as many frames as it takes.</summary>
+    /// <param name="allFiles">False: only those of the small download.</param>
+    public IEnumerator OnGetNoFilesLocally(bool allFiles)
+    {
+        DownloadFileList.Clear();
+        var budget = TimeSpan.FromSeconds(TimeManager.TargetFrameRate == 60 ? 0.014 : 0.031);
+        long start = System.Diagnostics.Stopwatch.GetTimestamp();
+        foreach (string name in GetServerFileList())
+        {
+            if (System.Diagnostics.Stopwatch.GetElapsedTime(start) >= budget)
+            {
+                yield return null;
+                start = System.Diagnostics.Stopwatch.GetTimestamp();
+            }
+            if ((allFiles || ResourceConst.IsSmallDownloadFileList(name)) && IsMissing(name))
+                DownloadFileList.Add(name);
+        }
+    }
+
+    /// <summary>The master data is fetched into memory at every title load, so it is never missing.</summary>
+    bool IsMissing(string name) =>
+        !name.Contains(ResourceConst.InMemoryMasterDataAssetBundleName) && CheckNewVersion(name, out _) == CHECK_STATUS.NOT_LOCAL_DATA;
+
+    /// <summary>Names from outside become paths below the download folder; this one stays there.</summary>
+    internal static bool IsPlainName(string name) =>
+        name is not ("" or "." or "..") && name.AsSpan().IndexOfAny("/\\:") < 0 && name.IndexOfAny(Path.GetInvalidFileNameChars()) < 0;
+}

@@ -1,0 +1,272 @@
+using System.Collections;
+using System.Net;
+using System.Text;
+using GwSystem.GwIO;
+using GwSystem.GwSecurity;
+
+namespace Qov.Tests.Resources;
+
+public class ResourceTests : EngineTest
+{
+    readonly string folder = Directory.CreateTempSubdirectory("qov").FullName;
+    readonly ContentServer server = new();
+
+    public ResourceTests()
+    {
+        Folders.Data = folder;
+        for (int i = 0; i < 8; i++)
+            server.Add($"archive{i}", isSealed: i % 2 == 1, isScrambled: i % 4 > 1, size: 100_000);
+        Begin();
+    }
+
+    static ResourceManager Resources => ResourceManager.Instance;
+
+    /// <summary>A run of the program up to the title load.</summary>
+    void Begin()
+    {
+        Game.Start(stepped: true);
+        MenuLayer.Register();
+        new SceneObject("Manager").Add<QovManager>();
+        Resources.SetURLFunction(server.GiveAddresses);
+        Resources.InitCryptgraphy(ContentServer.Key, ContentServer.Vector);
+        AssetVersionManager.Instance.Setup(Resources.GetBasePath(), ContentServer.Key, ContentServer.Vector);
+        Run(AssetVersionManager.Instance.LoadServerVersionData(() => Assert.Fail("no version list")));
+        server.Requests.Clear();
+    }
+
+    static void Run(IEnumerator steps)
+    {
+        var routine = Resources.HostComponent.Start(steps);
+        Assert.True(Game.StepUntil(() => routine.IsDone));
+    }
+
+    /// <summary>Opens the archives and loads what is in them.</summary>
+    static string[] Load(params string[] names)
+    {
+        Run(ResourceUtility.Instance.LoadAllAssets(names, unbindAssetBundle: false));
+        return [.. names.Select(name => (Resources.GetResources(name, $"Assets/{name}.txt") as TextAsset)?.Text.TrimEnd() ?? "")];
+    }
+
+    static readonly string[] all = [.. Enumerable.Range(0, 8).Select(i => $"archive{i}")];
+
+    string PathOf(string name) => Path.Combine(Folders.Downloads, name);
+
+    [Fact]
+    public void ArchivesArriveOnceAndDamagedCopiesAreFetchedAgain()
+    {
+        server.Misbehave = static (_, _) =>
+        {
+            Thread.Sleep(20); // long enough for downloads to meet
+            return false;
+        };
+        Assert.Equal(all, Load(all));
+        Assert.Equal((8, 3), (server.Requests.Count, server.MostAtOnce));
+        Assert.True(Game.StepUntil(() => Clock.RealTime > 12)); // the list of downloads is saved
+
+        Begin();
+        Assert.Equal(all, Load(all));
+        Assert.Empty(server.Requests);
+
+        // Cut short; damaged in its list; damaged where only the cipher's result can show it.
+        File.WriteAllBytes(PathOf("archive0.bytes"), File.ReadAllBytes(PathOf("archive0.bytes"))[..^1]);
+        Damage("archive4.bytes", 9);
+        Damage("archive5.bytes", 30);
+        Begin();
+        Assert.Equal(all, Load(all));
+        Assert.Equal(["archive0.bytes", "archive4.bytes", "archive5.bytes"], server.Requests.Order());
+    }
+
+    [Fact]
+    public void DamageInsideAnAssetIsMendedByTheNextStart()
+    {
+        Load("archive0");
+        Assert.True(Game.StepUntil(() => Clock.RealTime > 6));
+        Damage("archive0.bytes", 50_000);
+        Begin();
+        Assert.Equal([""], Load("archive0"));
+        Assert.NotEmpty(TakeErrors());
+        Assert.True(Game.StepUntil(() => Clock.RealTime > 12));
+
+        Begin();
+        Assert.Equal(["archive0"], Load("archive0"));
+    }
+
+    void Damage(string name, int at)
+    {
+        byte[] file = File.ReadAllBytes(PathOf(name));
+        file[at] ^= 1;
+        File.WriteAllBytes(PathOf(name), file);
+    }
+
+    [Fact]
+    public void ArchivesInMemoryAreAlwaysFetchedAndNeverKept()
+    {
+        for (int round = 0; round < 2; round++)
+        {
+            Run(ResourceUtility.Instance.LoadAssetBundle(["archive1"], downloadOnMemory: true));
+            Assert.Equal(["archive1"], Load("archive1"));
+            Resources.UnloadBundle("archive1");
+        }
+        Assert.Equal(2, server.Requests.Count);
+        Assert.False(File.Exists(PathOf("archive1.bytes")));
+    }
+
+    [Theory]
+    [InlineData("404", 1, "E_00000031_R_1616")]
+    [InlineData("silence", 4, "E_00000021")]
+    [InlineData("other content", 4, "E_00000021")]
+    [InlineData("breaks off", 4, "E_00000021_W_8")]
+    [InlineData("no server", 0, "E_00000021_W_2")]
+    [InlineData("disk full", 1, "E_00000002")]
+    [InlineData("no addresses", 0, "")]
+    [InlineData("fewer addresses than names", 1, "")]
+    public void FaultsEndTheLoadAndTellWhy(string fault, int requests, string code)
+    {
+        string[] names = fault == "fewer addresses than names" ? ["archive0", "archive4"] : ["archive0"];
+        var patience = FileTransfer.Patience;
+        try
+        {
+            server.Misbehave = (_, response) =>
+            {
+                switch (fault)
+                {
+                    case "404":
+                        response.StatusCode = 404;
+                        response.Close();
+                        return true;
+                    case "silence":
+                        return true;
+                    case "other content":
+                        response.Close(new byte[10], willBlock: false);
+                        return true;
+                    case "breaks off":
+                        response.ContentLength64 = 1000;
+                        response.OutputStream.Write(new byte[10]);
+                        response.OutputStream.Flush();
+                        response.Abort();
+                        return true;
+                    default:
+                        return false;
+                }
+            };
+            if (fault == "silence")
+                FileTransfer.Patience = TimeSpan.FromSeconds(0.05);
+            if (fault == "no server")
+                Resources.SetURLFunction((names, complete) => complete(names, ["http://localhost:1/"], true));
+            if (fault == "no addresses")
+                Resources.SetURLFunction((names, complete) => complete(names, null, false));
+            if (fault == "fewer addresses than names")
+                Resources.SetURLFunction((names, complete) => complete(names, [server.Address + names[0]], true));
+            if (fault == "disk full")
+            {
+                Assert.SkipUnless(File.Exists("/dev/full"), "needs a device that is always full");
+                Directory.CreateDirectory(Folders.Downloads);
+                for (int part = 0; part < 500; part++)
+                    File.CreateSymbolicLink(PathOf($"archive0.bytes.{part}.part"), "/dev/full");
+            }
+
+            var progress = Resources.BindBundle(names);
+            Assert.True(Game.StepUntil(() => !Resources.IsLoading()));
+            Assert.True(progress[^1] is { IsDone: true, IsError: true });
+        }
+        finally
+        {
+            FileTransfer.Patience = patience;
+        }
+        Assert.Equal(requests, server.Requests.Count);
+        Assert.Equal(code, ErrorManager.Instance.errorReasonType == ErrorManager.ErrorReasonType.None ? "" : ErrorManager.Instance.errorCodeStr);
+        TakeErrors();
+    }
+
+    [Fact]
+    public void WorkCanBeBrokenOffAtAnyMoment()
+    {
+        for (int frames = 0; frames < 6; frames++)
+        {
+            var progress = Resources.BindBundle(all);
+            for (int i = 0; i < frames; i++)
+                Game.Step();
+            Resources.Cancel();
+            Assert.False(Resources.IsLoading());
+            Assert.All(progress, item => Assert.True(item.IsDone));
+            Assert.True(Resources.BindBundle(all).All(item => item.IsError));
+            Resources.Clean();
+            Resources.InitCryptgraphy(ContentServer.Key, ContentServer.Vector);
+        }
+        Assert.Equal(all, Load(all));
+        Assert.Empty(Directory.GetFiles(Folders.Downloads, "*.part"));
+    }
+
+    [Fact]
+    public void ChangeOfScreensDropsWhatOpenArchivesGaveAndNobodyElseHolds()
+    {
+        Load("archive0", "archive1", "archive2");
+        Resources.LoadAssets("archive0", ["assets/archive0.txt"]); // asked for twice, to be given back twice
+        Resources.UnloadAsset("archive0", "assets/archive0.txt");
+        Resources.UnloadBundle("archive2");
+        Resources.ReplaceCacheAB(["ARCHIVE0", "archive3"]);
+
+        Assert.Equal([true, false, true], new[] { "archive0", "archive1", "archive2" }.Select(name => Resources.IsResources(name, $"assets/{name}.txt")));
+        Assert.Equal([true, true, false], new[] { "archive0", "archive1", "archive2" }.Select(Resources.IsBundle));
+        Resources.UnloadAsset("archive0", "assets/archive0.txt");
+        Assert.False(Resources.IsResources("archive0", "assets/archive0.txt"));
+    }
+
+    [Fact]
+    public void TwoWhoAskForTheSameShareTheWorkAndHoldItEach()
+    {
+        var binds = Resources.BindBundle(["archive0"]);
+        Assert.Same(binds[0], Resources.BindBundle(["archive0.bytes"])[0]);
+        Assert.True(Game.StepUntil(() => binds[0].IsDone));
+        Assert.Single(server.Requests);
+
+        var loads = Resources.LoadAllAssets("archive0");
+        Assert.Same(loads[0], Resources.LoadAsset(["archive1", "archive0"], "Assets/archive0.txt")[0]);
+        Assert.True(Game.StepUntil(() => loads[0].IsDone));
+        Resources.UnloadAsset("archive0", "assets/archive0.txt");
+        Assert.True(Resources.IsResources("archive0", "assets/archive0.txt"));
+    }
+
+    [Fact]
+    public void AddressesThatGrewOldAreAskedForAgain()
+    {
+        int asked = 0;
+        Resources.SetURLFunction((names, complete) =>
+        {
+            server.GiveAddresses(names, complete);
+            if (asked++ == 0)
+                Clock.SetDate(Clock.Now.AddMinutes(10));
+        });
+        Assert.Equal(["archive0"], Load("archive0"));
+        Assert.Equal((2, 1), (asked, server.Requests.Count));
+    }
+
+    [Theory]
+    [InlineData(100, 152, 112)]
+    [InlineData(120, 168, 128)]
+    [InlineData(300, 340, 256)]
+    public void ListOfDownloadsIsEncipheredAndDamageIsTold(int content, int length, int enciphered)
+    {
+        var crypt = new Cryptgraphy(ContentServer.Key, ContentServer.Vector);
+        string path = PathOf("list");
+        byte[] text = Encoding.UTF8.GetBytes(new string('x', content));
+        EncryptFile.Write(path, text, crypt);
+
+        byte[] file = File.ReadAllBytes(path);
+        Assert.Equal((length, length - 40, enciphered), (file.Length, BitConverter.ToInt32(file), BitConverter.ToInt32(file, 4)));
+        Assert.Equal(text, EncryptFile.Read(path, crypt).AsSpan().TrimEnd((byte)0));
+        for (int i = 0; i < length; i += 7)
+        {
+            File.WriteAllBytes(path, [.. file[..i], (byte)(file[i] ^ 4), .. file[(i + 1)..]]);
+            if (i is < 4 or >= 8) // the sum doesn't cover how much is enciphered
+                Assert.Throws<InvalidDataException>(() => EncryptFile.Read(path, crypt));
+        }
+    }
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+        base.Dispose();
+    }
+}
