@@ -36,6 +36,8 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
 
     static readonly NamedLocks loadExtensionReasonList = new("not ready");
 
+    static LoadingManager() => Idle.Watch("load", static () => Instance is { IsLoading: true } manager ? [manager.State.ToString()] : []);
+
     /// <summary>The load screen, while a load shows it.</summary>
     LoadUIController? loadUIManager;
 
