@@ -1,14 +1,53 @@
+using System.Numerics;
+using GwSystem.GwTouch;
+using GwSystem.GwUI;
+
 namespace Qov;
 
+/// <summary>What the player touches beside the widgets: the back button, the screen's stick and flicks.</summary>
 public class TouchManager : HostedSingleton<TouchManager>
 {
+    GwTouchEventScript? touchEventScript;
+    FlickChecker? flickChecker;
+
     /// <summary>The device's back button went down in this frame.</summary>
     public bool BackButtonDown { get; set; }
+
+    /// <summary>Where the screen's stick points; zero without one.</summary>
+    public Vector2 StickDir => touchEventScript.Exists() ? touchEventScript.StickDir : default;
+
+    public float StickStrength => touchEventScript.Exists() ? touchEventScript.StickStrength : 0;
+
+    public bool VirtualKeyTouchDown => touchEventScript.Exists() && touchEventScript.VirtualKeyTouchDown;
+
+    /// <summary>The speed of a flick in the frame in which it ends.</summary>
+    public Vector2 VirtualKeyFlickVelocity => flickChecker.Exists() ? flickChecker.flickVelocity : default;
 
     protected override string GetObjectName() => "TouchManagerObject";
 
     public override void OnFrame() => BackButtonDown = Input.BackPressed;
 
-    /// <summary>Forgets what is touched and pressed.</summary>
-    public void Clear() => Input.ReleaseKeys();
+    /// <summary>Registers the stick and the flicks of the screen that is shown, or takes them away.</summary>
+    public void SetVirtualKey(GwTouchEventScript? touchEventScript, FlickChecker? flickChecker)
+    {
+        this.touchEventScript = touchEventScript;
+        this.flickChecker = flickChecker;
+    }
+
+    /// <summary>Lets go of what is held.</summary>
+    public void Clear()
+    {
+        if (touchEventScript.Exists())
+            touchEventScript.ForceClear();
+        Input.ReleaseKeys();
+    }
+
+    /// <summary>Widgets hear touches again.</summary>
+    public void Enable() => PointerEvents.Enabled = true;
+
+    public void Disable() => PointerEvents.Enabled = false;
+
+    public static void EnableMultiTouch() => Input.MultiTouch = true;
+
+    public static void DisableMultiTouch() => Input.MultiTouch = false;
 }

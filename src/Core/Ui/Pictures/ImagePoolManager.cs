@@ -1,5 +1,6 @@
 using System.Collections;
 using GwSystem.GwIO;
+using GwSystem.GwUI;
 
 namespace Qov;
 
@@ -219,13 +220,17 @@ public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
 
     static void ShowSprite(SceneObject target, T? asset)
     {
-        if (target.Exists() && asset is Sprite)
-            target.Call("SetSprite", asset);
+        if (!target.Exists() || asset is not Sprite sprite)
+            return;
+        target.Get<BaseImgScript>()?.SetSprite(sprite);
+        target.Get<BaseImgButtonCallbackEvent>()?.SetSprite(sprite);
     }
 
     static void RemoveSprite(SceneObject target)
     {
-        if (target is { IsDestroyed: false, ActiveInHierarchy: true })
-            target.Call("RemoveSprite");
+        if (!target.Exists() || !target.ActiveInHierarchy)
+            return;
+        target.Get<BaseImgScript>()?.RemoveSprite();
+        target.Get<BaseImgButtonCallbackEvent>()?.RemoveSprite();
     }
 }

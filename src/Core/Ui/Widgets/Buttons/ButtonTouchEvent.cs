@@ -29,8 +29,8 @@ public partial class ButtonTouchEvent : Component, IPointerDown, IPointerUp, IPo
 
     protected override void OnFrame() => toucheEventController.PointerTouching();
 
-    public void OnPointerDown(PointerEvent e) => toucheEventController.PointerDown(e);
+    public virtual void OnPointerDown(PointerEvent e) => toucheEventController.PointerDown(e);
     public void OnPointerUp(PointerEvent e) => toucheEventController.PointerUp(e);
-    public void OnPointerClick(PointerEvent e) => toucheEventController.PointerClick(e);
+    public virtual void OnPointerClick(PointerEvent e) => toucheEventController.PointerClick(e);
     public void OnPointerExit(PointerEvent e) => toucheEventController.PointerExit(e);
 }
