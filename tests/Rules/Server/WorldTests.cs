@@ -1,0 +1,28 @@
+using System.Collections;
+using Qov.Server;
+
+namespace Qov.Tests.Server;
+
+public class WorldTests
+{
+    /// <summary>A player would read the label instead.</summary>
+    [Fact]
+    public void WhatTheTablesNameHasAText()
+    {
+        string root = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(root, "content", "texts")))
+            root = Path.GetDirectoryName(root)!;
+        var texts = Directory.EnumerateFiles(Path.Combine(root, "content", "texts"), "*.txt", SearchOption.AllDirectories)
+            .SelectMany(File.ReadLines).Select(static line => line.Split('=')[0].Trim()).ToHashSet();
+
+        string[] labels = ["name", "chapterId", "stageId", "comment", "unit", "description", "shopName", "goodsName", "goodsDetail", "detail", "infoText", "summary", "text", "gashaName", "achievementTitle", "achievementText"];
+        var world = new World(new ServerOptions { DataFolder = "" });
+        var missing = typeof(World).GetProperties()
+            .Where(static table => table.Name != nameof(World.Others))
+            .Select(table => table.GetValue(world) is IDictionary named ? named.Values : table.GetValue(world))
+            .OfType<IEnumerable>().SelectMany(static table => table.Cast<object>())
+            .SelectMany(row => labels.Select(label => row.GetType().GetField(label)?.GetValue(row) as string))
+            .Where(label => !string.IsNullOrEmpty(label) && !texts.Contains(label)).Distinct();
+        Assert.Empty(missing);
+    }
+}
