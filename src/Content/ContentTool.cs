@@ -8,7 +8,8 @@ static class ContentTool
     const string Help = """
         content build          builds what changed      --from FOLDER --to FOLDER
         content check          only looks for mistakes
-        content wires SCENE    what each field of a scene finds
+        content new SCENE CONTROLLER   begins a scene with a widget for each field of a class
+        content wires SCENE    what each field finds
         content pictures FILE [WORD]   all pictures, or those with WORD in their path, on one PNG
         """;
 
@@ -34,6 +35,10 @@ static class ContentTool
             case ["pictures", var output, ..]:
                 ContactSheet.Draw(Path.Combine(options.Source, "pictures"), words.ElementAtOrDefault(2) ?? "", output);
                 return 0;
+            case ["new", var scene, var controller]:
+                return New(options, scene, controller);
+            case ["wires", var word]:
+                return Wires(options, word);
             default:
                 Console.WriteLine(Help);
                 return words is ["help"] ? 0 : 2;
@@ -50,5 +55,34 @@ static class ContentTool
         string end = result.IsGood ? options.CheckOnly ? "all good" : result.Changed ? "built" : "nothing to do" : $"{result.Problems.Count} mistakes";
         Console.WriteLine($"content: {end}, {result.Time.TotalSeconds:0.00} s");
         return result.IsGood ? 0 : 1;
+    }
+
+    static int New(ContentOptions options, string scene, string controller)
+    {
+        string file = Path.Combine(options.Source, "scenes", scene + ".xml");
+        var compiler = new ContentSource(options, new Problems()).Compiler();
+        if (File.Exists(file) || new ClassSet().Find(controller) is not [var type])
+        {
+            Console.WriteLine(File.Exists(file) ? $"{file} exists" : $"there is no component class {controller}{Problems.Suggest(controller, new ClassSet().Names)}");
+            return 1;
+        }
+        File.WriteAllText(file, NewScene.Write(type, compiler));
+        Console.WriteLine(file);
+        return 0;
+    }
+
+    static int Wires(ContentOptions options, string word)
+    {
+        foreach (var scene in new ContentSource(options, new Problems()).Compile(word))
+            foreach (var part in scene.Roots.SelectMany(Parts))
+                if (part.Finds.Count > 0 && part.Class.Type.Assembly != typeof(Engine.Component).Assembly)
+                {
+                    Console.WriteLine($"{scene.Name}: {part}");
+                    foreach (var (field, found) in part.Finds)
+                        Console.WriteLine($"  {field,-32} {found}");
+                }
+        return 0;
+
+        static IEnumerable<Part> Parts(Node node) => node.Parts.Concat(node.Children.SelectMany(Parts));
     }
 }

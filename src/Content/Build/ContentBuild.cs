@@ -31,6 +31,7 @@ public static class ContentBuild
             if (problems.Count == 0)
             {
                 cache.Clean();
+                source.WriteSchema(Path.Combine(options.Output, "scenes.xsd"));
                 stamp.Save();
             }
         }

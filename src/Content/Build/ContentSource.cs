@@ -25,6 +25,15 @@ sealed class ContentSource
 
     public List<Piece> Pieces { get; } = [];
 
+    public SceneCompiler Compiler() => new(Texts("kit"));
+
+    /// <summary>The scenes whose name holds this word.</summary>
+    public IEnumerable<CompiledScene> Compile(string word)
+    {
+        var compiler = Compiler();
+        return Texts("scenes").Where(scene => Path.GetFileNameWithoutExtension(scene.file).Contains(word, StringComparison.OrdinalIgnoreCase)).Select(scene => compiler.Compile(scene.file, scene.text));
+    }
+
     public void Check()
     {
         foreach (var (file, text) in Texts("", "missing.txt"))
@@ -34,9 +43,12 @@ sealed class ContentSource
         known.CheckMissing(problems);
     }
 
+    /// <summary>For the editors: what may stand in a scene.</summary>
+    public void WriteSchema(string file) => SceneSchema.Write(file, Compiler().Kit, known.Names("animator"), known.Names("sprite"));
+
     void Scenes(Dictionary<string, CompiledAnimator> animators)
     {
-        var compiler = new SceneCompiler(Texts("kit"));
+        var compiler = Compiler();
         problems.Add(compiler.KitProblems);
         var scenes = Texts("scenes").AsParallel().AsOrdered().Select(scene => compiler.Compile(scene.file, scene.text)).ToList();
         foreach (var scene in scenes)

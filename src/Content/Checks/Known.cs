@@ -16,6 +16,8 @@ public sealed class Known
         known.Add(name);
     }
 
+    public IEnumerable<string> Names(string kind) => names.GetValueOrDefault(kind) ?? [];
+
     public void ReadMissing(string file, string text, Problems problems)
     {
         int line = 0;

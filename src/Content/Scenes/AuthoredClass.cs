@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using Qov.Engine;
 
@@ -97,6 +98,18 @@ public sealed class AuthoredMember
     public static bool IsReference(Type type) => type.IsInterface && !type.IsGenericType || typeof(EngineObject).IsAssignableFrom(type);
 
     public object? ValueIn(object item) => member is FieldInfo field ? field.GetValue(item) : ((PropertyInfo)member).GetValue(item);
+
+    /// <summary>Sets a plain value as scenes hold it.</summary>
+    public void SetIn(object item, object? value)
+    {
+        object? plain = value is long whole ? Type.IsEnum ? Enum.ToObject(Type, whole) : Convert.ChangeType(whole, Type, CultureInfo.InvariantCulture) : value;
+        if (plain is null || !Type.IsInstanceOfType(plain))
+            return;
+        if (member is FieldInfo field)
+            field.SetValue(item, plain);
+        else
+            ((PropertyInfo)member).SetValue(item, plain);
+    }
 
     public override string ToString() => $"{member.DeclaringType?.Name}.{Name}";
 }

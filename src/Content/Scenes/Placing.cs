@@ -46,9 +46,9 @@ sealed class Placing(Problems problems)
             node.Angles = Vector("rot", Vector3.Zero);
             node.Scale = Vector("scale", Vector3.One);
         }
+        node.IsHidden = Truth("hidden");
         if (!inWorld || isBoard)
             node.Area = AreaOf(node);
-        node.IsHidden = Truth("hidden");
         if (settings.TryGetValue("animator", out var animator))
         {
             if (node.Part(typeof(Animator)) is not { } part)
@@ -82,7 +82,9 @@ sealed class Placing(Problems problems)
 
     Area AreaOf(Node node)
     {
-        var area = new SceneObject("area", scene: new Scene("content")).NeedArea();
+        var item = new SceneObject(node.Name, node.Parent?.Area?.Object, new Scene("content"));
+        item.Active = !node.IsHidden;
+        var area = item.NeedArea();
         var (hang, width, height) = (Hang.Center, Extent.Fill, Extent.Fill);
         foreach (var (name, value) in node.Settings)
         {

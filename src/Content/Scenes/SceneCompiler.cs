@@ -7,7 +7,8 @@ public sealed record CompiledScene(string File, string Name, List<Node> Roots, b
 public sealed class SceneCompiler
 {
     readonly ClassSet classes = new();
-    readonly TemplateSet kit = new();
+
+    public TemplateSet Kit { get; } = new();
 
     /// <summary>Slips in the kit itself.</summary>
     public Problems KitProblems { get; } = new();
@@ -23,7 +24,7 @@ public sealed class SceneCompiler
                         templates.Add(child);
                     else
                         KitProblems.Add(child.Place, "element", "the kit holds only Templates");
-        kit.Add(templates, KitProblems);
+        Kit.Add(templates, KitProblems);
     }
 
     public CompiledScene Compile(string file, string text)
@@ -34,7 +35,7 @@ public sealed class SceneCompiler
             return new CompiledScene(file, name, [], [], problems);
         if (scene.Tag != "Scene")
             problems.Add(scene.Place, "element", $"a scene's text is in <Scene>, not <{scene.Tag}>");
-        var templates = new TemplateSet(kit);
+        var templates = new TemplateSet(Kit);
         templates.Add(scene.Children.Where(child => child.Tag == "Template"), problems);
         var roots = new Expander(templates, classes, problems).Expand(scene);
         new Placing(problems).Run(scene, roots);
