@@ -10,6 +10,7 @@ static class ContentTool
         content check          only looks for mistakes
         content new SCENE CONTROLLER   begins a scene with a widget for each field of a class
         content wires SCENE    what each field finds
+        content show SCENE FILE [OBJECT]   a picture of a scene, with that window open
         content pictures FILE [WORD]   all pictures, or those with WORD in their path, on one PNG
         """;
 
@@ -37,6 +38,8 @@ static class ContentTool
                 return 0;
             case ["new", var scene, var controller]:
                 return New(options, scene, controller);
+            case ["show", var scene, var output, ..]:
+                return Show(options, scene, output, words.ElementAtOrDefault(3));
             case ["wires", var word]:
                 return Wires(options, word);
             default:
@@ -68,6 +71,21 @@ static class ContentTool
         }
         File.WriteAllText(file, NewScene.Write(type, compiler));
         Console.WriteLine(file);
+        return 0;
+    }
+
+    static int Show(ContentOptions options, string name, string output, string? open)
+    {
+        if (Build(options) != 0)
+            return 1;
+        var source = new ContentSource(options, new Problems());
+        source.Check();
+        if (source.Compile(name).MinBy(scene => scene.Name.Length) is not { } scene)
+        {
+            Console.WriteLine($"there is no scene {name}");
+            return 1;
+        }
+        ScenePicture.Save(scene, source.TextOf, options, open, output);
         return 0;
     }
 

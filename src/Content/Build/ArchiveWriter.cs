@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text.Json;
 using GwSystem.GwFrameWork;
+using GwSystem.GwIO;
 using GwSystem.GwSecurity;
 using Qov.Engine;
 
@@ -71,7 +72,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     Made Put(string name, byte[] archive, string key, ContentKeys keys)
     {
         bool isOwn = name == ResourceConst.InAppAssetBundleName;
-        byte[] file = isOwn ? archive : new Cryptgraphy(keys.assetkey, keys.assetvector).Seal(archive, EncryptSize)!;
+        byte[] file = isOwn ? archive : new Cryptgraphy(keys.assetkey, keys.assetvector).Seal(archive, Math.Min(EncryptSize, archive.Length & ~15))!; // whole blocks: nothing is filled up
         string path = isOwn ? Path.Combine(options.App, name) : Path.Combine(options.Served, XorCrypt.FileName(name, keys.assetkey));
         File.WriteAllBytes(path, file);
         return new Made(key, path, Convert.ToHexStringLower(MD5.HashData(file)), file.Length);
@@ -79,8 +80,15 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
 
     void WriteList(Dictionary<string, Made> archives, ContentKeys keys)
     {
-        keys.Save(options);
-        var known = archives.Values.Select(made => made.File).ToHashSet();
+        var list = new AssetBundleVersionInfo();
+        foreach (var (name, made) in archives.OrderBy(pair => pair.Key, StringComparer.Ordinal))
+            if (name != ResourceConst.InAppAssetBundleName)
+                list.VersionData.Add(new VersionInfo { path = name, ObfuscationPath = Path.GetFileName(made.File), md5Sum = made.Md5, size = made.Size, isEncrypt = true, isObfuscation = true });
+        list.TotalSize = list.VersionData.Sum(entry => entry.size);
+        list.CreateTime = Piece.KeyOf([.. list.VersionData.Select(entry => entry.path + entry.md5Sum)]);
+        var own = Put(ResourceConst.VersionAssetBundleName, Archive.Write([DataAsset.Item(ResourceConst.VersionAssetFilePath, list)]), "", keys);
+        (keys with { dataVersion = list.CreateTime }).Save(options);
+        var known = archives.Values.Append(own).Select(made => made.File).ToHashSet();
         foreach (string file in Directory.EnumerateFiles(options.Served))
             if (!known.Contains(file))
                 File.Delete(file);

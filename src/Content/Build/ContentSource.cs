@@ -1,3 +1,4 @@
+using GwSystem.GwText;
 using Qov.Engine;
 
 namespace Qov.Content;
@@ -10,6 +11,7 @@ sealed class ContentSource
     readonly ArchiveMap map;
     readonly string root;
     readonly Known known = new();
+    readonly Dictionary<string, string> texts = [];
 
     public ContentSource(ContentOptions options, Problems problems)
     {
@@ -39,12 +41,41 @@ sealed class ContentSource
         foreach (var (file, text) in Texts("", "missing.txt"))
             known.ReadMissing(file, text, problems);
         Pictures();
+        LabelTables();
+        DataTables();
         Scenes(Animators());
         known.CheckMissing(problems);
     }
 
     /// <summary>For the editors: what may stand in a scene.</summary>
     public void WriteSchema(string file) => SceneSchema.Write(file, Compiler().Kit, known.Names("animator"), known.Names("sprite"));
+
+    void LabelTables()
+    {
+        foreach (var (file, source) in Texts("texts", "*.txt"))
+        {
+            var table = new TextData();
+            foreach (var (label, text) in LabelTable.Read(file, source, problems))
+            {
+                table.SetText(label, text);
+                known.Add("text", label);
+                texts.TryAdd(label, text);
+            }
+            Add(file, Inner(file), (archive, asset) => Piece.Ready(file, archive, asset, TextData.AssetKind, "", table.Write()));
+        }
+    }
+
+    void DataTables()
+    {
+        foreach (var (file, source) in Texts("tables", "*.csv"))
+            if (DataTable.Read(file, source, problems) is { } table)
+                Add(file, Inner(file), (archive, asset) => Piece.Ready(file, archive, asset, table.GetType().Name, "", Json.ToBytes(table).ToArray()));
+    }
+
+    string Inner(string file) => file[(root.Length + 1)..];
+
+    /// <summary>The text of a label, in any table.</summary>
+    public string? TextOf(string label) => texts.GetValueOrDefault(label);
 
     void Scenes(Dictionary<string, CompiledAnimator> animators)
     {
@@ -54,9 +85,11 @@ sealed class ContentSource
         foreach (var scene in scenes)
             known.Add("scene", scene.Name);
         var check = new SceneCheck(known, animators);
+        var layout = new LayoutCheck(TextOf);
         foreach (var scene in scenes)
         {
             check.Run(scene);
+            layout.Run(scene);
             problems.Add(scene.Problems);
             Pieces.Add(Piece.Ready(scene.File, SceneArchives.Find(scene.Name), scene.Name, "scene", "", scene.Bytes));
         }

@@ -1,3 +1,4 @@
+using GwSystem.GwSecurity;
 using Qov.Engine;
 
 namespace Qov.Content;
@@ -24,11 +25,15 @@ public static class ScenePicture
     }
 
     /// <param name="open">An object to open first: what waits unseen for its trigger.</param>
-    public static void Save(CompiledScene scene, Func<string, string?> textOf, Archive assets, string? open, string file)
+    public static void Save(CompiledScene scene, Func<string, string?> textOf, ContentOptions options, string? open, string file)
     {
         using var window = new Window("picture", 1600, 900, hidden: true);
         Game.Start(stepped: true);
-        Scenes.Sources.Add(assets);
+        var keys = ContentKeys.Load(options);
+        foreach (string archive in Directory.EnumerateFiles(options.Served))
+            if (new Cryptgraphy(keys.assetkey, keys.assetvector).Open(File.ReadAllBytes(archive)) is { } bytes)
+                Scenes.Sources.Add(Archive.Open(bytes));
+        Scenes.Sources.Add(Archive.Open(Path.Combine(options.App, ResourceConst.InAppAssetBundleName)));
         Scenes.Sources.Add(new One(scene.Name, Prepare(scene, textOf)));
         Scenes.Load(scene.Name);
         Game.Step();

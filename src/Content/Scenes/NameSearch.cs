@@ -38,9 +38,11 @@ sealed class NameSearch
 
     static string Key(string name) => char.IsUpper(name[0]) ? char.ToLowerInvariant(name[0]) + name[1..] : name;
 
-    /// <summary>All objects of this name below another one that it can see; "group/name" goes through objects.</summary>
+    /// <summary>All objects of this name below another one that it can see; "group/name" goes through objects, "." is itself.</summary>
     public IEnumerable<Node> Below(Node start, string name, Origin? also = null)
     {
+        if (name == ".")
+            return [start];
         int slash = name.IndexOf('/');
         if (slash >= 0)
             return Below(start, name[..slash], also).SelectMany(group => Below(group, name[(slash + 1)..], also));

@@ -6,8 +6,10 @@ namespace Qov.Content;
 /// <summary>An object of a scene, after templates and repetitions were written out.</summary>
 public sealed class Node(string tag, Place place, Origin origin, Node? parent)
 {
-    public string Tag => tag;
-    public Place Place => place;
+    /// <summary>As it was written: a template's name rather than what it stands for.</summary>
+    public string Tag { get; set; } = tag;
+
+    public Place Place { get; set; } = place;
     public Node? Parent => parent;
 
     public string Name { get; set; } = "";
@@ -43,7 +45,7 @@ public sealed class Node(string tag, Place place, Origin origin, Node? parent)
     public Part? Part(Type type) => Parts.Find(part => type.IsAssignableFrom(part.Class.Type));
 
     /// <summary>For messages: how one would point at it.</summary>
-    public string Title => Name.Length > 0 ? Name : Parts.Count > 0 ? Parts[0].Class.Name : Tag;
+    public string Title => Name.Length > 0 ? Name : Tag;
 
     public override string ToString() => Parent is null ? Title : $"{Parent}/{Title}";
 }

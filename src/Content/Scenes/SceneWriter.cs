@@ -78,7 +78,7 @@ public sealed class SceneWriter
     void Object(Node node)
     {
         Count(node.Parent is { } parent && numbers.TryGetValue(parent, out int number) ? number + 1 : 0);
-        Count(Number(node.Name.Length > 0 ? node.Name : node.Parts.Count > 0 ? node.Parts[0].Class.Name : node.Tag));
+        Count(Number(node.Title));
         var has = SceneFile.ObjectParts.None;
         if (node.IsHidden)
             has |= SceneFile.ObjectParts.Hidden;
