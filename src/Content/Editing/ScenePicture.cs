@@ -31,7 +31,7 @@ public static class ScenePicture
         Game.Start(stepped: true);
         var keys = ContentKeys.Load(options);
         foreach (string archive in Directory.EnumerateFiles(options.Served))
-            if (new Cryptgraphy(keys.assetkey, keys.assetvector).Open(File.ReadAllBytes(archive)) is { } bytes)
+            if (new Cryptgraphy(keys.assetkey, keys.assetvector).Unseal(File.ReadAllBytes(archive)) is { } bytes)
                 Scenes.Sources.Add(Archive.Open(bytes));
         Scenes.Sources.Add(Archive.Open(Path.Combine(options.App, ResourceConst.InAppAssetBundleName)));
         Scenes.Sources.Add(new One(scene.Name, Prepare(scene, textOf)));

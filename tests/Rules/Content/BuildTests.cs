@@ -1,25 +1,93 @@
+using GwSystem.GwIO;
+using GwSystem.GwSecurity;
+using GwSystem.GwText;
 using Qov.Content;
 
 namespace Qov.Tests.Content;
 
-public class BuildTests : EngineTest
+public sealed class BuildTests : EngineTest
 {
+    readonly string folder = Directory.CreateTempSubdirectory("qov-content-").FullName;
+
+    ContentOptions Options => new() { Source = Path.Combine(folder, "content"), Output = Path.Combine(folder, "built") };
+
+    public override void Dispose()
+    {
+        Directory.Delete(folder, true);
+        base.Dispose();
+    }
+
+    void Write(string file, string text)
+    {
+        string path = Path.Combine(Options.Source, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    void WriteSample()
+    {
+        Write("archives.txt", "inappbundle : animators/**\ntext.jp : texts/** > text/{name}\nui_common : pictures/**\nempty :");
+        Write("animators/all.xml", "<Animators><Animator name=\"Door\"><State name=\"Shut\"/><State name=\"Open\" time=\"1\" x=\"0 50\"/></Animator></Animators>");
+        Write("pictures/ui/box.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"20\" height=\"10\" data-border=\"4\"><rect width=\"20\" height=\"10\"/></svg>");
+        Write("texts/all.txt", "# Remark\nHello = Good evening\n  and welcome\nBye = Farewell");
+        Write("scenes/Hall.xml", "<Scene layer=\"dialog\"><Image name=\"door\" sprite=\"ui/box\" size=\"100 80\" animator=\"Door\"/></Scene>");
+    }
+
+    /// <summary>As the client does it: by the list, deciphered, its sum compared.</summary>
+    Dictionary<string, Archive> OpenServed()
+    {
+        var keys = ContentKeys.Load(Options);
+        var cipher = new Cryptgraphy(keys.assetkey, keys.assetvector);
+        var list = (AssetBundleVersionInfo)Open("versionfile", XorCrypt.FileName("versionfile", keys.assetkey)).Load(ResourceConst.VersionAssetFilePath.ToLowerInvariant())!;
+        return list.VersionData.ToDictionary(entry => entry.path, entry =>
+        {
+            byte[] file = File.ReadAllBytes(Path.Combine(Options.Served, entry.FileName));
+            Assert.Equal((entry.size, entry.md5Sum), (file.Length, Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(file))));
+            return Open(entry.path, entry.FileName);
+        });
+
+        Archive Open(string name, string file) => Archive.Open(cipher.Unseal(File.ReadAllBytes(Path.Combine(Options.Served, file)))!, name);
+    }
+
     [Fact]
     public void TheClientReadsWhatWasBuilt()
     {
-        string output = Directory.CreateTempSubdirectory("qov-content-").FullName;
-        try
-        {
-            var options = new ContentOptions { Output = output };
-            Assert.Empty(ContentBuild.Run(options).Problems);
-            Scenes.Sources.Add(Archive.Open(Path.Combine(options.App, "inappbundle")));
-            Scenes.Load("Gallery");
-            Game.Step();
-            Assert.NotNull(Scenes.FindObject("root"));
-        }
-        finally
-        {
-            Directory.Delete(output, true);
-        }
+        WriteSample();
+        DataAsset.Register<AssetBundleVersionInfo>();
+        AssetKinds.Register(TextData.AssetKind, static (_, bytes) => TextData.Read(bytes));
+        Assert.Empty(ContentBuild.Run(Options).Problems);
+
+        var served = OpenServed();
+        Assert.Equal(["empty", "text.jp", "ui_common"], served.Keys);
+        Assert.Equal("Good evening\nand welcome", ((TextData)served["text.jp"].Load("text/all")!).GetText("Hello"));
+        Scenes.Sources.Add(served["ui_common"]);
+        Scenes.Sources.Add(Archive.Open(Path.Combine(Options.App, "inappbundle")));
+        Scenes.Load("Hall");
+        Game.Step();
+        var door = Scenes.FindObject("door")!;
+        Assert.Equal(250, door.Get<Canvas>()!.Order);
+        Assert.Equal((new Border(8), 20f), (door.Get<Image>()!.Sprite!.Border, door.Get<Image>()!.Sprite!.Size.X));
+        door.Get<Animator>()!.SetTrigger("Open");
+        Game.StepUntil(() => false, 2);
+        Assert.Equal(50, door.Area!.Shift.X);
     }
+
+    [Fact]
+    public void OnlyWhatChangedIsBuiltAgain()
+    {
+        WriteSample();
+        Assert.True(ContentBuild.Run(Options).Changed);
+        var before = Files();
+        Assert.False(ContentBuild.Run(Options).Changed);
+        Write("texts/all.txt", "Hello = Good morning");
+        Assert.True(ContentBuild.Run(Options).Changed);
+        var keys = ContentKeys.Load(Options);
+        Assert.Equal(new[] { "text.jp", "versionfile" }.Select(name => XorCrypt.FileName(name, keys.assetkey)).Order(), Files().Except(before).Select(file => file.Name).Order());
+
+        List<(string Name, DateTime Time)> Files() =>
+            [.. new[] { Options.App, Options.Served }.SelectMany(Directory.EnumerateFiles).Select(file => (Path.GetFileName(file), File.GetLastWriteTimeUtc(file)))];
+    }
+
+    [Fact]
+    public void TheGamesOwnContentIsSound() => Assert.Empty(ContentBuild.Run(new ContentOptions { CheckOnly = true }).Problems);
 }
