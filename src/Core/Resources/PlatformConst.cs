@@ -16,11 +16,11 @@ public static class PlatformConst
     /// <summary>The folder of the content server that holds this platform's files.</summary>
     public const string PlatformTypeStr = "android";
 
-    /// <summary>Full addresses, set by whoever publishes the game.</summary>
-    public static string StoreURL { get; set; } = "market://details?id=qov";
+    // Pages outside the game
+    public static string StoreURL => FullAddress(Deployment.Current.storeUrl);
     public static string ReviewURL => StoreURL;
-    public static string ContactURL { get; set; } = "https://localhost/contact";
-    public static string PrivacyPolicyURL { get; set; } = "https://localhost/privacy";
+    public static string ContactURL => FullAddress(Deployment.Current.contactUrl);
+    public static string PrivacyPolicyURL => FullAddress(Deployment.Current.privacyPolicyUrl);
 
     // Pages of the web content server
     public const string FirstTermsURL = "/information/terms_a.html";
@@ -52,4 +52,6 @@ public static class PlatformConst
         "en" => LanguageType.EN,
         _ => LanguageType.Unknown,
     };
+
+    static string FullAddress(string url) => url.StartsWith('/') ? HttpConst.BuiltInServerUrl + url : url;
 }

@@ -12,5 +12,8 @@ public partial class Deployment : Record
     /// <summary>Where the client asks for its server when nobody tells it another address.</summary>
     public string serverUrl = "";
 
+    /// <summary>Where players find the game, help and its privacy policy. One that begins with "/" lies on the server.</summary>
+    public string storeUrl = "", contactUrl = "", privacyPolicyUrl = "";
+
     public static Deployment Current { get; } = Json.Read<Deployment>(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "deployment.json")));
 }

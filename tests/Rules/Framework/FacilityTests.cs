@@ -75,4 +75,11 @@ public class FacilityTests
         Assert.False(worker.IsRunning);
         Assert.Equal(2, runs);
     }
+
+    [Fact]
+    public void NoSecretLeavesWithTheDebugLog()
+    {
+        DebugUtil.HttpLogInfo.SetRequestJson("""{"session":"a\\\"b","name":"statue \"x\"","password" : "p","num":1}""");
+        Assert.Equal("""{"session":"","name":"statue \"x\"","password" : "","num":1}""", DebugUtil.HttpLogInfo.requestLatestJsonStr);
+    }
 }

@@ -1,0 +1,15 @@
+namespace Qov;
+
+/// <summary>The glossary. Titles, readings and explanations are text labels.</summary>
+public partial class YogoTable : Record
+{
+    public List<Param> paramList = [];
+
+    public partial class Param : Record
+    {
+        public string yogo_Id = "", yogo_Title = "", yogo_Yomi = "", yogo_Text = "";
+
+        /// <summary>Empty for an entry without a picture.</summary>
+        public string yogo_Picture = "";
+    }
+}
