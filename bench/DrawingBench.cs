@@ -22,6 +22,8 @@ static class DrawingBench
         Compare("400 nine-slices", Slices());
         Compare("a clipped list that scrolls", List());
         Compare("all of them", Lines() + Slices() + List());
+        Figures(device);
+        Particles(device);
 
         void Compare(string name, Action<QuadBatch, int> paint)
         {
@@ -52,6 +54,70 @@ static class DrawingBench
             double own = Median(ours), other = Median(theirs);
             Console.WriteLine($"{name,-42}{count,8}{calls,8}{own,8:0.00}{other,9:0.00}{own / other,8:0.00}");
         }
+    }
+
+    /// <summary>Ten characters that share a mesh of 5,000 triangles, each with its own pose.</summary>
+    static void Figures(GraphicsDevice device)
+    {
+        var builder = new MeshBuilder { Skin = at => ((uint)Math.Clamp(at.Y * 8, 0, 15), 255) };
+        for (int i = 0; i < 8; i++)
+            builder.At(0, i * 0.25f, 0).Sphere(0.3f, 26);
+        Mesh mesh = builder.Build("figure");
+        Matrix4x4[] pose = [.. Enumerable.Repeat(Matrix4x4.Identity, 16)];
+        Material[] stones = [.. Enumerable.Range(0, 10).Select(_ => new Material())];
+        var models = new ModelBatch(device);
+        var lights = new Lights();
+        Time($"10 skinned figures, {mesh.Triangles.Length / 3} triangles each", device, frame =>
+        {
+            models.Begin(new Viewpoint(new(0, 1, -8), Quaternion.Identity));
+            for (int i = 0; i < 10; i++)
+            {
+                pose[8] = Matrix4x4.CreateRotationY(frame * 0.1f + i);
+                models.Add(mesh, stones[i], Matrix4x4.CreateTranslation(i - 4.5f, 0, 0), pose);
+            }
+            models.End(lights);
+        });
+    }
+
+    static void Particles(GraphicsDevice device)
+    {
+        Game.Start(stepped: true);
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.Object.Position = new(0, 0, -6);
+        var system = new SceneObject("sparks").Add<ParticleSystem>();
+        system.Style = new ParticleStyle { Loops = true, Rate = 1000, Life = 1, Most = 500, Speed = 2, Shape = EmitShape.Ball, Stir = 1 };
+        system.Play();
+        Game.Step();
+        var view = camera.View;
+        var models = new ModelBatch(device);
+        var lights = new Lights();
+        for (int i = 0; i < 60; i++)
+            Game.Step();
+        Time("500 particles, moved and drawn", device, _ =>
+        {
+            Game.Step();
+            models.Begin(view);
+            system.Draw(models, view, null);
+            models.End(lights);
+        });
+    }
+
+    static void Time(string name, GraphicsDevice device, Action<int> paint)
+    {
+        var times = new List<double>();
+        using var target = new RenderTarget(Width, Height, depth: true);
+        for (int frame = 0; frame < Frames; frame++)
+        {
+            device.BeginFrame(Width, Height);
+            device.SetTarget(target);
+            device.Clear(Color.Black, depth: true);
+            device.Gl.Finish();
+            long start = Stopwatch.GetTimestamp();
+            paint(frame);
+            device.Gl.Finish();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        Console.WriteLine($"{name,-42}{"",16}{Median(times),8:0.00}");
     }
 
     static double Median(List<double> times) => times.Order().ElementAt(times.Count / 2);

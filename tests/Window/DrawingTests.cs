@@ -61,6 +61,41 @@ public class DrawingTests(WindowFixture fixture)
     });
 
     [Fact]
+    public void Scenes_show_figures_trails_and_particles_from_every_side() => fixture.Run(window =>
+    {
+        Game.Start(stepped: true);
+        var camera = new SceneObject("camera").Add<Camera>();
+        var particles = new SceneObject("particles").Add<ParticleSystem>();
+        particles.Style = new ParticleStyle { Burst = 30, Speed = 0, Size = 1, ColorOverLife = [new(1, 0, 0)] };
+        var trail = new SceneObject("trail").Add<Trail>();
+        (trail.Edge, trail.Colors) = (new(0, 1, 0), [new(0, 1, 0)]);
+        var figure = new SceneObject("figure").Add<MeshRenderer>();
+        (figure.Mesh, figure.Material) = (new MeshBuilder().Box(Vector3.One).Build("box"), new Material(Shader.Plain) { Color = new(0, 0, 1) });
+        figure.Object.Position = new(2, 0, 0);
+        particles.Play();
+        for (int i = 0; i < 8; i++)
+        {
+            trail.Object.Position = new(-2 - i * 0.1f, -0.5f, 0);
+            Game.Step();
+        }
+        foreach (int side in new[] { 1, -1 })
+        {
+            camera.Object.Position = new(0, 0, -8 * side);
+            camera.Object.LocalAngles = new(0, side > 0 ? 0 : 180, 0);
+            var picture = ImageFile.Decode(new SceneRenderer(window.Graphics).TakePicture());
+            Assert.Equal("red", At(0));
+            Assert.Equal("green", At(-2.4f));
+            Assert.Equal("blue", At(2));
+
+            string At(float x)
+            {
+                Vector3 seen = camera.ToPicture(new(x, 0, 0));
+                return NameAt(picture.Pixels, (int)seen.X, (int)seen.Y, picture.Width);
+            }
+        }
+    });
+
+    [Fact]
     public void Half_transparent_widgets_look_the_same_through_a_target() => fixture.Run(window =>
     {
         var device = window.Graphics;
@@ -148,7 +183,7 @@ public class DrawingTests(WindowFixture fixture)
         Assert.True(different < expected.Length / 4 / 200, $"{different} of {expected.Length / 4} pixels differ");
     }
 
-    static string NameAt(byte[] pixels, int x, int y) => pixels.AsSpan((y * Width + x) * 4, 3) switch
+    static string NameAt(byte[] pixels, int x, int y, int width = Width) => pixels.AsSpan((y * width + x) * 4, 3) switch
     {
         [> 200, < 60, < 60] => "red",
         [< 60, > 200, < 60] => "green",

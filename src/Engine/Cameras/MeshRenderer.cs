@@ -31,6 +31,37 @@ public sealed partial class MeshRenderer : Renderer
         }
     }
 
+    /// <summary>A point of the surface in its present pose, with the direction away from it, chosen by three numbers from 0 to 1.</summary>
+    internal (Vector3 Place, Vector3 Normal) PointOn(float which, float a, float b)
+    {
+        if (Mesh is not { Triangles.Length: > 0 } mesh)
+            return (default, Vector3.UnitY);
+        int corner = Math.Min((int)(which * (mesh.Triangles.Length / 3)), mesh.Triangles.Length / 3 - 1) * 3;
+        if (a + b > 1)
+            (a, b) = (1 - a, 1 - b);
+        var (place, normal) = Posed(mesh.Vertices[mesh.Triangles[corner]]);
+        var (second, _) = Posed(mesh.Vertices[mesh.Triangles[corner + 1]]);
+        var (third, _) = Posed(mesh.Vertices[mesh.Triangles[corner + 2]]);
+        return (place + (second - place) * a + (third - place) * b, normal);
+    }
+
+    (Vector3 Place, Vector3 Normal) Posed(in Vertex vertex)
+    {
+        if (Pose.Length == 0)
+            return (vertex.Position, vertex.Normal);
+        Vector3 place = default, normal = default;
+        for (int i = 0; i < 32; i += 8)
+        {
+            float weight = (vertex.Weights >> i & 0xFF) / 255f;
+            int bone = (int)(vertex.Bones >> i & 0xFF);
+            if (weight == 0 || bone >= Pose.Length)
+                continue;
+            place += Vector3.Transform(vertex.Position, Pose[bone]) * weight;
+            normal += Vector3.TransformNormal(vertex.Normal, Pose[bone]) * weight;
+        }
+        return (place, normal);
+    }
+
     internal override void Draw(ModelBatch batch, in Viewpoint view, Material? replacement)
     {
         if (Mesh is not null && (replacement ?? Material) is { } material)

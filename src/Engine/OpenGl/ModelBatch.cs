@@ -80,7 +80,7 @@ public sealed class ModelBatch(GraphicsDevice device)
                 material = null;
             }
             if (item.Material != material)
-                shading.Set(program, material = item.Material);
+                shading.Set(program, material = item.Material, isFlat: item.Mesh == null);
             if (item.Form == ShadingForm.Spark)
                 shapes.DrawSparks(item.First, item.Count);
             else

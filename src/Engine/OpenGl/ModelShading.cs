@@ -51,7 +51,7 @@ sealed class ModelShading(GraphicsDevice device)
         program.Set("shadow", lights.Shadow.Premultiplied);
     }
 
-    public void Set(ShaderProgram program, Material material)
+    public void Set(ShaderProgram program, Material material, bool isFlat)
     {
         foreach ((string name, Vector4 value) in ModelShaders.Values)
             program.Set(name, material.Values.TryGetValue(name, out Vector4 own) ? own : value);
@@ -60,7 +60,7 @@ sealed class ModelShading(GraphicsDevice device)
         if (material.Shader == Shader.Statue)
             device.Bind(material.GetTexture("_StoneTex") ?? StonePattern.Texture, 1);
         gl.DepthMask(material.Blend == Blend.Opaque);
-        if (material.TwoSided)
+        if (material.TwoSided || isFlat)
             gl.Disable(EnableCap.CullFace);
         else
             gl.Enable(EnableCap.CullFace);

@@ -55,10 +55,12 @@ sealed class PicturePasses
         uniform vec4 _Strength;
         void main() {
             vec2 to = vec2(_Center.x, 1.0 - _Center.y) - at;
-            vec4 c = texture(picture, at), sum = c;
-            for (int i = 1; i <= 6; i++)
-                sum += texture(picture, at + to * (_SampleDist.x * 0.05 * float(i)));
-            result = mix(c, sum / 7.0, clamp(length(to) * _Strength.x, 0.0, 1.0));
+            // Each pixel looks at slightly other places, or the copies could be counted.
+            float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
+            vec4 c = texture(picture, at), sum = vec4(0.0);
+            for (int i = 0; i < 8; i++)
+                sum += texture(picture, at + to * (_SampleDist.x * 0.04 * (float(i) + grain)));
+            result = mix(c, sum * 0.125, clamp(length(to) * _Strength.x, 0.0, 1.0));
         }
         """;
 

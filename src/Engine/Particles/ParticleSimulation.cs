@@ -34,6 +34,8 @@ public sealed class ParticleSimulation(ParticleStyle style)
     /// <summary>Holds particles, or will bring out more.</summary>
     public bool IsAlive => Count > 0 || Emits && (style.Loops || Time < style.Delay + style.Duration);
 
+    internal MeshRenderer? Figure { get; set; }
+
     internal ReadOnlySpan<Particle> Particles => particles.AsSpan(0, Count);
 
     /// <summary>Back to the start, without particles.</summary>
@@ -118,10 +120,16 @@ public sealed class ParticleSimulation(ParticleStyle style)
             Array.Resize(ref particles, Math.Min(style.Most, Count * 2));
         (Vector3 place, Vector3 direction) = Start();
         place *= ShapeMagnification;
+        Matrix4x4 space = world;
+        if (style.Shape == EmitShape.Figure && Figure?.Mesh != null)
+        {
+            (place, direction) = Figure.PointOn(Next(), Next(), Next());
+            (space, behind) = (Figure.Object.World, default);
+        }
         if (!style.FollowsObject)
         {
-            place = Vector3.Transform(place, world) + behind;
-            direction = Vector3.TransformNormal(direction, world);
+            place = Vector3.Transform(place, space) + behind;
+            direction = Vector3.TransformNormal(direction, space);
             direction /= Math.Max(direction.Length(), 1e-6f);
         }
         Vector3 velocity = direction * (style.Speed.At(Next()) * Magnification);

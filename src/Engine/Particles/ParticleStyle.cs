@@ -17,6 +17,9 @@ public enum EmitShape
 
     /// <summary>From a box, upwards (y).</summary>
     Box,
+
+    /// <summary>From the surface of <see cref="ParticleSystem.Figure"/>, away from it.</summary>
+    Figure,
 }
 
 public enum ParticleFacing

@@ -26,6 +26,9 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Goes on while game time stands still.</summary>
     [Authored] public bool UsesRealTime { get; set; }
 
+    /// <summary>Whose surface they come from, in its present pose, if the style says so.</summary>
+    public MeshRenderer? Figure { get => Simulation.Figure; set => Simulation.Figure = value; }
+
     public bool IsPlaying { get; private set; }
     public bool IsPaused { get; private set; }
 
