@@ -66,7 +66,7 @@ sealed unsafe class BareOpenGl
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         gl.BufferData<Record>(BufferTargetARB.ArrayBuffer, records.AsSpan(0, count), BufferUsageARB.StreamDraw);
-        foreach (QuadRun run in runs)
+        foreach (var run in runs)
         {
             gl.UseProgram(run.Kind == QuadKind.Glyph ? glyphs : pictures);
             gl.BindTexture(TextureTarget.Texture2D, run.Texture?.Gpu?.Id ?? device.Quads.GlyphTexture);
@@ -89,7 +89,7 @@ sealed unsafe class BareOpenGl
     uint Program(string main)
     {
         uint program = gl.CreateProgram();
-        foreach ((ShaderType type, string source) in new[] { (ShaderType.VertexShader, Vertex), (ShaderType.FragmentShader, Head + main) })
+        foreach (var (type, source) in new[] { (ShaderType.VertexShader, Vertex), (ShaderType.FragmentShader, Head + main) })
         {
             uint shader = gl.CreateShader(type);
             gl.ShaderSource(shader, source);

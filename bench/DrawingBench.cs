@@ -62,7 +62,7 @@ static class DrawingBench
         var builder = new MeshBuilder { Skin = at => ((uint)Math.Clamp(at.Y * 8, 0, 15), 255) };
         for (int i = 0; i < 8; i++)
             builder.At(0, i * 0.25f, 0).Sphere(0.3f, 26);
-        Mesh mesh = builder.Build("figure");
+        var mesh = builder.Build("figure");
         Matrix4x4[] pose = [.. Enumerable.Repeat(Matrix4x4.Identity, 16)];
         Material[] stones = [.. Enumerable.Range(0, 10).Select(_ => new Material())];
         var models = new ModelBatch(device);
@@ -135,7 +135,7 @@ static class DrawingBench
 
     static Action<QuadBatch, int> Slices()
     {
-        Sprite frame = Frame();
+        var frame = Frame();
         return (batch, _) =>
         {
             for (int i = 0; i < 400; i++)
@@ -145,7 +145,7 @@ static class DrawingBench
 
     static Action<QuadBatch, int> List()
     {
-        Sprite frame = Frame();
+        var frame = Frame();
         TextLayout[] rows = [.. Enumerable.Range(0, 40).Select(i => new TextLayout { Size = 22, Text = $"大理石の王 Lv {i}" })];
         return (batch, time) =>
         {

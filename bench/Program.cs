@@ -2,6 +2,6 @@ using Qov.Bench;
 
 // dotnet run -c Release --project bench [-- name]
 (string Name, Action Run)[] all = [("drawing", DrawingBench.Run), ("requests", RequestBench.Run)];
-foreach ((string name, Action run) in all)
+foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name))
         run();

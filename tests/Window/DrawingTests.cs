@@ -46,7 +46,7 @@ public class DrawingTests(WindowFixture fixture)
         var device = window.Graphics;
         var target = new RenderTarget(Width, Height, depth: true);
         var view = new Viewpoint(new(1, 2, -3), Space.Rotation(new(10, 20, 0))) { Size = new(Width, Height) };
-        Vector3 place = view.ToWorld(new(150, 30, 7)); // from the lower left corner
+        var place = view.ToWorld(new(150, 30, 7)); // from the lower left corner
         device.BeginFrame(Width, Height);
         device.SetTarget(target);
         device.Clear(Color.Black, depth: true);
@@ -89,7 +89,7 @@ public class DrawingTests(WindowFixture fixture)
 
             string At(float x)
             {
-                Vector3 seen = camera.ToPicture(new(x, 0, 0));
+                var seen = camera.ToPicture(new(x, 0, 0));
                 return NameAt(picture.Pixels, (int)seen.X, (int)seen.Y, picture.Width);
             }
         }

@@ -38,7 +38,7 @@ public sealed class SceneRenderer(GraphicsDevice device)
     void Draw(RenderTarget? screen)
     {
         device.SetTarget(screen);
-        Rect place = Picture.In(device.Width, device.Height);
+        var place = Picture.In(device.Width, device.Height);
         bool any = DrawCameras((int)place.Width, (int)place.Height);
 
         device.SetTarget(screen);

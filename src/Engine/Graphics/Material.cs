@@ -119,9 +119,9 @@ public sealed class Material(Shader shader = Shader.Statue, Blend blend = Blend.
     public Material Copy()
     {
         var copy = new Material(Shader, Blend) { Name = Name, TwoSided = TwoSided, Tag = Tag };
-        foreach ((string name, Vector4 value) in values)
+        foreach (var (name, value) in values)
             copy.values.Add(name, value);
-        foreach ((string name, Texture texture) in textures)
+        foreach (var (name, texture) in textures)
             copy.textures.Add(name, texture);
         copy.keywords.UnionWith(keywords);
         copy.Defines = Defines;

@@ -36,7 +36,7 @@ public sealed class MeshBuilder
         c = Vector3.Transform(c, Place);
         if (Place.GetDeterminant() < 0) // a mirror turns its triangles over
             (b, c, uvB, uvC) = (c, b, uvC, uvB);
-        Vector3 face = Vector3.Cross(b - a, c - a);
+        var face = Vector3.Cross(b - a, c - a);
         if (face.LengthSquared() < 1e-16f)
             return;
         Add(a, uvA, b, c);
@@ -59,7 +59,7 @@ public sealed class MeshBuilder
 
     public MeshBuilder Box(Vector3 size)
     {
-        Vector3 h = size / 2;
+        var h = size / 2;
         ReadOnlySpan<Vector3> p =
         [
             new(-h.X, -h.Y, -h.Z), new(-h.X, h.Y, -h.Z), new(h.X, h.Y, -h.Z), new(h.X, -h.Y, -h.Z),
@@ -78,7 +78,7 @@ public sealed class MeshBuilder
 
     public MeshBuilder Ellipsoid(Vector3 radii, int segments = 16)
     {
-        Matrix4x4 before = Place;
+        var before = Place;
         Place = Matrix4x4.CreateScale(radii) * Place;
         Lathe(Arc(0, 0, 1, -90, 90, segments / 2), segments);
         Place = before;
@@ -88,10 +88,10 @@ public sealed class MeshBuilder
     /// <summary>A round bar between two points, each end with its own radius and a round cap.</summary>
     public MeshBuilder Capsule(Vector3 from, Vector3 to, float radiusFrom, float radiusTo, int segments = 12)
     {
-        Vector3 along = to - from;
+        var along = to - from;
         float length = along.Length();
         int rings = Math.Max(2, segments / 4);
-        Matrix4x4 before = Place;
+        var before = Place;
         Place = Matrix4x4.CreateFromQuaternion(Turn(along)) * Matrix4x4.CreateTranslation(from) * Place;
         Lathe([.. Arc(0, 0, radiusFrom, -90, 0, rings), .. Arc(0, length, radiusTo, 0, 90, rings)], segments);
         Place = before;
@@ -113,7 +113,7 @@ public sealed class MeshBuilder
 
         static Vector3 Round(Vector2 point, float turn)
         {
-            (float sin, float cos) = MathF.SinCos(turn * MathF.Tau);
+            var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
             return new Vector3(-sin * point.X, point.Y, cos * point.X);
         }
     }
@@ -150,7 +150,7 @@ public sealed class MeshBuilder
         var points = new Vector2[steps + 1];
         for (int i = 0; i <= steps; i++)
         {
-            (float sin, float cos) = MathF.SinCos((fromDegrees + (toDegrees - fromDegrees) * i / steps) * MathF.PI / 180);
+            var (sin, cos) = MathF.SinCos((fromDegrees + (toDegrees - fromDegrees) * i / steps) * MathF.PI / 180);
             points[i] = new Vector2(MathF.Max(0, x + cos * radius), y + sin * radius);
         }
         return points;
@@ -163,7 +163,7 @@ public sealed class MeshBuilder
         var byPlace = new Dictionary<(int, int, int), List<int>>();
         for (int i = 0; i < corners.Count; i++)
         {
-            Vector3 at = corners[i].At * 4096;
+            var at = corners[i].At * 4096;
             ref List<int>? here = ref CollectionsMarshal.GetValueRefOrAddDefault(byPlace, ((int)MathF.Round(at.X), (int)MathF.Round(at.Y), (int)MathF.Round(at.Z)), out _);
             (here ??= []).Add(i);
         }
@@ -175,7 +175,7 @@ public sealed class MeshBuilder
             int first = vertices.Count;
             foreach (int i in here)
             {
-                Vertex vertex = Join(here, i, limit);
+                var vertex = Join(here, i, limit);
                 int same = first;
                 while (same < vertices.Count && !Alike(vertices[same], vertex))
                     same++;
@@ -189,12 +189,12 @@ public sealed class MeshBuilder
 
     Vertex Join(List<int> here, int index, float limit)
     {
-        Corner corner = corners[index];
+        var corner = corners[index];
         Vector3 normal = default;
         foreach (int other in here)
             if (Vector3.Dot(corner.Face, corners[other].Face) >= limit)
                 normal += corners[other].Face * corners[other].Angle;
-        (uint bones, uint weights) = Skin?.Invoke(corner.At) ?? (corner.Bone, 255);
+        var (bones, weights) = Skin?.Invoke(corner.At) ?? (corner.Bone, 255);
         return new Vertex(corner.At, Vector3.Normalize(normal), corner.Uv) { Tint = corner.Tint, Bones = bones, Weights = weights };
     }
 
@@ -205,10 +205,10 @@ public sealed class MeshBuilder
     /// <summary>The shortest turn that lays the y axis along a direction.</summary>
     static Quaternion Turn(Vector3 along)
     {
-        Vector3 to = along.LengthSquared() < 1e-12f ? Vector3.UnitY : Vector3.Normalize(along);
+        var to = along.LengthSquared() < 1e-12f ? Vector3.UnitY : Vector3.Normalize(along);
         if (to.Y < -0.9999f)
             return Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI);
-        Vector3 axis = Vector3.Cross(Vector3.UnitY, to);
+        var axis = Vector3.Cross(Vector3.UnitY, to);
         return Quaternion.Normalize(new Quaternion(axis, 1 + to.Y));
     }
 
@@ -217,10 +217,10 @@ public sealed class MeshBuilder
         var inner = new Vector2[outline.Length];
         for (int i = 0; i < outline.Length; i++)
         {
-            Vector2 before = Vector2.Normalize(outline[i] - outline[(i + outline.Length - 1) % outline.Length]);
-            Vector2 after = Vector2.Normalize(outline[(i + 1) % outline.Length] - outline[i]);
+            var before = Vector2.Normalize(outline[i] - outline[(i + outline.Length - 1) % outline.Length]);
+            var after = Vector2.Normalize(outline[(i + 1) % outline.Length] - outline[i]);
             // Clockwise outlines have their inside to the right.
-            Vector2 middle = new Vector2(before.Y, -before.X) + new Vector2(after.Y, -after.X);
+            var middle = new Vector2(before.Y, -before.X) + new Vector2(after.Y, -after.X);
             inner[i] = outline[i] + middle * (by / Math.Max(0.3f, middle.LengthSquared() / 2));
         }
         return inner;

@@ -23,7 +23,7 @@ public static class Picture
     /// <summary>From a pixel of the window, y downwards, to a point of the picture, y upwards.</summary>
     public static Vector2 FromWindow(Vector2 pixel, int width, int height)
     {
-        Rect place = In(width, height);
+        var place = In(width, height);
         return new Vector2((pixel.X - place.X) * Width / place.Width, Height - (pixel.Y - place.Y) * Height / place.Height);
     }
 }

@@ -49,7 +49,7 @@ public sealed class QuadBatch(GraphicsDevice device)
     /// <summary>Cuts off what follows at this rectangle, inside the ones that are set already. A turned one cuts at the upright rectangle around it.</summary>
     public void PushClip(Rect area)
     {
-        Rect pixels = area.Transformed(Transform);
+        var pixels = area.Transformed(Transform);
         pixels = Rect.FromEdges(MathF.Round(pixels.Left), MathF.Round(pixels.Top), MathF.Round(pixels.Right), MathF.Round(pixels.Bottom));
         pixels = pixels.Intersect(clip ?? new Rect(0, 0, device.Width, device.Height));
         clips.Push(pixels);
@@ -66,7 +66,7 @@ public sealed class QuadBatch(GraphicsDevice device)
     public void Draw(Sprite sprite, Rect area, in Paint paint, Fill fill = Fill.Whole, float amount = 1)
     {
         amount = float.IsNaN(amount) ? 0 : Math.Clamp(amount, 0, 1);
-        Rect shown = fill switch
+        var shown = fill switch
         {
             Fill.FromLeft => area with { Width = area.Width * amount },
             Fill.FromRight => area with { X = area.X + area.Width * (1 - amount), Width = area.Width * amount },
@@ -87,13 +87,13 @@ public sealed class QuadBatch(GraphicsDevice device)
     /// </summary>
     public void Draw(Texture texture, Rect area, in Paint paint, Rect? part = null)
     {
-        Rect uv = part ?? new Rect(0, 0, 1, 1);
+        var uv = part ?? new Rect(0, 0, 1, 1);
         int firstColumn = (int)MathF.Floor(uv.X), lastColumn = (int)MathF.Ceiling(uv.Right) - 1;
         int firstRow = (int)MathF.Floor(uv.Y), lastRow = (int)MathF.Ceiling(uv.Bottom) - 1;
         if (uv.IsEmpty)
             return;
         var size = new Vector2(texture.Width, texture.Height);
-        Vector2 scale = area.Size / uv.Size;
+        var scale = area.Size / uv.Size;
         for (int row = firstRow; row <= lastRow; row++)
             for (int column = firstColumn; column <= lastColumn; column++)
             {
@@ -107,7 +107,7 @@ public sealed class QuadBatch(GraphicsDevice device)
     {
         float scale = ScaleOf(Transform);
         float edge = softness > 0 ? softness : radius > 0 ? 0.5f / scale : 0;
-        Rect outer = area.Inset(-edge);
+        var outer = area.Inset(-edge);
         ref Quad quad = ref Add(QuadKind.Box, null, outer, paint, outer);
         quad.OutlineColor = Packed(paint.OutlineColor);
         quad.A = Byte(radius * scale);
@@ -118,7 +118,7 @@ public sealed class QuadBatch(GraphicsDevice device)
     /// <summary>Draws a text with its upper left corner at a point. Its colour tags win over the colour of the paint.</summary>
     public void Draw(TextLayout text, Vector2 at, in Paint paint)
     {
-        Matrix3x2 transform = Transform;
+        var transform = Transform;
         float scale = ScaleOf(transform);
         if (!(scale > 0.001f))
             return;
@@ -131,14 +131,14 @@ public sealed class QuadBatch(GraphicsDevice device)
         Vector2 right = new Vector2(transform.M11, transform.M12) / drawn, down = new Vector2(transform.M21, transform.M22) / drawn;
         uint outline = paint.Outline > 0 ? Packed(paint.OutlineColor) : 0;
         uint color = Packed(paint.Color);
-        ReadOnlySpan<PlacedGlyph> glyphs = text.Glyphs;
+        var glyphs = text.Glyphs;
 
-        foreach (TextLine line in text.Lines)
+        foreach (var line in text.Lines)
             foreach (ref readonly PlacedGlyph glyph in glyphs.Slice(line.FirstGlyph, line.GlyphCount))
             {
                 if (glyph.IsSpace)
                     continue;
-                Vector2 pen = Vector2.Transform(at + new Vector2(line.X + glyph.X, line.Baseline), transform);
+                var pen = Vector2.Transform(at + new Vector2(line.X + glyph.X, line.Baseline), transform);
                 int shift = 0;
                 if (stands)
                 {
@@ -179,8 +179,8 @@ public sealed class QuadBatch(GraphicsDevice device)
 
     void AddSlices(Sprite sprite, Rect area, Rect shown, in Paint paint)
     {
-        Border border = sprite.Border;
-        Rect part = sprite.Part;
+        var border = sprite.Border;
+        var part = sprite.Part;
         // Borders shrink together where there is no room for them.
         float unit = 1 / sprite.PixelsPerUnit;
         float fitX = Math.Min(unit, area.Width / Math.Max(border.Left + border.Right, 1e-6f));
@@ -199,10 +199,10 @@ public sealed class QuadBatch(GraphicsDevice device)
     /// <summary>Draws the part of the texture over the rectangle, but only where it is to be shown; the gradient runs over the whole.</summary>
     void AddPicture(Texture texture, Rect over, Rect part, Rect whole, Rect shown, in Paint paint)
     {
-        Rect seen = over.Intersect(shown);
+        var seen = over.Intersect(shown);
         if (seen.IsEmpty || part.IsEmpty)
             return;
-        Vector2 scale = part.Size / over.Size;
+        var scale = part.Size / over.Size;
         float left = part.X + (seen.X - over.X) * scale.X, top = part.Y + (seen.Y - over.Y) * scale.Y;
         ref Quad quad = ref Add(QuadKind.Picture, texture, seen, paint, whole);
         SetPart(ref quad, texture, new Rect(left, top, seen.Width * scale.X, seen.Height * scale.Y));
@@ -250,7 +250,7 @@ public sealed class QuadBatch(GraphicsDevice device)
     {
         if (count == quads.Length)
             Array.Resize(ref quads, count * 2);
-        Span<QuadRun> all = CollectionsMarshal.AsSpan(runs);
+        var all = CollectionsMarshal.AsSpan(runs);
         if (all.Length > 0 && all[^1] is var last && last.Kind == kind && last.Texture == texture && last.Clip == clip)
             all[^1] = last with { Count = last.Count + 1 };
         else

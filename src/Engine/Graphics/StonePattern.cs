@@ -21,10 +21,10 @@ static class StonePattern
         {
             for (int x = 0; x < Size; x++)
             {
-                Vector2 at = new Vector2(x, y) / Size;
+                var at = new Vector2(x, y) / Size;
                 float tone = Clouds(at, 4, 11) * 0.65f + Vein(at) * 0.35f;
                 // Cracks are the borders between cells, bent by noise, and only here and there.
-                Vector2 bent = at + (new Vector2(Clouds(at, 6, 3), Clouds(at, 6, 7)) - new Vector2(0.5f)) * 0.14f;
+                var bent = at + (new Vector2(Clouds(at, 6, 3), Clouds(at, 6, 7)) - new Vector2(0.5f)) * 0.14f;
                 float away = ToBorder(bent * Cells), present = Smooth(0.46f, 0.6f, Clouds(at, 3, 23));
                 int o = (y * Size + x) * 4;
                 pixels[o] = Byte(tone);
@@ -63,7 +63,7 @@ static class StonePattern
         float sum = 0, weight = 0.5f;
         for (int octave = 0; octave < 4; octave++, cells *= 2, weight /= 2)
         {
-            Vector2 p = at * cells;
+            var p = at * cells;
             int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y);
             float fx = Smooth(0, 1, p.X - x), fy = Smooth(0, 1, p.Y - y);
             float top = float.Lerp(Random(x, y, cells, seed), Random(x + 1, y, cells, seed), fx);

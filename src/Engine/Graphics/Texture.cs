@@ -35,7 +35,7 @@ public sealed class Texture
     /// <summary>From the bytes of a PNG, JPEG or WebP file. Only its head is read now.</summary>
     public static Texture FromFile(byte[] file, string name = "", bool mipmaps = true)
     {
-        (int width, int height) = ImageFile.ReadSize(file);
+        var (width, height) = ImageFile.ReadSize(file);
         return new Texture(name, width, height) { file = file, Mipmaps = mipmaps };
     }
 

@@ -29,8 +29,8 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation)
     {
         get
         {
-            Quaternion back = Quaternion.Conjugate(Rotation);
-            Matrix4x4 view = Matrix4x4.CreateFromQuaternion(back);
+            var back = Quaternion.Conjugate(Rotation);
+            var view = Matrix4x4.CreateFromQuaternion(back);
             view.Translation = -Vector3.Transform(Position, back);
             return view;
         }
@@ -42,7 +42,7 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation)
         get
         {
             float depth = Far - Near;
-            Vector2 half = HalfAt(1);
+            var half = HalfAt(1);
             var m = new Matrix4x4 { M11 = 1 / half.X, M22 = 1 / half.Y };
             if (FlatHeight > 0)
                 (m.M33, m.M43, m.M44) = (2 / depth, -(Far + Near) / depth, 1);
@@ -55,15 +55,15 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation)
     /// <summary>A point of the world as x and y in the picture and its depth before the camera.</summary>
     public Vector3 ToPicture(Vector3 point)
     {
-        Vector3 seen = Vector3.Transform(point, View);
-        Vector2 half = HalfAt(seen.Z);
+        var seen = Vector3.Transform(point, View);
+        var half = HalfAt(seen.Z);
         return new Vector3((seen.X / half.X + 1) / 2 * Size.X, (seen.Y / half.Y + 1) / 2 * Size.Y, seen.Z);
     }
 
     /// <summary>The point of the world that is seen at x and y, as deep as z says.</summary>
     public Vector3 ToWorld(Vector3 point)
     {
-        Vector2 half = HalfAt(point.Z);
+        var half = HalfAt(point.Z);
         var seen = new Vector3((point.X / Size.X * 2 - 1) * half.X, (point.Y / Size.Y * 2 - 1) * half.Y, point.Z);
         return Position + Vector3.Transform(seen, Rotation);
     }
@@ -71,10 +71,10 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation)
     /// <summary>Whether a ball can be seen at all.</summary>
     public bool Sees(Vector3 center, float radius)
     {
-        Vector3 seen = Vector3.Transform(center, View);
+        var seen = Vector3.Transform(center, View);
         if (seen.Z + radius < Near || seen.Z - radius > Far)
             return false;
-        Vector2 half = HalfAt(1);
+        var half = HalfAt(1);
         return FlatHeight > 0
             ? MathF.Abs(seen.X) < half.X + radius && MathF.Abs(seen.Y) < half.Y + radius
             : Inside(MathF.Abs(seen.X), half.X) && Inside(MathF.Abs(seen.Y), half.Y);

@@ -62,7 +62,7 @@ public sealed unsafe class GraphicsDevice
     /// <summary>Limits drawing to a part of the target, in pixels from its upper left corner; null is all of it.</summary>
     public void SetViewport(Rect? area)
     {
-        Rect part = area ?? new Rect(0, 0, Width, Height);
+        var part = area ?? new Rect(0, 0, Width, Height);
         Gl.Viewport((int)part.X, FromBottom(part), (uint)part.Width, (uint)part.Height);
     }
 
@@ -83,7 +83,7 @@ public sealed unsafe class GraphicsDevice
         ClearBufferMask mask = 0;
         if (color is { } c)
         {
-            Vector4 v = c.Premultiplied;
+            var v = c.Premultiplied;
             Gl.ClearColor(v.X, v.Y, v.Z, v.W);
             mask |= ClearBufferMask.ColorBufferBit;
         }
@@ -190,7 +190,7 @@ public sealed unsafe class GraphicsDevice
 
     GpuHandle Attach(RenderTarget target, FramebufferAttachment place, InternalFormat format)
     {
-        GpuHandle handle = Keep(GpuKind.Renderbuffer, Gl.GenRenderbuffer());
+        var handle = Keep(GpuKind.Renderbuffer, Gl.GenRenderbuffer());
         Gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, handle.Id);
         Gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, target.IsSmooth ? 4u : 0, format, (uint)target.Width, (uint)target.Height);
         Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, handle.Id);

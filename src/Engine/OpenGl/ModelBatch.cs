@@ -49,7 +49,7 @@ public sealed class ModelBatch(GraphicsDevice device)
     {
         if (items.Count == 0)
             return;
-        Span<Item> all = CollectionsMarshal.AsSpan(items);
+        var all = CollectionsMarshal.AsSpan(items);
         all.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
         int solid = 0;
         while (solid < all.Length && all[solid].Material.Blend == Blend.Opaque)

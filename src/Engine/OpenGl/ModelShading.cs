@@ -43,17 +43,17 @@ sealed class ModelShading(GraphicsDevice device)
         program.Set("ambient", lights.Ambient.Premultiplied);
         program.Set("lamps", lamps);
         program.Set("lampColors", lampColors);
-        Color fog = lights.Fog;
+        var fog = lights.Fog;
         program.Set("fogColor", new Vector4(fog.R, fog.G, fog.B, fog.A));
         program.Set("fog", new Vector4(lights.FogStart, 1 / Math.Max(0.01f, lights.FogEnd - lights.FogStart), 0, 0));
-        Vector3 ray = lights.Direction / Math.Max(0.35f, -lights.Direction.Y); // a low sun throws no endless shadows
+        var ray = lights.Direction / Math.Max(0.35f, -lights.Direction.Y); // a low sun throws no endless shadows
         program.Set("ray", new Vector4(ray.X, -1, ray.Z, lights.Ground));
         program.Set("shadow", lights.Shadow.Premultiplied);
     }
 
     public void Set(ShaderProgram program, Material material, bool isFlat)
     {
-        foreach ((string name, Vector4 value) in ModelShaders.Values)
+        foreach (var (name, value) in ModelShaders.Values)
             program.Set(name, material.Values.TryGetValue(name, out Vector4 own) ? own : value);
         program.Set("opaque", material.Blend == Blend.Light ? 0f : 1f);
         device.Bind(material.Texture ?? white);
@@ -81,7 +81,7 @@ sealed class ModelShading(GraphicsDevice device)
         if (!programs.TryGetValue((shader, form, defines), out ShaderProgram? program))
         {
             string words = defines;
-            foreach (ShadingForm part in (ReadOnlySpan<ShadingForm>)[ShadingForm.Skinned, ShadingForm.Spark, ShadingForm.Shadow])
+            foreach (var part in (ReadOnlySpan<ShadingForm>)[ShadingForm.Skinned, ShadingForm.Spark, ShadingForm.Shadow])
                 if ((form & part) != 0)
                     words += $"#define {part.ToString().ToUpperInvariant()}\n";
             string fragment = (form & ShadingForm.Shadow) != 0 ? ModelShaders.Shadow : ModelShaders.Fragment(shader);
@@ -95,7 +95,7 @@ sealed class ModelShading(GraphicsDevice device)
     void PlaceLamps()
     {
         Array.Clear(lampColors);
-        Vector3 eye = view.Position;
+        var eye = view.Position;
         // Only where there are too many does it matter which.
         if (lights.Lamps.Count > Lights.MostLamps)
             lights.Lamps.Sort((a, b) => Vector3.DistanceSquared(a.Position, eye).CompareTo(Vector3.DistanceSquared(b.Position, eye)));

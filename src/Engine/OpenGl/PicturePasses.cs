@@ -105,14 +105,14 @@ sealed class PicturePasses
 
     public void Draw(Texture picture, Material effect)
     {
-        ShaderProgram program = effect.Shader switch
+        var program = effect.Shader switch
         {
             Shader.RadialBlur => radialBlur,
             Shader.ColorMix => colorMix,
             _ => copy,
         };
         program.Use();
-        foreach ((string name, Vector4 value) in values)
+        foreach (var (name, value) in values)
             program.Set(name, effect.Values.TryGetValue(name, out Vector4 own) ? own : value);
         Run(program, picture, blend: false);
     }
@@ -150,7 +150,7 @@ sealed class PicturePasses
 
     void Run(ShaderProgram program, Texture picture, bool blend)
     {
-        GL gl = device.Gl;
+        var gl = device.Gl;
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         if (!blend)

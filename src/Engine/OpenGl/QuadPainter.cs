@@ -94,7 +94,7 @@ sealed unsafe class QuadPainter
     public QuadPainter(GraphicsDevice device)
     {
         this.device = device;
-        GL gl = device.Gl;
+        var gl = device.Gl;
         programs = [.. new[] { Picture, Glyph, Box, Sector }.Select(fragment => new ShaderProgram(gl, Vertex, fragment))];
         array = gl.GenVertexArray();
         buffer = gl.GenBuffer();
@@ -111,7 +111,7 @@ sealed unsafe class QuadPainter
 
     public void Draw(ReadOnlySpan<Quad> quads, List<QuadRun> runs)
     {
-        GL gl = device.Gl;
+        var gl = device.Gl;
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         gl.BindVertexArray(array);
@@ -120,7 +120,7 @@ sealed unsafe class QuadPainter
         UploadGlyphs();
 
         var view = new System.Numerics.Vector4(2f / device.Width, -2f / device.Height * device.Up, -1, device.Up);
-        foreach (ShaderProgram program in programs)
+        foreach (var program in programs)
         {
             program.Use();
             program.Set("view", view);
@@ -128,7 +128,7 @@ sealed unsafe class QuadPainter
 
         Rect? clip = null;
         int kind = -1;
-        foreach (QuadRun run in CollectionsMarshal.AsSpan(runs))
+        foreach (var run in CollectionsMarshal.AsSpan(runs))
         {
             if (run.Clip is { IsEmpty: true })
                 continue;
@@ -150,7 +150,7 @@ sealed unsafe class QuadPainter
     /// <summary>OpenGL 3.3 cannot begin at a later record by itself.</summary>
     void PointAt(int first)
     {
-        GL gl = device.Gl;
+        var gl = device.Gl;
         nint at = first * sizeof(Quad);
         gl.VertexAttribPointer(0, 4, VertexAttribPointerType.Float, false, (uint)sizeof(Quad), (void*)at);
         gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, (uint)sizeof(Quad), (void*)(at + 16));
@@ -161,11 +161,11 @@ sealed unsafe class QuadPainter
 
     void UploadGlyphs()
     {
-        GlyphAtlas atlas = device.Glyphs;
-        (int from, int to) = glyphsUploaded ? atlas.Changed : (0, GlyphAtlas.Size);
+        var atlas = device.Glyphs;
+        var (from, to) = glyphsUploaded ? atlas.Changed : (0, GlyphAtlas.Size);
         if (from >= to)
             return;
-        GL gl = device.Gl;
+        var gl = device.Gl;
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, glyphs);
         fixed (byte* pixels = &atlas.Pixels[from * GlyphAtlas.Size * 2])

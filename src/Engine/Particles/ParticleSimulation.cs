@@ -118,9 +118,9 @@ public sealed class ParticleSimulation(ParticleStyle style)
             return;
         if (Count == particles.Length)
             Array.Resize(ref particles, Math.Min(style.Most, Count * 2));
-        (Vector3 place, Vector3 direction) = Start();
+        var (place, direction) = Start();
         place *= ShapeMagnification;
-        Matrix4x4 space = world;
+        var space = world;
         if (style.Shape == EmitShape.Figure && Figure?.Mesh != null)
         {
             (place, direction) = Figure.PointOn(Next(), Next(), Next());
@@ -132,7 +132,7 @@ public sealed class ParticleSimulation(ParticleStyle style)
             direction = Vector3.TransformNormal(direction, space);
             direction /= Math.Max(direction.Length(), 1e-6f);
         }
-        Vector3 velocity = direction * (style.Speed.At(Next()) * Magnification);
+        var velocity = direction * (style.Speed.At(Next()) * Magnification);
         particles[Count++] = new Particle
         {
             Position = place + velocity * age,
@@ -148,7 +148,7 @@ public sealed class ParticleSimulation(ParticleStyle style)
 
     (Vector3 Place, Vector3 Direction) Start()
     {
-        (float sin, float cos) = MathF.SinCos(Next() * MathF.Tau);
+        var (sin, cos) = MathF.SinCos(Next() * MathF.Tau);
         float depth = Next(), other = Next();
         float out_ = style.FromEdge ? 1 : MathF.Sqrt(depth);
         var ring = new Vector3(cos, 0, sin);
@@ -161,7 +161,7 @@ public sealed class ParticleSimulation(ParticleStyle style)
             case EmitShape.Disc:
                 return (ring * (style.Radius * out_) * style.Extent, ring);
             case EmitShape.Cone:
-                (float lean, float rise) = MathF.SinCos(style.Angle * MathF.PI / 180 * out_);
+                var (lean, rise) = MathF.SinCos(style.Angle * MathF.PI / 180 * out_);
                 return (ring * (style.Radius * out_) * style.Extent, ring * lean + Vector3.UnitY * rise);
             case EmitShape.Box:
                 return ((new Vector3(Next(), depth, other) - new Vector3(0.5f)) * style.Extent, Vector3.UnitY);

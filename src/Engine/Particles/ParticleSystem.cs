@@ -138,7 +138,7 @@ public sealed partial class ParticleSystem : Renderer
         {
             if (Style.Facing == ParticleFacing.Ground)
                 (right, up) = (Vector3.UnitX, Vector3.UnitZ);
-            (float sin, float cos) = MathF.SinCos(p.Turn);
+            var (sin, cos) = MathF.SinCos(p.Turn);
             (right, up) = (right * cos + up * sin, up * cos - right * sin);
         }
         return new Spark { Center = place, AxisX = right * size, AxisY = up * size, Color = Color.Mix(Style.ColorOverLife, age).Straight };

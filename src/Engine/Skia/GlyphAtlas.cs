@@ -54,7 +54,7 @@ sealed class GlyphAtlas
         cell = default;
         if (path != null)
         {
-            SKRect bounds = path.TightBounds;
+            var bounds = path.TightBounds;
             int left = (int)MathF.Floor(bounds.Left - outline), top = (int)MathF.Floor(bounds.Top - outline);
             int width = (int)MathF.Ceiling(bounds.Right + outline) - left, height = (int)MathF.Ceiling(bounds.Bottom + outline) - top;
             if (!TryPlace(width + Gap, height + Gap, out int x, out int y))
@@ -78,7 +78,7 @@ sealed class GlyphAtlas
             current.LastUse = use;
             return true;
         }
-        Band oldest = bands.MinBy(band => band.LastUse)!;
+        var oldest = bands.MinBy(band => band.LastUse)!;
         if (oldest.LastUse == use)
             return false;
         foreach (ulong key in oldest.Keys)
@@ -102,7 +102,7 @@ sealed class GlyphAtlas
         for (int row = 0; row < cell.Height; row++)
         {
             byte* from = (byte*)scratch.GetPixels() + row * scratch.RowBytes;
-            Span<byte> to = Pixels.AsSpan(((cell.Y + row) * Size + cell.X) * 2 + channel);
+            var to = Pixels.AsSpan(((cell.Y + row) * Size + cell.X) * 2 + channel);
             for (int column = 0; column < cell.Width; column++)
                 to[column * 2] = from[column];
         }

@@ -13,13 +13,13 @@ public static class ImageFile
         // A PNG says its size at a fixed place, and nearly all files are PNG.
         if (file.Length > 24 && file.StartsWith(PngHead))
             return (ReadInt(file[16..]), ReadInt(file[20..]));
-        using SKCodec codec = Open(file);
+        using var codec = Open(file);
         return (codec.Info.Width, codec.Info.Height);
     }
 
     public static Image Decode(ReadOnlySpan<byte> file)
     {
-        using SKCodec codec = Open(file);
+        using var codec = Open(file);
         byte[] pixels = new byte[codec.Info.Width * codec.Info.Height * 4];
         Decode(codec, pixels);
         return new Image(codec.Info.Width, codec.Info.Height, pixels);
@@ -28,7 +28,7 @@ public static class ImageFile
     /// <summary>Into a buffer that is used again, for pictures that follow each other.</summary>
     public static void Decode(ReadOnlySpan<byte> file, Span<byte> pixels)
     {
-        using SKCodec codec = Open(file);
+        using var codec = Open(file);
         Decode(codec, pixels);
     }
 
@@ -53,7 +53,7 @@ public static class ImageFile
             throw new ArgumentException($"The buffer holds {pixels.Length} bytes, the picture {info.BytesSize}.", nameof(pixels));
         fixed (byte* first = pixels)
         {
-            SKCodecResult result = codec.GetPixels(info, (nint)first);
+            var result = codec.GetPixels(info, (nint)first);
             // A file that was cut off still shows what it has.
             if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
                 throw new InvalidDataException($"The picture cannot be decoded: {result}.");

@@ -33,7 +33,7 @@ public sealed class Font
 
     static Font BuiltIn(string name, Font? fallback)
     {
-        using Stream stream = typeof(Font).Assembly.GetManifestResourceStream(name + ".ttf")!;
+        using var stream = typeof(Font).Assembly.GetManifestResourceStream(name + ".ttf")!;
         byte[] file = new byte[stream.Length];
         stream.ReadExactly(file);
         return new Font(file, fallback);

@@ -66,17 +66,17 @@ public sealed class TextLayout
     /// <summary>The upper end of the caret before the character of this index.</summary>
     public Vector2 CaretAt(int index)
     {
-        TextLine line = Lines[LineOf(index)];
+        var line = Lines[LineOf(index)];
         return new Vector2(line.X + OffsetIn(line, index), line.Top);
     }
 
     /// <summary>The index whose caret is nearest to a point.</summary>
     public int IndexAt(Vector2 point)
     {
-        ReadOnlySpan<TextLine> lines = Lines;
-        TextLine line = lines[Math.Clamp((int)(point.Y / (LineHeight * Size)), 0, lines.Length - 1)];
+        var lines = Lines;
+        var line = lines[Math.Clamp((int)(point.Y / (LineHeight * Size)), 0, lines.Length - 1)];
         float x = point.X - line.X;
-        ReadOnlySpan<PlacedGlyph> glyphs = Glyphs.Slice(line.FirstGlyph, line.GlyphCount);
+        var glyphs = Glyphs.Slice(line.FirstGlyph, line.GlyphCount);
         for (int i = 0; i < glyphs.Length; i++)
         {
             float end = i + 1 < glyphs.Length ? glyphs[i + 1].X : line.FullWidth;
@@ -90,7 +90,7 @@ public sealed class TextLayout
     public void GetMarks(int start, int end, List<Rect> marks)
     {
         marks.Clear();
-        foreach (TextLine line in Lines)
+        foreach (var line in Lines)
         {
             if (end <= line.Start || start > line.End)
                 continue;
@@ -101,7 +101,7 @@ public sealed class TextLayout
 
     int LineOf(int index)
     {
-        ReadOnlySpan<TextLine> lines = Lines;
+        var lines = Lines;
         int line = lines.Length - 1;
         while (line > 0 && lines[line].Start > index)
             line--;
@@ -110,7 +110,7 @@ public sealed class TextLayout
 
     float OffsetIn(TextLine line, int index)
     {
-        foreach (PlacedGlyph glyph in Glyphs.Slice(line.FirstGlyph, line.GlyphCount))
+        foreach (var glyph in Glyphs.Slice(line.FirstGlyph, line.GlyphCount))
             if (glyph.Index >= index)
                 return glyph.X;
         return line.FullWidth;
@@ -156,7 +156,7 @@ public sealed class TextLayout
                 continue;
             }
 
-            FontGlyph glyph = Font.Find(character == '\t' ? ' ' : character);
+            var glyph = Font.Find(character == '\t' ? ' ' : character);
             if (last != 0 && glyph.Face == lastGlyph.Face)
                 x += glyph.Face.Kerning(lastGlyph.Id, glyph.Id) * Size;
             if (last != 0 && LineBreak.Allows(last, character))
@@ -210,7 +210,7 @@ public sealed class TextLayout
     bool ReadTag(ref int at)
     {
         const string Open = "<color=", Close = "</color>";
-        ReadOnlySpan<char> rest = Text.AsSpan(at);
+        var rest = Text.AsSpan(at);
         if (rest.StartsWith(Close, StringComparison.OrdinalIgnoreCase))
         {
             if (openTints.Count > 0)

@@ -31,7 +31,7 @@ public sealed unsafe partial class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
-        SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | (hidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : 0);
         if (!hidden)
             (width, height) = FitDisplay(width, height);
@@ -83,8 +83,8 @@ public sealed unsafe partial class Window : IDisposable
 
     internal void BeginText(Rect area)
     {
-        (int width, int height) = Size;
-        Rect place = Picture.In(width, height);
+        var (width, height) = Size;
+        var place = Picture.In(width, height);
         float scale = place.Width / Picture.Width, density = SDL_GetWindowPixelDensity(window);
         var box = new SDL_Rect
         {

@@ -90,7 +90,7 @@ public sealed unsafe partial class Window
             }
             fingers[touch] = e.fingerID;
         }
-        InputKind kind = e.type switch
+        var kind = e.type switch
         {
             SDL_EventType.SDL_EVENT_FINGER_DOWN => InputKind.TouchDown,
             SDL_EventType.SDL_EVENT_FINGER_MOTION => InputKind.TouchMove,
@@ -106,8 +106,8 @@ public sealed unsafe partial class Window
 
     InputEvent Touch(InputKind kind, int touch, float x, float y)
     {
-        (int width, int height) = Size;
-        Vector2 pixel = new Vector2(x, y) * SDL_GetWindowPixelDensity(window);
+        var (width, height) = Size;
+        var pixel = new Vector2(x, y) * SDL_GetWindowPixelDensity(window);
         return new InputEvent(kind) { Touch = touch, Position = Picture.FromWindow(pixel, width, height) };
     }
 

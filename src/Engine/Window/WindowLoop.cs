@@ -26,7 +26,7 @@ public sealed class WindowLoop(Window window)
         Game.Step(seconds, input);
         if (!Game.IsPaused)
         {
-            (int width, int height) = window.Size;
+            var (width, height) = window.Size;
             renderer.Draw(width, height);
             window.Present();
         }

@@ -10,13 +10,13 @@ public class SpaceTests
     public void A_camera_finds_the_way_to_its_picture_and_back(float flatHeight)
     {
         var view = new Viewpoint(new(2, 3, -4), Space.Rotation(new(10, 30, 5))) { FlatHeight = flatHeight, Near = 0.5f, Far = 50 };
-        Matrix4x4 all = view.View * view.Projection;
-        foreach (Vector3 seen in new Vector3[] { new(1200, 700, 6), new(800, 450, 0.5f), new(100, 200, 50) })
+        var all = view.View * view.Projection;
+        foreach (var seen in new Vector3[] { new(1200, 700, 6), new(800, 450, 0.5f), new(100, 200, 50) })
         {
-            Vector3 point = view.ToWorld(seen);
+            var point = view.ToWorld(seen);
             Assert.True(Vector3.Distance(seen, view.ToPicture(point)) < 0.05f);
             // What is drawn must lie where the rules say that it is seen.
-            Vector4 drawn = Vector4.Transform(new Vector4(point, 1), all);
+            var drawn = Vector4.Transform(new Vector4(point, 1), all);
             Assert.Equal(seen.X / 800 - 1, drawn.X / drawn.W, 3);
             Assert.Equal(seen.Y / 450 - 1, drawn.Y / drawn.W, 3);
             Assert.InRange(drawn.Z / drawn.W, -1.001f, 1.001f);
@@ -27,7 +27,7 @@ public class SpaceTests
     public void A_turn_to_the_right_brings_what_is_right_to_the_middle()
     {
         var view = new Viewpoint(default, Space.Rotation(new(0, 90, 0)));
-        Vector3 seen = view.ToPicture(new(5, 0, 0));
+        var seen = view.ToPicture(new(5, 0, 0));
         Assert.Equal(800, seen.X, 1);
         Assert.Equal(5, seen.Z, 3);
     }
@@ -47,7 +47,7 @@ public class SpaceTests
     {
         var builder = new MeshBuilder();
         add(builder);
-        Mesh mesh = builder.Build(name);
+        var mesh = builder.Build(name);
         float sum = 0;
         for (int i = 0; i < mesh.Triangles.Length; i += 3)
         {
