@@ -47,7 +47,8 @@ public sealed class Node(string tag, Place place, Origin origin, Node? parent)
     /// <summary>For messages: how one would point at it.</summary>
     public string Title => Name.Length > 0 ? Name : Tag;
 
-    public override string ToString() => Parent is null ? Title : $"{Parent}/{Title}";
+    /// <summary>Its path in the scene.</summary>
+    public override string ToString() => Parent is null or { Parent: null } ? Title : $"{Parent}/{Title}";
 }
 
 /// <summary>A component of an object.</summary>
@@ -69,7 +70,7 @@ public sealed class Part(AuthoredClass authored, Node node, Place place)
     /// <summary>Where each reference was found, for those who ask how a scene is wired.</summary>
     public Dictionary<string, string> Finds { get; } = [];
 
-    public override string ToString() => $"{node.Title}<{authored.Name}>";
+    public override string ToString() => $"{node}<{authored.Name}>";
 }
 
 /// <summary>An attribute after its parameters were put in.</summary>
@@ -123,7 +124,7 @@ public sealed class Scope(Origin origin, Scope? outer = null)
     public Value Fill(MarkupValue written, Problems problems)
     {
         string text = written.Text;
-        var from = origin;
+        var (from, place) = (origin, written.Place);
         for (int open = text.IndexOf('{'); open >= 0; open = open < text.Length ? text.IndexOf('{', open) : -1)
         {
             int close = text.IndexOf('}', open);
@@ -137,10 +138,10 @@ public sealed class Scope(Origin origin, Scope? outer = null)
                 continue;
             }
             if (value.Origin != origin)
-                from = value.Origin;
+                (from, place) = (value.Origin, value.Place);
             text = string.Concat(text.AsSpan(0, open), value.Text, text.AsSpan(close + 1));
             open += value.Text.Length;
         }
-        return new Value(written.Name, text, written.Place, from);
+        return new Value(written.Name, text, place, from);
     }
 }

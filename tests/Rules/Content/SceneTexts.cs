@@ -17,9 +17,32 @@ static class SceneTexts
         </Kit>
         """;
 
+    const string Animators = """
+        <Animators>
+          <Animator name="Door">
+            <State name="In" time="0.2" call="Opened" then="Open"/>
+            <State name="Open"/>
+            <State name="Out" time="0.2" call="Closed" then="End"/>
+            <State name="End"/>
+          </Animator>
+          <Animator name="Stuck" like="Door"><State name="Out" time="30"/></Animator>
+          <Animator name="Bell"><State name="Ring" call="Rung"/></Animator>
+        </Animators>
+        """;
+
     static readonly SceneCompiler compiler = new(("kit.xml", Kit));
 
     public static CompiledScene Compile(string body) => compiler.Compile("Test.xml", body.StartsWith("<Scene") ? body : $"<Scene>{body}</Scene>");
+
+    /// <summary>All that is looked at once every scene is known.</summary>
+    public static void Check(CompiledScene scene)
+    {
+        var known = new Known();
+        foreach (var (kind, name) in new[] { ("text", "Hello"), ("sprite", "icon/coin"), ("scene", "Hall"), ("animator", "Door"), ("animator", "Stuck"), ("animator", "Bell") })
+            known.Add(kind, name);
+        new SceneCheck(known, AnimatorReader.Read([("animators.xml", Animators)], scene.Problems)).Run(scene);
+        new LayoutCheck(static _ => null).Run(scene);
+    }
 
     public static Scene Load(string body)
     {
