@@ -1,0 +1,42 @@
+namespace Qov.Desktop;
+
+/// <summary>What the command line asks for.</summary>
+sealed record Options
+{
+    public const string Help = """
+        Qov                      plays
+          --data DIR             keeps saves, downloads and the local server's state in this folder; a new folder is a new player
+          --go SCREEN            plays itself to a screen, such as Title or Mypage, and stays there
+          --picture FILE         saves a PNG of the screen once it is at rest, then ends
+          --headless             no window, no sound, as fast as the machine allows
+          --server ADDRESS       plays on another server than this machine's own
+        """;
+
+    public string? Data { get; init; }
+    public string? Go { get; init; }
+    public string? Picture { get; init; }
+    public bool Headless { get; init; }
+    public string? Server { get; init; }
+
+    /// <summary>Ends by itself once it got where it should.</summary>
+    public bool Ends => Headless || Picture is not null;
+
+    public static Options Parse(string[] args)
+    {
+        var options = new Options();
+        int i = 0;
+        for (; i < args.Length; i++)
+            options = args[i] switch
+            {
+                "--headless" => options with { Headless = true },
+                "--data" => options with { Data = Path.GetFullPath(Value()) },
+                "--go" => options with { Go = Value() },
+                "--picture" => options with { Picture = Path.GetFullPath(Value()) },
+                "--server" => options with { Server = Value().TrimEnd('/') },
+                _ => throw new ArgumentException($"unknown word '{args[i]}'"),
+            };
+        return options;
+
+        string Value() => i + 1 < args.Length ? args[++i] : throw new ArgumentException($"{args[i]} needs a value");
+    }
+}
