@@ -10,6 +10,7 @@ sealed record Options
           --picture FILE         saves a PNG of the screen once it is at rest, then ends
           --headless             no window, no sound, as fast as the machine allows
           --server ADDRESS       plays on another server than this machine's own
+          --scene NAME           shows one scene alone, for those who write it
         """;
 
     public string? Data { get; init; }
@@ -17,6 +18,7 @@ sealed record Options
     public string? Picture { get; init; }
     public bool Headless { get; init; }
     public string? Server { get; init; }
+    public string? Scene { get; init; }
 
     /// <summary>Ends by itself once it got where it should.</summary>
     public bool Ends => Headless || Picture is not null;
@@ -33,6 +35,7 @@ sealed record Options
                 "--go" => options with { Go = Value() },
                 "--picture" => options with { Picture = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Value().TrimEnd('/') },
+                "--scene" => options with { Scene = Value() },
                 _ => throw new ArgumentException($"unknown word '{args[i]}'"),
             };
         return options;

@@ -1,0 +1,65 @@
+using Qov.Content;
+using Qov.Engine;
+using Qov.Server;
+
+namespace Qov.Desktop;
+
+/// <summary>The whole game on this machine: its content, a server of its own, and the client. One process holds one.</summary>
+public sealed class Client : IDisposable
+{
+    readonly LocalServer? server;
+
+    /// <param name="data">Holds saves, downloads and the server's players; a new folder is a new player.</param>
+    /// <param name="stepped">Frames are stepped by hand, as fast as the machine allows.</param>
+    /// <param name="serverAddress">Another server than this machine's own.</param>
+    /// <param name="downloadSpeed">Bytes a second that the own server sends each file at; 0 sets no limit.</param>
+    public Client(string? data = null, bool stepped = false, string? serverAddress = null, int downloadSpeed = 0)
+    {
+        var content = new ContentOptions();
+        Folders.Application = content.App;
+        if (data is not null)
+            Folders.Data = data;
+        Directory.CreateDirectory(Folders.Data);
+
+        var made = Content.ContentKeys.Load(content);
+        var keys = new Server.ContentKeys(made.assetkey, made.assetvector, made.soundkey, made.dataVersion);
+        if (serverAddress is null)
+            server = LocalServer.Start(new ServerOptions
+            {
+                DataFolder = Path.Combine(Folders.Data, "server"),
+                DownloadFolder = content.Served,
+                Keys = keys,
+                DownloadSpeed = downloadSpeed,
+                Now = () => Clock.Now,
+            });
+        HttpConst.BuiltInServerUrl = serverAddress ?? server!.Address;
+
+        MenuLayer.Register();
+        Game.Start(stepped);
+        Scenes.LoadNow("Manager");
+        // AppMain.Initialize();
+    }
+
+    Client(bool stepped)
+    {
+        Folders.Application = new ContentOptions().App;
+        MenuLayer.Register();
+        Game.Start(stepped);
+    }
+
+    /// <summary>One scene alone, without server and managers.</summary>
+    public static Client Show(string scene, bool stepped)
+    {
+        var client = new Client(stepped);
+        foreach (string archive in Directory.EnumerateFiles(Folders.Application))
+            Scenes.Sources.Add(Archive.Open(archive));
+        Scenes.LoadNow(scene);
+        return client;
+    }
+
+    public void Dispose()
+    {
+        Game.End();
+        server?.Dispose();
+    }
+}

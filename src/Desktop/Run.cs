@@ -1,0 +1,38 @@
+using Qov.Engine;
+
+namespace Qov.Desktop;
+
+/// <summary>One run of the program as the command line asked for it.</summary>
+sealed class Run(Options options)
+{
+    /// <summary>0 when it got where it should and nothing was logged as an error.</summary>
+    public int Start()
+    {
+        using var window = options.Headless && options.Picture is null ? null : new Window("Qov", 1600, 900, hidden: options.Headless);
+        using var client = options.Scene is null ? new Client(options.Data, stepped: options.Headless, options.Server) : Client.Show(options.Scene, options.Headless);
+        var loop = window is null ? null : new WindowLoop(window);
+        if (options.Go is null && !options.Ends)
+        {
+            loop!.Run();
+            return 0;
+        }
+
+        var player = new Player(loop is null ? null : loop.Frame);
+        try
+        {
+            if (options.Go is not null)
+                new Road(player).To(options.Go);
+            player.WaitIdle();
+            if (options.Picture is not null)
+                loop!.SavePicture(options.Picture);
+        }
+        catch (PlayerException error)
+        {
+            Console.Error.WriteLine($"Stopped on the way{(options.Go is null ? "" : $" to {options.Go}")}: {error.Message}.");
+            return 1;
+        }
+        if (!options.Ends)
+            loop!.Run();
+        return Log.Errors.Count == 0 ? 0 : 1;
+    }
+}
