@@ -1,4 +1,5 @@
 using System.Collections;
+using GwSystem.GwIO;
 using static Qov.ErrorManager;
 using static Qov.ResponseInfo;
 using static Qov.ResponseParameterCode;
@@ -185,6 +186,7 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
         session = envelope.session;
         serverTime = ServerDate.Parse(envelope.date) ?? Clock.Now;
         datalVer = envelope.datalVer;
+        AssetVersionManager.Instance.SetDataVersion(datalVer);
         responseCache[request.ReplyType] = request;
         responseCacheManager.CacheResponse(reply);
         if (reply.emergencyInfo is { IsValid: true } notice)

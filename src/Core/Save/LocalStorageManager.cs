@@ -1,5 +1,3 @@
-using Qov;
-
 namespace GwSystem.GwIO;
 
 /// <summary>
@@ -8,7 +6,7 @@ namespace GwSystem.GwIO;
 /// </summary>
 public class LocalStorageManager : BaseSingleton<LocalStorageManager>
 {
-    static string Folder => Path.Combine(DataFolder.Path, "save");
+    static string Folder => Path.Combine(Folders.Data, "save");
 
     /// <summary>False when the device refused; the old value is still there then.</summary>
     public bool Save<T>(string key, T value) where T : notnull

@@ -1,23 +1,22 @@
 using GwSystem.GwIO;
+using Qov.Tests.Screens;
 
 namespace Qov.Tests.Save;
 
-public class SaveDataTests : EngineTest
+public class SaveDataTests : ScreenTest
 {
-    readonly LocalStorageManager storage = LocalStorageManager.CreateInstance();
-    readonly SaveDataManager saves = SaveDataManager.CreateInstance();
+    static LocalStorageManager storage => LocalStorageManager.Instance;
+    static SaveDataManager saves => SaveDataManager.Instance;
 
-    public SaveDataTests() => DataFolder.Path = Directory.CreateTempSubdirectory("qov-save").FullName;
+    public SaveDataTests() => Folders.Data = Directory.CreateTempSubdirectory("qov-save").FullName;
 
     public override void Dispose()
     {
-        Directory.Delete(DataFolder.Path, recursive: true);
-        SaveDataManager.DestroyInstance();
-        LocalStorageManager.DestroyInstance();
+        Directory.Delete(Folders.Data, recursive: true);
         base.Dispose();
     }
 
-    static string FileOf(string key) => Path.Combine(DataFolder.Path, "save", key);
+    static string FileOf(string key) => Path.Combine(Folders.Data, "save", key);
 
     /// <summary>Files of earlier versions hold the same bytes.</summary>
     [Fact]
@@ -57,7 +56,7 @@ public class SaveDataTests : EngineTest
     [InlineData("AAEAAAD/////AQAAAAAAAAAGAQAAAAJoaQs=")] // a text where a flag or record belongs
     public void AForeignValueCountsAsNone(string content)
     {
-        Directory.CreateDirectory(Path.Combine(DataFolder.Path, "save"));
+        Directory.CreateDirectory(Path.Combine(Folders.Data, "save"));
         File.WriteAllText(FileOf("system"), content);
         File.WriteAllText(FileOf("five_part_movie"), content);
         Assert.Null(saves.LoadSystemData());
