@@ -6,10 +6,10 @@ public sealed partial class TransitionUIInfo
 {
     public enum State { Wait, Open, OpenWait, Close }
 
-    const string coverTrigger = "in", uncoverTrigger = "out", stayTrigger = "lp", covered = "Covered", uncovered = "END";
+    const string coverTrigger = "in", uncoverTrigger = "out", stayTrigger = "lp", finished = "END";
     const float slowest = 0.01f;
 
-    [Authored(Plays = "in>Covered out>END lp>Covered")] public Animator animator;
+    [Authored(Plays = "in>END out>END lp>END")] public Animator animator;
 
     State state;
 
@@ -52,11 +52,11 @@ public sealed partial class TransitionUIInfo
 
     internal void Step()
     {
-        if (!animator.Exists())
+        if (!animator.Exists() || !animator.Is(finished))
             return;
-        if (state == State.Open && animator.Is(covered))
+        if (state == State.Open)
             state = State.OpenWait;
-        else if (state == State.Close && animator.Is(uncovered))
+        else if (state == State.Close)
         {
             state = State.Wait;
             Clear();
