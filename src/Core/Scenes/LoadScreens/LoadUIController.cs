@@ -21,10 +21,20 @@ public partial class LoadUIController : Component
     [Authored(Plays = plays)] Animator? normalObjAnimator, normal2Animator, normal3Animator, normal4Animator, blankObjAnimator, timeWaitObjAnimator;
     [Authored(Plays = plays + " Touch>Touch Out>End")] Animator? buttonWaitObjAnimator;
     [Authored] ButtonTouchEvent? buttonWaitTouchArea;
+
+    /// <summary>The player's way through a quest; hidden without one.</summary>
+    [Authored] SceneObject? questObject;
+
     [Authored] BaseTextBox? nextAreaNum, totalAreaNum, clearCondition;
     [Authored] BaseTextBox? tipsTitle, tipsMessage;
     [Authored] BaseImgScript? tipsBaseImg;
+
+    /// <summary>Texts for loads that bring no tip of their own, one after another.</summary>
+    [Authored] List<string> generalTips = [];
+
     [Authored] string StartStateName = "In", EndStateName = "Out", FinishStateName = "End", ButtonWaitStateName = "Touch";
+
+    static int generalTip;
 
     Animator? useLoadObjAnimator;
     TipsInfo? tipsInfo;
@@ -70,11 +80,13 @@ public partial class LoadUIController : Component
         ReleaseTips();
         tipsInfo = tips;
         Show(tipsTitle, tips?.tipsTitleText);
-        Show(tipsMessage, tips?.tipsText);
+        Show(tipsMessage, tips?.tipsText ?? (generalTips.Count > 0 ? generalTips[generalTip++ % generalTips.Count] : null));
     }
 
     public void SetNextAreaInfo(VorlanLoadInfo? info)
     {
+        if (questObject is not null)
+            questObject.Active = info is not null;
         Show(clearCondition, info?.clearConditionLabel);
         if (info is null)
         {
