@@ -1,6 +1,7 @@
 using System.Numerics;
 using GwSystem.GwTouch;
 using GwSystem.GwUI;
+using GwSystem.GwUtil;
 
 namespace Qov;
 
@@ -24,6 +25,10 @@ public class TouchManager : HostedSingleton<TouchManager>
     public Vector2 VirtualKeyFlickVelocity => flickChecker.Exists() ? flickChecker.flickVelocity : default;
 
     protected override string GetObjectName() => "TouchManagerObject";
+
+#if DEBUG
+    protected override void SetComponent(SceneObject parentObj) => parentObj.Add<HeldList>();
+#endif
 
     public override void OnFrame() => BackButtonDown = Input.BackPressed;
 

@@ -14,8 +14,10 @@ static class CanvasTree
     /// </summary>
     public static void Draw(QuadBatch batch, in Matrix3x2 pictureToPixels, Camera? painter = null, bool behind = false)
     {
-        foreach (var canvas in Canvas.Layers)
+        var layers = Canvas.Layers;
+        for (int i = 0; i < layers.Count; i++)
         {
+            var canvas = layers[i];
             if (canvas.Painter != painter || canvas.IsBackdrop != behind || !canvas.IsLayer)
                 continue;
             var toPixels = canvas.ToPicture * pictureToPixels;
@@ -56,13 +58,27 @@ static class CanvasTree
     /// <summary>Whether an object of this layer is drawn, as far as that is its own matter.</summary>
     public static bool IsVisible(SceneObject item, Canvas canvas) => item.Active && item.Area is not null && OwnAlpha(item) > 0 && !IsOtherLayer(item, canvas);
 
-    static bool IsOtherLayer(SceneObject item, Canvas canvas) => item.Get<Canvas>() is { IsStandIn: false } other && other != canvas;
+    /// <summary>A canvas of its own begins here.</summary>
+    static bool IsOtherLayer(SceneObject item, Canvas canvas)
+    {
+        var components = item.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is Canvas { IsStandIn: false } other)
+                return other != canvas;
+        return false;
+    }
 
     static float OwnAlpha(SceneObject item)
     {
         if (item.Area is not { } area)
             return 1;
-        return !area.IsShown ? 0 : item.Get<CanvasGroup>() is { Enabled: true } group ? area.Alpha * group.Alpha : area.Alpha;
+        if (!area.IsShown)
+            return 0;
+        var components = item.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is CanvasGroup { Enabled: true } group)
+                return area.Alpha * group.Alpha;
+        return area.Alpha;
     }
 
     /// <summary>From a space that begins in the object's upper left corner, y downwards, to that of its canvas.</summary>

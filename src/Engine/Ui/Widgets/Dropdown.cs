@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Qov.Engine;
 
 /// <summary>Shows one of several options, and all of them while it is open.</summary>
@@ -8,6 +10,7 @@ public partial class Dropdown : Widget, IPointerClick, IFocus
     readonly List<SceneObject> items = [];
     List<string> options = [];
     int index;
+    Vector2 listPlace;
 
     /// <summary>Gets the new index, whether a click or code changed it.</summary>
     public event Action<int>? Changed;
@@ -77,6 +80,7 @@ public partial class Dropdown : Widget, IPointerClick, IFocus
         if (List is null || Item is null)
             return;
         IsOpen = true;
+        listPlace = List.NeedArea().Offset;
         List.Active = true;
         List.Need<Canvas>().Order = InFront;
         for (int i = 0; i < options.Count; i++)
@@ -94,7 +98,18 @@ public partial class Dropdown : Widget, IPointerClick, IFocus
             item.Active = true;
             items.Add(item);
         }
+        KeepOnScreen(List);
         PointerEvents.SetFocus(this);
+    }
+
+    /// <summary>A list that would reach below the screen opens upwards instead.</summary>
+    static void KeepOnScreen(SceneObject list)
+    {
+        var area = list.NeedArea();
+        if (area.ToPicture(area.Min).Y < 0)
+            list.LocalPosition *= new Vector3(1, -1, 1);
+        if (area.ToPicture(area.Max).Y is > Picture.Height and var top)
+            list.LocalPosition -= new Vector3(0, (top - Picture.Height) / Canvas.PointsPerUnit, 0);
     }
 
     void Close()
@@ -103,7 +118,10 @@ public partial class Dropdown : Widget, IPointerClick, IFocus
             return;
         IsOpen = false;
         if (List is not null)
+        {
             List.Active = false;
+            List.NeedArea().Offset = listPlace;
+        }
         foreach (var item in items)
             item.Destroy();
         items.Clear();

@@ -1,8 +1,8 @@
 namespace Qov.Engine;
 
 /// <summary>
-/// Something of the UI that is used by touch. It tells its animator, if that knows the triggers, when it is "Pressed",
-/// "Disabled" or "Normal" again.
+/// Something of the UI that is used by touch. It tells its animator when it is "Pressed", "Disabled" or "Normal" again, if that
+/// knows "Pressed": others belong to the game.
 /// </summary>
 public abstract partial class Widget : Component, IPointerDown, IPointerUp, IPointerExit
 {
@@ -49,7 +49,7 @@ public abstract partial class Widget : Component, IPointerDown, IPointerUp, IPoi
         if (look == next)
             return;
         look = next;
-        if (Get<Animator>() is { IsActive: true } animator && animator.Knows(next))
+        if (Get<Animator>() is { IsActive: true } animator && animator.Knows("Pressed"))
             animator.SetTrigger(next);
     }
 }
