@@ -84,7 +84,7 @@ sealed class ContentSource
         var scenes = Texts("scenes").AsParallel().AsOrdered().Select(scene => compiler.Compile(scene.file, scene.text)).ToList();
         foreach (var scene in scenes)
             known.Add("scene", scene.Name);
-        var check = new SceneCheck(known, animators);
+        var check = new SceneCheck(known, animators, scenes);
         var layout = new LayoutCheck(TextOf);
         foreach (var scene in scenes)
         {

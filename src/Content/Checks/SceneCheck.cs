@@ -4,7 +4,8 @@ using Qov.Engine;
 namespace Qov.Content;
 
 /// <summary>What fails in silence at run time: names of things that don't exist, buttons that do nothing, animators that never get there.</summary>
-public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, CompiledAnimator> animators)
+/// <param name="scenes">All of them, for references from one to another.</param>
+public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, CompiledAnimator> animators, IReadOnlyCollection<CompiledScene> scenes)
 {
     static readonly Dictionary<Type, HashSet<string>> callables = [];
     readonly AnimatorPlay play = new();
@@ -51,6 +52,8 @@ public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, Compiled
     {
         foreach (var (member, value) in part.Values)
         {
+            if (value is Elsewhere other)
+                Other(other, problems);
             if (value is not string text || text.Length == 0)
                 continue;
             var place = part.Given.TryGetValue(member, out var given) ? given.Place : part.Place;
@@ -65,25 +68,19 @@ public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, Compiled
         }
     }
 
+    void Other(Elsewhere other, Problems problems)
+    {
+        if (scenes.FirstOrDefault(scene => scene.Name == other.Scene) is not { } scene)
+            known.Require("scene", other.Scene, other.Place, "asset", problems);
+        else if (!scene.Roots.Exists(root => root.Parent!.Search(other.Path).Any(node => NameSearch.Carried(node, other.Type) is not null)))
+            problems.Add(other.Place, "wire", $"{other.Scene} has no {other.Type.Name} '{other.Path}'");
+    }
+
     static void LookUps(Part part, Problems problems)
     {
         foreach (string name in part.Class.LooksUp)
-            if (!Exists(part.Node, name))
+            if (!part.Node.Search(name).Any())
                 problems.Add(part.Place, "lookup", $"{part.Class.Name} looks up '{name}': there is no such object below it");
-    }
-
-    /// <summary>A path leads from child to child; its first step may be at any depth.</summary>
-    static bool Exists(Node node, string path)
-    {
-        int slash = path.IndexOf('/');
-        string first = slash < 0 ? path : path[..slash];
-        return node.Children.Exists(child => child.Name == first && (slash < 0 || Direct(child, path[(slash + 1)..])) || Exists(child, path));
-
-        static bool Direct(Node from, string rest)
-        {
-            int slash = rest.IndexOf('/');
-            return from.Children.Exists(child => child.Name == (slash < 0 ? rest : rest[..slash]) && (slash < 0 || Direct(child, rest[(slash + 1)..])));
-        }
     }
 
     static bool IsButton(Part part) => typeof(BaseImgButtonCallbackEvent).IsAssignableFrom(part.Class.Type);
@@ -114,7 +111,7 @@ public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, Compiled
         foreach (var state in animator.Template.States)
         {
             foreach (string inner in state.Tracks.Select(track => track.Part).Distinct())
-                if (inner.Length > 0 && !Exists(part.Node, inner))
+                if (inner.Length > 0 && !part.Node.Search(inner).Any())
                     problems.Add(part.Place, "animator", $"{animator.Template.Name} moves a part '{inner}', which {part.Node.Title} lacks");
             foreach (string call in state.Events.Select(happening => happening.Call).Distinct())
                 if (call.Length > 0 && !IsCallable(part.Node, call))

@@ -44,6 +44,27 @@ public sealed class Node(string tag, Place place, Origin origin, Node? parent)
 
     public Part? Part(Type type) => Parts.Find(part => type.IsAssignableFrom(part.Class.Type));
 
+    /// <summary>All objects below that a path leads to, from child to child; its first step may be at any depth.</summary>
+    public IEnumerable<Node> Search(string path)
+    {
+        int slash = path.IndexOf('/');
+        string first = slash < 0 ? path : path[..slash];
+        foreach (var child in Children)
+        {
+            if (child.Name == first && (slash < 0 ? child : child.Find(path[(slash + 1)..])) is { } found)
+                yield return found;
+            foreach (var below in child.Search(path))
+                yield return below;
+        }
+    }
+
+    Node? Find(string path)
+    {
+        int slash = path.IndexOf('/');
+        var next = Children.Find(child => child.Name == (slash < 0 ? path : path[..slash]));
+        return slash < 0 ? next : next?.Find(path[(slash + 1)..]);
+    }
+
     /// <summary>For messages: how one would point at it.</summary>
     public string Title => Name.Length > 0 ? Name : Tag;
 
@@ -83,6 +104,9 @@ public sealed class Entry(Place place)
     public List<Value> Values { get; } = [];
     public List<(string name, Entry entry)> Inner { get; } = [];
 }
+
+/// <summary>An object of another scene, or a component there.</summary>
+public sealed record Elsewhere(string Scene, string Path, Type Type, Place Place);
 
 /// <summary>A record member with its values.</summary>
 public sealed class RecordValue(AuthoredClass authored)

@@ -157,6 +157,11 @@ public sealed class SceneWriter
                 Kind(SceneValue.Component);
                 Count(numbers[part]);
                 break;
+            case Elsewhere other:
+                Kind(SceneValue.Elsewhere);
+                Count(Number(other.Scene));
+                Count(Number(other.Path));
+                break;
             case RecordValue record:
                 Kind(SceneValue.Record);
                 Members(record.Class.Type, [.. record.Values.Select(pair => (pair.Key, pair.Value))], withShape: true);

@@ -79,6 +79,8 @@ public sealed class Wiring(List<Node> roots, Problems problems)
             return Only(search.FindLists(frame.Start, given.Text, Start(item), given.Origin), frame, given.Place, given.Text) is { } list
                 ? Items(item, frame, list, null) : NotFound(frame, given);
         }
+        if (AuthoredMember.IsReference(member.Type) && given.Text.IndexOf(':') is > 0 and var colon)
+            return new Elsewhere(given.Text[..colon], given.Text[(colon + 1)..], member.Type, given.Place);
         if (AuthoredMember.IsReference(member.Type))
             return Only(Explicit(frame, given, member.Type), frame, given.Place, given.Text) ?? NotFound(frame, given);
         if (AuthoredClass.IsRecord(member.Type))

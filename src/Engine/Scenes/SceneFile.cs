@@ -1,7 +1,7 @@
 namespace Qov.Engine;
 
 /// <summary>What stands before each value of a scene file, so that a value that nobody takes any more can be passed over.</summary>
-public enum SceneValue : byte { Null, False, True, Whole, Float, Double, Text, Floats, Object, Component, Record, List }
+public enum SceneValue : byte { Null, False, True, Whole, Float, Double, Text, Floats, Object, Component, Elsewhere, Record, List }
 
 /// <summary>
 /// A scene as the content build leaves it: strings, the shapes of classes, the tree of objects, then the members of their
@@ -71,7 +71,10 @@ public sealed class SceneFile
             }
         }
         for (int i = 0; i < components.Length; i++)
+        {
+            reader.Owner = components[i];
             reader.Members(components[i], kinds[i]);
+        }
     }
 
     [Flags]

@@ -21,6 +21,13 @@ public sealed class SceneReader
     internal Component?[] Components { get; set; } = [];
     internal int Position => at;
 
+    /// <summary>The component whose members are read.</summary>
+    internal Component? Owner { get; set; }
+
+    /// <summary>One that gives a single reference, or none.</summary>
+    internal static SceneReader Holding(SceneObject? item) =>
+        item is null ? new([(byte)SceneValue.Null], 0) : new([(byte)SceneValue.Object, 0], 0) { Objects = [item] };
+
     // One value each; a value of another kind is told in the log and passed over
 
     public bool IsNull => (SceneValue)data[at] == SceneValue.Null;
@@ -61,6 +68,8 @@ public sealed class SceneReader
             SceneValue.Component => Components[Count()],
             _ => null,
         };
+        if (found is SceneObject item && typeof(T) != typeof(SceneObject) && typeof(T) != typeof(object))
+            found = item.Get<T>(); // from another scene, which the build doesn't number
         if (found is not null and not T)
             Log.Error($"scene {SceneName}: {found} is no {typeof(T).Name}");
         return (found as T)!;
@@ -120,8 +129,14 @@ public sealed class SceneReader
         for (int count = Count(); count > 0; count--)
         {
             int member = Count();
-            if (numbers is not null && numbers[member] >= 0)
-                item!.ReadMember(numbers[member], this);
+            bool isTaken = numbers is not null && numbers[member] >= 0;
+            if (isTaken && (SceneValue)data[at] == SceneValue.Elsewhere)
+            {
+                at++;
+                SceneLinks.Add(Owner!, item!, numbers![member], Strings[Count()], Strings[Count()]);
+            }
+            else if (isTaken)
+                item!.ReadMember(numbers![member], this);
             else
                 Skip();
         }
@@ -149,6 +164,7 @@ public sealed class SceneReader
             case SceneValue.Float: at += 4; break;
             case SceneValue.Double: at += 8; break;
             case SceneValue.Text or SceneValue.Object or SceneValue.Component: Count(); break;
+            case SceneValue.Elsewhere: Count(); Count(); break;
             case SceneValue.Floats: at += 1 + data[at] * sizeof(float); break;
             case SceneValue.Record: Members(null, Count()); break;
             case SceneValue.List:

@@ -141,6 +141,8 @@ public static class Scenes
                 Scene.Current = all.Count > 0 ? all[0] : Scene.Permanent;
             load.Finish();
         }
+        if (unloading.Count > 0)
+            SceneLinks.Follow();
         unloading.Clear();
     }
 
@@ -151,6 +153,7 @@ public static class Scenes
         unloading.Clear();
         Sources.Clear();
         Scene.Reset();
+        SceneLinks.Reset();
     }
 
     sealed class Loading(Scene scene, Action<Scene>? build) : IOperation
@@ -176,6 +179,7 @@ public static class Scenes
             {
                 Log.Error($"scene {scene.Name}", error);
             }
+            SceneLinks.Follow();
             for (int i = 0; i < scene.Roots.Count; i++)
                 scene.Roots[i].Begin();
         }

@@ -44,4 +44,21 @@ public class SceneTests : EngineTest
         Assert.True(copy.Object.Call("Click", "3", withChildren: true));
         Assert.Equal((3, 0), (copy.startButton.Clicks, template.startButton.Clicks));
     }
+
+    [Fact]
+    public void AReferenceToAnotherSceneLastsAsLongAsThat()
+    {
+        Scenes.Sources.Add(new TextScenes
+        {
+            ["Hud"] = "<TestController other=\"Pad:pads/left\"><Push name=\"startButton\" label=\"\"/></TestController>",
+            ["Pad"] = "<Group name=\"pads\"><Push name=\"left\" label=\"\"/></Group>",
+        });
+        var hud = Scenes.LoadNow("Hud").Roots[0].Get<TestController>()!;
+        Assert.Null(hud.other);
+        var pad = Scenes.LoadNow("Pad");
+        Assert.Equal("left", hud.other!.Object.Name);
+        Scenes.Unload(pad);
+        Game.Step();
+        Assert.Null(hud.other);
+    }
 }

@@ -40,7 +40,7 @@ static class SceneTexts
         var known = new Known();
         foreach (var (kind, name) in new[] { ("text", "Hello"), ("sprite", "icon/coin"), ("scene", "Hall"), ("animator", "Door"), ("animator", "Stuck"), ("animator", "Bell") })
             known.Add(kind, name);
-        new SceneCheck(known, AnimatorReader.Read([("animators.xml", Animators)], scene.Problems)).Run(scene);
+        new SceneCheck(known, AnimatorReader.Read([("animators.xml", Animators)], scene.Problems), [scene]).Run(scene);
         new LayoutCheck(static _ => null).Run(scene);
     }
 
@@ -54,6 +54,12 @@ static class SceneTexts
             root.Begin();
         return scene;
     }
+}
+
+/// <summary>Scenes by their names, as text.</summary>
+sealed class TextScenes : Dictionary<string, string>, ISceneSource
+{
+    public Action<Scene>? FindScene(string name) => TryGetValue(name, out string? text) ? new SceneFile(SceneTexts.Compile(text).Bytes).Build : null;
 }
 
 public enum TestKind { Plain, Loud }
