@@ -99,9 +99,11 @@ static class ModelShaders
         uniform vec4 ambient;
         uniform vec4 lamps[4];     // place, 1 / range
         uniform vec4 lampColors[4];
+        uniform int lampCount;
         void main() {
             vec3 n = normalize(gl_FrontFacing ? face : -face), toEye = normalize(eye.xyz - place);
-            vec3 side = pow(abs(normalize(stoneFace)), vec3(4.0));
+            vec3 side = stoneFace * stoneFace;
+            side *= side;
             side /= side.x + side.y + side.z;
             vec3 p = stone * _Grain.x;
             vec3 grain = texture(_StoneTex, p.zy).rgb * side.x + texture(_StoneTex, p.xz).rgb * side.y + texture(_StoneTex, p.xy).rgb * side.z;
@@ -117,7 +119,7 @@ static class ModelShaders
             vec3 half_ = normalize(sun.xyz + toEye);
             c += sunColor.rgb * _Gloss.x * smoothstep(0.5, 0.62, pow(max(dot(n, half_), 0.0), _Gloss.y)) * lit;
 
-            for (int i = 0; i < 4; i++) {
+            for (int i = 0; i < lampCount; i++) {
                 vec3 to = lamps[i].xyz - place;
                 float near = max(0.0, 1.0 - length(to) * lamps[i].w);
                 c += base.rgb * lampColors[i].rgb * near * near * smoothstep(-0.1, 0.3, dot(n, normalize(to)));

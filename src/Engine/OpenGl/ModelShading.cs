@@ -43,6 +43,7 @@ sealed class ModelShading(GraphicsDevice device)
         program.Set("ambient", lights.Ambient.Premultiplied);
         program.Set("lamps", lamps);
         program.Set("lampColors", lampColors);
+        program.Set("lampCount", Math.Min(lights.Lamps.Count, Lights.MostLamps));
         var fog = lights.Fog;
         program.Set("fogColor", new Vector4(fog.R, fog.G, fog.B, fog.A));
         program.Set("fog", new Vector4(lights.FogStart, 1 / Math.Max(0.01f, lights.FogEnd - lights.FogStart), 0, 0));
@@ -94,7 +95,6 @@ sealed class ModelShading(GraphicsDevice device)
 
     void PlaceLamps()
     {
-        Array.Clear(lampColors);
         var eye = view.Position;
         // Only where there are too many does it matter which.
         if (lights.Lamps.Count > Lights.MostLamps)
