@@ -156,6 +156,20 @@ public sealed class MeshBuilder
         return points;
     }
 
+    /// <summary>A smooth line through some points, for profiles and outlines, in so many steps from each to the next.</summary>
+    public static Vector2[] Curve(ReadOnlySpan<Vector2> points, int steps = 4)
+    {
+        var curve = new Vector2[(points.Length - 1) * steps + 1];
+        for (int i = 0; i < curve.Length; i++)
+        {
+            int from = Math.Min(i / steps, points.Length - 2);
+            float t = (float)i / steps - from;
+            Vector2 a = points[Math.Max(from - 1, 0)], b = points[from], c = points[from + 1], d = points[Math.Min(from + 2, points.Length - 1)];
+            curve[i] = b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
+        }
+        return curve;
+    }
+
     /// <summary>Joins equal corners. A crease of 0 degrees leaves every face flat, one of 180 smooths everything.</summary>
     public Mesh Build(string name, float crease = 40)
     {

@@ -92,7 +92,7 @@ static class ModelShaders
         uniform vec4 _ShadeColor;
         uniform vec4 _RimColor;
         uniform vec4 _GlowColor;
-        uniform vec4 _Gloss;       // strength, sharpness
+        uniform vec4 _Gloss;       // strength and sharpness of the light's spot, strength of the sky's mirror image
         uniform vec4 _Grain;       // size, strength
         uniform vec4 sun;          // towards the light
         uniform vec4 sunColor;
@@ -118,6 +118,9 @@ static class ModelShaders
             vec3 c = mix(shade, base.rgb * sunColor.rgb * (0.86 + 0.2 * light), lit);
             vec3 half_ = normalize(sun.xyz + toEye);
             c += sunColor.rgb * _Gloss.x * smoothstep(0.5, 0.62, pow(max(dot(n, half_), 0.0), _Gloss.y)) * lit;
+
+            vec3 mirror = reflect(-toEye, n);
+            c += (base.rgb + 0.15) * _Gloss.z * smoothstep(0.2, 0.32, mirror.y + (grain.r - 0.5) * 0.1) * (0.3 + 0.7 * lit);
 
             for (int i = 0; i < lampCount; i++) {
                 vec3 to = lamps[i].xyz - place;
