@@ -9,7 +9,9 @@ public sealed class Store : IDisposable
 
     public Store(string folder)
     {
-        Directory.CreateDirectory(folder);
+        var place = Directory.CreateDirectory(folder);
+        if (!OperatingSystem.IsWindows())
+            place.UnixFileMode = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute; // logins lie here
         file = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, "server.db"), Pooling = false }.ToString());
         file.Open();
         Run("""

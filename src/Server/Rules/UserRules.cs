@@ -56,6 +56,8 @@ public static class UserRules
         var player = new Player { uuid = Call.NewSecret(), id = NewId(call), device = request.backupId, name = "Keeper", lastLogin = call.Now };
         foreach (var reward in call.World.Start)
             player.Give(reward);
+        foreach (var gift in call.World.Gifts)
+            player.gifts.Add(new() { uid = player.NewUid(), dataType = gift.dataType, dataId = gift.dataId, count = gift.count, comment = gift.comment, got = call.Now });
         player.teams.Add(new() { teamNum = 1, stageType = BattleType.DTBattle, mainFlg = 1, statues = [.. player.statues.Take(3).Select(static statue => statue.uid)] });
         call.Add(player);
         call.Store.UseNonce(request.nonce, player.uuid);

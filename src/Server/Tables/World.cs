@@ -15,6 +15,7 @@ public sealed class World
         Statues = Read<BaseStatueInfo>("statues").ToDictionary(static statue => statue.statueId, Named);
         Minds = Read<BaseMindInfo>("minds").ToDictionary(static mind => mind.mindId, Named);
         Start = Read<Reward>("start");
+        Gifts = Read<Gift>("gifts");
         Shops = Read<ShopInfo>("shops");
         Goods = Read<Goods>("goods");
         Banners = Read<BannerInfo>("banners");
@@ -39,6 +40,9 @@ public sealed class World
 
     /// <summary>What a new player has; the first three statues are his team.</summary>
     public IReadOnlyList<Reward> Start { get; }
+
+    /// <summary>What waits in his gift box.</summary>
+    public IReadOnlyList<Gift> Gifts { get; }
 
     public IReadOnlyList<ShopInfo> Shops { get; }
     public IReadOnlyList<Goods> Goods { get; }

@@ -162,4 +162,16 @@ public class RequestTests : ScreenTest
         Game.StepUntil(() => result.result != ResponseResult.Result.None, 1);
         Assert.Equal((ResponseResult.Result.OK, server.Address + "/x", server.Address), (result.result, HttpConst.GetURL("/x"), HttpConst.S3WebURL));
     }
+
+    [Theory]
+    [InlineData(3 * 24 * 60, "3AchievementText_All_0002")]
+    [InlineData(90, "1AchievementText_All_0003")]
+    [InlineData(0.9, "0AchievementText_All_0004")]
+    [InlineData(-90, "-1AchievementText_All_0003")]
+    public void RestTimesAreToldInTheirLargestUnit(double minutes, string text)
+    {
+        way.Answer = (200, Wayside.Reply(Status.E_OK));
+        Ask(new UserInfoRequest());
+        Assert.Equal(text, Requests.GetRestTime(Requests.serverTime.AddMinutes(minutes)));
+    }
 }

@@ -167,6 +167,20 @@ public sealed class ServerTests : IDisposable
     }
 
     [Fact]
+    public void GiftsAreTakenOnce()
+    {
+        var caller = new Caller(server).Begin();
+        int waiting = caller.Ask(new GetMenuNotifyRequest()).unopenedPresent;
+        var first = caller.Ask(new PresentListRequest { prevNum = 1 }).presentList[0];
+        Assert.Equal(Status.E_OK, caller.Ask(new GetPresentRequest { presentuId = first.presentuId }).status);
+        Assert.Equal(Status.E_PRESENT_ALREADY_GET, caller.Ask(new GetPresentRequest { presentuId = first.presentuId }).status);
+
+        var rest = caller.Ask(new GetPresentAllRequest());
+        Assert.Equal((waiting - 1, 0, GiftRecieveType.All), (rest.getPresentList.Count, rest.allPresentNum, rest.recieveFlg));
+        Assert.Equal(waiting, caller.Ask(new PresentListRequest { prevNum = 1, receivedFlag = PresentListType.Received }).allPresentNum);
+    }
+
+    [Fact]
     public async Task FilesAreServedAndNothingElse()
     {
         File.WriteAllBytes(Path.Combine(server.Options.DataFolder, "a b.bytes"), new byte[50_000]);

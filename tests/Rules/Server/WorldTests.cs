@@ -18,7 +18,7 @@ public class WorldTests
         string[] labels = ["name", "chapterId", "stageId", "comment", "unit", "description", "shopName", "goodsName", "goodsDetail", "detail", "infoText", "summary", "text", "gashaName", "achievementTitle", "achievementText"];
         var world = new World(new ServerOptions { DataFolder = "" });
         var missing = typeof(World).GetProperties()
-            .Where(static table => table.Name != nameof(World.Others))
+            .Where(static table => table.Name is not (nameof(World.Others) or nameof(World.Gifts)))
             .Select(table => table.GetValue(world) is IDictionary named ? named.Values : table.GetValue(world))
             .OfType<IEnumerable>().SelectMany(static table => table.Cast<object>())
             .SelectMany(row => labels.Select(label => row.GetType().GetField(label)?.GetValue(row) as string))
