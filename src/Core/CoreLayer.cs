@@ -28,6 +28,7 @@ public static class CoreLayer
         new(32, LocalStorageManager.CreateInstance, Frame: 25),
         new(34, TextManager.CreateInstance),
         new(41, HistoryManager.CreateInstance, Frame: 32),
+        new(42, SkinChangeManager.CreateInstance),
         new(43, EffectController.CreateInstance, FrameEnd: 2),
         new(44, AssetVersionManager.CreateInstance),
         new(45, CommonUIManager.CreateInstance, Frame: 31),
@@ -42,5 +43,6 @@ public static class CoreLayer
     public static void Register()
     {
         ManagerRegister.Add(managers);
+        CoreSteps.Register();
     }
 }

@@ -16,7 +16,6 @@ public static class MenuLayer
         new(37, FormationSceneManager.CreateInstance, Frame: 26),
         new(38, BuildSceneManager.CreateInstance, Frame: 27),
         new(39, GashaSceneManager.CreateInstance, Frame: 28),
-        new(42, SkinChangeManager.CreateInstance),
         new(46, UserDataManager.CreateInstance),
         new(50, GameScriptManager.CreateInstance, Frame: 33),
         new(52, ClanManager.CreateInstance, Frame: 30),
@@ -32,5 +31,10 @@ public static class MenuLayer
     {
         BattleLayer.Register();
         ManagerRegister.Add(managers);
+        TitleLoad.AfterArchives["store"] = static () => InAppPurchaseManager.Instance.InitIAP();
+        ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
+        ReturnToTitle.Steps.Add(106, "PvP", static () => VSBattleManager.Instance.Clear());
+        ReturnToTitle.Steps.Add(212, "purchases", static () => InAppPurchaseManager.Instance.Abandon());
+        ReturnToTitle.Steps.Add(504, "options", static () => OptionSettingManager.Instance.SetGraphicsSetting());
     }
 }

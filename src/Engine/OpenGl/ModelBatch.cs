@@ -60,7 +60,7 @@ public sealed class ModelBatch(GraphicsDevice device)
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         Draw(all[..solid]);
-        if (lights.Shadow.A > 0)
+        if (lights.Shadow.A > 0 && QualitySettings.HasShadows)
             DrawShadows(all);
         Draw(all[solid..]);
         gl.DepthMask(true);

@@ -1,3 +1,7 @@
 namespace Qov;
 
-public class UserDataManager : BaseSingleton<UserDataManager>;
+/// <summary>Carries the player whom the profile screen shows.</summary>
+public class UserDataManager : BaseSingleton<UserDataManager>
+{
+    public UserInfoMini? userInfoMini { get; set; }
+}

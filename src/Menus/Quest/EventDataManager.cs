@@ -1,3 +1,7 @@
 namespace Qov;
 
-public class EventDataManager : BaseSingleton<EventDataManager>;
+public class EventDataManager : BaseSingleton<EventDataManager>
+{
+    /// <summary>The event's home opens the stages of the chosen chapter at once.</summary>
+    public bool openStageListOnTransitionEventHome { get; set; }
+}

@@ -43,10 +43,10 @@ public static partial class SceneData
     public static readonly IReadOnlyDictionary<ScneType, SceneSetting> SceneSettings = new Dictionary<ScneType, SceneSetting>
     {
         [Logo] = Bare("HeadsUpUI"),
-        [InitialLoad] = Bare("InitialLoad"),
+        [ScneType.InitialLoad] = Bare("InitialLoad"),
         [TitleMovie] = Bare("MoviePlayer"),
         [Title] = Bare("TitleUI") with { bgmCueId = (int)BGM_TITLE },
-        [TitleLoad] = Bare("TitleLoad"),
+        [ScneType.TitleLoad] = Bare("TitleLoad"),
         [Mypage] = Screen("MyPage MyPageUI HeaderUI FooterUI", mypage, BGM_MY_PAGE) with { historyType = HistoryType.None },
         [Giftbox] = Window("GiftBoxUI"),
         [StaminaRecovery] = Window("StaminaRecoveryUI"),
@@ -105,7 +105,7 @@ public static partial class SceneData
     /// <summary>Where a run that was started in one of these scenes goes after the title load.</summary>
     public static readonly IReadOnlyDictionary<string, ScneType> SceneMsgReasonTypeFromName = new Dictionary<string, ScneType>
     {
-        ["Manager"] = Logo, ["Logo"] = Logo, ["TitleUI"] = Title, ["TitleLoad"] = TitleLoad, ["MyPage"] = Mypage,
+        ["Manager"] = Logo, ["Logo"] = Logo, ["TitleUI"] = Title, ["TitleLoad"] = ScneType.TitleLoad, ["MyPage"] = Mypage,
         ["VorlanCategorySelectUI01"] = VorlanQuestCategorySelect, ["Formation"] = FormationGrowth, ["Build"] = StatueBuildSelect,
         ["Gasha"] = Gasha, ["Tree"] = GrowthTree,
     };

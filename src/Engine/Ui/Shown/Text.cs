@@ -65,6 +65,13 @@ public sealed partial class Text : Graphic, IContent
 
     bool IContent.Stretches => false;
 
+    /// <summary>The index of the character nearest to a point, which is seen from the object's pivot.</summary>
+    public int CharacterAt(Vector2 point)
+    {
+        var lines = LayOut(Area.Size, out var corner);
+        return lines.IndexAt(new Vector2(point.X - Area.Min.X, Area.Max.Y - point.Y) - corner);
+    }
+
     /// <summary>Typed text that is to stand inside a text with tags: it can't pass for one.</summary>
     public static string Literal(string typed) => typed.Replace("<", "<\u2060");
 

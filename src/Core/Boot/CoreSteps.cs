@@ -1,0 +1,65 @@
+using GwSystem.GwIO;
+using GwSystem.GwSecurity;
+
+namespace Qov;
+
+/// <summary>What this layer clears on the way to the title, and what it reads at the title load.</summary>
+static class CoreSteps
+{
+    public static void Register()
+    {
+        DataAsset.Register<TutorialFlagTable>();
+        DataAsset.Register<StatueSettingTable>();
+
+        var title = ReturnToTitle.Steps;
+        title.Add(101, "resident screen", SceneData.UnloadResidenScene);
+        title.Add(102, "common UI", static () =>
+        {
+            CommonUIManager.Instance.StopAllStepRoutines();
+            CommonUIManager.Instance.DestroyPool(true);
+        });
+
+        title.Add(201, "loads", static () => LoadingManager.Instance.ForceLoadEnd());
+        title.Add(202, "save data", static () => SaveDataManager.Instance.LoadSaveData());
+        title.Add(203, "login", static () => HttpUtility.Login = false);
+        title.Add(204, "load screens", static () => LoadUIManager.Instance.Close());
+        title.Add(205, "tutorials", static () => TutorialManager.Instance.Rest());
+        title.Add(206, "touch locks", UIManager.Clear);
+        title.Add(207, "history", HistoryManager.Clear);
+        title.Add(208, "requests", static () => RequestResponseManager.Instance.Reset());
+        title.Add(210, "assets", static () => ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle());
+        title.Add(211, "archives", static () => ResourceManager.Instance.Cancel());
+
+        title.Add(301, "resource engine", static () => ResourceManager.Instance.Clean());
+        title.Add(302, "version lists", static () =>
+        {
+            // Both of them: with only the local one emptied, the next title load would trust the server's and fetch everything again.
+            AssetVersionManager.Instance.ClearVersionControlData();
+            AssetVersionManager.Instance.ResetVersionData();
+        });
+        title.Add(304, "file names", static () => XorCrypt.SetKey(ResourceConst.InAppAssetBundleName));
+
+        title.Add(401, "texts", static () =>
+        {
+            TextManager.Instance.Clear();
+            TextManager.Instance.SetupInApp();
+        });
+        title.Add(402, "account tags", static () =>
+        {
+            TextManager.Instance.AddReplaceTag("{mail_UserId}", static () => SaveDataManager.Instance.LoadUserId() ?? "");
+            TextManager.Instance.AddReplaceTag("{mail_Pass}", static () => TakeOverPassIssueUIController.takeOverPass);
+        });
+
+        title.Add(501, "sounds", GameSoundUtil.SetupInAppSoundCue);
+        title.Add(502, "device", static () => RequestResponseManager.Instance.uuid = SaveDataManager.Instance.LoadUUID() ?? "");
+
+        var tables = MasterTables.Steps;
+        tables.Add(1, "texts", static () => TextManager.Instance.SetupExternal());
+        tables.Add(5, "statue_setting_table", StatueSettingTable.Load);
+        tables.Add(6, "tutorial_flag_table", static () =>
+        {
+            TutorialFlagTable.Load();
+            TutorialManager.Instance.InitFlagList();
+        });
+    }
+}

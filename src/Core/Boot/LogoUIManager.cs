@@ -1,0 +1,18 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>The logo: shown until its animation has come to its last state.</summary>
+public partial class LogoUIManager : Component
+{
+    [Authored] Animator finishCheckAnimator;
+    [Authored] string finishAnimatorState;
+
+    protected override void OnFirstFrame() => Start(WaitLogo());
+
+    IEnumerator WaitLogo()
+    {
+        yield return Wait.Until(() => finishCheckAnimator.Is(finishAnimatorState));
+        LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadUIController.LoadType.Blank);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>Takes an account over to this device, by its id and the password that the old device issued.</summary>
+public partial class TakeOverController : Component
+{
+    [Authored] BaseInputField idInputBox, passwordInputBox;
+    [Authored] BaseImgButtonCallbackEvent? takeOverButton;
+    [Authored] UIEventController confirmWindow;
+    [Authored] BaseTextBox confirmId;
+    [Authored] BaseImgButtonCallbackEvent confirmYes;
+
+    protected override void OnFirstFrame()
+    {
+        takeOverButton?.SetOnClickEvent(() => Start(OpenConfirmWindow()));
+        idInputBox.SetInputLimit(GameConst.UserIDMaxDigit);
+    }
+
+    IEnumerator OpenConfirmWindow()
+    {
+        confirmId.SetText(idInputBox.GetText());
+        confirmYes.SetOnClickEvent(() => Start(OnGetOkResponse()));
+        confirmWindow.PlayOpen();
+        confirmWindow.AddOpenHistory();
+        yield return Wait.RealSeconds(0.5);
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+    }
+
+    IEnumerator OnGetOkResponse()
+    {
+        try
+        {
+            yield return TakeOver();
+        }
+        finally
+        {
+            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        }
+    }
+
+    IEnumerator TakeOver()
+    {
+        var version = new ResponseResult();
+        yield return RequestResponseManager.Instance.GetVersion(version, initServerURL: true);
+        if (version.result != ResponseResult.Result.OK)
+            yield break;
+        var reply = Api.Ask(new DataMoveRequest
+        {
+            user_id = idInputBox.GetText(),
+            password = passwordInputBox.GetText(),
+            backupId = HardwareConst.GetBackupID(),
+        });
+        yield return reply;
+        if (!reply.IsOk)
+            yield break;
+        if (!reply.Succeeded)
+        {
+            LoginChecker.OpenErrorWindow(reply.Status);
+            yield break;
+        }
+        SaveDataManager.Instance.SaveUserId(reply.Param.user_id);
+        SaveDataManager.Instance.SaveUUID(reply.Param.uuid);
+        RequestResponseManager.Instance.uuid = reply.Param.uuid;
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        CommonUIManager.Instance.PushEvent(new CommonUIManager.EventParameter(UIEventType.UserDataMove));
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Data_Inheriting_Ok", "Client_Mes_OK");
+        yield return Wait.While(() => CommonUIManager.Instance.HasTextBox);
+        HistoryManager.Instance.ExecBack(); // the question
+        HistoryManager.Instance.ExecBack(); // and this window
+    }
+}

@@ -1,0 +1,17 @@
+using System.Globalization;
+
+namespace Qov;
+
+/// <summary>The score of a shot.</summary>
+public partial class uiControllerResultWordGroup : UiControllerInstance2
+{
+    [Authored] Text uiText;
+
+    public void SetText(UiControllerImageScreenGroup.AnimeState state, int score)
+    {
+        uiText.Value = score.ToString(CultureInfo.InvariantCulture);
+        animator.SetBool(state.ToString(), true);
+    }
+
+    public string GetText() => uiText.Value;
+}

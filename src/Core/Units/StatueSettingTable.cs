@@ -1,0 +1,33 @@
+using GwSystem.GwIO;
+
+namespace Qov;
+
+/// <summary>How statues stand on the home screen, and what is behind them.</summary>
+public sealed partial class StatueSettingTable : Record
+{
+    public sealed partial class Param : Record
+    {
+        public string statueId = "";
+
+        /// <summary>Its place from the pedestal in hundredths, and its turn in degrees: x, y and z.</summary>
+        public List<int> myPagePos = [], myPageRotation = [];
+
+        /// <summary>The name of the camera's place in the scene.</summary>
+        public string myPageCameraType = "";
+
+        /// <summary>The number of the background picture.</summary>
+        public int myPageId;
+    }
+
+    static Dictionary<string, Param> settings = [];
+
+    public List<Param> paramList = [];
+
+    public static Param? GetSettingParametor(string statueId) => settings.GetValueOrDefault(statueId);
+
+    public static void Load()
+    {
+        if (ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.StatueSettingTableAssetPath) is StatueSettingTable table)
+            settings = table.paramList.ToDictionary(static row => row.statueId);
+    }
+}

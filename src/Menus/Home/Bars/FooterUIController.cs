@@ -1,0 +1,90 @@
+namespace Qov;
+
+/// <summary>The bar at the bottom of the menus: six buttons to their main screens.</summary>
+public partial class FooterUIController : UIBase
+{
+    public enum ButtonType { Home, Formation, Vorlan, Clan, Gasha, Shop }
+
+    static readonly ScneType[] targets = [ScneType.Mypage, ScneType.FormationGrowth, ScneType.VorlanQuestCategorySelect, ScneType.Clan, ScneType.Gasha, ScneType.Shop1];
+
+    static readonly (ButtonType Button, HaltState Halt)[] halts = [(ButtonType.Shop, HaltState.Shop), (ButtonType.Clan, HaltState.Clan), (ButtonType.Gasha, HaltState.Gasha)];
+
+    static readonly string[] closedOver = ["Option", "Shop1", "PvpHome"];
+
+    /// <summary>In the order of <see cref="ButtonType"/>.</summary>
+    [Authored] List<BaseImgButtonCallbackEvent> buttonList;
+    [Authored(Plays = "On WaitOpen Off>Wait")] Animator footerAnimator;
+    [Authored(Plays = "Normal Disabled")] List<Animator> footerButtonAnimatorList;
+    [Authored(Plays = "On Off")] Animator vorlanOpenAnimator;
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        for (int i = 0; i < Math.Min(buttonList.Count, targets.Length); i++)
+        {
+            var button = (ButtonType)i;
+            buttonList[i].SetOnClickEvent(() => Jump(button));
+        }
+        GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.VorlanOpenCheck, "");
+    }
+
+    static void Jump(ButtonType button)
+    {
+        var target = targets[(int)button];
+        var now = GameSceneSetManager.Instance.CurrentSceneType;
+        if (now == target || (button == ButtonType.Clan && now == ScneType.ClanEntrance))
+        {
+            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+            return;
+        }
+        if (button == ButtonType.Gasha)
+            GashaSceneManager.Instance.gashaGroupId = -1;
+        LoadingManager.Instance.JumpLoad(target);
+    }
+
+    protected override void OnEventCallback(GameSceneSetManager.SceneEventType eventType, string? sceneName)
+    {
+        switch (eventType)
+        {
+            case GameSceneSetManager.SceneEventType.SceneShow when sceneName == "FooterUI":
+                Open();
+                break;
+            case GameSceneSetManager.SceneEventType.SceneShow when closedOver.Contains(sceneName):
+            case GameSceneSetManager.SceneEventType.CloseFooter:
+                Close();
+                break;
+            case GameSceneSetManager.SceneEventType.VorlanOpenCheck:
+                MarkQuests(TutorialManager.Instance.IsClearAllTutorial() && TutorialManager.Instance.IsVorlanCategoryUnLock());
+                break;
+            case GameSceneSetManager.SceneEventType.Maintenance:
+                foreach (var (button, halt) in halts)
+                    Enable((int)button, !MaintenanceManager.IsMaintenanceStatus(halt));
+                break;
+        }
+    }
+
+    /// <summary>The mark shows while a newly opened category has not been visited.</summary>
+    void MarkQuests(bool shown)
+    {
+        vorlanOpenAnimator.ResetTrigger(shown ? "Off" : "On");
+        vorlanOpenAnimator.SetTrigger(shown ? "On" : "Off");
+    }
+
+    void Enable(int button, bool enabled)
+    {
+        footerButtonAnimatorList[button].SetTrigger(enabled ? "Normal" : "Disabled");
+        buttonList[button].Interactable(enabled);
+    }
+
+    public void Open() => Turn("On", "On", "WaitOpen");
+
+    public void ImmediageOpen() => Turn("WaitOpen", "On", "WaitOpen");
+
+    public void Close() => Turn("Off", "Off", "Wait");
+
+    void Turn(string trigger, string there, string alreadyThere)
+    {
+        if (!footerAnimator.Is(there) && !footerAnimator.Is(alreadyThere))
+            footerAnimator.SetTrigger(trigger);
+    }
+}

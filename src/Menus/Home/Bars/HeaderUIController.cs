@@ -1,0 +1,135 @@
+namespace Qov;
+
+/// <summary>The bar at the top of the menus: who the player is and what he has.</summary>
+public partial class HeaderUIController : Component
+{
+    [Authored] BaseTextBox rankText, nameText;
+    [Authored] BaseTextBox staminaCurrentText, staminaMaxText;
+    [Authored] BaseImgScript staminaGauge;
+    [Authored] BaseTextBox stoneText, moneyText;
+    [Authored] BaseImgButtonCallbackEvent staminaRecoverButton, shopButton;
+    [Authored] SceneObject apUnlimitRoot;
+    [Authored] BaseTextBox apUnlimitRankText;
+
+    /// <summary>Time to the next point, or to all of them: a touch on the timer changes between the two.</summary>
+    [Authored] SceneObject apNextGroup, apAllGroup;
+    [Authored] BaseTextBox apNextRecoveryMinText, apNextRecoverySecText;
+    [Authored] BaseTextBox apAllRecoveryHourText, apAllRecoveryMinText, apAllRecoverySecText;
+    [Authored] ButtonTouchEvent apTouchInvisibleBox;
+
+    HeaderTimes shownTimes;
+    (int Stamina, int Max, long Stones, long Money) shownPoints = (-1, -1, -1, -1);
+
+    static UserInfo? Player => RequestResponseManager.Instance.responseCacheManager.userInfo;
+
+    protected override void OnFirstFrame()
+    {
+        CommonUIManager.Instance.RegistEvent(UIEventType.UpdateUserInfo, OnMessageCallback);
+        apTouchInvisibleBox.clickCallEvent = _ => OnClick();
+        staminaRecoverButton.SetOnClickEvent(OnClickStamina);
+        shopButton.SetOnClickEvent(OnClickShop);
+        ShowTimer();
+        ShowTimes(default);
+        UpdateUI();
+    }
+
+    protected override void OnDestroyed() =>
+        CommonUIManager.Instance.RemoveEvent(UIEventType.UpdateUserInfo, OnMessageCallback);
+
+    void OnMessageCallback(CommonUIManager.EventParameter parameter) => UpdateUI();
+
+    void UpdateUI()
+    {
+        if (Player is not { } player)
+            return;
+        rankText.SetIntegerText(player.userRank, 0);
+        nameText.SetText(player.username ?? "");
+        staminaMaxText.SetIntegerText(player.staminaMax, 0);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Player is not { } player)
+            return;
+        var config = SystemConfigManager.Instance.SystemConfig;
+        var times = HeaderTimes.Of(player.GetStaminaRecoveryTimeSpan(), config?.apOneRecoveryTime ?? 0);
+        if (times != shownTimes)
+            ShowTimes(times);
+
+        var points = (player.GetCurrentStamina(), player.staminaMax, (long)player.GetStoneNum(), player.vm);
+        if (points != shownPoints)
+        {
+            shownPoints = points;
+            staminaCurrentText.SetIntegerText(shownPoints.Stamina, 0);
+            staminaGauge.SettingUpdate(shownPoints.Stamina, shownPoints.Max);
+            stoneText.SetLongText(shownPoints.Stones, 0);
+            moneyText.SetLongText(shownPoints.Money, 0);
+        }
+
+        bool unlimited = player.apUnlimitedFlg == BoolType.True;
+        if (apUnlimitRoot.Active == unlimited)
+            return;
+        apUnlimitRoot.Active = unlimited;
+        apUnlimitRankText.SetIntegerText(config?.gameStartStamina0Rank ?? 0, 0);
+    }
+
+    void ShowTimes(HeaderTimes times)
+    {
+        shownTimes = times;
+        apNextRecoveryMinText.SetIntegerText(times.NextMinutes, 2);
+        apNextRecoverySecText.SetIntegerText(times.Seconds, 2);
+        apAllRecoveryHourText.SetIntegerText(times.Hours, 2);
+        apAllRecoveryMinText.SetIntegerText(times.Minutes, 2);
+        apAllRecoverySecText.SetIntegerText(times.Seconds, 2);
+    }
+
+    void OnClick()
+    {
+        VorlanQuestSceneManager.Instance.ApRecoveryFlg = !VorlanQuestSceneManager.Instance.ApRecoveryFlg;
+        ShowTimer();
+    }
+
+    void ShowTimer()
+    {
+        apAllGroup.Active = VorlanQuestSceneManager.Instance.ApRecoveryFlg;
+        apNextGroup.Active = !apAllGroup.Active;
+    }
+
+    static bool IsOpen(string sceneSet) => GameSceneSetManager.Instance.HasSceneSet(sceneSet);
+
+    /// <summary>An open shop only turns to another page.</summary>
+    static bool TurnShop(UIEventType page)
+    {
+        if (!IsOpen("Shop1"))
+            return false;
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        CommonUIManager.Instance.PushEvent(new CommonUIManager.EventParameter(page));
+        return true;
+    }
+
+    static void OnClickStamina()
+    {
+        if (TurnShop(UIEventType.ShopSelectAP))
+            return;
+        if (Player is not { } player)
+            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        else if (player.GetCurrentStamina() < player.staminaMax)
+            LoadingManager.Instance.StartLoad(ScneType.StaminaRecovery, LoadUIController.LoadType.Blank);
+        else
+            OpenBox("ERROR_TEXT_00600008");
+    }
+
+    static void OnClickShop()
+    {
+        if (TurnShop(UIEventType.ShopSelectSTONE))
+            return;
+        if (IsOpen("Clan"))
+            HistoryManager.Instance.ClearAllHistory();
+        if (MaintenanceManager.IsMaintenanceStatus(HaltState.Shop))
+            OpenBox("MyPage_Massage_26");
+        else
+            LoadingManager.Instance.StartLoad(ScneType.Shop1, LoadUIController.LoadType.Normal);
+    }
+
+    static void OpenBox(string label) => CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK");
+}

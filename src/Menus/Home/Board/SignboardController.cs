@@ -1,0 +1,109 @@
+using System.Collections;
+using GwSystem.GwIO;
+
+namespace Qov;
+
+/// <summary>The board of turning banners, each of which leads somewhere. It loads beside the rest of the home screen.</summary>
+public partial class SignboardController : Component
+{
+    const string Reason = "Signboard Controller";
+
+    [Authored] BaseImgButtonCallbackEvent? leftButton, rightButton;
+    [Authored] BaseCycleList signboard;
+    [Authored] BaseTextBox signboardInfoTextBox;
+
+    readonly SignboardJump jump = new();
+    List<BannerInfo> signboardDataList = [];
+    bool signboardJumpflg;
+
+    IEnumerable<string> Archives => signboardDataList.Select(ArchiveOf);
+
+    protected override void OnFirstFrame() => Start(StartLoad());
+
+    protected override void OnDestroyed()
+    {
+        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+        foreach (string archive in Archives)
+            ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(archive);
+    }
+
+    static string ArchiveOf(BannerInfo banner) => banner.banner + "_large";
+
+    IEnumerator StartLoad()
+    {
+        LoadingManager.Instance.AddLoadExtensionReason(Reason);
+        var banners = Api.Ask(new BannerListRequest());
+        yield return banners;
+        if (!banners.IsOk)
+            yield break;
+        signboardDataList = banners.Param.bannerList;
+        RequestResponseManager.Instance.ClearResponseCache<BannerListResponse>();
+        yield return ShowBanners();
+
+        var quests = Api.Ask(new VorlanSelectRequest());
+        yield return quests;
+        if (!quests.IsOk)
+            yield break;
+        jump.TakeQuests(quests.Param.questList);
+        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+        signboard.PlayStart();
+        UpdateSignboardText(0);
+    }
+
+    IEnumerator ShowBanners()
+    {
+        var archives = Archives.ToList();
+        if (archives.Count > 0)
+        {
+            yield return ResourceUtility.Instance.DownloadFileAndWait(archives.Select(static name => name + ".bytes"));
+            yield return ResourceUtility.Instance.LoadAssetBundle(archives);
+        }
+        foreach (var banner in signboardDataList)
+        {
+            string archive = ArchiveOf(banner), path = $"{ResourceConst.BannersAssetPath}{archive}.png";
+            yield return ResourceUtility.Instance.LoadAsset(archive, path, typeof(Sprite));
+            signboard.CreateItem().Get<SignboardBannerController>()?.Init(ResourceManager.Instance.GetResources(archive, path) as Sprite, banner.endDate);
+        }
+        SetCursorEvent(signboardDataList.Count >= 2);
+        signboard.SetOnClickEvent(OnClick);
+        signboard.SetOnUpdatePageEvent(UpdateSignboardText);
+    }
+
+    void SetCursorEvent(bool shown)
+    {
+        leftButton?.SetActive(shown);
+        rightButton?.SetActive(shown);
+        leftButton?.SetOnClickEvent(() => OnClickArrowButton(1));
+        rightButton?.SetOnClickEvent(() => OnClickArrowButton(-1));
+    }
+
+    void OnClickArrowButton(int offset)
+    {
+        if (offset < 0)
+            signboard.Next();
+        else
+            signboard.Prev();
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+    }
+
+    BannerInfo? GetBannerInfo(int index) => index >= 0 && index < signboardDataList.Count ? signboardDataList[index] : null;
+
+    void UpdateSignboardText(int index)
+    {
+        if (GetBannerInfo(index) is not { } banner)
+            return;
+        signboardInfoTextBox.Object.Parent!.Active = banner.infoText != "";
+        if (banner.infoText == "")
+            signboardInfoTextBox.ClearText();
+        else
+            signboardInfoTextBox.SetTextLabel(banner.infoText);
+    }
+
+    void OnClick()
+    {
+        if (signboardJumpflg || UIManager.ButtonTouchLock || !TutorialManager.Instance.IsClearAllTutorial() || GetBannerInfo(signboard.CurrentShowIdx) is not { } banner)
+            return;
+        signboardJumpflg = jump.ExecSignboardEvent(banner);
+        signboard.AutoCycleTimeReset();
+    }
+}

@@ -1,0 +1,132 @@
+using System.Globalization;
+
+namespace Qov;
+
+/// <summary>Where the home screen's banners lead.</summary>
+public sealed class SignboardJump
+{
+    const string Ok = "Client_Mes_OK", Yes = "Client_Mes_yes";
+
+    readonly List<QuestInfo> storyCategoryQuestInfoList = [], weekCategoryQuestInfoList = [];
+
+    public void TakeQuests(IEnumerable<QuestInfo> quests)
+    {
+        foreach (var quest in quests)
+            (quest.bannerType switch
+            {
+                VorlanBannerType.Story => storyCategoryQuestInfoList,
+                VorlanBannerType.Daily => weekCategoryQuestInfoList,
+                _ => null,
+            })?.Add(quest);
+    }
+
+    /// <summary>What keeps the player from going there: the text of the refusal and its button; null when nothing does.</summary>
+    public static (string Text, string Button)? Refusal(string nextScene, string number) => nextScene switch
+    {
+        "vorlan" when CategoryOf(number) is { } category && VorlanCategory.IsEvent((int)category) && !IsOpen(GameConst.OPEN_FLAG_VORLAN_EVENT) => ("QuestConfune_003", Ok),
+        "vorlan" when CategoryOf(number) is { } category && IsDaily(category) && !IsOpen(GameConst.OPEN_FLAG_VORLAN_DAILY) => ("QuestConfune_004", Ok),
+        "gasha" when MaintenanceManager.IsMaintenanceStatus(HaltState.Gasha) => ("MyPage_Massage_25", Yes),
+        "clan" when MaintenanceManager.IsMaintenanceStatus(HaltState.Clan) => ("MyPage_Massage_24", Yes),
+        _ => null,
+    };
+
+    static bool IsOpen(string flag) => TutorialManager.Instance.IsFlagOn(flag);
+
+    static bool IsDaily(VorlanCategoryType category) => category is >= VorlanCategory.VORLAN_TYPE_DAILY_START and <= VorlanCategory.VORLAN_TYPE_DAILY_END;
+
+    static VorlanCategoryType? CategoryOf(string number) =>
+        int.TryParse(number, NumberStyles.Integer, CultureInfo.InvariantCulture, out int category) ? (VorlanCategoryType)category : null;
+
+    /// <summary>Goes where the banner leads. True when the player leaves the home screen, which then takes no more taps.</summary>
+    public bool ExecSignboardEvent(BannerInfo banner)
+    {
+        if (Refusal(banner.signboardNextScene, banner.signboardNum) is var (text, button))
+        {
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, text, button);
+            return false;
+        }
+        switch (banner.signboardNextScene)
+        {
+            case "webview":
+                OpenPage(banner);
+                return false;
+            case "vorlan":
+                CloseFooter();
+                GoToQuests(banner);
+                return true;
+            case "gasha":
+                CloseFooter();
+                GoToGasha(banner);
+                return true;
+            case "clan":
+                CloseFooter();
+                LoadingManager.Instance.JumpLoad(ScneType.Clan);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    static void CloseFooter() => GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.CloseFooter, "FromSignboard");
+
+    static void OpenPage(BannerInfo banner)
+    {
+        if (banner.signboardParam != "browser")
+        {
+            WebViewUIController.StartWebView(HttpConst.S3WebURL + banner.htmlLink, show: true, null);
+            return;
+        }
+        Device.Open(banner.htmlLink);
+        UIManager.Clear();
+    }
+
+    void GoToQuests(BannerInfo banner)
+    {
+        if (CategoryOf(banner.signboardNum) is not { } category)
+        {
+            GoToCategories();
+            return;
+        }
+        bool isEvent = VorlanCategory.IsEvent((int)category), isDaily = IsDaily(category);
+        if (!isEvent)
+        {
+            // The banner names any category of its kind; what is open now stands in the server's list.
+            if ((isDaily ? weekCategoryQuestInfoList : storyCategoryQuestInfoList).FirstOrDefault() is not { } open)
+            {
+                GoToCategories();
+                return;
+            }
+            category = open.category;
+        }
+        var quest = VorlanQuestSceneManager.Instance;
+        quest.Clear();
+        quest.selectCategoryId = category;
+        quest.selectedChapterInfo = new ChapterInfo { category = (int)category, stageType = BattleType.DTBattle, chapterId = banner.chapterId };
+        if (banner.chapterId != "" && !isDaily)
+            quest.selectedStageInfo = new StageInfo();
+        if (isEvent)
+        {
+            EventDataManager.Instance.openStageListOnTransitionEventHome = banner.chapterId != "";
+            quest.GoToVorlanChapterSceneEvent(createDummyHistory: true);
+        }
+        else
+            quest.GoToVorlanChapterScene(createDummyHistory: true, forcusNextChapter: false);
+    }
+
+    static void GoToCategories() => LoadingManager.Instance.JumpLoad(ScneType.VorlanQuestCategorySelect);
+
+    static void GoToGasha(BannerInfo banner)
+    {
+        var gasha = GashaSceneManager.Instance;
+        if (int.TryParse(banner.signboardNum, NumberStyles.Integer, CultureInfo.InvariantCulture, out int group))
+            gasha.gashaGroupId = gasha.gashaStepGroupId = group;
+        gasha.gashaCategoryId = banner.signboardParam switch
+        {
+            "event" => GashaCategory.Event,
+            "statue" => GashaCategory.Statue,
+            "mind" => GashaCategory.Mind,
+            _ => GashaCategory.None,
+        };
+        LoadingManager.Instance.JumpLoad(ScneType.Gasha);
+    }
+}

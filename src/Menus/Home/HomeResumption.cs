@@ -1,0 +1,91 @@
+using System.Collections;
+using static Qov.ResponseParameterCode;
+
+namespace Qov;
+
+/// <summary>Offers to go on with a battle that was interrupted.</summary>
+public static class HomeResumption
+{
+    const string LockName = "MyPageVorlanStart";
+
+    /// <summary>Ends when home may go on. Otherwise it has led the player back into his battle and says so.</summary>
+    public static IEnumerator Offer(Action leaves)
+    {
+        if (RequestResponseManager.Instance.GetResponse<VorlanResumptionResponse>() is not { status: not Status.E_VORLAL_NOT_START } battle)
+            yield break;
+        if (battle.status != Status.E_OK)
+        {
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, battle.status, GetErrorTextLabel(battle.status), "Client_Mes_OK");
+            yield return WaitForAnswer();
+            if (battle.status == Status.E_VORLAL_NOT_FIND)
+                yield return Drop(battle);
+            yield break;
+        }
+
+        UIManager.LockButtonTouch(LockName);
+        HistoryManager.LockBackKey(LockName);
+        bool yes = false;
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, battle.dungeonId == "" ? "Client_Mes_0009" : "Client_Mes_0010",
+            "Client_Mes_0001", "Client_Mes_0002", answer => yes = answer);
+        yield return WaitForAnswer();
+        if (!yes)
+        {
+            yield return Drop(battle);
+            VorlanQuestSceneManager.Instance.VorlanResumptionFlg = false;
+            ReleaseLocks();
+            yield break;
+        }
+        leaves();
+        if (battle.returnDestination == VorlanReturnDestination.TarotSelect)
+            GoToCards(battle);
+        else
+            GoToBattle(battle);
+    }
+
+    public static void ReleaseLocks()
+    {
+        UIManager.ReleaseButtonTouch(LockName);
+        HistoryManager.ReleaseBackKey(LockName);
+    }
+
+    static Wait WaitForAnswer() => Wait.While(static () => CommonUIManager.Instance.HasTextBox, "the player's answer");
+
+    /// <summary>The server forgets the battle. Without a chapter it counts as one of turns, as at its start.</summary>
+    static IEnumerator Drop(VorlanResumptionResponse battle)
+    {
+        yield return Api.Ask(new VorlanDestructionRequest { stageType = battle.chapterInfo?.stageType ?? BattleType.DTBattle });
+    }
+
+    static void GoToCards(VorlanResumptionResponse battle)
+    {
+        VorlanDungeonManager.Instance.SetResumptionCard(battle.selectTarotList, battle.usedTarotList, battle.dungeonId, battle.stageInfo, battle.floorNum, battle.teamInfo);
+        LoadingManager.Instance.StartLoad(ScneType.VorlanDungeonCardSelect, LoadUIController.LoadType.Normal);
+    }
+
+    static void GoToBattle(VorlanResumptionResponse battle)
+    {
+        var quest = VorlanQuestSceneManager.Instance;
+        quest.Clear();
+        quest.startUserInfo = battle.userInfo;
+        quest.selectCategoryId = (VorlanCategoryType)(battle.chapterInfo?.category ?? 0);
+        quest.selectedChapterInfo = battle.chapterInfo;
+        quest.selectedStageInfo = battle.stageInfo;
+        quest.selectedTeamInfo = battle.teamInfo;
+        quest.selectedTeamInfoIndex = (battle.teamInfo?.teamNum ?? 1) - 1;
+        quest.selectedSupportMemberInfo = battle.supportUserInfo;
+        quest.selectedAreaInfoList = battle.areaList;
+        quest.continueCount = battle.continueCount;
+        quest.selectTarotList = battle.selectTarotList;
+        quest.usedTarotList = battle.usedTarotList;
+        quest.dungeonId = battle.dungeonId;
+        quest.floorNum = battle.floorNum;
+        quest.dtBattleSeed = battle.seed;
+        quest.dungeonStartFlg = battle.dungeonId == "" ? DungeonStartFlg.NormalBattle : DungeonStartFlg.DungeonBattle;
+        if (battle.dungeonId != "")
+        {
+            VorlanDungeonManager.Instance.resumptionSet = true;
+            VorlanDungeonManager.Instance.selectedTeamInfo = battle.teamInfo;
+        }
+        quest.StartVorlanQuest(fromScript: false, new VorlanQuestSceneManager.BattleSettings());
+    }
+}

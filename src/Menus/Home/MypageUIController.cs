@@ -1,0 +1,229 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>The home screen: brings the player up to date, then waits for him with live badges.</summary>
+public partial class MypageUIController : Component
+{
+    /// <summary>A number on a menu button; 0 hides it.</summary>
+    [Authored]
+    public partial class BadgeInfo
+    {
+        public BaseTextBox? text;
+        public Image baseImage;
+
+        int currentValue;
+
+        public void Set(int value)
+        {
+            currentValue = value;
+            baseImage.Object.Active = value != 0;
+            text?.Object.Active = value != 0;
+            if (value != 0)
+                text?.SetIntegerText(value, 0);
+        }
+
+        public void Increment() => Set(currentValue + 1);
+
+        public void Decrement() => Set(currentValue - 1);
+    }
+
+    const string Reason = "MyPage UI Load";
+
+    static readonly int[] pvpCampaigns = [(int)EventCampaignType.Pvp, (int)EventCampaignType.PvpAuto];
+
+    /// <summary>Presents, notices, achievements, followers.</summary>
+    [Authored] List<BadgeInfo> badgeInfoList;
+    [Authored] BaseTextBox clanNameText;
+    [Authored] BaseImgButtonCallbackEvent clanButton;
+    [Authored] SceneObject clanMemberNumGroup;
+    [Authored] BaseTextBox clanMemberNumText;
+    [Authored] SceneObject clanChatIcon;
+    [Authored] BaseImgButtonCallbackEvent? optionButton;
+    [Authored] BaseImgButtonCallbackEvent pvpButton;
+    [Authored(Plays = "On Finish Off")] Animator pvpButtonAnimator;
+    [Authored] BaseTextBox pvpLimitTimeText;
+    [Authored] SceneObject pvpFeverIcon;
+
+    static RequestResponseManager Requests => RequestResponseManager.Instance;
+    static CommonUIManager Common => CommonUIManager.Instance;
+
+    protected override void OnFirstFrame() => Start(StartLoad());
+
+    protected override void OnFrame()
+    {
+        if (pvpFeverIcon.Active && !LoadingManager.Instance.IsLoading && VSBattleManager.Instance.GetFeverTimeLeftSec() <= 0)
+            pvpFeverIcon.Active = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        HomeResumption.ReleaseLocks();
+        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+        foreach (var type in (UIEventType[])[UIEventType.MypageNotify, UIEventType.BackKey, UIEventType.BackFromAwakeMovie])
+            Common.RemoveEvent(type, EventCallback);
+        Requests.ClearResponseCache<UserInfoResponse>();
+        Requests.ClearResponseCache<TeamInfoResponse>();
+        Requests.ClearResponseCache<CheckForcedNotifyResponse>();
+        Requests.ClearResponseCache<GetMenuNotifyResponse>();
+        Requests.ClearResponseCache<GetLoginBonusResponse>();
+        Requests.ClearResponseCache<EventListResponse>();
+        Requests.ClearResponseCache<VorlanResumptionResponse>();
+        Requests.ClearResponseCache<BannerListResponse>();
+    }
+
+    // The start
+
+    /// <summary>Each step may have the player's attention for itself: buttons rest until the last one is done.</summary>
+    IEnumerator StartLoad()
+    {
+        LoadingManager.Instance.AddLoadExtensionReason(Reason);
+        VorlanQuestSceneManager.Instance.VorlanResumptionFlg = true;
+        yield return InAppPurchaseManager.Instance.UpdateProductListForWaiting();
+        yield return InAppPurchaseManager.Instance.checkUnsentReceipt(isWait: false);
+        var result = new ResponseResult();
+        yield return OnLoad(result);
+        if (result.result != ResponseResult.Result.OK)
+            yield break;
+        GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.SceneShow, "FooterUI");
+        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+        Lock();
+
+        bool continueHome = true;
+        if (TutorialManager.Instance.StartTutorials(TutorialFlagTable.LaunchType.Home, row => continueHome = row.continueHome) is { } tutorials)
+            yield return tutorials;
+        if (!continueHome)
+            yield break;
+
+        Lock();
+        var bonus = Api.Ask(new GetLoginBonusRequest()); // before the badges, which would wait behind it anyway
+        yield return UpdateMenuNotify();
+        yield return bonus;
+        if (!bonus.IsOk)
+            yield break;
+        if (bonus.Param.HasShowLoginBonusInfo)
+            yield return Show("LoginBonusUI");
+
+        Lock();
+        Common.RegistEvent(UIEventType.MypageNotify, EventCallback);
+        if (Requests.GetResponse<CheckForcedNotifyResponse>() is { category: not ForceNotifyType.None })
+            yield return Show("InformationUI");
+
+        TitleUIController.caStatusFlg = false;
+        Lock();
+        bool goesOn = true;
+        yield return HomeResumption.Offer(() => goesOn = false);
+        if (goesOn)
+            Finish();
+    }
+
+    static void Lock() => UIManager.LockButtonTouch(UIManager.DefaultLockName);
+
+    /// <summary>Lays a screen over this one and waits until the player has closed it.</summary>
+    static IEnumerator Show(string scene)
+    {
+        LoadingManager.Instance.StartAddSceneLoad(scene, LoadUIController.LoadType.Blank);
+        yield return Wait.While(() => LoadingManager.Instance.IsLoading || !GameSceneManager.Instance.IsSceneDeleted(scene));
+    }
+
+    void Finish()
+    {
+        EventDataManager.Instance.openStageListOnTransitionEventHome = false;
+        VorlanQuestSceneManager.Instance.toFormation = false;
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        Common.RegistEvent(UIEventType.BackKey, EventCallback);
+        Common.RegistEvent(UIEventType.BackFromAwakeMovie, EventCallback);
+        GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.VorlanOpenCheck, "");
+    }
+
+    /// <summary>All that the screen shows, asked for at once; the answers come one after another.</summary>
+    IEnumerator OnLoad(ResponseResult result)
+    {
+        result.result = ResponseResult.Result.Failed;
+        var user = Api.Ask(new UserInfoRequest());
+        ResponseInfo[] replies =
+        [
+            user, Api.Ask(new TeamInfoRequest()), Api.Ask(new CheckForcedNotifyRequest()), Api.Ask(new EventListRequest()),
+            Api.Ask(new VorlanResumptionRequest()), Api.Ask(new BannerListRequest()),
+        ];
+        foreach (var reply in replies)
+        {
+            yield return reply;
+            if (!reply.IsOk)
+                yield break;
+        }
+        yield return Wait.Until(() => GameSceneSetManager.Instance.IsEndLoadAllSceneSetAsync());
+
+        if (user.Param.userInfo is { IsJoinClan: true } member)
+            clanNameText.SetText(member.clanName);
+        else
+            clanNameText.SetTextLabel("Clan_Independents");
+        clanButton.SetOnClickEvent(static () => LoadingManager.Instance.JumpLoad(ScneType.Clan));
+        optionButton?.SetOnClickEvent(static () => HistoryManager.Instance.ClearAllHistory());
+        UpdateMaintananceUI();
+        UpdatePVPInfo();
+        result.result = ResponseResult.Result.OK;
+    }
+
+    void UpdateMaintananceUI()
+    {
+        if (MaintenanceManager.IsMaintenanceStatus(HaltState.Clan))
+            clanButton.SetActive(false);
+    }
+
+    // What changes while the screen is open
+
+    IEnumerator UpdateMenuNotify()
+    {
+        var reply = Api.Ask(new GetMenuNotifyRequest());
+        yield return reply;
+        if (!reply.IsOk)
+            yield break;
+        var menu = reply.Param;
+        foreach (var (badge, number) in badgeInfoList.Zip([menu.unopenedPresent, menu.unopenedNotify, menu.unopenedAchievement, menu.unopenedFollower]))
+            badge.Set(number);
+        clanMemberNumGroup.Active = menu.myTownMember != 0;
+        clanMemberNumText.SetIntegerText(menu.myTownMember, 0);
+        clanChatIcon.Active = menu.unreadChatFlg == BoolType.True || menu.unapprovedMemberFlg == 1;
+        Requests.ClearResponseCache<GetMenuNotifyResponse>();
+    }
+
+    void UpdatePVPInfo()
+    {
+        if (Requests.GetResponse<EventListResponse>() is not { } events || events.eventList.Find(item => pvpCampaigns.Contains((int)item.eventType)) is not { } campaign)
+            return;
+        var now = Requests.serverTime;
+        var end = TimeManager.GetDateTime(campaign.eventEndDate);
+        bool runs = now < end;
+        pvpButtonAnimator.ResetTrigger("Off");
+        pvpButtonAnimator.SetTrigger(runs ? "On" : now < TimeManager.GetDateTime(campaign.eventFinishedDate) ? "Finish" : "Off");
+        pvpLimitTimeText.SetText((runs ? campaign.eventEndDate : campaign.eventFinishedDate) + TextManager.Instance.GetString("MyPage_Massage_30"));
+
+        var fever = TimeManager.GetDateTime(events.userBattleInfo?.fieverEndTime);
+        VSBattleManager.Instance.InitFeverTimeLeftSec(now, fever < end ? fever : end, extended: false);
+        pvpFeverIcon.Active = VSBattleManager.Instance.GetFeverTimeLeftSec() > 0;
+        pvpButton.SetOnClickEvent(() =>
+        {
+            VSBattleManager.Instance.Clear();
+            VSBattleManager.Instance.pvpEventCampaignInfo = campaign;
+            LoadingManager.Instance.JumpLoad(ScneType.PvpHome);
+        });
+    }
+
+    void EventCallback(CommonUIManager.EventParameter parameter)
+    {
+        switch (parameter.EventType)
+        {
+            case UIEventType.MypageNotify:
+                Start(UpdateMenuNotify());
+                break;
+            case UIEventType.BackFromAwakeMovie:
+                UpdatePVPInfo();
+                break;
+            case UIEventType.BackKey:
+                if (!LoadingManager.Instance.IsLoading && parameter is HistoryManager.HistoryManagerEvent { doHistoryBack: false } && !HistoryManager.IsLockBackKey)
+                    LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadUIController.LoadType.Normal3);
+                break;
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>Deletes all downloads. The account and the settings stay.</summary>
+public partial class CacheDeleteUIController : Component
+{
+    [Authored] BaseImgButtonCallbackEvent? cacheDeleteButton;
+
+    protected override void OnFirstFrame() => cacheDeleteButton?.SetOnClickEvent(() => Start(OnCacheClear()));
+
+    static IEnumerator OnCacheClear()
+    {
+        try
+        {
+            yield return CacheClear.Run();
+        }
+        finally
+        {
+            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        }
+    }
+}

@@ -1,0 +1,196 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>
+/// Stages what today's login brought: first the daily stamps, then single gifts. The server has granted it all already.
+/// A tap or the back key goes on, whatever is being waited for.
+/// </summary>
+public partial class LoginBonusUIController : Component
+{
+    enum State { None, Run, Skip }
+
+    const string Reason = "LoginBonus Load";
+    const int Days = 7, PoolSize = 20;
+
+    static readonly ImagePoolType[] pools =
+        [ImagePoolType.ItemThumnail, ImagePoolType.StatueThumnail, ImagePoolType.MindThumnail];
+
+    /// <summary>A day of the panel: its gift and its stamp.</summary>
+    [Authored]
+    public partial class DayAnimators
+    {
+        [Authored(Plays = "Got>GotEnd Next>NextEnd Normal")] public Animator item;
+        [Authored(Plays = "Wait In>End Blank")] public Animator stamp;
+    }
+
+    [Authored]
+    public partial class DailyPanel
+    {
+        public BaseTextBox title;
+        [Authored(Plays = "In>Wait Out>End")] public Animator panelAnimator;
+        [Authored(Plays = "In")] public Animator tapAnimator;
+        public BaseImgButtonCallbackEvent skipButton;
+        public List<ItemIconController> iconList;
+        public List<DayAnimators> dayList;
+    }
+
+    [Authored]
+    public partial class SinglePanel
+    {
+        public BaseTextBox title, detail;
+        [Authored(Plays = "In>Wait Out>End")] public Animator panelAnimator;
+        [Authored(Plays = "In")] public Animator tapAnimator;
+        public BaseImgButtonCallbackEvent skipButton;
+
+        /// <summary>Copied under its parent for each gift.</summary>
+        public SceneObject iconBase;
+    }
+
+    [Authored] DailyPanel daily;
+    [Authored] SinglePanel single;
+
+    State runType;
+
+    protected override void OnFirstFrame()
+    {
+        daily.skipButton.SetOnClickEvent(Skip);
+        single.skipButton.SetOnClickEvent(Skip);
+        CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBackKey);
+        Start(Play());
+    }
+
+    protected override void OnDestroyed()
+    {
+        CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBackKey);
+        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+        HistoryManager.ReleaseBackKey(UIManager.DefaultLockName);
+        foreach (var pool in pools)
+            CommonUIManager.Instance.DestroyPool(pool, forceDestroy: false);
+        RequestResponseManager.Instance.ClearResponseCache<GetLoginBonusResponse>();
+    }
+
+    void Skip()
+    {
+        runType = State.Skip;
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+    }
+
+    void OnBackKey(CommonUIManager.EventParameter parameter)
+    {
+        if (!LoadingManager.Instance.IsLoading && parameter is HistoryManager.HistoryManagerEvent { doHistoryBack: false })
+            Skip();
+    }
+
+    /// <summary>Until the animator stands in the state, or the player taps. A trigger needs a frame to be heard.</summary>
+    Wait For(Animator animator, string state) => Wait.Until(() => runType != State.Run || animator.Is(state));
+
+    Wait ForTap() => Wait.While(() => runType == State.Run);
+
+    IEnumerator Play()
+    {
+        LoadingManager.Instance.AddLoadExtensionReason(Reason);
+        foreach (var pool in pools)
+            yield return CommonUIManager.Instance.InitPool(pool, PoolSize, null, static (target, sprite) => target.Get<BaseImgScript>()?.SetSprite(sprite));
+        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+
+        HistoryManager.LockBackKey(UIManager.DefaultLockName);
+        runType = State.Run;
+        var granted = (RequestResponseManager.Instance.GetResponse<GetLoginBonusResponse>()?.loginBonusInfo ?? [])
+            .Where(static bonus => bonus.getLoginBonusInfo is not null).ToList();
+
+        var loops = granted.Where(static bonus => bonus is { type: LoginBonusType.LoginBonus, loopFlg: BoolType.True }).ToList();
+        foreach (var bonus in loops)
+            yield return PlayDay(bonus, bonus.getLoginBonusInfo!.day);
+        runType = State.Run;
+        if (loops.Count > 0)
+        {
+            daily.panelAnimator.SetTrigger("Out");
+            yield return For(daily.panelAnimator, "End");
+        }
+
+        foreach (var bonus in granted.Where(static bonus => bonus is { type: LoginBonusType.LoginTotalBonus } or { type: LoginBonusType.LoginBonus, loopFlg: BoolType.False }))
+            yield return PlaySingle(bonus, bonus.getLoginBonusInfo!.dataList);
+
+        HistoryManager.ReleaseBackKey(UIManager.DefaultLockName);
+        HistoryManager.Instance.ExecBack();
+    }
+
+    DayAnimators? Day(int day) => day >= 1 && day <= daily.dayList.Count ? daily.dayList[day - 1] : null;
+
+    IEnumerator PlayDay(LoginBonusInfo bonus, int today)
+    {
+        daily.title.SetTextLabel(bonus.name);
+        foreach (var (icon, day) in daily.iconList.Zip(bonus.loginBonusList))
+            ShowDay(icon, day);
+        for (int day = 1; day < today; day++)
+            Change(Day(day)?.stamp, "Blank", "Wait");
+        daily.panelAnimator.SetTrigger("In");
+        yield return For(daily.panelAnimator, "Wait");
+
+        if (Day(today) is not { } now)
+            yield break;
+        Change(now.stamp, "Blank", "In");
+        yield return For(now.stamp, "End");
+        runType = State.Run;
+        Change(now.item, "Blank", "Got");
+        yield return For(now.item, "GotEnd");
+        runType = State.Run;
+
+        int tomorrow = today + 1 > Days ? 1 : today + 1;
+        if (Day(tomorrow) is not { } next)
+            yield break;
+        if (tomorrow != 1)
+        {
+            Change(next.item, "Normal", "Next");
+            yield return For(next.item, "NextEnd");
+        }
+        daily.tapAnimator.SetTrigger("In");
+        yield return ForTap();
+
+        for (int day = 1; day < today; day++)
+            Change(Day(day)?.stamp, "Wait", "Blank");
+        Change(now.stamp, "In", "Blank");
+        Change(now.item, "Got", "Normal");
+        Change(next.item, "Next", "Normal");
+        runType = State.Run;
+    }
+
+    static void Change(Animator? animator, string old, string trigger)
+    {
+        animator?.ResetTrigger(old);
+        animator?.SetTrigger(trigger);
+    }
+
+    static void ShowDay(ItemIconController icon, LoginBonus day)
+    {
+        if (day.icon != "")
+            icon.SetItemSet(day.icon, day.num);
+        else if (day.dataList.FirstOrDefault() is { } gift)
+            icon.SetThumnail(gift.dataType, gift.dataId, gift.count);
+    }
+
+    IEnumerator PlaySingle(LoginBonusInfo bonus, List<BonusInfo> gifts)
+    {
+        single.title.SetTextLabel(bonus.name);
+        single.detail.SetTextLabel(bonus.detail);
+        var icons = new List<SceneObject>();
+        foreach (var gift in gifts.OrderBy(static gift => gift.dataId, StringComparer.OrdinalIgnoreCase))
+        {
+            var icon = single.iconBase.Copy(single.iconBase.Parent);
+            icon.Active = true;
+            icon.Get<ItemIconController>()?.SetThumnail(gift.dataType, gift.dataId, gift.count);
+            icons.Add(icon);
+        }
+        single.panelAnimator.SetTrigger("In");
+        yield return For(single.panelAnimator, "Wait");
+        runType = State.Run;
+        single.tapAnimator.SetTrigger("In");
+        yield return ForTap();
+        runType = State.Run;
+        single.panelAnimator.SetTrigger("Out");
+        yield return For(single.panelAnimator, "End");
+        icons.ForEach(static icon => icon.Destroy());
+        runType = State.Run;
+    }
+}
