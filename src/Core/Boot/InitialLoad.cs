@@ -7,7 +7,6 @@ namespace Qov;
 /// Where every run begins and every return to the title lands: clears what the last visit left, brings the texts and sounds
 /// of the application, and goes on to the movie, the title or straight to the login.
 /// </summary>
-[LooksUp("MovieController")]
 public partial class InitialLoad : Component
 {
     public enum LaunchMode

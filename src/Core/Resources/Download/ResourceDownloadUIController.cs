@@ -8,7 +8,6 @@ namespace Qov;
 /// Fetches the archives that are missing on this device: tells how much that is, asks, and lets the player shoot the needle
 /// while part after part comes in. Its outcome stands in <see cref="ResourceDownloadManager.result"/>.
 /// </summary>
-[LooksUp("MiniGame2Controller")]
 public partial class ResourceDownloadUIController : Component
 {
     enum WindowType { TitleFirst, TitleSecond, Option }

@@ -4,7 +4,6 @@ namespace Qov;
 /// The game that shortens a download: a needle swings over a gauge; the first tap sets the strength, the second one should
 /// stop the needle in the marked zone. The download screen feeds it the progress and takes the scene away when all is there.
 /// </summary>
-[LooksUp("root/MiniGame2UIController")]
 public partial class MiniGame2Controller : Component
 {
     /// <summary>What the controller is about to be; "length" counts the others.</summary>

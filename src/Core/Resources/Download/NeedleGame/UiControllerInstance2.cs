@@ -1,7 +1,6 @@
 namespace Qov;
 
 /// <summary>A widget of the needle game: shows and hides the object that carries its animator.</summary>
-[LooksUp("root/MiniGame2Controller")]
 public abstract partial class UiControllerInstance2 : Component
 {
     [Authored] protected Animator animator;
