@@ -1,0 +1,155 @@
+using System.Collections;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Qov.Tests;
+
+/// <summary>The examples of docs/engine.md, run. The page quotes this file, and the last test sees to it that it quotes it right.</summary>
+public class TourTests : EngineTest
+{
+    static readonly Sprite gem = new(Texture.FromPixels(1, 1, [255, 0, 0, 255]));
+    readonly Player player = new() { Patience = 5 };
+
+    [Fact]
+    public void AFigureSpinsUntilAButtonStopsIt()
+    {
+        new SceneObject("camera") { LocalPosition = new(0, -0.3f, -4) }.Add<Camera>();
+        new SceneObject("sun") { LocalAngles = new(40, -30, 0) }.Add<Light>();
+
+        var figure = new SceneObject("figure").Add<MeshRenderer>();
+        figure.Mesh = new MeshBuilder().Box(new(1, 1.6f, 0.6f)).Build("block");
+        figure.Material = new Material { Color = Color.Parse("#C9C2B4") };
+        var spin = figure.Start(Spin(figure.Object));
+
+        var stop = new SceneObject("stop");
+        stop.NeedArea().Place("bottom 40", 240, 72);
+        stop.Add<Image>().Color = Color.Parse("#27314A");
+        stop.Add<Button>().Clicked += spin.Stop;
+        new SceneObject("text", stop).Add<Text>().Value = "Stop";
+
+        player.StepSeconds(0.5);
+        Assert.Equal(45, figure.Object.LocalAngles.Y, 2f);
+        player.Tap("stop");
+        float stands = figure.Object.LocalAngles.Y;
+        player.StepSeconds(0.5);
+        Assert.Equal(stands, figure.Object.LocalAngles.Y);
+    }
+
+    static IEnumerator Spin(SceneObject item)
+    {
+        while (true)
+        {
+            item.LocalAngles += new Vector3(0, 90 * Clock.Delta, 0);
+            yield return null;
+        }
+    }
+
+    [Order(-10)] // before all others; the default is 1
+    class Follower : Component
+    {
+        public SceneObject? Leader;
+
+        protected internal override void OnFrame()
+        {
+            if (Leader.Exists()) // false for nothing and for what was destroyed
+                Object.Position = Vector3.Lerp(Object.Position, Leader.Position, 5 * Clock.Delta);
+        }
+    }
+
+    class Chest : Component
+    {
+        public IEnumerator Open(Animator lid)
+        {
+            lid.SetTrigger("Open");
+            yield return Wait.Until(() => lid.Is("Opened"));
+            yield return Glow(Get<Image>()!);
+            yield return Wait.Seconds(0.5);
+            Object.Destroy();
+        }
+
+        static IEnumerator Glow(Image image)
+        {
+            for (float time = 0; time < 1; time += Clock.Delta)
+            {
+                image.Color = Color.Lerp(Color.White, Color.Parse("#FFB43A"), time);
+                yield return null;
+            }
+        }
+    }
+
+    [Fact]
+    public void AChestOpens()
+    {
+        var item = new SceneObject("chest");
+        item.Add<Image>();
+        var chest = item.Add<Chest>();
+        var lid = new SceneObject("lid", item).Add<Animator>();
+
+        lid.Template = new AnimatorTemplate("Lid",
+            new AnimatorState("Closed"),
+            new AnimatorState("Open") { Time = 0.3f, Then = "Opened", Tracks = [new(AnimatorProperty.Turn, 70)] },
+            new AnimatorState("Opened") { Tracks = [new(AnimatorProperty.Turn, 70)] });
+
+        var follower = new SceneObject("follower").Add<Follower>();
+        follower.Leader = item;
+        var opening = chest.Start(chest.Open(lid));
+        player.Wait(() => opening.IsDone, "the end");
+        player.StepSeconds(0.1);
+        Assert.True(item.IsDestroyed && !follower.Leader.Exists());
+    }
+
+    [Fact]
+    public void APanelLaysItselfOut()
+    {
+        var panel = new SceneObject("panel");
+        panel.Add<Canvas>().Order = 150;
+        panel.Add<Image>().Color = Color.Parse("#0B0E16");
+        var area = panel.NeedArea();
+        area.Place("center", 320, "fit");
+        (area.Flow, area.Gap, area.Padding) = (Flow.Column, new(12), new(24, 16));
+
+        for (int i = 0; i < 3; i++)
+        {
+            var row = new SceneObject($"row{i}", panel);
+            row.NeedArea().Place("center", "fill", 48);
+            row.Add<Text>().Value = $"<color=#FFB43A>{i + 1}</color> statues wake";
+        }
+
+        Assert.Equal(new Vector2(320, 3 * 48 + 2 * 12 + 2 * 16), area.Size);
+    }
+
+    class Card : Component, IDrag, IDragEnd
+    {
+        public void OnDrag(PointerEvent e) => Object.LocalPosition += new Vector3(e.Move / Canvas.PointsPerUnit, 0);
+        public void OnDragEnd(PointerEvent e) => Object.LocalPosition = Vector3.Zero;
+    }
+
+    [Fact]
+    public void ACardIsDraggedAndALockLeftBehindIsFound()
+    {
+        var card = new SceneObject("card");
+        card.NeedArea().Place("center", 120, 180);
+        card.Add<Image>().Sprite = gem;
+        card.Add<Card>();
+        player.Drag("card", right: 200, up: 0);
+        Assert.Equal(Vector3.Zero, card.LocalPosition);
+
+        Idle.Watch("open door", () => Scenes.FindObject("openDoor") is { } door ? [door.Path] : []);
+        new SceneObject("openDoor").Destroy();
+        player.WaitIdle();
+    }
+
+    [Fact]
+    public void ThePageQuotesThisFile()
+    {
+        string here = string.Join('\n', File.ReadLines(Here()).Select(static line => line.Trim()));
+        string page = File.ReadAllText(Path.Combine(Path.GetDirectoryName(Here())!, "../../../docs/engine.md"));
+        var examples = page.Split("```csharp\n").Skip(1).Select(static part => part[..part.IndexOf("```", StringComparison.Ordinal)]).ToList();
+        Assert.True(examples.Count > 5);
+        foreach (string example in examples)
+            foreach (string part in example.Split("\n...\n"))
+                Assert.Contains(string.Join('\n', part.Trim().Split('\n').Select(static line => line.Trim())), here);
+
+        static string Here([CallerFilePath] string path = "") => path;
+    }
+}
