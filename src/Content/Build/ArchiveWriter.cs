@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json;
 using GwSystem.GwFrameWork;
@@ -21,7 +22,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     /// <summary>What an archive was last made of, and its entry in the list.</summary>
     sealed record Made(string Key, string File, string Md5, long Size);
 
-    public void Write(IEnumerable<string> names, List<Piece> pieces)
+    public void Write(IEnumerable<string> names, List<Piece> pieces, List<SoundPackFile> sounds)
     {
         var contents = pieces.ToLookup(piece => piece.Archive);
         var archives = names.Union(contents.Select(group => group.Key)).Where(name => name != ResourceConst.VersionAssetBundleName).ToList();
@@ -39,14 +40,22 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         if (problems.Count > 0)
             return;
         var list = archives.ToDictionary(name => name, name => made.GetValueOrDefault(name) ?? before[name]);
-        foreach (var piece in pieces)
-            cache.Use(piece.Key);
+        foreach (string key in pieces.Select(piece => piece.Key).Concat(sounds.SelectMany(pack => pack.Pieces)))
+            cache.Use(key);
+        foreach (var pack in sounds)
+        {
+            string key = Piece.KeyOf(keys.assetkey, keys.soundkey, pack.Key);
+            options.Progress?.Invoke($"content: {pack.Name}");
+            list[pack.Name] = IsKept(pack.Name, key) ? before[pack.Name] : Put(pack, key, keys);
+        }
         WriteList(list, keys);
         File.WriteAllText(manifestFile, JsonSerializer.Serialize(list));
 
         string KeyOf(string name) => Piece.KeyOf([keys.assetkey, keys.assetvector, name, .. contents[name].SelectMany(piece => new[] { piece.Name, piece.Kind, piece.ShortName, piece.Key })]);
 
-        bool IsCurrent(string name) => before.TryGetValue(name, out var old) && old.Key == KeyOf(name) && new FileInfo(old.File) is { Exists: true } file && file.Length == old.Size;
+        bool IsCurrent(string name) => IsKept(name, KeyOf(name));
+
+        bool IsKept(string name, string key) => before.TryGetValue(name, out var old) && old.Key == key && new FileInfo(old.File) is { Exists: true } file && file.Length == old.Size;
 
         Made Make(string name)
         {
@@ -69,11 +78,24 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         }
     }
 
-    Made Put(string name, byte[] archive, string key, ContentKeys keys)
+    Made Put(string name, byte[] archive, string key, ContentKeys keys) => name == ResourceConst.InAppAssetBundleName
+        ? Put(Path.Combine(options.App, name), archive, key)
+        : Put(Path.Combine(options.Served, XorCrypt.FileName(name, keys.assetkey)), Seal(archive, keys), key);
+
+    /// <summary>Whole blocks: nothing is filled up.</summary>
+    static byte[] Seal(byte[] archive, ContentKeys keys) => new Cryptgraphy(keys.assetkey, keys.assetvector).Seal(archive, Math.Min(EncryptSize, archive.Length & ~15))!;
+
+    /// <summary>Sound packs have a cipher of their own, which lets them be read in parts.</summary>
+    Made Put(SoundPackFile pack, string key, ContentKeys keys)
     {
-        bool isOwn = name == ResourceConst.InAppAssetBundleName;
-        byte[] file = isOwn ? archive : new Cryptgraphy(keys.assetkey, keys.assetvector).Seal(archive, Math.Min(EncryptSize, archive.Length & ~15))!; // whole blocks: nothing is filled up
-        string path = isOwn ? Path.Combine(options.App, name) : Path.Combine(options.Served, XorCrypt.FileName(name, keys.assetkey));
+        byte[] file = pack.Make(cache, ulong.Parse(keys.soundkey, CultureInfo.InvariantCulture));
+        return pack.IsOwn
+            ? Put(Path.Combine(options.App, XorCrypt.FileName(pack.Name, ResourceConst.InAppAssetBundleName)), file, key)
+            : Put(Path.Combine(options.Served, XorCrypt.FileName(pack.Name, keys.assetkey)), file, key);
+    }
+
+    static Made Put(string path, byte[] file, string key)
+    {
         File.WriteAllBytes(path, file);
         return new Made(key, path, Convert.ToHexStringLower(MD5.HashData(file)), file.Length);
     }

@@ -27,7 +27,7 @@ public static class ContentBuild
         if (problems.Count == 0 && !options.CheckOnly)
         {
             var cache = new BuildCache(Path.Combine(options.Output, "cache"));
-            new ArchiveWriter(options, cache, problems).Write(source.Archives, source.Pieces);
+            new ArchiveWriter(options, cache, problems).Write(source.Archives, source.Pieces, source.Sounds);
             if (problems.Count == 0)
             {
                 cache.Clean();

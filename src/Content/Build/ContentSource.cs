@@ -27,6 +27,8 @@ sealed class ContentSource
 
     public List<Piece> Pieces { get; } = [];
 
+    public List<SoundPackFile> Sounds { get; private set; } = [];
+
     public SceneCompiler Compiler() => new(Texts("kit"));
 
     /// <summary>The scenes whose name holds this word.</summary>
@@ -45,6 +47,7 @@ sealed class ContentSource
         DataTables();
         Scenes(Animators());
         known.CheckMissing(problems);
+        Sounds = SoundBuild.Read(options.Source, problems);
     }
 
     /// <summary>For the editors: what may stand in a scene.</summary>

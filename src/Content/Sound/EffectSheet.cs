@@ -3,8 +3,11 @@ using Qov.Engine;
 namespace Qov.Content;
 
 /// <summary>One short sound: touches of instruments at their times.</summary>
-public sealed record Effect(SoundLine Source, List<(string Name, int Id)> Cues, Dictionary<string, float> Settings, string Room)
+public sealed record Effect(Place Place, List<(string Name, int Id)> Cues, IReadOnlyList<string> Categories, Dictionary<string, float> Settings, string Room)
 {
+    /// <summary>All that it is made of.</summary>
+    public string Text { get; set; } = "";
+
     public List<(Instrument Instrument, Note Note, float Pan)> Touches { get; } = [];
 
     public float Setting(string name, float otherwise = 0) => Settings.GetValueOrDefault(name, otherwise);
@@ -12,17 +15,23 @@ public sealed record Effect(SoundLine Source, List<(string Name, int Id)> Cues, 
     public StereoSound Render()
     {
         var room = Reverb.Rooms[Room];
-        double length = Touches.Max(touch => touch.Note.Start + touch.Note.Length) + 3 + room.Seconds;
-        var sound = new StereoSound((int)(length * StereoSound.Rate));
+        var dry = new StereoSound((int)((Touches.Max(touch => touch.Note.Start + touch.Note.Length) + 4) * StereoSound.Rate));
         foreach (var (instrument, note, pan) in Touches)
-        {
-            var own = new StereoSound(sound.Frames);
-            instrument.Play(note, own);
-            sound.Add(own, MathF.Sqrt(1 - pan), MathF.Sqrt(1 + pan));
-        }
+            if (pan == 0)
+                instrument.Play(note, dry);
+            else
+            {
+                var own = new StereoSound(dry.Frames);
+                instrument.Play(note, own);
+                dry.Add(own, MathF.Sqrt(1 - pan), MathF.Sqrt(1 + pan));
+            }
+        dry = dry.Trim(-60);
+        var sound = new StereoSound(dry.Frames + (int)(room.Seconds * StereoSound.Rate));
         float wet = StereoSound.FromDecibels(Setting("wet", -9));
-        sound.Add(room.Answer(sound), wet, wet);
-        MusicRenderer.Master(sound, -24 + Setting("level"), whole: false);
+        sound.Add(dry, wet, wet);
+        room.Fill(sound);
+        sound.Add(dry, 1, 1);
+        MusicRenderer.Master(sound, -22 + Setting("level"), whole: false);
         return sound.Trim(-66);
     }
 }
@@ -33,11 +42,9 @@ public sealed record Effect(SoundLine Source, List<(string Name, int Id)> Cues, 
 /// </summary>
 public sealed class EffectSheet
 {
-    readonly List<string> categories = [];
+    List<string> categories = [];
 
     public List<Effect> Effects { get; } = [];
-
-    public IReadOnlyList<string> Categories => categories;
 
     /// <summary>Metres from which its sounds can't be heard; 0 if they have no place.</summary>
     public float Reach { get; private set; }
@@ -48,10 +55,15 @@ public sealed class EffectSheet
         Effect? effect = null;
         foreach (var line in SoundLine.Read(file))
             if (line.Indented)
-                (effect ?? throw line.Error("there is no cue above")).Touches.Add(ReadTouch(line, instruments));
+            {
+                var (instrument, note, pan) = ReadTouch(line, instruments);
+                (effect ?? throw line.Error("there is no cue above")).Touches.Add((instrument, note with { Seed = effect.Touches.Count }, pan));
+                effect.Text += $"{line.Text}\n{instrument.Text}\n";
+            }
             else if (line.Peek() is "categories")
             {
                 line.Word("");
+                sheet.categories = [];
                 while (line.HasMore)
                     sheet.categories.Add(line.Word("a category"));
             }
@@ -75,12 +87,12 @@ public sealed class EffectSheet
             return above;
         }
         string room = Reverb.Rooms.ContainsKey(line.Peek() ?? "") ? line.Word("a room") : "niche";
-        var effect = new Effect(line, [cue], line.Settings("level", "wet", "vary", "release", "loop"), room);
+        var effect = new Effect(line.Place, [cue], categories, line.Settings("level", "wet", "vary", "release"), room) { Text = line.Text };
         Effects.Add(effect);
         return effect;
     }
 
-    static (Instrument, Note, float) ReadTouch(SoundLine line, IReadOnlyDictionary<string, Instrument> instruments)
+    static (Instrument Instrument, Note Note, float Pan) ReadTouch(SoundLine line, IReadOnlyDictionary<string, Instrument> instruments)
     {
         float time = line.Value("the time");
         string name = line.Word("the instrument"), tone = line.Word("the note");
@@ -90,7 +102,7 @@ public sealed class EffectSheet
         if (!Pitch.TryRead(tone, ref octave, out int pitch))
             throw line.Error($"'{tone}' is no note");
         var set = line.Settings("long", "force", "slide", "pan");
-        var note = new Note(time, set.GetValueOrDefault("long", 0.3f), pitch, set.GetValueOrDefault("force", 0.6f), line.Number) { Slide = set.GetValueOrDefault("slide") };
+        var note = new Note(time, set.GetValueOrDefault("long", 0.3f), pitch, set.GetValueOrDefault("force", 0.6f), 0) { Slide = set.GetValueOrDefault("slide") };
         return (instrument, note, set.GetValueOrDefault("pan"));
     }
 }

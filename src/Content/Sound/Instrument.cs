@@ -10,6 +10,9 @@ public readonly record struct Note(double Start, double Length, double Pitch, fl
 /// <summary>Turns notes into sound. Instruments are described in text: what they are made of, and how they are touched.</summary>
 public abstract class Instrument
 {
+    /// <summary>The line that describes it.</summary>
+    public string Text { get; private set; } = "";
+
     /// <summary>Adds a note to the sound; what rings beyond its end is cut.</summary>
     public abstract void Play(in Note note, StereoSound into);
 
@@ -19,10 +22,12 @@ public abstract class Instrument
         foreach (var line in SoundLine.Read(file))
         {
             string name = line.Word("the instrument's name"), body = line.Word("what it is made of");
-            all[name] = StruckInstrument.Bodies.TryGetValue(body, out var modes) ? new StruckInstrument(modes, line)
+            Instrument made = StruckInstrument.Bodies.TryGetValue(body, out var modes) ? new StruckInstrument(modes, line)
                 : SungInstrument.Bodies.TryGetValue(body, out var formants) ? new SungInstrument(formants, line)
                 : body == "air" ? new AirInstrument(line)
                 : throw line.Error($"'{body}' is none of {string.Join(", ", StruckInstrument.Bodies.Keys.Concat(SungInstrument.Bodies.Keys))}, air");
+            made.Text = line.Text;
+            all[name] = made;
         }
         return all;
     }

@@ -11,14 +11,15 @@ public static class MusicRenderer
     /// Plays a score. The loop begins only when the echo of what came before has gone, and is played on as far again at the
     /// end: there the same notes sound in the same room, so nobody hears the jump.
     /// </summary>
-    public static FinishedSound Render(Score score, double loudness)
+    public static FinishedSound Render(Score score)
     {
         double tail = Reverb.Rooms[score.Room].Seconds + 1;
         var sound = new StereoSound(Frames(score.Length + tail));
         var room = new StereoSound(sound.Frames);
+        var own = new StereoSound(sound.Frames);
         foreach (var voice in score.Voices)
         {
-            var own = new StereoSound(sound.Frames);
+            own.Clear();
             foreach (var note in voice.Notes)
             {
                 voice.Instrument.Play(note, own);
@@ -31,9 +32,10 @@ public static class MusicRenderer
             sound.Add(own, level * left, level * right);
             room.Add(own, send * left, send * right);
         }
-        sound.Add(Reverb.Rooms[score.Room].Answer(room), 1, 1);
+        Reverb.Rooms[score.Room].Fill(room);
+        sound.Add(room, 1, 1);
         Even(sound);
-        Master(sound, loudness);
+        Master(sound, score.Loudness);
         if (!score.Loops)
             return new FinishedSound(sound, 0, 0);
 

@@ -14,69 +14,44 @@ public sealed class Reverb
 
     static readonly double[] Lengths = [0.0297, 0.0331, 0.0371, 0.0411, 0.0437, 0.0479, 0.0523, 0.0571, 0.0617, 0.0673, 0.0719, 0.0797];
 
+    const int Block = 64;
+
     readonly double seconds, size, bright, before;
 
     Reverb(double seconds, double size, double bright, double before) => (this.seconds, this.size, this.bright, this.before) = (seconds, size, bright, before);
 
     public double Seconds => seconds;
 
-    /// <summary>What comes back from the walls; without the sound itself.</summary>
-    public StereoSound Answer(StereoSound sound)
+    /// <summary>Turns a sound into what comes back from the walls.</summary>
+    public void Fill(StereoSound sound)
     {
-        const int Count = 12;
-        const float Mix = 2f / Count;
-        var answer = new StereoSound(sound.Frames);
-        var lines = new float[Count][];
-        var at = new int[Count];
-        Span<float> values = stackalloc float[Count], gains = stackalloc float[Count], soft = stackalloc float[Count];
-        for (int i = 0; i < Count; i++)
-        {
-            lines[i] = new float[(int)(Lengths[i] * size * StereoSound.Rate) | 1];
-            gains[i] = (float)Math.Pow(10, -3 * lines[i].Length / (seconds * StereoSound.Rate));
-        }
-        float dull = (float)Math.Exp(-2 * Math.PI * bright / StereoSound.Rate);
-        float drift = 0;
-        int delay = (int)(before * StereoSound.Rate);
+        var walls = Lengths.Select((length, number) => new Wall(length * size, seconds, bright, number)).ToArray();
+        Delay lateLeft = new((int)(before * StereoSound.Rate)), lateRight = new((int)(before * StereoSound.Rate));
         Diffuser[] inLeft = Diffusers(0), inRight = Diffusers(23);
-        var rumble = (Left: new Filter(120, 0), Right: new Filter(120, 0));
-        for (int i = 0; i < sound.Frames; i++)
+        Filter rumbleLeft = new(120, 0), rumbleRight = new(120, 0);
+        Span<float> left = stackalloc float[Block], right = stackalloc float[Block], sum = stackalloc float[Block];
+        for (int at = 0; at < sound.Frames; at += Block)
         {
-            float left = i >= delay ? sound.Left[i - delay] : 0, right = i >= delay ? sound.Right[i - delay] : 0;
-            foreach (var part in inLeft)
-                left = part.Pass(left);
-            foreach (var part in inRight)
-                right = part.Pass(right);
-            if (i % 64 == 0)
-                drift = 1.5f + 1.5f * MathF.Sin(i * (2 * MathF.PI * 0.37f / StereoSound.Rate));
-            float sum = 0, toLeft = 0, toRight = 0;
-            for (int j = 0; j < Count; j++)
+            int count = Math.Min(Block, sound.Frames - at);
+            Span<float> outLeft = sound.Left.AsSpan(at, count), outRight = sound.Right.AsSpan(at, count);
+            for (int i = 0; i < count; i++)
             {
-                float value = j % 3 == 0 ? Between(lines[j], at[j], j % 2 == 0 ? drift : 3 - drift) : lines[j][at[j]];
-                soft[j] = value += (soft[j] - value) * dull;
-                values[j] = value *= gains[j];
-                sum += value;
-                if ((j & 1) == 0)
-                    toLeft += (j & 2) == 0 ? value : -value;
-                else
-                    toRight += (j & 2) == 0 ? value : -value;
+                (left[i], right[i]) = (lateLeft.Pass(outLeft[i]), lateRight.Pass(outRight[i]));
+                foreach (var part in inLeft)
+                    left[i] = part.Pass(left[i]);
+                foreach (var part in inRight)
+                    right[i] = part.Pass(right[i]);
             }
-            sum *= Mix;
-            for (int j = 0; j < Count; j++)
-            {
-                lines[j][at[j]] = values[j] - sum + ((j & 1) == 0 ? left : right) * 0.4f;
-                if (++at[j] == lines[j].Length)
-                    at[j] = 0;
-            }
-            answer.Left[i] = rumble.Left.High(toLeft);
-            answer.Right[i] = rumble.Right.High(toRight);
+            sum.Clear();
+            outLeft.Clear();
+            outRight.Clear();
+            foreach (var wall in walls)
+                wall.Hear(at, sum, wall.Number % 2 == 0 ? outLeft : outRight);
+            foreach (var wall in walls)
+                wall.Answer(at, wall.Number % 2 == 0 ? left : right, sum);
+            for (int i = 0; i < count; i++)
+                (outLeft[i], outRight[i]) = (rumbleLeft.High(outLeft[i]), rumbleRight.High(outRight[i]));
         }
-        return answer;
-    }
-
-    static float Between(float[] line, int at, float ahead)
-    {
-        int whole = (int)ahead, first = (at + whole) % line.Length, second = first + 1 == line.Length ? 0 : first + 1;
-        return line[first] + (line[second] - line[first]) * (ahead - whole);
     }
 
     Diffuser[] Diffusers(int shift) => [.. new[] { 142, 379, 107, 277 }.Select(length => new Diffuser((int)((length + shift) * size * 1.1)))];
@@ -95,6 +70,64 @@ public sealed class Reverb
             if (++at == line.Length)
                 at = 0;
             return old - now * Amount;
+        }
+    }
+
+    sealed class Delay(int length)
+    {
+        readonly float[] line = new float[length];
+        int at;
+
+        public float Pass(float value)
+        {
+            (value, line[at]) = (line[at], value);
+            if (++at == line.Length)
+                at = 0;
+            return value;
+        }
+    }
+
+    /// <summary>A delay that swallows the high end, and moves a little: a room that stands quite still sounds like metal.</summary>
+    sealed class Wall
+    {
+        const int Size = 1 << 13, Mask = Size - 1;
+
+        readonly float[] line = new float[Size], heard = new float[Block];
+        readonly int length;
+        readonly float gain, dull;
+        float soft;
+
+        public Wall(double delay, double seconds, double bright, int number)
+        {
+            Number = number;
+            length = (int)(delay * StereoSound.Rate) | 1;
+            gain = (float)Math.Pow(10, -3 * length / (seconds * StereoSound.Rate));
+            dull = (float)Math.Exp(-2 * Math.PI * bright / StereoSound.Rate);
+        }
+
+        public int Number { get; }
+
+        public void Hear(int at, Span<float> sum, Span<float> output)
+        {
+            float moved = Number % 3 == 0 ? 2 + 1.5f * MathF.Sin(at * (2 * MathF.PI * 0.37f / StereoSound.Rate) + Number) : 0;
+            int whole = (int)moved, from = at - length + whole;
+            float part = moved - whole, sign = Number % 4 < 2 ? 1 : -1, last = soft, clear = 1 - dull;
+            for (int i = 0; i < Block; i++)
+            {
+                float first = line[(from + i) & Mask];
+                heard[i] = last = MathF.FusedMultiplyAdd(last, dull, (first + (line[(from + i + 1) & Mask] - first) * part) * clear);
+            }
+            soft = last;
+            for (int i = 0; i < Block; i++)
+                sum[i] += heard[i] *= gain;
+            for (int i = 0; i < output.Length; i++)
+                output[i] += heard[i] * sign;
+        }
+
+        public void Answer(int at, Span<float> input, Span<float> sum)
+        {
+            for (int i = 0; i < Block; i++)
+                line[(at + i) & Mask] = heard[i] - sum[i] * (2f / 12) + input[i] * 0.4f;
         }
     }
 }

@@ -23,6 +23,9 @@ public sealed class Score
     public List<Voice> Voices { get; } = [];
     public string Room { get; private set; } = "hall";
 
+    /// <summary>In LUFS.</summary>
+    public float Loudness { get; private set; } = -21;
+
     /// <summary>Seconds from the start until where the loop begins, and until the end.</summary>
     public double LoopStart { get; private set; }
     public double Length { get; private set; }
@@ -53,6 +56,7 @@ public sealed class Score
             case "tempo": beat = 60 / line.Value(word); break;
             case "bar": beats = (int)line.Value(word); break;
             case "room": Room = Reverb.Rooms.ContainsKey(line.Peek() ?? "") ? line.Word(word) : throw line.Error($"there is no room '{line.Peek()}'"); break;
+            case "loud": Loudness = line.Value(word); break;
             case "loop": loopPart = line.Word(word) is var name && name == "no" ? null : name; break;
             case "form":
                 while (line.HasMore)

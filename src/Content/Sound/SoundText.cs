@@ -3,7 +3,10 @@ using System.Globalization;
 namespace Qov.Content;
 
 /// <summary>A slip in a text that sounds are made from, with its place.</summary>
-public sealed class SoundTextException(string file, int line, string message) : Exception($"{file}({line},1): error sound: {message}");
+public sealed class SoundTextException(Place place, string message) : Exception(message)
+{
+    public Place Place => place;
+}
 
 /// <summary>One line of such a text, read word by word; what stands behind a "#" (after a space) is a remark.</summary>
 public sealed class SoundLine
@@ -19,6 +22,10 @@ public sealed class SoundLine
     }
 
     public int Number { get; }
+    public Place Place => new(file, Number);
+
+    /// <summary>The line as it was written, without its remark.</summary>
+    public string Text => string.Join(' ', words);
     public bool Indented { get; }
     public bool HasMore => next < words.Length;
 
@@ -59,5 +66,5 @@ public sealed class SoundLine
         return settings;
     }
 
-    public SoundTextException Error(string message) => new(file, Number, message);
+    public SoundTextException Error(string message) => new(Place, message);
 }

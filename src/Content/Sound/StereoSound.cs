@@ -20,6 +20,12 @@ public sealed class StereoSound(int frames)
         }
     }
 
+    public void Clear()
+    {
+        Array.Clear(Left);
+        Array.Clear(Right);
+    }
+
     public void Scale(float factor)
     {
         for (int i = 0; i < Frames; i++)

@@ -17,7 +17,7 @@ public sealed class SungInstrument : Instrument
         ["plain"] = [],
     };
 
-    const int TableSize = 2048, Control = 32;
+    const int TableBits = 11, TableSize = 1 << TableBits, Control = 32;
 
     readonly (float Hertz, float Width, float Gain)[] formants;
     readonly ConcurrentDictionary<int, float[]> tables = new();
@@ -63,7 +63,7 @@ public sealed class SungInstrument : Instrument
             {
                 double cents = player.Detune + shaking * Math.Sin(player.Tempo * time + player.Wave) + 3 * Math.Sin(0.9 * time + player.Wave * 2);
                 cents += note.Slide * 100 * Math.Clamp(time / note.Length, 0, 1);
-                player.Add(table, frequency * Math.Pow(2, cents / 1200) * TableSize / StereoSound.Rate, left, right);
+                player.Add(table, (uint)(frequency * Math.Pow(2, cents / 1200) / StereoSound.Rate * uint.MaxValue), left, right);
             }
             float level = loud * (float)Shape(time, held), change = (level - gain) / Control;
             double cut = frequency * Math.Pow(2, 0.6 + open * (0.25 + 0.75 * level / loud) * (0.4 + 0.6 * note.Force));
@@ -84,7 +84,7 @@ public sealed class SungInstrument : Instrument
         double place = count > 1 ? width * (2.0 * number / (count - 1) - 1) : 0;
         return new Player
         {
-            Phase = TableSize * (0.5 + 0.499 * dice.Next()),
+            Phase = (uint)(uint.MaxValue * (0.5 + 0.499 * dice.Next())),
             Detune = (count > 1 ? spread : 2) * dice.Next(),
             Tempo = 2 * Math.PI * rate * (1 + 0.12 * dice.Next()),
             Wave = Math.PI * dice.Next(),
@@ -95,20 +95,24 @@ public sealed class SungInstrument : Instrument
 
     struct Player
     {
-        public double Phase, Detune, Tempo, Wave;
+        public uint Phase;
+        public double Detune, Tempo, Wave;
         public float Left, Right;
 
-        public void Add(float[] table, double step, Span<float> left, Span<float> right)
+        /// <summary>The phase goes round by overflowing; its upper bits are the place in the table.</summary>
+        public void Add(float[] table, uint step, Span<float> left, Span<float> right)
         {
-            for (int i = 0; i < left.Length; i++)
+            const int Fraction = 32 - TableBits;
+            const float Unit = 1f / (1 << Fraction);
+            uint phase = Phase;
+            for (int i = 0; i < left.Length && i < right.Length; i++, phase += step)
             {
-                int index = (int)Phase;
-                float value = table[index] + (table[index + 1] - table[index]) * (float)(Phase - index);
+                int index = (int)(phase >> Fraction);
+                float value = table[index] + (table[index + 1] - table[index]) * (int)(phase & ((1u << Fraction) - 1)) * Unit;
                 left[i] += value * Left;
                 right[i] += value * Right;
-                if ((Phase += step) >= TableSize)
-                    Phase -= TableSize;
             }
+            Phase = phase;
         }
     }
 

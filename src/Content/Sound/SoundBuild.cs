@@ -1,0 +1,193 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using Qov.Engine;
+
+namespace Qov.Content;
+
+/// <summary>A sound pack to be made.</summary>
+/// <param name="IsOwn">It comes with the application; the others are downloaded.</param>
+/// <param name="Key">Another one means another pack.</param>
+/// <param name="Pieces">The keys of its sounds in the cache.</param>
+/// <param name="Make">Gets the number that enciphers downloaded packs.</param>
+public sealed record SoundPackFile(string Name, bool IsOwn, string Key, IReadOnlyList<string> Pieces, Func<BuildCache, ulong, byte[]> Make);
+
+/// <summary>Makes the sound packs from the texts in content/music and content/sounds.</summary>
+public sealed class SoundBuild
+{
+    const float MusicQuality = 0.4f, EffectQuality = 0.3f;
+
+    /// <summary>The cues that music is announced by, and the wave bank that each piece comes in.</summary>
+    const string MusicList = "music/bgm.txt", OwnBank = "TUTORIAL", OwnPack = "sound_inapp";
+
+    static readonly string[] categories = [.. Enum.GetNames<SaveDataSystem.SoundCategory>(), GameConst.SoundCategoryNamePauseStop];
+
+    readonly record struct Entry(Cue Cue, SoundWave Wave, string Bank);
+
+    readonly string folder;
+    readonly Problems problems;
+    readonly Dictionary<string, Instrument> instruments;
+    readonly Dictionary<string, SoundWave> pieces = [];
+
+    SoundBuild(string folder, Problems problems)
+    {
+        (this.folder, this.problems) = (folder, problems);
+        instruments = Instrument.ReadAll(Path.Combine(folder, "sounds/instruments.txt"));
+    }
+
+    /// <summary>Reads and checks the texts, and tells which packs they make. Nothing is played yet.</summary>
+    /// <param name="folder">The content folder.</param>
+    public static List<SoundPackFile> Read(string folder, Problems problems)
+    {
+        if (!Directory.Exists(Path.Combine(folder, "sounds")))
+            return [];
+        var found = new Problems();
+        List<SoundPackFile> packs = [];
+        try
+        {
+            packs = new SoundBuild(folder, found).Packs();
+        }
+        catch (SoundTextException slip)
+        {
+            found.Add(slip.Place, "sound", slip.Message);
+        }
+        foreach (var problem in found.All)
+            problems.Add(problem.Place with { File = $"{Path.GetFileName(folder)}/{Path.GetRelativePath(folder, problem.Place.File).Replace('\\', '/')}" }, problem.Rule, problem.Text);
+        return packs;
+    }
+
+    List<SoundPackFile> Packs()
+    {
+        var music = Music();
+        List<Entry> resident = Effects<SoundCueSheet.sysresi>("sounds/sysresi.txt"), battle = Effects<SoundCueSheet.battle>("sounds/battle.txt");
+        var first = FirstSounds([.. resident, .. battle, .. music]);
+        List<SoundPackFile> packs =
+        [
+            Pack(OwnPack, ("in_app_sound.acf", [], Configuration), Sheet("inapp1st", first), Bank("inapp1st", first)),
+            Pack("common", ("sound_config.acf", [], Configuration), Sheet("sysresi", resident), Bank("sysresi", resident),
+                Sheet("battle", battle), Bank("battle", battle), Sheet("bgm", music), Bank($"bgm_{OwnBank}", music.Where(entry => entry.Bank == OwnBank))),
+        ];
+        for (int i = 0; i < GameSoundUtil.BGM_AWB_CPK_LIST.Count; i++)
+        {
+            string bank = GameSoundUtil.BGM_AWB_NAME_LIST[i];
+            packs.Add(Pack(GameSoundUtil.BGM_AWB_CPK_LIST[i], Bank(bank, music.Where(entry => $"bgm_{entry.Bank}_0" == bank))));
+        }
+        return packs;
+    }
+
+    static SoundPackFile Pack(string name, params (string Name, List<Entry> Entries, Func<BuildCache, byte[]> Make)[] files)
+    {
+        bool isOwn = name == OwnPack;
+        string state = Piece.KeyOf([.. files.SelectMany(file => file.Entries.Select(entry => $"{file.Name} {entry.Wave.Key} {entry.Cue with { Waves = [], Categories = [] }} {string.Join(' ', entry.Cue.Categories)}"))]);
+        var waves = files.SelectMany(file => file.Entries).Select(entry => entry.Wave).Distinct().ToList();
+        return new SoundPackFile(isOwn ? name : name + ResourceConst.CpkExtensionName, isOwn, state, [.. waves.Select(wave => wave.Key)], (cache, key) =>
+        {
+            Bake(waves, cache);
+            var pack = new MemoryStream();
+            SoundPack.Write(pack, [.. files.Select(file => KeyValuePair.Create(file.Name, file.Make(cache)))],
+                isOwn ? ulong.Parse(GameSoundUtil.InAppSoundKey, CultureInfo.InvariantCulture) : key, plain: file => file.EndsWith(".acf", StringComparison.Ordinal));
+            return pack.ToArray();
+        });
+    }
+
+    static byte[] Configuration(BuildCache cache) => new SoundConfiguration
+    {
+        Categories = [.. categories],
+        VoiceLimits = [.. Enumerable.Repeat(1, (int)SoundVoiceLimitGroup.VLG_NUM)],
+    }.Write();
+
+    static (string, List<Entry>, Func<BuildCache, byte[]>) Sheet(string name, List<Entry> entries) => ($"{name}.acb", entries, cache => new CueSheetFile
+    {
+        Cues = [.. entries.Select(entry => entry.Cue with { LoopStart = entry.Wave.Loop(cache).Start, LoopEnd = entry.Wave.Loop(cache).End })],
+        Waves = [.. entries.Select(entry => entry.Wave).Distinct().Select(wave => wave.Describe(cache))],
+    }.Write());
+
+    static (string, List<Entry>, Func<BuildCache, byte[]>) Bank(string name, IEnumerable<Entry> entries)
+    {
+        var own = entries.ToList();
+        return ($"{name}.awb", own, cache =>
+        {
+            var bank = new MemoryStream();
+            SoundPack.Write(bank, [.. own.Select(entry => entry.Wave).Distinct().Select(wave => KeyValuePair.Create(wave.Name, wave.Ogg(cache)))]);
+            return bank.ToArray();
+        });
+    }
+
+    /// <summary>On all processors, one sound each.</summary>
+    static void Bake(IEnumerable<SoundWave> waves, BuildCache cache) =>
+        Parallel.ForEach(Partitioner.Create(waves, EnumerablePartitionerOptions.NoBuffering), wave => wave.Ogg(cache));
+
+    // What the texts say
+
+    List<Entry> Effects<TCue>(string file) where TCue : struct, Enum
+    {
+        string path = Path.Combine(folder, file);
+        var sheet = EffectSheet.Read(path, instruments);
+        var entries = new List<Entry>();
+        foreach (var effect in sheet.Effects)
+        {
+            var wave = new SoundWave(effect.Cues[0].Name, effect.Text, EffectQuality, () => new FinishedSound(effect.Render(), 0, 0));
+            foreach (var (name, id) in effect.Cues)
+            {
+                if (Enum.TryParse<TCue>(name, out var known) ? Convert.ToInt32(known, CultureInfo.InvariantCulture) != id : Enum.IsDefined(typeof(TCue), id))
+                    problems.Add(effect.Place, "sound", $"the game knows {name} and {id}, but not together");
+                entries.Add(new Entry(new Cue
+                {
+                    Id = id, Name = name, Waves = [wave.Name], Categories = [.. effect.Categories], Vary = effect.Setting("vary"), Release = effect.Setting("release", 0.05f), Reach = sheet.Reach,
+                }, wave, ""));
+            }
+        }
+        CheckAll<TCue>(path, entries);
+        return entries;
+    }
+
+    List<Entry> Music()
+    {
+        string path = Path.Combine(folder, MusicList), bank = OwnBank;
+        var entries = new List<Entry>();
+        foreach (var line in SoundLine.Read(path))
+        {
+            if (line.Peek() == "bank")
+            {
+                line.Word("");
+                bank = line.Word("the bank's name");
+                continue;
+            }
+            int id = (int)line.Value("the cue's number");
+            var wave = PieceOf(line.Word("the piece"), line);
+            entries.Add(new Entry(new Cue { Id = id, Name = $"{(SoundCueSheet.bgm)id}", Waves = [wave.Name], Categories = [$"{SaveDataSystem.SoundCategory.BGM}"], Release = 0.6f }, wave, bank));
+        }
+        CheckAll<SoundCueSheet.bgm>(path, entries);
+        return entries;
+    }
+
+    SoundWave PieceOf(string name, SoundLine line)
+    {
+        if (pieces.TryGetValue(name, out var piece))
+            return piece;
+        string file = Path.Combine(folder, "music", name + ".txt");
+        if (!File.Exists(file))
+            throw line.Error($"there is no piece '{name}'");
+        var score = Score.Read(file, instruments);
+        return pieces[name] = new SoundWave(name, File.ReadAllText(file) + string.Concat(score.Voices.Select(voice => voice.Instrument.Text)), MusicQuality, () => MusicRenderer.Render(score));
+    }
+
+    /// <summary>What sounds before the first download: those that the game names there, from the other sheets.</summary>
+    List<Entry> FirstSounds(List<Entry> all)
+    {
+        var first = new List<Entry>();
+        foreach (var cue in Enum.GetValues<SoundCueSheet.inapp1st>())
+            if (cue != SoundCueSheet.inapp1st.NOTUSE && all.Find(entry => entry.Cue.Name == $"{cue}") is { Wave: not null } entry)
+                first.Add(entry);
+        return first;
+    }
+
+    void CheckAll<TCue>(string path, List<Entry> entries) where TCue : struct, Enum
+    {
+        var known = entries.Select(entry => entry.Cue.Id).ToHashSet();
+        if (known.Count < entries.Count)
+            problems.Add(new Place(path), "sound", $"a number comes twice: {entries.GroupBy(entry => entry.Cue.Id).First(same => same.Count() > 1).Key}");
+        foreach (var cue in Enum.GetValues<TCue>())
+            if (Convert.ToInt32(cue, CultureInfo.InvariantCulture) is var id and not 0 && !known.Contains(id))
+                problems.Add(new Place(path), "sound", $"{typeof(TCue).Name} has no {cue} ({id})");
+    }
+}

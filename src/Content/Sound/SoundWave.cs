@@ -1,0 +1,48 @@
+using System.Runtime.InteropServices;
+using Qov.Engine;
+
+namespace Qov.Content;
+
+/// <summary>One sound of a wave bank. It is made once a build, and only if the cache doesn't have it.</summary>
+public sealed class SoundWave(string name, string key, float quality, Func<FinishedSound> render)
+{
+    /// <summary>Raise it when the same text is to sound different: instruments, rooms or the mix have changed in code.</summary>
+    const string Version = "1";
+
+    readonly Lock gate = new();
+    Baked? baked;
+
+    readonly record struct Head(int Frames, int Channels, int LoopStart, int LoopEnd);
+    sealed record Baked(Head Head, byte[] Ogg);
+
+    public string Name => name;
+
+    /// <summary>Another one means another sound.</summary>
+    public string Key { get; } = Piece.KeyOf("sound", Version, key);
+
+    public byte[] Ogg(BuildCache cache) => Bake(cache).Ogg;
+
+    public Wave Describe(BuildCache cache) => new(name, StereoSound.Rate, Bake(cache).Head.Channels, Bake(cache).Head.Frames);
+
+    public (int Start, int End) Loop(BuildCache cache) => (Bake(cache).Head.LoopStart, Bake(cache).Head.LoopEnd);
+
+    Baked Bake(BuildCache cache)
+    {
+        lock (gate)
+        {
+            if (baked is not null)
+                return baked;
+            byte[] bytes = cache.Get(Key, Make);
+            int size = Marshal.SizeOf<Head>();
+            return baked = new Baked(MemoryMarshal.Read<Head>(bytes), bytes[size..]);
+        }
+    }
+
+    byte[] Make()
+    {
+        var (sound, loopStart, loopEnd) = render();
+        bool mono = sound.Left.AsSpan().SequenceEqual(sound.Right);
+        var head = new Head(sound.Frames, mono ? 1 : 2, loopStart, loopEnd);
+        return [.. MemoryMarshal.AsBytes([head]), .. OggFile.Write(sound, mono, quality, ("LOOPSTART", $"{loopStart}"), ("LOOPLENGTH", $"{loopEnd - loopStart}"))];
+    }
+}
