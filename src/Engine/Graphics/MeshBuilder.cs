@@ -74,9 +74,9 @@ public sealed class MeshBuilder
         return this;
     }
 
-    public MeshBuilder Sphere(float radius, int segments = 16) => Ellipsoid(new Vector3(radius), segments);
+    public MeshBuilder Sphere(float radius, int segments = 24) => Ellipsoid(new Vector3(radius), segments);
 
-    public MeshBuilder Ellipsoid(Vector3 radii, int segments = 16)
+    public MeshBuilder Ellipsoid(Vector3 radii, int segments = 24)
     {
         var before = Place;
         Place = Matrix4x4.CreateScale(radii) * Place;
