@@ -1,7 +1,7 @@
 using Qov.Bench;
 
 // dotnet run -c Release --project bench [-- name]
-(string Name, Action Run)[] all = [("drawing", DrawingBench.Run), ("requests", RequestBench.Run)];
+(string Name, Action Run)[] all = [("drawing", DrawingBench.Run), ("requests", RequestBench.Run), ("downloads", DownloadBench.Run)];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name))
         run();

@@ -44,5 +44,7 @@ public static class CoreLayer
     {
         ManagerRegister.Add(managers);
         CoreSteps.Register();
+        DataAsset.Register<AssetBundleVersionInfo>();
+        DataAsset.Register<YogoTable>();
     }
 }

@@ -63,6 +63,13 @@ sealed class ContentServer : IDisposable
         files[XorCrypt.FileName("versionfile.bytes", Key)] = Archive.Write([DataAsset.Item(ResourceConst.VersionAssetFilePath, list)]);
     }
 
+    /// <summary>For another server to serve.</summary>
+    public void CopyTo(string folder)
+    {
+        foreach (var (name, file) in files)
+            File.WriteAllBytes(Path.Combine(folder, name), file);
+    }
+
     /// <summary>As the game's server does for each batch of files.</summary>
     public void GiveAddresses(List<string> names, GetURLCompleteDelegate complete) => complete(names, [.. names.Select(name => Address + name)], true);
 

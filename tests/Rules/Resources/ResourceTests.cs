@@ -3,6 +3,7 @@ using System.Net;
 using System.Text;
 using GwSystem.GwIO;
 using GwSystem.GwSecurity;
+using Qov.Tests.Server;
 
 namespace Qov.Tests.Resources;
 
@@ -74,6 +75,37 @@ public class ResourceTests : EngineTest
         Begin();
         Assert.Equal(all, Load(all));
         Assert.Equal(["archive0.bytes", "archive4.bytes", "archive5.bytes"], server.Requests.Order());
+    }
+
+    [Fact]
+    public void TheGamesServerGivesKeysAddressesAndFiles()
+    {
+        using var game = new TestServer();
+        game.Restart(options => options with { Keys = new(ContentServer.Key, ContentServer.Vector) });
+        server.CopyTo(game.Options.DownloadFolder!);
+        server.Dispose();
+        var player = new Caller(game).Begin();
+        (RequestResponseManager.Instance.uuid, RequestResponseManager.Instance.session) = (player.Uuid, player.Session);
+        HttpConst.SetURL(game.Address);
+        try
+        {
+            Resources.Clean();
+            Resources.SetURLFunction(ResourceUtility.Instance.RequestFileURLs);
+            Run(Begin());
+            Assert.Equal(all, Load(all));
+        }
+        finally
+        {
+            HttpConst.InitServerURL();
+        }
+
+        static IEnumerator Begin()
+        {
+            var keys = Api.Ask(new GetKeyRequest());
+            yield return keys;
+            Resources.InitCryptgraphy(keys.Param.assetkey, keys.Param.assetvector);
+            yield return AssetVersionManager.Instance.LoadServerVersionData(() => Assert.Fail("no version list"));
+        }
     }
 
     [Fact]

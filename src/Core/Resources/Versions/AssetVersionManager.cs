@@ -36,8 +36,6 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
     string savePath = "", dataVer = "";
     bool isLoaded, mustSave, isChangeVersion;
 
-    public AssetVersionManager() => DataAsset.Register<AssetBundleVersionInfo>();
-
     /// <summary>Both lists are there.</summary>
     public bool IsValid => serverInfo is not null && isLoaded;
 
