@@ -2,6 +2,7 @@ using GwSystem.GwGraphics;
 using GwSystem.GwIO;
 using GwSystem.GwSocial;
 using GwSystem.GwSound;
+using GwSystem.GwText;
 
 namespace Qov;
 
@@ -46,5 +47,6 @@ public static class CoreLayer
         CoreSteps.Register();
         DataAsset.Register<AssetBundleVersionInfo>();
         DataAsset.Register<YogoTable>();
+        AssetKinds.Register(TextData.AssetKind, static (_, bytes) => TextData.Read(bytes));
     }
 }

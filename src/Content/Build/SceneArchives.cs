@@ -9,6 +9,8 @@ static class SceneArchives
     /// </summary>
     public static string Find(string scene)
     {
+        if (scene == ErrorManager.ErrorScene)
+            return ResourceConst.InAppAssetBundleName; // it may have to say that no archive can be had
         List<string>? common = null;
         foreach (var screen in SceneData.SceneSettings.Values)
         {
