@@ -5,10 +5,6 @@ namespace Qov;
 /// <summary>What all screens share: events between them, pictures, the common dialog, and a place to run routines.</summary>
 public partial class CommonUIManager : HostedSingleton<CommonUIManager>
 {
-#if DEBUG
-    protected override void SetComponent(SceneObject parentObj) => new SceneObject("HeldLocksView", parentObj).Add<HeldLocksView>();
-
-#endif
     /// <summary>Runs a routine that belongs to no screen. Null while the manager has no object.</summary>
     public Routine? StartStepRoutine(IEnumerator steps) => HostObject.Exists() ? HostComponent.Start(steps) : null;
 

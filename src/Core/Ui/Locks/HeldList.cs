@@ -12,7 +12,7 @@ public partial class HeldList : Component
         if (Input.IsPressed(Key.F9))
             Show();
         if (list is { IsActive: true })
-            list.Value = string.Join('\n', NamedLocks.AllHeld.Select(static held => $"{held.What}: {held.Name}, {held.Age:0.0} s").DefaultIfEmpty("nothing is held"));
+            list.Value = string.Join('\n', Idle.Held().DefaultIfEmpty("nothing is held"));
     }
 
     void Show()
