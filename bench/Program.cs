@@ -1,7 +1,13 @@
 using Qov.Bench;
 
 // dotnet run -c Release --project bench [-- name]
-(string Name, Action Run)[] all = [("drawing", DrawingBench.Run), ("requests", RequestBench.Run), ("downloads", DownloadBench.Run)];
+(string Name, Action Run)[] all =
+[
+    ("drawing", DrawingBench.Run),
+    ("requests", RequestBench.Run),
+    ("downloads", DownloadBench.Run),
+    ("scenes", SceneBench.Run),
+];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name))
         run();

@@ -37,6 +37,8 @@ public static class ScenePicture
         Scenes.Sources.Add(new One(scene.Name, Prepare(scene, textOf)));
         Scenes.Load(scene.Name);
         Game.Step();
+        foreach (var root in Scenes.Find(scene.Name)!.Roots)
+            root.Add<Listener>();
         foreach (var animator in Scenes.Find(scene.Name)!.Roots.SelectMany(root => root.GetAll<Animator>(false)))
             if (animator.Object.Area is { IsShown: false } && (open is null || animator.Object.Name == open))
             {
@@ -47,6 +49,12 @@ public static class ScenePicture
         for (int frame = 0; frame < 60; frame++)
             Game.Step();
         File.WriteAllBytes(file, new SceneRenderer(window.Graphics).TakePicture());
+    }
+
+    /// <summary>Stands for the controllers, which animators call.</summary>
+    public sealed class Listener : Component
+    {
+        public override bool Call(string operation, object? argument = null) => true;
     }
 
     sealed class One(string name, SceneFile file) : ISceneSource

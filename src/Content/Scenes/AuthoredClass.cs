@@ -121,6 +121,7 @@ public sealed class ClassSet
 
     public ClassSet()
     {
+        GameClasses.Load();
         foreach (var type in ComponentTypes.All)
         {
             // "Turn.HudController" tells one from another of the same name: any end of the full name will do.
