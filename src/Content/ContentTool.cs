@@ -76,8 +76,6 @@ static class ContentTool
 
     static int Show(ContentOptions options, string name, string output, string? open)
     {
-        if (Build(options) != 0)
-            return 1;
         var source = new ContentSource(options, new Problems());
         source.Check();
         if (source.Compile(name).MinBy(scene => scene.Name.Length) is not { } scene)
@@ -85,7 +83,9 @@ static class ContentTool
             Console.WriteLine($"there is no scene {name}");
             return 1;
         }
-        ScenePicture.Save(scene, source.TextOf, options, open, output);
+        foreach (var problem in scene.Problems.All)
+            Console.WriteLine(problem);
+        ScenePicture.Save(scene, source, options, open, output);
         return 0;
     }
 

@@ -1,4 +1,3 @@
-using GwSystem.GwSecurity;
 using Qov.Engine;
 
 namespace Qov.Content;
@@ -25,16 +24,11 @@ public static class ScenePicture
     }
 
     /// <param name="open">An object to open first: what waits unseen for its trigger.</param>
-    public static void Save(CompiledScene scene, Func<string, string?> textOf, ContentOptions options, string? open, string file)
+    internal static void Save(CompiledScene scene, ContentSource source, ContentOptions options, string? open, string file)
     {
         using var window = new Window("picture", 1600, 900, hidden: true);
         Game.Start(stepped: true);
-        var keys = ContentKeys.Load(options);
-        foreach (string archive in Directory.EnumerateFiles(options.Served))
-            if (new Cryptgraphy(keys.assetkey, keys.assetvector).Unseal(File.ReadAllBytes(archive)) is { } bytes)
-                Scenes.Sources.Add(Archive.Open(bytes));
-        Scenes.Sources.Add(Archive.Open(Path.Combine(options.App, ResourceConst.InAppAssetBundleName)));
-        Scenes.Sources.Add(new One(scene.Name, Prepare(scene, textOf)));
+        Scenes.Sources.Add(new Source(scene.Name, Prepare(scene, source.TextOf), source.Pieces, new BuildCache(Path.Combine(options.Output, "cache"))));
         Scenes.Load(scene.Name);
         Game.Step();
         foreach (var root in Scenes.Find(scene.Name)!.Roots)
@@ -57,8 +51,21 @@ public static class ScenePicture
         public override bool Call(string operation, object? argument = null) => true;
     }
 
-    sealed class One(string name, SceneFile file) : ISceneSource
+    /// <summary>The scene, and what it shows, as it stands in the content folder: slips elsewhere are no hindrance.</summary>
+    sealed class Source(string name, SceneFile file, List<Piece> pieces, BuildCache cache) : ISceneSource
     {
+        readonly Dictionary<string, object> made = [];
+
         public Action<Scene>? FindScene(string wanted) => wanted == name ? file.Build : null;
+
+        public object? FindAsset(Type type, string asset)
+        {
+            if (!made.TryGetValue(asset, out object? found) && pieces.Find(piece => piece.ShortName == asset) is { } piece)
+            {
+                byte[] bytes = cache.Get(piece.Key, piece.Make);
+                made[asset] = found = piece.Kind == "sprite" ? SpriteFile.Read(asset, bytes) : AnimatorFile.Read(bytes);
+            }
+            return found;
+        }
     }
 }
