@@ -28,13 +28,16 @@ public sealed partial class Image : Graphic, IContent
     /// <summary>Stays in proportion, in the middle of its area.</summary>
     [Authored] public bool KeepsShape { get; set; }
 
+    /// <summary>Shows nothing while it has no sprite: a place for a picture that comes later.</summary>
+    [Authored] public bool WaitsForSprite { get; set; }
+
     bool IContent.Stretches => true;
     float IContent.PreferredWidth => sprite?.Size.X ?? 0;
     float IContent.PreferredHeight(float width) => sprite?.Size.Y ?? 0;
 
     protected internal override void Draw(QuadBatch batch, Rect area)
     {
-        if (Color.A <= 0)
+        if (Color.A <= 0 || WaitsForSprite && sprite is null)
             return;
         if (sprite is null)
         {
