@@ -45,8 +45,6 @@ public static class CoreLayer
     {
         ManagerRegister.Add(managers);
         CoreSteps.Register();
-        DataAsset.Register<AssetBundleVersionInfo>();
-        DataAsset.Register<YogoTable>();
         AssetKinds.Register(TextData.AssetKind, static (_, bytes) => TextData.Read(bytes));
     }
 }

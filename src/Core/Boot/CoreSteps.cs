@@ -8,8 +8,11 @@ static class CoreSteps
 {
     public static void Register()
     {
+        DataAsset.Register<AssetBundleVersionInfo>();
+        DataAsset.Register<AdditionalStatueLoadTable>();
         DataAsset.Register<TutorialFlagTable>();
         DataAsset.Register<StatueSettingTable>();
+        DataAsset.Register<YogoTable>();
 
         var title = ReturnToTitle.Steps;
         title.Add(101, "resident screen", SceneData.UnloadResidenScene);

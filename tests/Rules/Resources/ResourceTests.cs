@@ -260,6 +260,36 @@ public class ResourceTests : EngineTest
     }
 
     [Fact]
+    public void PurposesOfAStatueShareWhatTheyNeed()
+    {
+        string[] archives = ResourceConst.GetStatueAssetNameList(1001, ResourceConst.LoadStatueResourceType.All, BattleType.Battle);
+        foreach (string archive in archives)
+            server.Add(Path.GetFileNameWithoutExtension(archive));
+        Run(AssetVersionManager.Instance.LoadServerVersionData(() => Assert.Fail("no version list")));
+        var effects = new List<string>();
+        StatueArchives.SetUser(StatueArchiveKind.Effect, effects.Add, name => effects.Remove(name));
+
+        var statue = new LoadStatueInfo(1001, BattleType.Battle);
+        Run(statue.Load(ResourceConst.LoadStatueResourceType.Clan));
+        Run(statue.Load(ResourceConst.LoadStatueResourceType.Battle));
+        Assert.Equal(8, Loaded());
+        statue.UnLoad(ResourceConst.LoadStatueResourceType.Battle);
+        Assert.Equal(4, Loaded()); // model, common animations, action sets, common effects
+        Assert.Contains("effect_statue_common_1001.bytes", effects);
+        Assert.DoesNotContain("effect_statue_battle_1001.bytes", effects);
+        statue.Clean();
+        Assert.Equal(0, Loaded());
+
+        var load = Resources.HostComponent.Start(statue.Load(ResourceConst.LoadStatueResourceType.Battle));
+        statue.UnLoad(ResourceConst.LoadStatueResourceType.Battle); // nobody wants it any more when it comes
+        Assert.True(Game.StepUntil(() => load.IsDone && !Resources.IsLoading()));
+        Assert.Equal(0, Loaded());
+        Assert.All(TakeErrors(), error => Assert.StartsWith("sound pack 1001", error)); // there is no voice for it here
+
+        int Loaded() => archives.Count(Resources.IsLoadResourcesAll);
+    }
+
+    [Fact]
     public void AddressesThatGrewOldAreAskedForAgain()
     {
         int asked = 0;

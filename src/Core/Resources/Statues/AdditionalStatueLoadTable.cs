@@ -1,0 +1,22 @@
+using GwSystem.GwIO;
+
+namespace Qov;
+
+/// <summary>Statues that bring others along, such as those that their skills call.</summary>
+public sealed partial class AdditionalStatueLoadTable : Record
+{
+    public List<Param> paramList = [];
+
+    public sealed partial class Param : Record
+    {
+        public string statueId = "";
+        public List<string> additionalStatueIdList = [];
+    }
+
+    /// <summary>Null for a statue that comes alone.</summary>
+    public static Param? GetParameter(string statueId)
+    {
+        var table = ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.AdditionalStatueLoadTableAssetPath);
+        return (table as AdditionalStatueLoadTable)?.paramList.Find(row => row.statueId != "" && row.statueId == statueId);
+    }
+}
