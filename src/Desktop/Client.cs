@@ -51,8 +51,8 @@ public sealed class Client : IDisposable
     public static Client Show(string scene, bool stepped)
     {
         var client = new Client(stepped);
-        foreach (string archive in Directory.EnumerateFiles(Folders.Application))
-            Scenes.Sources.Add(Archive.Open(archive));
+        Scenes.Sources.Add(Archive.Open(Path.Combine(Folders.Application, ResourceConst.InAppAssetBundleName)));
+        new SceneObject("sounds", scene: Scene.Permanent).Add<SceneSounds>();
         Scenes.LoadNow(scene);
         return client;
     }
@@ -60,6 +60,7 @@ public sealed class Client : IDisposable
     public void Dispose()
     {
         Game.End();
+        Sounds.Close();
         server?.Dispose();
     }
 }

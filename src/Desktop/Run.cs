@@ -10,6 +10,8 @@ sealed class Run(Options options)
     {
         using var window = options.Headless && options.Picture is null ? null : new Window("Qov", 1600, 900, hidden: options.Headless);
         using var client = options.Scene is null ? new Client(options.Data, stepped: options.Headless, options.Server) : Client.Show(options.Scene, options.Headless);
+        if (!options.Headless)
+            Sounds.Open();
         var loop = window is null ? null : new WindowLoop(window);
         if (options.Go is null && !options.Ends)
         {

@@ -78,7 +78,7 @@ public sealed class AnimatorReader(Problems problems)
         var tracks = Tracks(source, "", "name", "time", "then", "on", "from", "loop", "call", "sound", "ease").ToList();
         var events = new List<AnimatorEvent>();
         if (source["call"] is not null || source["sound"] is not null)
-            events.Add(new AnimatorEvent { Call = source.Text("call") ?? "", Sound = source.Text("sound") ?? "" });
+            events.Add(new AnimatorEvent { Call = source.Text("call") ?? "", Sound = Sound(source) });
         var go = new List<AnimatorGo>();
         foreach (var child in source.Children)
             switch (child.Tag)
@@ -88,7 +88,7 @@ public sealed class AnimatorReader(Problems problems)
                     break;
                 case "At":
                     Known(child, "time", "call", "sound");
-                    events.Add(new AnimatorEvent { Time = Seconds(child, "time") ?? 0, Call = child.Text("call") ?? "", Sound = child.Text("sound") ?? "" });
+                    events.Add(new AnimatorEvent { Time = Seconds(child, "time") ?? 0, Call = child.Text("call") ?? "", Sound = Sound(child) });
                     break;
                 case "Go":
                     go.Add(Go(child));
@@ -108,6 +108,13 @@ public sealed class AnimatorReader(Problems problems)
             Tracks = [.. tracks],
             Events = [.. events],
         };
+    }
+
+    string Sound(Markup source)
+    {
+        if (source["sound"] is { } written && GameSoundUtil.FindResidentCue(written.Text) is null)
+            problems.Add(written.Place, "asset", $"there is no sound '{written.Text}'{Problems.Suggest(written.Text, Enum.GetNames<SoundCueSheet.sysresi>())}");
+        return source.Text("sound") ?? "";
     }
 
     IEnumerable<AnimatorTrack> Tracks(Markup source, string part, params string[] others)

@@ -57,9 +57,5 @@ public sealed class CueSheet
         return samples;
     }
 
-    /// <summary>The short sounds that a bank has: they are decoded before anybody asks for them.</summary>
-    internal IEnumerable<Samples> Short() =>
-        waves.Values.Where(wave => wave.Frames <= wave.Rate * LongSeconds).Select(wave => Open(wave.Name)).OfType<Samples>();
-
     public override string ToString() => Name;
 }

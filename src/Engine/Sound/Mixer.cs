@@ -69,6 +69,9 @@ public sealed class Mixer
     /// <summary>Something was ordered that is not yet mixed.</summary>
     public bool Changed => Volatile.Read(ref changed);
 
+    /// <summary>Mixes anew what was not yet heard: a sound is decoded that a voice waits for.</summary>
+    public void Refresh() => Volatile.Write(ref changed, true);
+
     /// <summary>Starts a voice and returns its number: never 0, unless all voices are taken.</summary>
     public int Start(VoiceOrder order)
     {
@@ -127,8 +130,6 @@ public sealed class Mixer
         lock (gate)
         {
             ref var state = ref voices[voice % MostVoices];
-            if (state.Order.Serial == voice && !state.Started && state.Order.Samples.CanStart)
-                changed = true; // it can now be heard
             return state.Order.Serial == voice && state.Started;
         }
     }

@@ -25,8 +25,7 @@ public sealed class Samples
 
     internal short[] Data { get; private set; } = [];
 
-    /// <summary>Somebody waits to hear it. Guarded by the decoder.</summary>
-    internal bool Wanted { get; set; }
+    internal bool IsRequested { get; set; }
 
     /// <summary>A quarter of a second is enough to begin: decoding is a hundred times faster than listening.</summary>
     internal bool CanStart => ready >= Math.Min(Frames, Rate / 4);

@@ -54,6 +54,13 @@ public sealed unsafe class SoundDevice : IDisposable
             wake.Set();
     }
 
+    /// <summary>A sound that was waited for can now begin. From any thread.</summary>
+    public void Refresh()
+    {
+        mixer.Refresh();
+        wake.Set();
+    }
+
     public void Dispose()
     {
         ended = true;

@@ -91,7 +91,6 @@ public static class Sounds
                 var sheet = new CueSheet(name, CueSheetFile.Read(bytes));
                 if (binder.OpenBank(bankFile, Key) is { } bank)
                     sheet.Attach("", bank);
-                Prepare(sheet);
                 return sheets[name] = sheet;
             }
             Log.Missing("cue sheet", $"{name} ({sheetFile})");
@@ -143,7 +142,7 @@ public static class Sounds
         if (Clock.Stepped)
             samples.DecodeAll();
         else
-            (decoder ??= new SampleDecoder()).Request(samples, now: true);
+            (decoder ??= new SampleDecoder(static () => device?.Refresh())).Request(samples);
     }
 
     /// <summary>Once a frame: what sources, categories and the camera have changed is heard from here on.</summary>
@@ -191,14 +190,5 @@ public static class Sounds
         for (int i = playing.Count - 1; i >= 0; i--)
             if (playing[i].VoiceGroup == group && playing[i].IsPlaying && ++count >= limit)
                 playing[i].End();
-    }
-
-    static void Prepare(CueSheet sheet)
-    {
-        if (device is null)
-            return;
-        decoder ??= new SampleDecoder();
-        foreach (var samples in sheet.Short())
-            decoder.Request(samples, now: false);
     }
 }

@@ -17,7 +17,8 @@ public static partial class GameSoundUtil
     static CueSheetInfo residentSoundCueSheetInfo, bgmSoundCueSheetInfo, battleSoundCueSheetInfo;
     static SoundPlayerInfo bgmPlayerInfo;
 
-    static SoundPlayerManager Players => SoundPlayerManager.Instance;
+    /// <summary>Without the root component nothing is set up: then everything is silent.</summary>
+    static SoundPlayerManager Players => SoundPlayerManager.CreateInstance();
 
     // Music: there is one player for it
 
@@ -49,14 +50,22 @@ public static partial class GameSoundUtil
             ? SoundPlayerInfo.GetInvalidInfo()
             : PlaySound(residentSoundCueSheetInfo, (int)cue, autoDispose, RESIDENT_SE_STR);
 
-    /// <summary>By the cue's name, as animators have it: "WinOpen" and "WIN_OPEN" are the same.</summary>
+    /// <summary>By the cue's name, as animators have it.</summary>
     public static SoundPlayerInfo PlayResidentSE(string cueName)
     {
-        foreach (var cue in Enum.GetValues<SoundCueSheet.sysresi>())
-            if (cue.ToString().Replace("_", "").Equals(cueName.Replace("_", ""), StringComparison.OrdinalIgnoreCase))
-                return PlayResidentSE(cue);
+        if (FindResidentCue(cueName) is { } cue)
+            return PlayResidentSE(cue);
         Log.Missing("cue", cueName);
         return SoundPlayerInfo.GetInvalidInfo();
+    }
+
+    /// <summary>"WinOpen" and "WIN_OPEN" are the same.</summary>
+    public static SoundCueSheet.sysresi? FindResidentCue(string name)
+    {
+        foreach (var cue in Enum.GetValues<SoundCueSheet.sysresi>())
+            if (cue.ToString().Replace("_", "").Equals(name.Replace("_", ""), StringComparison.OrdinalIgnoreCase))
+                return cue;
+        return null;
     }
 
     public static void StopResidentSE() => Players.Stop(residentSoundCueSheetInfo, true);
