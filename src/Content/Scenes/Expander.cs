@@ -192,7 +192,7 @@ public sealed class Expander(TemplateSet templates, ClassSet classes, Problems p
                 AddPart(child, scope, node);
         foreach (var value in attributes)
             if (value.Name == "as")
-                node.Aliases.AddRange(value.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+                node.Aliases.AddRange(value.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(alias => (alias, value.Origin ?? scope.Origin)));
             else if (Settings.Contains(value.Name))
                 node.Settings[value.Name] = value;
             else

@@ -8,7 +8,7 @@ namespace Qov.Content;
 /// </summary>
 sealed class NameSearch
 {
-    readonly Dictionary<string, List<Node>> byName = [];
+    readonly Dictionary<string, List<(Node Node, Origin Origin)>> byName = [];
 
     public NameSearch(IEnumerable<Node> roots)
     {
@@ -21,19 +21,19 @@ sealed class NameSearch
     void Add(Node node)
     {
         if (node.Name.Length > 0)
-            Add(node.Name, node);
-        foreach (string alias in node.Aliases)
-            Add(alias, node);
+            Add(node.Name, node, node.NameOrigin);
+        foreach (var (alias, origin) in node.Aliases)
+            Add(alias, node, origin);
         foreach (var child in node.Children)
             Add(child);
     }
 
-    void Add(string name, Node node)
+    void Add(string name, Node node, Origin origin)
     {
         name = Key(name);
         if (!byName.TryGetValue(name, out var nodes))
             byName.Add(name, nodes = []);
-        nodes.Add(node);
+        nodes.Add((node, origin));
     }
 
     static string Key(string name) => char.IsUpper(name[0]) ? char.ToLowerInvariant(name[0]) + name[1..] : name;
@@ -46,12 +46,12 @@ sealed class NameSearch
         int slash = name.IndexOf('/');
         if (slash >= 0)
             return Below(start, name[..slash], also).SelectMany(group => Below(group, name[(slash + 1)..], also));
-        return name.Length > 0 && byName.TryGetValue(Key(name), out var nodes) ? nodes.Where(node => node.IsBelow(start) && IsSeen(node, start, also)) : [];
+        return name.Length > 0 && byName.TryGetValue(Key(name), out var nodes) ? nodes.Where(found => found.Node.IsBelow(start) && IsSeen(found.Origin, start, also)).Select(static found => found.Node) : [];
     }
 
     /// <summary>What a template brings is seen from inside its instance, or by who wrote the name.</summary>
-    static bool IsSeen(Node node, Node start, Origin? also) =>
-        node.NameOrigin.Instance is not { } instance || start == instance || start.IsBelow(instance) || node.NameOrigin == also;
+    static bool IsSeen(Origin origin, Node start, Origin? also) =>
+        origin.Instance is not { } instance || start == instance || start.IsBelow(instance) || origin == also;
 
     /// <summary>All that the name can mean by the first rule that finds anything; more than one is a mistake.</summary>
     public List<object> Find(Node start, string name, Type type, Origin? also = null)

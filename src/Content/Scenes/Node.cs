@@ -13,7 +13,9 @@ public sealed class Node(string tag, Place place, Origin origin, Node? parent)
     public Node? Parent => parent;
 
     public string Name { get; set; } = "";
-    public List<string> Aliases { get; } = [];
+
+    /// <summary>More names, each with where it was written.</summary>
+    public List<(string Name, Origin Origin)> Aliases { get; } = [];
 
     /// <summary>Where its name was written: inside a template only that instance's own content sees it.</summary>
     public Origin NameOrigin { get; set; } = origin;

@@ -14,6 +14,8 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
 {
     const float StandsStill = 0.25f;
 
+    static readonly Rect everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
+
     readonly List<InputEvent> input = [];
 
     /// <summary>Seconds that it waits for anything before it gives up.</summary>
@@ -81,7 +83,10 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
     public string Read(string name) =>
         Find(name).GetBelow<Text>(withHidden: false)?.Value ?? throw new PlayerException($"'{name}' says nothing");
 
-    /// <summary>The one visible object of this name; "cell[2]" is the third of several.</summary>
+    /// <summary>
+    /// The one visible object of this name, or with this text if it stands in quotation marks: <c>Tap("'Yes'")</c>. "cell[2]"
+    /// is the third of several.
+    /// </summary>
     public SceneObject Find(string name)
     {
         var found = FindAll(name).Take(2).ToList();
@@ -98,20 +103,32 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
         int index = -1;
         if (name.EndsWith(']') && name.LastIndexOf('[') is var at and > 0 && int.TryParse(name.AsSpan(at + 1, name.Length - at - 2), out index))
             name = name[..at];
-        var found = Canvas.Layers.Where(static canvas => canvas.IsLayer).SelectMany(canvas => Below(canvas.Object, canvas, name.Split('/')));
+        var found = Canvas.Layers.Where(static canvas => canvas.IsLayer).SelectMany(canvas => Below(canvas.Object, canvas, name.Split('/'), everywhere));
         return index < 0 ? found : found.Skip(index).Take(1);
     }
 
-    static IEnumerable<SceneObject> Below(SceneObject item, Canvas canvas, string[] path)
+    /// <param name="item">Begins here.</param>
+    /// <param name="canvas">Whose objects are meant.</param>
+    /// <param name="path">A name, after those of objects above.</param>
+    /// <param name="sight">What the objects above don't cut off.</param>
+    static IEnumerable<SceneObject> Below(SceneObject item, Canvas canvas, string[] path, Rect sight)
     {
         if (!CanvasTree.IsVisible(item, canvas))
             yield break;
-        if (item.Name == path[^1] && IsAt(item, path))
+        var area = item.Area!;
+        Vector2 a = area.ToPicture(area.Min), b = area.ToPicture(area.Max), low = Vector2.Min(a, b), high = Vector2.Max(a, b);
+        var place = Rect.FromEdges(low.X, low.Y, high.X, high.Y);
+        if (Answers(item, path[^1]) && IsAt(item, path) && (place.Overlaps(sight) || place.IsEmpty))
             yield return item;
+        if (area.Clips)
+            sight = sight.Intersect(place);
         foreach (var child in item.Children)
-            foreach (var found in Below(child, canvas, path))
+            foreach (var found in Below(child, canvas, path, sight))
                 yield return found;
     }
+
+    static bool Answers(SceneObject item, string name) =>
+        name is ['\'', .. var text, '\''] ? item.Get<Text>() is { IsActive: true } shown && shown.Value == text : item.Name == name;
 
     /// <summary>The earlier names of a path stand anywhere above, in this order.</summary>
     static bool IsAt(SceneObject item, string[] path)
@@ -143,7 +160,7 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
     }
 
     /// <summary>Draws a finger from the middle of a widget over so many units to the right and up.</summary>
-    public void Drag(string name, float right, float up, double seconds = 0.3)
+    public void Drag(string name, float right, float up, double seconds = 0.2)
     {
         Vector2 from = Reach(name, false), way = new Vector2(right, up) * Canvas.PointsPerUnit;
         int steps = Math.Max(2, (int)(seconds * 60));

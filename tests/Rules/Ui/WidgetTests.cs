@@ -324,6 +324,20 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
+    public void ALongSwipeThatEndsWithItsLastMoveIsAFlickToo()
+    {
+        var checker = Area("area", 0, 1280).Add<FlickChecker>();
+        checker.onFlick = velocity => log.Add($"{velocity.X:0}");
+        for (int i = 0; i <= 19; i++) // 10 points a frame, for more than 0.3 s
+        {
+            var at = new Vector2(100 + 10 * i, 850);
+            InputEvent move = new(i == 0 ? InputKind.TouchDown : InputKind.TouchMove) { Position = at };
+            Game.Step(1.0 / 60, i < 19 ? [move] : [move, new InputEvent(InputKind.TouchUp) { Position = at }]);
+        }
+        Assert.Equal(["600"], log);
+    }
+
+    [Fact]
     public void TheStickFollowsOneFingerOnly()
     {
         Input.MultiTouch = true;

@@ -15,8 +15,8 @@ public partial class FlickChecker : Component, IPointerDown, IDragStart, IDrag
     [Authored] public Vector2 maxFlickVelocity = default;
 
     int flickTouchId;
-    Vector2 flickStartPos;
-    double flickStartTime;
+    Vector2 flickStartPos, earlierStartPos;
+    double flickStartTime, earlierStartTime;
 
     /// <summary>A touch is being measured.</summary>
     public bool isFlick { get; private set; }
@@ -34,19 +34,15 @@ public partial class FlickChecker : Component, IPointerDown, IDragStart, IDrag
     {
         isFlick = true;
         flickTouchId = e.Id;
-        StartWindow(e.Position);
+        (flickStartPos, flickStartTime) = (earlierStartPos, earlierStartTime) = (e.Position, Clock.RealTime);
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (isFlick && e.Id == flickTouchId && Clock.RealTime - flickStartTime > FlickDetectTime)
-            StartWindow(e.Position);
-    }
-
-    void StartWindow(Vector2 position)
-    {
-        flickStartPos = position;
-        flickStartTime = Clock.RealTime;
+        if (!isFlick || e.Id != flickTouchId || Clock.RealTime - flickStartTime <= FlickDetectTime)
+            return;
+        (earlierStartPos, earlierStartTime) = (flickStartPos, flickStartTime);
+        (flickStartPos, flickStartTime) = (e.Position, Clock.RealTime);
     }
 
     protected override void OnFrame()
@@ -70,6 +66,8 @@ public partial class FlickChecker : Component, IPointerDown, IDragStart, IDrag
         float time = (float)(Clock.RealTime - flickStartTime);
         if (time > FlickDetectTime + 1e-4f)
             return;
+        if (time == 0) // the measuring began anew with the very last move: that says nothing
+            (flickStartPos, time) = (earlierStartPos, (float)(Clock.RealTime - earlierStartTime));
         flickVelocity = LimitFlickVelocity((position - flickStartPos) / time);
         onFlick?.Invoke(flickVelocity);
     }

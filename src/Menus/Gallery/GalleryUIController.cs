@@ -1,0 +1,107 @@
+using System.Collections;
+using GwSystem.GwUI;
+
+namespace Qov;
+
+/// <summary>Lets every widget of the kit answer, to be tried by hand and by tests.</summary>
+public partial class GalleryUIController : Component
+{
+    const int Statues = 200, LockedSeconds = 3;
+
+    [Authored] BaseTextBox newsText, helloText, flickText, polishText, gemText, coinText;
+    [Authored] BaseImgButtonCallbackEvent windowButton, closeButton, lockButton, restingButton;
+    [Authored] List<BaseImgButtonCallbackEvent> iconButtonList, tabButtonList;
+    [Authored(Plays = "In>Open Out>End")] Animator windowAnimator;
+    [Authored] BaseToggleGroup sizeChoice;
+    [Authored] BaseDropdown stonePicker;
+    [Authored] BaseInputField nameField;
+    [Authored] BaseImgScript polishGauge;
+    [Authored] Slider polishSlide;
+    [Authored] Toggle lampSwitch;
+    [Authored] Image lampImage;
+    [Authored] SceneObject flickArea;
+    [Authored] BaseScrollRectController scrollRectController;
+
+    protected override void OnFirstFrame()
+    {
+        Answer(windowButton, () => windowAnimator.SetTrigger("In"));
+        Answer(closeButton, () => windowAnimator.SetTrigger("Out"));
+        Answer(restingButton, () => Tell("Gallery_Rest"));
+        lockButton.SetOnClickEvent(() => Start(HoldLock())); // and leaves the lock that its click took
+        foreach (var button in iconButtonList)
+            Answer(button, () => Tell("Gallery_Chosen", button.Object.Name));
+        foreach (var tab in tabButtonList)
+            Answer(tab, () => Choose(tab));
+        Choose(tabButtonList[0]);
+
+        gemText.SetIntegerText(1250);
+        coinText.SetIntegerText(84300);
+        for (int i = 0; i < sizeChoice.GetToggleListCount(); i++)
+        {
+            float size = 1 + 0.4f * i;
+            sizeChoice.AddListener(i, on => lampImage.Object.LocalScale = new(on ? size : 1));
+        }
+        stonePicker.RegistItem([.. new[] { "Marble", "Bronze", "Jade", "Obsidian", "Terracotta" }.Select(static stone => TextManager.Instance.GetString("Gallery_" + stone))]);
+        stonePicker.dropDown!.Changed += _ => Tell("Gallery_Chosen", stonePicker.GetSelectedItemText());
+        nameField.SetInputLimit(12);
+        nameField.RegistOnValueChanged(Greet);
+        polishSlide.Changed += Polish;
+        polishSlide.Value = 0.6f;
+        lampSwitch.Changed += on => lampImage.Color = on ? Color.Parse("#FFB43A") : Color.White;
+        flickArea.Need<FlickChecker>().onFlick = velocity => flickText.SetText(TextManager.Instance.GetStringFormat("Gallery_Speed", (int)velocity.Length()));
+
+        scrollRectController.loadThumnail = (cell, index) =>
+        {
+            cell.Name = $"statue{index + 1}";
+            cell.Get<BaseImgButtonCallbackEvent>()?.SetSprite(lampImage.Sprite);
+        };
+        scrollRectController.onClickThumnail = (_, index) => Tell("Gallery_Number", index + 1);
+        scrollRectController.Init(Statues);
+    }
+
+    /// <summary>Does something at once, so that the lock of the click can be given back.</summary>
+    static void Answer(BaseImgButtonCallbackEvent button, Action action) => button.SetOnClickEvent(() =>
+    {
+        action();
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+    });
+
+    void Choose(BaseImgButtonCallbackEvent chosen)
+    {
+        foreach (var tab in tabButtonList)
+            tab.Get<Animator>()?.SetTrigger(tab == chosen ? "On" : "Off");
+    }
+
+    void Greet(string name)
+    {
+        if (name == "")
+            helloText.SetDefaultTextLabel();
+        else
+            helloText.SetText(TextManager.Instance.GetStringFormat("Gallery_Welcome", Text.Literal(name)));
+    }
+
+    void Polish(float value)
+    {
+        polishGauge.SettingUpdate(value, 1);
+        polishText.SetIntegerText((int)(value * 100));
+    }
+
+    IEnumerator HoldLock()
+    {
+        try
+        {
+            for (int left = LockedSeconds; left > 0; left--)
+            {
+                Tell("Gallery_Locked", left);
+                yield return Wait.RealSeconds(1);
+            }
+            Tell("Gallery_Free");
+        }
+        finally
+        {
+            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        }
+    }
+
+    void Tell(string label, params ReadOnlySpan<object?> arguments) => newsText.SetText(TextManager.Instance.GetStringFormat(label, arguments));
+}
