@@ -30,6 +30,7 @@ public static class ContentBuild
             new ArchiveWriter(options, cache, problems).Write(source.Archives, source.Pieces, source.Sounds);
             if (problems.Count == 0)
             {
+                File.WriteAllLines(Path.Combine(options.App, ApplicationArchive.MissingFile), source.Missing);
                 cache.Clean();
                 source.WriteSchema(Path.Combine(options.Output, "scenes.xsd"));
                 stamp.Save();

@@ -50,6 +50,8 @@ sealed class ContentSource
         Sounds = SoundBuild.Read(options.Source, problems);
     }
 
+    public IEnumerable<string> Missing => known.Missing;
+
     /// <summary>For the editors: what may stand in a scene.</summary>
     public void WriteSchema(string file) => SceneSchema.Write(file, Compiler().Kit, known.Names("animator"), known.Names("sprite"));
 

@@ -16,6 +16,9 @@ public sealed class Known
         known.Add(name);
     }
 
+    /// <summary>What may be missing for now, as the client's log names it.</summary>
+    public IEnumerable<string> Missing => missing.Keys.Select(static entry => $"{entry.Kind} {entry.Name}");
+
     public IEnumerable<string> Names(string kind) => names.GetValueOrDefault(kind) ?? [];
 
     public void ReadMissing(string file, string text, Problems problems)

@@ -74,15 +74,16 @@ sealed class NameSearch
             if (lists.Count > 0)
                 return lists;
             var scattered = new List<object>();
-            while (true)
+            while (Nearest(from, Below(from, $"{rest}[{scattered.Count}]", also).Where(node => Carried(node, item) is not null)) is { Count: > 0 } next)
             {
-                var next = Nearest(from, Below(from, $"{rest}[{scattered.Count}]", also).Where(node => Carried(node, item) is not null));
                 if (next.Count > 1)
                     return next.Select(node => new List<object> { Carried(node, item)! });
-                if (next.Count == 0)
-                    return scattered.Count > 0 ? [scattered] : [];
                 scattered.Add(Carried(next[0], item)!);
             }
+            if (scattered.Count > 0)
+                return [scattered];
+            string ending = item.Name + "List"; // "buttonAnimatorList" are the animators of what is in "buttonList"
+            return rest.Length > ending.Length && rest.EndsWith(ending, StringComparison.Ordinal) ? Whole(from, rest[..^ending.Length] + "List") : [];
         }
     }
 

@@ -9,6 +9,7 @@ public sealed partial class TestWires : Component
     [Authored] internal TestText? closeButtonText;
     [Authored] internal TestButton[]? slotList;
     [Authored(Plays = "In>Opened Out>End>Closed")] internal Animator? doorAnimator;
+    [Authored] internal List<Animator>? slotAnimatorList;
     [Authored] internal int count = 0;
 
     [Callable] void Opened() { }
@@ -37,6 +38,7 @@ public class CheckTests : EngineTest
     [InlineData("doorAnimator", Title + "<Group name=\"door\" animator=\"Door\"/>", "TestWires/door<Animator>")] // the last step is the type
     [InlineData("slotList", Title + "<Group name=\"slotList\"><TestButton/><Group/><TestButton name=\"b\"/></Group>", "2: TestWires/slotList/TestButton<TestButton>, TestWires/slotList/b<TestButton>")]
     [InlineData("slotList", Title + "<TestButton name=\"a\" as=\"slotList[1]\"/><TestButton name=\"b\" as=\"slotList[0]\"/>", "2: TestWires/b<TestButton>, TestWires/a<TestButton>")]
+    [InlineData("slotAnimatorList", Title + "<Group name=\"slotList\"><Group animator=\"Door\"/></Group>", "1: TestWires/slotList/Group<Animator>")]
     public void FieldsFindTheirObjects(string field, string content, string? found, string? problem = null)
     {
         var scene = SceneTexts.Compile($"<TestWires>{content}</TestWires>");
