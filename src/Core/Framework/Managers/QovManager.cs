@@ -27,6 +27,7 @@ public sealed class QovManager : Component
         managers.Each(static manager => manager.Init());
         timeManagerSettings.Apply();
         soundManagerSettings.Apply();
+        TouchManager.DisableMultiTouch();
         managers.Each(static manager => manager.OnCreate());
     }
 
@@ -49,7 +50,11 @@ public sealed class QovManager : Component
 
     protected override void OnDisabled() => managers.Each(static manager => manager.OnDisabled());
 
-    protected override void OnAppPause(bool paused) => managers.Each(paused ? static manager => manager.OnAppPause(true) : static manager => manager.OnAppPause(false));
+    protected override void OnAppPause(bool paused)
+    {
+        TouchManager.Instance.Clear(); // what was held is let go of while nobody looks
+        managers.Each(manager => manager.OnAppPause(paused));
+    }
 
     protected override void OnAppQuit() => managers.Each(static manager => manager.OnAppQuit());
 }

@@ -18,7 +18,7 @@ sealed class FileTransfer(string url, DateTime expires, string? savePath, string
     const int BufferSize = 1 << 16;
 
     static readonly SemaphoreSlim slots = new(HttpConst.ParallelDownloadMax);
-    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = Timeout.InfiniteTimeSpan };
     static int lastPart;
 
     readonly CancellationTokenSource cancel = new();
