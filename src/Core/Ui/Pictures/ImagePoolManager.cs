@@ -11,10 +11,7 @@ namespace Qov;
 public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
 {
     /// <param name="archiveNames">The list itself is meant, not what it holds.</param>
-    sealed record Asset(IReadOnlyList<string> archiveNames, string assetName)
-    {
-        public readonly string assetNameLower = assetName.ToLowerInvariant();
-    }
+    sealed record Asset(IReadOnlyList<string> archiveNames, string assetName);
 
     /// <summary>A wish.</summary>
     sealed class TaskInfo(SceneObject target, Asset asset)
@@ -206,16 +203,14 @@ public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
 
     static T? Find(Asset asset) => ResourceManager.Instance.GetResources(asset.archiveNames, asset.assetName) as T;
 
+    /// <summary>Unloads what was used longest ago. While wishes wait, they may be for just that.</summary>
     void KeepCache()
     {
-        for (int i = loadedResourceList.Count - 1; i >= 0; i--)
-            if (!ResourceManager.Instance.IsResources(loadedResourceList[i].archiveNames, loadedResourceList[i].assetNameLower))
-                loadedResourceList.RemoveAt(i); // unloaded by others
-        while (taskList.Count == 0 && loadedResourceList.Count > maxEnableLoadNum)
-        {
+        if (loadedResourceList.Count <= maxEnableLoadNum || taskList.Count > 0)
+            return;
+        loadedResourceList.RemoveAll(static asset => Find(asset) is null); // unloaded by others
+        for (; loadedResourceList.Count > maxEnableLoadNum; loadedResourceList.RemoveAt(0))
             ResourceManager.Instance.UnloadAsset(loadedResourceList[0].archiveNames, loadedResourceList[0].assetName, true);
-            loadedResourceList.RemoveAt(0);
-        }
     }
 
     static void ShowSprite(SceneObject target, T? asset)
