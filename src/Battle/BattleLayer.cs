@@ -36,5 +36,8 @@ public static class BattleLayer
     {
         CoreLayer.Register();
         ManagerRegister.Add(managers);
+        ScreenChange.Steps.Add(ScreenChange.Begin + 1, "pause", static () => PauseManager.Instance.RegistPauseType(PauseManager.PauseType.LoadPause));
+        ScreenChange.Steps.Add(ScreenChange.Arrive + 1, "pause", static () => PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.LoadPause));
+        ScreenChange.Steps.Add(ScreenChange.ClearLibraries + 1, "cameras", static () => CameraManagerProxy.CurrentManager?.ResetParam());
     }
 }

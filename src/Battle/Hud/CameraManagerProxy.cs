@@ -5,6 +5,9 @@ public interface ICameraManager
 {
     void SetColorCorrection(bool on);
     void SetStylizedFog(bool on);
+
+    /// <summary>Back to the plain camera, as a new screen expects it.</summary>
+    void ResetParam();
 }
 
 /// <summary>Which battle's cameras are in use.</summary>

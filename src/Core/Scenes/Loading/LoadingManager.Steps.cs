@@ -37,6 +37,8 @@ public partial class LoadingManager
         if (replaces && option.InitLibrary)
         {
             ScreenChange.Run(ScreenChange.ClearLibraries);
+            TransitionUIController.Clear();
+            TransitionUIController.CloseWipe(TransitionUIController.WipeType.Normal, 0.01f); // one that covered the old screen
             TouchManager.Instance.Clear();
         }
         FreeMemory();
