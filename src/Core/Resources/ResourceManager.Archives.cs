@@ -82,7 +82,7 @@ public partial class ResourceManager
             file ??= new VersionInfo { path = ConvObfuscationName(name) };
             status = IsVersionCheck ? CHECK_STATUS.NOT_LOCAL_DATA : CHECK_STATUS.FIND_LOCAL_DATA;
         }
-        if (status == CHECK_STATUS.NOT_FIND_ERR)
+        if (status == CHECK_STATUS.NOT_FIND_ERR || !IsPlainName(name))
         {
             if (AssetVersionManager.Instance.IsValid) // before the title load there is nothing that could have it
                 Log.Missing("archive", name);

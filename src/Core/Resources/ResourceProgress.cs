@@ -13,7 +13,7 @@ public class ResourceProgress : IOperation
     public long FileSize { get => Download?.FileSize ?? field; set; }
 
     /// <summary>It needs a download.</summary>
-    public bool IsDownload { get; set; }
+    public bool IsDownload { get => field || Download is not null; set; }
 
     /// <summary>It has ended, well or not.</summary>
     public bool IsDone { get; set; }

@@ -290,6 +290,19 @@ public class ResourceTests : EngineTest
     }
 
     [Fact]
+    public void NamesFromOutsideStayInTheDownloadFolder()
+    {
+        server.Add("../stray");
+        Run(AssetVersionManager.Instance.LoadServerVersionData(() => Assert.Fail("no version list")));
+        server.Requests.Clear();
+        ResourceProgress[] progress = [.. Resources.DownloadFile(["../stray.bytes"]), .. Resources.BindBundle(["../stray"], forceDownload: true)];
+        Assert.True(Game.StepUntil(() => progress.All(item => item.IsDone)));
+        Assert.Empty(server.Requests);
+        Assert.False(File.Exists(Path.Combine(folder, "stray.bytes")));
+        Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
     public void AddressesThatGrewOldAreAskedForAgain()
     {
         int asked = 0;
