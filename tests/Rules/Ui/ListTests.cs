@@ -1,4 +1,5 @@
 using System.Numerics;
+using GwSystem.GwSound;
 using GwSystem.GwUI;
 
 namespace Qov.Tests.Ui;
@@ -124,6 +125,63 @@ public class ListTests : EngineTest
                 log.Add(string.Join(' ', Enumerable.Range(0, count).Select(i => items[(head + i) % count].StateName)) + " " + list.CurrentShowIdx);
         }
         Assert.Equal(expected, count > 1 ? string.Join("; ", log) : list.CurrentShowIdx.ToString());
+    }
+
+    [Theory]
+    [InlineData(3, "LLLR", "1 2 0 2")]
+    [InlineData(2, "R", "1")]
+    public void PagesTurnAndTheDotsFollow(int banners, string arrows, string expected)
+    {
+        SoundPlayerManager.CreateInstance();
+        var root = new SceneObject("campaigns");
+        root.NeedArea();
+        var pages = root.Add<Animator>();
+        pages.Template = new AnimatorTemplate("Pages", [.. Enumerable.Range(0, 10).Select(page => new AnimatorState($"Position{page}") { On = [$"Pos{page}"] })]);
+        var dots = Enumerable.Range(0, 4).Select(i =>
+        {
+            var dot = new SceneObject($"dot{i}", root).Add<Animator>();
+            dot.Template = new AnimatorTemplate("Dot", new AnimatorState("Off"), new AnimatorState("On"));
+            return dot;
+        }).ToList();
+        root.Add(new SlidePanelGroupController { animator = pages, index_dots = dots, leftArrow = Arrow("L", 0), rightArrow = Arrow("R", 200) });
+        root.Begin();
+        var panel = root.Get<SlidePanelGroupController>()!;
+        panel.validBannerNum = banners;
+        player.Step(2);
+        Assert.Equal((banners, "On"), (dots.Count(dot => dot.Object.Active), dots[0].StateName));
+
+        var seen = new List<int>();
+        foreach (char arrow in arrows)
+        {
+            player.Tap(arrow.ToString());
+            player.Step(3);
+            seen.Add(panel.GetCurrentBannerIndex());
+            Assert.Equal("On", dots[seen[^1]].StateName);
+            Assert.Single(dots, static dot => dot.StateName == "On");
+        }
+        Assert.Equal(expected, string.Join(' ', seen));
+
+        static BaseImgButtonCallbackEvent Arrow(string name, float x)
+        {
+            var item = new SceneObject(name);
+            item.NeedArea().Place(new Hang(new Vector2(0, 1), new Vector2(x, 0)), 100, 100);
+            item.Add<TouchArea>();
+            item.Add<Button>();
+            return item.Add<BaseImgButtonCallbackEvent>();
+        }
+    }
+
+    [Theory]
+    [InlineData("/event/night.html", "https://web.test/event/night.html")]
+    [InlineData(".other.test/", null)]
+    [InlineData("@other.test/", null)]
+    [InlineData(":99/", null)]
+    public void CampaignsOpenOnlyTheGamesOwnPages(string link, string? expected)
+    {
+        HttpConst.SetWebURL("https://web.test");
+        Assert.Equal(expected, SlidePanelGroupController.PageOf(link));
+        HttpConst.SetWebURL("");
+        Assert.Null(SlidePanelGroupController.PageOf(link));
     }
 
     /// <summary>Cells of 100 by 100 in a view that is 250 high, five lines of them alive.</summary>

@@ -1,7 +1,7 @@
 namespace Qov;
 
 /// <summary>A small header inside a screen that comes and goes with it.</summary>
-public partial class MiniHeaderGroupController : Component
+public partial class MiniHeaderGroupController : Component, IInOutAnimation
 {
     public enum ActionMode
     {
