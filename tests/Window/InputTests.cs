@@ -16,10 +16,10 @@ public unsafe class InputTests(WindowFixture fixture)
                 Push(new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, down = true, x = 100 * i, y = 75 });
                 Push(new SDL_MouseMotionEvent { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 100 * i, y = 525 });
                 Push(new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button = 1, x = 100 * i, y = 525 });
-                Push(new SDL_MouseMotionEvent { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 5, y = 5 }); // nothing is held
+                Push(new SDL_MouseMotionEvent { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 5, y = 5 }); // nothing is held: it only hovers
             }
         });
-        Assert.Equal("TouchDown 0 200,900; TouchMove 0 200,0; TouchUp 0 200,0; TouchDown 0 400,900; TouchMove 0 400,0; TouchUp 0 400,0", events);
+        Assert.Equal("TouchDown 0 200,900; TouchMove 0 200,0; TouchUp 0 200,0; Hover 0 10,1040; TouchDown 0 400,900; TouchMove 0 400,0; TouchUp 0 400,0; Hover 0 10,1040", events);
     }
 
     [Fact]

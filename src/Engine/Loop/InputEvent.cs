@@ -5,6 +5,9 @@ namespace Qov.Engine;
 public enum InputKind
 {
     TouchDown, TouchMove, TouchUp, TouchCancel,
+
+    /// <summary>The mouse moves with no button held.</summary>
+    Hover,
     Wheel,
     KeyDown, KeyUp,
 

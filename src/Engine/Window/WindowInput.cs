@@ -42,8 +42,8 @@ public sealed unsafe partial class Window
                     mouseIsDown = e.button.down;
                     events.Add(Touch(e.button.down ? InputKind.TouchDown : InputKind.TouchUp, 0, e.button.x, e.button.y));
                     break;
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION when mouseIsDown:
-                    events.Add(Touch(InputKind.TouchMove, 0, e.motion.x, e.motion.y));
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                    events.Add(Touch(mouseIsDown ? InputKind.TouchMove : InputKind.Hover, 0, e.motion.x, e.motion.y));
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                     events.Add(Touch(InputKind.Wheel, 0, e.wheel.mouse_x, e.wheel.mouse_y) with { Wheel = new Vector2(e.wheel.x, e.wheel.y) });

@@ -171,6 +171,27 @@ public class PlayerTests : EngineTest
     }
 
     [Fact]
+    public void AWidgetShowsWhatTheMouseDoesToIt()
+    {
+        var button = Box("button", null, 0, 0, 100, 100);
+        var animator = button.Add<Animator>();
+        animator.Template = new AnimatorTemplate("Button", [.. new[] { "Normal", "Hovered", "Pressed", "Disabled" }.Select(name => new AnimatorState(name))]);
+        var on = new Vector2(50, 850);
+        Assert.Equal("Hovered", After(new(InputKind.Hover) { Position = on }));
+        Assert.Equal("Pressed", After(Down(on)));
+        Assert.Equal("Hovered", After(Up(on)));
+        Assert.Equal("Normal", After(new(InputKind.Hover) { Position = new(800, 450) }));
+        button.Get<Button>()!.Interactable = false;
+        Assert.Equal("Disabled", After(Down(on)));
+
+        string After(InputEvent e)
+        {
+            Game.Step(1.0 / 60, [e]);
+            return animator.StateName;
+        }
+    }
+
+    [Fact]
     public void TogglesOfAGroupTakeTurns()
     {
         var group = new SceneObject("group").Add<ToggleGroup>();

@@ -16,6 +16,9 @@ public static class PointerEvents
     /// <summary>What gets the keys.</summary>
     public static IFocus? Focus { get; private set; }
 
+    /// <summary>The widget under a mouse that isn't pressed.</summary>
+    internal static Widget? Hovered { get; private set; }
+
     /// <summary>Gives the keys to this, or to nobody. What had them before ends its work first.</summary>
     public static void SetFocus(IFocus? next)
     {
@@ -42,6 +45,15 @@ public static class PointerEvents
                 if (e.Kind == InputKind.TouchUp)
                     Move(pointer, e.Position);
                 Up(pointer, mayClick: Enabled && e.Kind == InputKind.TouchUp);
+                break;
+            case InputKind.Hover:
+                var before = Hovered;
+                Hovered = Enabled ? CanvasTree.Find(e.Position)?.GetAbove<Widget>() : null;
+                if (Hovered != before)
+                {
+                    before?.ShowRest();
+                    Hovered?.ShowRest();
+                }
                 break;
             case InputKind.Wheel when Enabled && HandlerOf<IWheel>(CanvasTree.Find(e.Position)) is { } target:
                 SendTo<IWheel, Vector2>(target, e.Wheel, static (handler, steps) => handler.OnWheel(steps));
@@ -71,6 +83,7 @@ public static class PointerEvents
     {
         pointers.Clear();
         Focus = null;
+        Hovered = null;
         Enabled = true;
         Canvas.Reset();
     }

@@ -1,8 +1,8 @@
 namespace Qov.Engine;
 
 /// <summary>
-/// Something of the UI that is used by touch. It tells its animator when it is "Pressed", "Disabled" or "Normal" again, if that
-/// knows "Pressed": others belong to the game.
+/// Something of the UI that is used by touch. It tells its animator when it is "Pressed", "Hovered" by a mouse, "Disabled" or
+/// "Normal" again, if that knows "Pressed": others belong to the game.
 /// </summary>
 public abstract partial class Widget : Component, IPointerDown, IPointerUp, IPointerExit
 {
@@ -18,7 +18,7 @@ public abstract partial class Widget : Component, IPointerDown, IPointerUp, IPoi
         {
             interactable = value;
             if (State.IsCreated)
-                Show(IsUsable ? "Normal" : "Disabled");
+                ShowRest();
         }
     }
 
@@ -40,9 +40,12 @@ public abstract partial class Widget : Component, IPointerDown, IPointerUp, IPoi
             Show("Pressed");
     }
 
-    public virtual void OnPointerUp(PointerEvent e) => Show(interactable ? "Normal" : "Disabled");
+    public virtual void OnPointerUp(PointerEvent e) => ShowRest();
 
-    public virtual void OnPointerExit(PointerEvent e) => Show(interactable ? "Normal" : "Disabled");
+    public virtual void OnPointerExit(PointerEvent e) => ShowRest();
+
+    /// <summary>As it looks while nobody presses it.</summary>
+    internal void ShowRest() => Show(!interactable ? "Disabled" : PointerEvents.Hovered == this && Get<Animator>()?.Knows("Hovered") == true ? "Hovered" : "Normal");
 
     void Show(string next)
     {
