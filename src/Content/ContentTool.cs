@@ -77,6 +77,7 @@ static class ContentTool
     static int Show(ContentOptions options, string name, string output, string? open)
     {
         var source = new ContentSource(options, new Problems());
+        source.Read();
         source.Check();
         if (source.Compile(name).MinBy(scene => scene.Name.Length) is not { } scene)
         {

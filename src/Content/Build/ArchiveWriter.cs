@@ -96,7 +96,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
 
     static Made Put(string path, byte[] file, string key)
     {
-        File.WriteAllBytes(path, file);
+        BuildCache.Put(path, file);
         return new Made(key, path, Convert.ToHexStringLower(MD5.HashData(file)), file.Length);
     }
 

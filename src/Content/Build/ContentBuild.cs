@@ -21,8 +21,13 @@ public static class ContentBuild
         if (!options.CheckOnly && stamp.IsCurrent())
             return new ContentResult([], false, Stopwatch.GetElapsedTime(start));
 
+        using var turn = options.CheckOnly ? null : TakeTurn(options.Output);
+        if (turn is not null && stamp.IsCurrent())
+            return new ContentResult([], false, Stopwatch.GetElapsedTime(start)); // another program has just done it
+
         var problems = new Problems();
         var source = new ContentSource(options, problems);
+        source.Read();
         source.Check();
         if (problems.Count == 0 && !options.CheckOnly)
         {
@@ -30,12 +35,29 @@ public static class ContentBuild
             new ArchiveWriter(options, cache, problems).Write(source.Archives, source.Pieces, source.Sounds);
             if (problems.Count == 0)
             {
-                File.WriteAllLines(Path.Combine(options.App, ApplicationArchive.MissingFile), source.Missing);
+                string missing = Path.Combine(options.App, ApplicationArchive.MissingFile), names = string.Join('\n', source.Missing);
+                if (!File.Exists(missing) || File.ReadAllText(missing) != names)
+                    File.WriteAllText(missing, names);
                 cache.Clean();
                 source.WriteSchema(Path.Combine(options.Output, "scenes.xsd"));
                 stamp.Save();
             }
         }
         return new ContentResult(problems.All, true, Stopwatch.GetElapsedTime(start));
+    }
+
+    /// <summary>Several programs may start at once, as tests do: one builds, the others wait for it.</summary>
+    static FileStream TakeTurn(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        while (true)
+            try
+            {
+                return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException)
+            {
+                Thread.Sleep(50);
+            }
     }
 }

@@ -11,6 +11,7 @@ sealed class ContentSource
     readonly ArchiveMap map;
     readonly string root;
     readonly Known known = new();
+    Dictionary<string, CompiledAnimator> animators = [];
     readonly Dictionary<string, string> texts = [];
 
     public ContentSource(ContentOptions options, Problems problems)
@@ -25,7 +26,11 @@ sealed class ContentSource
 
     public IEnumerable<string> Archives => map.Archives;
 
+    public Problems Problems => problems;
+
     public List<Piece> Pieces { get; } = [];
+
+    public IReadOnlyList<CompiledScene> Scenes { get; private set; } = [];
 
     public List<SoundPackFile> Sounds { get; private set; } = [];
 
@@ -38,16 +43,31 @@ sealed class ContentSource
         return Texts("scenes").Where(scene => Path.GetFileNameWithoutExtension(scene.file).Contains(word, StringComparison.OrdinalIgnoreCase)).Select(scene => compiler.Compile(scene.file, scene.text));
     }
 
-    public void Check()
+    /// <summary>Reads everything and puts it together. May run beside the game, unlike the check.</summary>
+    public void Read()
     {
         foreach (var (file, text) in Texts("", "missing.txt"))
             known.ReadMissing(file, text, problems);
-        Pictures();
-        LabelTables();
-        DataTables();
-        Scenes(Animators());
-        known.CheckMissing(problems);
+        ReadPictures();
+        ReadLabels();
+        ReadTables();
+        ReadAnimators();
+        ReadScenes();
         Sounds = SoundBuild.Read(options.Source, problems);
+    }
+
+    /// <summary>Looks for what would fail in play. Plays animators and lays out texts with the engine's own means.</summary>
+    public void Check()
+    {
+        var names = new SceneCheck(known, animators, Scenes);
+        var layout = new LayoutCheck(TextOf);
+        foreach (var scene in Scenes)
+        {
+            names.Run(scene);
+            layout.Run(scene);
+            problems.Add(scene.Problems);
+        }
+        known.CheckMissing(problems);
     }
 
     public IEnumerable<string> Missing => known.Missing;
@@ -55,7 +75,7 @@ sealed class ContentSource
     /// <summary>For the editors: what may stand in a scene.</summary>
     public void WriteSchema(string file) => SceneSchema.Write(file, Compiler().Kit, known.Names("animator"), known.Names("sprite"));
 
-    void LabelTables()
+    void ReadLabels()
     {
         foreach (var (file, source) in Texts("texts", "*.txt"))
         {
@@ -70,7 +90,7 @@ sealed class ContentSource
         }
     }
 
-    void DataTables()
+    void ReadTables()
     {
         foreach (var (file, source) in Texts("tables", "*.csv"))
             if (DataTable.Read(file, source, problems) is { } table)
@@ -82,36 +102,31 @@ sealed class ContentSource
     /// <summary>The text of a label, in any table.</summary>
     public string? TextOf(string label) => texts.GetValueOrDefault(label);
 
-    void Scenes(Dictionary<string, CompiledAnimator> animators)
+    void ReadScenes()
     {
         var compiler = Compiler();
         problems.Add(compiler.KitProblems);
-        var scenes = Texts("scenes").AsParallel().AsOrdered().Select(scene => compiler.Compile(scene.file, scene.text)).ToList();
-        foreach (var scene in scenes)
-            known.Add("scene", scene.Name);
-        var check = new SceneCheck(known, animators, scenes);
-        var layout = new LayoutCheck(TextOf);
-        foreach (var scene in scenes)
+        Scenes = [.. Texts("scenes").AsParallel().AsOrdered().Select(scene => compiler.Compile(scene.file, scene.text))];
+        foreach (var scene in Scenes)
         {
-            check.Run(scene);
-            layout.Run(scene);
-            problems.Add(scene.Problems);
+            if (known.Has("scene", scene.Name) && Pieces.Exists(piece => piece.Kind == "scene" && piece.Name == scene.Name))
+                problems.Add(new Place(scene.File), "archive", $"there are two scenes {scene.Name}");
+            known.Add("scene", scene.Name);
             Pieces.Add(Piece.Ready(scene.File, SceneArchives.Find(scene.Name), scene.Name, "scene", "", scene.Bytes));
         }
     }
 
-    Dictionary<string, CompiledAnimator> Animators()
+    void ReadAnimators()
     {
-        var animators = AnimatorReader.Read(Texts("animators"), problems);
+        animators = AnimatorReader.Read(Texts("animators"), problems);
         foreach (var (name, animator) in animators)
         {
             known.Add("animator", name);
             Add(animator.Place.File, $"animators/{name}", (archive, asset) => Piece.Ready(animator.Place.File, archive, asset, "animator", SceneAssets.ShortName(typeof(AnimatorTemplate), name), AnimatorFile.Write(animator.Template)));
         }
-        return animators;
     }
 
-    void Pictures()
+    void ReadPictures()
     {
         string palette = "", folder = Path.Combine(options.Source, "pictures"), file = Path.Combine(folder, "palette.svg");
         if (File.Exists(file))

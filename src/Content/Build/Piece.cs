@@ -46,10 +46,16 @@ public sealed class BuildCache(string folder)
             return File.ReadAllBytes(file);
         byte[] bytes = make();
         Directory.CreateDirectory(folder);
+        Put(file, bytes);
+        return bytes;
+    }
+
+    /// <summary>Writes a file so that nobody ever finds half of it; who has the old one open keeps that.</summary>
+    public static void Put(string file, byte[] bytes)
+    {
         string draft = $"{file}.{Environment.CurrentManagedThreadId}.new";
         File.WriteAllBytes(draft, bytes);
-        File.Move(draft, file, true); // nobody ever finds half a file
-        return bytes;
+        File.Move(draft, file, true);
     }
 
     public void Use(string key)

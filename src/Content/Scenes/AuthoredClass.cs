@@ -99,11 +99,16 @@ public sealed class AuthoredMember
 
     public object? ValueIn(object item) => member is FieldInfo field ? field.GetValue(item) : ((PropertyInfo)member).GetValue(item);
 
-    /// <summary>Sets a plain value as scenes hold it.</summary>
+    /// <summary>Sets a value as scenes hold it: a plain one, or a loaded asset.</summary>
     public void SetIn(object item, object? value)
     {
-        object? plain = value is long whole ? Type.IsEnum ? Enum.ToObject(Type, whole) : Convert.ChangeType(whole, Type, CultureInfo.InvariantCulture) : value;
-        if (plain is null || !Type.IsInstanceOfType(plain))
+        object? plain = value switch
+        {
+            long whole => Type.IsEnum ? Enum.ToObject(Type, whole) : Convert.ChangeType(whole, Type, CultureInfo.InvariantCulture),
+            float[] floats when ValueReader.IsFloats(Type) => ValueReader.FromFloats(Type, floats),
+            _ => value,
+        };
+        if (!Type.IsInstanceOfType(plain))
             return;
         if (member is FieldInfo field)
             field.SetValue(item, plain);

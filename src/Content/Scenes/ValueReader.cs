@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Qov.Engine;
 
@@ -14,6 +15,15 @@ static class ValueReader
     /// <summary>A vector, colour or the like.</summary>
     public static bool IsFloats(Type type) => type.IsValueType && !type.IsPrimitive && !type.IsEnum
         && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is { Length: > 0 } fields && Array.TrueForAll(fields, field => field.FieldType == typeof(float));
+
+    public static object FromFloats(Type type, float[] floats)
+    {
+        object value = RuntimeHelpers.GetUninitializedObject(type);
+        var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+        for (int i = 0; i < Math.Min(floats.Length, fields.Length); i++)
+            fields[i].SetValue(value, floats[i]);
+        return value;
+    }
 
     /// <summary>A truth value, long, float, double, string, or the floats of a vector. Null, with the reason, if it can't be one.</summary>
     public static object? Read(Type type, string text, out string problem)

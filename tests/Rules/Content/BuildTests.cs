@@ -89,5 +89,29 @@ public sealed class BuildTests : EngineTest
     }
 
     [Fact]
+    public void ASavedFileIsSeenAtOnce()
+    {
+        Write("scenes/Hall.xml", "<Scene><Group name=\"wall\"><Image name=\"door\" color=\"#FF0000\" size=\"100 80\"/></Group></Scene>");
+        ContentBuild.Run(Options);
+        Scenes.Sources.Add(Archive.Open(Path.Combine(Options.App, "inappbundle")));
+        Scenes.Load("Hall");
+        Game.Step();
+        var door = Scenes.FindObject("door")!;
+        var live = LiveContent.Start(Options);
+        Assert.True(SpinWait.SpinUntil(() => live.IsReady, 10_000));
+
+        Write("scenes/Hall.xml", "<Scene><Group name=\"wall\"><Image name=\"door\" color=\"#00FF00\" size=\"100 120\"/></Group></Scene>");
+        live.Update();
+        Assert.Equal((new Color(0, 1, 0), 120f), (door.Get<Image>()!.Color, door.Area!.Size.Y));
+
+        Write("scenes/Hall.xml", "<Scene><Group name=\"wall\"><Image name=\"gate\"/></Group></Scene>");
+        live.Update();
+        Game.Step();
+        Game.Step();
+        Assert.True(door.IsDestroyed);
+        Assert.NotNull(Scenes.FindObject("gate"));
+    }
+
+    [Fact]
     public void TheGamesOwnContentIsSound() => Assert.Empty(ContentBuild.Run(new ContentOptions { CheckOnly = true }).Problems);
 }
