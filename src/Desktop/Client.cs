@@ -51,7 +51,7 @@ public sealed class Client : IDisposable
     public static Client Show(string scene, bool stepped)
     {
         var client = new Client(stepped);
-        Scenes.Sources.Add(Archive.Open(Path.Combine(Folders.Application, ResourceConst.InAppAssetBundleName)));
+        ApplicationArchive.Open();
         new SceneObject("sounds", scene: Scene.Permanent).Add<SceneSounds>();
         Scenes.LoadNow(scene);
         return client;
