@@ -37,7 +37,7 @@ public sealed class Client : IDisposable
         MenuLayer.Register();
         Game.Start(stepped);
         Scenes.LoadNow("Manager");
-        // AppMain.Initialize();
+        AppMain.Initialize();
     }
 
     Client(bool stepped)
