@@ -36,6 +36,7 @@ public sealed class Client : IDisposable
 
         MenuLayer.Register();
         Game.Start(stepped);
+        ApplicationArchive.Open();
         Scenes.LoadNow("Manager");
         AppMain.Initialize();
     }
@@ -47,11 +48,13 @@ public sealed class Client : IDisposable
         Game.Start(stepped);
     }
 
-    /// <summary>One scene alone, without server and managers.</summary>
+    /// <summary>One scene alone, without a server.</summary>
     public static Client Show(string scene, bool stepped)
     {
         var client = new Client(stepped);
         ApplicationArchive.Open();
+        Scenes.LoadNow("Manager");
+        TextManager.Instance.SetupInApp();
         new SceneObject("sounds", scene: Scene.Permanent).Add<SceneSounds>();
         Scenes.LoadNow(scene);
         return client;

@@ -1,39 +1,18 @@
 using System.Collections;
-using GwSystem.GwFrameWork;
-using GwSystem.GwIO;
 using GwSystem.GwSecurity;
-using GwSystem.GwSound;
 using Qov.Engine;
 
 namespace Qov.Desktop;
 
-/// <summary>The few managers that widgets need, for a scene that is shown alone: clocks, texts, touches and sounds.</summary>
+/// <summary>Lets the buttons of a scene sound that is shown alone.</summary>
 sealed class SceneSounds : Component
 {
-    protected override void OnCreate()
-    {
-        TimeManager.CreateInstance();
-        TouchManager.CreateInstance().Init();
-        ResourceManager.CreateInstance();
-        TextManager.CreateInstance().Init();
-        TextManager.Instance.SetupInApp();
-        XorCrypt.SetKey(ResourceConst.InAppAssetBundleName);
-        SoundPlayerManager.CreateInstance().Init();
-        new SoundManagerSettings().Apply();
-        Start(Open());
-    }
-
-    protected override void OnFrame()
-    {
-        TimeManager.Instance.OnFrame();
-        TouchManager.Instance.OnFrame();
-        SoundPlayerManager.Instance.OnFrame();
-    }
+    protected override void OnCreate() => Start(Open());
 
     static IEnumerator Open()
     {
+        XorCrypt.SetKey(ResourceConst.InAppAssetBundleName);
         yield return GameSoundUtil.BindCPK("common", ResourceConst.SoundInAppPath, inApp: true);
-        SaveDataManager.CreateInstance();
         GameSoundUtil.SetupInAppSoundCue();
     }
 }
