@@ -73,7 +73,7 @@ sealed class ContentSource
     public IEnumerable<string> Missing => known.Missing;
 
     /// <summary>For the editors: what may stand in a scene.</summary>
-    public void WriteSchema(string file) => SceneSchema.Write(file, Compiler().Kit, known.Names("animator"), known.Names("sprite"));
+    public void WriteSchema(string file) => SceneSchema.Write(file, Compiler().Kit, Scenes.SelectMany(scene => scene.Templates), known.Names("animator"), known.Names("sprite"));
 
     void ReadLabels()
     {

@@ -33,17 +33,18 @@ public static class ScenePicture
         Game.Step();
         foreach (var root in Scenes.Find(scene.Name)!.Roots)
             root.Add<Listener>();
-        foreach (var animator in Scenes.Find(scene.Name)!.Roots.SelectMany(root => root.GetAll<Animator>(false)))
-            if (animator.Object.Area is { IsShown: false } && (open is null || animator.Object.Name == open))
-            {
-                animator.SetTrigger(animator.Knows("In") ? "In" : animator.Knows("On") ? "On" : "in");
-                if (open is null)
-                    break; // one is enough to see: several would lie on each other
-            }
+        var roots = Scenes.Find(scene.Name)!.Roots;
+        var unseen = roots.SelectMany(root => root.GetAll<Animator>(false)).Where(animator => animator.Object.Area is { IsShown: false }).ToList();
+        if (open is null && roots.SelectMany(root => root.GetAll<Text>(false)).Any(text => !IsUnseen(text.Object)))
+            unseen.Clear(); // there is something to see already
+        if ((open is null ? unseen.FirstOrDefault() : unseen.Find(animator => animator.Object.Name == open)) is { } window)
+            window.SetTrigger(window.Knows("In") ? "In" : window.Knows("On") ? "On" : "in");
         for (int frame = 0; frame < 60; frame++)
             Game.Step();
         File.WriteAllBytes(file, new SceneRenderer(window.Graphics).TakePicture());
     }
+
+    static bool IsUnseen(SceneObject? item) => item is not null && (item.Area is { IsShown: false } || IsUnseen(item.Parent));
 
     /// <summary>Stands for the controllers, which animators call.</summary>
     public sealed class Listener : Component

@@ -20,13 +20,14 @@ public sealed class SceneSchema
 
     SceneSchema(XmlWriter xml) => this.xml = xml;
 
-    public static void Write(string file, TemplateSet kit, IEnumerable<string> animators, IEnumerable<string> sprites)
+    /// <param name="own">Names of templates that single scenes have for themselves.</param>
+    public static void Write(string file, TemplateSet kit, IEnumerable<string> own, IEnumerable<string> animators, IEnumerable<string> sprites)
     {
         using var xml = XmlWriter.Create(file, new XmlWriterSettings { Indent = true });
-        new SceneSchema(xml).Write(kit, [.. animators.Order(StringComparer.Ordinal)], [.. sprites.Order(StringComparer.Ordinal)]);
+        new SceneSchema(xml).Write(kit, own, [.. animators.Order(StringComparer.Ordinal)], [.. sprites.Order(StringComparer.Ordinal)]);
     }
 
-    void Write(TemplateSet kit, string[] animators, string[] sprites)
+    void Write(TemplateSet kit, IEnumerable<string> own, string[] animators, string[] sprites)
     {
         xml.WriteStartElement("xs", "schema", Xs);
         Words("animators", animators);
@@ -41,7 +42,8 @@ public sealed class SceneSchema
         }
 
         Element("Scene", () => Attribute("layer", "layers"));
-        Element("Template", () => xml.WriteRaw("<xs:anyAttribute processContents=\"skip\"/>"));
+        Element("Kit", static () => { });
+        Element("Template", AnyAttribute);
         Element("Slot", Settings);
         Element("Group", Settings);
         Element("Anchor", Settings);
@@ -57,6 +59,8 @@ public sealed class SceneSchema
                     Members(part, written);
                 Settings(written);
             });
+        foreach (string name in own.Distinct().Where(name => !templates.ContainsKey(name) && !classes.Exists(type => type.Name == name)))
+            Element(name, AnyAttribute);
         foreach (var type in classes)
         {
             if (!templates.ContainsKey(type.Name))
@@ -70,7 +74,7 @@ public sealed class SceneSchema
         }
         // Entries of lists and records are told apart by their owner, which a schema can't say: their attributes are free.
         foreach (string entry in classes.SelectMany(type => type.Members).Where(member => (member.Item ?? member.Type) is var type && AuthoredClass.IsRecord(type) || member.Item is not null).Select(member => member.Name).Where(name => char.IsLower(name[0])).Distinct())
-            Element(entry, () => xml.WriteRaw("<xs:anyAttribute processContents=\"skip\"/>"));
+            Element(entry, AnyAttribute);
         xml.WriteEndElement();
     }
 
@@ -98,15 +102,13 @@ public sealed class SceneSchema
         xml.WriteEndElement();
     }
 
+    void AnyAttribute() => xml.WriteRaw("<xs:anyAttribute processContents=\"skip\"/>");
+
     void Members(AuthoredClass type, HashSet<string> written)
     {
         foreach (var member in type.Members)
-        {
-            // Properties of the engine's widgets are written like all other attributes, with a small letter.
-            string name = type.Type.Assembly == typeof(Component).Assembly ? char.ToLowerInvariant(member.Name[0]) + member.Name[1..] : member.Name;
-            if (written.Add(name))
-                Attribute(name, member.Type == typeof(bool) ? "truth" : member.Type == typeof(Sprite) ? "sprites" : member.Type == typeof(AnimatorTemplate) ? "animators" : enumerations.Contains(member.Type) ? EnumName(member.Type) : null);
-        }
+            if (written.Add(member.Attribute))
+                Attribute(member.Attribute, member.Type == typeof(bool) ? "truth" : member.Type == typeof(Sprite) ? "sprites" : member.Type == typeof(AnimatorTemplate) ? "animators" : enumerations.Contains(member.Type) ? EnumName(member.Type) : null);
     }
 
     void Settings() => Settings([]);

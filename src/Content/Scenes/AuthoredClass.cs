@@ -82,6 +82,10 @@ public sealed class AuthoredMember
     }
 
     public string Name => member.Name;
+
+    /// <summary>As scenes write it: properties of the engine's widgets have a small letter like all other attributes.</summary>
+    public string Attribute => member.Module == typeof(Component).Module ? char.ToLowerInvariant(Name[0]) + Name[1..] : Name;
+
     public Type Type { get; }
 
     /// <summary>What a list or array holds; null for a single value.</summary>

@@ -1,7 +1,11 @@
 namespace Qov.Content;
 
 /// <summary>A scene on its way from text to the client.</summary>
-public sealed record CompiledScene(string File, string Name, List<Node> Roots, byte[] Bytes, Problems Problems);
+public sealed record CompiledScene(string File, string Name, List<Node> Roots, byte[] Bytes, Problems Problems)
+{
+    /// <summary>Those that it has for itself.</summary>
+    public IReadOnlyList<string> Templates { get; init; } = [];
+}
 
 /// <summary>Turns scene text into the compact form, with the kit's templates and the game's component classes.</summary>
 public sealed class SceneCompiler
@@ -40,6 +44,6 @@ public sealed class SceneCompiler
         var roots = new Expander(templates, classes, problems).Expand(scene);
         new Placing(problems).Run(scene, roots);
         new Wiring(roots, problems).Run();
-        return new CompiledScene(file, name, roots, SceneWriter.Write(roots), problems);
+        return new CompiledScene(file, name, roots, SceneWriter.Write(roots), problems) { Templates = [.. templates.Own] };
     }
 }

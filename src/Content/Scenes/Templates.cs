@@ -65,6 +65,8 @@ public sealed class TemplateSet(TemplateSet? below = null)
 
     public IEnumerable<Template> All => below is null ? templates.Values : templates.Values.Concat(below.All);
 
+    public IEnumerable<string> Own => templates.Keys;
+
     public Template? Find(string name) => templates.TryGetValue(name, out var found) ? found : below?.Find(name);
 
     /// <summary>Adds Template elements. Their order doesn't matter.</summary>
