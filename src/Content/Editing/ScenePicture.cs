@@ -37,8 +37,8 @@ public static class ScenePicture
         var unseen = roots.SelectMany(root => root.GetAll<Animator>(false)).Where(animator => animator.Object.Area is { IsShown: false }).ToList();
         if (open is null && roots.SelectMany(root => root.GetAll<Text>(false)).Any(text => !IsUnseen(text.Object)))
             unseen.Clear(); // there is something to see already
-        if ((open is null ? unseen.FirstOrDefault() : unseen.Find(animator => animator.Object.Name == open)) is { } window)
-            window.SetTrigger(window.Knows("In") ? "In" : window.Knows("On") ? "On" : "in");
+        if ((open is null ? unseen.FirstOrDefault() : unseen.Find(animator => animator.Object.Name == open)) is { } next)
+            next.SetTrigger(next.Knows("In") ? "In" : next.Knows("On") ? "On" : "in");
         for (int frame = 0; frame < 60; frame++)
             Game.Step();
         File.WriteAllBytes(file, new SceneRenderer(window.Graphics).TakePicture());
