@@ -1,0 +1,76 @@
+using System.Diagnostics;
+using System.Reflection;
+using Qov.Content;
+using Qov.Engine;
+using Xunit;
+
+namespace Qov.Tests.Play;
+
+/// <summary>Marks a play: a public static method that gets a <see cref="Session"/> with a new player.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class PlayAttribute : Attribute;
+
+/// <summary>Runs all plays, several at a time, each in a process and a data folder of its own.</summary>
+public sealed class Plays
+{
+    static readonly MethodInfo[] all =
+    [
+        .. typeof(Plays).Assembly.GetTypes().SelectMany(static type => type.GetMethods(BindingFlags.Public | BindingFlags.Static))
+            .Where(static method => method.GetCustomAttribute<PlayAttribute>() is not null),
+    ];
+
+    static readonly SemaphoreSlim room = new(Math.Clamp(Environment.ProcessorCount / 2, 1, 4));
+    static readonly Lazy<ContentResult> content = new(static () => ContentBuild.Run());
+    static readonly Lazy<Dictionary<string, Task<string>>> outcomes = new(static () => all.ToDictionary(NameOf, static method => Task.Run(() => RunApart(NameOf(method)))));
+
+    public static TheoryData<string> Names => [.. all.Select(NameOf)];
+
+    [Theory, MemberData(nameof(Names))]
+    public async Task Play(string name)
+    {
+        Assert.Empty(content.Value.Problems);
+        if (await outcomes.Value[name] is { Length: > 0 } failure)
+            Assert.Fail(failure);
+    }
+
+    static string NameOf(MethodInfo method) => $"{method.DeclaringType!.Name}.{method.Name}";
+
+    /// <summary>What went wrong; nothing if all went well.</summary>
+    static async Task<string> RunApart(string name)
+    {
+        await room.WaitAsync();
+        string folder = Directory.CreateTempSubdirectory("qov-play-").FullName;
+        try
+        {
+            string program = Path.ChangeExtension(typeof(Plays).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null);
+            using var process = Process.Start(new ProcessStartInfo(program, ["--play", name, folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+            var output = process.StandardOutput.ReadToEndAsync();
+            string errors = await process.StandardError.ReadToEndAsync();
+            await process.WaitForExitAsync();
+            return process.ExitCode == 0 ? "" : $"{errors}\n--- log\n{await output}";
+        }
+        finally
+        {
+            room.Release();
+            Directory.Delete(folder, true);
+        }
+    }
+
+    /// <summary>Runs one play in this process. It fails when the play does, and when the game logged an error that the play did not expect.</summary>
+    public static int Run(string name, string folder)
+    {
+        using var session = new Session(folder);
+        try
+        {
+            all.Single(method => NameOf(method) == name).CreateDelegate<Action<Session>>()(session);
+        }
+        catch (Exception error)
+        {
+            Console.Error.WriteLine(error is PlayerException ? $"{error.Message}\n{error.StackTrace}" : error);
+            return 1;
+        }
+        foreach (string error in Log.Errors)
+            Console.Error.WriteLine($"logged: {error}");
+        return Log.Errors.Count == 0 ? 0 : 1;
+    }
+}
