@@ -7,6 +7,7 @@ using Qov.Bench;
     ("requests", RequestBench.Run),
     ("downloads", DownloadBench.Run),
     ("scenes", SceneBench.Run),
+    ("menu", MenuBench.Run),
 ];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name))

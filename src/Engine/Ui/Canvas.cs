@@ -63,7 +63,7 @@ public sealed partial class Canvas : Component
     internal bool IsBackdrop => Space == CanvasSpace.Camera && order < 0;
 
     /// <summary>Made for UI that had none: it is a layer of its own only while no other canvas lies above it.</summary>
-    internal bool IsStandIn { get; init; }
+    [Authored] internal bool IsStandIn { get; set; }
 
     long Rank => (Space == CanvasSpace.Screen ? 1L << 40 : 0) + order;
 

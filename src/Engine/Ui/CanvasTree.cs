@@ -108,8 +108,10 @@ static class CanvasTree
         if (area.Clips && !area.Contains(own))
             return null;
         bool touched = false;
-        foreach (var component in item.Components)
+        var components = item.Components;
+        for (int i = 0; i < components.Count; i++)
         {
+            var component = components[i];
             if (!component.Enabled)
                 continue;
             if (component is CanvasGroup { TakesTouches: false } || component is ITouchFilter filter && !filter.TakesTouchAt(point))

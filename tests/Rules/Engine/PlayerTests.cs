@@ -58,6 +58,19 @@ public class PlayerTests : EngineTest
     }
 
     [Fact]
+    public void ACopyLiesInTheLayerOfItsParent()
+    {
+        var template = new SceneObject("template");
+        template.Add<Image>();
+        var dialog = new SceneObject("dialog");
+        dialog.Add<Canvas>().Order = 250;
+        template.Copy(dialog).Name = "copy";
+        Box("screen", null, 0, 0, 1280, 720);
+        Game.Step();
+        Assert.Equal("copy", CanvasTree.Find(new Vector2(800, 450))!.Name);
+    }
+
+    [Fact]
     public void EveryKindOfTouchComesInOrder()
     {
         var button = Box("button", null, 500, 300, 200, 100);

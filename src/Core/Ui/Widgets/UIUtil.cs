@@ -8,6 +8,15 @@ namespace Qov;
 /// <summary>What screens do with their widgets all the time. A widget that is missing is passed over.</summary>
 public static class UIUtil
 {
+    /// <summary>What the running battle has dropped so far; each kind of battle registers its own list. Null without a battle.</summary>
+    public static List<Func<IReadOnlyList<DropInfo>?>> BattleDrops { get; } = [];
+
+    static IReadOnlyList<DropInfo> Drops => BattleDrops.Select(static drops => drops()).FirstOrDefault(static drops => drops is not null) ?? [];
+
+    public static int GetDropNum() => Drops.Count;
+
+    public static DropInfo? GetDropInfo(int index) => Drops.ElementAtOrDefault(index);
+
     public static void SetText(GwBaseTextBoxScript? box, string? text) => box?.SetText(text);
 
     public static void SetTextLabel(BaseTextBox? box, string? label) => box?.SetTextLabel(label);

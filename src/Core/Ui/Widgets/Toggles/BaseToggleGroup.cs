@@ -24,7 +24,7 @@ public partial class BaseToggleGroup : Component
             if (info.toggle is not { } toggle)
                 continue;
             info.baseToggle = toggle.Get<BaseToggle>();
-            toggle.Group = group;
+            toggle.Group = group ?? toggle.Group;
             if (info.toggleTriggerObject is not { } shown)
                 continue;
             shown.Active = toggle.IsOn;
