@@ -1,24 +1,13 @@
 using GwSystem.GwUI;
-using Qov.Content;
 using Qov.Tests.Screens;
 using Window = Qov.MultiWindowUIController.Type;
 
 namespace Qov.Tests.Ui;
 
 /// <summary>The common dialog as it is authored: its animations decide whether it ever opens or closes.</summary>
-public class DialogTests : ScreenTest
+public class DialogTests : AuthoredScreenTest
 {
-    readonly Player player = new();
     readonly List<string> answers = [];
-
-    public DialogTests()
-    {
-        var content = new ContentOptions();
-        Assert.Empty(ContentBuild.Run(content).Problems);
-        Folders.Application = content.App;
-        ApplicationArchive.Open();
-        Game.Step();
-    }
 
     static CommonUIManager Ui => CommonUIManager.Instance;
 
@@ -33,19 +22,19 @@ public class DialogTests : ScreenTest
         Ask("a notice", Window.Single);
         Ui.OpenPlaneTextBox(Window.Single, "only if there is no other", "ok", "", _ => answers.Add("never"), checkOpenedTextBox: true);
 
-        player.Tap("multiWindow/yesButton");
-        player.Wait(() => answers.Count == 1 && player.Sees("multiWindow") && player.Read("multiWindow") == "second?", "the second dialog");
-        player.StepSeconds(0.5);
-        player.Back();
-        player.Wait(() => answers.Count == 2 && player.Sees("singleWindow/button"), "the notice");
-        player.StepSeconds(0.5);
-        player.Back();
-        player.Wait(() => !Ui.HasTextBox, "the end");
+        Player.Tap("multiWindow/yesButton");
+        Player.Wait(() => answers.Count == 1 && Player.Sees("multiWindow") && Player.Read("multiWindow") == "second?", "the second dialog");
+        Player.StepSeconds(0.5);
+        Player.Back();
+        Player.Wait(() => answers.Count == 2 && Player.Sees("singleWindow/button"), "the notice");
+        Player.StepSeconds(0.5);
+        Player.Back();
+        Player.Wait(() => !Ui.HasTextBox, "the end");
 
         Assert.Equal(["first? True", "second? False", "a notice True"], answers);
         Assert.True(UIManager.IsLockButtonTouch("a screen at work"));
         UIManager.ReleaseButtonTouch("a screen at work");
-        player.WaitIdle();
+        Player.WaitIdle();
     }
 
     [Fact]
@@ -54,9 +43,9 @@ public class DialogTests : ScreenTest
         var other = Ui.StartStepRoutine(Work())!;
         Ask("open");
         Ask("waiting");
-        player.WaitFor("multiWindow/yesButton"); // still on its way in
+        Player.WaitFor("multiWindow/yesButton"); // still on its way in
         Ui.CancelAllTextBox();
-        player.WaitIdle();
+        Player.WaitIdle();
         Assert.Equal(["open False"], answers);
         Assert.False(other.IsDone);
 
@@ -72,11 +61,11 @@ public class DialogTests : ScreenTest
     {
         Loading.AddLoadExtensionReason("test");
         Ask("open");
-        player.Tap("multiWindow/yesButton");
+        Player.Tap("multiWindow/yesButton");
         Loading.StartAddSceneLoad("w", LoadUIController.LoadType.Blank);
-        player.Wait(() => answers.Count == 1, "the answer");
+        Player.Wait(() => answers.Count == 1, "the answer");
         Assert.True(UIManager.ButtonTouchLock);
         Loading.RemoveLoadExtensionReson("test");
-        player.WaitIdle();
+        Player.WaitIdle();
     }
 }

@@ -1,0 +1,56 @@
+using static Qov.LoadUIController;
+using static Qov.SceneChangeParam;
+
+namespace Qov.Tests.Screens;
+
+public class LoadScreenTests : AuthoredScreenTest
+{
+    /// <summary>Half a second from light screen to light screen, and nobody sees one go or the other come.</summary>
+    [Theory]
+    [InlineData(LoadType.Normal, "normalObj", 0.5)]
+    [InlineData(LoadType.Normal2, "normal2", 0.8)]
+    public void LoadScreenCoversTheChangeAndIsSoonGone(LoadType type, string display, double seconds)
+    {
+        Loading.StartLoad(ScneType.Clan, LoadType.Blank);
+        StepUntilIdle();
+        double start = Clock.RealTime;
+        Loading.StartLoad(ScneType.GrowthTreeBoard, type);
+        Player.Wait(() => !LoadedScenes.Contains("HeaderUI"), "the old screen to go");
+        Assert.Equal(1, Player.Find(display).Area!.Alpha);
+        Player.Wait(() => LoadedScenes.Contains("GrowthTreeBoardUI"), "the new one to come");
+        Assert.Equal(1, Player.Find(display).Area!.Alpha);
+        StepUntilIdle();
+        Assert.InRange(Clock.RealTime - start, 0, seconds);
+        Player.WaitIdle();
+    }
+
+    [Fact]
+    public void LoadScreenWaitsForTheTouchThatItAsksFor()
+    {
+        Loading.StartLoad(ScneType.GrowthTreeBoard, LoadType.ButtonWait);
+        Player.WaitFor("touchText");
+        Player.StepSeconds(1);
+        Assert.True(Loading.IsLoading);
+        Player.Tap("buttonWaitTouchArea");
+        StepUntilIdle();
+    }
+
+    /// <summary>A short request shows nothing; two owners hold a sign until both let go.</summary>
+    [Fact]
+    public void SignOfARequestComesLateAndStaysForAllItsOwners()
+    {
+        Scenes.LoadNow("LoadResidentUI");
+        Game.Step();
+        var signs = LoadUIManager.Instance;
+        signs.OpenConnectUI();
+        Player.StepSeconds(0.2);
+        Assert.False(Player.Sees("connect"));
+        signs.OpenConnectUI(LoadResidentUIController.ControllType.ForPlatform);
+        signs.CloseConnectUI();
+        Player.StepSeconds(1);
+        Assert.True(Player.Sees("connect"));
+        signs.CloseConnectUI(LoadResidentUIController.ControllType.ForPlatform);
+        Player.StepSeconds(0.6);
+        Assert.False(Player.Sees("connect"));
+    }
+}
