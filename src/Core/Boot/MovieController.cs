@@ -7,8 +7,6 @@ namespace Qov;
 /// </summary>
 public partial class MovieController : Component
 {
-    const double BufferingSec = 2;
-
     [Authored] MovieSurface movieController;
     [Authored] BaseButtonTouchSceneEvent touchUI;
 
@@ -43,7 +41,6 @@ public partial class MovieController : Component
         playStartCallback?.Invoke();
         player.SetFile(MovieFileName);
         player.Volume = GameSoundUtil.GetVolume(SaveDataSystem.SoundCategory.BGM);
-        player.BufferingTime = BufferingSec;
         player.Play();
         forceStop = false;
         yield return Wait.Until(() => forceStop || player.Status is MovieStatus.PlayEnd or MovieStatus.Error);

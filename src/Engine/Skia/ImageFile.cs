@@ -33,13 +33,20 @@ public static class ImageFile
     }
 
     /// <summary>As PNG without alpha, which is how a picture of the screen is meant.</summary>
-    public static unsafe byte[] EncodePng(int width, int height, ReadOnlySpan<byte> pixels)
+    public static byte[] EncodePng(int width, int height, ReadOnlySpan<byte> pixels) =>
+        Encode(width, height, pixels, static pixmap => pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 4)));
+
+    /// <param name="quality">From 0 to 100.</param>
+    public static byte[] EncodeJpeg(int width, int height, ReadOnlySpan<byte> pixels, int quality = 85) =>
+        Encode(width, height, pixels, pixmap => pixmap.Encode(new SKJpegEncoderOptions(quality)));
+
+    static unsafe byte[] Encode(int width, int height, ReadOnlySpan<byte> pixels, Func<SKPixmap, SKData?> encode)
     {
         fixed (byte* first = pixels)
         {
             using var pixmap = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)first);
-            using SKData? data = pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 4));
-            return data?.ToArray() ?? throw new InvalidOperationException("The picture cannot be written as PNG.");
+            using SKData? data = encode(pixmap);
+            return data?.ToArray() ?? throw new InvalidOperationException("The picture cannot be written.");
         }
     }
 

@@ -15,6 +15,13 @@ public sealed class Samples
         ready = Frames;
     }
 
+    /// <summary>From a file that isn't described elsewhere.</summary>
+    public static Samples FromOgg(byte[] file)
+    {
+        using var reader = new NVorbis.VorbisReader(new MemoryStream(file, writable: false));
+        return new Samples(reader.SampleRate, reader.Channels, (int)reader.TotalSamples, () => file);
+    }
+
     public int Rate { get; }
     public int Channels { get; }
     public int Frames { get; }
