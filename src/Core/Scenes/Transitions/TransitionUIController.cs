@@ -76,6 +76,12 @@ public partial class TransitionUIController : Component
 
     protected override void OnFirstFrame() => Clear();
 
+    protected override void OnDestroyed()
+    {
+        if (instance == this)
+            instance = null;
+    }
+
     protected override void OnFrameEnd()
     {
         wipe.Step();
