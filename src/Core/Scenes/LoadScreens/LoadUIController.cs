@@ -29,12 +29,17 @@ public partial class LoadUIController : Component
     [Authored] BaseTextBox? tipsTitle, tipsMessage;
     [Authored] BaseImgScript? tipsBaseImg;
 
-    /// <summary>Texts for loads that bring no tip of their own, one after another.</summary>
+    /// <summary>Labels for loads that bring no tip of their own; each load takes the next.</summary>
     [Authored] List<string> generalTips = [];
+
+    /// <summary>What the player looks at meanwhile, in turn too.</summary>
+    [Authored] List<Sprite> exhibitList = [];
+
+    [Authored] Image? exhibit;
 
     [Authored] string StartStateName = "In", EndStateName = "Out", FinishStateName = "End", ButtonWaitStateName = "Touch";
 
-    static int generalTip;
+    static int loads;
 
     Animator? useLoadObjAnimator;
     TipsInfo? tipsInfo;
@@ -80,7 +85,10 @@ public partial class LoadUIController : Component
         ReleaseTips();
         tipsInfo = tips;
         Show(tipsTitle, tips?.tipsTitleText);
-        Show(tipsMessage, tips?.tipsText ?? (generalTips.Count > 0 ? generalTips[generalTip++ % generalTips.Count] : null));
+        Show(tipsMessage, tips?.tipsText ?? Next(generalTips));
+        if (exhibit is not null)
+            exhibit.Sprite = Next(exhibitList) ?? exhibit.Sprite;
+        loads++;
     }
 
     public void SetNextAreaInfo(VorlanLoadInfo? info)
@@ -200,6 +208,8 @@ public partial class LoadUIController : Component
         }
         tipsInfo = null;
     }
+
+    static T? Next<T>(List<T> list) where T : class => list.Count == 0 ? null : list[loads % list.Count];
 
     static void Show(BaseTextBox? box, string? label)
     {
