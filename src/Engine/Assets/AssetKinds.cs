@@ -12,6 +12,7 @@ public static class AssetKinds
         ["sprite"] = static (name, bytes) => SpriteFile.Read(name, bytes),
         ["animator"] = static (_, bytes) => AnimatorFile.Read(bytes),
         ["scene"] = static (_, bytes) => (Action<Scene>)new SceneFile(bytes).Build,
+        ["object"] = static (name, bytes) => new SceneFile(bytes).BuildTemplate(name),
     };
 
     /// <param name="load">Gets the asset's name and bytes.</param>

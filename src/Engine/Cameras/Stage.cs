@@ -16,6 +16,8 @@ static class Stage
         lights.Color = Color.Clear;
         foreach (var light in Lights)
             light.Shine(lights);
+        foreach (var system in Particles)
+            system.Shine(lights);
         if (Atmospheres.Count > 0)
             Atmospheres[^1].Fill(lights);
         else

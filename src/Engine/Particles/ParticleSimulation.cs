@@ -26,13 +26,14 @@ public sealed class ParticleSimulation(ParticleStyle style)
     /// <summary>When off, the living end their lives and no new ones come.</summary>
     public bool Emits { get; set; } = true;
 
-    /// <summary>Factors for size, speed and gravity, and for the shape that they start from.</summary>
+    /// <summary>Makes the particles larger, and faster in step. The shape that they start from follows their object's own scale.</summary>
     public float Magnification { get; set; } = 1;
 
-    public Vector3 ShapeMagnification { get; set; } = Vector3.One;
+    /// <summary>In an object that they follow, its scale does the rest.</summary>
+    float Pace => style.FollowsObject ? 1 : Magnification;
 
     /// <summary>Holds particles, or will bring out more.</summary>
-    public bool IsAlive => Count > 0 || Emits && (style.Loops || Time < style.Delay + style.Duration);
+    public bool IsAlive => Count > 0 || Emits && (style.Loops || Time <= style.Delay + style.Duration);
 
     internal MeshRenderer? Figure { get; set; }
 
@@ -88,7 +89,7 @@ public sealed class ParticleSimulation(ParticleStyle style)
 
     void Move(float seconds)
     {
-        float slower = MathF.Max(0, 1 - style.Drag * seconds), fall = style.Gravity * Magnification * seconds;
+        float slower = MathF.Max(0, 1 - style.Drag * seconds), fall = style.Gravity * Pace * seconds;
         for (int i = Count - 1; i >= 0; i--)
         {
             ref Particle p = ref particles[i];
@@ -104,7 +105,7 @@ public sealed class ParticleSimulation(ParticleStyle style)
             if (style.Stir > 0)
             {
                 float t = p.Age * 1.7f + p.Phase;
-                p.Velocity += new Vector3(MathF.Sin(t), MathF.Sin(t * 1.31f + 2), MathF.Cos(t * 0.83f)) * (style.Stir * Magnification * seconds);
+                p.Velocity += new Vector3(MathF.Sin(t), MathF.Sin(t * 1.31f + 2), MathF.Cos(t * 0.83f)) * (style.Stir * Pace * seconds);
             }
             p.Position += p.Velocity * seconds;
             p.Turn += p.Spin * seconds;
@@ -119,7 +120,6 @@ public sealed class ParticleSimulation(ParticleStyle style)
         if (Count == particles.Length)
             Array.Resize(ref particles, Math.Min(style.Most, Count * 2));
         var (place, direction) = Start();
-        place *= ShapeMagnification;
         var space = world;
         if (style.Shape == EmitShape.Figure && Figure?.Mesh != null)
         {
@@ -132,7 +132,7 @@ public sealed class ParticleSimulation(ParticleStyle style)
             direction = Vector3.TransformNormal(direction, space);
             direction /= Math.Max(direction.Length(), 1e-6f);
         }
-        var velocity = direction * (style.Speed.At(Next()) * Magnification);
+        var velocity = direction * (style.Speed.At(Next()) * Pace);
         particles[Count++] = new Particle
         {
             Position = place + velocity * age,

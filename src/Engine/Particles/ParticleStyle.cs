@@ -108,7 +108,10 @@ public sealed partial class ParticleStyle
 
     public float LengthBySpeed { get; set; }
 
-    /// <summary>Soft round lights if there is no picture.</summary>
+    /// <summary>How far their light falls on the stone around them, for systems of one or a few.</summary>
+    public float Shine { get; set; }
+
+    /// <summary>Soft round lights if there is no picture. Their size is half its width.</summary>
     public Texture? Texture { get; set; }
 
     public Blend Blend { get; set; } = Blend.Light;

@@ -119,6 +119,21 @@ public sealed partial class ParticleSystem : Renderer
         batch.Add(sparks.AsSpan(0, particles.Length), replacement ?? Material, Object.Position);
     }
 
+    /// <summary>The lamp that all its particles are together, from the middle between them.</summary>
+    internal void Shine(Lights lights)
+    {
+        var particles = Simulation.Particles;
+        if (Style.Shine <= 0 || particles.Length == 0 || !IsActive)
+            return;
+        (Vector3 place, Vector4 light) = (default, default);
+        foreach (ref readonly var p in particles)
+        {
+            place += p.Position / particles.Length;
+            light += Color.Mix(Style.ColorOverLife, p.Age / p.Life).Premultiplied;
+        }
+        lights.Lamps.Add(new Lamp(Style.FollowsObject ? Vector3.Transform(place, Object.World) : place, Style.Shine * Simulation.Magnification, new Color(light.X, light.Y, light.Z)));
+    }
+
     Spark SparkOf(in Particle p, in Viewpoint view)
     {
         float age = p.Age / p.Life, size = p.Size * Mix(Style.SizeOverLife, age);
@@ -141,7 +156,8 @@ public sealed partial class ParticleSystem : Renderer
             var (sin, cos) = MathF.SinCos(p.Turn);
             (right, up) = (right * cos + up * sin, up * cos - right * sin);
         }
-        return new Spark { Center = place, AxisX = right * size, AxisY = up * size, Color = Color.Mix(Style.ColorOverLife, age).Straight };
+        float shape = Style.Texture is { } picture ? (float)picture.Height / picture.Width : 1;
+        return new Spark { Center = place, AxisX = right * size, AxisY = up * (size * shape), Color = Color.Mix(Style.ColorOverLife, age).Straight };
     }
 
     static float Mix(float[] values, float age)

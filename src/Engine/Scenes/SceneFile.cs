@@ -77,6 +77,14 @@ public sealed class SceneFile
         }
     }
 
+    /// <summary>The one object that it holds, for others to copy. It lies in no loaded scene and gets no hooks, so it may be made on any thread.</summary>
+    public SceneObject BuildTemplate(string name)
+    {
+        var nowhere = new Scene(name);
+        Build(nowhere);
+        return nowhere.Roots[0];
+    }
+
     [Flags]
     public enum ObjectParts : byte { None, Hidden = 1, Layer = 2, Place = 4, Area = 8 }
 }

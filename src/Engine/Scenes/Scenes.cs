@@ -17,14 +17,13 @@ public static class Scenes
     static readonly List<Loading> loading = [];
     static readonly List<Loading> unloading = [];
 
-    /// <summary>Where scenes come from; later ones are asked first.</summary>
-    public static List<ISceneSource> Sources { get; } = [];
+    public static SceneSources Sources { get; } = new();
 
     /// <summary>What scenes call by this name; null when no source has it.</summary>
     public static object? FindAsset(Type type, string name)
     {
-        for (int i = Sources.Count - 1; i >= 0; i--)
-            if (Sources[i].FindAsset(type, name) is { } asset)
+        foreach (var source in Sources.Now)
+            if (source.FindAsset(type, name) is { } asset)
                 return asset;
         return null;
     }
@@ -100,8 +99,8 @@ public static class Scenes
 
     static Action<Scene>? FindBuilder(string name)
     {
-        for (int i = Sources.Count - 1; i >= 0; i--)
-            if (Sources[i].FindScene(name) is { } build)
+        foreach (var source in Sources.Now)
+            if (source.FindScene(name) is { } build)
                 return build;
         Log.Missing("scene", name);
         return null;
