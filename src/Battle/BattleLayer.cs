@@ -1,3 +1,4 @@
+using GwSystem.GwGraphics;
 using GwSystem.GwTool;
 
 namespace Qov;
@@ -36,6 +37,7 @@ public static class BattleLayer
     {
         CoreLayer.Register();
         ManagerRegister.Add(managers);
+        EffectManager.IsMenuPause = static () => PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleMenuPause);
         ScreenChange.Steps.Add(ScreenChange.Begin + 1, "pause", static () => PauseManager.Instance.RegistPauseType(PauseManager.PauseType.LoadPause));
         ScreenChange.Steps.Add(ScreenChange.Arrive + 1, "pause", static () => PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.LoadPause));
         ScreenChange.Steps.Add(ScreenChange.ClearLibraries + 1, "cameras", static () => CameraManagerProxy.CurrentManager?.ResetParam());

@@ -1,3 +1,4 @@
+using GwSystem.GwGraphics;
 using GwSystem.GwIO;
 using GwSystem.GwSecurity;
 
@@ -13,6 +14,7 @@ static class CoreSteps
         DataAsset.Register<TutorialFlagTable>();
         DataAsset.Register<StatueSettingTable>();
         DataAsset.Register<YogoTable>();
+        DataAsset.Register<EffectSettingParam>();
 
         var title = ReturnToTitle.Steps;
         title.Add(101, "resident screen", SceneData.UnloadResidenScene);
@@ -40,6 +42,7 @@ static class CoreSteps
             AssetVersionManager.Instance.ClearVersionControlData();
             AssetVersionManager.Instance.ResetVersionData();
         });
+        title.Add(303, "effects", static () => EffectManager.Instance.Destroy());
         title.Add(304, "file names", static () => XorCrypt.SetKey(ResourceConst.InAppAssetBundleName));
 
         title.Add(401, "texts", static () =>
@@ -55,6 +58,7 @@ static class CoreSteps
 
         title.Add(501, "sounds", GameSoundUtil.SetupInAppSoundCue);
         title.Add(502, "device", static () => RequestResponseManager.Instance.uuid = SaveDataManager.Instance.LoadUUID() ?? "");
+        title.Add(503, "touch marks", TouchEffectUIController.Init);
 
         var tables = MasterTables.Steps;
         tables.Add(1, "texts", static () => TextManager.Instance.SetupExternal());
@@ -64,5 +68,7 @@ static class CoreSteps
             TutorialFlagTable.Load();
             TutorialManager.Instance.InitFlagList();
         });
+        tables.Add(25, "effectReductionParam", static () => EffectManager.Instance.SetupReductionSetting());
+        tables.Add(27, "effects", static () => EffectManager.Instance.CreateEffectPoolFromAssetBundle(ResourceConst.EffectResidentAssetBundleName));
     }
 }

@@ -17,7 +17,7 @@ public partial class GwBaseImgButtonScript<T> : Component, IPointerDown, IPointe
 
     [Authored] public List<T> triggerInfoList = [];
 
-    /// <summary>Its clicks are told to <see cref="callAllEventList"/>.</summary>
+    /// <summary>Its clicks are told to <see cref="callAllEventList"/>, its touches to those who hear of all areas.</summary>
     [Authored] public bool isCallStaticEvent = false;
 
     /// <summary>A click doesn't take the shared touch lock.</summary>
@@ -54,6 +54,7 @@ public partial class GwBaseImgButtonScript<T> : Component, IPointerDown, IPointe
     protected override void OnCreate()
     {
         eventCallStateHashName = Animator.Hash(eventCallState);
+        toucheEventController.isCallStaticEvent = isCallStaticEvent;
         FindParts();
     }
 

@@ -1,0 +1,64 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace GwSystem.GwObject;
+
+/// <summary>An object that can be shown and hidden without resting: hidden, it lives on.</summary>
+public partial class VisibleObject : BaseObject
+{
+    Renderer[]? renderers;
+
+    public bool Visible { get; private set; } = true;
+
+    /// <summary>Those of the object and of what is shown below it, as they were when somebody first needed them.</summary>
+    public IReadOnlyList<Renderer> Renderers
+    {
+        get
+        {
+            CheckRendererExist();
+            return renderers;
+        }
+    }
+
+    /// <summary>Whether any camera has it in its picture.</summary>
+    public bool IsRendered
+    {
+        get
+        {
+            foreach (var renderer in Renderers)
+                if (renderer.IsSeen)
+                    return true;
+            return false;
+        }
+    }
+
+    protected override void OnFirstFrame() => CheckRendererExist();
+
+    [MemberNotNull(nameof(renderers))]
+    public bool CheckRendererExist()
+    {
+        renderers ??= [.. Object.GetAll<Renderer>(withHidden: false)];
+        return true;
+    }
+
+    public virtual void SetVisibility(bool visible)
+    {
+        if (Visible == visible)
+            return;
+        Visible = visible;
+        OnVisibilityChanged();
+    }
+
+    protected virtual void OnVisibilityChanged()
+    {
+        foreach (var renderer in Renderers)
+            renderer.Enabled = Visible;
+    }
+
+    /// <summary>Of the figures; null leaves it as it is. Shadows fall on the ground alone, so there is nothing to receive.</summary>
+    public virtual void SetShadowMode(bool? castShadow, bool? receiveShadow = null)
+    {
+        foreach (var renderer in Renderers)
+            if (renderer is MeshRenderer figure)
+                figure.CastsShadow = castShadow ?? figure.CastsShadow;
+    }
+}
