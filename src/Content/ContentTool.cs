@@ -12,6 +12,7 @@ static class ContentTool
         content wires SCENE    what each field finds
         content show SCENE FILE [OBJECT]   a picture of a scene, with that window open
         content pictures FILE [WORD]   all pictures, or those with WORD in their path, on one PNG
+        content effects FILE NAME...   moments in the lives of effects, each a row; slash@1 plays one metre high
         """;
 
     public static int Run(string[] args)
@@ -38,6 +39,8 @@ static class ContentTool
                 return 0;
             case ["new", var scene, var controller]:
                 return New(options, scene, controller);
+            case ["effects", var output, _, ..]:
+                return Effects(options, words[2..], output);
             case ["show", var scene, var output, ..]:
                 return Show(options, scene, output, words.ElementAtOrDefault(3));
             case ["wires", var word]:
@@ -87,6 +90,27 @@ static class ContentTool
         foreach (var problem in scene.Problems.All)
             Console.WriteLine(problem);
         ScenePicture.Save(scene, source, options, open, output);
+        return 0;
+    }
+
+    static int Effects(ContentOptions options, List<string> names, string output)
+    {
+        var problems = new Problems();
+        var source = new ContentSource(options, problems);
+        source.Read();
+        source.Check();
+        foreach (var problem in problems.All.Where(static problem => problem.Place.File.Contains("/effects/")))
+            Console.WriteLine(problem);
+        var effects = new List<(Piece, float)>();
+        foreach (string[] name in names.Select(static name => name.Split('@')))
+            if (source.Pieces.Find(piece => piece.Kind == "object" && Path.GetFileNameWithoutExtension(piece.Name) == name[0]) is { } effect)
+                effects.Add((effect, name.Length > 1 ? float.Parse(name[1]) : 0));
+            else
+            {
+                Console.WriteLine($"there is no effect {name[0]}{Problems.Suggest(name[0], source.Pieces.Where(static piece => piece.Kind == "object").Select(static piece => Path.GetFileNameWithoutExtension(piece.Name)))}");
+                return 1;
+            }
+        EffectPicture.Save(effects, source, options, output);
         return 0;
     }
 

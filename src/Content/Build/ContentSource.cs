@@ -13,6 +13,7 @@ sealed class ContentSource
     readonly Known known = new();
     Dictionary<string, CompiledAnimator> animators = [];
     readonly Dictionary<string, string> texts = [];
+    readonly List<CompiledScene> effectFiles = [];
 
     public ContentSource(ContentOptions options, Problems problems)
     {
@@ -67,6 +68,11 @@ sealed class ContentSource
             layout.Run(scene);
             problems.Add(scene.Problems);
         }
+        foreach (var effects in effectFiles)
+        {
+            names.Run(effects);
+            problems.Add(effects.Problems);
+        }
         known.CheckMissing(problems);
     }
 
@@ -113,6 +119,21 @@ sealed class ContentSource
                 problems.Add(new Place(scene.File), "archive", $"there are two scenes {scene.Name}");
             known.Add("scene", scene.Name);
             Pieces.Add(Piece.Ready(scene.File, SceneArchives.Find(scene.Name), scene.Name, "scene", "", scene.Bytes));
+        }
+        foreach (var (file, text) in Texts("effects"))
+            Add(compiler.Compile(file, text, "Effects"));
+    }
+
+    /// <summary>A file holds several, which may share templates.</summary>
+    void Add(CompiledScene effects)
+    {
+        effectFiles.Add(effects);
+        foreach (var effect in effects.Roots)
+        {
+            if (effect.Name == "" || known.Names("effect").Contains(effect.Name))
+                effects.Problems.Add(effect.Place, "effect", effect.Name == "" ? "an effect needs a name" : $"there are two effects '{effect.Name}'");
+            known.Add("effect", effect.Name);
+            Add(effects.File, $"effects/{effects.Name}/{effect.Name}", (archive, asset) => Piece.Ready(effects.File, archive, asset, "object", "", SceneWriter.Write([effect])));
         }
     }
 

@@ -1,10 +1,11 @@
+using GwSystem.GwGraphics;
 using Qov.Engine;
 
 namespace Qov.Content;
 
 /// <summary>
 /// While the game runs in development: whoever saves a file of the content sees it at once. New values go onto the living objects,
-/// a scene whose tree has changed is loaded again, pictures and animators are exchanged.
+/// a scene whose tree has changed is loaded again, pictures, animators and effects are exchanged.
 /// </summary>
 public sealed class LiveContent : Component, ISceneSource
 {
@@ -67,11 +68,8 @@ public sealed class LiveContent : Component, ISceneSource
         if (now.Problems.Count > 0)
             return; // the next saving mends it
         before = Task.FromResult(now);
-        if (Scenes.Sources.LastOrDefault() != this)
-        {
-            Scenes.Sources.Remove(this);
-            Scenes.Sources.Add(this);
-        }
+        Scenes.Sources.Remove(this); // it is to be asked first
+        Scenes.Sources.Add(this);
         var keys = old.Pieces.GroupBy(piece => (piece.Kind, piece.Name)).ToDictionary(same => same.Key, same => same.First().Key);
         foreach (var piece in now.Pieces)
             if (keys.GetValueOrDefault((piece.Kind, piece.Name)) != piece.Key)
@@ -89,6 +87,9 @@ public sealed class LiveContent : Component, ISceneSource
     {
         if (piece.Kind == "scene")
             made[piece.Name] = (Action<Scene>)new SceneFile(piece.Make()).Build;
+        string effect = System.IO.Path.GetFileNameWithoutExtension(piece.Name);
+        if (piece.Kind == "object" && EffectManager.Instance?.HasEffect(effect) == true)
+            EffectManager.Instance.CreateEffectPool(effect, new SceneFile(piece.Make()).BuildTemplate(effect), 0, EffectManager.NotEnoughMode.Increase);
         if (piece.Kind is not ("sprite" or "animator"))
             return;
         object asset = made[piece.ShortName] = piece.Kind == "sprite" ? SpriteFile.Read(piece.Name, piece.Make()) : AnimatorFile.Read(piece.Make());

@@ -28,7 +28,8 @@ public static class ScenePicture
     {
         using var window = new Window("picture", 1600, 900, hidden: true);
         Game.Start(stepped: true);
-        Scenes.Sources.Add(new Source(scene.Name, Prepare(scene, source.TextOf), source.Pieces, new BuildCache(Path.Combine(options.Output, "cache"))));
+        Scenes.Sources.Add(new SourceAssets(source.Pieces, options));
+        Scenes.Sources.Add(new One(scene.Name, Prepare(scene, source.TextOf)));
         Scenes.Load(scene.Name);
         Game.Step();
         foreach (var root in Scenes.Find(scene.Name)!.Roots)
@@ -52,21 +53,8 @@ public static class ScenePicture
         public override bool Call(string operation, object? argument = null) => true;
     }
 
-    /// <summary>The scene, and what it shows, as it stands in the content folder: slips elsewhere are no hindrance.</summary>
-    sealed class Source(string name, SceneFile file, List<Piece> pieces, BuildCache cache) : ISceneSource
+    sealed class One(string name, SceneFile file) : ISceneSource
     {
-        readonly Dictionary<string, object> made = [];
-
         public Action<Scene>? FindScene(string wanted) => wanted == name ? file.Build : null;
-
-        public object? FindAsset(Type type, string asset)
-        {
-            if (!made.TryGetValue(asset, out object? found) && pieces.Find(piece => piece.ShortName == asset) is { } piece)
-            {
-                byte[] bytes = cache.Get(piece.Key, piece.Make);
-                made[asset] = found = piece.Kind == "sprite" ? SpriteFile.Read(asset, bytes) : AnimatorFile.Read(bytes);
-            }
-            return found;
-        }
     }
 }

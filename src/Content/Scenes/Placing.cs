@@ -16,7 +16,7 @@ sealed class Placing(Problems problems)
 
     static readonly AuthoredClass canvas = AuthoredClass.Of(typeof(Canvas)), animators = AuthoredClass.Of(typeof(Animator));
 
-    public void Run(Markup scene, List<Node> roots)
+    public void Run(Markup scene, List<Node> roots, bool inWorld)
     {
         int order = 0;
         foreach (var attribute in scene.Attributes)
@@ -26,7 +26,7 @@ sealed class Placing(Problems problems)
                 problems.Add(attribute.Place, "value", $"there is no layer '{attribute.Text}'{Problems.Suggest(attribute.Text, Layers.Keys)}");
         foreach (var root in roots)
         {
-            Place(root, inWorld: false);
+            Place(root, inWorld);
             if (order == 0 || root.Area is null || root.Part(typeof(Canvas)) is not null)
                 continue;
             var part = new Part(canvas, root, root.Place);

@@ -31,18 +31,19 @@ public sealed class SceneCompiler
         Kit.Add(templates, KitProblems);
     }
 
-    public CompiledScene Compile(string file, string text)
+    /// <param name="tag">What the text is in: a Scene, or Effects, whose roots stand in the world and are assets of their own.</param>
+    public CompiledScene Compile(string file, string text, string tag = "Scene")
     {
         var problems = new Problems();
         string name = Path.GetFileNameWithoutExtension(file);
         if (Markup.Read(file, text, problems) is not { } scene)
             return new CompiledScene(file, name, [], [], problems);
-        if (scene.Tag != "Scene")
-            problems.Add(scene.Place, "element", $"a scene's text is in <Scene>, not <{scene.Tag}>");
+        if (scene.Tag != tag)
+            problems.Add(scene.Place, "element", $"this text belongs in <{tag}>, not <{scene.Tag}>");
         var templates = new TemplateSet(Kit);
         templates.Add(scene.Children.Where(child => child.Tag == "Template"), problems);
         var roots = new Expander(templates, classes, problems).Expand(scene);
-        new Placing(problems).Run(scene, roots);
+        new Placing(problems).Run(scene, roots, inWorld: tag != "Scene");
         new Wiring(roots, problems).Run();
         return new CompiledScene(file, name, roots, SceneWriter.Write(roots), problems) { Templates = [.. templates.Own] };
     }
