@@ -33,6 +33,13 @@ public static class ContentBuild
         {
             var cache = new BuildCache(Path.Combine(options.Output, "cache"));
             new ArchiveWriter(options, cache, problems).Write(source.Archives, source.Pieces, source.Sounds);
+            foreach (var (file, key, make) in source.Movies)
+            {
+                string path = Path.Combine(options.App, file);
+                byte[] bytes = cache.Get(key, make);
+                if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes))
+                    BuildCache.Put(path, bytes);
+            }
             if (problems.Count == 0)
             {
                 string missing = Path.Combine(options.App, ApplicationArchive.MissingFile), names = string.Join('\n', source.Missing);

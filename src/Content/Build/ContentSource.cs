@@ -12,6 +12,7 @@ sealed class ContentSource
     readonly string root;
     readonly Known known = new();
     Dictionary<string, CompiledAnimator> animators = [];
+    string palette = "";
     readonly Dictionary<string, string> texts = [];
     readonly List<CompiledScene> effectFiles = [];
 
@@ -35,6 +36,9 @@ sealed class ContentSource
 
     public List<SoundPackFile> Sounds { get; private set; } = [];
 
+    /// <summary>Files that lie beside the application's archive.</summary>
+    public List<(string File, string Key, Func<byte[]> Make)> Movies { get; private set; } = [];
+
     public SceneCompiler Compiler() => new(Texts("kit"));
 
     /// <summary>The scenes whose name holds this word.</summary>
@@ -55,6 +59,10 @@ sealed class ContentSource
         ReadAnimators();
         ReadScenes();
         Sounds = SoundBuild.Read(options.Source, problems);
+        var movies = new MovieBuild(options.Source, palette, problems);
+        foreach (var (file, text) in Texts("movies"))
+            movies.Read(file, text, known);
+        Movies = movies.Files;
     }
 
     /// <summary>Looks for what would fail in play. Plays animators and lays out texts with the engine's own means.</summary>
@@ -149,7 +157,7 @@ sealed class ContentSource
 
     void ReadPictures()
     {
-        string palette = "", folder = Path.Combine(options.Source, "pictures"), file = Path.Combine(folder, "palette.svg");
+        string file = Path.Combine(options.Source, "pictures/palette.svg");
         if (File.Exists(file))
             palette = PictureMaker.ReadPalette(File.ReadAllText(file));
         foreach (var (path, text) in Texts("pictures", "*.svg"))

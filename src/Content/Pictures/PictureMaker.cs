@@ -21,28 +21,34 @@ public static partial class PictureMaker
     /// <param name="palette">Definitions that every picture may use, such as <c>url(#gold)</c>.</param>
     public static byte[] Make(string svg, string palette = "")
     {
+        string root = RootTag().Match(svg).Value;
+        float scale = Number(root, "data-scale") is [var given] ? given : StandardScale;
+        float[] border = Number(root, "data-border") ?? [0];
+        using var image = Draw(svg, palette, _ => scale);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        var edges = border.Length == 4 ? new Border(border[0], border[1], border[2], border[3]) : new Border(border[0]);
+        return SpriteFile.Write(data.AsSpan(), new Border(edges.Left * scale, edges.Top * scale, edges.Right * scale, edges.Bottom * scale), scale);
+    }
+
+    /// <param name="scaleFor">Pixels for each unit, by the width in units.</param>
+    public static SKImage Draw(string svg, string palette, Func<float, float> scaleFor)
+    {
         var root = RootTag().Match(svg);
         if (!root.Success)
             throw new InvalidDataException("this is no SVG file");
         if (svg.Contains("<text", StringComparison.Ordinal))
             throw new InvalidDataException("a picture holds no text: fonts differ from machine to machine. Draw letters as paths");
-        float scale = Number(root.Value, "data-scale") is [var given] ? given : StandardScale;
-        float[] border = Number(root.Value, "data-border") ?? [0];
         using var drawing = new SKSvg();
         if (drawing.FromSvg(svg.Insert(root.Index + root.Length, palette)) is not { } picture)
             throw new InvalidDataException("it can't be drawn");
-
         var bounds = picture.CullRect;
-        var info = new SKImageInfo((int)MathF.Ceiling(bounds.Width * scale), (int)MathF.Ceiling(bounds.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var surface = SKSurface.Create(info);
+        float scale = scaleFor(bounds.Width);
+        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(bounds.Width * scale), (int)MathF.Ceiling(bounds.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Clear(SKColors.Transparent);
         surface.Canvas.Scale(scale);
         surface.Canvas.Translate(-bounds.Left, -bounds.Top);
         surface.Canvas.DrawPicture(picture);
-        using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
-        var edges = border.Length == 4 ? new Border(border[0], border[1], border[2], border[3]) : new Border(border[0]);
-        return SpriteFile.Write(data.AsSpan(), new Border(edges.Left * scale, edges.Top * scale, edges.Right * scale, edges.Bottom * scale), scale);
+        return surface.Snapshot();
     }
 
     /// <summary>What stands in the palette's <c>defs</c>.</summary>

@@ -1,0 +1,86 @@
+using Qov.Engine;
+using SkiaSharp;
+
+namespace Qov.Content;
+
+/// <summary>Draws a film's pictures, one on each processor.</summary>
+public sealed class MovieRenderer : IDisposable
+{
+    /// <summary>Raised when films come out otherwise.</summary>
+    public const int Version = 1;
+
+    /// <summary>Films are drawn smaller than the design, which nobody sees in what moves.</summary>
+    const float Scale = Movie.Width / 1280f;
+
+    readonly Movie movie;
+    readonly Dictionary<string, SKImage> pictures = [];
+    readonly SKTypeface letters;
+
+    /// <param name="draw">Draws the picture of this name so many pixels wide.</param>
+    public MovieRenderer(Movie movie, Func<string, float, SKImage> draw, string fontFile)
+    {
+        this.movie = movie;
+        letters = SKTypeface.FromFile(fontFile);
+        foreach (var same in movie.Layers.Where(layer => !layer.IsWords).GroupBy(layer => layer.Name))
+            pictures.Add(same.Key, draw(same.Key, same.Max(layer => layer.Size * layer.Scale.Max()) * Scale));
+    }
+
+    public byte[] Render()
+    {
+        var frames = Enumerable.Range(0, (int)(movie.Seconds * Movie.Rate)).AsParallel().AsOrdered().Select(Frame).ToList();
+        var file = new MemoryStream();
+        AviFile.Write(file, Movie.Width, Movie.Height, Movie.Rate, frames);
+        return file.ToArray();
+    }
+
+    byte[] Frame(int number)
+    {
+        double time = (double)number / Movie.Rate;
+        using var surface = SKSurface.Create(new SKImageInfo(Movie.Width, Movie.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var canvas = surface.Canvas;
+        canvas.Clear(new SKColor(5, 7, 12));
+        foreach (var layer in movie.Layers)
+        {
+            float alpha = Math.Clamp(layer.At(layer.Alpha, time), 0, 1);
+            if (time < layer.From || time >= layer.To || alpha <= 0)
+                continue;
+            canvas.Save();
+            canvas.Translate(Movie.Width / 2f + layer.At(layer.X, time) * Scale, Movie.Height / 2f - layer.At(layer.Y, time) * Scale);
+            canvas.RotateDegrees(-layer.At(layer.Turn, time));
+            canvas.Scale(layer.At(layer.Scale, time) * Scale);
+            if (layer.IsWords)
+                Words(canvas, layer, alpha);
+            else
+                Picture(canvas, pictures[layer.Name], layer.Size, alpha);
+            canvas.Restore();
+        }
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Jpeg, 82);
+        return data.ToArray();
+    }
+
+    static void Picture(SKCanvas canvas, SKImage image, float width, float alpha)
+    {
+        float height = width * image.Height / image.Width;
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(alpha * 255)) };
+        canvas.DrawImage(image, SKRect.Create(-width / 2, -height / 2, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+    }
+
+    void Words(SKCanvas canvas, MovieLayer layer, float alpha)
+    {
+        using var font = new SKFont(letters, layer.Size) { Subpixel = true };
+        using var shadow = new SKPaint { Color = new SKColor(5, 7, 12, (byte)(alpha * 220)), IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = layer.Size / 10 };
+        using var gold = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha((byte)(alpha * 255)) };
+        gold.Shader = SKShader.CreateLinearGradient(new SKPoint(0, -layer.Size * 0.7f), default, [new SKColor(0xFFF6E3A8), new SKColor(0xFFB98C3A)], SKShaderTileMode.Clamp);
+        canvas.DrawText(layer.Name, 0, layer.Size * 0.35f, SKTextAlign.Center, font, shadow);
+        canvas.Translate(0, layer.Size * 0.35f);
+        canvas.DrawText(layer.Name, 0, 0, SKTextAlign.Center, font, gold);
+    }
+
+    public void Dispose()
+    {
+        foreach (var image in pictures.Values)
+            image.Dispose();
+        letters.Dispose();
+    }
+}
