@@ -121,8 +121,13 @@ public sealed partial class Text : Graphic, IContent
             return;
         var lines = LayOut(area.Size, out var corner);
         if (Field is { } field)
+        {
+            batch.PushClip(area.Inset(-2)); // a long text moves beneath the edges
             corner = field.DrawMarks(batch, lines, corner, area);
+        }
         var paint = Paint;
         batch.Draw(lines, corner, paint with { Outline = Outline, OutlineColor = OutlineColor with { A = OutlineColor.A * paint.Color.A }, Bottom = FootColor * CanvasTree.Tint ?? paint.Bottom });
+        if (Field is not null)
+            batch.PopClip();
     }
 }

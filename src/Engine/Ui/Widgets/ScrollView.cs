@@ -7,7 +7,7 @@ public partial class ScrollView : Component, IDragStart, IDragBegin, IDrag, IDra
 {
     const float WheelStep = 90, Slowest = 5;
 
-    Vector2 pressed, start;
+    Vector2 pressed, start, last;
     bool held;
 
     /// <summary>What moves; the first child unless given.</summary>
@@ -35,14 +35,14 @@ public partial class ScrollView : Component, IDragStart, IDragBegin, IDrag, IDra
     public float VerticalPosition
     {
         get => Range.Y <= 0 ? 1 : 1 - Offset.Y / Range.Y;
-        set => MoveTo(Offset with { Y = Range.Y * (1 - Sound(value, 1)) });
+        set => MoveTo(Offset with { Y = Range.Y * (1 - Finite(value, 1)) });
     }
 
     /// <summary>0 shows the left end, 1 the right; 0 if all of it is in view.</summary>
     public float HorizontalPosition
     {
         get => Range.X <= 0 ? 0 : Offset.X / Range.X;
-        set => MoveTo(Offset with { X = Range.X * Sound(value, 0) });
+        set => MoveTo(Offset with { X = Range.X * Finite(value, 0) });
     }
 
     /// <summary>How far there is to scroll; nothing if all is in view.</summary>
@@ -62,7 +62,7 @@ public partial class ScrollView : Component, IDragStart, IDragBegin, IDrag, IDra
         }
     }
 
-    static float Sound(float value, float otherwise) => float.IsFinite(value) ? value : otherwise;
+    static float Finite(float value, float otherwise) => float.IsFinite(value) ? value : otherwise;
 
     protected internal override void OnCreate()
     {
@@ -116,8 +116,6 @@ public partial class ScrollView : Component, IDragStart, IDragBegin, IDrag, IDra
     static Vector2 Rubber(Vector2 beyond, Vector2 view) => new(Rubber(beyond.X, view.X), Rubber(beyond.Y, view.Y));
 
     static float Rubber(float beyond, float view) => beyond == 0 || view <= 0 ? 0 : MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / view + 1)) * view;
-
-    Vector2 last;
 
     protected internal override void OnFrameEnd()
     {
