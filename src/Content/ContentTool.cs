@@ -12,6 +12,7 @@ static class ContentTool
         content wires SCENE    what each field finds
         content show SCENE FILE [OBJECT]   a picture of a scene, with that window open
         content pictures FILE [WORD]   all pictures, or those with WORD in their path, on one PNG
+        content listen NAME FILE   a piece of music, such as home, or a sound, such as WIN_OPEN, as OGG file
         content effects FILE NAME...   moments in the lives of effects, each a row; slash@1 plays one metre high
         """;
 
@@ -43,12 +44,32 @@ static class ContentTool
                 return Effects(options, words[2..], output);
             case ["show", var scene, var output, ..]:
                 return Show(options, scene, output, words.ElementAtOrDefault(3));
+            case ["listen", var name, var output]:
+                return Listen(options, name, output);
             case ["wires", var word]:
                 return Wires(options, word);
             default:
                 Console.WriteLine(Help);
                 return words is ["help"] ? 0 : 2;
         }
+    }
+
+    static int Listen(ContentOptions options, string name, string output)
+    {
+        try
+        {
+            if (SoundBuild.Play(options.Source, name) is { } ogg)
+            {
+                File.WriteAllBytes(output, ogg);
+                return 0;
+            }
+            Console.WriteLine($"there is no piece and no sound '{name}'");
+        }
+        catch (SoundTextException slip)
+        {
+            Console.WriteLine(new Problem(slip.Place, "sound", slip.Message));
+        }
+        return 1;
     }
 
     static int Build(ContentOptions options)

@@ -20,9 +20,10 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     readonly string manifestFile = Path.Combine(options.Output, "archives.json");
 
     /// <summary>What an archive was last made of, and its entry in the list.</summary>
-    sealed record Made(string Key, string File, string Md5, long Size);
+    /// <param name="IsSealed">The client has to decipher it; sound packs have a cipher of their own.</param>
+    sealed record Made(string Key, string File, string Md5, long Size, bool IsSealed = true);
 
-    public void Write(IEnumerable<string> names, List<Piece> pieces, List<SoundPackFile> sounds)
+    public void Write(IEnumerable<string> names, List<Piece> pieces, List<ContentFile> files)
     {
         var contents = pieces.ToLookup(piece => piece.Archive);
         var archives = names.Union(contents.Select(group => group.Key)).Where(name => name != ResourceConst.VersionAssetBundleName).ToList();
@@ -40,13 +41,14 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         if (problems.Count > 0)
             return;
         var list = archives.ToDictionary(name => name, name => made.GetValueOrDefault(name) ?? before[name]);
-        foreach (string key in pieces.Select(piece => piece.Key).Concat(sounds.SelectMany(pack => pack.Pieces)))
+        foreach (string key in pieces.Select(piece => piece.Key).Concat(files.SelectMany(file => file.Pieces)))
             cache.Use(key);
-        foreach (var pack in sounds)
+        foreach (var file in files)
         {
-            string key = Piece.KeyOf(keys.assetkey, keys.soundkey, pack.Key);
-            options.Progress?.Invoke($"content: {pack.Name}");
-            list[pack.Name] = IsKept(pack.Name, key) ? before[pack.Name] : Put(pack, key, keys);
+            string key = Piece.KeyOf(keys.assetkey, keys.soundkey, file.Key);
+            if (!IsKept(file.Name, key))
+                options.Progress?.Invoke($"content: {file.Name}");
+            list[file.Name] = IsKept(file.Name, key) ? before[file.Name] : Put(file, key, keys);
         }
         WriteList(list, keys);
         File.WriteAllText(manifestFile, JsonSerializer.Serialize(list));
@@ -85,14 +87,9 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     /// <summary>Whole blocks: nothing is filled up.</summary>
     static byte[] Seal(byte[] archive, ContentKeys keys) => new Cryptgraphy(keys.assetkey, keys.assetvector).Seal(archive, Math.Min(EncryptSize, archive.Length & ~15))!;
 
-    /// <summary>Sound packs have a cipher of their own, which lets them be read in parts.</summary>
-    Made Put(SoundPackFile pack, string key, ContentKeys keys)
-    {
-        byte[] file = pack.Make(cache, ulong.Parse(keys.soundkey, CultureInfo.InvariantCulture));
-        return pack.IsOwn
-            ? Put(Path.Combine(options.App, XorCrypt.FileName(pack.Name, ResourceConst.InAppAssetBundleName)), file, key)
-            : Put(Path.Combine(options.Served, XorCrypt.FileName(pack.Name, keys.assetkey)), file, key);
-    }
+    Made Put(ContentFile file, string key, ContentKeys keys) =>
+        Put(file.IsOwn ? Path.Combine(options.App, file.Name) : Path.Combine(options.Served, XorCrypt.FileName(file.Name, keys.assetkey)),
+            file.Make(cache, ulong.Parse(keys.soundkey, CultureInfo.InvariantCulture)), key) with { IsSealed = false };
 
     static Made Put(string path, byte[] file, string key)
     {
@@ -104,8 +101,8 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     {
         var list = new AssetBundleVersionInfo();
         foreach (var (name, made) in archives.OrderBy(pair => pair.Key, StringComparer.Ordinal))
-            if (name != ResourceConst.InAppAssetBundleName)
-                list.VersionData.Add(new VersionInfo { path = name, ObfuscationPath = Path.GetFileName(made.File), md5Sum = made.Md5, size = made.Size, isEncrypt = true, isObfuscation = true });
+            if (Path.GetDirectoryName(made.File) == options.Served)
+                list.VersionData.Add(new VersionInfo { path = name, ObfuscationPath = Path.GetFileName(made.File), md5Sum = made.Md5, size = made.Size, isEncrypt = made.IsSealed, isObfuscation = true });
         list.TotalSize = list.VersionData.Sum(entry => entry.size);
         list.CreateTime = Piece.KeyOf([.. list.VersionData.Select(entry => entry.path + entry.md5Sum)]);
         var own = Put(ResourceConst.VersionAssetBundleName, Archive.Write([DataAsset.Item(ResourceConst.VersionAssetFilePath, list)]), "", keys);

@@ -32,14 +32,7 @@ public static class ContentBuild
         if (problems.Count == 0 && !options.CheckOnly)
         {
             var cache = new BuildCache(Path.Combine(options.Output, "cache"));
-            new ArchiveWriter(options, cache, problems).Write(source.Archives, source.Pieces, source.Sounds);
-            foreach (var (file, key, make) in source.Movies)
-            {
-                string path = Path.Combine(options.App, file);
-                byte[] bytes = cache.Get(key, make);
-                if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes))
-                    BuildCache.Put(path, bytes);
-            }
+            new ArchiveWriter(options, cache, problems).Write(source.Archives, source.Pieces, source.Files);
             if (problems.Count == 0)
             {
                 string missing = Path.Combine(options.App, ApplicationArchive.MissingFile), names = string.Join('\n', source.Missing);

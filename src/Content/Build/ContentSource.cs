@@ -34,10 +34,8 @@ sealed class ContentSource
 
     public IReadOnlyList<CompiledScene> Scenes { get; private set; } = [];
 
-    public List<SoundPackFile> Sounds { get; private set; } = [];
-
-    /// <summary>Files that lie beside the application's archive.</summary>
-    public List<(string File, string Key, Func<byte[]> Make)> Movies { get; private set; } = [];
+    /// <summary>Sound packs and films.</summary>
+    public List<ContentFile> Files { get; private set; } = [];
 
     public SceneCompiler Compiler() => new(Texts("kit"));
 
@@ -58,11 +56,10 @@ sealed class ContentSource
         ReadTables();
         ReadAnimators();
         ReadScenes();
-        Sounds = SoundBuild.Read(options.Source, problems);
         var movies = new MovieBuild(options.Source, palette, problems);
         foreach (var (file, text) in Texts("movies"))
             movies.Read(file, text, known);
-        Movies = movies.Files;
+        Files = [.. SoundBuild.Read(options.Source, problems), .. movies.Files];
     }
 
     /// <summary>Looks for what would fail in play. Plays animators and lays out texts with the engine's own means.</summary>

@@ -11,8 +11,8 @@ sealed class MovieBuild
     /// <param name="folder">The content folder.</param>
     public MovieBuild(string folder, string palette, Problems problems) => (this.folder, this.palette, this.problems) = (folder, palette, problems);
 
-    /// <summary>Files for the application's folder, with the keys of their content.</summary>
-    public List<(string File, string Key, Func<byte[]> Make)> Files { get; } = [];
+    /// <summary>Files for the application's folder.</summary>
+    public List<ContentFile> Files { get; } = [];
 
     public void Read(string file, string text, Known known)
     {
@@ -28,14 +28,16 @@ sealed class MovieBuild
                     pictures[layer.Name] = File.ReadAllText(path);
             }
         string font = Path.Combine(folder, "fonts/Cinzel-Medium.ttf");
-        Files.Add((movie.File, Piece.KeyOf(["movie", $"{MovieRenderer.Version}", text, palette, .. pictures.Values]), () =>
+        Add(movie.File, Piece.KeyOf(["movie", $"{MovieRenderer.Version}", text, palette, .. pictures.Values]), () =>
         {
             using var renderer = new MovieRenderer(movie, (name, width) => PictureMaker.Draw(pictures[name], palette, units => width / units), font);
             return renderer.Render();
-        }));
+        });
         if (movie.Music.Length > 0)
             ReadMusic(movie);
     }
+
+    void Add(string file, string key, Func<byte[]> make) => Files.Add(new ContentFile(file, true, key, [key], (cache, _) => cache.Get(key, make)));
 
     void ReadMusic(Movie movie)
     {
@@ -44,7 +46,7 @@ sealed class MovieBuild
         {
             var score = Score.Read(path, Instrument.ReadAll(Path.Combine(folder, "sounds/instruments.txt")));
             string key = Piece.KeyOf("movie music", $"{movie.Seconds}", File.ReadAllText(path), string.Concat(score.Voices.Select(voice => voice.Instrument.Text)));
-            Files.Add((movie.File + ".ogg", key, () => OggFile.Write(Fitted(MusicRenderer.Render(score).Sound, movie.Seconds), mono: false, SoundQuality)));
+            Add(movie.File + ".ogg", key, () => OggFile.Write(Fitted(MusicRenderer.Render(score).Sound, movie.Seconds), mono: false, SoundQuality));
         }
         catch (SoundTextException slip)
         {

@@ -1,15 +1,9 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using GwSystem.GwSecurity;
 using Qov.Engine;
 
 namespace Qov.Content;
-
-/// <summary>A sound pack to be made.</summary>
-/// <param name="IsOwn">It comes with the application; the others are downloaded.</param>
-/// <param name="Key">Another one means another pack.</param>
-/// <param name="Pieces">The keys of its sounds in the cache.</param>
-/// <param name="Make">Gets the number that enciphers downloaded packs.</param>
-public sealed record SoundPackFile(string Name, bool IsOwn, string Key, IReadOnlyList<string> Pieces, Func<BuildCache, ulong, byte[]> Make);
 
 /// <summary>Makes the sound packs from the texts in content/music and content/sounds.</summary>
 public sealed class SoundBuild
@@ -19,7 +13,13 @@ public sealed class SoundBuild
     /// <summary>The cues that music is announced by, and the wave bank that each piece comes in.</summary>
     const string MusicList = "music/bgm.txt", OwnBank = "TUTORIAL", OwnPack = "sound_inapp";
 
+    static readonly string[] effectFiles = ["sounds/sysresi.txt", "sounds/battle.txt"];
+
     static readonly string[] categories = [.. Enum.GetNames<SaveDataSystem.SoundCategory>(), GameConst.SoundCategoryNamePauseStop];
+
+    /// <summary>They only have to be there.</summary>
+    static readonly ContentFile[] authorisations = [.. new[] { ResourceConst.SoundInAppAuthFilePath, ResourceConst.SoundAuthFilePath }
+        .Select(path => new ContentFile(Path.GetFileName(path), true, "", [], (_, _) => []))];
 
     readonly record struct Entry(Cue Cue, SoundWave Wave, string Bank);
 
@@ -36,15 +36,15 @@ public sealed class SoundBuild
 
     /// <summary>Reads and checks the texts, and tells which packs they make. Nothing is played yet.</summary>
     /// <param name="folder">The content folder.</param>
-    public static List<SoundPackFile> Read(string folder, Problems problems)
+    public static List<ContentFile> Read(string folder, Problems problems)
     {
         if (!Directory.Exists(Path.Combine(folder, "sounds")))
             return [];
         var found = new Problems();
-        List<SoundPackFile> packs = [];
+        List<ContentFile> files = [];
         try
         {
-            packs = new SoundBuild(folder, found).Packs();
+            files = [.. new SoundBuild(folder, found).Packs(), .. authorisations];
         }
         catch (SoundTextException slip)
         {
@@ -52,15 +52,25 @@ public sealed class SoundBuild
         }
         foreach (var problem in found.All)
             problems.Add(problem.Place with { File = $"{Path.GetFileName(folder)}/{Path.GetRelativePath(folder, problem.Place.File).Replace('\\', '/')}" }, problem.Rule, problem.Text);
-        return packs;
+        return files;
     }
 
-    List<SoundPackFile> Packs()
+    /// <summary>One piece of music, or one sound by its cue's name, as OGG file.</summary>
+    public static byte[]? Play(string folder, string name)
+    {
+        var build = new SoundBuild(folder, new Problems());
+        if (File.Exists(build.FileOf(name)))
+            return OggFile.Write(MusicRenderer.Render(Score.Read(build.FileOf(name), build.instruments)).Sound, mono: false, MusicQuality);
+        var effects = effectFiles.SelectMany(file => EffectSheet.Read(Path.Combine(folder, file), build.instruments).Effects);
+        return effects.FirstOrDefault(effect => effect.Cues.Exists(cue => cue.Name == name)) is { } found ? OggFile.Write(found.Render(), mono: false, EffectQuality) : null;
+    }
+
+    List<ContentFile> Packs()
     {
         var music = Music();
-        List<Entry> resident = Effects<SoundCueSheet.sysresi>("sounds/sysresi.txt"), battle = Effects<SoundCueSheet.battle>("sounds/battle.txt");
+        List<Entry> resident = Effects<SoundCueSheet.sysresi>(effectFiles[0]), battle = Effects<SoundCueSheet.battle>(effectFiles[1]);
         var first = FirstSounds([.. resident, .. battle, .. music]);
-        List<SoundPackFile> packs =
+        List<ContentFile> packs =
         [
             Pack(OwnPack, ("in_app_sound.acf", [], Configuration), Sheet("inapp1st", first), Bank("inapp1st", first)),
             Pack("common", ("sound_config.acf", [], Configuration), Sheet("sysresi", resident), Bank("sysresi", resident),
@@ -74,12 +84,12 @@ public sealed class SoundBuild
         return packs;
     }
 
-    static SoundPackFile Pack(string name, params (string Name, List<Entry> Entries, Func<BuildCache, byte[]> Make)[] files)
+    static ContentFile Pack(string name, params (string Name, List<Entry> Entries, Func<BuildCache, byte[]> Make)[] files)
     {
         bool isOwn = name == OwnPack;
         string state = Piece.KeyOf([.. files.SelectMany(file => file.Entries.Select(entry => $"{file.Name} {entry.Wave.Key} {entry.Cue with { Waves = [], Categories = [] }} {string.Join(' ', entry.Cue.Categories)}"))]);
         var waves = files.SelectMany(file => file.Entries).Select(entry => entry.Wave).Distinct().ToList();
-        return new SoundPackFile(isOwn ? name : name + ResourceConst.CpkExtensionName, isOwn, state, [.. waves.Select(wave => wave.Key)], (cache, key) =>
+        return new ContentFile(isOwn ? XorCrypt.FileName(name, ResourceConst.InAppAssetBundleName) : name + ResourceConst.CpkExtensionName, isOwn, state, [.. waves.Select(wave => wave.Key)], (cache, key) =>
         {
             Bake(waves, cache);
             var pack = new MemoryStream();
@@ -153,20 +163,22 @@ public sealed class SoundBuild
                 continue;
             }
             int id = (int)line.Value("the cue's number");
-            var wave = PieceOf(line.Word("the piece"), line);
+            var wave = PieceOf(line.Word("the piece"), line.Place);
             entries.Add(new Entry(new Cue { Id = id, Name = $"{(SoundCueSheet.bgm)id}", Waves = [wave.Name], Categories = [$"{SaveDataSystem.SoundCategory.BGM}"], Release = 0.6f }, wave, bank));
         }
         CheckAll<SoundCueSheet.bgm>(path, entries);
         return entries;
     }
 
-    SoundWave PieceOf(string name, SoundLine line)
+    string FileOf(string piece) => Path.Combine(folder, "music", piece + ".txt");
+
+    SoundWave PieceOf(string name, Place place)
     {
         if (pieces.TryGetValue(name, out var piece))
             return piece;
-        string file = Path.Combine(folder, "music", name + ".txt");
+        string file = FileOf(name);
         if (!File.Exists(file))
-            throw line.Error($"there is no piece '{name}'");
+            throw new SoundTextException(place, $"there is no piece '{name}'");
         var score = Score.Read(file, instruments);
         return pieces[name] = new SoundWave(name, File.ReadAllText(file) + string.Concat(score.Voices.Select(voice => voice.Instrument.Text)), MusicQuality, () => MusicRenderer.Render(score));
     }

@@ -45,7 +45,7 @@ public sealed class MoviePlayer
 
     public void Stop()
     {
-        Sounds.Mixer.Stop(voice, 0.1);
+        Sounds.Mixer.Stop(voice, 0.6);
         decoder?.Dispose();
         film?.Pictures.Dispose();
         (opening, film, decoder, voice, Texture, Time) = (null, null, null, 0, null, 0);

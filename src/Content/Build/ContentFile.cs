@@ -1,0 +1,8 @@
+namespace Qov.Content;
+
+/// <summary>A file that goes to the client as it is, beside the archives.</summary>
+/// <param name="IsOwn">It comes with the application, under this very name; the others are downloaded.</param>
+/// <param name="Key">Another one means another file.</param>
+/// <param name="Pieces">The keys of its parts in the cache.</param>
+/// <param name="Make">Gets the number that enciphers downloaded sounds.</param>
+public sealed record ContentFile(string Name, bool IsOwn, string Key, IReadOnlyList<string> Pieces, Func<BuildCache, ulong, byte[]> Make);
