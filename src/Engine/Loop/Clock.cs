@@ -18,7 +18,7 @@ public static class Clock
     public static double RealTime { get; private set; }
 
     /// <summary>Game seconds that fixed steps have covered.</summary>
-    public static double FixedTime { get; internal set; }
+    public static double FixedTime { get; private set; }
 
     /// <summary>The number of the running frame; the first is 1.</summary>
     public static long Frame { get; private set; }
@@ -52,6 +52,18 @@ public static class Clock
         Delta = (float)(real * Scale);
         RealTime += real;
         Time += real * Scale;
+    }
+
+    /// <summary>
+    /// Whether another fixed step belongs to this frame: the one that ends nearest to the frame's time. So frames of about a
+    /// step's length get one each, though none of them is exactly as long.
+    /// </summary>
+    internal static bool BeginFixedStep()
+    {
+        if (FixedTime + FixedDelta / 2 > Time)
+            return false;
+        FixedTime += FixedDelta;
+        return true;
     }
 
     internal static void Reset()

@@ -5,8 +5,6 @@ namespace Qov.Engine;
 /// <summary>One frame of everything, in an order that screens rely on.</summary>
 public static class Game
 {
-    const int MostFixedSteps = 8;
-
     /// <summary>True once somebody asked for the end: <see cref="Quit"/> or a closed window.</summary>
     public static bool IsOver { get; private set; }
 
@@ -53,19 +51,13 @@ public static class Game
         Hooks.FirstFrames();
         Scenes.Settle();
 
-        for (int step = 0; step < MostFixedSteps && Clock.FixedTime + Clock.FixedDelta <= Clock.Time + 1e-6; step++)
-        {
-            Clock.FixedTime += Clock.FixedDelta;
+        while (Clock.BeginFixedStep())
             Hooks.FixedStep();
-        }
-        if (Clock.FixedTime + Clock.FixedDelta <= Clock.Time)
-            Clock.FixedTime = Clock.Time; // too far behind to catch up
 
         Hooks.Frame();
         Routines.Resume();
         Animator.AdvanceAll();
         ParticleSystem.AdvanceAll();
-        Hooks.FirstFrames(); // what appeared in this frame is ready before it is drawn
         Hooks.FrameEnd();
         Animator.FollowAll();
         Sounds.Update(Clock.RealDelta);

@@ -8,16 +8,15 @@ namespace Qov.Engine;
 /// </summary>
 public static class InFlight
 {
-    static readonly Lock gate = new();
-    static readonly Dictionary<long, string> work = [];
+    static readonly Dictionary<long, string> work = []; // also the lock
     static long next;
 
-    public static int Count { get { lock (gate) return work.Count; } }
+    public static int Count { get { lock (work) return work.Count; } }
 
     /// <summary>Marks the start of such work; disposing marks its end, from any thread.</summary>
     public static Mark Begin(string what)
     {
-        lock (gate)
+        lock (work)
         {
             work.Add(++next, what);
             return new Mark(next);
@@ -28,8 +27,7 @@ public static class InFlight
     public static bool Settle(double seconds = 30)
     {
         long start = Stopwatch.GetTimestamp();
-        lock (gate)
-        {
+        lock (work)
             while (work.Count > 0)
             {
                 var left = TimeSpan.FromSeconds(seconds) - Stopwatch.GetElapsedTime(start);
@@ -38,24 +36,20 @@ public static class InFlight
                     Log.Error($"still in flight after {seconds} s: {string.Join(", ", work.Values)}");
                     return false;
                 }
-                gate.Exit();
-                try { ended.WaitOne(left < poll ? left : poll); }
-                finally { gate.Enter(); }
+                Monitor.Wait(work, left);
             }
-        }
         return true;
     }
-
-    static readonly AutoResetEvent ended = new(false);
-    static readonly TimeSpan poll = TimeSpan.FromMilliseconds(50);
 
     public readonly struct Mark(long id) : IDisposable
     {
         public void Dispose()
         {
-            lock (gate)
+            lock (work)
+            {
                 work.Remove(id);
-            ended.Set();
+                Monitor.PulseAll(work);
+            }
         }
     }
 }

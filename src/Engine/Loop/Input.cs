@@ -4,7 +4,11 @@ namespace Qov.Engine;
 
 public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
 
-public readonly record struct Touch(int Id, Vector2 Position, Vector2 Start, Vector2 Move, TouchPhase Phase);
+public readonly record struct Touch(int Id, Vector2 Position, Vector2 Start, Vector2 Move, TouchPhase Phase)
+{
+    /// <summary>The phase of the next frame, if nothing happens.</summary>
+    internal TouchPhase Next { get; init; } = TouchPhase.Stationary;
+}
 
 /// <summary>What the player touches and presses, as it stands for the whole frame.</summary>
 public static class Input
@@ -47,7 +51,7 @@ public static class Input
         pressed.Clear();
         touches.RemoveAll(static touch => touch.Phase >= TouchPhase.Ended);
         for (int i = 0; i < touches.Count; i++)
-            touches[i] = touches[i] with { Phase = TouchPhase.Stationary, Move = default };
+            touches[i] = touches[i] with { Phase = touches[i].Next, Move = default };
     }
 
     internal static void Take(in InputEvent e)
@@ -67,9 +71,12 @@ public static class Input
                 {
                     InputKind.TouchUp => TouchPhase.Ended,
                     InputKind.TouchCancel => TouchPhase.Cancelled,
-                    _ => touch.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved,
+                    _ => TouchPhase.Moved,
                 };
-                touches[at] = touch with { Position = e.Position, Move = touch.Move + e.Position - touch.Position, Phase = phase };
+                touch = touch with { Position = e.Position, Move = touch.Move + e.Position - touch.Position };
+                // The frame in which it began shows that, also of a tap that is shorter than a frame.
+                touches[at] = touch.Phase != TouchPhase.Began ? touch with { Phase = phase }
+                    : phase == TouchPhase.Moved ? touch : touch with { Next = phase };
                 break;
             case InputKind.KeyDown:
                 down.Add(e.Key);

@@ -12,6 +12,9 @@ public abstract class EngineObject
 
     public bool IsDestroyed { get; private protected set; }
 
+    /// <summary>It goes at the end of this frame.</summary>
+    internal bool IsDoomed;
+
     /// <summary>Takes effect at the end of the frame.</summary>
     public abstract void Destroy();
 }

@@ -76,8 +76,10 @@ static class Hooks
 
     public static void Doom(EngineObject item)
     {
-        if (!item.IsDestroyed && !doomed.Contains(item))
-            doomed.Add(item);
+        if (item.IsDestroyed || item.IsDoomed)
+            return;
+        item.IsDoomed = true;
+        doomed.Add(item);
     }
 
     /// <summary>Destroys what was asked for during the frame; their hooks may ask for more.</summary>
@@ -184,6 +186,7 @@ static class Hooks
 
         public void Run(Action<Component> hook)
         {
+            FirstFrames(); // of what has appeared since the last round
             if (holes)
                 items.RemoveAll(static item => item is null);
             holes = false;

@@ -75,14 +75,15 @@ public sealed class SceneObject : EngineObject
         if (ActiveInHierarchy == now)
             return;
         ActiveInHierarchy = now;
+        // From here on its state is asked anew each time: the hooks may show or hide it again.
         for (int i = 0; i < components.Count; i++)
         {
-            if (!now)
+            if (!ActiveInHierarchy)
                 components[i].StopRoutines();
             Hooks.Switch(components[i]);
         }
         for (int i = 0; i < children.Count; i++)
-            children[i].Follow(now);
+            children[i].Follow(ActiveInHierarchy);
     }
 
     // Place
@@ -270,8 +271,8 @@ public sealed class SceneObject : EngineObject
     public SceneObject? FindDeep(string name)
     {
         foreach (var child in children)
-            if (child.Name == name || child.FindDeep(name) is not null)
-                return child.Name == name ? child : child.FindDeep(name);
+            if ((child.Name == name ? child : child.FindDeep(name)) is { } found)
+                return found;
         return null;
     }
 

@@ -132,17 +132,21 @@ public static class Scenes
 
     internal static void EndUnloads()
     {
-        foreach (var load in unloading)
+        if (unloading.Count == 0)
+            return;
+        foreach (var unload in unloading)
         {
-            all.Remove(load.Scene);
-            loading.RemoveAll(other => other.Scene == load.Scene);
-            if (Scene.Current == load.Scene)
+            if (unload.Scene.Roots.Count > 0)
+                continue; // the last hooks made something, or asked for this only now: it goes with the next frame
+            all.Remove(unload.Scene);
+            loading.Find(load => load.Scene == unload.Scene)?.Finish();
+            if (Scene.Current == unload.Scene)
                 Scene.Current = all.Count > 0 ? all[0] : Scene.Permanent;
-            load.Finish();
+            unload.Finish();
         }
-        if (unloading.Count > 0)
-            SceneLinks.Follow();
-        unloading.Clear();
+        loading.RemoveAll(static load => load.IsDone);
+        unloading.RemoveAll(static unload => unload.IsDone);
+        SceneLinks.Follow();
     }
 
     internal static void Reset()

@@ -68,6 +68,75 @@ public class FrameTests : EngineTest
         Assert.Null(Scenes.FindObject("parent"));
     }
 
+    [Fact]
+    public void HooksMayHideOrShowTheirObjectAgain()
+    {
+        var item = new SceneObject("item");
+        var child = new SceneObject("child", item);
+        var stubborn = item.Add<Switcher>();
+        stubborn.Wanted = true;
+        item.Active = false;
+        Assert.True(item.Active && child.ActiveInHierarchy);
+        stubborn.Wanted = false;
+        item.Active = false;
+        item.Active = true;
+        Assert.False(item.Active || child.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void WhatAppearsInAFixedStepBeginsWithItsFirstFrame()
+    {
+        new SceneObject("maker").Add<Maker>().Log = log;
+        Game.Step();
+        Assert.Equal(["made created", "made enabled", "made first", "made frame", "made end"], log);
+    }
+
+    [Fact]
+    public void ASceneIsUnloadedOnceNothingIsLeftOfIt()
+    {
+        Scenes.Sources.Add(new OneScene(log));
+        Scenes.Load("arriving");
+        Game.Step();
+        var heir = new SceneObject("heir", scene: Scenes.Find("arriving")).Add<Heir>();
+        var unload = Scenes.Unload(heir.Object.Scene);
+        var late = Scenes.Load("arriving");
+        Game.Step();
+        Game.Step();
+        Assert.True(unload.IsDone && late.IsDone);
+        Assert.Empty(Scenes.All);
+        Assert.False(heir.Left.Exists());
+    }
+
+    [Fact]
+    public void FramesOfAboutAStepsLengthGetOneFixedStepEach()
+    {
+        var old = new SceneObject("old");
+        old.Add(new Teller { Log = log });
+        old.Begin();
+        var jitter = new System.Random(1);
+        double last = 0;
+        for (int frame = 1; frame <= 3600; frame++)
+        {
+            double now = frame / 60.0 + jitter.NextDouble() / 1000;
+            Game.Step(now - last);
+            last = now;
+            Assert.Single(log, "old fixed");
+            log.Clear();
+        }
+    }
+
+    [Fact]
+    public void ATapShorterThanAFrameIsSeenToBeginAndToEnd()
+    {
+        InputEvent down = new(InputKind.TouchDown), up = new(InputKind.TouchUp);
+        Game.Step(1.0 / 60, [down, up]);
+        Assert.Equal(TouchPhase.Began, Assert.Single(Input.Touches).Phase);
+        Game.Step();
+        Assert.Equal(TouchPhase.Ended, Assert.Single(Input.Touches).Phase);
+        Game.Step();
+        Assert.Empty(Input.Touches);
+    }
+
     class Teller : Component, IPointerDown
     {
         public required List<string> Log;
@@ -109,6 +178,37 @@ public class FrameTests : EngineTest
     {
         public string Last = "";
         protected internal override void OnDestroyed() => Last = Scenes.FindObject("child")!.Path;
+    }
+
+    /// <summary>Puts its object back into the state that it wants.</summary>
+    sealed class Switcher : Component
+    {
+        public bool Wanted = true;
+        protected internal override void OnEnabled() => Object.Active = Wanted;
+        protected internal override void OnDisabled() => Object.Active = Wanted;
+    }
+
+    sealed class Maker : Component
+    {
+        public List<string>? Log;
+        protected internal override void OnFixedStep()
+        {
+            var made = new SceneObject("made");
+            made.Add(new Teller { Log = Log! });
+            made.Begin();
+            Enabled = false;
+        }
+    }
+
+    /// <summary>Leaves something behind, and ends a scene that is still on its way.</summary>
+    sealed class Heir : Component
+    {
+        public SceneObject? Left;
+        protected internal override void OnDestroyed()
+        {
+            Left = new SceneObject("left", scene: Object.Scene);
+            Scenes.Unload(Scenes.All[^1]);
+        }
     }
 
     sealed class OneScene(List<string> log) : ISceneSource
