@@ -29,9 +29,14 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
     /// <summary>Where the footer leads, and behind which load screen.</summary>
     static readonly Dictionary<ScneType, LoadType> jumps = new()
     {
-        [ScneType.InitialLoad] = LoadType.Normal3, [ScneType.Mypage] = LoadType.Normal3,
-        [ScneType.Gasha] = LoadType.Normal, [ScneType.Shop1] = LoadType.Normal, [ScneType.FormationGrowth] = LoadType.Normal,
-        [ScneType.FormationTop] = LoadType.Normal, [ScneType.VorlanQuestCategorySelect] = LoadType.Normal, [ScneType.PvpHome] = LoadType.Normal,
+        [ScneType.InitialLoad] = LoadType.Normal3,
+        [ScneType.Mypage] = LoadType.Normal3,
+        [ScneType.Gasha] = LoadType.Normal,
+        [ScneType.Shop1] = LoadType.Normal,
+        [ScneType.FormationGrowth] = LoadType.Normal,
+        [ScneType.FormationTop] = LoadType.Normal,
+        [ScneType.VorlanQuestCategorySelect] = LoadType.Normal,
+        [ScneType.PvpHome] = LoadType.Normal,
     };
 
     static readonly NamedLocks loadExtensionReasonList = new("not ready");

@@ -105,9 +105,16 @@ public static partial class SceneData
     /// <summary>Where a run that was started in one of these scenes goes after the title load.</summary>
     public static readonly IReadOnlyDictionary<string, ScneType> SceneMsgReasonTypeFromName = new Dictionary<string, ScneType>
     {
-        ["Manager"] = Logo, ["Logo"] = Logo, ["TitleUI"] = Title, ["TitleLoad"] = ScneType.TitleLoad, ["MyPage"] = Mypage,
-        ["VorlanCategorySelectUI01"] = VorlanQuestCategorySelect, ["Formation"] = FormationGrowth, ["Build"] = StatueBuildSelect,
-        ["Gasha"] = Gasha, ["Tree"] = GrowthTree,
+        ["Manager"] = Logo,
+        ["Logo"] = Logo,
+        ["TitleUI"] = Title,
+        ["TitleLoad"] = ScneType.TitleLoad,
+        ["MyPage"] = Mypage,
+        ["VorlanCategorySelectUI01"] = VorlanQuestCategorySelect,
+        ["Formation"] = FormationGrowth,
+        ["Build"] = StatueBuildSelect,
+        ["Gasha"] = Gasha,
+        ["Tree"] = GrowthTree,
     };
 
     /// <summary>The archives of the story script that is to be played; told by the script player.</summary>
