@@ -1,3 +1,4 @@
+using Qov.Content;
 using Qov.Engine;
 
 namespace Qov.Desktop;
@@ -12,6 +13,8 @@ sealed class Run(Options options)
         using var client = options.Scene is null ? new Client(options.Data, stepped: options.Headless, options.Server) : Client.Show(options.Scene, options.Headless);
         if (!options.Headless)
             Sounds.Open();
+        if (!options.Ends)
+            LiveContent.Start(delay: 5); // whoever writes screens sees them change
         var loop = window is null ? null : new WindowLoop(window);
         if (options.Go is null && !options.Ends)
         {

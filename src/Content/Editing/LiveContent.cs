@@ -18,20 +18,25 @@ public sealed class LiveContent : Component, ISceneSource
     long savedAt;
 
     /// <summary>Begins to watch. Call it once the game has started.</summary>
-    public static LiveContent Start(ContentOptions? options = null)
+    /// <param name="delay">Seconds until it first reads the content, which takes a moment of one processor.</param>
+    public static LiveContent Start(ContentOptions? options = null, double delay = 0)
     {
         var live = new SceneObject("LiveContent", scene: Scene.Permanent).Add<LiveContent>();
-        live.Watch(options ?? live.options);
+        live.Watch(options ?? live.options, delay);
         return live;
     }
 
     /// <summary>It knows how things stand, so that it can tell what changes.</summary>
     public bool IsReady => before is { IsCompleted: true };
 
-    void Watch(ContentOptions options)
+    void Watch(ContentOptions options, double delay)
     {
         this.options = options;
-        before = Task.Run(Read);
+        before = Task.Run(async () =>
+        {
+            await Task.Delay(TimeSpan.FromSeconds(delay));
+            return Read();
+        });
         watcher = new FileSystemWatcher(options.Source) { IncludeSubdirectories = true, EnableRaisingEvents = true };
         watcher.Changed += (_, _) => Touch();
         watcher.Created += (_, _) => Touch();
