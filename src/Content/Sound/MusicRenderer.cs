@@ -5,7 +5,7 @@ public sealed record FinishedSound(StereoSound Sound, int LoopStart, int LoopEnd
 
 public static class MusicRenderer
 {
-    const double Seam = 0.06;
+    const double Seam = 0.6;
 
     /// <summary>
     /// Plays a score. The loop begins only when the echo of what came before has gone, and is played on as far again at the
@@ -13,7 +13,7 @@ public static class MusicRenderer
     /// </summary>
     public static FinishedSound Render(Score score)
     {
-        double tail = Reverb.Rooms[score.Room].Seconds + 1;
+        double tail = Reverb.Rooms[score.Room].Seconds + 3;
         var sound = new StereoSound(Frames(score.Length + tail));
         var room = new StereoSound(sound.Frames);
         var own = new StereoSound(sound.Frames);
@@ -80,8 +80,12 @@ public static class MusicRenderer
     {
         int length = Frames(Seam);
         foreach (float[] channel in new[] { sound.Left, sound.Right })
+        {
             for (int i = 1; i <= length; i++)
                 channel[end - i] += (channel[start - i] - channel[end - i]) * (1 - (float)(i - 1) / length);
+            // Never heard, but packed together with what is.
+            channel.AsSpan(start, channel.Length - end).CopyTo(channel.AsSpan(end));
+        }
     }
 
     /// <summary>Brings a sound to its loudness and rounds off the few peaks that would not fit.</summary>

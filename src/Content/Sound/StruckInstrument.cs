@@ -9,7 +9,7 @@ public sealed class StruckInstrument : Instrument
     public static readonly Dictionary<string, (float Ratio, float Level)[]> Bodies = new()
     {
         ["string"] = [],
-        ["bar"] = [(1, 1), (3.984f, 0.22f), (10.2f, 0.05f)],
+        ["bar"] = [(1, 1), (2, 0.07f), (3.984f, 0.32f), (10.2f, 0.08f)],
         ["glass"] = [(1, 1), (2.32f, 0.32f), (4.25f, 0.2f), (6.63f, 0.12f), (9.38f, 0.06f)],
         ["bowl"] = [(1, 1), (1.004f, 0.7f), (2.71f, 0.5f), (2.717f, 0.4f), (5.13f, 0.25f), (5.15f, 0.2f), (8.2f, 0.1f), (11.7f, 0.05f)],
         ["bell"] = [(0.5f, 0.5f), (1, 1), (1.183f, 0.6f), (1.506f, 0.4f), (2, 0.9f), (2.514f, 0.3f), (2.662f, 0.25f), (3.011f, 0.3f), (4.166f, 0.2f), (5.433f, 0.12f), (6.8f, 0.08f)],

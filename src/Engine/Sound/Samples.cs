@@ -66,7 +66,24 @@ public sealed class Samples
             yield return true;
         }
         Array.Clear(Data, filled, Data.Length - filled);
+        if (int.TryParse(reader.Tags.GetTagSingle("LOOPSTART"), out int start) && int.TryParse(reader.Tags.GetTagSingle("LOOPLENGTH"), out int length) && length > 0)
+            CloseLoop(start, start + length);
         ready = Frames;
+    }
+
+    /// <summary>Packing has changed both sides of the loop's seam a little: the last frames are led over into those before its start.</summary>
+    void CloseLoop(int start, int end)
+    {
+        const int Most = 512;
+        int count = Math.Min(start, Most);
+        if (end > Frames)
+            return;
+        for (int i = 1; i <= count; i++)
+            for (int channel = 0; channel < Channels; channel++)
+            {
+                ref short last = ref Data[(end - i) * Channels + channel];
+                last += (short)((Data[(start - i) * Channels + channel] - last) * (count - i + 1) / count);
+            }
     }
 
     internal void DecodeAll()

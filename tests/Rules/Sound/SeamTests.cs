@@ -37,7 +37,7 @@ public class SeamTests : IDisposable
             pad | * |
             """);
         var (sound, start, end) = MusicRenderer.Render(Score.Read($"{folder}/piece", Instrument.ReadAll($"{folder}/instruments")));
-        byte[] ogg = OggFile.Write(sound, mono: false, 0.4f);
+        byte[] ogg = OggFile.Write(sound, mono: false, 0.4f, ("LOOPSTART", $"{start}"), ("LOOPLENGTH", $"{end - start}"));
         var samples = new Samples(StereoSound.Rate, 2, sound.Frames, () => ogg);
         samples.DecodeAll();
         Assert.Equal(8 * StereoSound.Rate, end - start); // four bars
@@ -55,7 +55,7 @@ public class SeamTests : IDisposable
                 difference += Math.Pow(heard[i] - heard[i - round * 2], 2);
                 all += Math.Pow(heard[i - round * 2], 2);
             }
-            Assert.InRange(Math.Sqrt(difference / all), 0, 0.15);
+            Assert.InRange(Math.Sqrt(difference / all), 0, piece is >= -2 and < 2 ? 0.06 : 0.15); // packing takes its share
         }
     }
 }
