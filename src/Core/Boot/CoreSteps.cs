@@ -36,12 +36,7 @@ static class CoreSteps
         title.Add(211, "archives", static () => ResourceManager.Instance.Cancel());
 
         title.Add(301, "resource engine", static () => ResourceManager.Instance.Clean());
-        title.Add(302, "version lists", static () =>
-        {
-            // Both of them: with only the local one emptied, the next title load would trust the server's and fetch everything again.
-            AssetVersionManager.Instance.ClearVersionControlData();
-            AssetVersionManager.Instance.ResetVersionData();
-        });
+        title.Add(302, "version list", static () => AssetVersionManager.Instance.ResetVersionData());
         title.Add(303, "effects", static () => EffectManager.Instance.Destroy());
         title.Add(304, "file names", static () => XorCrypt.SetKey(ResourceConst.InAppAssetBundleName));
 

@@ -78,6 +78,20 @@ public class ResourceTests : EngineTest
     }
 
     [Fact]
+    public void TheWayToTheTitleForgetsNoDownload()
+    {
+        Load("archive0");
+        Assert.True(Game.StepUntil(() => Clock.RealTime > 6)); // the list of downloads was saved a moment ago
+        Load("archive1");
+        ReturnToTitle.Run(ReturnToTitle.ArchivesRest);
+        Resources.InitCryptgraphy(ContentServer.Key, ContentServer.Vector);
+        Run(AssetVersionManager.Instance.LoadServerVersionData(() => Assert.Fail("no version list")));
+        server.Requests.Clear();
+        Load("archive0", "archive1");
+        Assert.Empty(server.Requests);
+    }
+
+    [Fact]
     public void TheGamesServerGivesKeysAddressesAndFiles()
     {
         using var game = new TestServer();

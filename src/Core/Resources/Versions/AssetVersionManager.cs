@@ -37,7 +37,7 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
     bool isLoaded, mustSave, isChangeVersion;
 
     /// <summary>Both lists are there.</summary>
-    public bool IsValid => serverInfo is not null && isLoaded;
+    public bool IsValid => serverInfo is not null;
 
     /// <summary>What <see cref="OnGetNoFilesLocally"/> found.</summary>
     public List<string> DownloadFileList { get; } = [];
@@ -49,14 +49,14 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
         crypt = new Cryptgraphy(key, iv);
     }
 
-    /// <summary>Forgets the server's list; the next title load fetches it again and reads that of this device.</summary>
+    /// <summary>Forgets the server's list; the next title load fetches it again.</summary>
     public void ResetVersionData() => (serverInfo, serverFiles) = (null, null);
 
-    /// <summary>The downloads are gone, or the list of them will be read anew.</summary>
+    /// <summary>The downloads are gone.</summary>
     public void ClearVersionControlData()
     {
-        Save();
         versionList = [];
+        mustSave = false;
     }
 
     // The version of the server's data
@@ -134,21 +134,14 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
         }
     }
 
+    /// <summary>Only once in a run: from then on the list in memory is the newer one.</summary>
     IEnumerator LoadVersionControlData()
     {
-        isLoaded = false;
-        for (int i = 0; i < 2; i++) // a save that runs, then what it didn't have yet
+        if (isLoaded)
+            yield break;
+        if (crypt is { } key && File.Exists(savePath))
         {
-            if (saving is not null)
-                yield return saving;
-            EndSave();
-            Save();
-        }
-        if (saving is not null)
-            yield return saving;
-        if (crypt is not null && File.Exists(savePath))
-        {
-            var (path, key) = (savePath, crypt);
+            string path = savePath;
             var load = Job.Run("list of downloads", () => Read(path, key));
             yield return load;
             versionList = load.Result ?? [];
@@ -159,8 +152,6 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
                 ErrorManager.Instance.SetError(ErrorReasonType.Load, "ERROR_TEXT_00000022", null, null, false);
             }
         }
-        else
-            versionList = [];
         isLoaded = true;
     }
 
@@ -179,35 +170,32 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
     /// <summary>Saves the list of downloads if it has changed; called every few seconds.</summary>
     public void SaveVersionControlDataInterval()
     {
-        EndSave();
-        if (IsValid)
-            Save();
-    }
-
-    void Save()
-    {
-        if (!mustSave || saving is not null || crypt is null)
+        if (saving is { IsDone: false })
+            return;
+        if (saving?.Error is { } error)
+        {
+            Log.Warning($"{SaveFile}: {error.Message}");
+            mustSave = true;
+        }
+        saving = null;
+        if (!mustSave || crypt is not { } key)
             return;
         mustSave = false;
-        var (path, key, text) = (savePath, crypt, JsonSerializer.SerializeToUtf8Bytes(new StoredList([.. versionList.Keys], [.. versionList.Values])));
+        var (path, list) = (savePath, ListOfDownloads());
         saving = Job.Run("list of downloads", () =>
         {
-            EncryptFile.Write(path, text, key);
+            EncryptFile.Write(path, list, key);
             return true;
         });
     }
 
-    void EndSave()
+    public override void OnAppQuit()
     {
-        if (saving is not { IsDone: true })
-            return;
-        if (saving.Error is { } error)
-        {
-            Log.Warning($"{SaveFile}: {error.Message}");
-            mustSave = true; // tried again with the next turn
-        }
-        saving = null;
+        if (mustSave && crypt is not null && saving is not { IsDone: false })
+            EncryptFile.Write(savePath, ListOfDownloads(), crypt);
     }
+
+    byte[] ListOfDownloads() => JsonSerializer.SerializeToUtf8Bytes(new StoredList([.. versionList.Keys], [.. versionList.Values]));
 
     static Dictionary<string, string> Read(string path, Cryptgraphy key)
     {
