@@ -3,7 +3,6 @@ namespace Qov;
 // Archives that come together, as file names.
 public static partial class ResourceConst
 {
-
     public static readonly string[] statueThumnailBundleNameList = ["ui_statue_00.bytes", "ui_statue_01.bytes"];
     public static readonly string[] mindThumnailBundleNameList = ["ui_mind_00.bytes", "ui_mind_01.bytes"];
     public static readonly string[] battleCutinAssetBundleNameList =

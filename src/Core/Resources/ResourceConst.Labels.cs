@@ -9,7 +9,7 @@ public static partial class ResourceConst
 
     public static string GetSkillTypeTextLabel(SkillType type) => $"SKILL_TYPE_TEXT_{(int)type}";
 
-    public static string GetBaesAffectTextLabel(int type) => $"BASE_AFFECT_TEXT_{type}";
+    public static string GetBaesAffectTextLabel(BaseAffectType type) => $"BASE_AFFECT_TEXT_{(int)type}";
 
     public static string GetAffectConditionLabel(int type) => $"PRVS_TEXT_{type}";
 

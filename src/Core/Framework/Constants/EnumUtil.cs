@@ -29,6 +29,8 @@ public static class EnumUtil
 
     public static T Parse<T>(int number) where T : struct, Enum => TryParse(number, out T value) ? value : default;
 
+    public static int GetEnumValuesCount<T>() where T : struct, Enum => Enum.GetNames<T>().Length;
+
     public static int TeamStatuePositionRoleToArrayIdx(TeamStatueRole role) => (int)role - 1;
 
     public static TeamStatueRole ArrayIdxToTeamStatuePositionRole(int index) => (TeamStatueRole)(index + 1);
@@ -87,6 +89,17 @@ public static class EnumUtil
     };
 
     public static bool IsKivakiAffectEnable(StatueType type, KivakiAffectType affects) => (GetKivakiAffectType(type) & affects) != 0;
+
+    /// <summary>Works again and again as long as it lasts.</summary>
+    public static bool IsIntervalBaseAffect(BaseAffectType type) =>
+        type is >= BaseAffectType.BASE_REGEN_RATE and <= BaseAffectType.BASE_SLIP_FIX or BaseAffectType.BASE_SLIP_ATK;
+
+    /// <summary>0 for a message, or several at once, that the turn-based battle doesn't know.</summary>
+    public static DTBattleCoopActionEvent ActionBattlePairCharaMsgToDTBattleCoopActionEvent(PairCharacterMessage message) =>
+        Parse<DTBattleCoopActionEvent>((int)message);
+
+    public static DTBattleSkillCharacterActionEvent ActionBattleSkillCharaMsgToDTBattleSkillCharaMsg(SkillCharacterMessage message) =>
+        Parse<DTBattleSkillCharacterActionEvent>((int)message);
 
     public static bool IsMindSourceType(AffectSourceType source) => source is AffectSourceType.Mind or AffectSourceType.MindTokko or AffectSourceType.MindPvP;
 

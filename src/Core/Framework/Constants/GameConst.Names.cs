@@ -48,6 +48,10 @@ public static partial class GameConst
     public const string OPEN_FLAG_VORLAN_EVENT_ANIM = "OPEN_03";
     public const string OPEN_FLAG_MISSION_DAILY_ANIM = "OPEN_04";
 
+    public static string GetSortTypeTextLabel(SortType type) => $"SORT_{(int)type}";
+
+    public static string GetFilterTypeTextLabel(SortFilterType type) => $"FILTER_{(int)type}";
+
     // Keys of flags in the settings store
     public const string RenewalMoviePlayedFlag = "renewal_movie";
     public const string FivePartMoviePlayedFlag = "five_part_movie";

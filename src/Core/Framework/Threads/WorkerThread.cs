@@ -71,20 +71,20 @@ public sealed class WorkerThread
     public void ThreadAbort()
     {
         running = false;
+        TakeMark().Dispose();
         signal.Set();
     }
 
     void Loop()
     {
-        while (true)
+        while (running)
         {
             try
             {
                 signal.WaitOne(currentExecuteType == ExecuteType.RequestWait ? Timeout.Infinite : sleepTimeMillis);
-                if (!running)
-                    break;
                 using var handled = TakeMark();
-                work();
+                if (running)
+                    work();
             }
             catch (ThreadInterruptedException)
             {
@@ -95,7 +95,6 @@ public sealed class WorkerThread
                 Log.Error($"thread {thread.Name}", error);
             }
         }
-        TakeMark().Dispose();
     }
 
     InFlight.Mark TakeMark()
