@@ -145,8 +145,11 @@ public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, Compiled
     /// <summary>States that the game waits for stand beside the field in the code: the animator is played until they have come.</summary>
     void Promises(Part owner, AuthoredClass authored, Dictionary<AuthoredMember, object?> values, Problems problems)
     {
+        var own = values.Values.OfType<Part>().Select(Template).OfType<CompiledAnimator>().ToList();
         foreach (var (member, value) in values)
         {
+            if (member.StateName is { } state && !owner.Given.ContainsKey(member) && own.Count > 0 && !own.Exists(animator => animator.States.ContainsKey(state)))
+                problems.Add(owner.Place, "animator", $"{owner.Class.Name}.{member.Name}: {own[0].Template.Name} has no state '{state}'");
             foreach (object? item in value as List<object?> ?? [value])
                 if (item is RecordValue record)
                     Promises(owner, record.Class, record.Values, problems);

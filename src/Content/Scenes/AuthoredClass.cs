@@ -93,6 +93,10 @@ public sealed class AuthoredMember
 
     public AuthoredAttribute Mark { get; }
 
+    /// <summary>The state of an animator that it stands for: "Lock" for a "lockState" that is marked so.</summary>
+    public string? StateName =>
+        !Mark.State ? null : char.ToUpperInvariant(Name[0]) + (Name.EndsWith("State", StringComparison.Ordinal) ? Name[1..^5] : Name[1..]);
+
     /// <summary>Has no value of its own and may not stay without one.</summary>
     public bool IsNeeded { get; }
 

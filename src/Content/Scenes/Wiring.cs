@@ -54,6 +54,7 @@ public sealed class Wiring(List<Node> roots, Problems problems)
             : member.Item is { } item ? List(item, frame, member.Name, entries)
             : AuthoredClass.IsRecord(member.Type) ? Record(member, frame, entries, isNeeded)
             : AuthoredMember.IsReference(member.Type) ? Reference(member, frame, isNeeded)
+            : member.StateName is { } state ? member.Type == typeof(string) ? state : (long)Animator.Hash(state)
             : null;
         if (value is null && isNeeded && given.Name is null && !AuthoredMember.IsReference(member.Type) && !AuthoredClass.IsRecord(member.Type))
             Missing(member, frame);

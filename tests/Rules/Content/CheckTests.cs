@@ -70,6 +70,7 @@ public class CheckTests : EngineTest
     [InlineData("animator", "<Scene>\n <Group animator=\"Dor\"/></Scene>", 2, 9, "did you mean 'Door'?")]
     [InlineData("animator", "<Scene>\n <Group animator=\"Bell\"/></Scene>", 2, 3, "Bell calls Rung")]
     [InlineData("animator", "<Scene><TestWires>" + Title + "\n <Group name=\"door\" animator=\"Stuck\"/></TestWires></Scene>", 2, 3, "after 'Out' Stuck never comes to End and Closed; it stays in 'Out'")]
+    [InlineData("animator", "<Scene>\n <TestNight animator=\"Shutter\"/></Scene>", 2, 3, "TestNight.openState: Shutter has no state 'Open'")]
     [InlineData("layout", "<Scene>\n <Group size=\"100 50\" row=\"10\"><Group each=\"2\" size=\"50 50\"/></Group></Scene>", 2, 3, "10 more than it is wide")]
     [InlineData("layout", "<Scene>\n <Button size=\"64 40\"/></Scene>", 2, 3, "fingers need 64 by 64")]
     [InlineData("layout", "<Scene>\n <Button at=\"right -20\" size=\"64 64\"/></Scene>", 2, 3, "beyond the screen")]
@@ -81,6 +82,12 @@ public class CheckTests : EngineTest
         Assert.Equal((rule, new Place("Test.xml", line, column)), (problem.Rule, problem.Place));
         Assert.Contains(part ?? "", problem.Text);
     }
+}
+
+public sealed partial class TestNight : Component
+{
+    [Authored] internal Animator animator;
+    [Authored(State = true)] internal string openState;
 }
 
 public sealed partial class TestNeeds : Component

@@ -26,6 +26,7 @@ static class SceneTexts
             <State name="End"/>
           </Animator>
           <Animator name="Stuck" like="Door"><State name="Out" time="30"/></Animator>
+          <Animator name="Shutter"><State name="Shut"/></Animator>
           <Animator name="Bell"><State name="Ring" call="Rung"/></Animator>
         </Animators>
         """;
@@ -38,7 +39,7 @@ static class SceneTexts
     public static void Check(CompiledScene scene)
     {
         var known = new Known();
-        foreach (var (kind, name) in new[] { ("text", "Hello"), ("sprite", "icon/coin"), ("scene", "Hall"), ("animator", "Door"), ("animator", "Stuck"), ("animator", "Bell") })
+        foreach (var (kind, name) in new[] { ("text", "Hello"), ("sprite", "icon/coin"), ("scene", "Hall"), ("animator", "Door"), ("animator", "Stuck"), ("animator", "Bell"), ("animator", "Shutter") })
             known.Add(kind, name);
         new SceneCheck(known, AnimatorReader.Read([("animators.xml", Animators)], scene.Problems), [scene]).Run(scene);
         new LayoutCheck(static _ => null).Run(scene);
