@@ -49,7 +49,8 @@ public sealed class EffectSheet
     /// <summary>Metres from which its sounds can't be heard; 0 if they have no place.</summary>
     public float Reach { get; private set; }
 
-    public static EffectSheet Read(string file, IReadOnlyDictionary<string, Instrument> instruments)
+    /// <param name="higher">Half tones that everything lies higher.</param>
+    public static EffectSheet Read(string file, IReadOnlyDictionary<string, Instrument> instruments, float higher = 0)
     {
         var sheet = new EffectSheet();
         Effect? effect = null;
@@ -57,8 +58,8 @@ public sealed class EffectSheet
             if (line.Indented)
             {
                 var (instrument, note, pan) = ReadTouch(line, instruments);
-                (effect ?? throw line.Error("there is no cue above")).Touches.Add((instrument, note with { Seed = effect.Touches.Count }, pan));
-                effect.Text += $"{line.Text}\n{instrument.Text}\n";
+                (effect ?? throw line.Error("there is no cue above")).Touches.Add((instrument, note with { Seed = effect.Touches.Count, Pitch = note.Pitch + higher }, pan));
+                effect.Text += $"{line.Text}\n{instrument.Text}\n{higher}\n";
             }
             else if (line.Peek() is "categories")
             {
@@ -87,7 +88,7 @@ public sealed class EffectSheet
             return above;
         }
         string room = Reverb.Rooms.ContainsKey(line.Peek() ?? "") ? line.Word("a room") : "niche";
-        var effect = new Effect(line.Place, [cue], categories, line.Settings("level", "wet", "vary", "release"), room) { Text = line.Text };
+        var effect = new Effect(line.Place, [cue], categories, line.Settings("level", "wet", "vary", "release", "kinds"), room) { Text = line.Text };
         Effects.Add(effect);
         return effect;
     }

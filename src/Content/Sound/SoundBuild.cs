@@ -8,6 +8,9 @@ namespace Qov.Content;
 /// <summary>Makes the sound packs from the texts in content/music and content/sounds.</summary>
 public sealed class SoundBuild
 {
+    /// <summary>Statues speak by what kind of character they are: 50 to 59.</summary>
+    const int FirstKind = 50, Kinds = 10;
+
     const float MusicQuality = 0.4f, EffectQuality = 0.3f;
 
     /// <summary>The cues that music is announced by, and the wave bank that each piece comes in.</summary>
@@ -26,7 +29,7 @@ public sealed class SoundBuild
     readonly string folder;
     readonly Problems problems;
     readonly Dictionary<string, Instrument> instruments;
-    readonly Dictionary<string, SoundWave> pieces = [];
+    readonly Dictionary<string, SoundWave> pieces = [], effects = [];
 
     SoundBuild(string folder, Problems problems)
     {
@@ -81,6 +84,7 @@ public sealed class SoundBuild
             string bank = GameSoundUtil.BGM_AWB_NAME_LIST[i];
             packs.Add(Pack(GameSoundUtil.BGM_AWB_CPK_LIST[i], Bank(bank, music.Where(entry => $"bgm_{entry.Bank}_0" == bank))));
         }
+        packs.AddRange(Statues());
         return packs;
     }
 
@@ -131,23 +135,51 @@ public sealed class SoundBuild
     List<Entry> Effects<TCue>(string file) where TCue : struct, Enum
     {
         string path = Path.Combine(folder, file);
-        var sheet = EffectSheet.Read(path, instruments);
+        var entries = Effects(EffectSheet.Read(path, instruments));
+        foreach (var (cue, _, _) in entries)
+            if (Enum.TryParse<TCue>(cue.Name, out var known) ? Convert.ToInt32(known, CultureInfo.InvariantCulture) != cue.Id : Enum.IsDefined(typeof(TCue), cue.Id))
+                problems.Add(new Place(path), "sound", $"the game knows {cue.Name} and {cue.Id}, but not together");
+        CheckAll<TCue>(path, entries);
+        return entries;
+    }
+
+    List<Entry> Effects(EffectSheet sheet)
+    {
         var entries = new List<Entry>();
         foreach (var effect in sheet.Effects)
         {
-            var wave = new SoundWave(effect.Cues[0].Name, effect.Text, EffectQuality, () => new FinishedSound(effect.Render(), 0, 0));
-            foreach (var (name, id) in effect.Cues)
-            {
-                if (Enum.TryParse<TCue>(name, out var known) ? Convert.ToInt32(known, CultureInfo.InvariantCulture) != id : Enum.IsDefined(typeof(TCue), id))
-                    problems.Add(effect.Place, "sound", $"the game knows {name} and {id}, but not together");
-                entries.Add(new Entry(new Cue
+            string name = effect.Cues[0].Name;
+            if (!effects.TryGetValue(name + effect.Text, out var wave)) // statues of one stone share what they do
+                effects.Add(name + effect.Text, wave = new SoundWave(name, effect.Text, EffectQuality, () => new FinishedSound(effect.Render(), 0, 0)));
+            var kinds = effect.Setting("kinds") > 0 ? Enumerable.Range(FirstKind, Kinds).Select(kind => kind * 100) : [0];
+            foreach (var (cue, id) in effect.Cues)
+                entries.AddRange(kinds.Select(kind => new Entry(new Cue
                 {
-                    Id = id, Name = name, Waves = [wave.Name], Categories = [.. effect.Categories], Vary = effect.Setting("vary"), Release = effect.Setting("release", 0.05f), Reach = sheet.Reach,
-                }, wave, ""));
-            }
+                    Id = kind + id, Name = cue, Waves = [wave.Name], Categories = [.. effect.Categories], Vary = effect.Setting("vary"), Release = effect.Setting("release", 0.05f), Reach = sheet.Reach,
+                }, wave, "")));
         }
-        CheckAll<TCue>(path, entries);
         return entries;
+    }
+
+    /// <summary>A pack for each statue that the game has: what it does, and what it says.</summary>
+    IEnumerable<ContentFile> Statues()
+    {
+        string table = Path.Combine(folder, "tables/statue_setting_table.csv"), path = Path.Combine(folder, "sounds/statues.txt");
+        var missing = File.Exists(table) ? File.ReadLines(table).Where(line => line.Length > 4 && line[..4].All(char.IsAsciiDigit)).Select(line => line[..4]).ToHashSet() : [];
+        foreach (var line in File.Exists(path) ? SoundLine.Read(path) : [])
+        {
+            string id = line.Word("its number"), voice = line.Word("the voice");
+            float higher = line.Value("half tones");
+            string body = line.Word("what it is made of");
+            if (!instruments.ContainsKey(voice) || !instruments.ContainsKey(body))
+                throw line.Error($"there is no instrument '{(instruments.ContainsKey(voice) ? body : voice)}'");
+            missing.Remove(id);
+            var own = new Dictionary<string, Instrument>(instruments) { ["voice"] = instruments[voice], ["body"] = instruments[body] };
+            List<Entry> acts = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/act.txt"), own)), lines = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/voice.txt"), own, higher));
+            yield return Pack(id, Sheet($"act_{id}", acts), Bank($"act_{id}", acts), Sheet($"voice_{id}", lines), Bank($"voice_{id}", lines));
+        }
+        foreach (string id in missing)
+            problems.Add(new Place(path), "sound", $"the statue {id} has no voice yet");
     }
 
     List<Entry> Music()
