@@ -36,7 +36,11 @@ public partial class Slider : Widget, IDragBegin, IDrag
         }
     }
 
-    protected internal override void OnFirstFrame() => ShowValue();
+    protected internal override void OnFirstFrame()
+    {
+        value = Math.Clamp(value, Least, Math.Max(Least, Most)); // its ends may have come after it
+        ShowValue();
+    }
 
     public override void OnPointerDown(PointerEvent e)
     {
