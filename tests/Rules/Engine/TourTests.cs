@@ -140,6 +140,33 @@ public class TourTests : EngineTest
     }
 
     [Fact]
+    public void ABellRingsAsLongAsItWouldWithADevice()
+    {
+        using var pack = Bells(seconds: 1);
+        var sheet = Sounds.AddCueSheet(pack, "bells", "/bells.acb", "/bells.awb")!;
+        var bell = new SceneObject("bell") { LocalPosition = new(3, 0, 2) }.Add<SoundSource>();
+        bell.Play(sheet, 1);
+        bell.Volume = 0.5f;
+
+        player.StepSeconds(0.9);
+        Assert.Equal(SoundStatus.Playing, bell.Status);
+        player.StepSeconds(0.2);
+        Assert.Equal(SoundStatus.Ended, bell.Status);
+    }
+
+    /// <summary>Nobody listens, so it needs no sound in it.</summary>
+    static SoundBinder Bells(int seconds)
+    {
+        string folder = Directory.CreateTempSubdirectory("qov").FullName;
+        File.WriteAllBytes(Path.Combine(folder, "bells.acb"), new CueSheetFile { Cues = [new Cue { Id = 1, Waves = ["bell"] }], Waves = [new Wave("bell", 48000, 1, 48000 * seconds)] }.Write());
+        using (var bank = File.Create(Path.Combine(folder, "bells.awb")))
+            SoundPack.Write(bank, [KeyValuePair.Create("bell", Array.Empty<byte>())]);
+        var binder = new SoundBinder(folder, isPack: false);
+        InFlight.Settle();
+        return binder;
+    }
+
+    [Fact]
     public void ThePageQuotesThisFile()
     {
         string here = string.Join('\n', File.ReadLines(Here()).Select(static line => line.Trim()));
