@@ -1,3 +1,4 @@
+using GwSystem.GwSecurity;
 using Qov.Content;
 using Qov.Engine;
 using Qov.Server;
@@ -52,12 +53,25 @@ public sealed class Client : IDisposable
     public static Client Show(string scene, bool stepped)
     {
         var client = new Client(stepped);
+        OpenDownloads(new ContentOptions());
         ApplicationArchive.Open();
         Scenes.LoadNow("Manager");
         TextManager.Instance.SetupInApp();
         new SceneObject("sounds", scene: Scene.Permanent).Add<SceneSounds>();
+        Scenes.LoadNow("TouchEffectUI");
+        TouchEffectUIController.Init();
         Scenes.LoadNow(scene);
         return client;
+    }
+
+    /// <summary>What the game would fetch from its server.</summary>
+    static void OpenDownloads(ContentOptions content)
+    {
+        var keys = Content.ContentKeys.Load(content);
+        var cipher = new Cryptgraphy(keys.assetkey, keys.assetvector);
+        foreach (string file in Directory.EnumerateFiles(content.Served))
+            if (cipher.Unseal(File.ReadAllBytes(file)) is { } archive)
+                Scenes.Sources.Add(Archive.Open(archive, Path.GetFileName(file)));
     }
 
     public void Dispose()

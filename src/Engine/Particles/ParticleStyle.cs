@@ -62,6 +62,8 @@ public sealed partial class ParticleStyle
 
     public Between Life { get; set; } = 1;
     public Between Speed { get; set; } = 1;
+
+    /// <summary>How wide each is; a picture keeps its proportions.</summary>
     public Between Size { get; set; } = 0.1f;
 
     /// <summary>Degrees at the start.</summary>
@@ -108,10 +110,13 @@ public sealed partial class ParticleStyle
 
     public float LengthBySpeed { get; set; }
 
+    /// <summary>They are drawn so far nearer to the camera, before the figure in whose midst they are.</summary>
+    public float Nearer { get; set; }
+
     /// <summary>How far their light falls on the stone around them, for systems of one or a few.</summary>
     public float Shine { get; set; }
 
-    /// <summary>Soft round lights if there is no picture. Their size is half its width.</summary>
+    /// <summary>Soft round lights if there is no picture.</summary>
     public Texture? Texture { get; set; }
 
     public Blend Blend { get; set; } = Blend.Light;

@@ -131,7 +131,11 @@ public sealed partial class ParticleSystem : Renderer
             place += p.Position / particles.Length;
             light += Color.Mix(Style.ColorOverLife, p.Age / p.Life).Premultiplied;
         }
-        lights.Lamps.Add(new Lamp(Style.FollowsObject ? Vector3.Transform(place, Object.World) : place, Style.Shine * Simulation.Magnification, new Color(light.X, light.Y, light.Z)));
+        if (Style.FollowsObject)
+            place = Vector3.Transform(place, Object.World);
+        if (Camera.Main is { } camera)
+            place += Towards(camera.View, place);
+        lights.Lamps.Add(new Lamp(place, Style.Shine * Simulation.Magnification, new Color(light.X, light.Y, light.Z)));
     }
 
     Spark SparkOf(in Particle p, in Viewpoint view)
@@ -140,6 +144,7 @@ public sealed partial class ParticleSystem : Renderer
         (Vector3 place, Vector3 velocity) = (p.Position, p.Velocity);
         if (Style.FollowsObject)
             (place, velocity) = (Vector3.Transform(place, Object.World), Vector3.TransformNormal(velocity, Object.World));
+        place += Towards(view, place);
         Vector3 right = view.Right, up = view.Up;
         if (Style.Facing == ParticleFacing.Flight && velocity.LengthSquared() > 1e-8f)
         {
@@ -158,6 +163,14 @@ public sealed partial class ParticleSystem : Renderer
         }
         float shape = Style.Texture is { } picture ? (float)picture.Height / picture.Width : 1;
         return new Spark { Center = place, AxisX = right * size, AxisY = up * (size * shape), Color = Color.Mix(Style.ColorOverLife, age).Straight };
+    }
+
+    Vector3 Towards(in Viewpoint view, Vector3 place)
+    {
+        if (Style.Nearer == 0)
+            return Vector3.Zero;
+        var way = view.FlatHeight > 0 ? -view.Forward : Vector3.Normalize(view.Position - place);
+        return way * (Style.Nearer * Simulation.Magnification);
     }
 
     static float Mix(float[] values, float age)
