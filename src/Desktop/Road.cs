@@ -6,10 +6,11 @@ namespace Qov.Desktop;
 /// <summary>Finds the way to a screen as a player does: answers what asks, and taps what leads there.</summary>
 sealed class Road(Player player)
 {
-    /// <summary>What a player taps when it shows up, whatever he is on the way to. The first one seen is tapped.</summary>
+    /// <summary>What a player taps when it shows up, whatever he is on the way to. The first one that answers is tapped.</summary>
     static readonly string[] habits =
     [
         "singleWindow/button", "multiWindow/yesButton",
+        "acceptButton", "firstAllEnterButton", "secondEnterButton", "uiBtn_Next", "skipButton", "startButton",
     ];
 
     public void To(string screen)
@@ -20,9 +21,7 @@ sealed class Road(Player player)
         {
             if (Clock.RealTime > end)
                 throw new PlayerException($"waited 300 s on {GameSceneSetManager.Instance.CurrentSceneType}; held are {string.Join(", ", Idle.Held())}");
-            if (Idle.BlocksTouches())
-                continue;
-            if (habits.FirstOrDefault(player.Sees) is { } button)
+            if (habits.FirstOrDefault(player.CanTap) is { } button)
                 player.Tap(button);
         }
     }

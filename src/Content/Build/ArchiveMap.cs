@@ -29,14 +29,19 @@ public sealed class ArchiveMap
                 problems.Add(new Place(file, line), "archive", "write: archive : files > name there");
                 continue;
             }
-            if (!map.Archives.Contains(sides[0]))
-                map.Archives.Add(sides[0]);
+            string archive = FullName(sides[0]);
+            if (!map.Archives.Contains(archive))
+                map.Archives.Add(archive);
             string[] content = sides[1].Split('>', StringSplitOptions.TrimEntries);
             foreach (string files in content[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                map.rules.Add((sides[0], Pattern(files), content.Length > 1 ? content[1] : "{path}"));
+                map.rules.Add((archive, Pattern(files), content.Length > 1 ? content[1] : "{path}"));
         }
         return map;
     }
+
+    /// <summary>As the client asks for it: what is downloaded has an extension.</summary>
+    public static string FullName(string archive) =>
+        archive == ResourceConst.InAppAssetBundleName || archive.EndsWith(ResourceConst.CpkExtensionName, StringComparison.Ordinal) ? archive : archive + ResourceConst.CpkExtensionName;
 
     /// <summary>* stands for any part of a name, ** for any folders too.</summary>
     static Regex Pattern(string files) =>

@@ -26,7 +26,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     public void Write(IEnumerable<string> names, List<Piece> pieces, List<ContentFile> files)
     {
         var contents = pieces.ToLookup(piece => piece.Archive);
-        var archives = names.Union(contents.Select(group => group.Key)).Where(name => name != ResourceConst.VersionAssetBundleName).ToList();
+        var archives = names.Union(contents.Select(group => group.Key)).Where(name => name != ArchiveMap.FullName(ResourceConst.VersionAssetBundleName)).ToList();
         Check(archives, pieces);
         if (problems.Count > 0)
             return;
@@ -105,7 +105,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
                 list.VersionData.Add(new VersionInfo { path = name, ObfuscationPath = Path.GetFileName(made.File), md5Sum = made.Md5, size = made.Size, isEncrypt = made.IsSealed, isObfuscation = true });
         list.TotalSize = list.VersionData.Sum(entry => entry.size);
         list.CreateTime = Piece.KeyOf([.. list.VersionData.Select(entry => entry.path + entry.md5Sum)]);
-        var own = Put(ResourceConst.VersionAssetBundleName, Archive.Write([DataAsset.Item(ResourceConst.VersionAssetFilePath, list)]), "", keys);
+        var own = Put(ArchiveMap.FullName(ResourceConst.VersionAssetBundleName), Archive.Write([DataAsset.Item(ResourceConst.VersionAssetFilePath, list)]), "", keys);
         (keys with { dataVersion = list.CreateTime }).Save(options);
         var known = archives.Values.Append(own).Select(made => made.File).ToHashSet();
         foreach (string file in Directory.EnumerateFiles(options.Served))

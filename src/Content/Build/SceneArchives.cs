@@ -19,6 +19,6 @@ static class SceneArchives
             var archives = screen.bundleNameList.Concat(screen.loadResidentAssetBundle ? ResourceConst.residentAssetBundleList : []).Where(name => name.StartsWith("scene_", StringComparison.Ordinal));
             common = common is null ? [.. archives] : [.. common.Intersect(archives)];
         }
-        return common is [var first, ..] ? first : ResourceConst.InAppAssetBundleName;
+        return common is [var first, ..] ? ArchiveMap.FullName(first) : ResourceConst.InAppAssetBundleName;
     }
 }

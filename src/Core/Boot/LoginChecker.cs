@@ -94,7 +94,7 @@ public class LoginChecker : HostedSingleton<LoginChecker>
         if (!HardwareConst.IsGetBackupID)
         {
             OpenBox("ERROR_TEXT_00000013");
-            yield return Wait.While(() => CommonUIManager.Instance.HasTextBox);
+            yield return Wait.ForPlayer(() => !CommonUIManager.Instance.HasTextBox);
             HardwareConst.ApplicationQuit();
             yield break;
         }
@@ -161,7 +161,7 @@ public class LoginChecker : HostedSingleton<LoginChecker>
         {
             LoadingManager.Instance.StartAddSceneLoad("ResourceDownloadTitleUI", LoadUIController.LoadType.Blank);
             UIManager.ReleaseButtonTouch(LockName); // the download screen asks the player
-            yield return Wait.While(() => download.result == ResourceDownloadManager.Result.Non);
+            yield return Wait.ForPlayer(() => download.result != ResourceDownloadManager.Result.Non);
             if (download.result != ResourceDownloadManager.Result.OK)
                 yield break;
         }

@@ -36,6 +36,7 @@ public partial class MovieController : Component
 
     IEnumerator Play()
     {
+        yield return Wait.While(() => LoadingManager.Instance.IsLoading); // whoever opened the screen speaks up at the end of its load
         var player = movieController.Player;
         yield return Stop(player);
         playStartCallback?.Invoke();
@@ -43,7 +44,7 @@ public partial class MovieController : Component
         player.Volume = GameSoundUtil.GetVolume(SaveDataSystem.SoundCategory.BGM);
         player.Play();
         forceStop = false;
-        yield return Wait.Until(() => forceStop || player.Status is MovieStatus.PlayEnd or MovieStatus.Error);
+        yield return Wait.ForPlayer(() => forceStop || player.Status is MovieStatus.PlayEnd or MovieStatus.Error);
         yield return Stop(player);
         playCompleteCallback?.Invoke();
     }

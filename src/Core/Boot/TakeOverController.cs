@@ -65,7 +65,7 @@ public partial class TakeOverController : Component
         UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         CommonUIManager.Instance.PushEvent(new CommonUIManager.EventParameter(UIEventType.UserDataMove));
         CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Data_Inheriting_Ok", "Client_Mes_OK");
-        yield return Wait.While(() => CommonUIManager.Instance.HasTextBox);
+        yield return Wait.ForPlayer(() => !CommonUIManager.Instance.HasTextBox);
         HistoryManager.Instance.ExecBack(); // the question
         HistoryManager.Instance.ExecBack(); // and this window
     }

@@ -107,7 +107,6 @@ public partial class TitleLoad : Component
         TutorialManager.Instance.DownloadMainTutorialData();
         foreach (var load in loads)
             yield return load;
-        yield return ResourceUtility.Instance.LoadAssets(ShaderAssetBundleName, CommonShaderAssetBundleNameList);
         foreach (var step in AfterArchives.Values)
             yield return step();
         yield return resources.WaitForLoading("TitleLoad::Load");

@@ -18,7 +18,10 @@ public static class Folders
     {
         try
         {
-            return (int)(new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace >> 20);
+            var place = new DirectoryInfo(folder);
+            while (!place.Exists && place.Parent is { } parent)
+                place = parent;
+            return (int)(new DriveInfo(place.FullName).AvailableFreeSpace >> 20);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {

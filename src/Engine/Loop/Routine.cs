@@ -137,13 +137,15 @@ public sealed class Routine : IOperation
                 End(resumeWaiters: false);
             return false;
         }
-        if (!told && wait is not null && Clock.RealTime - waitingSince >= LongWait)
+        if (!told && wait is not null && Clock.RealTime - waitingSince >= LongWait && !IsForPlayer(operation))
         {
             told = true;
             Log.Warning($"{Where} has waited {LongWait} s for {operation}");
         }
         return false;
     }
+
+    static bool IsForPlayer(IOperation? operation) => operation is Wait { IsForPlayer: true } || (operation is Routine routine && IsForPlayer(routine.wait));
 
     void End(bool resumeWaiters)
     {

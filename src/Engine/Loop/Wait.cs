@@ -18,6 +18,9 @@ public abstract class Wait : IOperation
     /// <summary>Called when the waiting begins.</summary>
     protected internal virtual void Begin() { }
 
+    /// <summary>It may last as long as the player likes: the log doesn't call it a long wait.</summary>
+    public virtual bool IsForPlayer => false;
+
     /// <summary>Seconds of game time, which stands still in a pause.</summary>
     public static Wait Seconds(double seconds) => new ForTime(seconds, real: false);
 
@@ -29,6 +32,9 @@ public abstract class Wait : IOperation
     public static Wait Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => new ForCondition(condition, true, what);
 
     public static Wait While(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => new ForCondition(condition, false, what);
+
+    /// <summary>Until the player has done something, or watched it to its end.</summary>
+    public static Wait ForPlayer(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => new ForCondition(condition, true, what, forPlayer: true);
 
     sealed class ForTime(double seconds, bool real) : Wait
     {
@@ -47,8 +53,9 @@ public abstract class Wait : IOperation
         public override string ToString() => $"{count} frames";
     }
 
-    sealed class ForCondition(Func<bool> condition, bool wanted, string what) : Wait
+    sealed class ForCondition(Func<bool> condition, bool wanted, string what, bool forPlayer = false) : Wait
     {
+        public override bool IsForPlayer => forPlayer;
         public override bool IsDone => condition() == wanted;
         public override string ToString() => (wanted ? "" : "the end of ") + what;
     }

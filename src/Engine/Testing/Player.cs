@@ -147,6 +147,13 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
     /// <param name="underLocks">Taps it even while touch locks are held, as an impatient player does.</param>
     public void Tap(string name, bool underLocks = false) => Press(name, 3, underLocks);
 
+    /// <summary>Whether a tap on it would do something now.</summary>
+    public bool CanTap(string name)
+    {
+        Vector2 point = default;
+        return Refusal(name, false, ref point) is null;
+    }
+
     /// <summary>Keeps a finger on a widget for some seconds.</summary>
     public void Hold(string name, double seconds) => Press(name, (int)(seconds * 60), false);
 

@@ -59,7 +59,7 @@ public partial class CommonUIManager
 
     public IEnumerator WaitCloseTextBox()
     {
-        yield return Wait.While(() => IsOpenTextBox, "the dialog");
+        yield return Wait.ForPlayer(() => !IsOpenTextBox);
     }
 
     /// <summary>Drops the dialogs that wait, unanswered, and closes the open one as the back key would.</summary>

@@ -110,7 +110,7 @@ public partial class OptionUIController : Component
 
     static IEnumerator ShowPrivacyPolicy()
     {
-        yield return Wait.While(static () => Common.HasTextBox);
+        yield return Wait.ForPlayer(static () => !Common.HasTextBox);
         Common.OpenTextBox(MultiWindowUIController.Type.Multi, "TitleText_018", "Client_Mes_0001", "Client_Mes_0002", static yes =>
         {
             if (yes)

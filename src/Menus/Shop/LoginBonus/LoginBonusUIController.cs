@@ -85,7 +85,7 @@ public partial class LoginBonusUIController : Component
     /// <summary>Until the animator stands in the state, or the player taps. A trigger needs a frame to be heard.</summary>
     Wait For(Animator animator, string state) => Wait.Until(() => runType != State.Run || animator.Is(state));
 
-    Wait ForTap() => Wait.While(() => runType == State.Run);
+    Wait ForTap() => Wait.ForPlayer(() => runType != State.Run);
 
     IEnumerator Play()
     {
