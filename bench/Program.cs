@@ -8,6 +8,7 @@ using Qov.Bench;
     ("downloads", DownloadBench.Run),
     ("scenes", SceneBench.Run),
     ("menu", MenuBench.Run),
+    ("sound", SoundBench.Run),
 ];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name))
