@@ -6,14 +6,14 @@ namespace Qov.Content;
 static class ContentTool
 {
     const string Help = """
-        content build          builds what changed      --from FOLDER --to FOLDER
-        content check          only looks for mistakes
-        content new SCENE CONTROLLER   begins a scene with a widget for each field of a class
-        content wires SCENE    what each field finds
+        content build                      builds what changed; --from FOLDER --to FOLDER
+        content check                      only looks for mistakes
+        content new SCENE CONTROLLER       begins a scene with a widget for each field of a class
+        content wires SCENE                what each field finds
         content show SCENE FILE [OBJECT]   a picture of a scene, with that window open
-        content pictures FILE [WORD]   all pictures, or those with WORD in their path, on one PNG
-        content listen NAME FILE   a piece of music, such as home, or a sound, such as WIN_OPEN, as OGG file
-        content effects FILE NAME...   moments in the lives of effects, each a row; slash@1 plays one metre high
+        content pictures FILE [WORD]       all pictures, or those with WORD in their path, on one PNG
+        content effects FILE NAME...       moments in the lives of effects, each a row; slash@1 plays one metre high
+        content listen NAME FILE           a piece of music, such as home, or a sound, such as WIN_OPEN, as OGG file
         """;
 
     public static int Run(string[] args)

@@ -108,8 +108,12 @@ public sealed class SceneSchema
     {
         foreach (var member in type.Members)
             if (written.Add(member.Attribute))
-                Attribute(member.Attribute, member.Type == typeof(bool) ? "truth" : member.Type == typeof(Sprite) ? "sprites" : member.Type == typeof(AnimatorTemplate) ? "animators" : enumerations.Contains(member.Type) ? EnumName(member.Type) : null);
+                Attribute(member.Attribute, NameOf(member.Type));
     }
+
+    /// <summary>The words that a type takes, if they are known.</summary>
+    string? NameOf(Type type) =>
+        type == typeof(bool) ? "truth" : type == typeof(Sprite) ? "sprites" : type == typeof(AnimatorTemplate) ? "animators" : enumerations.Contains(type) ? EnumName(type) : null;
 
     void Settings() => Settings([]);
 
@@ -117,7 +121,7 @@ public sealed class SceneSchema
     {
         foreach (string name in Expander.Settings.Concat(["each", "if", "slot"]))
             if (written.Add(name))
-                Attribute(name, name == "animator" ? "animators" : words.ContainsKey(name) ? null : null, words.GetValueOrDefault(name));
+                Attribute(name, name == "animator" ? "animators" : null, words.GetValueOrDefault(name));
     }
 
     void Attribute(string name, string? type, string[]? choice = null, bool isNeeded = false)

@@ -105,6 +105,10 @@ public sealed class Entry(Place place)
     public Place Place => place;
     public List<Value> Values { get; } = [];
     public List<(string name, Entry entry)> Inner { get; } = [];
+
+    /// <summary>All fields that it gives something to.</summary>
+    public IEnumerable<(string Name, Place Place)> Names =>
+        Values.Select(static value => (value.Name, value.Place)).Concat(Inner.Select(static item => (item.name, item.entry.Place)));
 }
 
 /// <summary>An object of another scene, or a component there.</summary>

@@ -131,9 +131,10 @@ public sealed class Wiring(List<Node> roots, Problems problems)
     {
         if (found.Count > 1)
             problems.Add(place, "wire", $"{frame.Title} finds {found.Count} times '{name}': {string.Join(", ", found.Take(3).Select(item => Where(item)))}");
-        if (found.Count > 0 && frame.Owner.Finds.TryAdd(frame.Path, Describe(found[0])))
-            return found[0];
-        return found.FirstOrDefault();
+        if (found.Count == 0)
+            return null;
+        frame.Owner.Finds.TryAdd(frame.Path, Describe(found[0]));
+        return found[0];
     }
 
     object? List(Type item, Frame frame, string name, List<Entry>? entries)
@@ -180,9 +181,9 @@ public sealed class Wiring(List<Node> roots, Problems problems)
     RecordValue Fill(AuthoredClass type, Frame frame, Entry? entry)
     {
         var record = new RecordValue(type);
-        foreach (var value in entry?.Values ?? [])
-            if (type.Member(value.Name) is null)
-                problems.Add(value.Place, "field", $"{frame.Title} has no field '{value.Name}'{Problems.Suggest(value.Name, type.Members.Select(member => member.Name))}");
+        foreach (var (name, place) in entry?.Names ?? [])
+            if (type.Member(name) is null)
+                problems.Add(place, "field", $"{frame.Title} has no field '{name}'{Problems.Suggest(name, type.Members.Select(member => member.Name))}");
         foreach (var member in type.Members)
         {
             var inner = frame with { Path = $"{frame.Path}.{member.Name}" };

@@ -55,6 +55,7 @@ public class CheckTests : EngineTest
     [InlineData("element", "<Scene>\n  <Grupp/></Scene>", 2, 4, "did you mean 'Group'?")]
     [InlineData("field", "<Scene>\n  <TestText each=\"3\" texd=\"a\"/></Scene>", 2, 22, "did you mean 'Text'?")]
     [InlineData("field", "<Scene>\n  <TestNeeds/></Scene>", 2, 4, "TestNeeds.speed (Single) has no value")]
+    [InlineData("field", "<Scene><TestController><Push name=\"startButton\" label=\"\"/>\n <entryList kidn=\"Loud\"/></TestController></Scene>", 2, 13, "did you mean 'kind'?")]
     [InlineData("value", "<Scene>\n  <TestText kind=\"Lout\"/></Scene>", 2, 13, "did you mean 'Loud'?")]
     [InlineData("value", "<Scene>\n  <Group size=\"wide\"/></Scene>", 2, 10)]
     [InlineData("param", "<Scene>\n  <Push/></Scene>", 2, 4, "Push needs label")]
