@@ -27,6 +27,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = 1 << 20; // no request of the game comes near
             kestrel.Listen(System.Net.IPAddress.Loopback, options.Port);
         });
 

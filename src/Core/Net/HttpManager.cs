@@ -64,7 +64,7 @@ public class HttpManager : BaseSingleton<HttpManager>
             using var reply = await client.PostAsync(url, content, token).ConfigureAwait(false);
             return new((int)reply.StatusCode, await reply.Content.ReadAsByteArrayAsync(token).ConfigureAwait(false));
         }
-        catch (Exception error) when (error is HttpRequestException or IOException || error is OperationCanceledException && !token.IsCancellationRequested)
+        catch (Exception error) when (!token.IsCancellationRequested)
         {
             Log.Info($"no reply from {url}: {error.Message}");
             return default;

@@ -76,7 +76,14 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
             if (exchange is not { IsCompleted: true } finished)
                 return;
             (executeRequest, exchange) = (null, null);
-            Handle(request, finished.Result);
+            try
+            {
+                Handle(request, finished.Result);
+            }
+            finally
+            {
+                request.State = finished.Result.State; // last: who waits for the request goes on from here
+            }
             if (requestQueue.Count == 0)
                 LoadUIManager.Instance.CloseConnectUI();
         }
@@ -178,7 +185,6 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
                 Reset();
                 break;
         }
-        request.State = outcome.State; // last: who waits for the request goes on from here
     }
 
     void TakeIn(ResponseInfo request, ResponseBase envelope, ResponseParamBase reply)

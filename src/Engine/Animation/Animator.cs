@@ -163,6 +163,13 @@ public sealed partial class Animator : Component
             channel.Rest();
     }
 
+    /// <summary>Copies begin at rest, whatever this does to their originals at the moment.</summary>
+    internal void RestCopies(SceneCopy copy)
+    {
+        foreach (var channel in channels ?? [])
+            channel.RestCopy(copy);
+    }
+
     void Restart()
     {
         if (machine is not { Steps.Length: > 0 })

@@ -81,7 +81,7 @@ sealed class AnimatorStep
 /// <summary>One property of one object that an animator moves.</summary>
 sealed class AnimatorChannel
 {
-    readonly SceneObject target;
+    SceneObject target;
     readonly AnimatorProperty property;
     readonly Vector3 scale, angles;
     readonly float alpha;
@@ -114,6 +114,15 @@ sealed class AnimatorChannel
     {
         if (property != AnimatorProperty.Fill)
             Apply(rest);
+    }
+
+    /// <summary>The same for a copy of the object, which has the pose of this moment.</summary>
+    public void RestCopy(SceneCopy copy)
+    {
+        var twin = (AnimatorChannel)MemberwiseClone();
+        twin.target = copy.Same(target);
+        if (twin.target != target)
+            twin.Rest();
     }
 
     /// <summary>Goes to a moment of the pass, from 0 to 1.</summary>

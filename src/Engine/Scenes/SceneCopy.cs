@@ -11,7 +11,10 @@ public sealed class SceneCopy
         var copy = new SceneCopy();
         var root = copy.Tree(template, parent, scene);
         foreach (var (from, to) in copy.components)
+        {
+            (from as Animator)?.RestCopies(copy);
             to.CopyMembers(from, copy);
+        }
         root.Begin();
         return root;
     }

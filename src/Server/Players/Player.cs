@@ -106,8 +106,15 @@ public partial class Points : Record
     public DateTime fullAt;
     public int over;
 
-    public int Now(int max, int secondsEach, DateTime now) =>
-        over > 0 ? max + over : Math.Max(0, max - (int)Math.Ceiling(Math.Max(0, (fullAt - now).TotalSeconds) / secondsEach));
+    public int Now(int max, int secondsEach, DateTime now)
+    {
+        var longest = now.AddSeconds(max * secondsEach);
+        if (fullAt > longest)
+            fullAt = longest; // the machine's clock was ahead when they were spent
+        return over > 0 ? max + over : Math.Max(0, max - Missing(secondsEach, now));
+    }
+
+    int Missing(int secondsEach, DateTime now) => (int)Math.Ceiling(Math.Max(0, (fullAt - now).TotalSeconds) / secondsEach);
 
     public void Spend(int count, int secondsEach, DateTime now)
     {
@@ -118,7 +125,7 @@ public partial class Points : Record
 
     public void Add(int count, int secondsEach, DateTime now)
     {
-        int missing = (int)Math.Ceiling(Math.Max(0, (fullAt - now).TotalSeconds) / secondsEach);
+        int missing = Missing(secondsEach, now);
         over += Math.Max(0, count - missing);
         fullAt = count >= missing ? now : fullAt.AddSeconds(-count * secondsEach);
     }

@@ -19,7 +19,8 @@ public static class UserRules
             if (player.lastLogin.Date != call.Now.Date)
                 player.Count("logins");
             player.lastLogin = call.Now;
-            player.transfer = null;
+            if (player.transfer is { takenBy: not "" })
+                player.transfer = null; // it has arrived
             return new() { teamInfo = call.Team(player.teams[0]), userInfoMini = call.UserInfoMini(player) };
         }
         var known = OnDevice(call, request.backupId);
@@ -156,7 +157,8 @@ public static class UserRules
     }
 
     static Status CheckText(string text, int least, int most) =>
-        text.Trim().Length < least ? Status.E_STRLEN_LLIMIT : text.Length > most ? Status.E_STRLEN_ULIMIT : Status.E_OK;
+        text.Trim().Length < least ? Status.E_STRLEN_LLIMIT : text.Length > most ? Status.E_STRLEN_ULIMIT
+        : text.Any(char.IsControl) ? Status.E_CHAR_TYPE : Status.E_OK;
 
     /// <summary>One stone or one item brings a whole bar, up to two.</summary>
     public static RecoverStaminaResponse recover_stamina(RecoverStaminaRequest request, Call call)
@@ -178,8 +180,11 @@ public static class UserRules
         int missing = Shapes.BattlePointMax - player.battlePoints.Now(Shapes.BattlePointMax, seconds, call.Now);
         if (missing <= 0)
             return new() { status = Status.E_BATTLE_POINT_FULL };
-        if (!player.Pay(request.payType == 3 ? PayType.Item : PayType.Free, request.itemId, 1))
-            return new() { status = request.payType == 3 ? Status.E_ITEM_LACK : Status.E_STONE_LACK };
+        bool byItem = request.payType == (int)PayType.Item;
+        if (byItem && call.World.Items.GetValueOrDefault(request.itemId)?.type != ItemType.ENERGY_RECOVER_ADDITION)
+            return new() { status = Status.E_ITEM_LACK };
+        if (!player.Pay(byItem ? PayType.Item : PayType.Free, request.itemId, 1))
+            return new() { status = byItem ? Status.E_ITEM_LACK : Status.E_STONE_LACK };
         player.battlePoints.Add(missing, seconds, call.Now);
         return new() { userInfo = call.UserInfo(), itemList = call.Items() };
     }

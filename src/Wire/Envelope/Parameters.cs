@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.IO.Compression;
 using System.Text;
 using System.Text.Json;
@@ -7,6 +8,9 @@ namespace Qov;
 /// <summary>The inner record of an envelope: as it is, or as a text that holds it compressed.</summary>
 static class Parameters
 {
+    /// <summary>The most bytes that a text may hold: a thousandth of that is enough to pack emptiness.</summary>
+    const int most = 64 << 20;
+
     public static JsonText Pack(ReadOnlyMemory<byte> record, bool compress)
     {
         if (!compress) return new(record);
@@ -21,8 +25,12 @@ static class Parameters
         var json = new Utf8JsonReader(param.Bytes.Span);
         json.Read();
         using var gzip = new GZipStream(new MemoryStream(json.GetBytesFromBase64()), CompressionMode.Decompress);
-        using var record = new MemoryStream();
-        gzip.CopyTo(record);
-        return record.GetBuffer().AsMemory(0, (int)record.Length);
+        var record = new ArrayBufferWriter<byte>(4096);
+        for (int count; (count = gzip.Read(record.GetSpan(4096))) > 0;)
+        {
+            record.Advance(count);
+            if (record.WrittenCount > most) throw new InvalidDataException("The compressed record is too long");
+        }
+        return record.WrittenMemory;
     }
 }

@@ -99,6 +99,17 @@ public partial class AnimatorTests : EngineTest
     }
 
     [Fact]
+    public void ACopyMadeOnTheWayBeginsAtRest()
+    {
+        animator.SetTrigger("In");
+        Game.Step();
+        var copy = animator.Object.Copy(animator.Object.Parent).Get<Animator>()!;
+        copy.SetTrigger("In");
+        Game.StepUntil(() => copy.Is("Open"), 1);
+        Assert.Equal((0.5f, 0f), (copy.Object.Area!.Alpha, copy.Object.Area.Shift.X));
+    }
+
+    [Fact]
     public void ShowingItBeginsAnewAndSwitchingItOffKeepsThePose()
     {
         animator.SetTrigger("In");

@@ -117,6 +117,13 @@ public class RequestTests : ScreenTest
     }
 
     [Fact]
+    public void AnAddressThatIsNoneLeavesNobodyWaiting()
+    {
+        HttpConst.SetURL("");
+        Assert.Equal(ResponseStatus.EnableRetry, Ask(new UserInfoRequest()).State);
+    }
+
+    [Fact]
     public void ALateReplyAfterAResetIsNobodys()
     {
         LogIn();

@@ -78,6 +78,7 @@ public sealed class ServerTests : IDisposable
     {
         var old = new Caller(server).Begin();
         string id = old.Login().userInfoMini!.id, password = old.Ask(new CreateDataMovePasswordRequest()).password;
+        old.Login(); // the player goes on until he changes
         var other = new Caller(server, "device-2");
 
         Assert.Equal(Status.E_PASSWORD_WRONG, other.Ask(new DataMoveRequest { user_id = id, password = "x", backupId = "device-2" }).status);
@@ -164,6 +165,18 @@ public sealed class ServerTests : IDisposable
         Assert.Equal(95, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
         Assert.Equal(195, caller.Ask(new RecoverStaminaRequest { payType = PayType.Item }).userInfo!.staminaPt);
         Assert.Equal(189, caller.Ask(start).userInfo!.staminaPt);
+    }
+
+    [Fact]
+    public void AClockThatWasAheadHoldsNothingBack()
+    {
+        server.Now = server.Now.AddYears(1);
+        var caller = new Caller(server).Begin();
+        caller.Ask(new VorlanStartRequest { stageId = "STAGE_01_01_02", teamNo = 1 });
+        server.Now = server.Now.AddYears(-1);
+        Assert.Equal(0, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
+        server.Now = server.Now.AddSeconds(100 * 300);
+        Assert.Equal(100, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
     }
 
     [Fact]

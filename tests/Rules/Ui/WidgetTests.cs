@@ -99,6 +99,20 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
+    public void AButtonThatIsLetGoUnderALockIsNotHeld()
+    {
+        var button = Button("hold", 0);
+        int held = 0;
+        button.touchingCallEvent = () => held++;
+        button.longPressedCallEvent = () => UIManager.LockButtonTouch("window");
+        player.Hold("hold", 2);
+        UIManager.ReleaseButtonTouch("window");
+        int before = held;
+        player.Step(5);
+        Assert.Equal(before, held);
+    }
+
+    [Fact]
     public void AStateClicksTheButtonOnce()
     {
         var button = Button("auto", 0);

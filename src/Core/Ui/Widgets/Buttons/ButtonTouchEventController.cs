@@ -43,14 +43,14 @@ public sealed class ButtonTouchEventController
 
     public void PointerUp(PointerEvent? data)
     {
-        isTouching = isLongPressed = false;
+        LetGo();
         upCallEvent?.Invoke(data);
         Report(TouchEventKind.Up, data);
     }
 
     public void PointerClick(PointerEvent? data)
     {
-        isTouching = isLongPressed = false;
+        LetGo();
         clickCallEvent?.Invoke(data);
         if (data is not null && (data.Position - data.PressPosition).LengthSquared() < TapDistanceSquared)
             clickCallEventPos?.Invoke(data.Position);
@@ -59,10 +59,13 @@ public sealed class ButtonTouchEventController
 
     public void PointerExit(PointerEvent? data)
     {
-        isTouching = isLongPressed = false;
+        LetGo();
         touchExitCallEvent?.Invoke(data);
         Report(TouchEventKind.Exit, data);
     }
+
+    /// <summary>The finger is gone, and nobody is to hear of it: else the area would count as held for ever.</summary>
+    public void LetGo() => isTouching = isLongPressed = false;
 
     /// <summary>Once a frame.</summary>
     public void PointerTouching()

@@ -94,13 +94,17 @@ public partial class GwBaseImgButtonScript<T> : Component, IPointerDown, IPointe
 
     public virtual void OnPointerUp(PointerEvent e)
     {
-        if (!IsLocked)
+        if (IsLocked)
+            toucheEventController.LetGo();
+        else
             toucheEventController.PointerUp(e);
     }
 
     public virtual void OnPointerExit(PointerEvent e)
     {
-        if (!IsLocked)
+        if (IsLocked)
+            toucheEventController.LetGo();
+        else
             toucheEventController.PointerExit(e);
     }
 
