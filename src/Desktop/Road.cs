@@ -10,7 +10,7 @@ sealed class Road(Player player)
     static readonly string[] habits =
     [
         "singleWindow/button", "multiWindow/yesButton",
-        "acceptButton", "firstAllEnterButton", "secondEnterButton", "uiBtn_Next", "skipButton", "startButton",
+        "acceptButton", "firstAllEnterButton", "secondEnterButton", "uiBtn_Next", "daily/skipButton", "single/skipButton", "startButton",
     ];
 
     public void To(string screen)
