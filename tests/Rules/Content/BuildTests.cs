@@ -38,7 +38,7 @@ public sealed class BuildTests : EngineTest
     {
         var keys = ContentKeys.Load(Options);
         var cipher = new Cryptgraphy(keys.assetkey, keys.assetvector);
-        var list = (AssetBundleVersionInfo)Open("versionfile", XorCrypt.FileName("versionfile", keys.assetkey)).Load(ResourceConst.VersionAssetFilePath.ToLowerInvariant())!;
+        var list = (AssetBundleVersionInfo)Open("versionfile", XorCrypt.FileName("versionfile.bytes", keys.assetkey)).Load(ResourceConst.VersionAssetFilePath.ToLowerInvariant())!;
         return list.VersionData.ToDictionary(entry => entry.path, entry =>
         {
             byte[] file = File.ReadAllBytes(Path.Combine(Options.Served, entry.FileName));
@@ -58,9 +58,9 @@ public sealed class BuildTests : EngineTest
         Assert.Empty(ContentBuild.Run(Options).Problems);
 
         var served = OpenServed();
-        Assert.Equal(["empty", "text.jp", "ui_common"], served.Keys);
-        Assert.Equal("Good evening\nand welcome", ((TextData)served["text.jp"].Load("text/all")!).GetText("Hello"));
-        Scenes.Sources.Add(served["ui_common"]);
+        Assert.Equal(["empty.bytes", "text.jp.bytes", "ui_common.bytes"], served.Keys);
+        Assert.Equal("Good evening\nand welcome", ((TextData)served["text.jp.bytes"].Load("text/all")!).GetText("Hello"));
+        Scenes.Sources.Add(served["ui_common.bytes"]);
         Scenes.Sources.Add(Archive.Open(Path.Combine(Options.App, "inappbundle")));
         Scenes.Load("Hall");
         Game.Step();
@@ -82,7 +82,7 @@ public sealed class BuildTests : EngineTest
         Write("texts/all.txt", "Hello = Good morning");
         Assert.True(ContentBuild.Run(Options).Changed);
         var keys = ContentKeys.Load(Options);
-        Assert.Equal(new[] { "text.jp", "versionfile" }.Select(name => XorCrypt.FileName(name, keys.assetkey)).Order(), Files().Except(before).Select(file => file.Name).Order());
+        Assert.Equal(new[] { "text.jp.bytes", "versionfile.bytes" }.Select(name => XorCrypt.FileName(name, keys.assetkey)).Order(), Files().Except(before).Select(file => file.Name).Order());
 
         List<(string Name, DateTime Time)> Files() =>
             [.. new[] { Options.App, Options.Served }.SelectMany(Directory.EnumerateFiles).Select(file => (Path.GetFileName(file), File.GetLastWriteTimeUtc(file)))];
