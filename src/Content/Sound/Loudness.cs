@@ -5,6 +5,10 @@ public static class Loudness
 {
     const int Window = StereoSound.Rate * 4 / 10, Hop = Window / 4;
 
+    /// <summary>The ear hears the high end more, and the lowest hardly.</summary>
+    static readonly Biquad head = new(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585),
+        low = new(1, -2, 1, -1.99004745483398, 0.99007225036621);
+
     /// <summary>The loudness of the whole; its silences don't count.</summary>
     public static double Of(StereoSound sound)
     {
@@ -23,21 +27,16 @@ public static class Loudness
 
     static double[] Powers(StereoSound sound)
     {
-        var powers = new double[Math.Max(1, (sound.Frames - Window) / Hop + 1)];
-        foreach (float[] channel in new[] { sound.Left, sound.Right })
+        var hops = new double[sound.Frames / Hop + 4];
+        Biquad headLeft = head, headRight = head, lowLeft = low, lowRight = low;
+        for (int i = 0; i < sound.Frames; i++)
         {
-            var hops = new double[sound.Frames / Hop + 1];
-            Biquad head = new(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
-            Biquad low = new(1, -2, 1, -1.99004745483398, 0.99007225036621);
-            for (int i = 0; i < channel.Length; i++)
-            {
-                double value = low.Pass(head.Pass(channel[i]));
-                hops[i / Hop] += value * value;
-            }
-            for (int i = 0; i < powers.Length; i++)
-                for (int j = 0; j < 4 && i + j < hops.Length; j++)
-                    powers[i] += hops[i + j] / Window;
+            double left = lowLeft.Pass(headLeft.Pass(sound.Left[i])), right = lowRight.Pass(headRight.Pass(sound.Right[i]));
+            hops[i / Hop] += left * left + right * right;
         }
+        var powers = new double[Math.Max(1, (sound.Frames - Window) / Hop + 1)];
+        for (int i = 0; i < powers.Length; i++)
+            powers[i] = (hops[i] + hops[i + 1] + hops[i + 2] + hops[i + 3]) / Window;
         return powers;
     }
 

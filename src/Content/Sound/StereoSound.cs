@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Qov.Content;
 
 /// <summary>Sound that is being made: two channels of 48,000 frames a second.</summary>
@@ -13,11 +15,8 @@ public sealed class StereoSound(int frames)
 
     public void Add(StereoSound other, float left, float right)
     {
-        for (int i = 0; i < Math.Min(Frames, other.Frames); i++)
-        {
-            Left[i] += other.Left[i] * left;
-            Right[i] += other.Right[i] * right;
-        }
+        Add(other.Left, Left, left);
+        Add(other.Right, Right, right);
     }
 
     public void Clear()
@@ -33,6 +32,15 @@ public sealed class StereoSound(int frames)
             Left[i] *= factor;
             Right[i] *= factor;
         }
+    }
+
+    static void Add(ReadOnlySpan<float> from, Span<float> to, float factor)
+    {
+        int count = Math.Min(from.Length, to.Length), i = 0;
+        for (; i + Vector<float>.Count <= count; i += Vector<float>.Count)
+            (new Vector<float>(to[i..]) + new Vector<float>(from[i..]) * factor).CopyTo(to[i..]);
+        for (; i < count; i++)
+            to[i] += from[i] * factor;
     }
 
     public float Peak()
