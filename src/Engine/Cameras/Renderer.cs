@@ -1,7 +1,7 @@
 namespace Qov.Engine;
 
 /// <summary>Something that cameras see. Switched off it is not drawn, but lives on.</summary>
-public abstract class Renderer : Component
+public abstract partial class Renderer : Component
 {
     Material? material;
     bool isOwn;
@@ -12,6 +12,9 @@ public abstract class Renderer : Component
         get => material;
         set => (material, isOwn) = (value, false);
     }
+
+    /// <summary>Among things that let light through, a higher one is painted over the lower ones, however near they are.</summary>
+    [Authored] public int Order { get; set; }
 
     /// <summary>Its own copy, made at the first call: changes show here alone.</summary>
     public Material OwnMaterial

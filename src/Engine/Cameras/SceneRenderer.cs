@@ -108,7 +108,10 @@ public sealed class SceneRenderer(GraphicsDevice device)
         models.Begin(view);
         foreach (var renderer in Stage.Renderers)
             if ((camera.Replacement is not { } replacement || renderer.Material?.Tag == replacement.Tag) && renderer.IsSeenBy(camera, view))
+            {
+                models.Order = renderer.Order;
                 renderer.Draw(models, view, camera.Replacement);
+            }
         models.End(lights);
 
         if (camera.Glow > 0)

@@ -14,6 +14,9 @@ public sealed class ModelBatch(GraphicsDevice device)
     readonly List<Matrix4x4> palettes = [];
     Viewpoint view;
 
+    /// <summary>Of what is added next: what lets light through is painted over all such things of a lower order.</summary>
+    public int Order { get; set; }
+
     public void Begin(in Viewpoint view)
     {
         this.view = view;
@@ -28,7 +31,7 @@ public sealed class ModelBatch(GraphicsDevice device)
         if (bones.Length > ModelShaders.MostBones)
             throw new ArgumentException($"{mesh.Name} has {bones.Length} bones, {ModelShaders.MostBones} are the most");
         float distance = DistanceOf(Vector3.Transform(mesh.Bounds.Center, world));
-        items.Add(new Item(bones.Length > 0 ? ShadingForm.Skinned : ShadingForm.Rigid, material, distance, palettes.Count, bones.Length)
+        items.Add(new Item(bones.Length > 0 ? ShadingForm.Skinned : ShadingForm.Rigid, material, Order, distance, palettes.Count, bones.Length)
         {
             Mesh = mesh,
             World = world,
@@ -39,18 +42,18 @@ public sealed class ModelBatch(GraphicsDevice device)
 
     /// <summary>Adds small flat pictures in space, all of one material.</summary>
     internal void Add(ReadOnlySpan<Spark> sparks, Material material, Vector3 center) =>
-        items.Add(new Item(ShadingForm.Spark, material, DistanceOf(center), shapes.Add(sparks), sparks.Length));
+        items.Add(new Item(ShadingForm.Spark, material, Order, DistanceOf(center), shapes.Add(sparks), sparks.Length));
 
     /// <summary>Adds a strip of triangles that is new in each frame, in the world's space.</summary>
     internal void Add(ReadOnlySpan<Vertex> strip, Material material, Vector3 center) =>
-        items.Add(new Item(ShadingForm.Rigid, material, DistanceOf(center), shapes.Add(strip), strip.Length));
+        items.Add(new Item(ShadingForm.Rigid, material, Order, DistanceOf(center), shapes.Add(strip), strip.Length));
 
     public void End(Lights lights)
     {
         if (items.Count == 0)
             return;
         var all = CollectionsMarshal.AsSpan(items);
-        all.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
+        all.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Rank.CompareTo(b.Rank));
         int solid = 0;
         while (solid < all.Length && all[solid].Material.Blend == Blend.Opaque)
             solid++;
@@ -128,13 +131,16 @@ public sealed class ModelBatch(GraphicsDevice device)
     float DistanceOf(Vector3 point) => Vector3.Dot(point - view.Position, view.Forward);
 
     /// <summary>A mesh with its bones; without a mesh a number of sparks or, if rigid, of corners of a ribbon.</summary>
-    readonly record struct Item(ShadingForm Form, Material Material, float Distance, int First, int Count)
+    readonly record struct Item(ShadingForm Form, Material Material, int Order, float Distance, int First, int Count)
     {
         public Mesh? Mesh { get; init; }
         public Matrix4x4 World { get; init; } = Matrix4x4.Identity;
         public bool CastsShadow { get; init; }
 
-        /// <summary>Solid ones near to far, which saves painting what is hidden; the others after them, far to near.</summary>
-        public float Rank => Material.Blend == Blend.Opaque ? Distance - 1e6f : 1e6f - Distance;
+        /// <summary>Solid ones come first: depth puts them in order.</summary>
+        public int Layer => Material.Blend == Blend.Opaque ? int.MinValue : Order;
+
+        /// <summary>Solid ones near to far, which saves painting what is hidden; the others far to near.</summary>
+        public float Rank => Material.Blend == Blend.Opaque ? Distance : -Distance;
     }
 }

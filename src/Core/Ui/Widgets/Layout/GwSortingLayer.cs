@@ -1,0 +1,26 @@
+namespace GwSystem.GwGraphics;
+
+/// <summary>Puts what its object shows in space before or behind other see-through things, wherever they stand.</summary>
+public partial class GwSortingLayer : Component
+{
+    int layerLevel;
+
+    [Authored]
+    public int LayerLevel
+    {
+        get => layerLevel;
+        set
+        {
+            layerLevel = value;
+            SetParam();
+        }
+    }
+
+    protected override void OnCreate() => SetParam();
+
+    public void SetParam()
+    {
+        foreach (var renderer in Object.Components.OfType<Renderer>())
+            renderer.Order = layerLevel;
+    }
+}
