@@ -31,6 +31,7 @@ public static class MenuLayer
     {
         BattleLayer.Register();
         ManagerRegister.Add(managers);
+        LoadingManager.ClanJump = ClanManager.Jump;
         TitleLoad.AfterArchives["store"] = static () => InAppPurchaseManager.Instance.InitIAP();
         ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
         ReturnToTitle.Steps.Add(106, "PvP", static () => VSBattleManager.Instance.Clear());

@@ -62,7 +62,7 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
     public bool IsLoadingBeforeExtensionWait => State is > StateType.None and < StateType.LoadExtensionWait;
 
     /// <summary>The way to the clan's screens depends on the player's clan: the clan layer tells it.</summary>
-    public Func<IEnumerator>? ClanJump { get; set; }
+    public static Func<IEnumerator>? ClanJump { get; set; }
 
     public override void Init()
     {
