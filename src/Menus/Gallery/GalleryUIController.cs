@@ -8,8 +8,11 @@ public partial class GalleryUIController : Component
 {
     const int Statues = 200, LockedSeconds = 3;
 
+    /// <summary>Of the five types of statues.</summary>
+    static readonly Color[] glows = [Color.Parse("#FFB43A"), Color.Parse("#FF5A4A"), Color.Parse("#4A8DFF"), Color.Parse("#3FBF7F"), Color.Parse("#A86BFF")];
+
     [Authored] BaseTextBox newsText, helloText, flickText, polishText, gemText, coinText;
-    [Authored] BaseImgButtonCallbackEvent windowButton, closeButton, lockButton, restingButton;
+    [Authored] BaseImgButtonCallbackEvent windowButton, closeButton, lockButton, restingButton, turnButton;
     [Authored] List<BaseImgButtonCallbackEvent> iconButtonList, tabButtonList;
     [Authored(Plays = "In>Open Out>End")] Animator windowAnimator;
     [Authored] BaseToggleGroup sizeChoice;
@@ -21,6 +24,8 @@ public partial class GalleryUIController : Component
     [Authored] Image lampImage;
     [Authored] SceneObject flickArea;
     [Authored] BaseScrollRectController scrollRectController;
+    [Authored] GalleryStatue statue;
+    [Authored] Light lamp;
 
     protected override void OnFirstFrame()
     {
@@ -28,6 +33,11 @@ public partial class GalleryUIController : Component
         Answer(closeButton, () => windowAnimator.SetTrigger("Out"));
         Answer(restingButton, () => Tell("Gallery_Rest"));
         lockButton.SetOnClickEvent(() => Start(HoldLock())); // and leaves the lock that its click took
+        Answer(turnButton, () =>
+        {
+            statue.Turns = !statue.Turns;
+            turnButton.Object.GetBelow<BaseTextBox>()!.SetTextLabel(statue.Turns ? "Gallery_Stop" : "Gallery_Turn");
+        });
         foreach (var button in iconButtonList)
             Answer(button, () => Tell("Gallery_Chosen", button.Object.Name));
         foreach (var tab in tabButtonList)
@@ -38,24 +48,41 @@ public partial class GalleryUIController : Component
         coinText.SetIntegerText(84300);
         for (int i = 0; i < sizeChoice.GetToggleListCount(); i++)
         {
-            float size = 1 + 0.4f * i;
-            sizeChoice.AddListener(i, on => lampImage.Object.LocalScale = new(on ? size : 1));
+            float size = 0.85f + 0.25f * i;
+            sizeChoice.AddListener(i, on => statue.Object.LocalScale = new(on ? size : 1));
         }
         stonePicker.RegistItem([.. new[] { "Marble", "Bronze", "Jade", "Obsidian", "Terracotta" }.Select(static stone => TextManager.Instance.GetString("Gallery_" + stone))]);
-        stonePicker.dropDown!.Changed += _ => Tell("Gallery_Chosen", stonePicker.GetSelectedItemText());
+        stonePicker.dropDown!.Changed += stone =>
+        {
+            Tell("Gallery_Chosen", stonePicker.GetSelectedItemText());
+            statue.SetStone(stone, statue.Glow);
+            statue.Polish(polishSlide.Value);
+        };
         nameField.SetInputLimit(12);
         nameField.RegistOnValueChanged(Greet);
         polishSlide.Changed += Polish;
         polishSlide.Value = 0.6f;
-        lampSwitch.Changed += on => lampImage.Color = on ? Color.Parse("#FFB43A") : Color.White;
-        flickArea.Need<FlickChecker>().onFlick = velocity => flickText.SetText(TextManager.Instance.GetStringFormat("Gallery_Speed", (int)velocity.Length()));
+        lampSwitch.Changed += on =>
+        {
+            lampImage.Color = on ? Color.Parse("#FFB43A") : Color.White;
+            lamp.Object.Active = on;
+        };
+        flickArea.Need<FlickChecker>().onFlick = velocity =>
+        {
+            statue.Push(velocity.X / 4);
+            flickText.SetText(TextManager.Instance.GetStringFormat("Gallery_Speed", (int)velocity.Length()));
+        };
 
         scrollRectController.loadThumnail = (cell, index) =>
         {
             cell.Name = $"statue{index + 1}";
             cell.Get<BaseImgButtonCallbackEvent>()?.SetSprite(lampImage.Sprite);
         };
-        scrollRectController.onClickThumnail = (_, index) => Tell("Gallery_Number", index + 1);
+        scrollRectController.onClickThumnail = (_, index) =>
+        {
+            Tell("Gallery_Number", index + 1);
+            statue.Glow = glows[index % glows.Length];
+        };
         scrollRectController.Init(Statues);
     }
 
@@ -84,6 +111,7 @@ public partial class GalleryUIController : Component
     {
         polishGauge.SettingUpdate(value, 1);
         polishText.SetIntegerText((int)(value * 100));
+        statue.Polish(value);
     }
 
     IEnumerator HoldLock()

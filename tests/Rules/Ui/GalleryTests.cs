@@ -46,6 +46,13 @@ public class GalleryTests : EngineTest
         int seen = Enumerable.Range(20, 100).First(number => player.Sees($"statue{number}"));
         player.Tap($"statue{seen + 3}"); // the first line may be cut off
 
+        player.Tap("turnButton");
+        player.StepSeconds(5); // so that the push is over
+        var statue = Scenes.FindObject("statue")!;
+        float angle = statue.LocalAngles.Y;
+        player.StepSeconds(1);
+        Assert.Equal(angle, statue.LocalAngles.Y, 1f);
+
         player.Tap("windowButton");
         var error = Assert.Throws<PlayerException>(() => player.Tap("lockButton"));
         Assert.Contains("covers it", error.Message);
