@@ -15,7 +15,12 @@ public partial class TakeOverController : Component
     {
         takeOverButton?.SetOnClickEvent(() => Start(OpenConfirmWindow()));
         idInputBox.SetInputLimit(GameConst.UserIDMaxDigit);
+        idInputBox.RegistOnValueChanged(RestUntilFilled);
+        passwordInputBox.RegistOnValueChanged(RestUntilFilled);
+        RestUntilFilled("");
     }
+
+    void RestUntilFilled(string typed) => takeOverButton?.Interactable(idInputBox.GetText() != "" && passwordInputBox.GetText() != "");
 
     IEnumerator OpenConfirmWindow()
     {

@@ -85,7 +85,13 @@ public partial class TitleUIController : Component
         UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 
-    void ShowUserId() => userIdText?.SetText(SaveDataManager.Instance.LoadUserId() ?? "");
+    void ShowUserId()
+    {
+        if (SaveDataManager.Instance.LoadUserId() is { Length: > 0 } id)
+            userIdText?.SetText(id);
+        else
+            userIdText?.ClearText(); // not even its prefix: nobody lives here yet
+    }
 
     void OnUserDataMove(CommonUIManager.EventParameter parameter) => ShowUserId();
 

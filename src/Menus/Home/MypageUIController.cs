@@ -202,6 +202,7 @@ public partial class MypageUIController : Component
         var fever = TimeManager.GetDateTime(events.userBattleInfo?.fieverEndTime);
         VSBattleManager.Instance.InitFeverTimeLeftSec(now, fever < end ? fever : end, extended: false);
         pvpFeverIcon.Active = VSBattleManager.Instance.GetFeverTimeLeftSec() > 0;
+        pvpButton.Interactable(true);
         pvpButton.SetOnClickEvent(() =>
         {
             VSBattleManager.Instance.Clear();

@@ -14,6 +14,8 @@ public partial class CacheDeleteUIController : Component
         try
         {
             yield return CacheClear.Run();
+            HistoryManager.Instance.ExecBack();
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Clear_Done", "Client_Mes_OK");
         }
         finally
         {
