@@ -102,7 +102,10 @@ public partial class MypageUIController : Component
         if (!bonus.IsOk)
             yield break;
         if (bonus.Param.HasShowLoginBonusInfo)
+        {
+            Api.Ask(new UserInfoRequest()); // the bonus is in the purse already: the header follows
             yield return Show("LoginBonusUI");
+        }
 
         Lock();
         Common.RegistEvent(UIEventType.MypageNotify, EventCallback);

@@ -29,6 +29,9 @@ public partial class Player : Record
     /// <summary>How often the player bought each of the goods, took part in things, and so on, by name.</summary>
     public List<Counter> counters = [];
 
+    /// <summary>The same since midnight, or rather since the first login after it.</summary>
+    public List<Counter> today = [];
+
     public Transfer? transfer;
 }
 
@@ -73,7 +76,11 @@ public partial class Gift : Record
     public string comment = "";
     public DateTime got, received;
 
+    /// <summary>How many days it waits; 0 for ever.</summary>
+    public int days;
+
     public bool IsReceived => received != default;
+    public DateTime Due => days == 0 ? DateTime.MaxValue : got.AddDays(days);
 }
 
 public partial class BonusProgress : Record

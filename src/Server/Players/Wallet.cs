@@ -16,12 +16,12 @@ public static class Wallet
 
         public int CountOf(string counter) => player.counters.Find(known => known.name == counter)?.count ?? 0;
 
+        public int CountOfToday(string counter) => player.today.Find(known => known.name == counter)?.count ?? 0;
+
         public void Count(string counter, int more = 1)
         {
-            if (player.counters.Find(known => known.name == counter) is { } known)
-                known.count += more;
-            else
-                player.counters.Add(new() { name = counter, count = more });
+            Add(player.counters, counter, more);
+            Add(player.today, counter, more);
         }
 
         public void Give(Reward reward)
@@ -80,5 +80,12 @@ public static class Wallet
                     return false;
             }
         }
+    }
+    static void Add(List<Counter> counters, string name, int more)
+    {
+        if (counters.Find(known => known.name == name) is { } known)
+            known.count += more;
+        else
+            counters.Add(new() { name = name, count = more });
     }
 }

@@ -28,7 +28,7 @@ public static class CommonRules
 
     public static GetMenuNotifyResponse get_menu_notify(GetMenuNotifyRequest request, Call call) => new()
     {
-        unopenedPresent = call.Player.gifts.Count(static gift => !gift.IsReceived),
+        unopenedPresent = PresentRules.Waiting(call),
         unopenedAchievement = ShopRules.Trophies(call).Count(static trophy => trophy.status == TrophyAchivement.Achived),
     };
 

@@ -16,28 +16,32 @@ public static class PresentRules
     public static GetPresentResponse get(GetPresentRequest request, Call call) =>
         call.Player.gifts.Find(gift => gift.uid == request.presentuId) switch
         {
-            null => new() { status = Status.E_PRESENT_NOT_EXIST },
             { IsReceived: true } => new() { status = Status.E_PRESENT_ALREADY_GET },
-            var gift => Receive(call, [gift], request.prevNum),
+            { } gift when gift.Due > call.Now => Receive(call, [gift], request.prevNum),
+            _ => new() { status = Status.E_PRESENT_NOT_EXIST },
         };
 
     public static GetPresentResponse get_all(GetPresentAllRequest request, Call call) =>
-        Receive(call, call.Player.gifts.FindAll(static gift => !gift.IsReceived), request.prevNum);
+        Receive(call, Of(call, PresentListType.NonReceived), request.prevNum);
 
-    static GetPresentResponse Receive(Call call, List<Gift> gifts, int pageNumber)
+    /// <summary>Takes what there is room for. The rest stays in the box.</summary>
+    static GetPresentResponse Receive(Call call, List<Gift> wanted, int pageNumber)
     {
-        int minds = gifts.Where(static gift => gift.dataType == ServerDataType.Mind).Sum(static gift => gift.count);
-        if (minds > 0 && call.Player.minds.Count + minds > call.Player.mindMax)
-            return new() { status = Status.E_MIND_ADD_LIMIT };
-        foreach (var gift in gifts)
+        List<Gift> gifts = [];
+        foreach (var gift in wanted)
         {
+            if (gift.dataType == ServerDataType.Mind && call.Player.minds.Count + gift.count > call.Player.mindMax)
+                continue;
             call.Player.Give(new Reward { dataType = gift.dataType, dataId = gift.dataId, count = gift.count });
             gift.received = call.Now;
+            gifts.Add(gift);
         }
+        if (wanted.Count > 0 && gifts.Count == 0)
+            return new() { status = Status.E_MIND_ADD_LIMIT };
         var (page, all) = Page(call, PresentListType.NonReceived, pageNumber);
         return new()
         {
-            recieveFlg = gifts.Count > 0 ? GiftRecieveType.All : GiftRecieveType.None,
+            recieveFlg = gifts.Count == wanted.Count ? GiftRecieveType.All : GiftRecieveType.Part,
             allPresentNum = all,
             allPageNum = Pages(all),
             presentList = page,
@@ -49,10 +53,17 @@ public static class PresentRules
 
     static (List<PresentInfo>, int all) Page(Call call, PresentListType type, int number)
     {
-        var gifts = call.Player.gifts.FindAll(gift => gift.IsReceived == (type == PresentListType.Received));
+        var gifts = Of(call, type);
         int page = Math.Clamp(number, 1, Math.Max(1, Pages(gifts.Count)));
         return ([.. gifts.Skip((page - 1) * onPage).Take(onPage).Select(gift => Present(gift, call))], gifts.Count);
     }
+
+    /// <summary>The latest first in what was received.</summary>
+    static List<Gift> Of(Call call, PresentListType type) => type == PresentListType.Received
+        ? [.. call.Player.gifts.Where(static gift => gift.IsReceived).OrderByDescending(static gift => gift.received)]
+        : call.Player.gifts.FindAll(gift => !gift.IsReceived && gift.Due > call.Now);
+
+    public static int Waiting(Call call) => Of(call, PresentListType.NonReceived).Count;
 
     static int Pages(int count) => (count + onPage - 1) / onPage;
 
@@ -66,7 +77,8 @@ public static class PresentRules
         count = gift.count,
         notify = gift.IsReceived ? BoolType.True : BoolType.False,
         comment = gift.comment,
-        indefinitely = BoolType.True,
+        indefinitely = gift.days == 0 ? BoolType.True : BoolType.False,
+        dueDate = gift.days == 0 ? "" : ServerDate.Text(gift.Due),
         getDate = ServerDate.Text(gift.got),
         receiveDate = gift.IsReceived ? ServerDate.Text(gift.received) : "",
     };

@@ -17,7 +17,10 @@ public static class UserRules
             if (player.device != request.backupId)
                 return new() { existStatus = LoginResponeStatusPattern.Patter3 };
             if (player.lastLogin.Date != call.Now.Date)
+            {
+                player.today.Clear();
                 player.Count("logins");
+            }
             player.lastLogin = call.Now;
             if (player.transfer is { takenBy: not "" })
                 player.transfer = null; // it has arrived
@@ -58,7 +61,7 @@ public static class UserRules
         foreach (var reward in call.World.Start)
             player.Give(reward);
         foreach (var gift in call.World.Gifts)
-            player.gifts.Add(new() { uid = player.NewUid(), dataType = gift.dataType, dataId = gift.dataId, count = gift.count, comment = gift.comment, got = call.Now });
+            player.gifts.Add(new() { uid = player.NewUid(), dataType = gift.dataType, dataId = gift.dataId, count = gift.count, comment = gift.comment, days = gift.days, got = call.Now });
         player.teams.Add(new() { teamNum = 1, stageType = BattleType.DTBattle, mainFlg = 1, statues = [.. player.statues.Take(3).Select(static statue => statue.uid)] });
         call.Add(player);
         call.Store.UseNonce(request.nonce, player.uuid);

@@ -1,0 +1,190 @@
+using System.Collections;
+using static Qov.ResponseParameterCode;
+
+namespace Qov;
+
+/// <summary>What the museum has put aside for the player: two lists, page by page, to be taken singly or all at once.</summary>
+public partial class GiftBoxUIController : Component
+{
+    const string Reason = "GiftBoxUI", Ok = "Client_Mes_OK";
+    const int PoolSize = 20;
+
+    static readonly ImagePoolType[] pools = [ImagePoolType.ItemThumnail, ImagePoolType.StatueThumnail, ImagePoolType.MindThumnail];
+
+    [Authored] BaseScrollRectController scrollRect;
+    [Authored] BaseImgButtonCallbackEvent allReceiveButton, nextPageButton, prevPageButton, aboutButton;
+    [Authored] BaseTextBox currentPageText, lastPageText, allPresentText;
+    [Authored] SceneObject emptyGroup;
+
+    /// <summary>In the order of <see cref="PresentListType"/>.</summary>
+    [Authored] BaseToggleGroup listTypeToggle;
+
+    /// <summary>Shows what "receive all" brought.</summary>
+    [Authored(Plays = "In>Open Out>End")] Animator receivedWindow;
+    [Authored] BaseTextBox receivedNamesText, receivedCountsText;
+    [Authored] BaseImgButtonCallbackEvent receivedOkButton;
+
+    List<PresentInfo> presentInfoList = [];
+    PresentListType presentListType;
+    int currentPageNum = 1, maxPageNum;
+    bool showReceiveHistory, updateMypageMenuNotify;
+
+    static CommonUIManager Common => CommonUIManager.Instance;
+
+    protected override void OnFirstFrame() => Start(Open());
+
+    protected override void OnDestroyed()
+    {
+        foreach (var pool in pools)
+            Common.DestroyPool(pool, forceDestroy: false);
+        HistoryManager.ReleaseBackKey(Reason);
+        if (updateMypageMenuNotify)
+            Common.PushEvent(UIEventType.MypageNotify);
+    }
+
+    static void Unlock() => UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+
+    IEnumerator Open()
+    {
+        UIManager.LockButtonTouch(Reason);
+        try
+        {
+            scrollRect.loadThumnail = (row, index) => row.Get<GiftBoxBannerController>()?.Show(presentInfoList[index], gift => Start(Receive(gift)));
+            allReceiveButton.Interactable(false);
+            foreach (var pool in pools)
+                yield return Common.InitPool(pool, PoolSize);
+            yield return LoadList(1, PresentListType.NonReceived);
+
+            aboutButton.SetOnClickEvent(static () => WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.GiftboxCautionURL, show: true, null));
+            allReceiveButton.SetOnClickEvent(() => Start(ReceiveAll()));
+            nextPageButton.SetOnClickEvent(() => Start(LoadList(currentPageNum < maxPageNum ? currentPageNum + 1 : 1, presentListType)));
+            prevPageButton.SetOnClickEvent(() => Start(LoadList(currentPageNum > 1 ? currentPageNum - 1 : maxPageNum, presentListType)));
+            receivedOkButton.SetOnClickEvent(() => showReceiveHistory = false);
+            foreach (var type in (PresentListType[])[PresentListType.NonReceived, PresentListType.Received])
+                listTypeToggle.AddListener((int)type, on =>
+                {
+                    if (on && type != presentListType)
+                        Start(LoadList(1, type));
+                });
+        }
+        finally
+        {
+            UIManager.ReleaseButtonTouch(Reason);
+        }
+    }
+
+    IEnumerator LoadList(int page, PresentListType type)
+    {
+        UIManager.LockButtonTouch(Reason); // the tabs take no lock by themselves
+        try
+        {
+            var reply = Api.Ask(new PresentListRequest { prevNum = page, receivedFlag = type });
+            yield return reply;
+            if (!reply.Succeeded)
+                yield break;
+            (currentPageNum, presentListType) = (page, type);
+            Show(reply.Param.presentList, reply.Param.allPageNum, reply.Param.allPresentNum);
+            RequestResponseManager.Instance.ClearResponseCache<PresentListResponse>();
+        }
+        finally
+        {
+            listTypeToggle.SetIsOnTrigger((int)presentListType, isOn: true, forceIgnoreCallRegistFunc: true);
+            UIManager.ReleaseButtonTouch(Reason);
+            Unlock();
+        }
+    }
+
+    void Show(List<PresentInfo> gifts, int pages, int all)
+    {
+        bool received = presentListType == PresentListType.Received;
+        presentInfoList = gifts.FindAll(gift => gift.notify == BoolType.True == received);
+        if (received)
+            presentInfoList = [.. presentInfoList.OrderByDescending(static gift => TimeManager.GetDateTime(gift.receiveDate))];
+        maxPageNum = pages;
+        currentPageNum = Math.Min(Math.Max(currentPageNum, 1), pages);
+        scrollRect.Init(presentInfoList.Count);
+        currentPageText.SetIntegerText(currentPageNum);
+        lastPageText.SetIntegerText(pages);
+        allPresentText.SetIntegerText(all);
+        emptyGroup.Active = presentInfoList.Count == 0;
+        allReceiveButton.Interactable(!received && presentInfoList.Count > 0);
+        nextPageButton.SetActive(pages > 1);
+        prevPageButton.SetActive(pages > 1);
+    }
+
+    IEnumerator Receive(PresentInfo gift)
+    {
+        try
+        {
+            var reply = Api.Ask(new GetPresentRequest { presentuId = gift.presentuId, prevNum = currentPageNum });
+            yield return reply;
+            if (reply.IsOk)
+                yield return Handle(reply);
+        }
+        finally
+        {
+            Unlock();
+        }
+    }
+
+    IEnumerator ReceiveAll()
+    {
+        try
+        {
+            var reply = Api.Ask(new GetPresentAllRequest { prevNum = currentPageNum });
+            yield return reply;
+            if (!reply.IsOk)
+                yield break;
+            if (reply.Succeeded && reply.Param.getPresentList.Count > 0)
+                yield return ShowReceived(reply.Param.getPresentList);
+            yield return Handle(reply);
+        }
+        finally
+        {
+            Unlock();
+        }
+    }
+
+    IEnumerator ShowReceived(List<PresentInfo> gifts)
+    {
+        var texts = TextManager.Instance;
+        receivedNamesText.SetText(string.Join('\n', gifts.Select(gift => texts.GetString(gift.name))));
+        receivedCountsText.SetText(string.Join('\n', gifts.Select(gift => $"{texts.GetString("MessageBox_X")} {gift.count}")));
+        showReceiveHistory = true;
+        HistoryManager.LockBackKey(Reason);
+        receivedWindow.SetTrigger("In");
+        Unlock();
+        yield return Wait.ForPlayer(() => !showReceiveHistory);
+        receivedWindow.SetTrigger("Out");
+        HistoryManager.ReleaseBackKey(Reason);
+    }
+
+    /// <summary>Shows what is left, and tells what did not fit.</summary>
+    IEnumerator Handle(ResponseInfo<GetPresentResponse> reply)
+    {
+        RequestResponseManager.Instance.ClearResponseCache<GetPresentResponse>();
+        if (Refusal(reply.Status) is { } full)
+            Common.OpenTextBox(MultiWindowUIController.Type.Single, full, Ok);
+        else if (!reply.Succeeded)
+            yield return ResponseParameterCode.CheckResponseStatusError(reply.Status);
+        else
+        {
+            updateMypageMenuNotify = true;
+            Show(reply.Param.presentList, reply.Param.allPageNum, reply.Param.allPresentNum);
+            if (reply.Param.recieveFlg != GiftRecieveType.All)
+                Common.OpenTextBox(MultiWindowUIController.Type.Single, reply.Param.recieveFlg == GiftRecieveType.None ? "MyPage_Massage_20" : "MyPage_Massage_21", Ok);
+        }
+        yield return Wait.ForPlayer(static () => !Common.HasTextBox);
+    }
+
+    /// <summary>Why a gift has to stay in the box.</summary>
+    static string? Refusal(Status status) => status switch
+    {
+        Status.E_ADD_LIMIT => "ERROR_TEXT_00400003",
+        Status.E_ADD_VM_LIMIT => "ERROR_TEXT_00400002",
+        Status.E_ADD_FP_LIMIT => "ERROR_TEXT_00400008",
+        Status.E_ADD_STONE_LIMIT => "ERROR_TEXT_00400001",
+        Status.E_MIND_ADD_LIMIT => "ERROR_TEXT_00400004",
+        _ => null,
+    };
+}
