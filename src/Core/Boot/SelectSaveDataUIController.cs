@@ -22,7 +22,7 @@ public partial class SelectSaveDataUIController : Component
             if (user.username == "")
                 panel.userName.SetTextLabel("Name_None");
             else
-                panel.userName.SetText(user.username);
+                panel.userName.SetText(Text.Literal(user.username));
             panel.userId.SetText(user.id);
             panel.userRank.SetIntegerText(user.userRank, 0);
         }

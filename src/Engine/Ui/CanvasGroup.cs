@@ -3,10 +3,24 @@ namespace Qov.Engine;
 /// <summary>Rules for everything on and below its object.</summary>
 public sealed partial class CanvasGroup : Component
 {
+    bool interactable = true;
+
     [Authored] public float Alpha { get; set; } = 1;
 
     /// <summary>When off, the widgets in it are shown as not usable.</summary>
-    [Authored] public bool Interactable { get; set; } = true;
+    [Authored]
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            interactable = value;
+            if (!State.IsCreated)
+                return;
+            foreach (var widget in Object.GetAll<Widget>(withHidden: false))
+                widget.ShowRest();
+        }
+    }
 
     /// <summary>When off, touches fall through to what lies behind.</summary>
     [Authored] public bool TakesTouches { get; set; } = true;

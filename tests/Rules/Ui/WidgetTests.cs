@@ -113,6 +113,21 @@ public class WidgetTests : EngineTest
     }
 
     [Fact]
+    public void AWidgetShowsThatItsGroupIsOff()
+    {
+        var panel = new SceneObject("panel");
+        var group = panel.Add<CanvasGroup>();
+        var item = new SceneObject("item", panel);
+        item.Add<Button>();
+        var animator = item.Add<Animator>();
+        animator.Template = new AnimatorTemplate("Button", new AnimatorState("Normal"), new AnimatorState("Pressed"), new AnimatorState("Disabled"));
+        player.Step(2);
+        group.Interactable = false;
+        player.Step(2);
+        Assert.Equal("Disabled", animator.StateName);
+    }
+
+    [Fact]
     public void AStateClicksTheButtonOnce()
     {
         var button = Button("auto", 0);

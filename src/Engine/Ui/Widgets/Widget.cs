@@ -30,8 +30,7 @@ public abstract partial class Widget : Component, IPointerDown, IPointerUp, IPoi
     protected internal override void OnEnabled()
     {
         look = "Normal"; // an animator that appears begins anew
-        if (!interactable)
-            Show("Disabled");
+        ShowRest();
     }
 
     public virtual void OnPointerDown(PointerEvent e)
@@ -45,7 +44,7 @@ public abstract partial class Widget : Component, IPointerDown, IPointerUp, IPoi
     public virtual void OnPointerExit(PointerEvent e) => ShowRest();
 
     /// <summary>As it looks while nobody presses it.</summary>
-    internal void ShowRest() => Show(!interactable ? "Disabled" : PointerEvents.Hovered == this && Get<Animator>()?.Knows("Hovered") == true ? "Hovered" : "Normal");
+    internal void ShowRest() => Show(!IsUsable ? "Disabled" : PointerEvents.Hovered == this && Get<Animator>()?.Knows("Hovered") == true ? "Hovered" : "Normal");
 
     void Show(string next)
     {

@@ -43,7 +43,7 @@ public partial class HeaderUIController : Component
         if (Player is not { } player)
             return;
         rankText.SetIntegerText(player.userRank, 0);
-        nameText.SetText(player.username ?? "");
+        nameText.SetText(Text.Literal(player.username ?? ""));
         staminaMaxText.SetIntegerText(player.staminaMax, 0);
     }
 
