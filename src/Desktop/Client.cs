@@ -22,17 +22,8 @@ public sealed class Client : IDisposable
             Folders.Data = data;
         Directory.CreateDirectory(Folders.Data);
 
-        var made = Content.ContentKeys.Load(content);
-        var keys = new Server.ContentKeys(made.assetkey, made.assetvector, made.soundkey, made.dataVersion);
         if (serverAddress is null)
-            server = LocalServer.Start(new ServerOptions
-            {
-                DataFolder = Path.Combine(Folders.Data, "server"),
-                DownloadFolder = content.Served,
-                Keys = keys,
-                DownloadSpeed = downloadSpeed,
-                Now = () => Clock.Now,
-            });
+            server = LocalServer.Start(ServerFor(Folders.Data) with { DownloadSpeed = downloadSpeed });
         HttpConst.BuiltInServerUrl = serverAddress ?? server!.Address;
 
         MenuLayer.Register();
@@ -47,6 +38,20 @@ public sealed class Client : IDisposable
         Folders.Application = new ContentOptions().App;
         MenuLayer.Register();
         Game.Start(stepped);
+    }
+
+    /// <summary>A server for this content that keeps its players in the folder.</summary>
+    public static ServerOptions ServerFor(string data)
+    {
+        var content = new ContentOptions();
+        var made = Content.ContentKeys.Load(content);
+        return new ServerOptions
+        {
+            DataFolder = Path.Combine(data, "server"),
+            DownloadFolder = content.Served,
+            Keys = new Server.ContentKeys(made.assetkey, made.assetvector, made.soundkey, made.dataVersion),
+            Now = static () => Clock.Now,
+        };
     }
 
     /// <summary>One scene alone, without a server.</summary>

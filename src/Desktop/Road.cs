@@ -7,22 +7,29 @@ namespace Qov.Desktop;
 sealed class Road(Player player)
 {
     /// <summary>What a player taps when it shows up, whatever he is on the way to. The first one that answers is tapped.</summary>
-    static readonly string[] habits =
+    static readonly string[] answers =
     [
-        "singleWindow/button", "multiWindow/yesButton",
-        "acceptButton", "firstAllEnterButton", "secondEnterButton", "uiBtn_Next", "daily/skipButton", "single/skipButton", "startButton",
+        "singleWindow/button", "multiWindow/yesButton", "daily/skipButton", "single/skipButton",
+        "acceptButton", "firstAllEnterButton", "secondEnterButton", "uiBtn_Next",
     ];
+
+    /// <summary>What leads away from a screen, unless he wants to be there.</summary>
+    static readonly Dictionary<ScneType, string> ways = new() { [ScneType.Title] = "startButton" };
 
     public void To(string screen)
     {
         if (!Enum.TryParse(screen, out ScneType goal))
             throw new PlayerException($"there is no screen '{screen}'");
-        for (double end = Clock.RealTime + 300; GameSceneSetManager.Instance.CurrentSceneType != goal || Idle.Held().Any(); player.Step())
+        for (double end = Clock.RealTime + 300; Here != goal || Idle.Held().Any(); player.Step())
         {
             if (Clock.RealTime > end)
-                throw new PlayerException($"waited 300 s on {GameSceneSetManager.Instance.CurrentSceneType}; held are {string.Join(", ", Idle.Held())}");
-            if (habits.FirstOrDefault(player.CanTap) is { } button)
+                throw new PlayerException($"waited 300 s on {Here}; held are {string.Join(", ", Idle.Held())}");
+            if ((answers.FirstOrDefault(player.CanTap) ?? Way()) is { } button)
                 player.Tap(button);
         }
+
+        string? Way() => Here != goal && ways.GetValueOrDefault(Here) is { } button && player.CanTap(button) ? button : null;
     }
+
+    static ScneType Here => GameSceneSetManager.Instance.CurrentSceneType;
 }

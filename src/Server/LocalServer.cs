@@ -44,8 +44,9 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
             { Path.Value: var path } => pages.Send(http, path!),
         });
         app.StartAsync().GetAwaiter().GetResult();
-        world.Address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
-        return new LocalServer(app, store, world.Address);
+        string address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+        world.Address = options.Address ?? address;
+        return new LocalServer(app, store, address);
     }
 
     public async ValueTask DisposeAsync()

@@ -17,6 +17,9 @@ public sealed record ServerOptions
     /// <summary>0 takes a free one.</summary>
     public int Port { get; init; }
 
+    /// <summary>The address that clients are told, when something stands between them and this server.</summary>
+    public string? Address { get; init; }
+
     /// <summary>Bytes a second for each download; 0 sets no limit.</summary>
     public int DownloadSpeed { get; init; }
 

@@ -67,6 +67,7 @@ public sealed class Plays
         catch (Exception error)
         {
             Console.Error.WriteLine(error is PlayerException ? $"{error.Message}\n{error.StackTrace}" : error);
+            Console.Error.WriteLine($"On the screen: {string.Join(", ", session.Player.ReadAll())}");
             return 1;
         }
         foreach (string error in Log.Errors)

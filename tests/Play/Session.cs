@@ -1,5 +1,7 @@
 using Qov.Desktop;
 using Qov.Engine;
+using LocalServer = Qov.Server.LocalServer;
+using Qov.Tests.Net;
 
 namespace Qov.Tests.Play;
 
@@ -7,17 +9,38 @@ namespace Qov.Tests.Play;
 public sealed class Session(string folder) : IDisposable
 {
     Client? client;
+    LocalServer? server;
+    Wayside? way;
 
     /// <summary>Holds all that is kept between two starts.</summary>
     public string Folder => folder;
 
     public Player Player { get; } = new();
 
+    /// <summary>
+    /// The way to the server, for those who disturb it or watch it. Ask for it before the first start: from then on one server
+    /// runs through all starts and for all devices.
+    /// </summary>
+    public Wayside Way
+    {
+        get
+        {
+            if (way is null)
+            {
+                way = new Wayside();
+                server = LocalServer.Start(Client.ServerFor(folder) with { Address = way.Address });
+                way.Server = server.Address;
+            }
+            return way;
+        }
+    }
+
     /// <summary>Starts the program, ending it first if it runs.</summary>
-    public void Start(string? data = null)
+    /// <param name="device">Another device has its own saves and downloads.</param>
+    public void Start(string device = "")
     {
         client?.Dispose();
-        client = new Client(data ?? folder, stepped: true);
+        client = new Client(Path.Combine(folder, device), stepped: true, way?.Address);
     }
 
     /// <summary>Finds the way to a screen, and fails if that screen is then not at rest.</summary>
@@ -27,5 +50,10 @@ public sealed class Session(string folder) : IDisposable
         Player.WaitIdle();
     }
 
-    public void Dispose() => client?.Dispose();
+    public void Dispose()
+    {
+        client?.Dispose();
+        way?.Dispose();
+        server?.Dispose();
+    }
 }

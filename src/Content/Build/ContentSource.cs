@@ -26,7 +26,7 @@ sealed class ContentSource
         map = ArchiveMap.Read(Title("archives.txt"), File.Exists(archives) ? File.ReadAllText(archives) : $"{ResourceConst.InAppAssetBundleName} : **", problems);
     }
 
-    public IEnumerable<string> Archives => map.Archives;
+    public IEnumerable<string> Archives => map.Archives.Union(SceneArchives.All);
 
     public Problems Problems => problems;
 

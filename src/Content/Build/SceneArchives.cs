@@ -3,6 +3,10 @@ namespace Qov.Content;
 /// <summary>Which archive a scene belongs in, from the screens that show it.</summary>
 static class SceneArchives
 {
+    /// <summary>What screens bind. All of it is there for them, even while it holds nothing yet.</summary>
+    public static IEnumerable<string> All =>
+        TitleLoad.Archives.Concat(ResourceConst.residentAssetBundleList).Concat(SceneData.SceneSettings.Values.SelectMany(static screen => screen.bundleNameList)).Select(ArchiveMap.FullName).Distinct();
+
     /// <summary>
     /// The archive that all its screens bind, the more particular one first. A scene that no screen names, or one that opens before
     /// any archive is there, comes with the application.

@@ -28,6 +28,9 @@ public partial class TitleLoad : Component
         CommonActionSetBundleLabel, CommonActionSetForDTBattleBundleLabel, AiPackAssetBundleName, LanguageTextAssetBundleName,
     ];
 
+    /// <summary>The names of what it binds for every screen.</summary>
+    public static IEnumerable<string> Archives => residentArchives.Select(static archive => archive.bundlePath);
+
     protected override void OnFirstFrame()
     {
         CommonUIManager.Instance.RegistEvent(UIEventType.ErrorSet, OnError);

@@ -83,6 +83,17 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
     public string Read(string name) =>
         Find(name).GetBelow<Text>(withHidden: false)?.Value ?? throw new PlayerException($"'{name}' says nothing");
 
+    /// <summary>Everything that can be read on the screen, from back to front.</summary>
+    public IEnumerable<string> ReadAll() => Canvas.Layers.Where(static canvas => canvas.IsLayer).SelectMany(static canvas => Texts(canvas.Object, canvas));
+
+    static IEnumerable<string> Texts(SceneObject item, Canvas canvas)
+    {
+        if (!CanvasTree.IsVisible(item, canvas))
+            return [];
+        var below = item.Children.SelectMany(child => Texts(child, canvas));
+        return item.Get<Text>() is { Value.Length: > 0 } text ? below.Prepend(text.Value) : below;
+    }
+
     /// <summary>
     /// The one visible object of this name, or with this text if it stands in quotation marks: <c>Tap("'Yes'")</c>. "cell[2]"
     /// is the third of several.

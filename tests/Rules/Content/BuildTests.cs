@@ -58,7 +58,7 @@ public sealed class BuildTests : EngineTest
         Assert.Empty(ContentBuild.Run(Options).Problems);
 
         var served = OpenServed();
-        Assert.Equal(["empty.bytes", "text.jp.bytes", "ui_common.bytes"], served.Keys);
+        Assert.Superset(new HashSet<string> { "empty.bytes", "text.jp.bytes", "ui_common.bytes" }, served.Keys.ToHashSet());
         Assert.Equal("Good evening\nand welcome", ((TextData)served["text.jp.bytes"].Load("text/all")!).GetText("Hello"));
         Scenes.Sources.Add(served["ui_common.bytes"]);
         Scenes.Sources.Add(Archive.Open(Path.Combine(Options.App, "inappbundle")));

@@ -10,11 +10,11 @@ public sealed class Wayside : IDisposable
 {
     readonly WebApplication app;
     readonly HttpClient http = new();
-    readonly string server;
 
-    public Wayside(string server)
+    /// <param name="server">May be told later, when the server has to know this address first.</param>
+    public Wayside(string server = "")
     {
-        this.server = server;
+        Server = server;
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().UseUrls("http://127.0.0.1:0");
         app = builder.Build();
@@ -25,8 +25,16 @@ public sealed class Wayside : IDisposable
 
     public string Address { get; }
 
+    public string Server { get; set; }
+
     /// <summary>So many of the next replies never arrive, though the server acts.</summary>
     public int Lose { get; set; }
+
+    /// <summary>What is lost: only replies to paths with this in them.</summary>
+    public string LosesOnly { get; set; } = "";
+
+    /// <summary>Paths with this in them are not found.</summary>
+    public string? Misses { get; set; }
 
     /// <summary>Answers in the server's place: an HTTP status and a body.</summary>
     public (int status, string body)? Answer { get; set; }
@@ -39,10 +47,16 @@ public sealed class Wayside : IDisposable
     async Task Serve(HttpContext context)
     {
         string path = context.Request.Path;
-        Asked.Add(path);
-        var (status, body) = Answer is { } own ? (own.status, Encoding.UTF8.GetBytes(own.body)) : await Forward(path, context.Request.Body);
+        lock (Asked)
+            Asked.Add(path);
+        if (Misses is { } missing && path.Contains(missing))
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+        var (status, body) = Answer is { } own ? (own.status, Encoding.UTF8.GetBytes(own.body)) : await Forward(path, context.Request);
         await Task.Run(Open.Wait);
-        if (Lose > 0)
+        if (Lose > 0 && path.Contains(LosesOnly))
         {
             Lose--;
             context.Abort();
@@ -52,9 +66,9 @@ public sealed class Wayside : IDisposable
         await context.Response.Body.WriteAsync(body);
     }
 
-    async Task<(int, byte[])> Forward(string path, Stream body)
+    async Task<(int, byte[])> Forward(string path, HttpRequest request)
     {
-        using var reply = await http.PostAsync(server + path, new StreamContent(body));
+        using var reply = request.Method == "GET" ? await http.GetAsync(Server + path) : await http.PostAsync(Server + path, new StreamContent(request.Body));
         return ((int)reply.StatusCode, await reply.Content.ReadAsByteArrayAsync());
     }
 

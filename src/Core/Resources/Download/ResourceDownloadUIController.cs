@@ -46,6 +46,8 @@ public partial class ResourceDownloadUIController : Component
     {
         UIManager.ReleaseButtonTouch(LockName);
         HardwareSettings.ScreenSleep(false);
+        if (Manager.result == ResourceDownloadManager.Result.Non)
+            Manager.result = ResourceDownloadManager.Result.Cansel; // the back key takes the screen away without a word
     }
 
     void SetType() => (windowType, downloadType) = Manager switch
@@ -148,7 +150,7 @@ public partial class ResourceDownloadUIController : Component
 
     void ShowSize(BaseTextBox box, DownloadType type) => box.SetText("約 " + DownloadSize.GetDataSizeText(SizeOf(type)));
 
-    static void Cancel() => Manager.result = ResourceDownloadManager.Result.Cansel;
+    static void Cancel() => Report(ResourceDownloadManager.Result.Cansel);
 
     void Confirm(DownloadType type)
     {
@@ -231,34 +233,43 @@ public partial class ResourceDownloadUIController : Component
                 OpenBox("download_finish");
             Manager.userCreate = false;
         }
-        Manager.result = failed ? ResourceDownloadManager.Result.Error : ResourceDownloadManager.Result.OK;
+        Report(failed ? ResourceDownloadManager.Result.Error : ResourceDownloadManager.Result.OK);
     }
 
     // Early endings. Going back takes this screen away with the frame, so nothing here may wait.
 
     void ExecProcessDownloadNotNeed()
     {
+        GoBack(ResourceDownloadManager.Result.OK);
         if (windowType == WindowType.Option)
             OpenBox("download_check_01");
-        GoBack(ResourceDownloadManager.Result.OK);
     }
 
     static void ExecProcessZeroDownload() => GoBack(ResourceDownloadManager.Result.OK);
 
     static void ExecProcessNotEnoughStorage()
     {
-        OpenBox("capacity_over_01", static _ => HistoryManager.Instance.ExecBack());
         GoBack(ResourceDownloadManager.Result.Error);
+        OpenBox("capacity_over_01");
     }
 
     static void GoBack(ResourceDownloadManager.Result result)
     {
-        HistoryManager.Instance.ExecBack();
+        if (ErrorManager.Instance.errorReasonType == ErrorManager.ErrorReasonType.None) // back would take away an error's window
+            HistoryManager.Instance.ExecBack();
         UIManager.ReleaseButtonTouch(LockName);
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        Report(result);
+    }
+
+    /// <summary>The login goes on with the next frame: nobody taps anything in between.</summary>
+    static void Report(ResourceDownloadManager.Result result)
+    {
+        if (result == ResourceDownloadManager.Result.OK && Manager.mode == ResourceDownloadManager.Mode.Login)
+            UIManager.LockButtonTouch(UIManager.DefaultLockName);
+        else
+            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         Manager.result = result;
     }
 
-    static void OpenBox(string label, Action<bool>? callback = null) =>
-        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK", "", callback);
+    static void OpenBox(string label) => CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK", "", null);
 }

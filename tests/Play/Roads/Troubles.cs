@@ -1,0 +1,78 @@
+using GwSystem.GwSecurity;
+using Qov.Desktop;
+using Xunit;
+using static Qov.SceneChangeParam;
+
+namespace Qov.Tests.Play;
+
+public static class Troubles
+{
+    /// <summary>A file is not to be had: the player hears of it, stands at the title again, and only fetches the rest next time.</summary>
+    [Play]
+    public static void A_download_fails_and_goes_on_later(Session session)
+    {
+        var (player, way) = (session.Player, session.Way);
+        string lost = XorCrypt.FileName("ui_mypage_bg_00.bytes", Client.ServerFor(session.Folder).Keys.Asset);
+        way.Misses = lost;
+        session.Start();
+        session.GoTo(ScneType.Title);
+        player.Tap("startButton");
+        player.Tap("acceptButton");
+        player.Tap("firstAllEnterButton");
+        Recover(session);
+        way.Misses = null;
+        way.Asked.Clear();
+        session.GoTo(ScneType.Mypage);
+        Assert.Single(way.Asked, path => path.EndsWith(lost));
+    }
+
+    /// <summary>The server refuses in the middle of each load on the way home. Nothing stays locked, and the next try succeeds.</summary>
+    [Play]
+    public static void Loads_break_off_and_the_title_goes_on(Session session)
+    {
+        var (player, way) = (session.Player, session.Way);
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        foreach (string request in (string[])["/client/getkey", "/user/get_tutorial_step", "/user/user_info", "/info/banner_list", "/user/get_loginbonus"])
+        {
+            player.Tap("optionButton");
+            player.Tap("toTitle");
+            player.Tap("leaveButton");
+            session.GoTo(ScneType.Title);
+            way.Misses = request;
+            player.Tap("startButton");
+            Recover(session);
+            way.Misses = null;
+            session.GoTo(ScneType.Mypage);
+        }
+    }
+
+    /// <summary>The server's answer to a purchase never arrives, and the game is closed. The stones are there at the next start, once.</summary>
+    [Play]
+    public static void A_purchase_whose_answer_is_lost_is_credited_once(Session session)
+    {
+        var (player, way) = (session.Player, session.Way);
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        int stones = int.Parse(player.Read("stoneText"));
+        (way.Lose, way.LosesOnly) = (int.MaxValue, "/shop/buy_complete");
+        Assert.True(InAppPurchaseManager.Instance.BuyProduct("qov.stones.55.600"));
+        player.Tap("multiWindow/yesButton");
+        player.Wait(() => way.Asked.Contains("/shop/buy_complete"), "the purchase");
+        player.StepSeconds(1);
+
+        for (int start = 0; start < 2; start++)
+        {
+            way.Lose = 0;
+            session.Start();
+            session.GoTo(ScneType.Mypage);
+            Assert.Equal(stones + 55, int.Parse(player.Read("stoneText")));
+        }
+    }
+
+    static void Recover(Session session)
+    {
+        session.Player.Tap("confirmButton");
+        session.GoTo(ScneType.Title);
+    }
+}
