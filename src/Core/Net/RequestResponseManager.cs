@@ -252,7 +252,7 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
         var (count, unit) = (int)rest.TotalDays != 0 ? ((int)rest.TotalDays, "AchievementText_All_0002")
             : (int)rest.TotalHours != 0 ? ((int)rest.TotalHours, "AchievementText_All_0003")
             : ((int)rest.TotalMinutes, "AchievementText_All_0004");
-        return count + TextManager.Instance.GetString(unit);
+        return $"{count} {TextManager.Instance.GetString(unit)}";
     }
 }
 

@@ -29,8 +29,8 @@ public partial class Player : Record
     /// <summary>How often the player bought each of the goods, took part in things, and so on, by name.</summary>
     public List<Counter> counters = [];
 
-    /// <summary>The same since midnight, or rather since the first login after it.</summary>
-    public List<Counter> today = [];
+    /// <summary>The same since the first login of the day and of the month.</summary>
+    public List<Counter> today = [], thisMonth = [];
 
     public Transfer? transfer;
 }

@@ -16,12 +16,10 @@ public static class Wallet
 
         public int CountOf(string counter) => player.counters.Find(known => known.name == counter)?.count ?? 0;
 
-        public int CountOfToday(string counter) => player.today.Find(known => known.name == counter)?.count ?? 0;
-
         public void Count(string counter, int more = 1)
         {
-            Add(player.counters, counter, more);
-            Add(player.today, counter, more);
+            foreach (var counters in (List<Counter>[])[player.counters, player.today, player.thisMonth])
+                Add(counters, counter, more);
         }
 
         public void Give(Reward reward)

@@ -29,7 +29,7 @@ public static class CommonRules
     public static GetMenuNotifyResponse get_menu_notify(GetMenuNotifyRequest request, Call call) => new()
     {
         unopenedPresent = PresentRules.Waiting(call),
-        unopenedAchievement = ShopRules.Trophies(call).Count(static trophy => trophy.status == TrophyAchivement.Achived),
+        unopenedAchievement = TrophyRules.Claimable(call),
     };
 
     public static CheckForcedNotifyResponse check_forced_notify(CheckForcedNotifyRequest request, Call call) => new();

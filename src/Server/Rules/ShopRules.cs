@@ -5,7 +5,7 @@ using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
 
-/// <summary>Shops, the store's purchases, and trophies.</summary>
+/// <summary>Shops and the store's purchases.</summary>
 public static class ShopRules
 {
     /// <summary>The test store signs its receipts with this; no money stands behind them.</summary>
@@ -120,37 +120,4 @@ public static class ShopRules
     };
 
     public static BuyTransResponse buy_trans(BuyTransRequest request, Call call) => new() { transactionId = Call.NewSecret() };
-
-    // Trophies
-
-    public static List<TrophyInfo> Trophies(Call call) => [.. call.World.Trophies.Select(trophy =>
-    {
-        var info = Json.Read<TrophyInfo>(Json.ToBytes(trophy));
-        info.count = call.Player.CountOf(trophy.counts);
-        info.itemSetInfo = call.ItemSet(trophy.gives);
-        info.status = call.Player.CountOf($"trophy {trophy.achievementId}") > 0 ? TrophyAchivement.AchivedRecieved
-            : info.count >= trophy.param ? TrophyAchivement.Achived : TrophyAchivement.NotAchieved;
-        return info;
-    })];
-
-    public static TrophyListResponse trophy_list(TrophyListRequest request, Call call) => new() { trophyList = Trophies(call) };
-
-    /// <summary>Without a reward to claim there is none in the answer.</summary>
-    public static TrophyResultGetResponse trophy_result_get(TrophyResultGetRequest request, Call call) =>
-        new() { itemSetInfo = Claim(call, trophy => trophy.achievementId == request.achievementId).FirstOrDefault(), trophyList = Trophies(call) };
-
-    public static GetAllTrophyResponse get_all_trophy_result(GetAllTrophyResult request, Call call) =>
-        new() { itemSetList = Claim(call, static _ => true), trophyList = Trophies(call) };
-
-    static List<ItemSetInfo> Claim(Call call, Func<TrophyInfo, bool> which)
-    {
-        List<ItemSetInfo> got = [];
-        foreach (var trophy in Trophies(call).Where(trophy => trophy.status == TrophyAchivement.Achived && which(trophy)))
-        {
-            call.World.Trophies.First(known => known.achievementId == trophy.achievementId).gives.ForEach(call.Player.Give);
-            call.Player.Count($"trophy {trophy.achievementId}");
-            got.Add(trophy.itemSetInfo!);
-        }
-        return got;
-    }
 }

@@ -19,6 +19,8 @@ public static class UserRules
             if (player.lastLogin.Date != call.Now.Date)
             {
                 player.today.Clear();
+                if (player.lastLogin.Month != call.Now.Month)
+                    player.thisMonth.Clear();
                 player.Count("logins");
             }
             player.lastLogin = call.Now;
@@ -63,6 +65,7 @@ public static class UserRules
         foreach (var gift in call.World.Gifts)
             player.gifts.Add(new() { uid = player.NewUid(), dataType = gift.dataType, dataId = gift.dataId, count = gift.count, comment = gift.comment, days = gift.days, got = call.Now });
         player.teams.Add(new() { teamNum = 1, stageType = BattleType.DTBattle, mainFlg = 1, statues = [.. player.statues.Take(3).Select(static statue => statue.uid)] });
+        player.Count("logins");
         call.Add(player);
         call.Store.UseNonce(request.nonce, player.uuid);
         return player;

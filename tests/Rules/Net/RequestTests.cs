@@ -171,10 +171,10 @@ public class RequestTests : ScreenTest
     }
 
     [Theory]
-    [InlineData(3 * 24 * 60, "3AchievementText_All_0002")]
-    [InlineData(90, "1AchievementText_All_0003")]
-    [InlineData(0.9, "0AchievementText_All_0004")]
-    [InlineData(-90, "-1AchievementText_All_0003")]
+    [InlineData(3 * 24 * 60, "3 AchievementText_All_0002")]
+    [InlineData(90, "1 AchievementText_All_0003")]
+    [InlineData(0.9, "0 AchievementText_All_0004")]
+    [InlineData(-90, "-1 AchievementText_All_0003")]
     public void RestTimesAreToldInTheirLargestUnit(double minutes, string text)
     {
         way.Answer = (200, Wayside.Reply(Status.E_OK));
