@@ -11,8 +11,7 @@ public partial class ToggleGameEvent : Component
     protected override void OnFirstFrame()
     {
         toggle ??= Get<Toggle>();
-        if (toggle is not null)
-            toggle.Changed += Play;
+        toggle?.Changed += Play;
     }
 
     protected override void OnDestroyed()

@@ -58,10 +58,8 @@ public partial class Dropdown : Widget, IPointerClick, IFocus
     protected internal override void OnCreate()
     {
         base.OnCreate();
-        if (List is not null)
-            List.Active = false;
-        if (Item is not null)
-            Item.Object.Active = false;
+        List?.Active = false;
+        Item?.Object.Active = false;
         ShowCaption();
     }
 
@@ -88,8 +86,7 @@ public partial class Dropdown : Widget, IPointerClick, IFocus
             int choice = i;
             var item = Item.Object.Copy(Item.Object.Parent);
             item.Name = $"option{i}";
-            if (item.GetBelow<Text>() is { } text)
-                text.Value = options[i];
+            item.GetBelow<Text>()?.Value = options[i];
             item.Get<Button>()!.Clicked += () =>
             {
                 Close();
@@ -141,9 +138,5 @@ public partial class Dropdown : Widget, IPointerClick, IFocus
 
     public void OnFocusLost() => Close();
 
-    void ShowCaption()
-    {
-        if (Caption is not null)
-            Caption.Value = CaptionText;
-    }
+    void ShowCaption() => Caption?.Value = CaptionText;
 }

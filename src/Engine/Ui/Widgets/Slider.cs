@@ -62,8 +62,7 @@ public partial class Slider : Widget, IDragBegin, IDrag
     void ShowValue()
     {
         float share = Most > Least ? (value - Least) / (Most - Least) : 0;
-        if (Bar is not null)
-            Bar.FillAmount = share;
+        Bar?.FillAmount = share;
         if (Handle?.Area is { } handle)
         {
             handle.AnchorMin = handle.AnchorMin with { X = share };

@@ -198,10 +198,8 @@ public partial class TextField : Widget, IPointerClick, IDragBegin, IDrag, IFocu
         string text = Kind == FieldKind.Password ? new string('●', edit.Text.Length) : edit.Text;
         if (composition.Length > 0)
             text = text.Remove(edit.Start, edit.End - edit.Start).Insert(edit.Start, composition);
-        if (Label is not null)
-            Label.Value = text;
-        if (Placeholder is not null)
-            Placeholder.Enabled = text.Length == 0;
+        Label?.Value = text;
+        Placeholder?.Enabled = text.Length == 0;
     }
 
     int IndexAt(PointerEvent e)

@@ -56,9 +56,5 @@ public partial class Toggle : Widget, IPointerClick
             IsOn = !isOn;
     }
 
-    void ShowImage()
-    {
-        if (OnImage is not null)
-            OnImage.Active = isOn;
-    }
+    void ShowImage() => OnImage?.Active = isOn;
 }

@@ -157,11 +157,7 @@ public partial class GwBaseImgButtonScript<T> : Component, IPointerDown, IPointe
     /// <summary>The trigger that the last click fired.</summary>
     public T? GetTriggerInfo() => triggerIdx < triggerInfoList.Count ? triggerInfoList[triggerIdx] : null;
 
-    public void Interactable(bool interactable)
-    {
-        if (button is not null)
-            button.Interactable = interactable;
-    }
+    public void Interactable(bool interactable) => button?.Interactable = interactable;
 
     // Its picture
 
@@ -175,11 +171,7 @@ public partial class GwBaseImgButtonScript<T> : Component, IPointerDown, IPointe
     }
 
     /// <summary>Shows a picture as it is.</summary>
-    public void SetButtonSprite(Sprite? sprite)
-    {
-        if (image is not null)
-            image.Sprite = sprite;
-    }
+    public void SetButtonSprite(Sprite? sprite) => image?.Sprite = sprite;
 
     public void RemoveSprite() => SetButtonSprite(null);
 }

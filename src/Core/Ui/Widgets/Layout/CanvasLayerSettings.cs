@@ -32,16 +32,13 @@ public enum CanvasLayerType3D { Default }
 /// <summary>Gives the canvas of its object the place of its role.</summary>
 public partial class CanvasLayerSettings : Component
 {
-    CanvasLayerType layer;
-    CanvasLayerType3D layer3D;
-
     [Authored]
     public CanvasLayerType Layer
     {
-        get => layer;
+        get;
         set
         {
-            layer = value;
+            field = value;
             OnSetSortginOrder();
         }
     }
@@ -49,10 +46,10 @@ public partial class CanvasLayerSettings : Component
     [Authored]
     public CanvasLayerType3D Layer3D
     {
-        get => layer3D;
+        get;
         set
         {
-            layer3D = value;
+            field = value;
             OnSetSortginOrder();
         }
     }
@@ -62,6 +59,6 @@ public partial class CanvasLayerSettings : Component
     public void OnSetSortginOrder()
     {
         if (Get<Canvas>() is { } canvas)
-            canvas.Order = canvas.Space == CanvasSpace.Screen ? (int)layer : (int)layer3D;
+            canvas.Order = canvas.Space == CanvasSpace.Screen ? (int)Layer : (int)Layer3D;
     }
 }

@@ -3,15 +3,13 @@ namespace GwSystem.GwGraphics;
 /// <summary>Puts what its object shows in space before or behind other see-through things, wherever they stand.</summary>
 public partial class GwSortingLayer : Component
 {
-    int layerLevel;
-
     [Authored]
     public int LayerLevel
     {
-        get => layerLevel;
+        get;
         set
         {
-            layerLevel = value;
+            field = value;
             SetParam();
         }
     }
@@ -21,6 +19,6 @@ public partial class GwSortingLayer : Component
     public void SetParam()
     {
         foreach (var renderer in Object.Components.OfType<Renderer>())
-            renderer.Order = layerLevel;
+            renderer.Order = LayerLevel;
     }
 }

@@ -69,10 +69,8 @@ public partial class BaseCycleList : Component
 
     public void Init()
     {
-        if (touchArea is not null)
-            touchArea.onFlick = OnFlick;
-        if (toucheAreaButton is not null)
-            toucheAreaButton.clickCallEvent = _ => onClickFlag = true;
+        touchArea?.onFlick = OnFlick;
+        toucheAreaButton?.clickCallEvent = _ => onClickFlag = true;
         showsSecondOfTwo = false;
         Light(itemList.First);
         AutoCycleTimeReset();

@@ -324,11 +324,7 @@ public partial class BaseScrollRectController : Component
         cursorImage.SiblingIndex = content.Children.Count;
     }
 
-    void SetContentHeight()
-    {
-        if (content?.Area is { } area)
-            area.SizeDelta = new Vector2(0, CellHeight * LineCount(thumnailMap.Length));
-    }
+    void SetContentHeight() => content?.Area?.SizeDelta = new Vector2(0, CellHeight * LineCount(thumnailMap.Length));
 
     /// <summary>Puts an object's upper left corner at that of a place in the grid. What fills its parent fills the place.</summary>
     void PutInGrid(SceneObject item, int column, int line)

@@ -13,8 +13,7 @@ public partial class GwBaseScrollRectScript : ScrollView
     protected override void OnFirstFrame()
     {
         flickCkecker = Get<FlickChecker>();
-        if (flickCkecker is not null)
-            flickCkecker.onFlick = OnFlick;
+        flickCkecker?.onFlick = OnFlick;
     }
 
     /// <param name="flickVelocity">In points of the picture a second.</param>

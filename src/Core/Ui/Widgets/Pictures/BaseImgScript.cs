@@ -49,25 +49,13 @@ public partial class BaseImgScript : Component
     }
 
     /// <summary>Shows a picture as it is.</summary>
-    public void SetImageSprite(Sprite? sprite)
-    {
-        if (Shown is { } shown)
-            shown.Sprite = sprite;
-    }
+    public void SetImageSprite(Sprite? sprite) => Shown?.Sprite = sprite;
 
     public void RemoveSprite() => SetImageSprite(null);
 
-    public void SetImageColor(float r, float g, float b, float a)
-    {
-        if (Shown is { } shown)
-            shown.Color = new Color(r, g, b, a);
-    }
+    public void SetImageColor(float r, float g, float b, float a) => Shown?.Color = new Color(r, g, b, a);
 
-    public void SetImageEnable(bool enable)
-    {
-        if (Shown is { } shown)
-            shown.Enabled = enable;
-    }
+    public void SetImageEnable(bool enable) => Shown?.Enabled = enable;
 
     public void SetActive(bool active) => Object.Active = active;
 

@@ -7,18 +7,13 @@ public partial class BaseRawImage : Component
 
     RawImage? Shown => rawImage ??= Get<RawImage>();
 
-    public void SetImage(Texture? texture)
-    {
-        if (Shown is { } shown)
-            shown.Texture = texture;
-    }
+    public void SetImage(Texture? texture) => Shown?.Texture = texture;
 
     /// <param name="texture">Shown in part.</param>
     /// <param name="uvRect">The part, as shares of the texture from its lower left corner.</param>
     public void SetImage(Texture? texture, Rect uvRect)
     {
         SetImage(texture);
-        if (Shown is { } shown)
-            shown.Uv = uvRect;
+        Shown?.Uv = uvRect;
     }
 }

@@ -13,56 +13,24 @@ public partial class BaseInputField : Component
     public bool Interactable
     {
         get => Field is { Interactable: true };
-        set
-        {
-            if (Field is { } typed)
-                typed.Interactable = value;
-        }
+        set => Field?.Interactable = value;
     }
 
     /// <summary>The most letters; 0 is no limit.</summary>
-    public void SetInputLimit(int maxCount)
-    {
-        if (Field is { } typed)
-            typed.Limit = maxCount;
-    }
+    public void SetInputLimit(int maxCount) => Field?.Limit = maxCount;
 
-    public void RegistOnValueChanged(Action<string> handler)
-    {
-        if (Field is { } typed)
-            typed.Changed += handler;
-    }
+    public void RegistOnValueChanged(Action<string> handler) => Field?.Changed += handler;
 
-    public void UnRegistOnValueChanged(Action<string> handler)
-    {
-        if (Field is { } typed)
-            typed.Changed -= handler;
-    }
+    public void UnRegistOnValueChanged(Action<string> handler) => Field?.Changed -= handler;
 
-    public void RegistOnEndEdit(Action<string> handler)
-    {
-        if (Field is { } typed)
-            typed.Ended += handler;
-    }
+    public void RegistOnEndEdit(Action<string> handler) => Field?.Ended += handler;
 
-    public void UnRegistOnEndEdit(Action<string> handler)
-    {
-        if (Field is { } typed)
-            typed.Ended -= handler;
-    }
+    public void UnRegistOnEndEdit(Action<string> handler) => Field?.Ended -= handler;
 
     /// <summary>What stands in the empty field.</summary>
-    public void SetDefaultText(string text)
-    {
-        if ((placeholderText ?? Field?.Placeholder) is { } placeholder)
-            placeholder.Value = text;
-    }
+    public void SetDefaultText(string text) => (placeholderText ?? Field?.Placeholder)?.Value = text;
 
-    public void SetText(string text)
-    {
-        if (Field is { } typed)
-            typed.Value = text;
-    }
+    public void SetText(string text) => Field?.Value = text;
 
     public string GetText() => Field?.Value ?? "";
 

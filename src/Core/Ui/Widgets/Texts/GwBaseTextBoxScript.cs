@@ -34,8 +34,7 @@ public partial class GwBaseTextBoxScript : Component
     void Show(string text)
     {
         IsSet = true;
-        if (TextComponent is { } shown)
-            shown.Value = text;
+        TextComponent?.Value = text;
     }
 
     public virtual void SetText(string? text) => Show(frontString == "" && backString == "" ? text ?? "" : frontString + text + backString);
@@ -93,11 +92,7 @@ public partial class GwBaseTextBoxScript : Component
         Show(string.Create(CultureInfo.InvariantCulture, $"{(long)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}"));
     }
 
-    public void SetTextColor(float r, float g, float b, float a)
-    {
-        if (TextComponent is { } shown)
-            shown.Color = new Color(r, g, b, a);
-    }
+    public void SetTextColor(float r, float g, float b, float a) => TextComponent?.Color = new Color(r, g, b, a);
 
     string OverMaximum(int digit) => Padded(_maxNumber.ToString(CultureInfo.InvariantCulture), digit) + addStringToOverMaxNumber;
 

@@ -20,19 +20,11 @@ public partial class BaseDropdown : Component
 
     public void SetIndexOrigin(int setOrigin) => IndexOrigin = setOrigin;
 
-    public void SetSelectValue(int idx, bool fromOrigin)
-    {
-        if (Control is { } control)
-            control.Index = fromOrigin ? idx - IndexOrigin : idx;
-    }
+    public void SetSelectValue(int idx, bool fromOrigin) => Control?.Index = fromOrigin ? idx - IndexOrigin : idx;
 
     public void RegistEnum(Type enumType) => RegistItem([.. Enum.GetNames(enumType)]);
 
-    public void RegistItem(List<string> itemList)
-    {
-        if (Control is { } control)
-            control.Options = itemList;
-    }
+    public void RegistItem(List<string> itemList) => Control?.Options = itemList;
 
     public int GetSelectedItemIdx() => IndexOrigin + (Control?.Index ?? 0);
 

@@ -20,17 +20,9 @@ public partial class BaseToggle : Component
 
     public Toggle? Toggle => toggle ??= Get<Toggle>();
 
-    protected override void OnFirstFrame()
-    {
-        if (Toggle is { } control)
-            control.Changed += OnChanged;
-    }
+    protected override void OnFirstFrame() => Toggle?.Changed += OnChanged;
 
-    protected override void OnDestroyed()
-    {
-        if (toggle is not null)
-            toggle.Changed -= OnChanged;
-    }
+    protected override void OnDestroyed() => toggle?.Changed -= OnChanged;
 
     public void RegistOnValueChanged(Action<bool> handler) => registEventList += handler;
     public void RemoveOnValueChanged(Action<bool> handler) => registEventList -= handler;
@@ -40,8 +32,7 @@ public partial class BaseToggle : Component
     public void IsOn(bool value, bool forceIgnoreCallRegistFunc = false)
     {
         forceIgnoreRegistFunc = forceIgnoreCallRegistFunc;
-        if (Toggle is { } control)
-            control.IsOn = value;
+        Toggle?.IsOn = value;
         forceIgnoreRegistFunc = false;
     }
 

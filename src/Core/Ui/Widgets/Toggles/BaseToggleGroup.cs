@@ -47,8 +47,7 @@ public partial class BaseToggleGroup : Component
     public void Interactive(bool on)
     {
         foreach (var info in toggleList)
-            if (info.toggle is { } toggle)
-                toggle.Interactable = on;
+            info.toggle?.Interactable = on;
     }
 
     public virtual void SetActive(bool activate)

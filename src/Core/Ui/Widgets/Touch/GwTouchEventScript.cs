@@ -99,8 +99,7 @@ public partial class GwTouchEventScript : Component, IPointerDown, IDrag, IPoint
     void Show(bool shown)
     {
         joystickObj.Active = shown;
-        if (joystickBaseImageObj is not null)
-            joystickBaseImageObj.Active = shown;
+        joystickBaseImageObj?.Active = shown;
     }
 
     // Touches as they come from the screen
