@@ -13,6 +13,7 @@ static class ContentTool
         content show SCENE FILE [OBJECT]   a picture of a scene, with that window open
         content pictures FILE [WORD]       all pictures, or those with WORD in their path, on one PNG
         content effects FILE NAME...       moments in the lives of effects, each a row; slash@1 plays one metre high
+        content figures FILE NAME...       figures from several sides
         content listen NAME FILE           a piece of music, such as home, or a sound, such as WIN_OPEN, as OGG file
         """;
 
@@ -42,6 +43,8 @@ static class ContentTool
                 return New(options, scene, controller);
             case ["effects", var output, _, ..]:
                 return Effects(options, words[2..], output);
+            case ["figures", var output, _, ..]:
+                return FigurePicture.Save(options, words[2..], output);
             case ["show", var scene, var output, ..]:
                 return Show(options, scene, output, words.ElementAtOrDefault(3));
             case ["listen", var name, var output]:

@@ -5,9 +5,12 @@ namespace Qov.Content;
 /// <summary>
 /// Says which archive a source file goes to and what it is called there: content/archives.txt, of which the first line that fits counts.
 /// <code>in_memory_master_data : tables/*.csv > Assets/Resources/Common/InMemoryMasterData/{name}.asset</code>
+/// A number in the file's path may decide the archive: <c>statue_{id} : figures/{id}_*</c>.
 /// </summary>
 public sealed class ArchiveMap
 {
+    const string Number = "{id}";
+
     readonly List<(string Archive, Regex Files, string Asset)> rules = [];
 
     /// <summary>All archives that stand there, in that order; some may hold nothing yet.</summary>
@@ -30,7 +33,7 @@ public sealed class ArchiveMap
                 continue;
             }
             string archive = FullName(sides[0]);
-            if (!map.Archives.Contains(archive))
+            if (!map.Archives.Contains(archive) && !archive.Contains(Number))
                 map.Archives.Add(archive);
             string[] content = sides[1].Split('>', StringSplitOptions.TrimEntries);
             foreach (string files in content[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -45,14 +48,14 @@ public sealed class ArchiveMap
 
     /// <summary>* stands for any part of a name, ** for any folders too.</summary>
     static Regex Pattern(string files) =>
-        new("^" + Regex.Escape(files).Replace(@"\*\*", ".+").Replace(@"\*", "[^/]+") + "$", RegexOptions.CultureInvariant);
+        new("^" + Regex.Escape(files).Replace(@"\*\*", ".+").Replace(@"\*", "[^/]+").Replace(@"\{id}", "(?<id>[0-9]+)") + "$", RegexOptions.CultureInvariant);
 
     /// <param name="path">Seen from the content folder, with forward slashes.</param>
     public (string Archive, string Asset)? Find(string path)
     {
         foreach (var (archive, files, asset) in rules)
-            if (files.IsMatch(path))
-                return (archive, asset.Replace("{path}", path).Replace("{name}", Path.GetFileNameWithoutExtension(path)));
+            if (files.Match(path) is { Success: true } match)
+                return (archive.Replace(Number, match.Groups["id"].Value), asset.Replace("{path}", path).Replace("{name}", Path.GetFileNameWithoutExtension(path)));
         return null;
     }
 }

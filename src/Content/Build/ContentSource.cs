@@ -26,7 +26,7 @@ sealed class ContentSource
         map = ArchiveMap.Read(Title("archives.txt"), File.Exists(archives) ? File.ReadAllText(archives) : $"{ResourceConst.InAppAssetBundleName} : **", problems);
     }
 
-    public IEnumerable<string> Archives => map.Archives.Union(SceneArchives.All);
+    public IEnumerable<string> Archives => map.Archives.Union(SceneArchives.All).Union(StatueArchives());
 
     public Problems Problems => problems;
 
@@ -55,6 +55,7 @@ sealed class ContentSource
         ReadLabels();
         ReadTables();
         ReadAnimators();
+        ReadFigures();
         ReadScenes();
         var movies = new MovieBuild(options.Source, palette, problems);
         foreach (var (file, text) in Texts("movies"))
@@ -165,6 +166,25 @@ sealed class ContentSource
             known.Add("sprite", name);
             Add(path, $"pictures/{name}.png", (archive, asset) => new Piece(path, archive, asset, "sprite", name, Piece.KeyOf("picture", $"{PictureMaker.Version}", palette, text), () => PictureMaker.Make(text, palette)));
         }
+    }
+
+    /// <summary>Whoever loads a statue binds all of these, whether or not they hold anything yet.</summary>
+    IEnumerable<string> StatueArchives() =>
+        from figure in Pieces
+        where figure.Kind == "figure"
+        let id = ResourceConst.GetStatuePersonalSituationId(figure.ShortName)
+        where id > 0
+        from use in Enum.GetValues<ResourceConst.LoadStatueResourceType>()
+        from battle in new[] { BattleType.Battle, BattleType.DTBattle }
+        from archive in ResourceConst.GetStatueAssetNameList(id, use, battle)
+        select archive;
+
+    void ReadFigures()
+    {
+        foreach (var (clip, place) in ClipBook.Read(Texts("clips"), problems))
+            Add(place.File, $"clips/{clip.Name}", (archive, asset) => Piece.Ready(place.File, archive, asset, "clip", "", ClipFile.Write(clip)));
+        foreach (var figure in FigureBook.Read(Texts("figures"), problems))
+            Add(figure.Place.File, $"figures/{figure.Name}", (archive, asset) => new Piece(figure.Place.File, archive, asset, "figure", figure.Name, Piece.KeyOf("figure", figure.Name, figure.Key), figure.Make));
     }
 
     void Add(string source, string path, Func<string, string, Piece> piece)

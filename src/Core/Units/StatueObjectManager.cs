@@ -1,3 +1,73 @@
+using System.Collections;
+using GwSystem.GwIO;
+using GwSystem.GwObject;
+using static Qov.ResourceConst;
+
 namespace Qov;
 
-public class StatueObjectManager : BaseSingleton<StatueObjectManager>;
+/// <summary>Loads what statues need, each for the purposes that somebody asked for, and puts their figures into scenes.</summary>
+public class StatueObjectManager : BaseSingleton<StatueObjectManager>
+{
+    readonly HandleManager handles = new();
+    readonly Dictionary<int, LoadStatueInfo> loads = [];
+    readonly List<StatueObject> objects = [];
+
+    public IEnumerator LoadStatue(int personalSituationId, LoadStatueResourceType type, bool unbindAssetBundle = true)
+    {
+        if (!loads.TryGetValue(personalSituationId, out var load))
+            loads[personalSituationId] = load = new LoadStatueInfo(personalSituationId, BattleType.Battle);
+        yield return load.Load(type, unbindAssetBundle);
+    }
+
+    /// <summary>Ends one purpose; with the last one the statue is forgotten.</summary>
+    public void UnLoadStatue(int personalSituationId, LoadStatueResourceType type)
+    {
+        if (!loads.TryGetValue(personalSituationId, out var load))
+            return;
+        load.UnLoad(type);
+        if (load.LoadTypeNum == 0)
+            loads.Remove(personalSituationId);
+    }
+
+    /// <summary>Puts a copy of a model into the scene. Null if it isn't loaded.</summary>
+    /// <param name="modelPath">Where it lies in the archive.</param>
+    public StatueObject? CreateObjectInstance(string archive, string modelPath, LoadStatueResourceType type, StatueCueSheetKey voiceKey)
+    {
+        if (ResourceManager.Instance.GetResources(archive, modelPath) is not SceneObject template)
+            return null;
+        var item = new SceneObject(template.Name).Add<StatueObject>();
+        item.Handle = handles.CreateHandle();
+        item.Setup(template.Copy(item.Object), type, voiceKey);
+        objects.Add(item);
+        return item;
+    }
+
+    /// <summary>The same for an owned statue or one of the catalogue, as soon as it is loaded.</summary>
+    public StatueObject? CreateObjectInstance(BaseStatueInfo statue, LoadStatueResourceType type, SoundVoiceLimitGroup voices = SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P) =>
+        statue.modelDataList is [var model, ..]
+            ? CreateObjectInstance(GetStatueModelAssetBundleName(statue.personalSituationId), $"{CharacterModelResourcePath}{model}.fbx", type, new(statue.personalSituationId, voices))
+            : null;
+
+    /// <summary>False for the handle of somebody else's object.</summary>
+    public bool DisposeObjectInstance(ObjectHandle handle)
+    {
+        if (objects.Find(item => item.Handle == handle) is not { } found)
+            return false;
+        objects.Remove(found);
+        if (found.Exists())
+            found.Object.Destroy();
+        return true;
+    }
+
+    /// <summary>Removes every figure and everything that was loaded for them.</summary>
+    public void AllClean()
+    {
+        foreach (var item in objects)
+            if (item.Exists())
+                item.Object.Destroy();
+        objects.Clear();
+        foreach (var load in loads.Values)
+            load.Clean();
+        loads.Clear();
+    }
+}

@@ -12,6 +12,8 @@ public static class AssetKinds
         ["sprite"] = static (name, bytes) => SpriteFile.Read(name, bytes),
         ["animator"] = static (_, bytes) => AnimatorFile.Read(bytes),
         ["scene"] = static (_, bytes) => (Action<Scene>)new SceneFile(bytes).Build,
+        ["clip"] = static (_, bytes) => ClipFile.Read(bytes),
+        ["figure"] = static (_, bytes) => FigureFile.Read(bytes).ToTemplate(),
         ["object"] = static (name, bytes) => new SceneFile(bytes).BuildTemplate(name),
     };
 

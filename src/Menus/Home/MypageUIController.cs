@@ -44,6 +44,7 @@ public partial class MypageUIController : Component
     [Authored(Plays = "On Finish Off")] Animator pvpButtonAnimator;
     [Authored] BaseTextBox pvpLimitTimeText;
     [Authored] SceneObject pvpFeverIcon;
+    [Authored] HomeStatueController homeStatue;
 
     static RequestResponseManager Requests => RequestResponseManager.Instance;
     static CommonUIManager Common => CommonUIManager.Instance;
@@ -144,9 +145,10 @@ public partial class MypageUIController : Component
     {
         result.result = ResponseResult.Result.Failed;
         var user = Api.Ask(new UserInfoRequest());
+        var teams = Api.Ask(new TeamInfoRequest());
         ResponseInfo[] replies =
         [
-            user, Api.Ask(new TeamInfoRequest()), Api.Ask(new CheckForcedNotifyRequest()), Api.Ask(new EventListRequest()),
+            user, teams, Api.Ask(new CheckForcedNotifyRequest()), Api.Ask(new EventListRequest()),
             Api.Ask(new VorlanResumptionRequest()), Api.Ask(new BannerListRequest()),
         ];
         foreach (var reply in replies)
@@ -162,6 +164,7 @@ public partial class MypageUIController : Component
         else
             clanNameText.SetTextLabel("Clan_Independents");
         clanButton.SetOnClickEvent(static () => LoadingManager.Instance.JumpLoad(ScneType.Clan));
+        yield return homeStatue.Show(teams.Param.teamList ?? []);
         optionButton?.SetOnClickEvent(static () => HistoryManager.Instance.ClearAllHistory());
         UpdateMaintananceUI();
         UpdatePVPInfo();

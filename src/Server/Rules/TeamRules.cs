@@ -13,14 +13,7 @@ public static class TeamRules
 
     static TeamInfo Of(Call call, int teamNum) => call.Team(call.Player.teams.Find(team => team.teamNum == teamNum) ?? call.Player.teams[0]);
 
-    /// <summary>Home shows the leader of the main team for the turn-based battle. Until it can, it hears of no such team.</summary>
-    public static TeamInfoResponse team_info(TeamInfoRequest request, Call call)
-    {
-        var teams = call.Teams();
-        teams.ForEach(static team => team.mainFlg = 0);
-        return new() { teamList = teams, mindSeqInfo = Slots() };
-    }
-
+    public static TeamInfoResponse team_info(TeamInfoRequest request, Call call) => new() { teamList = call.Teams(), mindSeqInfo = Slots() };
     public static SetTeamResponse set_team(SetTeamRequest request, Call call) => new() { teamInfo = Of(call, request.teamNum) };
     public static SetTeamAllResponse set_team_all(SetTeamAllRequest request, Call call) => new() { teamList = call.Teams() };
     public static StatueChangeResponse statue_select(StatueChangeRequest request, Call call) => new() { teamInfo = Of(call, request.teamNum) };

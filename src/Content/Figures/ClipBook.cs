@@ -1,0 +1,89 @@
+using System.Globalization;
+using System.Numerics;
+using Qov.Engine;
+
+namespace Qov.Content;
+
+/// <summary>
+/// Reads clips: <c>&lt;Clip name="WAIT" time="4" loops="yes" on="stand" SPINE2="0 0 0, 2 0 0 @1.5"/></c>. Each bone has degrees, spread
+/// over the clip unless a key says its time. A clip on a pose adds to it; <c>WAIST.at</c> moves a bone by metres, <c>way</c> leads the whole figure.
+/// </summary>
+sealed class ClipBook(Problems problems)
+{
+    static readonly string[] words = ["name", "time", "loops", "on", "way"];
+    static readonly string[] bones = Enum.GetNames<CharacterBoneList.Bone>();
+
+    readonly Dictionary<string, Markup> sources = [];
+
+    public static List<(Clip clip, Place place)> Read(IEnumerable<(string file, string text)> files, Problems problems)
+    {
+        var book = new ClipBook(problems);
+        foreach (var (file, text) in files)
+            foreach (var item in Markup.Read(file, text, problems)?.Children ?? [])
+                if (item.Tag is not ("Clip" or "Pose") || item.Text("name") is not { Length: > 0 } name)
+                    problems.Add(item.Place, "clip", "here stand <Clip name=\"...\"> and <Pose name=\"...\">");
+                else if (!book.sources.TryAdd(name, item))
+                    problems.Add(item.Place, "clip", $"there are two clips {name}");
+        return [.. book.sources.Values.Where(item => item.Tag == "Clip").Select(item => (book.Clip(item), item.Place))];
+    }
+
+    Clip Clip(Markup item)
+    {
+        float length = float.TryParse(item.Text("time"), CultureInfo.InvariantCulture, out float time) && time > 0 ? time : 1;
+        bool loops = item.Text("loops") == "yes";
+        var pose = new Dictionary<string, Vector3>();
+        Pose(item, pose, 0);
+        var tracks = new Dictionary<string, ClipTrack>();
+        foreach (var (name, value) in pose)
+        {
+            string bone = name.Split('.')[0];
+            var track = tracks.GetValueOrDefault(bone) ?? new ClipTrack(bone, [], []);
+            tracks[bone] = name == bone ? track with { Turns = [new(0, value)] } : track with { Moves = [new(0, value)] };
+        }
+        foreach (var value in item.Attributes.Where(value => !words.Contains(value.Name)))
+        {
+            string bone = value.Name.Split('.')[0];
+            var keys = Keys(value, length, loops);
+            var rest = pose.GetValueOrDefault(value.Name);
+            for (int i = 0; i < keys.Length; i++)
+                keys[i] = keys[i] with { Value = keys[i].Value + rest };
+            var track = tracks.GetValueOrDefault(bone) ?? new ClipTrack(bone, [], []);
+            tracks[bone] = value.Name == bone ? track with { Turns = keys } : track with { Moves = keys };
+            if (!bones.Contains(bone))
+                problems.Add(value.Place, "clip", $"there is no bone '{bone}'{Problems.Suggest(bone, bones)}");
+        }
+        return new Clip(item.Text("name")!, length, loops, [.. tracks.Values]) { Way = item["way"] is { } way ? Keys(way, length, loops: false) : [] };
+    }
+
+    void Pose(Markup item, Dictionary<string, Vector3> into, int depth)
+    {
+        if (item["on"] is not { } on)
+            return;
+        if (depth > 8 || !sources.TryGetValue(on.Text, out var pose) || pose.Tag != "Pose")
+        {
+            problems.Add(on.Place, "clip", $"there is no pose '{on.Text}'{Problems.Suggest(on.Text, sources.Keys)}");
+            return;
+        }
+        Pose(pose, into, depth + 1);
+        foreach (var value in pose.Attributes.Where(value => !words.Contains(value.Name)))
+            if (Keys(value, 1, loops: false) is [var key, ..])
+                into[value.Name] = key.Value;
+    }
+
+    ClipKey[] Keys(MarkupValue value, float length, bool loops)
+    {
+        string[] texts = value.Text.Split(',');
+        var keys = new ClipKey[texts.Length];
+        for (int i = 0; i < texts.Length; i++)
+        {
+            string[] sides = texts[i].Split('@');
+            float time = length * i / Math.Max(1, loops ? texts.Length : texts.Length - 1);
+            float[] numbers = [.. sides[0].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
+            if (numbers.Length != 3 || numbers.Any(float.IsNaN) || sides.Length > 1 && !float.TryParse(sides[1], CultureInfo.InvariantCulture, out time))
+                problems.Add(value.Place, "clip", $"'{texts[i].Trim()}' is not three numbers, with @seconds if you like");
+            else
+                keys[i] = new ClipKey(time, new Vector3(numbers[0], numbers[1], numbers[2]));
+        }
+        return keys;
+    }
+}

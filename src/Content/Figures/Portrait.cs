@@ -1,0 +1,136 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Qov.Engine;
+using SkiaSharp;
+
+namespace Qov.Content;
+
+/// <summary>Paints a figure without a display, in the same two tones: for its thumbnails, and to look at it while it is made.</summary>
+sealed class Portrait(int width, int height)
+{
+    const int Fine = 2;
+
+    readonly int wide = width * Fine, high = height * Fine;
+    readonly Vector4[] colors = new Vector4[width * height * Fine * Fine];
+    readonly float[] depths = [.. Enumerable.Repeat(float.MaxValue, width * height * Fine * Fine)];
+
+    /// <param name="view">Where the camera looks at, and how high the piece of the world is that it sees there.</param>
+    /// <param name="angles">From where it looks: degrees about x and y.</param>
+    public void Paint(FigureModel model, Clip? pose, float time, Vector3 view, float size, Vector2 angles, Vector2 shift = default)
+    {
+        var bones = Pose(model, pose, time);
+        var camera = Matrix4x4.CreateTranslation(-view) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Space.Rotation(new Vector3(angles, 0))));
+        var sun = Vector3.Normalize(new Vector3(-0.55f, 0.75f, -0.6f));
+        foreach (var (mesh, material) in model.Surfaces)
+        {
+            var corners = new (Vector3 at, Vector3 normal, Vector3 tint)[mesh.Vertices.Length];
+            for (int i = 0; i < corners.Length; i++)
+            {
+                ref readonly var vertex = ref mesh.Vertices[i];
+                Vector3 at = default, normal = default;
+                for (int k = 0; k < 32; k += 8)
+                {
+                    float weight = (vertex.Weights >> k & 0xFF) / 255f;
+                    if (weight == 0)
+                        continue;
+                    var bone = bones[vertex.Bones >> k & 0xFF];
+                    at += Vector3.Transform(vertex.Position, bone) * weight;
+                    normal += Vector3.TransformNormal(vertex.Normal, bone) * weight;
+                }
+                at = Vector3.Transform(at, camera);
+                at = new Vector3(wide / 2f + shift.X * Fine + at.X / size * high, high / 2f + shift.Y * Fine - at.Y / size * high, at.Z);
+                corners[i] = (at, Vector3.Normalize(Vector3.TransformNormal(normal, camera)), new Vector3(vertex.Tint & 0xFF, vertex.Tint >> 8 & 0xFF, vertex.Tint >> 16 & 0xFF) / 255);
+            }
+            for (int i = 0; i < mesh.Triangles.Length; i += 3)
+                Triangle(corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]], material, sun);
+        }
+    }
+
+    static Matrix4x4[] Pose(FigureModel model, Clip? clip, float time)
+    {
+        var places = new Matrix4x4[model.Bones.Length];
+        for (int i = 0; i < places.Length; i++)
+        {
+            var bone = model.Bones[i];
+            var track = Array.Find(clip?.Tracks ?? [], track => track.Bone == bone.Name);
+            var turn = track is null ? default : clip!.At(track.Turns, time);
+            var move = track is null ? default : clip!.At(track.Moves, time);
+            places[i] = Matrix4x4.CreateFromQuaternion(Space.Rotation(turn)) * Matrix4x4.CreateTranslation(bone.Place + move) * (bone.Parent < 0 ? Matrix4x4.Identity : places[bone.Parent]);
+        }
+        var modelled = FigureModel.Modelled(model.Bones);
+        return [.. places.Select((place, i) => Space.Inverse(modelled[i]) * place)];
+    }
+
+    void Triangle((Vector3 at, Vector3 normal, Vector3 tint) a, (Vector3 at, Vector3 normal, Vector3 tint) b, (Vector3 at, Vector3 normal, Vector3 tint) c, Material material, Vector3 sun)
+    {
+        float area = (b.at.X - a.at.X) * (c.at.Y - a.at.Y) - (b.at.Y - a.at.Y) * (c.at.X - a.at.X);
+        if (area <= 0) // seen from behind
+            return;
+        int fromX = Math.Max(0, (int)MathF.Min(a.at.X, MathF.Min(b.at.X, c.at.X))), toX = Math.Min(wide - 1, (int)MathF.Max(a.at.X, MathF.Max(b.at.X, c.at.X)) + 1);
+        int fromY = Math.Max(0, (int)MathF.Min(a.at.Y, MathF.Min(b.at.Y, c.at.Y))), toY = Math.Min(high - 1, (int)MathF.Max(a.at.Y, MathF.Max(b.at.Y, c.at.Y)) + 1);
+        for (int y = fromY; y <= toY; y++)
+            for (int x = fromX; x <= toX; x++)
+            {
+                float px = x + 0.5f, py = y + 0.5f;
+                float u = ((b.at.X - px) * (c.at.Y - py) - (b.at.Y - py) * (c.at.X - px)) / area;
+                float v = ((c.at.X - px) * (a.at.Y - py) - (c.at.Y - py) * (a.at.X - px)) / area;
+                float w = 1 - u - v;
+                if (u < -0.001f || v < -0.001f || w < -0.001f)
+                    continue;
+                float depth = a.at.Z * u + b.at.Z * v + c.at.Z * w;
+                ref float before = ref depths[y * wide + x];
+                if (depth >= before)
+                    continue;
+                before = depth;
+                colors[y * wide + x] = new Vector4(Shade(Vector3.Normalize(a.normal * u + b.normal * v + c.normal * w), a.tint * u + b.tint * v + c.tint * w, material, sun), 1);
+            }
+    }
+
+    static Vector3 Shade(Vector3 normal, Vector3 tint, Material material, Vector3 sun)
+    {
+        Vector3 color = Rgb(material.Color) * tint, ambient = new(0.24f, 0.29f, 0.46f), sunlight = new Vector3(0.94f, 0.9f, 0.82f);
+        float light = Vector3.Dot(normal, sun), lit = Smooth(0.02f, 0.14f, light);
+        var result = Vector3.Lerp(color * Rgb(material.GetColor("_ShadeColor")) * ambient * 1.5f * (1 + 0.4f * normal.Y), color * sunlight * (0.86f + 0.2f * light), lit);
+        var gloss = material.GetVector("_Gloss");
+        var half = Vector3.Normalize(sun - Vector3.UnitZ);
+        result += sunlight * gloss.X * Smooth(0.5f, 0.62f, MathF.Pow(MathF.Max(Vector3.Dot(normal, half), 0), gloss.Y)) * lit;
+        var mirror = Vector3.Reflect(Vector3.UnitZ, normal);
+        result += (color + new Vector3(0.15f)) * gloss.Z * Smooth(0.2f, 0.32f, mirror.Y) * (0.3f + 0.7f * lit);
+        float edge = 1 - MathF.Max(-normal.Z, 0);
+        var rim = material.GetColor("_RimColor");
+        return result + Rgb(rim) * rim.A * Smooth(0.62f, 0.82f, edge) * (0.35f + 0.65f * Smooth(-0.6f, 0.6f, normal.Y + light * 0.5f));
+    }
+
+    static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
+
+    static float Smooth(float from, float to, float value)
+    {
+        float t = Math.Clamp((value - from) / (to - from), 0, 1);
+        return t * t * (3 - 2 * t);
+    }
+
+    /// <summary>What has been painted, with soft edges on nothing.</summary>
+    public SKImage Take()
+    {
+        byte[] pixels = new byte[width * height * 4];
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+            {
+                Vector4 sum = default;
+                for (int i = 0; i < Fine * Fine; i++)
+                    sum += Vector4.Min(colors[(y * Fine + i / Fine) * wide + x * Fine + i % Fine], Vector4.One);
+                sum *= 255f / (Fine * Fine);
+                (pixels[(y * width + x) * 4], pixels[(y * width + x) * 4 + 1]) = ((byte)sum.X, (byte)sum.Y);
+                (pixels[(y * width + x) * 4 + 2], pixels[(y * width + x) * 4 + 3]) = ((byte)sum.Z, (byte)sum.W);
+            }
+        var memory = GCHandle.Alloc(pixels, GCHandleType.Pinned);
+        try
+        {
+            return SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), memory.AddrOfPinnedObject());
+        }
+        finally
+        {
+            memory.Free();
+        }
+    }
+}

@@ -1,0 +1,252 @@
+using System.Numerics;
+using Qov.Engine;
+
+namespace Qov.Content;
+
+/// <summary>
+/// Turns lumps of clay that flow into each other into a surface of triangles. Corners know their bones by the lumps around them,
+/// and carry the soft shade of the hollows in their tint.
+/// </summary>
+sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
+{
+    /// <summary>So far around a lump its bone has a say.</summary>
+    const float Blend = 0.022f;
+
+    /// <summary>So deep in other clay a face stays hidden in every pose.</summary>
+    const float Buried = 0.02f;
+
+    /// <summary>Further away than this nothing matters.</summary>
+    const float Far = 0.1f;
+
+    readonly Lump[] clay = [.. lumps];
+
+    public float Distance(Vector3 point)
+    {
+        float distance = Far;
+        foreach (var lump in clay)
+        {
+            float soft = lump.Soft;
+            if (lump.AtLeast(point) > (lump.Cuts ? -distance : distance) + soft)
+                continue;
+            float other = lump.Distance(point);
+            if (lump.Cuts)
+                distance = -Join(-distance, other, soft);
+            else
+                distance = Join(distance, other, soft);
+        }
+        return distance;
+
+        static float Join(float a, float b, float soft)
+        {
+            if (soft <= 0)
+                return MathF.Min(a, b);
+            float h = MathF.Max(soft - MathF.Abs(a - b), 0) / soft;
+            return MathF.Min(a, b) - h * h * soft / 4;
+        }
+    }
+
+    Vector3 Slope(Vector3 p, float step) => new(
+        Distance(p + new Vector3(step, 0, 0)) - Distance(p - new Vector3(step, 0, 0)),
+        Distance(p + new Vector3(0, step, 0)) - Distance(p - new Vector3(0, step, 0)),
+        Distance(p + new Vector3(0, 0, step)) - Distance(p - new Vector3(0, 0, step)));
+
+    /// <param name="all">Everything that takes light away from this.</param>
+    public (Vertex[] vertices, int[] triangles) Model(IReadOnlyList<Sculptor> all, Color tint)
+    {
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (var lump in clay.Where(lump => !lump.Cuts))
+            (min, max) = (Vector3.Min(min, lump.Center - new Vector3(lump.Reach)), Vector3.Max(max, lump.Center + new Vector3(lump.Reach)));
+        min -= new Vector3(cell * 2);
+        int nx = Count(max.X - min.X), ny = Count(max.Y - min.Y), nz = Count(max.Z - min.Z);
+        float[] field = new float[nx * ny * nz];
+        Parallel.For(0, nz, z =>
+        {
+            for (int y = 0; y < ny; y++)
+                for (int x = 0; x < nx; x++)
+                    field[(z * ny + y) * nx + x] = Distance(min + new Vector3(x, y, z) * cell);
+        });
+
+        // One corner in each cell that the surface passes, and a face across each edge that it cuts.
+        int[] numbers = new int[field.Length];
+        var places = new List<Vector3>();
+        Span<int> corners = [0, 1, nx, nx + 1, nx * ny, nx * ny + 1, nx * ny + nx, nx * ny + nx + 1];
+        ReadOnlySpan<(int a, int b)> edges = [(0, 1), (2, 3), (4, 5), (6, 7), (0, 2), (1, 3), (4, 6), (5, 7), (0, 4), (1, 5), (2, 6), (3, 7)];
+        for (int z = 0; z + 1 < nz; z++)
+            for (int y = 0; y + 1 < ny; y++)
+                for (int x = 0; x + 1 < nx; x++)
+                {
+                    int at = (z * ny + y) * nx + x, cuts = 0;
+                    Vector3 sum = default;
+                    foreach (var (a, b) in edges)
+                    {
+                        float from = field[at + corners[a]], to = field[at + corners[b]];
+                        if (from < 0 == to < 0)
+                            continue;
+                        sum += Vector3.Lerp(Corner(a), Corner(b), from / (from - to));
+                        cuts++;
+                    }
+                    if (cuts == 0)
+                        continue;
+                    numbers[at] = places.Count;
+                    places.Add(min + (new Vector3(x, y, z) + sum / cuts) * cell);
+                }
+        var triangles = new List<int>();
+        for (int z = 1; z + 1 < nz; z++)
+            for (int y = 1; y + 1 < ny; y++)
+                for (int x = 1; x + 1 < nx; x++)
+                {
+                    int at = (z * ny + y) * nx + x;
+                    Face(at, 1, nx, nx * ny);
+                    Face(at, nx, nx * ny, 1);
+                    Face(at, nx * ny, 1, nx);
+                }
+        var vertices = new Vertex[places.Count];
+        bool[] buried = new bool[places.Count];
+        Parallel.For(0, vertices.Length, i =>
+        {
+            vertices[i] = Finish(places[i], all, tint);
+            buried[i] = all.Any(other => other != this && other.Distance(places[i]) < -Buried);
+        });
+        return Without(vertices, triangles, buried);
+
+        int Count(float size) => (int)(size / cell) + 4;
+
+        static Vector3 Corner(int i) => new(i & 1, i >> 1 & 1, i >> 2);
+
+        void Face(int at, int along, int side, int up)
+        {
+            bool inside = field[at] < 0;
+            if (inside == field[at + along] < 0)
+                return;
+            int a = numbers[at], b = numbers[at - side], c = numbers[at - side - up], d = numbers[at - up];
+            triangles.AddRange(inside ? [a, b, c, a, c, d] : [a, d, c, a, c, b]);
+        }
+    }
+
+    /// <summary>Leaves out the faces that nobody can ever see, and their corners.</summary>
+    static (Vertex[], int[]) Without(Vertex[] vertices, List<int> triangles, bool[] buried)
+    {
+        int[] numbers = new int[vertices.Length];
+        var left = new List<Vertex>();
+        var faces = new List<int>();
+        for (int i = 0; i < triangles.Count; i += 3)
+        {
+            if (buried[triangles[i]] && buried[triangles[i + 1]] && buried[triangles[i + 2]])
+                continue;
+            for (int k = i; k < i + 3; k++)
+            {
+                ref int number = ref numbers[triangles[k]];
+                if (number == 0)
+                {
+                    left.Add(vertices[triangles[k]]);
+                    number = left.Count;
+                }
+                faces.Add(number - 1);
+            }
+        }
+        return ([.. left], [.. faces]);
+    }
+
+    Vertex Finish(Vector3 place, IReadOnlyList<Sculptor> all, Color tint)
+    {
+        var start = place;
+        for (int i = 0; i < 3; i++)
+        {
+            var slope = Slope(place, cell * 0.25f) / (cell * 0.5f);
+            if (slope.LengthSquared() < 0.01f)
+                break;
+            place -= slope * (Distance(place) / slope.LengthSquared());
+        }
+        if (Vector3.Distance(place, start) > cell)
+            place = start;
+        var normal = Slope(place, cell * 0.6f);
+        normal = normal.LengthSquared() < 1e-12f ? Vector3.UnitY : Vector3.Normalize(normal);
+        var (bones, weights) = BonesAt(place);
+        float light = Light(place, normal, all);
+        return new Vertex(place, normal) { Tint = new Color(tint.R * light, tint.G * light, tint.B * light).Bits(), Bones = bones, Weights = weights };
+    }
+
+    /// <summary>How open it is around a point: 1 on a free surface, less in folds and corners.</summary>
+    static float Light(Vector3 place, Vector3 normal, IReadOnlyList<Sculptor> all)
+    {
+        float hidden = 0;
+        for (int i = 1; i <= 4; i++)
+        {
+            float away = 0.011f * i * i * 0.5f, nearest = away;
+            foreach (var other in all)
+                nearest = MathF.Min(nearest, other.Distance(place + normal * away));
+            hidden += (away - MathF.Max(0, nearest)) / away * (i == 1 ? 0.2f : 0.27f);
+        }
+        return Math.Clamp(1 - 0.62f * hidden, 0.3f, 1);
+    }
+
+    (uint bones, uint weights) BonesAt(Vector3 place)
+    {
+        Span<float> shares = stackalloc float[64];
+        float nearest = float.MaxValue;
+        foreach (var lump in clay)
+            if (!lump.Cuts)
+                nearest = MathF.Min(nearest, lump.Distance(place));
+        foreach (var lump in clay)
+        {
+            if (lump.Cuts)
+                continue;
+            float share = MathF.Exp((nearest - lump.Distance(place)) / Blend);
+            if (share < 0.02f)
+                continue;
+            float swing = 0;
+            if (lump.Sways is var (right, left, from, to))
+            {
+                swing = Math.Clamp((from - place.Y) / (from - to), 0, 1) * 0.85f;
+                float side = Math.Clamp(0.5f + place.X / 0.24f, 0, 1);
+                side = side * side * (3 - 2 * side);
+                shares[right] += share * swing * side;
+                shares[left] += share * swing * (1 - side);
+            }
+            if (lump.Along.Length == 0)
+                shares[lump.Bone] += share * (1 - swing);
+            for (int i = 0; i < lump.Along.Length; i++)
+            {
+                var (bone, height) = lump.Along[i];
+                float above = i > 0 ? lump.Along[i - 1].Height : float.MaxValue, below = i + 1 < lump.Along.Length ? lump.Along[i + 1].Height : float.MinValue;
+                shares[bone] += share * (place.Y > height ? i == 0 ? 1 : Math.Max(0, (above - place.Y) / (above - height)) : i + 1 == lump.Along.Length ? 1 : Math.Max(0, (place.Y - below) / (height - below)));
+            }
+        }
+        return Pack(shares);
+    }
+
+    /// <summary>The four strongest.</summary>
+    static (uint, uint) Pack(Span<float> shares)
+    {
+        Span<(int bone, float share)> best = stackalloc (int, float)[4];
+        float sum = 0;
+        for (int k = 0; k < 4; k++)
+        {
+            int strongest = 0;
+            for (int i = 1; i < shares.Length; i++)
+                if (shares[i] > shares[strongest])
+                    strongest = i;
+            best[k] = (strongest, shares[strongest]);
+            sum += shares[strongest];
+            shares[strongest] = 0;
+        }
+        uint bones = 0, weights = 0;
+        int left = 255;
+        for (int k = 3; k >= 0; k--)
+        {
+            int weight = k == 0 ? left : (int)MathF.Round(best[k].share / sum * 255);
+            left -= weight;
+            bones |= (uint)best[k].bone << 8 * k;
+            weights |= (uint)weight << 8 * k;
+        }
+        return (bones, weights);
+    }
+}
+
+static class ColorBits
+{
+    /// <summary>As a vertex has its tint.</summary>
+    public static uint Bits(this Color color) => Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | 0xFF000000;
+
+    static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+}

@@ -1,0 +1,45 @@
+using GwSystem.GwIO;
+using GwSystem.GwObject;
+using static Qov.ResourceConst;
+
+namespace Qov;
+
+/// <summary>A statue's figure, or a pedestal, as it stands in a scene.</summary>
+public partial class StatueObject : VisibleObject
+{
+    /// <summary>What a statue does when nothing else is asked of it.</summary>
+    public const string WaitClip = "WAIT";
+
+    string[] clipArchives = [];
+    ClipPlayer? clips;
+
+    /// <summary>Whose voice it has.</summary>
+    public StatueCueSheetKey VoiceKey { get; private set; }
+
+    public Figure? Figure { get; private set; }
+
+    public CharacterBoneTransformTable BoneTable { get; } = new();
+
+    internal void Setup(SceneObject model, LoadStatueResourceType type, StatueCueSheetKey voiceKey)
+    {
+        VoiceKey = voiceKey;
+        (Figure, clips) = (model.Get<Figure>(), model.Get<ClipPlayer>());
+        BoneTable.Setup(model, "NULL");
+        clipArchives = [.. GetStatueAnimationAssetBundleNameList(voiceKey.personalSituationId, type), CommonAnimationBundleLabel];
+        clips?.Ended += _ => PlayClip(WaitClip, 0.4f);
+        PlayClip(WaitClip, 0);
+    }
+
+    /// <summary>Its own clip of this name, or else the one that all share. False if there is none.</summary>
+    public bool PlayClip(string name, float blend = 0.25f)
+    {
+        string asset = $"{AnimationDirectoryPath}{name}.anim";
+        foreach (string archive in clipArchives)
+            if (ResourceManager.Instance.GetResources(archive, asset) is Clip clip)
+            {
+                clips?.Play(clip, blend);
+                return clips is not null;
+            }
+        return false;
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Qov.Engine;
+
+/// <summary>Plays clips on the figure of its object. Switched off, it holds the pose.</summary>
+[Order(800)]
+public sealed partial class ClipPlayer : Component
+{
+    Figure? figure;
+    int[] targets = [];
+    (Quaternion turn, Vector3 place)[] from = [];
+    float blendTime, blended;
+    Vector3 wayBefore;
+
+    /// <summary>It advances with the game's time; otherwise its owner calls <see cref="Advance"/>.</summary>
+    [Authored] public bool Runs { get; set; } = true;
+
+    [Authored] public float Speed { get; set; } = 1;
+
+    public Clip? Clip { get; private set; }
+
+    /// <summary>Seconds since the clip began, in a loop since its present round began.</summary>
+    public float Time { get; private set; }
+
+    public bool IsEnded { get; private set; }
+
+    /// <summary>How far the clip led the figure as a whole in the last advance.</summary>
+    public Vector3 Way { get; private set; }
+
+    public event Action<Clip>? Began, Looped, Ended;
+
+    Figure? Target => figure ??= Object.Get<Figure>() ?? Object.GetBelow<Figure>();
+
+    /// <param name="blend">So many seconds it takes to get there from the present pose.</param>
+    public void Play(Clip clip, float blend = 0.2f, float start = 0, float speed = 1)
+    {
+        if (Target is not { Model: { } model } shown)
+            return;
+        Array.Resize(ref from, shown.Bones.Count);
+        for (int i = 0; i < from.Length; i++)
+            from[i] = (shown.Bones[i].LocalRotation, shown.Bones[i].LocalPosition);
+        (Clip, targets, Time, Speed, IsEnded) = (clip, model.BonesOf(clip), start, speed, false);
+        (blendTime, blended, wayBefore, Way) = (blend, 0, clip.WayAt(start), default);
+        Began?.Invoke(clip);
+        Show();
+    }
+
+    public void Advance(float seconds)
+    {
+        if (Clip is not { } clip)
+            return;
+        blended += seconds;
+        if (!IsEnded)
+            Move(clip, seconds * Speed);
+        if (Clip == clip) // else a listener has begun another
+            Show();
+    }
+
+    void Move(Clip clip, float seconds)
+    {
+        float time = Time + seconds;
+        Way = default;
+        if (clip.Loops && clip.Length > 0)
+            while (time >= clip.Length)
+            {
+                Way += clip.WayAt(clip.Length) - wayBefore;
+                wayBefore = clip.WayAt(0);
+                time -= clip.Length;
+                Time = time;
+                Looped?.Invoke(clip);
+                if (Clip != clip)
+                    return;
+            }
+        bool ends = !clip.Loops && time >= clip.Length;
+        Time = ends ? clip.Length : MathF.Max(0, time);
+        var way = clip.WayAt(Time);
+        Way += way - wayBefore;
+        wayBefore = way;
+        if (!ends)
+            return;
+        IsEnded = true;
+        Ended?.Invoke(clip);
+    }
+
+    void Show()
+    {
+        if (Target is not { Model: { } model } shown || Clip is not { } clip || shown.Bones.Count != from.Length)
+            return;
+        float share = blendTime <= 0 ? 1 : Math.Clamp(blended / blendTime, 0, 1);
+        share = share * share * (3 - 2 * share);
+        for (int i = 0; i < from.Length; i++)
+        {
+            int track = Array.IndexOf(targets, i);
+            var turn = track < 0 ? Quaternion.Identity : Space.Rotation(clip.At(clip.Tracks[track].Turns, Time));
+            var place = model.Bones[i].Place + (track < 0 ? default : clip.At(clip.Tracks[track].Moves, Time));
+            var bone = shown.Bones[i];
+            bone.LocalRotation = share >= 1 ? turn : Quaternion.Slerp(from[i].turn, turn, share);
+            bone.LocalPosition = share >= 1 ? place : Vector3.Lerp(from[i].place, place, share);
+        }
+    }
+
+    protected internal override void OnFrame()
+    {
+        if (Runs)
+            Advance(Clock.Delta);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Collections;
+using System.Numerics;
+using static Qov.ResourceConst;
+
+namespace Qov;
+
+/// <summary>The leader of the main team, on the pedestal of the home screen. It answers a touch.</summary>
+public partial class HomeStatueController : Component
+{
+    const string TouchClip = "TOUCHED", PedestalName = "daiza_00";
+    const int TouchedVoice = 31;
+
+    [Authored] SceneObject statueShowPoint, cameraAnchor;
+    [Authored] ButtonTouchEvent charaTouchArea;
+
+    /// <summary>Lights that rise from the cracks, in the colour of the statue's type.</summary>
+    [Authored] ParticleSystem embers;
+
+    StatueObject? statue, pedestal;
+    BaseStatueInfo? shown;
+
+    static StatueObjectManager Statues => StatueObjectManager.Instance;
+
+    /// <summary>Waits until the leader stands there; without a main team the pedestal stays empty.</summary>
+    public IEnumerator Show(IEnumerable<TeamInfo> teams)
+    {
+        yield return ShowPedestal();
+        if (teams.FirstOrDefault(static team => team.IsMainTeam(dtMode: true))?.GetStatueInfo(TeamStatueRole.Leader) is not { IsValid: true } leader)
+            yield break;
+        shown = leader;
+        yield return Statues.LoadStatue(leader.personalSituationId, LoadStatueResourceType.MyPage);
+        statue = Statues.CreateObjectInstance(leader, LoadStatueResourceType.MyPage);
+        if (statue is null)
+            yield break;
+        Place(statue, leader);
+        (embers.Figure, embers.Object.Active) = (statue.Figure?.Surfaces[0], true);
+        charaTouchArea.clickCallEvent = _ => Touch();
+    }
+
+    IEnumerator ShowPedestal()
+    {
+        string path = $"{PedestalPrefabPath}{PedestalName}.prefab";
+        yield return ResourceUtility.Instance.LoadAsset([PedestalAssetBundleName], path, typeof(SceneObject));
+        pedestal = Statues.CreateObjectInstance(PedestalAssetBundleName, path, LoadStatueResourceType.MyPage, default);
+        pedestal?.Object.LocalPosition = statueShowPoint.Position;
+    }
+
+    /// <summary>Each statue has its own place, turn and camera.</summary>
+    void Place(StatueObject statue, BaseStatueInfo leader)
+    {
+        var setting = StatueSettingTable.GetSettingParametor(leader.statueId);
+        statue.Position = statueShowPoint.Position + Vector(setting?.myPagePos) * 0.01f;
+        statue.Object.LocalRotation = statueShowPoint.Rotation * Space.Rotation(Vector(setting?.myPageRotation));
+        if (setting is not null && Scenes.FindObject(setting.myPageCameraType) is { } anchor && Camera.Main is { } camera)
+            (camera.Object.Position, camera.Object.LocalRotation) = (anchor.Position, anchor.Rotation);
+
+        static Vector3 Vector(List<int>? numbers) => numbers is [var x, var y, var z] ? new(x, y, z) : default;
+    }
+
+    void Touch()
+    {
+        if (statue?.PlayClip(TouchClip) == true)
+            GameSoundUtil.PlayStatueVoice(statue.VoiceKey, TouchedVoice);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (statue is not null)
+            Statues.DisposeObjectInstance(statue.Handle);
+        if (pedestal is not null)
+            Statues.DisposeObjectInstance(pedestal.Handle);
+        if (shown is not null)
+            Statues.UnLoadStatue(shown.personalSituationId, LoadStatueResourceType.MyPage);
+    }
+}
