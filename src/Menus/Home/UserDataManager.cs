@@ -4,4 +4,7 @@ namespace Qov;
 public class UserDataManager : BaseSingleton<UserDataManager>
 {
     public UserInfoMini? userInfoMini { get; set; }
+
+    /// <summary>Hears, when the profile closes, whether the player followed, blocked, or took that back.</summary>
+    public Action<bool>? closeDetailEvent { get; set; }
 }

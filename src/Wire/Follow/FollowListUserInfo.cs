@@ -20,14 +20,7 @@ public partial class FollowListUserInfo : Record
     public bool following
     {
         get => followStatus.IsFollowing;
-        set => followStatus = (followStatus, value) switch
-        {
-            (FollowStatus.None or FollowStatus.Blocking or FollowStatus.Blocked, true) => FollowStatus.Following,
-            (FollowStatus.Followed, true) => FollowStatus.FollowEach,
-            (FollowStatus.Following, false) => FollowStatus.None,
-            (FollowStatus.FollowEach, false) => FollowStatus.Followed,
-            var (same, _) => same,
-        };
+        set => followStatus = followStatus.Following(value);
     }
 
     public bool followed

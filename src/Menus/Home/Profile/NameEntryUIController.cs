@@ -1,0 +1,62 @@
+using System.Collections;
+using GwSystem.GwUI;
+using static Qov.ResponseParameterCode;
+
+namespace Qov;
+
+/// <summary>A new player says who he is; whoever can't decide gets a name offered.</summary>
+public partial class NameEntryUIController : Component
+{
+    const int NameEntryDefaultNumMax = 66;
+
+    [Authored] BaseInputField nameInputBox;
+    [Authored] BaseImgButtonCallbackEvent? createUUIDButton;
+    [Authored] BaseImgButtonCallbackEvent autoCreateButton;
+
+    readonly Random random = new();
+
+    protected override void OnFirstFrame()
+    {
+        random.SetSeed((int)TimeManager.Instance.GameTimeSecond);
+        createUUIDButton?.SetOnClickEvent(() => Start(RequestChangeUserName(nameInputBox.GetText())));
+        autoCreateButton.SetOnClickEvent(() =>
+        {
+            nameInputBox.SetText(TextManager.Instance.GetString($"TutorialName_{random.Range(0, NameEntryDefaultNumMax):D3}"));
+            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        });
+        nameInputBox.RegistOnEndEdit(text => nameInputBox.SetText(NgWordManager.Instance.ReplaceEmoji(text, removeNewLine: true)));
+    }
+
+    static IEnumerator RequestChangeUserName(string name)
+    {
+        try
+        {
+            name = NgWordManager.Instance.ReplaceEmoji(name.ReplaceLineEndings(""), removeNewLine: false);
+            if (NgWordManager.Instance.NgCheck(name))
+            {
+                Tell("ERROR_TEXT_00100003");
+                yield break;
+            }
+            var reply = Api.Ask(new UpdateUserNameRequest { username = name, tutorial = 1 });
+            yield return reply;
+            RequestResponseManager.Instance.ClearResponseCache<UpdateUserNameResponse>();
+            if (reply.Succeeded)
+                GameSceneSetManager.Instance.DeleteSceneSet("NameEntryUI");
+            else if (reply.IsOk)
+                Tell(reply.Status switch
+                {
+                    Status.E_STRLEN_LLIMIT => "ERROR_TEXT_00100002",
+                    Status.E_STRLEN_ULIMIT => "ERROR_TEXT_00100001",
+                    Status.E_CHAR_TYPE => "ERROR_TEXT_00100003",
+                    Status.E_NG_WORD => "ERROR_TEXT_00100004",
+                    _ => CommonErrorTextLabel,
+                });
+        }
+        finally
+        {
+            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        }
+    }
+
+    static void Tell(string label) => CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK");
+}
