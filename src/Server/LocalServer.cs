@@ -34,7 +34,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         var store = new Store(options.DataFolder);
         var world = new World(options);
         var gate = new Gate(options, world, store);
-        var downloads = new Downloads(options);
+        var downloads = new Downloads(options, world);
         var pages = new Pages(options);
         var app = builder.Build();
         app.Run(http => http.Request switch

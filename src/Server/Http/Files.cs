@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Http;
 namespace Qov.Server;
 
 /// <summary>Sends the built content. A name stands for a file directly in its folder, never for a way out of it.</summary>
-public sealed class Downloads(ServerOptions options)
+public sealed class Downloads(ServerOptions options, World world)
 {
     public const string Path = "/data/";
 
@@ -35,7 +35,7 @@ public sealed class Downloads(ServerOptions options)
             await http.Response.Body.WriteAsync(buffer.AsMemory(0, count), http.RequestAborted);
             sent += count;
             long wait = start + sent * 1000 / options.DownloadSpeed - Environment.TickCount64;
-            if (wait > 0)
+            if (wait > 0 && !world.IsVisited)
                 await Task.Delay((int)wait, http.RequestAborted);
         }
     }

@@ -32,6 +32,9 @@ public sealed class World
     /// <summary>The server's own address.</summary>
     public string Address { get; internal set; } = "";
 
+    /// <summary>Somebody has come in since the start: from now on each file is waited for.</summary>
+    public bool IsVisited { get; internal set; }
+
     public ContentKeys Keys => options.Keys;
     public ConfigInfo Config { get; }
     public IReadOnlyDictionary<int, ItemInfo> Items { get; }

@@ -10,7 +10,7 @@ public partial class uiControllerResultWordGroup : UiControllerInstance2
     public void SetText(UiControllerImageScreenGroup.AnimeState state, int score)
     {
         uiText.Value = score.ToString(CultureInfo.InvariantCulture);
-        animator.SetBool(state.ToString(), true);
+        animator.SetTrigger(state.ToString());
     }
 
     public string GetText() => uiText.Value;
