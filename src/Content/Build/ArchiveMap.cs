@@ -55,7 +55,7 @@ public sealed class ArchiveMap
     {
         foreach (var (archive, files, asset) in rules)
             if (files.Match(path) is { Success: true } match)
-                return (archive.Replace(Number, match.Groups["id"].Value), asset.Replace("{path}", path).Replace("{name}", Path.GetFileNameWithoutExtension(path)));
+                return (archive.Replace(Number, match.Groups["id"].Value), asset.Replace(Number, match.Groups["id"].Value).Replace("{path}", path).Replace("{name}", Path.GetFileNameWithoutExtension(path)));
         return null;
     }
 }

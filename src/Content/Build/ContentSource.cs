@@ -181,10 +181,20 @@ sealed class ContentSource
 
     void ReadFigures()
     {
-        foreach (var (clip, place) in ClipBook.Read(Texts("clips"), problems))
+        var clips = ClipBook.Read(Texts("clips"), problems);
+        foreach (var (clip, place) in clips)
             Add(place.File, $"clips/{clip.Name}", (archive, asset) => Piece.Ready(place.File, archive, asset, "clip", "", ClipFile.Write(clip)));
+        string poses = Piece.KeyOf([.. clips.Select(found => ClipFile.Write(found.clip))]);
         foreach (var figure in FigureBook.Read(Texts("figures"), problems))
-            Add(figure.Place.File, $"figures/{figure.Name}", (archive, asset) => new Piece(figure.Place.File, archive, asset, "figure", figure.Name, Piece.KeyOf("figure", figure.Name, figure.Key), figure.Make));
+        {
+            Add(figure.Place.File, $"figures/{figure.Name}", (archive, asset) => new Piece(figure.Place.File, archive, asset, "figure", figure.Name, Piece.KeyOf("figure", figure.Name, figure.Key), () => figure.Model.Value));
+            if (figure.Thumbnail == "")
+                continue;
+            string picture = $"statue/{ResourceConst.StatueThumnailPrefix}{figure.Thumbnail}";
+            known.Add("sprite", picture);
+            Add(figure.Place.File, $"figures/{picture}", (archive, asset) => new Piece(figure.Place.File, archive, asset, "sprite", picture, Piece.KeyOf("thumbnail", figure.Name, figure.Key, poses),
+                () => FigurePicture.Thumbnail(FigureFile.Read(figure.Model.Value), clips.ConvertAll(static found => found.clip))));
+        }
     }
 
     void Add(string source, string path, Func<string, string, Piece> piece)

@@ -7,10 +7,12 @@ namespace Qov.Content;
 /// <summary>
 /// Reads clips: <c>&lt;Clip name="WAIT" time="4" loops="yes" on="stand" SPINE2="0 0 0, 2 0 0 @1.5"/></c>. Each bone has degrees, spread
 /// over the clip unless a key says its time. A clip on a pose adds to it; <c>WAIST.at</c> moves a bone by metres, <c>way</c> leads the whole figure.
+/// One that is like another has its movement, on a pose of its own: <c>&lt;Clip name="4000/WAIT" like="WAIT" on="spear"/></c> is what statue 4000
+/// does when it waits.
 /// </summary>
 sealed class ClipBook(Problems problems)
 {
-    static readonly string[] words = ["name", "time", "loops", "on", "way"];
+    static readonly string[] words = ["name", "time", "loops", "on", "way", "like"];
     static readonly string[] bones = Enum.GetNames<CharacterBoneList.Bone>();
 
     readonly Dictionary<string, Markup> sources = [];
@@ -29,6 +31,7 @@ sealed class ClipBook(Problems problems)
 
     Clip Clip(Markup item)
     {
+        item = Like(item, 0);
         float length = float.TryParse(item.Text("time"), CultureInfo.InvariantCulture, out float time) && time > 0 ? time : 1;
         bool loops = item.Text("loops") == "yes";
         var pose = new Dictionary<string, Vector3>();
@@ -53,6 +56,22 @@ sealed class ClipBook(Problems problems)
                 problems.Add(value.Place, "clip", $"there is no bone '{bone}'{Problems.Suggest(bone, bones)}");
         }
         return new Clip(item.Text("name")!, length, loops, [.. tracks.Values]) { Way = item["way"] is { } way ? Keys(way, length, loops: false) : [] };
+    }
+
+    /// <summary>With all that the other has and this one doesn't say itself.</summary>
+    Markup Like(Markup item, int depth)
+    {
+        if (item["like"] is not { } like)
+            return item;
+        if (depth > 8 || !sources.TryGetValue(like.Text, out var other) || other.Tag != "Clip")
+        {
+            problems.Add(like.Place, "clip", $"there is no clip '{like.Text}'{Problems.Suggest(like.Text, sources.Keys)}");
+            return item;
+        }
+        var both = new Markup(item.Tag, item.Place);
+        both.Attributes.AddRange(item.Attributes);
+        both.Attributes.AddRange(Like(other, depth + 1).Attributes.Where(value => item[value.Name] is null));
+        return both;
     }
 
     void Pose(Markup item, Dictionary<string, Vector3> into, int depth)

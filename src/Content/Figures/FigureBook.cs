@@ -5,8 +5,9 @@ using Qov.Engine;
 namespace Qov.Content;
 
 /// <summary>A figure as it was written, ready to be modelled.</summary>
-/// <param name="Key">All that it is made of, as text.</param>
-sealed record FigurePlan(string Name, Place Place, string Key, Func<byte[]> Make);
+/// <param name="Thumbnail">The id of the statue whose thumbnail it gives; empty for none.</param>
+/// <param name="Key">Another one means another figure.</param>
+sealed record FigurePlan(string Name, string Thumbnail, Place Place, string Key, Lazy<byte[]> Model);
 
 /// <summary>
 /// Reads content/figures: one skeleton, parts that any figure may use, and the figures. A figure's own proportions stretch the skeleton
@@ -34,7 +35,7 @@ sealed class FigureBook
             foreach (var item in Markup.Read(file, text, problems)?.Children ?? [])
                 book.Take(item);
         string shared = Piece.KeyOf([$"{Version}", .. all.Select(file => file.text)]);
-        return [.. book.figures.Select(figure => new FigurePlan(figure.Text("name") ?? "", figure.Place, shared, () => book.Model(figure)))];
+        return [.. book.figures.Select(figure => new FigurePlan(figure.Text("name") ?? "", figure.Text("thumbnail") ?? "", figure.Place, shared, new(() => book.Model(figure))))];
     }
 
     void Take(Markup item)
@@ -127,7 +128,7 @@ sealed class FigureBook
                 var layer = new Layer(stone switch { "own" => setting.Stone, "trim" => setting.Trim, _ => stone }, item.Text("glow") != "no", Color.Parse((use != setting.Figure ? use.Text("tint") : null) ?? item.Text("tint") ?? "#FFFFFF"), Number(item, "cell", 16) * Millimetre);
                 if (!Stone.Names.Contains(layer.Stone))
                     throw new InvalidDataException($"{item.Place}: there is no stone '{layer.Stone}'{Problems.Suggest(layer.Stone, Stone.Names)}");
-                Shapes(item, setting, layer);
+                Shapes(item, setting, layer, use != setting.Figure ? use.Text("side") : null);
                 layers.Add(layer);
             }
             else if (item.Tag == "Use" && parts.TryGetValue(item.Text("part") ?? "", out var part))
@@ -136,21 +137,24 @@ sealed class FigureBook
                 throw new InvalidDataException($"{item.Place}: {(item.Tag == "Use" ? $"there is no part '{item.Text("part")}'{Problems.Suggest(item.Text("part") ?? "", parts.Keys)}" : "a figure consists of Clay and Use")}");
     }
 
-    void Shapes(Markup clay, Setting setting, Layer layer)
+    /// <param name="only">R or L: of what stands on both sides just this one.</param>
+    void Shapes(Markup clay, Setting setting, Layer layer, string? only = null)
     {
         foreach (var shape in clay.Children)
         {
             if (shape.Tag == "Use" && parts.TryGetValue(shape.Text("part") ?? "", out var part))
             {
                 foreach (var inner in part.Children.Where(inner => inner.Tag == "Clay"))
-                    Shapes(inner, setting, layer);
+                    Shapes(inner, setting, layer, shape.Text("side") ?? only);
                 continue;
             }
             string on = shape.Text("on") ?? "NULL";
             if (on.EndsWith('*')) // on both sides, the left one mirrored
             {
-                Shape(shape, on[..^1] + "R", 1, setting, layer);
-                Shape(shape, on[..^1] + "L", -1, setting, layer);
+                if (only != "L")
+                    Shape(shape, on[..^1] + "R", 1, setting, layer);
+                if (only != "R")
+                    Shape(shape, on[..^1] + "L", -1, setting, layer);
             }
             else
             {

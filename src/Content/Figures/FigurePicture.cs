@@ -11,12 +11,35 @@ static class FigurePicture
 
     static readonly (Vector3 view, float size, float turn)[] sides = [(new(0, 0.95f, 0), 2.15f, 180), (new(0, 0.95f, 0), 2.15f, 140), (new(0, 0.95f, 0), 2.15f, 0), (new(0, 1.62f, 0), 0.55f, 165)];
 
+    const int ThumbnailSize = 256;
+
+    /// <summary>How it stands when nothing is asked of it.</summary>
+    static Clip? StanceOf(FigureModel model, List<Clip> clips) => clips.Find(clip => clip.Name == $"{model.Name[..4]}/WAIT") ?? clips.Find(clip => clip.Name == "WAIT");
+
+    /// <summary>Head and shoulders before a light in the colour of its cracks.</summary>
+    public static byte[] Thumbnail(FigureModel model, List<Clip> clips)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(ThumbnailSize, ThumbnailSize));
+        var glow = model.Surfaces.Select(static part => part.Material.GetColor("_GlowColor")).FirstOrDefault(static color => color.A > 0);
+        var light = new SKColor((byte)(glow.R * 190), (byte)(glow.G * 190), (byte)(glow.B * 190));
+        using var shader = SKShader.CreateRadialGradient(new SKPoint(ThumbnailSize * 0.5f, ThumbnailSize * 0.42f), ThumbnailSize * 0.75f, [light, new SKColor(0xFF1D2740), new SKColor(0xFF0B0E16)], [0, 0.55f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        surface.Canvas.DrawPaint(paint);
+        var portrait = new Portrait(ThumbnailSize, ThumbnailSize);
+        var stance = StanceOf(model, clips);
+        portrait.Paint(model, stance, 0, Portrait.HeadOf(model, stance) + new Vector3(0, 0.05f, 0), 0.62f, new Vector2(2, 162));
+        using var image = portrait.Take();
+        surface.Canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default);
+        using var shot = surface.Snapshot();
+        using var data = shot.Encode(SKEncodedImageFormat.Png, 100);
+        return SpriteFile.Write(data.AsSpan(), pixelsPerUnit: 2);
+    }
+
     public static int Save(ContentOptions options, List<string> names, string output)
     {
         var problems = new Problems();
         var clips = ClipBook.Read(Texts("clips"), problems).ConvertAll(found => found.clip);
         var figures = FigureBook.Read(Texts("figures"), problems);
-        var clip = clips.Find(clip => names.Contains(clip.Name)) ?? clips.Find(clip => clip.Name == "WAIT");
         var chosen = figures.FindAll(figure => names.Exists(name => figure.Name.Contains(name, StringComparison.OrdinalIgnoreCase)));
         foreach (var problem in problems.All)
             Console.WriteLine(problem);
@@ -30,7 +53,8 @@ static class FigurePicture
         surface.Canvas.Clear(new SKColor(0xFF1A2236));
         for (int i = 0; i < chosen.Count; i++)
         {
-            var model = FigureFile.Read(chosen[i].Make());
+            var model = FigureFile.Read(chosen[i].Model.Value);
+            var clip = clips.Find(clip => names.Contains(clip.Name)) ?? StanceOf(model, clips);
             Console.WriteLine($"{model.Name}: {string.Join(", ", model.Surfaces.Select(part => part.Mesh))}");
             for (int side = 0; side < columns; side++)
             {

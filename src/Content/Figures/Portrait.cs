@@ -46,7 +46,15 @@ sealed class Portrait(int width, int height)
         }
     }
 
+    public static Vector3 HeadOf(FigureModel model, Clip? clip) => Places(model, clip, 0)[Array.FindIndex(model.Bones, static bone => bone.Name == "HEAD")].Translation;
+
     static Matrix4x4[] Pose(FigureModel model, Clip? clip, float time)
+    {
+        var modelled = FigureModel.Modelled(model.Bones);
+        return [.. Places(model, clip, time).Select((place, i) => Space.Inverse(modelled[i]) * place)];
+    }
+
+    static Matrix4x4[] Places(FigureModel model, Clip? clip, float time)
     {
         var places = new Matrix4x4[model.Bones.Length];
         for (int i = 0; i < places.Length; i++)
@@ -57,8 +65,7 @@ sealed class Portrait(int width, int height)
             var move = track is null ? default : clip!.At(track.Moves, time);
             places[i] = Matrix4x4.CreateFromQuaternion(Space.Rotation(turn)) * Matrix4x4.CreateTranslation(bone.Place + move) * (bone.Parent < 0 ? Matrix4x4.Identity : places[bone.Parent]);
         }
-        var modelled = FigureModel.Modelled(model.Bones);
-        return [.. places.Select((place, i) => Space.Inverse(modelled[i]) * place)];
+        return places;
     }
 
     void Triangle((Vector3 at, Vector3 normal, Vector3 tint) a, (Vector3 at, Vector3 normal, Vector3 tint) b, (Vector3 at, Vector3 normal, Vector3 tint) c, Material material, Vector3 sun)

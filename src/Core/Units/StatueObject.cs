@@ -25,7 +25,7 @@ public partial class StatueObject : VisibleObject
         VoiceKey = voiceKey;
         (Figure, clips) = (model.Get<Figure>(), model.Get<ClipPlayer>());
         BoneTable.Setup(model, "NULL");
-        clipArchives = [.. GetStatueAnimationAssetBundleNameList(voiceKey.personalSituationId, type), CommonAnimationBundleLabel];
+        clipArchives = GetStatueAnimationAssetBundleNameList(voiceKey.personalSituationId, type);
         clips?.Ended += _ => PlayClip(WaitClip, 0.4f);
         PlayClip(WaitClip, 0);
     }
@@ -33,13 +33,12 @@ public partial class StatueObject : VisibleObject
     /// <summary>Its own clip of this name, or else the one that all share. False if there is none.</summary>
     public bool PlayClip(string name, float blend = 0.25f)
     {
-        string asset = $"{AnimationDirectoryPath}{name}.anim";
-        foreach (string archive in clipArchives)
-            if (ResourceManager.Instance.GetResources(archive, asset) is Clip clip)
-            {
-                clips?.Play(clip, blend);
-                return clips is not null;
-            }
-        return false;
+        var resources = ResourceManager.Instance;
+        object? found = resources.GetResources(clipArchives, $"{AnimationDirectoryPath}{VoiceKey.personalSituationId}/{name}.anim")
+            ?? resources.GetResources(CommonAnimationBundleLabel, $"{AnimationDirectoryPath}{name}.anim");
+        if (found is not Clip clip || clips is null)
+            return false;
+        clips.Play(clip, blend);
+        return true;
     }
 }
