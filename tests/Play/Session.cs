@@ -35,11 +35,18 @@ public sealed class Session(string folder) : IDisposable
         }
     }
 
+    /// <summary>Ends the program; between two starts its files are only files.</summary>
+    public void Stop()
+    {
+        client?.Dispose();
+        client = null;
+    }
+
     /// <summary>Starts the program, ending it first if it runs.</summary>
     /// <param name="device">Another device has its own saves and downloads.</param>
     public void Start(string device = "")
     {
-        client?.Dispose();
+        Stop();
         client = new Client(Path.Combine(folder, device), stepped: true, way?.Address);
     }
 
@@ -52,7 +59,7 @@ public sealed class Session(string folder) : IDisposable
 
     public void Dispose()
     {
-        client?.Dispose();
+        Stop();
         way?.Dispose();
         server?.Dispose();
     }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Qov.Engine;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace Qov.Engine;
 /// </summary>
 public sealed class Texture
 {
+    static readonly ConditionalWeakTable<Texture, object?> all = [];
+
     byte[]? file;
     byte[]? pixels;
 
@@ -14,7 +18,11 @@ public sealed class Texture
         Name = name;
         Width = width;
         Height = height;
+        all.Add(this, null);
     }
+
+    /// <summary>Every texture that somebody still refers to, shown or not. For those who look for what fills the memory.</summary>
+    public static IEnumerable<Texture> All => all.Select(static item => item.Key);
 
     public string Name { get; }
     public int Width { get; }

@@ -1,5 +1,6 @@
 using Qov.Engine;
 using Xunit;
+using static Qov.ResponseParameterCode;
 using static Qov.SceneChangeParam;
 
 namespace Qov.Tests.Play;
@@ -71,5 +72,59 @@ public static class Home
         Assert.Equal("Your stamina is full.", player.Read("singleWindow"));
         player.Tap("singleWindow/button");
         player.WaitIdle();
+    }
+
+    /// <summary>A battle that can't be found, or that the player doesn't want back: the server is told to forget it, and home goes on.</summary>
+    [Play]
+    public static void An_interrupted_battle_can_be_dropped(Session session)
+    {
+        var (player, way) = (session.Player, session.Way);
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        way.Only = "/vorlan/vorlan_resumption";
+        foreach (var status in (Status[])[Status.E_VORLAL_NOT_FIND, Status.E_OK])
+        {
+            way.Instead = null;
+            session.Start();
+            session.GoTo(ScneType.Title);
+            way.Asked.Clear();
+            way.Instead = Json.ToText(new VorlanResumptionResponse { status = status });
+            player.Tap("startButton");
+            player.Tap(status == Status.E_OK ? "multiWindow/noButton" : "singleWindow/button");
+            session.GoTo(ScneType.Mypage);
+            Assert.Contains("/vorlan/destruction", way.Asked);
+        }
+    }
+
+    /// <summary>What was set is heard, seen and kept.</summary>
+    [Play]
+    public static void Settings_survive_a_restart(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        OpenSettings();
+        var before = Shown();
+        foreach (int i in (int[])[0, 3, 5])
+            player.Tap(before[i] ? $"toggles[{i}]/second" : $"toggles[{i}]/first");
+        player.Drag("sliders[1]/way", -200, 0);
+        player.Tap("close");
+        player.WaitIdle();
+        Assert.Equal(30, Clock.FrameRate);
+
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        OpenSettings();
+        Assert.Equal(before.Select(static (on, i) => i is 0 or 3 or 5 ? !on : on), Shown());
+        Assert.Equal(30, Clock.FrameRate);
+
+        void OpenSettings()
+        {
+            player.Tap("optionButton");
+            player.Tap("settings");
+            player.WaitIdle();
+        }
+
+        bool[] Shown() => [.. Enumerable.Range(0, 8).Select(i => player.Sees($"toggles[{i}]/first/on"))];
     }
 }

@@ -55,7 +55,7 @@ public static class Troubles
         session.Start();
         session.GoTo(ScneType.Mypage);
         int stones = int.Parse(player.Read("stoneText"));
-        (way.Lose, way.LosesOnly) = (int.MaxValue, "/shop/buy_complete");
+        (way.Lose, way.Only) = (int.MaxValue, "/shop/buy_complete");
         Assert.True(InAppPurchaseManager.Instance.BuyProduct("qov.stones.55.600"));
         player.Tap("multiWindow/yesButton");
         player.Wait(() => way.Asked.Contains("/shop/buy_complete"), "the purchase");

@@ -30,14 +30,17 @@ public sealed class Wayside : IDisposable
     /// <summary>So many of the next replies never arrive, though the server acts.</summary>
     public int Lose { get; set; }
 
-    /// <summary>What is lost: only replies to paths with this in them.</summary>
-    public string LosesOnly { get; set; } = "";
+    /// <summary>Only replies to paths with this in them are lost or answered here.</summary>
+    public string Only { get; set; } = "";
 
     /// <summary>Paths with this in them are not found.</summary>
     public string? Misses { get; set; }
 
     /// <summary>Answers in the server's place: an HTTP status and a body.</summary>
     public (int status, string body)? Answer { get; set; }
+
+    /// <summary>What the server's replies say instead, as JSON; the session in their envelope stays.</summary>
+    public string? Instead { get; set; }
 
     /// <summary>Holds replies back until it is set.</summary>
     public ManualResetEventSlim Open { get; } = new(true);
@@ -54,9 +57,15 @@ public sealed class Wayside : IDisposable
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
-        var (status, body) = Answer is { } own ? (own.status, Encoding.UTF8.GetBytes(own.body)) : await Forward(path, context.Request);
+        var (status, body) = Answer is { } own && path.Contains(Only) ? (own.status, Encoding.UTF8.GetBytes(own.body)) : await Forward(path, context.Request);
+        if (Instead is { } text && path.Contains(Only))
+        {
+            var envelope = ResponseBase.FromBody(body);
+            envelope.Put(Encoding.UTF8.GetBytes(text));
+            body = envelope.ToBody();
+        }
         await Task.Run(Open.Wait);
-        if (Lose > 0 && path.Contains(LosesOnly))
+        if (Lose > 0 && path.Contains(Only))
         {
             Lose--;
             context.Abort();

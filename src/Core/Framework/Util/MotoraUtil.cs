@@ -3,9 +3,15 @@ namespace GwSystem.GwUtil;
 /// <summary>Where an animator stands, and waits for it. One that is gone plays nothing and keeps nobody waiting.</summary>
 public static class MotoraUtil
 {
+    const float FrameRate = 60;
+
     public static string GetPlayingAnimationClipName(Animator? animator) => animator.Exists() ? animator.StateName : "";
 
     public static float GetPlayingAnimationCurrentSec(Animator? animator) => animator.Exists() ? animator.StateLength * animator.NormalizedTime : 0;
+
+    public static int GetPlayingAnimationCurrentFrame(Animator? animator) => (int)(GetPlayingAnimationCurrentSec(animator) * FrameRate);
+
+    public static int GetPlayingAnimationMaxFrame(Animator? animator) => animator.Exists() ? (int)(animator.StateLength * FrameRate) : 0;
 
     /// <summary>1 is one pass; in a loop it goes on.</summary>
     public static float GetCurrentStateNormalizedTime(Animator? animator) => animator.Exists() ? animator.NormalizedTime : 0;

@@ -89,7 +89,7 @@ public sealed class WebPageReader
                 List(element);
                 break;
             case "LI":
-                marker = number > 0 ? string.Create(CultureInfo.InvariantCulture, $"{number++}. ") : "・";
+                marker = number > 0 ? string.Create(CultureInfo.InvariantCulture, $"{number++}. ") : "• ";
                 Block(element, WebBlockKind.Item);
                 break;
             case "P" or "DIV" or "SECTION" or "ARTICLE" or "MAIN" or "HEADER" or "FOOTER" or "NAV" or "TABLE" or "TR" or "TD" or "DL" or "DD" or "BLOCKQUOTE" or "FIGURE" or "FIGCAPTION" or "PRE":

@@ -6,7 +6,9 @@ public class MiniGame2FlowMoveGauge : MiniGame2FlowBase
     const float Degree = MathF.PI / 180;
 
     bool touch;
-    int count;
+
+    /// <summary>Sixtieths of a second, whatever the display's rate.</summary>
+    float count;
 
     UiControllerImg_ShotGaugeBG bg => MiniGameManager.uiController.uiImg_ShotGaugeBG;
 
@@ -38,7 +40,7 @@ public class MiniGame2FlowMoveGauge : MiniGame2FlowBase
             bg.SetCurrentBar(par);
             bg.ChangeMaterScale((par + 1) * 0.5f);
         }
-        count++;
+        count += Clock.Delta * 60;
     }
 
     public override void OnFrameEnd()
