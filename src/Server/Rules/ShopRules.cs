@@ -11,7 +11,7 @@ public static class ShopRules
     /// <summary>The test store signs its receipts with this; no money stands behind them.</summary>
     const string storeKey = "test-store";
 
-    const int mostPaidStones = 100_000;
+    const int mostPaidStones = 100_000, mostAtOnce = 999;
 
     public static ShopListResponse shop_list(ShopListRequest request, Call call) =>
         new() { shopList = Shops(call), itemList = call.Items(), pay = SpentThisMonth(call), maxChargeDc = mostPaidStones };
@@ -22,14 +22,30 @@ public static class ShopRules
             return new() { status = Status.E_SHOP_ITEM_NOT_EXIST };
         if (!IsOnSale(goods, call.Now))
             return new() { status = Status.E_SHOP_SELL_TIME_END };
-        if (Remaining(goods, call) is >= 0 and var left && left < request.count)
+        if (request.count > mostAtOnce || Remaining(goods, call) is >= 0 and var left && left < request.count)
             return new() { status = Status.E_SHOP_LIMIT_OVER };
+        if (Refusal(goods, request.count, call) is var no and not Status.E_OK)
+            return new() { status = no };
         if (!call.Player.Pay(goods.payType, goods.payItemId, checked(goods.price * request.count)))
             return new() { status = Status.E_SHOP_COST_LACK };
         for (int i = 0; i < request.count; i++)
             Deliver(goods, call);
-        var bought = call.ItemSet(goods.gives);
+        var bought = call.ItemSet(goods.gives.Select(reward => new Reward { dataType = reward.dataType, dataId = reward.dataId, count = reward.count * request.count }));
         return new() { userInfo = call.UserInfo(), itemSetInfo = bought, haveItemSetInfo = bought, shopList = Shops(call), itemList = call.Items() };
+    }
+
+    /// <summary>Nothing is sold that would be lost.</summary>
+    static Status Refusal(Goods goods, int count, Call call)
+    {
+        var player = call.Player;
+        int max = Shapes.StaminaMax(player.rank), minds = goods.gives.Where(static reward => reward.dataType == ServerDataType.Mind).Sum(static reward => reward.count);
+        return goods.SaleType switch
+        {
+            "AP_RECOVER" when count > 1 || player.stamina.Now(max, call.World.Config.apOneRecoveryTime, call.Now) >= max => Status.E_STAMINAPT_FULL,
+            "MIND_BOX" when player.mindMax + goods.num * count > call.World.Config.playerLimitMaxMind => Status.E_MIND_ADD_LIMIT,
+            _ when minds > 0 && player.minds.Count + minds * count > player.mindMax => Status.E_SHOP_MIND_LIMIT,
+            _ => Status.E_OK,
+        };
     }
 
     /// <summary>Some goods are no things: they change the player.</summary>

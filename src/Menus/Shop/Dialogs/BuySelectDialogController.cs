@@ -1,0 +1,46 @@
+namespace Qov;
+
+/// <summary>How many?</summary>
+public partial class BuySelectDialogController : ShopDialogController
+{
+    [Authored] BaseTextBox itemName, numText, minText, maxText;
+    [Authored] Slider slider;
+    [Authored] BaseImgButtonCallbackEvent plusButton, minusButton;
+    [Authored] ShopCountPane counts;
+    [Authored] ShopCostPane cost;
+
+    ShopPurchase? purchase;
+    int number;
+
+    public int getSliderResult => number;
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        plusButton.SetOnClickEvent(() => slider.Value = number + 1);
+        minusButton.SetOnClickEvent(() => slider.Value = number - 1);
+        slider.Changed += value => Show((int)value);
+    }
+
+    public void initDialog(ShopPurchase wish)
+    {
+        purchase = wish;
+        itemName.SetText(ShopItemBannerController.NameOf(wish.Goods));
+        minText.SetIntegerText(1);
+        maxText.SetIntegerText(wish.Most);
+        (slider.Least, slider.Most, slider.Value) = (1, wish.Most, 1);
+        Show(1);
+        Open();
+    }
+
+    void Show(int count)
+    {
+        if (purchase is null)
+            return;
+        number = count;
+        numText.SetIntegerText(count);
+        counts.Show(purchase, purchase.Now, purchase.Now + count * purchase.Adds);
+        cost.Show(purchase, count);
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Qov;
+
+/// <summary>When goods are sold.</summary>
+public readonly record struct ShopGoodsTime(DateTime Start, DateTime? End)
+{
+    /// <summary>An end that stands for none.</summary>
+    public const string NoLimit = "2036-01-01 00:00:00";
+
+    public static ShopGoodsTime Of(ShopGoodsInfo goods) =>
+        new(TimeManager.GetDateTime(goods.goodsStart), goods.goodsend == NoLimit ? null : TimeManager.GetDateTime(goods.goodsend));
+
+    public bool IsSold(DateTime now) => now >= Start && (End is null || now <= End);
+
+    /// <summary>What is left of it: a number, 0 when it is over, and the label of its unit.</summary>
+    public static (int Count, string Unit) GetTimeLeft(TimeSpan left) =>
+        left.Days >= 1 ? (Math.Min(left.Days, 999), "SHOP_0020_MESSAGE")
+        : left.Hours >= 1 ? (left.Hours, "SHOP_0021_MESSAGE")
+        : left.Minutes >= 1 ? (left.Minutes, "SHOP_0022_MESSAGE")
+        : left.Seconds >= 1 ? (left.Seconds, "SHOP_0023_MESSAGE")
+        : (0, "SHOP_0024_MESSAGE");
+}
