@@ -13,6 +13,9 @@ static class CoreSteps
         DataAsset.Register<AdditionalStatueLoadTable>();
         DataAsset.Register<TutorialFlagTable>();
         DataAsset.Register<StatueSettingTable>();
+        DataAsset.Register<LevelTableData>();
+        DataAsset.Register<MindLevelTableData>();
+        DataAsset.Register<AbilityDataTable>();
         DataAsset.Register<YogoTable>();
         DataAsset.Register<EffectSettingParam>();
 
@@ -23,6 +26,7 @@ static class CoreSteps
             CommonUIManager.Instance.StopAllStepRoutines();
             CommonUIManager.Instance.DestroyPool(true);
         });
+        title.Add(110, "statues", static () => StatueObjectManager.Instance.AllClean());
 
         title.Add(201, "loads", static () => LoadingManager.Instance.ForceLoadEnd());
         title.Add(202, "save data", static () => SaveDataManager.Instance.LoadSaveData());
@@ -57,12 +61,15 @@ static class CoreSteps
 
         var tables = MasterTables.Steps;
         tables.Add(1, "texts", static () => TextManager.Instance.SetupExternal());
+        tables.Add(3, "statue_level_table", LevelTableData.Load);
+        tables.Add(4, "mind_level_table", MindLevelTableData.Load);
         tables.Add(5, "statue_setting_table", StatueSettingTable.Load);
         tables.Add(6, "tutorial_flag_table", static () =>
         {
             TutorialFlagTable.Load();
             TutorialManager.Instance.InitFlagList();
         });
+        tables.Add(9, "ability_data_table", AbilityDataTable.Load);
         tables.Add(25, "effectReductionParam", static () => EffectManager.Instance.SetupReductionSetting());
         tables.Add(27, "effects", static () => EffectManager.Instance.CreateEffectPoolFromAssetBundle(ResourceConst.EffectResidentAssetBundleName));
     }
