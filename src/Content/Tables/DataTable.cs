@@ -8,6 +8,8 @@ namespace Qov.Content;
 /// <summary>
 /// Reads a CSV table into the record class that its first line names, as <c># TutorialFlagTable</c>. The next line names the fields of a
 /// row; lists have their items with blanks between them. Fields of the table itself may stand before that, as <c># name = value</c>.
+/// A class with several lists names each before its rows, as <c># buffList</c>. Where a number stands for a name, @ and the name will do.
+/// Few rows with many fields read better turned, a field to a line: <c># DtBattleDamageParam, turned</c>.
 /// </summary>
 public static class DataTable
 {
@@ -15,6 +17,9 @@ public static class DataTable
     {
         var rows = Split(source);
         string name = rows is [{ Cells: [var first, ..] }, ..] && first.StartsWith('#') ? first[1..].Trim() : "";
+        bool isTurned = name.EndsWith(", turned", StringComparison.Ordinal);
+        if (isTurned)
+            name = name[..^", turned".Length];
         var type = GameClasses.Assemblies.SelectMany(assembly => assembly.GetTypes()).FirstOrDefault(type => type.Name == name && typeof(Record).IsAssignableFrom(type));
         if (type is null || FieldsOf(type).FirstOrDefault(field => RowType(field.FieldType) is not null) is not { } list)
         {
@@ -22,8 +27,7 @@ public static class DataTable
             return null;
         }
         var table = (Record)Activator.CreateInstance(type)!;
-        var items = (IList)Activator.CreateInstance(list.FieldType)!;
-        list.SetValue(table, items);
+        var items = (IList)list.GetValue(table)!;
         var rowType = RowType(list.FieldType)!;
         FieldInfo?[]? columns = null;
         foreach (var (line, cells) in rows.Skip(1))
@@ -31,16 +35,26 @@ public static class DataTable
             if (cells[0].StartsWith('#'))
             {
                 string[] pair = cells[0][1..].Split('=', 2, StringSplitOptions.TrimEntries);
+                if (FieldsOf(type).FirstOrDefault(field => field.Name == pair[0] && RowType(field.FieldType) is not null) is { } next)
+                    (items, rowType, columns) = ((IList)next.GetValue(table)!, RowType(next.FieldType)!, null);
                 if (pair.Length == 2 && FieldsOf(type).FirstOrDefault(field => field.Name == pair[0]) is { } field)
                     Set(table, field, pair[1], line);
                 continue;
             }
+            if (isTurned)
+            {
+                if (FieldOf(cells[0], line) is { } field)
+                    for (int i = 1; i < cells.Count; i++)
+                    {
+                        if (i > items.Count)
+                            items.Add(Activator.CreateInstance(rowType)!);
+                        Set(items[i - 1]!, field, cells[i], line);
+                    }
+                continue;
+            }
             if (columns is null)
             {
-                columns = [.. cells.Select(cell => FieldsOf(rowType).FirstOrDefault(field => field.Name == cell))];
-                for (int i = 0; i < cells.Count; i++)
-                    if (columns[i] is null)
-                        problems.Add(new Place(file, line), "table", $"{rowType.Name} has no field '{cells[i]}'{Problems.Suggest(cells[i], FieldsOf(rowType).Select(field => field.Name))}");
+                columns = [.. cells.Select(cell => FieldOf(cell, line))];
                 continue;
             }
             if (cells.Count > columns.Length)
@@ -52,6 +66,15 @@ public static class DataTable
             items.Add(row);
         }
         return table;
+
+        FieldInfo? FieldOf(string name, int line)
+        {
+            var fields = FieldsOf(rowType);
+            var field = fields.FirstOrDefault(field => field.Name == name);
+            if (field is null)
+                problems.Add(new Place(file, line), "table", $"{rowType.Name} has no field '{name}'{Problems.Suggest(name, fields.Select(field => field.Name))}");
+            return field;
+        }
 
         void Set(object owner, FieldInfo field, string text, int line)
         {
@@ -72,6 +95,8 @@ public static class DataTable
         {
             if (type == typeof(bool) && text is "1" or "0")
                 return text == "1";
+            if (type == typeof(int) && text.StartsWith('@'))
+                return GwSystem.GwFrameWork.HashString.Hash(text.AsSpan(1));
             if (!ValueReader.IsPlain(type))
                 problems.Add(new Place(file, line), "table", $"{name}: a table can't hold a {type.Name}");
             else if (ValueReader.Read(type, text, out string problem) is { } value)
