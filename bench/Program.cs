@@ -9,6 +9,7 @@ using Qov.Bench;
     ("scenes", SceneBench.Run),
     ("menu", MenuBench.Run),
     ("sound", SoundBench.Run),
+    ("turns", TurnBattleBench.Run),
 ];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name))

@@ -37,6 +37,7 @@ public static class BattleLayer
     {
         CoreLayer.Register();
         ManagerRegister.Add(managers);
+        dtbattle.MasterData.Register();
         EffectManager.IsMenuPause = static () => PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleMenuPause);
         ScreenChange.Steps.Add(ScreenChange.Begin + 1, "pause", static () => PauseManager.Instance.RegistPauseType(PauseManager.PauseType.LoadPause));
         ScreenChange.Steps.Add(ScreenChange.Arrive + 1, "pause", static () => PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.LoadPause));

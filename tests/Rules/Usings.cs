@@ -1,4 +1,5 @@
 global using GwSystem.GwFrameWork;
+global using GwSystem.GwObject;
 global using Qov.Engine;
 global using Xunit;
 // The game's own, not the platform's classes of these names.

@@ -74,7 +74,7 @@ public static class QuestRules
         clearWaveNum = -1,
         clearAreaType = DTBattleClearAreaType.KILL_ALL,
         waveList = stage.enemies.ConvertAll(id => new WaveInfo { areaId = stage.mapId, waveNum = 1, type = "NORMAL_SET", pivot = "EnemyStart", offset = 1, enemyStatueInfo = Enemy(id, call) }),
-        areaSettingList = [.. stage.enemies.Select((id, i) => new DTBattleAreaSettingElement { seq = i + 1, enemyStatueInfo = Enemy(id, call) })],
+        areaSettingList = [.. stage.enemies.Select((id, i) => new DTBattleAreaSettingElement { seq = i + 1, AiId = "guard", enemyStatueInfo = Enemy(id, call) })],
     };
 
     public static VorlanContinueResponse vorlan_continue(VorlanContinueRequest request, Call call) => new() { userInfo = call.UserInfo(), continueCount = 1 };

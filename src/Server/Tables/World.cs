@@ -13,6 +13,8 @@ public sealed class World
         Config = Numbers<ConfigInfo>("config");
         Items = Read<ItemInfo>("items").ToDictionary(static item => item.itemId, Named);
         Statues = Read<BaseStatueInfo>("statues").ToDictionary(static statue => statue.statueId, Named);
+        foreach (var skill in Read<UnitSkill>("skills"))
+            Statues[skill.statueId].dtSkillList.Add(new() { skillId = skill.skillId, skillLevel = skill.skillLevel });
         Minds = Read<BaseMindInfo>("minds").ToDictionary(static mind => mind.mindId, Named);
         Start = Read<Reward>("start");
         Gifts = Read<Gift>("gifts");
@@ -99,6 +101,12 @@ public sealed class Number
 {
     public string name = "";
     public int value;
+}
+
+public sealed class UnitSkill
+{
+    public string statueId = "", skillId = "";
+    public int skillLevel = 1;
 }
 
 /// <summary>Something that is given; in a cell "Item:1001:3".</summary>

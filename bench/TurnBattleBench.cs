@@ -1,0 +1,33 @@
+using System.Diagnostics;
+using Qov.dtbattle.Tests;
+
+namespace Qov.Bench;
+
+/// <summary>A turn-based battle of two areas that nobody watches, the AI on both sides: the first one of a program, and the later ones.</summary>
+static class TurnBattleBench
+{
+    const int Battles = 500;
+
+    public static void Run()
+    {
+        TurnWorld.Quest(0); // reads the tables
+        double first = Play(0).ms, least = double.MaxValue;
+        long memory = GC.GetAllocatedBytesForCurrentThread();
+        var (sum, turns) = (0d, 0);
+        for (int seed = 1; seed <= Battles; seed++)
+        {
+            var (ms, played) = Play(seed);
+            (sum, turns, least) = (sum + ms, turns + played, Math.Min(least, ms));
+        }
+        memory = GC.GetAllocatedBytesForCurrentThread() - memory;
+        Console.WriteLine($"turn battle: the first {first:0.0} ms, then {sum / Battles:0.00} ms on average for {turns / Battles} turns ({least:0.00} ms at best), {memory / turns / 1024} KB a turn");
+    }
+
+    static (double ms, int turns) Play(int seed)
+    {
+        var battle = new dtbattle.BattleManager(TurnWorld.Quest(seed));
+        long start = Stopwatch.GetTimestamp();
+        battle.PlayOut();
+        return (Stopwatch.GetElapsedTime(start).TotalMilliseconds, battle.Blackboard.TotalTurnNum);
+    }
+}

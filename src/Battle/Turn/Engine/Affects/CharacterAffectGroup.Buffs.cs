@@ -1,0 +1,94 @@
+namespace Qov.dtbattle;
+
+/// <summary>How a buff is given.</summary>
+/// <param name="hitRate">Taken from the resistance.</param>
+/// <param name="isHitSkill">Its skill has hit.</param>
+public readonly record struct BuffGift(ObjectHandle sourceHandle, int durationTurns, DTBuffSourceType sourceType, int hitRate = 100, bool selfBuff = false,
+    bool fromAssistStatue = false, StatueType attackerStatueType = StatueType.None, StatueType receiverStatueType = StatueType.None, bool isHitSkill = true);
+
+public sealed partial class CharacterAffectGroup
+{
+    static int buffUniqueIdCount;
+
+    static bool IsEraceAreaChanged(DTBuffEraceType type) => type is not (DTBuffEraceType.NONE or DTBuffEraceType.UP_TYPE or DTBuffEraceType.HEAL_TYPE);
+
+    static bool IsEraceOverKill(DTBuffEraceType type) => type is DTBuffEraceType.BIND_TYPE or DTBuffEraceType.HEAL_TYPE
+        or DTBuffEraceType.COUNTER_TYPE or DTBuffEraceType.SEAL_TYPE or DTBuffEraceType.ZENDRITH_TYPE;
+
+    /// <summary>False when the buff doesn't exist, or was resisted.</summary>
+    public bool SetBuff(int buffHash, in BuffGift gift)
+    {
+        if (gift.durationTurns <= 0 || dtSkillDataTable.GetBuffData(buffHash) is not { } data)
+            return false;
+        var same = buffs.Find(buff => buff.buffId.hash == buffHash);
+        // What adds to itself is not resisted again.
+        if ((same is null || !data.ableStack) && CheckResist(data.resist, gift))
+            return false;
+        var buff = new CharacterAffectBuff(data, ++buffUniqueIdCount, gift.durationTurns, gift.sourceType, gift.sourceHandle, gift.selfBuff, gift.fromAssistStatue);
+        if (same is not null)
+        {
+            if (data.ableStack)
+                buff.CurrentStackNum = same.CurrentStackNum + 1;
+            RemoveAffects(same);
+            buffs.Remove(same);
+        }
+        buffs.Add(buff);
+        for (int i = 0; i < buff.CurrentStackNum; i++)
+            AddAffect(data.affectID, EffectOf(buff, level: -1, [.. Enumerable.Range(0, GameConst.AffectParamCount).Select(data.GetParam)]), calcAffect: true);
+        return true;
+    }
+
+    static CharacterAffectParam EffectOf(CharacterAffectBuff buff, int level, int[] values) => new()
+    {
+        Row = null!,
+        source = AffectSourceType.Buff,
+        level = level,
+        usableCountMax = buff.Buff.giveLimit,
+        buffUniqueId = buff.buffUniqueId,
+        generalValues = values,
+    };
+
+    /// <summary>Only a resistance that is weighed against the skill leaves it to chance.</summary>
+    public bool CheckResist(DTBuffResistCategory category, in BuffGift gift)
+    {
+        if (category == DTBuffResistCategory.NONE)
+            return true;
+        if (category == DTBuffResistCategory.HIT)
+            return !gift.isHitSkill;
+        if (Owner is not { } owner)
+            return true;
+        int affinity = DtStatueAffinityTable.GetBuffResistParam(gift.attackerStatueType, gift.receiverStatueType, owner.battle.BattleMode);
+        return owner.Status.GetResistanceValue(category) - gift.hitRate - affinity > owner.battle.GetRandomInteger(0, 100);
+    }
+
+    public bool EraceBuff(DTBuffEraceType eraceType, int eraceNum = 0) =>
+        eraceType != DTBuffEraceType.NONE && EraceWhere(buff => buff.Buff.eraceId == eraceType, eraceNum > 0 ? eraceNum : int.MaxValue);
+
+    public void EraceBuffAreaChanged() => EraceWhere(static buff => IsEraceAreaChanged(buff.Buff.eraceId));
+    public void EraceBuffOverKill() => EraceWhere(static buff => IsEraceOverKill(buff.Buff.eraceId));
+    public void EraceAllBuff() => EraceWhere(static _ => true);
+    public void EraceBuffId(HashString buffId) => EraceWhere(buff => buff.buffId == buffId);
+
+    bool EraceWhere(Predicate<CharacterAffectBuff> isGone, int most = int.MaxValue)
+    {
+        if (buffs.Count == 0)
+            return false;
+        var gone = buffs.Where(buff => buff.Buff.affectID.Length > 0 && isGone(buff)).Take(most).ToList();
+        gone.ForEach(Remove);
+        CalcAffect();
+        return gone.Count > 0;
+    }
+
+    void Remove(CharacterAffectBuff buff)
+    {
+        RemoveAffects(buff);
+        buffs.Remove(buff);
+    }
+
+    void RemoveAffects(CharacterAffectBuff buff)
+    {
+        int id = HashString.Hash(buff.Buff.affectID);
+        if (affectList.TryGetValue(id, out var same) && same.RemoveAll(affect => affect.Param.buffUniqueId == buff.buffUniqueId) > 0 && same.Count == 0)
+            affectList.Remove(id);
+    }
+}

@@ -1,0 +1,120 @@
+namespace Qov.dtbattle;
+
+/// <summary>An effect's state as saved with the battle. What it does comes from the tables again.</summary>
+public sealed class CharacterAffectResumeData
+{
+    public int sourceAffectIdHashCode { get; set; }
+    public int level { get; set; }
+    public int sourceAbilityIdHashCode { get; set; }
+    public int abilityAffectListIndex { get; set; }
+    public int resumeCheckKey { get; set; }
+    public int[] generalValues { get; set; } = [];
+    public int buffUniqueId { get; set; }
+    public AffectSourceType source { get; set; }
+    public int usableCount { get; set; }
+    public long reciveDamageLog { get; set; }
+    public long reciveBarrierLog { get; set; }
+    public int durationTurns { get; set; }
+}
+
+/// <summary>A buff's state as saved with the battle.</summary>
+public sealed class CharacterAffectBuffResumeData
+{
+    public int buffHash { get; set; }
+    public int buffUniqueId { get; set; }
+    public int durationTurns { get; set; }
+    public int durationTurnsMax { get; set; }
+    public bool selfSelf { get; set; }
+    public bool fromAssistStatue { get; set; }
+    public DTBuffSourceType sourceType { get; set; }
+    public ObjectHandle sourceHandle { get; set; }
+    public int currentStackNum { get; set; }
+}
+
+public sealed partial class CharacterAffectGroup
+{
+    public List<CharacterAffectResumeData> CreateAffectResumeData() =>
+        [.. affectList.valueList.SelectMany(static same => same)
+            .Where(static affect => affect.Param.source is not (AffectSourceType.None or AffectSourceType.ClanObject or AffectSourceType.MindPvP or AffectSourceType.AssistAbility))
+            .Select(static affect => new CharacterAffectResumeData
+            {
+                sourceAffectIdHashCode = affect.Param.sourceAffectIdHash,
+                level = affect.Param.level,
+                sourceAbilityIdHashCode = affect.Param.sourceAbilityIdHash,
+                abilityAffectListIndex = affect.Param.abilityAffectListIndex,
+                resumeCheckKey = affect.Param.resumeCheckKey,
+                generalValues = affect.Param.generalValues,
+                buffUniqueId = affect.Param.buffUniqueId,
+                source = affect.Param.source,
+                usableCount = affect.UsableCount,
+                reciveDamageLog = affect.reciveDamageLog,
+                reciveBarrierLog = affect.reciveBarrierLog,
+                durationTurns = affect.DurationTurns,
+            })];
+
+    public List<CharacterAffectBuffResumeData> CreateAffectBuffResumeData() => buffs.ConvertAll(static buff => new CharacterAffectBuffResumeData
+    {
+        buffHash = buff.buffId.hash,
+        buffUniqueId = buff.buffUniqueId,
+        durationTurns = buff.DurationTurns,
+        durationTurnsMax = buff.turns,
+        selfSelf = buff.SelfBuff,
+        fromAssistStatue = buff.FromAssistStatue,
+        sourceType = buff.sourceType,
+        sourceHandle = buff.sourceHandle,
+        currentStackNum = buff.CurrentStackNum,
+    });
+
+    /// <summary>Effects that the set-up has made again get their state back; those that were gone by then go.</summary>
+    /// <param name="calmivor">In a rewind what is used up stays so.</param>
+    public void ResumeAffect(List<CharacterAffectResumeData> saved, bool calmivor)
+    {
+        var restored = new HashSet<CharacterAffect>();
+        foreach (var data in saved)
+        {
+            if (data.source == AffectSourceType.Buff)
+                continue; // comes back with its buff
+            var fit = affectList.valueList.SelectMany(static same => same).FirstOrDefault(affect => !restored.Contains(affect)
+                && affect.Param.source != AffectSourceType.None && affect.Param.source == data.source && affect.Param.sourceAbilityIdHash == data.sourceAbilityIdHashCode
+                && affect.Param.sourceAffectIdHash == data.sourceAffectIdHashCode && affect.Param.resumeCheckKey == data.resumeCheckKey && !(calmivor && affect.UsableCount == 0));
+            // What a skill gave is not there from the set-up.
+            if (fit is null && data is { source: AffectSourceType.Skill, usableCount: not 0 } && AffectTableManager.GetParameter(data.sourceAffectIdHashCode) is { } row)
+                fit = AddSkillAffect(row.affectId, data.generalValues, data.usableCount, default, durationTurns: 1, calcAffect: false);
+            if (fit is null)
+                continue;
+            fit.Resume(data);
+            restored.Add(fit);
+        }
+        foreach (var same in affectList.valueList)
+            same.RemoveAll(affect => !restored.Contains(affect));
+    }
+
+    public void ResumeBuff(List<CharacterAffectBuffResumeData> saved, List<CharacterAffectResumeData> savedAffects)
+    {
+        buffs.Clear();
+        foreach (var data in saved)
+        {
+            if (data.buffUniqueId < 1 || data.durationTurns >= data.durationTurnsMax || dtSkillDataTable.GetBuffData(data.buffHash) is not { } row)
+                continue;
+            buffUniqueIdCount = Math.Max(buffUniqueIdCount, data.buffUniqueId); // no later buff gets this one's id
+            var buff = new CharacterAffectBuff(row, data.buffUniqueId, data.durationTurnsMax, data.sourceType, data.sourceHandle, data.selfSelf, data.fromAssistStatue)
+            {
+                DurationTurns = data.durationTurns,
+                CurrentStackNum = data.currentStackNum,
+                ThisTurn = false, // battles are stored between turns
+            };
+            int affectId = HashString.Hash(row.affectID);
+            bool found = false;
+            foreach (var effect in savedAffects)
+            {
+                if (effect.sourceAffectIdHashCode != affectId || effect.buffUniqueId != data.buffUniqueId)
+                    continue;
+                found = true;
+                AddAffect(row.affectID, EffectOf(buff, effect.level, effect.generalValues), calcAffect: true)?.Resume(effect);
+            }
+            if (found)
+                buffs.Add(buff);
+        }
+        CreatePlayBuffData();
+    }
+}

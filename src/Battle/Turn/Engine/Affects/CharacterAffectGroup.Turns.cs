@@ -1,0 +1,70 @@
+namespace Qov.dtbattle;
+
+public sealed partial class CharacterAffectGroup
+{
+    /// <summary>The owner's turn comes: some buffs end before it.</summary>
+    public void OnTurnPrepare()
+    {
+        foreach (var buff in buffs)
+            buff.UpdateBinigingPhase();
+        RemoveEnded();
+        CreatePlayBuffData();
+    }
+
+    public void OnTurnBegin()
+    {
+        playBuffs = [];
+        foreach (var buff in buffs)
+            if (buff.FromAssistStatue && buff.AddThisTurn(false))
+                buff.DurationTurns = 0;
+        UpdateAffect(isBattleLoad: false);
+    }
+
+    public void OnTurnEnd()
+    {
+        CreatePlayBuffData();
+        foreach (var same in affectList.valueList)
+        {
+            foreach (var affect in same)
+                affect.UpdateAffectDuration(1);
+            same.RemoveAll(static affect => affect.IsDelete);
+        }
+        foreach (var buff in buffs)
+            if ((buff.SelfBuff || buff.FromAssistStatue) && buff.AddThisTurn(false))
+                buff.DurationTurns = 0; // the turn in which it was given
+            else
+                buff.UpdateBuffDuration(1);
+        RemoveEnded();
+        UpdateAffect(isBattleLoad: false);
+    }
+
+    void RemoveEnded()
+    {
+        foreach (var buff in buffs.FindAll(static buff => buff.IsDelete && buff.Buff.affectID.Length > 0))
+            Remove(buff);
+    }
+
+    /// <param name="conditions">Asks only those that depend on one of these; none for all.</param>
+    public void UpdateAffect(bool isBattleLoad, ReadOnlySpan<AffectCondition> conditions = default)
+    {
+        foreach (var same in affectList.valueList)
+            foreach (var affect in same)
+                if (conditions.IsEmpty || conditions.Contains(affect.Param.condition))
+                    affect.UpdateAffectCondition(this, isBattleLoad);
+        UpdateAmpliAffect();
+        CalcAffect();
+    }
+
+    /// <summary>What was given this turn is from now on as old as the rest.</summary>
+    public void UpdateBuffState()
+    {
+        foreach (var buff in buffs)
+        {
+            buff.ThisTurn = false;
+            buff.DurationTurns = Math.Max(buff.DurationTurns, 0);
+        }
+        playBuffs = [];
+    }
+
+    public void CreatePlayBuffData() => playBuffs = buffs.ConvertAll(static buff => buff.Snapshot());
+}

@@ -1,0 +1,113 @@
+namespace Qov.dtbattle.AI;
+
+/// <summary>What the AI asks of the battle: does a condition hold, and whom is it best to aim at?</summary>
+public static class AiConditionCheck
+{
+    static Dictionary<int, AiDataConditionTable.ConditionTable> conditions = [];
+    static ILookup<int, AiDataActionConditionTable.ConditionData> targets = Array.Empty<AiDataActionConditionTable.ConditionData>().ToLookup(static row => row.index);
+    static int? autoTargetIndex;
+
+    public static void Load()
+    {
+        AiDataTable.Use(MasterData.Load<AiDataTable>("dtbattle_ai"));
+        Preparation(MasterData.Load<AiDataConditionTable>("dtbattle_" + GameConst.DT_BATTLE_AI_CONDITION_SETTING_FILE), MasterData.Load<AiDataActionConditionTable>("dtbattle_" + GameConst.DT_BATTLE_AI_ACTION_CONDITION_SETTING_FILE));
+    }
+
+    /// <summary>Takes these tables; none is ignored.</summary>
+    public static void Preparation(AiDataConditionTable? conditionTable, AiDataActionConditionTable? actionConditionTable)
+    {
+        if (conditionTable is not null)
+            conditions = conditionTable.ConditionList.ToDictionary(static row => row.index);
+        if (actionConditionTable is null)
+            return;
+        targets = actionConditionTable.Condition.ToLookup(static row => row.index);
+        autoTargetIndex = actionConditionTable.Condition.Find(static row => row.ConditionLabel.Contains(GameConst.autoTargetConditionLabel, StringComparison.Ordinal))?.index;
+    }
+
+    public static bool IsMatch(Character character, int conditionId)
+    {
+        if (!conditions.TryGetValue(conditionId, out var row))
+            return false;
+        var status = character.Status;
+        var board = character.battle.Blackboard;
+        return row.TableCondition switch
+        {
+            AI_TURN_TABLE_CONDITION.HP => Compare(status.LeftHpRate * 100),
+            AI_TURN_TABLE_CONDITION.ATK => Compare((float)status.Offense / status.InitialStatus.offense),
+            AI_TURN_TABLE_CONDITION.DEF => Compare((float)status.Defense / status.InitialStatus.defense),
+            AI_TURN_TABLE_CONDITION.SPD => Compare(status.Speed),
+            AI_TURN_TABLE_CONDITION.HIT => Compare(status.HitRate),
+            AI_TURN_TABLE_CONDITION.TURN => Compare(board.TotalTurnNum),
+            AI_TURN_TABLE_CONDITION.LOCAL_TURN => Compare(character.LocalTurnCount),
+            AI_TURN_TABLE_CONDITION.AREA_TURN => Compare(board.CurrentAreaTurnNum),
+            AI_TURN_TABLE_CONDITION.TEAM_NUM => Compare(board.GetMyTeamList(character.Handle)?.Count(static member => !member.IsDead) ?? 0),
+            AI_TURN_TABLE_CONDITION.AUTO_OPE => status.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_CHANGE_AI_TABLE) is [var table, ..] && character.AiObserver.HasTable(table),
+            _ => Compare(0),
+        };
+
+        bool Compare(float value) => row.Logic == AI_CONDITION_LOGIC.GREATER_EQUAL ? value >= row.Param : value <= row.Param;
+    }
+
+    /// <summary>Somebody whom others can reach: alive, in front, and no assist.</summary>
+    public static bool CheckValid(Character target) => !target.IsDeadForActor && target.Member is { attribute: not InTeamAttribute.Assist, TeamCharacterState.FormationPositionType: not FormationPositionType.Back };
+
+    /// <summary>Adds a weight for each candidate, or nothing at all.</summary>
+    public static void GetCoefficientTarget(List<int> weights, int conditionId, Character owner, List<Character> candidates, DTBattleButtonType button)
+    {
+        if (owner.GetSkillParameter(button) is not { } skill || !targets.Contains(conditionId))
+            return;
+        var rows = targets[conditionId].ToList();
+        var row = rows.Take(rows.Count - 1).FirstOrDefault(row => Fits(row.MainSkillType, skill.MainCategory) && FitsSub(row.SubSkillType, skill.SubCategory)) ?? rows[^1];
+        bool isMost = row.Logic == AI_CONDITION_LOGIC.GREATER_EQUAL;
+        if (row.Condition is AI_ACTION_CONDITION.RANDOM or AI_ACTION_CONDITION.DAMAGE or AI_ACTION_CONDITION.DAMAGE_RATE)
+            weights.AddRange(candidates.Select(static target => CheckValid(target) ? 100 : 0));
+        else if (row.Condition == AI_ACTION_CONDITION.COUNTER)
+            weights.AddRange(candidates.Select(target => !CheckValid(target) ? 0 : owner.CounterCheck(target, button) == isMost ? row.InnerWeight : row.OutterWeight));
+        else
+        {
+            var measures = candidates.ConvertAll(target => CheckValid(target) && owner.CheckSkillTarget(target.Handle, skill) ? Measure(target) : isMost ? 0 : float.MaxValue);
+            float best = measures.Count == 0 ? 0 : isMost ? measures.Max() : measures.Min();
+            weights.AddRange(candidates.Select((target, i) => !CheckValid(target) ? 0 : measures[i] == best ? row.InnerWeight : row.OutterWeight));
+        }
+
+        float Measure(Character target) => row.Condition switch
+        {
+            AI_ACTION_CONDITION.STATUE_TYPE => target.Status.CalcStatueTypeAffinity(owner.Status, out _),
+            AI_ACTION_CONDITION.HP => target.Status.Hp,
+            AI_ACTION_CONDITION.ATK => target.Status.Offense,
+            AI_ACTION_CONDITION.DEF => target.Status.Defense,
+            AI_ACTION_CONDITION.HIT => target.Status.HitRate,
+            AI_ACTION_CONDITION.SPD => target.Status.Speed,
+            AI_ACTION_CONDITION.HP_RATE => (float)target.Status.Hp / Math.Max(target.Status.MaxHp, 1),
+            AI_ACTION_CONDITION.ATK_RATE => (float)target.Status.Offense / target.Status.InitialStatus.offense,
+            AI_ACTION_CONDITION.DEF_RATE => (float)target.Status.Defense / target.Status.InitialStatus.defense,
+            AI_ACTION_CONDITION.BOSS => target.Member is { attribute: InTeamAttribute.Boss } == isMost ? float.MaxValue : 0,
+            _ => 0,
+        };
+    }
+
+    /// <summary>How the player's attacks choose for him.</summary>
+    public static void GetCoefficientTarget4Auto(List<int> weights, Character owner, List<Character> candidates, DTBattleButtonType button)
+    {
+        if (autoTargetIndex is { } index)
+            GetCoefficientTarget(weights, index, owner, candidates, button);
+    }
+
+    /// <summary>A row's kind says in its name what the skill does and to whom.</summary>
+    static bool Fits(AI_CONDITION_TARGET_TYPE type, dtSkillCategory? category)
+    {
+        if (category is null)
+            return false;
+        string name = type.ToString();
+        int end = name.IndexOf('_');
+        string does = name[..end] switch { "ZENDRITH" => nameof(DTSkillProcessType.WORLD), var word => word }, whom = name[(end + 1)..];
+        return (does == "ANY" || does == category.ProcessType.ToString()) && (whom == "ANY" || whom == category.TargetType.ToString());
+    }
+
+    static bool FitsSub(AI_CONDITION_TARGET_TYPE type, dtSkillCategory? category) => category is null or { ProcessType: DTSkillProcessType.NONE } || type switch
+    {
+        AI_CONDITION_TARGET_TYPE.ANY_ANY => true,
+        AI_CONDITION_TARGET_TYPE.DAMAGE_ENEMY or AI_CONDITION_TARGET_TYPE.DAMAGE_ENEMY_ALL or AI_CONDITION_TARGET_TYPE.DAMAGE_ANY => Fits(type, category),
+        _ => false,
+    };
+}

@@ -1,0 +1,209 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Qov.dtbattle;
+
+/// <summary>
+/// A battle as it stands, stored on the device so that it goes on after the program was closed. Handles are new in every run:
+/// those in here are translated by the members' places. It also keeps how the area began, for those who turn time back.
+/// </summary>
+public sealed class DTBattleBackup
+{
+    public sealed class CharacterData
+    {
+        public TeamType teamType { get; set; }
+        public TeamCharacterState teamCharacterState { get; set; } = new();
+
+        /// <summary>-1 for the assist.</summary>
+        public int idxInTeam { get; set; }
+        public int idxInTeamUI { get; set; }
+        public ObjectHandle handle { get; set; }
+        public Position position { get; set; }
+        public Rotation rotation { get; set; }
+        public CharacterStatusResumeData resumeData { get; set; } = new();
+    }
+
+    public readonly record struct Position(float x, float y, float z);
+    public readonly record struct Rotation(float w, float x, float y, float z);
+
+    static readonly JsonSerializerOptions options = new() { WriteIndented = true, IgnoreReadOnlyProperties = true, Converters = { new HandleConverter() } };
+
+    /// <summary>Empty in a record that was never written.</summary>
+    public string serializeTimestamp { get; set; } = "";
+    public int currentAreaIdx { get; set; } = -1;
+    public ActionGaugeManager actionGaugeManager { get; set; } = new();
+    public BattleLogManager battleLog { get; set; } = new();
+    public ChainManager chainManager { get; set; } = new();
+    public string randomData { get; set; } = "";
+    public List<CharacterData> charaDataList { get; set; } = [];
+    public ReversalManager reversalManager { get; set; } = new();
+    public TimeStopManager timeStopManager { get; set; } = new();
+    public TimeSkipManager timeSkipManager { get; set; } = new();
+    public List<CharacterData> areaStartCharaDataList { get; set; } = [];
+    public ActionGaugeManager areaStartActionGaugeManager { get; set; } = new();
+    public ObjectHandle targetHandle { get; set; }
+    public int continueCount { get; set; }
+    public JudgeData judgeData { get; set; } = new();
+
+    [JsonIgnore]
+    public bool IsNewData => serializeTimestamp.Length == 0;
+
+    /// <summary>What is stored; a new record when there is nothing, or nothing that can be read.</summary>
+    public static DTBattleBackup LoadBackupData() => Read(SaveDataManager.Instance?.LoadDTBattleBackupData());
+
+    public static DTBattleBackup Read(string? text)
+    {
+        try
+        {
+            return string.IsNullOrEmpty(text) ? new() : JsonSerializer.Deserialize<DTBattleBackup>(text, options) ?? new();
+        }
+        catch (Exception error) when (error is JsonException or InvalidDataException or ArgumentException)
+        {
+            Log.Warning($"the stored battle can't be read: {error.Message}");
+            return new();
+        }
+    }
+
+    public string ToText() => JsonSerializer.Serialize(this, options);
+
+    public static void Delete() => SaveDataManager.Instance?.DeleteDTBattleBackup();
+
+    public void Save(BattleManager battle, bool forceAreaStartSave = false)
+    {
+        Update(battle, forceAreaStartSave);
+        SaveDataManager.Instance?.SaveDTBattleBackupData(ToText());
+    }
+
+    /// <summary>Takes the battle as it stands.</summary>
+    /// <param name="force">The area begins anew here.</param>
+    public void Update(BattleManager battle, bool force = false)
+    {
+        serializeTimestamp = Clock.Now.ToString(CultureInfo.InvariantCulture);
+        int area = battle.battleSceneController.currentAreaIdx;
+        bool isNewArea = currentAreaIdx != area;
+        currentAreaIdx = area;
+        (actionGaugeManager, battleLog, chainManager) = (battle.actionGaugeManager, battle.battleLogManager, battle.chainManager);
+        (reversalManager, timeStopManager, timeSkipManager) = (battle.reversalManager, battle.timeStopManager, battle.timeSkipManager);
+        randomData = battle.GetRandom().ToJson();
+        charaDataList = GetCharacterData(battle);
+        targetHandle = battle.TargetHandle;
+        if (isNewArea || force)
+            (areaStartCharaDataList, areaStartActionGaugeManager) = (GetCharacterData(battle), battle.actionGaugeManager.Clone());
+        continueCount = battle.sceneControllData.continueCount;
+        judgeData = battle.battleJudgeManager.CreateSaveData();
+    }
+
+    static List<CharacterData> GetCharacterData(BattleManager battle)
+    {
+        var list = new List<CharacterData>();
+        foreach (var member in battle.teamManager.Members(includeAssist: true))
+        {
+            if (battle.GetCharacter(member.handle) is not { } character)
+                continue;
+            var (position, rotation) = battle.Presentation.GetPose(member.handle);
+            list.Add(new()
+            {
+                teamType = member.teamType,
+                teamCharacterState = member.TeamCharacterState,
+                idxInTeam = member.TeamCharacterState.PositionIdxInTeam,
+                idxInTeamUI = battle.Presentation.GetPanelIndex(member.handle),
+                handle = member.handle,
+                position = new(position.X, position.Y, position.Z),
+                rotation = new(rotation.W, rotation.X, rotation.Y, rotation.Z),
+                resumeData = character.CreateResumeData(),
+            });
+        }
+        return list;
+    }
+
+    /// <summary>From a stored handle to the same member's in this run; what was no member of a team stands for nobody.</summary>
+    Func<ObjectHandle, ObjectHandle> Translation(BattleManager battle)
+    {
+        var members = new Dictionary<ObjectHandle, ObjectHandle>();
+        foreach (var saved in charaDataList)
+            if (battle.teamManager.GetTeamInfo(saved.teamType).GetTeamCharacterInfo(saved.teamCharacterState.PositionIdxInTeam) is { } member)
+                members.TryAdd(saved.handle, member.handle);
+        return handle => members.GetValueOrDefault(handle);
+    }
+
+    /// <summary>Puts a battle whose area has been set up where the stored one stood.</summary>
+    public void LoadAfter(BattleManager battle)
+    {
+        var translate = Translation(battle);
+        bool hasContinued = battle.sceneControllData.continueCount != continueCount;
+        battle.actionGaugeManager.Load(actionGaugeManager, translate);
+        areaStartActionGaugeManager.UpdateObjHandle(translate);
+        battle.battleLogManager.Load(battleLog, translate);
+        battle.chainManager.Load(chainManager, translate);
+        if (randomData.Length > 0)
+            battle.GetRandom().FromJson(randomData); // after the gauges, which have drawn
+
+        foreach (var saved in charaDataList)
+        {
+            saved.resumeData.LoadInit(translate);
+            var team = battle.teamManager.GetTeamInfo(saved.teamType);
+            var member = saved.idxInTeam >= 0 ? team.GetTeamCharacterInfo(saved.idxInTeam) : team.assistCharacter;
+            if (member is null || battle.GetCharacter(member.handle) is not { } character)
+                continue;
+            member.LoadInit(saved.teamCharacterState);
+            character.Resume(saved.resumeData, calmivor: false);
+            if (hasContinued)
+            {
+                if (member.teamType == TeamType.Player)
+                    battle.ReviveForContinue(member);
+                else
+                    battle.actionGaugeManager.InitGaugeValue(member.handle, fastStrike: false);
+            }
+            Place(battle, member, saved);
+        }
+        battle.LoadManagers(this, translate);
+        if (hasContinued)
+            battle.reversalManager.Continue(battle.teamManager.GetTeamInfo(TeamType.Player).GetTeamCharacterInfo(InTeamAttribute.Leader)?.handle ?? default);
+        battle.TargetHandle = translate(targetHandle);
+        battle.battleJudgeManager.LoadSaveData(judgeData);
+        foreach (var saved in areaStartCharaDataList)
+            saved.resumeData.LoadInit(translate);
+    }
+
+    static void Place(BattleManager battle, TeamCharacterInfo member, CharacterData saved)
+    {
+        battle.Show(CharacterProxyEventType.SetPosCharacter, new CharacterMoveCommand
+        {
+            handle = member.handle,
+            pos = new Vector3(saved.position.x, saved.position.y, saved.position.z),
+            rotate = new Quaternion(saved.rotation.x, saved.rotation.y, saved.rotation.z, saved.rotation.w),
+        });
+        battle.Show(CharacterProxyEventType.CharaShow, new CharacterShowCommand { handle = member.handle, show = member.IsFront });
+        if (member.TeamCharacterState.DeadTiming == DTBattleDeadTiming.Alive)
+            return;
+        if (member.enemyInfo is { disappear: BoolType.False })
+            battle.Show(CharacterProxyEventType.DeadCharacter, new BattleCharacterBaseCommand { handle = member.handle });
+        else
+            battle.Show(CharacterProxyEventType.ResumeDownAction, new EventMessageData(member.handle.Id));
+    }
+
+    /// <summary>Turns everybody back to how the area began.</summary>
+    public void LoadCalmivorn(BattleManager battle)
+    {
+        if (areaStartCharaDataList.Count == 0)
+            return;
+        battle.actionGaugeManager.Load(areaStartActionGaugeManager, static handle => handle);
+        foreach (var saved in areaStartCharaDataList)
+            if (battle.teamManager.GetTeamInfo(saved.teamType).GetTeamCharacterInfo(saved.teamCharacterState.PositionIdxInTeam) is { } member)
+                battle.GetCharacter(member.handle)?.Resume(saved.resumeData, calmivor: true);
+    }
+
+    /// <summary>Handles as stored battles have them.</summary>
+    sealed class HandleConverter : JsonConverter<ObjectHandle>
+    {
+        readonly record struct Stored(int _id, bool init);
+
+        public override ObjectHandle Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            new() { Id = JsonSerializer.Deserialize<Stored>(ref reader, options)._id };
+
+        public override void Write(Utf8JsonWriter writer, ObjectHandle value, JsonSerializerOptions options) =>
+            JsonSerializer.Serialize(writer, new Stored(value.Id, value.Valid), options);
+    }
+}

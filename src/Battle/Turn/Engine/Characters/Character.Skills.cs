@@ -1,0 +1,161 @@
+namespace Qov.dtbattle;
+
+/// <summary>Which skills he may use, and whom they reach. The button of the assist always means the assist's skill.</summary>
+public sealed partial class Character
+{
+    static readonly DTBattleButtonType[] buttons = [.. Enum.GetValues<DTBattleButtonType>().Where(static button => button is not (DTBattleButtonType.None or DTBattleButtonType.Num))];
+
+    public Character? GetAssistCharacter() => battle.teamManager.GetAssistTeamCharacterInfo(Handle) is { } assist ? battle.GetCharacter(assist.handle) : null;
+
+    CharacterStatus? StatusFor(DTBattleButtonType button) => button == DTBattleButtonType.Assist ? GetAssistCharacter()?.Status : Status;
+
+    public SkillStatus? GetSkillStatus(DTBattleButtonType button) => StatusFor(button)?.Skills.GetStatus(button);
+    public SkillParameter? GetSkillParameter(DTBattleButtonType button) => GetSkillStatus(button)?.BaseParam;
+    public bool SkillAttached(DTBattleButtonType button) => button != DTBattleButtonType.Cancel && GetSkillStatus(button) is not null;
+
+    /// <summary>What the turn costs on the action gauge.</summary>
+    public int GetSkillWait(DTBattleButtonType button)
+    {
+        if (Affects.HasBaseAffect(BaseAffectType.BASE_DT_STN))
+            button = DTBattleButtonType.Cancel;
+        return (GetSkillParameter(button) is { Valid: true } skill ? skill : Status.Skills.GetParameter(DTBattleButtonType.Attack))?.SkillWait ?? 0;
+    }
+
+    public bool CanUseSkill(DTBattleButtonType button, bool checkSealed, bool requestAI)
+    {
+        if (Affects.HasBaseAffect(BaseAffectType.BASE_DT_STN))
+            return false;
+        var user = button == DTBattleButtonType.Assist ? GetAssistCharacter() : this;
+        return user is not null && (!checkSealed || user.IsSealedSkill(button)) && user.Status.CanUseSkill(Handle, button, requestAI);
+    }
+
+    /// <summary>True when the skill is free: neither sealed nor out of place as the team stands.</summary>
+    public bool IsSealedSkill(DTBattleButtonType button)
+    {
+        if (Status.Skills.GetParameter(button) is not { } skill)
+            return false;
+        foreach (var seal in Affects.GetBaseAffectList(BaseAffectType.BASE_DT_SEAL_SKILL))
+            if (seal.GetGeneralValue(0) is var kind && (kind == 0 || kind == (int)skill.SkillType))
+                return false;
+        if (battle.Blackboard.GetTeamInfo(Handle) is not { } team)
+            return false;
+        bool isChange = skill.SkillType == SkillType.SKILL_TYPE_CHANGE || skill.IsProcessType(DTSkillProcessType.CHANGE) || skill.IsProcessType(DTSkillProcessType.DEAD_CHANGE);
+        return !(isChange && (team.aliveBackCharacterNum < 1 || team.aliveCharacterNum < 3)) && HasUse(skill.MainCategory) && HasUse(skill.SubCategory);
+
+        bool HasUse(dtSkillCategory? category)
+        {
+            int front = battle.teamManager.GetTeamInfo(Handle).FrontNum;
+            return category switch
+            {
+                { ProcessType: DTSkillProcessType.RECOVERY } => front >= 2 && team.aliveCharacterNum < front,
+                { TargetType: DTSkillTargetType.TEAM_OTHER } => team.aliveCharacterNum > 1,
+                _ => true,
+            };
+        }
+    }
+
+    /// <param name="includingReserve">After a change of units also those behind.</param>
+    /// <param name="includingCadaver">For revivals.</param>
+    List<Character> GetTargetList(DTSkillTargetType type, Character? chosen, bool includingReserve, bool includingCadaver = false)
+    {
+        var board = battle.Blackboard;
+        List<Character> own = board.GetMyTeamList(Handle) ?? [], others = board.GetOpposeTeamList(Handle) ?? [];
+        switch (type)
+        {
+            case DTSkillTargetType.NONE or DTSkillTargetType.ENEMY:
+                return chosen is null ? [] : [chosen];
+            case DTSkillTargetType.TEAM when chosen is not null && own.Contains(chosen):
+            case DTSkillTargetType.TEAM_OTHER when chosen is not null && chosen != this && own.Contains(chosen):
+                return [chosen];
+            case DTSkillTargetType.TEAM_MINE:
+                var self = includingReserve ? battle.GetCharacter(board.GetTeamInfo(Handle)?.changeTargetCharaHandle ?? default) : this;
+                return self is null ? [] : [self];
+        }
+        var team = type == DTSkillTargetType.ENEMY_ALL ? others : type == DTSkillTargetType.ALL ? own.Concat(others) : own;
+        var found = team.Where(IsEligible);
+        return [.. type is DTSkillTargetType.TEAM or DTSkillTargetType.TEAM_OTHER ? found.Take(1) : found];
+
+        bool IsEligible(Character member) => !member.IsAssist && (member != this || type is not (DTSkillTargetType.TEAM_OTHER or DTSkillTargetType.TEAM_OTHER_ALL))
+            && (includingReserve || member.Member is { TeamCharacterState.FormationPositionType: not FormationPositionType.Back })
+            && (includingCadaver || !member.IsDeadForActor);
+    }
+
+    /// <summary>Whether the skill may be aimed there.</summary>
+    public bool CheckSkillTarget(ObjectHandle targetHandle, SkillParameter skill)
+    {
+        bool same = battle.teamManager.GetTeamType(targetHandle) == battle.teamManager.GetTeamType(Handle);
+        return skill.MainCategory?.TargetType switch
+        {
+            DTSkillTargetType.ENEMY or DTSkillTargetType.ENEMY_ALL => !same,
+            DTSkillTargetType.TEAM or DTSkillTargetType.TEAM_ALL => same,
+            DTSkillTargetType.TEAM_MINE => targetHandle == Handle,
+            DTSkillTargetType.TEAM_OTHER or DTSkillTargetType.TEAM_OTHER_ALL => same && targetHandle != Handle,
+            DTSkillTargetType.ALL => true,
+            _ => false,
+        };
+    }
+
+    /// <summary>Finds a target for a skill that can't be aimed at the chosen one.</summary>
+    void CorrectTarget(SkillParameter skill, DTBattleButtonType button)
+    {
+        if (CheckSkillTarget(ActionTargetHandle, skill))
+            return;
+        var candidates = skill.MainCategory?.TargetType switch
+        {
+            >= DTSkillTargetType.TEAM and <= DTSkillTargetType.TEAM_OTHER => battle.Blackboard.GetMyTeamList(Handle),
+            DTSkillTargetType.ENEMY or DTSkillTargetType.ENEMY_ALL => battle.Blackboard.GetOpposeTeamList(Handle),
+            _ => null,
+        };
+        if (candidates is null)
+            return;
+        var weights = new List<int>();
+        AI.AiConditionCheck.GetCoefficientTarget4Auto(weights, this, candidates, button);
+        if (CharacterAiObserver.Lottery(battle, weights) is >= 0 and var index)
+            ActionTargetHandle = candidates[index].Handle;
+    }
+
+    /// <summary>Opponents who taunt, or wait to counter, may draw the attack to themselves.</summary>
+    void FollowTaunt(SkillParameter skill, DTBattleButtonType button)
+    {
+        if (skill.MainCategory is not { TargetType: DTSkillTargetType.ENEMY } || battle.Blackboard.GetOpposeTeamList(Handle) is not { Count: not 1 } opponents)
+            return;
+        var weights = opponents.ConvertAll(opponent =>
+        {
+            int weight = opponent.IsFront && opponent.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_TAUNT) is [var taunt, ..] ? taunt : 0;
+            return opponent.IsFront && CounterCheck(opponent, button) ? Math.Max(weight, opponent.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_COUNTER_SKL)?[4] ?? 0) : weight;
+        });
+        int sum = weights.Sum(), cursor = opponents.FindIndex(opponent => opponent.Handle == ActionTargetHandle);
+        if (sum == 0)
+            return;
+        if (cursor >= 0 && weights[cursor] == 0 && sum <= 99)
+            weights[cursor] = 100 - sum;
+        if (CharacterAiObserver.Lottery(battle, weights) is >= 0 and var index)
+            ActionTargetHandle = opponents[index].Handle;
+    }
+
+    /// <param name="draw">Given the chance in thousandths, says whether the counter comes.</param>
+    public bool CounterCheck(Character? target, DTBattleButtonType button, Func<int, bool>? draw = null)
+    {
+        if (target is null || button == DTBattleButtonType.Assist || GetSkillParameter(button) is not { } skill
+            || target.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_COUNTER_SKL) is not { } counter)
+            return false;
+        bool any = false;
+        foreach (var category in (ReadOnlySpan<dtSkillCategory?>)[skill.MainCategory, skill.SubCategory])
+        {
+            if (category is not { ProcessType: DTSkillProcessType.DAMAGE, TargetType: DTSkillTargetType.ENEMY } || target.Affects.HasBaseAffect(BaseAffectType.BASE_DT_STN)
+                || (target.Member is { teamType: TeamType.Enemy } && battle.reversalManager.IsOverKill())
+                || (battle.timeStopManager.TimeStopRunning && !target.CanCounterInStoppedTime(counter[1]))
+                || !target.Affects.CheckCounterTargetSkillClass(skill.SkillClass))
+                continue;
+            any = true;
+            if (draw?.Invoke(counter[0]) == true)
+                return true;
+        }
+        return any;
+    }
+
+    bool CanCounterInStoppedTime(int counterSkill) =>
+        Array.Exists(buttons, button => GetSkillParameter(button) is { } skill && skill.IsProcessType(DTSkillProcessType.WORLD)
+            && (battle.timeStopManager.IsTimeStopCharacter(Handle) || CanUseSkill(button, true, false)))
+        && dtSkillDataTable.GetSkillData(counterSkill) is null or { useZendrith: not 0 };
+}

@@ -1,0 +1,401 @@
+using static Qov.BaseAffectType;
+
+namespace Qov.dtbattle;
+
+/// <summary>
+/// His turn, computed at once: choice, cost, target, counter, both halves of the skill, what follows from them, what hurts or
+/// heals at its end, deaths. The presentation plays the results. Every draw has its place: a saved battle goes on with the same ones.
+/// </summary>
+public sealed partial class Character
+{
+    static readonly BaseAffectType[] afterDamageBuffList =
+        [BASE_DT_SLIP_FIX, BASE_DT_SLIP_RATE, BASE_DT_SLIP_ATK_DAM_CON, BASE_DT_SLIP_DAM_CON, BASE_DT_SLIP_RATE_CURRENT, BASE_DT_REGEN_FIX, BASE_DT_REGEN_RATE];
+    static readonly BaseAffectType[] damagedBuffs = [BASE_DT_DMGED_BUF, BASE_DT_DMGED_BUF_TEAM_ALL, BASE_DT_DMGED_BUF_ENEMY_ALL];
+    static readonly AffectCondition[] beforeSkillUpdateConditionList =
+        [AffectCondition.PRVS_USE_GORVEMNILE, AffectCondition.PRVS_GORVEMNILE, AffectCondition.PRVS_USE_ZENDRITH, AffectCondition.PRVS_ZENDRITH];
+
+    /// <summary>Of this turn: what his skill did, what a counter did to him, and his HP at its end.</summary>
+    List<SkillResultInfo> skillResultInfo = [], skillCounterResultInfo = [];
+    List<SlipDamageResultInfo> slipDamageResultInfo = [];
+
+    /// <summary>Who was to take damage, and whom the turn touched at all.</summary>
+    readonly List<Character> targetList = [], attackTargetList = [];
+    readonly List<BuffReserve> reservations = [];
+    bool usedCalvorn, isUnitChanged, hasDamaged;
+    long drained;
+
+    /// <summary>What the battle has come to in the middle of the turn.</summary>
+    DTBattleModeState modeState;
+
+    bool IsDecided => (modeState & DTBattleModeState.StopStatusCalc) != 0;
+
+    public void OnTurnPrepare()
+    {
+        battle.LastCounterActionHandle = default;
+        Affects.OnTurnPrepare();
+        battle.Show(CharacterProxyEventType.CharaPrepareBuffReflesh, new EventMessageData(Handle.Id, 1));
+        battle.timeSkipManager.NextTurnPrepare(Handle);
+    }
+
+    public void OnTurnBegin() => Status.OnTurnBegin();
+
+    /// <summary>What the AI would do now. It draws nothing for good.</summary>
+    public DTBattleButtonType GetAiPrediction()
+    {
+        if (!aiEnable)
+            return DTBattleButtonType.None;
+        battle.GetRandom().Mark();
+        var button = AiObserver.DoThink(LocalTurnCount, predict: true).Button;
+        battle.GetRandom().ResetMark();
+        return button;
+    }
+
+    public BattleCommandList OnTurnMain(DTBattleButtonType inputButtonType, ObjectHandle targetHandle)
+    {
+        Reset();
+        var commands = new BattleCommandList();
+        bool isLost = Affects.HasBaseAffect(BASE_DT_STN) || (Member is { teamType: TeamType.Enemy } && battle.reversalManager.IsOverKill());
+        var (user, skill, counterSkill) = (this, default(SkillParameter), default(SkillParameter));
+        var button = DTBattleButtonType.Cancel;
+        if (isLost)
+        {
+            LastBattleButtonType = button;
+            battle.OnSkillCategoryBeforeCallback(button, CommandResultType.None);
+            foreach (var stun in Affects.GetBaseAffectParameterList(BASE_DT_STN))
+                slipDamageResultInfo.Add(new(default, default, 0, stun.buffId));
+        }
+        else
+        {
+            button = Choose(inputButtonType, targetHandle);
+            (battle.SelectTargetHandle, LastBattleButtonType) = (ActionTargetHandle, button);
+            if (button == DTBattleButtonType.Assist && GetAssistCharacter() is { } assist)
+                user = assist;
+            skill = GetSkillParameter(button);
+            if (skill is not { Valid: true })
+                return commands;
+            user.Status.Skills.GetStatus(button)!.PayCost();
+            if (button is not (DTBattleButtonType.Cancel or DTBattleButtonType.UnitChange))
+                counterSkill = Act(user, skill, button);
+        }
+
+        Tell(DTBattleOnTurnMainPhaseType.Counter_After);
+        if (!IsDecided && !IsDead)
+            RunHpBuffs();
+        SettleDeaths();
+        Tell(DTBattleOnTurnMainPhaseType.End);
+        foreach (var touched in attackTargetList)
+            if (!touched.IsDead)
+                touched.Affects.CreatePlayBuffData();
+        Status.OnTurnEnd();
+        GetAssistCharacter()?.Status.Skills.Update();
+        LocalTurnCount++;
+
+        CreateCommands(commands, user, skill, counterSkill);
+        commands.commandResultType = isLost ? CommandResultType.None : CommandResultType.Acted;
+        foreach (var result in skillResultInfo)
+            if (!result.Has(DTDamageAttribute.GorvemnileInvalidAtk))
+                UniqueAttribute |= (result.Has(DTDamageAttribute.UnitChange) ? DTTurnMainUniqueAttribute.UnitChange : 0)
+                    | (result.Has(DTDamageAttribute.Calmivor) ? DTTurnMainUniqueAttribute.Calmivor : 0)
+                    | (result.Has(DTDamageAttribute.World) ? DTTurnMainUniqueAttribute.TimeStop : 0);
+        return commands;
+    }
+
+    void Reset()
+    {
+        (UniqueAttribute, buckupChargeCount, ChargeMask) = (0, GameConst.DtCharacterChargeCountNoConfig, false);
+        (skillResultInfo, skillCounterResultInfo, slipDamageResultInfo) = ([], [], []); // the presentation may still hold the last ones
+        targetList.Clear();
+        attackTargetList.Clear();
+        reservations.Clear();
+        (isUnitChanged, hasDamaged, drained, modeState) = (false, false, 0, default);
+        battle.SelectTargetHandle = default;
+    }
+
+    DTBattleButtonType Choose(DTBattleButtonType button, ObjectHandle targetHandle)
+    {
+        ActionTargetHandle = targetHandle;
+        if (!aiEnable && !IsAutoAI)
+            return button;
+        if (battle.teamManager.GetTeamType(Handle) == TeamType.Player && !battle.timeSkipManager.IsTimeSkipEnemyTeam(Handle) && battle.reversalManager.GetGaugePercent() == 100)
+            battle.SendEvent(BattleProxyEventType.ReversalUse, new EventMessageData(1));
+        var result = AiObserver.DoThink(LocalTurnCount, predict: false);
+        if (result.Target.Valid)
+            ActionTargetHandle = result.Target;
+        (buckupChargeCount, ChargeMask) = (result.ChargeCount, result.ChargeMask);
+        return CanUseSkill(result.Button, true, true) ? result.Button : DTBattleButtonType.None;
+    }
+
+    /// <summary>Uses the skill, or runs into a counter, whose skill it returns.</summary>
+    SkillParameter? Act(Character user, SkillParameter skill, DTBattleButtonType button)
+    {
+        CorrectTarget(skill, button);
+        FollowTaunt(skill, button);
+        var reversal = battle.reversalManager;
+        reversal.AddGauge(skill.GubbubuRate, Handle);
+        if (reversal.IsActive(Handle))
+            user.Status.Skills.GetStatus(button)!.MulCost(reversal.GetAddSkillCoolTimeRate(), ReversalManager.MaxRate);
+
+        var target = battle.GetCharacter(ActionTargetHandle);
+        bool isCountered = false;
+        CounterCheck(target, button, probability => isCountered = battle.GetRandomInteger(0, 999) < probability);
+        battle.OnSkillCategoryBeforeCallback(button, CommandResultType.Acted | (isCountered ? CommandResultType.Counter : 0));
+        var counterSkill = isCountered ? ReceiveCounter(target!, skill) : null;
+        if (!isCountered)
+        {
+            for (int category = 0; category < 2; category++)
+            {
+                battle.characterManager.UpdateCharacterAffect(updateBuff: false, targetConditionList: beforeSkillUpdateConditionList);
+                if (skill.GetCategoryData(category) is not { } data)
+                    continue;
+                var phase = category == 0 ? DTBattleOnTurnMainPhaseType.Main : DTBattleOnTurnMainPhaseType.Sub;
+                Execute(user, skill, category, data, target, phase);
+                Tell(phase);
+            }
+            Drain();
+            GiveReservedBuffs();
+        }
+        if (IsDecided)
+            return counterSkill;
+        if (hasDamaged)
+            foreach (var fallen in targetList)
+                if (fallen.Status.Hp < 1)
+                    fallen.Status.ExecuteHpBuff(BASE_DT_RATE_RVVL, (heal, _, _) => Revive(fallen, heal));
+        SettleDeaths();
+        RewardDamageDealt();
+        foreach (var type in damagedBuffs)
+            UpDateDamagedBuff(type, [this, .. targetList]);
+        return counterSkill;
+    }
+
+    SkillParameter? ReceiveCounter(Character target, SkillParameter skill)
+    {
+        if (target.Affects.GetBaseAffectParameter(BASE_DT_COUNTER_SKL) is not { } counter || target.Status.Skills.GetCounterParameter(counter[1]) is not { Valid: true } counterSkill)
+            return null;
+        skillResultInfo.Add(new() { damageAttribute = DTDamageAttribute.CounterRevenge, sourceHandle = Handle, targetHandle = target.Handle, skillParam = skill });
+        if (counter[3] >= 1)
+            counterSkill.DamageRankEx = (int)((long)counter[3] * skill.DamageRank / 10000);
+        for (int category = 0; category < 2; category++)
+        {
+            if (counterSkill.GetCategoryData(category) is not { ProcessType: not DTSkillProcessType.NONE })
+                continue;
+            var result = ExecuteSkill(target, counterSkill, category);
+            result.damageAttribute |= DTDamageAttribute.Counter;
+            skillCounterResultInfo.Add(result);
+            AddBattleLog(result);
+            if (Status.Hp == 0)
+                DeadTiming = DTBattleOnTurnMainPhaseType.Counter_After;
+            Tell(category == 0 ? DTBattleOnTurnMainPhaseType.Main : DTBattleOnTurnMainPhaseType.Sub);
+        }
+        target.Affects.ReduceBaseAffectUsableCount(BASE_DT_COUNTER_SKL);
+        counterSkill.DamageRankEx = 0;
+        return counterSkill;
+    }
+
+    void Execute(Character user, SkillParameter skill, int category, dtSkillCategory data, Character? target, DTBattleOnTurnMainPhaseType phase)
+    {
+        bool isSkipped = battle.timeSkipManager.IsTimeSkipEnemyTeam(Handle);
+        var invalid = isSkipped ? DTDamageAttribute.GorvemnileInvalidAtk : 0;
+        var result = new SkillResultInfo { category = category };
+        switch (data.ProcessType)
+        {
+            case DTSkillProcessType.WORLD:
+                bool hasStopped = battle.timeStopManager.StartTimeStop(user.Handle, data.turn);
+                skillResultInfo.Add(result with { damageAttribute = DTDamageAttribute.World | (hasStopped ? 0 : DTDamageAttribute.GorvemnileInvalidAtk) });
+                return;
+            case DTSkillProcessType.GORVEMNILE:
+                bool hasSkipped = battle.timeSkipManager.StartTimeSkip(user.Handle, data.turn);
+                skillResultInfo.Add(hasSkipped ? result with { damageAttribute = DTDamageAttribute.Gorvemnile } : new() { damageAttribute = DTDamageAttribute.GorvemnileMiss });
+                return;
+            case DTSkillProcessType.CALVORN:
+                foreach (var marked in GetTargetList(data.TargetType, target, isUnitChanged))
+                {
+                    marked.usedCalvorn = true;
+                    skillResultInfo.Add(result with { damageAttribute = DTDamageAttribute.Calmivor, sourceHandle = Handle, targetHandle = marked.Handle });
+                }
+                return;
+            case DTSkillProcessType.CHANGE:
+                skillResultInfo.Add(result with { damageAttribute = DTDamageAttribute.UnitChange | invalid });
+                isUnitChanged = true;
+                return;
+            case DTSkillProcessType.DEAD_CHANGE:
+                result = result with { damageAttribute = DTDamageAttribute.UnitChange, sourceHandle = Handle, targetHandle = Handle, skillType = skill.SkillType, hpDamageTotal = Status.Hp, hpDamageTotalWithoutChain = Status.Hp };
+                if (!isSkipped)
+                    Status.ApplySkillResult(result);
+                DeadTiming = phase;
+                skillResultInfo.Add(result with { damageAttribute = DTDamageAttribute.UnitChange | invalid });
+                isUnitChanged = true;
+                return;
+            case DTSkillProcessType.DEAD when isSkipped:
+                skillResultInfo.Add(new() { damageAttribute = invalid });
+                return;
+            case DTSkillProcessType.DEAD:
+                foreach (var doomed in GetTargetList(data.TargetType, target, isUnitChanged))
+                {
+                    var end = result with { sourceHandle = Handle, targetHandle = doomed.Handle, hpDamageTotal = doomed.Status.Hp };
+                    skillResultInfo.Add(end);
+                    doomed.Status.ApplySkillResult(end, forceExecute: true);
+                    doomed.DeadTiming = phase;
+                }
+                return;
+        }
+        if (data.TargetType == DTSkillTargetType.NONE)
+            return;
+        // Nobody there to receive it: the rest of the turn goes on.
+        foreach (var hit in GetTargetList(data.TargetType, target, isUnitChanged, includingCadaver: data.ProcessType == DTSkillProcessType.RECOVERY))
+        {
+            if (!attackTargetList.Contains(hit))
+                attackTargetList.Add(hit);
+            result = hit.ExecuteSkill(user, skill, category);
+            if (result.buffReserve.parameters is not null)
+                reservations.Add(result.buffReserve);
+            skillResultInfo.Add(result);
+            if (hit.Status.Hp == 0)
+                hit.DeadTiming = phase;
+            AddBattleLog(result);
+            drained += Math.Max(result.hpDamageTotal, 0);
+            if (data.ProcessType != DTSkillProcessType.DAMAGE)
+                continue;
+            hasDamaged = true;
+            if (!targetList.Contains(hit))
+                targetList.Add(hit);
+        }
+    }
+
+    /// <summary>One half of another's skill on this character.</summary>
+    SkillResultInfo ExecuteSkill(Character user, SkillParameter skill, int category)
+    {
+        var result = Status.CalcSkillResult(user, skill, category, myself: user == this) with
+        {
+            sourceHandle = user.Handle,
+            targetHandle = Handle,
+            skillType = skill.SkillType,
+            category = category,
+        };
+        bool isDamage = result.hpDamageTotal >= 1;
+        if ((result.damageStatus & DTDamageStatus.AffectTarget) != 0)
+        {
+            Status.ApplySkillResult(result);
+            if (isDamage)
+                user.Status.AddAtackDamgeLog(result.hpDamageTotal);
+        }
+        if (isDamage && !result.Has(DTDamageAttribute.Recover))
+            battle.reversalManager.AddGaugeDamage(Handle);
+        return result;
+    }
+
+    void AddBattleLog(in SkillResultInfo result)
+    {
+        var log = battle.battleLogManager;
+        if (result.skillType == SkillType.SKILL_TYPE_SPECIAL)
+            log.AddLog(BattleLogType.UseSPSkill, result.sourceHandle, result.targetHandle);
+        else if (result.skillType == SkillType.SKILL_TYPE_NORMAL)
+            log.AddLog(BattleLogType.UseSkill, result.sourceHandle, result.targetHandle);
+        if (result.Has(DTDamageAttribute.Buff))
+            log.AddLog(BattleLogType.Buff, result.targetHandle, result.sourceHandle);
+    }
+
+    void Drain()
+    {
+        if (Affects.GetBaseAffectParameter(BASE_DT_DRAIN_RATECON) is not [var rate, ..])
+            return;
+        long heal = -(long)(rate * 0.001f * drained);
+        Status.DirectHpRecover(Handle, heal);
+        skillResultInfo.Add(new() { damageAttribute = DTDamageAttribute.Recover, sourceHandle = Handle, targetHandle = Handle, hpDamageTotal = heal, hpDamageTotalWithoutChain = heal, category = 1 });
+    }
+
+    /// <summary>Those he hit had prepared something for him, or for whom he leaves his place to.</summary>
+    void GiveReservedBuffs()
+    {
+        var receiver = isUnitChanged ? battle.GetCharacter(battle.Blackboard.GetTeamInfo(Handle)?.changeTargetCharaHandle ?? default) : this;
+        foreach (var (source, values) in reservations)
+            if (receiver is { Status.Hp: >= 1 })
+                receiver.Affects.SetBuff(values![1], new(source, values[2], DTBuffSourceType.Affect, fromAssistStatue: true, attackerStatueType: receiver.Status.StatueType, receiverStatueType: Status.StatueType));
+    }
+
+    void Revive(Character fallen, long heal)
+    {
+        var result = new SkillResultInfo { damageAttribute = DTDamageAttribute.Resurrection, sourceHandle = fallen.Handle, hpDamageTotal = heal, hpDamageTotalWithoutChain = heal };
+        skillResultInfo.Add(result);
+        fallen.Status.ApplySkillResult(result);
+        if (fallen.Status.Hp == 0)
+            fallen.DeadTiming = DTBattleOnTurnMainPhaseType.Counter_After;
+        fallen.Status.IsSpecialRetire = false;
+    }
+
+    void SettleDeaths()
+    {
+        foreach (var target in targetList)
+            target.Status.DeterminationOfDeath();
+        Status.DeterminationOfDeath();
+    }
+
+    void RewardDamageDealt()
+    {
+        if (IsDead || Affects.GetBaseAffectParameter(BASE_DT_ADDDMG_BUF) is not { } reward)
+            return;
+        if (Status.attackDamageLog > DTAffectFixAndRateConfigInfo.Part(Status.MaxHp, reward[0]) && Status.Hp >= 1)
+        {
+            Status.ClearAttackDamageLog();
+            Affects.SetBuff(reward[1], new(Handle, reward[2], DTBuffSourceType.Affect, selfBuff: true));
+        }
+        Affects.ReduceBaseAffectUsableCount(BASE_DT_ADDDMG_BUF);
+    }
+
+    /// <summary>Who has taken enough damage gives a buff: to himself, to his own side, or to the other one.</summary>
+    void UpDateDamagedBuff(BaseAffectType affectType, ReadOnlySpan<Character> reciveCharaList)
+    {
+        foreach (var receiver in reciveCharaList)
+        {
+            if (receiver.IsDead || !receiver.Affects.HasBaseAffect(affectType))
+                continue;
+            foreach (var affect in receiver.Affects.GetBaseAffectList(affectType).ToList())
+            {
+                if (affect.reciveDamageLog <= DTAffectFixAndRateConfigInfo.Part(receiver.Status.MaxHp, affect.GetGeneralValue(0)) || Status.Hp < 1)
+                    continue;
+                receiver.Status.ClearReciveDamageLog();
+                affect.reciveDamageLog = 0;
+                var (buff, gift) = (affect.GetGeneralValue(1), new BuffGift(receiver.Handle, affect.GetGeneralValue(2), DTBuffSourceType.Affect));
+                if (affectType == BASE_DT_DMGED_BUF)
+                {
+                    receiver.Affects.SetBuff(buff, gift with { selfBuff = true });
+                    continue;
+                }
+                foreach (var member in (affectType == BASE_DT_DMGED_BUF_TEAM_ALL ? battle.Blackboard.GetMyTeamList(receiver.Handle) : battle.Blackboard.GetOpposeTeamList(receiver.Handle)) ?? [])
+                {
+                    if (!member.IsFront)
+                        continue;
+                    member.Affects.SetBuff(buff, gift);
+                    if (!attackTargetList.Contains(member))
+                        attackTargetList.Add(member);
+                }
+            }
+            receiver.Affects.ReduceBaseAffectUsableCount(affectType);
+        }
+    }
+
+    void RunHpBuffs()
+    {
+        bool isLeaving = skillResultInfo.Exists(static result => result.Has(DTDamageAttribute.UnitChange));
+        foreach (var type in afterDamageBuffList)
+            Status.ExecuteHpBuff(type, (amount, buffId, source) =>
+            {
+                if (amount > 0)
+                    amount = Affects.CalcDamageWithBarrierAffect(amount);
+                slipDamageResultInfo.Add(new(amount < 0 ? DTDamageAttribute.Recover : 0, Handle, Math.Abs(amount), buffId));
+                Status.ApplySkillResult(new() { sourceHandle = source, hpDamageTotal = amount, hpDamageTotalWithoutChain = amount, skillType = SkillType.SKILL_TYPE_COMBO }, isUnitChanging: isLeaving);
+                if (Status.Hp == 0)
+                    DeadTiming = DTBattleOnTurnMainPhaseType.End;
+            });
+        SettleDeaths();
+        foreach (var type in damagedBuffs)
+            UpDateDamagedBuff(type, [this]);
+    }
+
+    /// <summary>Asks what the battle has come to. The finishing stage waits until its hit was shown.</summary>
+    void Tell(DTBattleOnTurnMainPhaseType phase)
+    {
+        modeState = battle.UpdateBattleState(phase, enableCheckResult: true);
+        battle.reversalManager.OverKillReservation |= (modeState & DTBattleModeState.LaunchOverKill) != 0;
+        battle.reversalManager.OverKillFinishReservation |= (modeState & DTBattleModeState.FinishOverKill) != 0;
+    }
+}

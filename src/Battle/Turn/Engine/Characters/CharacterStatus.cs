@@ -1,0 +1,329 @@
+namespace Qov.dtbattle;
+
+public enum ControllerType { Player, Enemy }
+
+/// <summary>The values that a character entered the battle with.</summary>
+public readonly record struct CharacterInitialStatus(long maxHp, int offense, int defense);
+
+/// <summary>As saved with the battle.</summary>
+public sealed class CharacterStatusResumeData
+{
+    public int localTurnCount { get; set; }
+    public long hp { get; set; }
+    public List<SkillResumeData> skill { get; set; } = [];
+    public List<CharacterAffectResumeData> affect { get; set; } = [];
+    public List<CharacterAffectBuffResumeData> buff { get; set; } = [];
+    public long attackDamageLog { get; set; }
+    public long reciveDamageLog { get; set; }
+    public bool confirmedDead { get; set; }
+
+    /// <summary>The part of the turn in which he fell, while nobody has come in for him yet.</summary>
+    public DTBattleOnTurnMainPhaseType deadPhase { get; set; }
+    public AiInternalMemory aiBackup { get; set; } = new();
+
+    public void LoadInit(Func<ObjectHandle, ObjectHandle> changeObjHandleFunc) => buff.ForEach(saved => saved.sourceHandle = changeObjHandleFunc(saved.sourceHandle));
+}
+
+/// <summary>What changes about a character in battle: HP, skills, effects, and the values that come of them.</summary>
+public sealed partial class CharacterStatus(Character owner)
+{
+    /// <summary>The last blow, for the news of a death.</summary>
+    SkillResultInfo lastBlow;
+
+    BattleManager Battle => owner.battle;
+
+    public CharacterParameter Parameter { get; private set; } = null!;
+    public CharacterInitialStatus InitialStatus { get; private set; }
+    public SkillStatusTable Skills { get; } = new();
+    public CharacterAffectGroup Affects { get; } = new();
+    public ControllerType ControllerType { get; private set; }
+
+    /// <summary>A death counts only once it has been settled: until then something may still revive.</summary>
+    public bool confirmedDead { get; private set; }
+    public bool IsDead => confirmedDead && Hp < 1;
+    public bool IsSpecialRetire { get; set; }
+
+    /// <summary>Damage dealt and taken while an effect waits for it.</summary>
+    public long attackDamageLog { get; private set; }
+    public long reciveDamageLog { get; private set; }
+
+    public long Hp { get; set => field = Math.Min(MaxHp, Math.Max(value, 0)); }
+    public int Sp { get; set => field = Math.Clamp(value, 0, MaxSp); }
+    public int MaxSp => Parameter.MaxSp;
+
+    /// <summary>Nothing changes the HP of a raid's boss: all who fight it share them.</summary>
+    public long MaxHp => Math.Max(Battle.BattleMode == BattleMode.Raid && Parameter.IsBoss ? Parameter.MaxHp : Affected(DTCharacterStatusConfigType.HpPower, (int)Parameter.MaxHp), 0);
+
+    public int Offense => Math.Max(Affected(DTCharacterStatusConfigType.OffensePower, Parameter.Statue.atk), 0);
+    public int Defense => Math.Max(Affected(DTCharacterStatusConfigType.DefensePower, Parameter.Statue.def), 0);
+    public int Speed => Math.Max(Affected(DTCharacterStatusConfigType.SpeedPower, Parameter.Statue.speed), 0);
+    public int HitRate => Accuracy(DTAccuracyCalcConfigType.Hit, Parameter.Statue.hitrate);
+    public int Evasion => Accuracy(DTAccuracyCalcConfigType.Evasion, Parameter.Statue.evasion);
+    public int CriticalRate => Math.Max(Parameter.Statue.criticalRate + Affects.DamageCalcConfig.CalcConfigValue(DTDamageCalcConfigType.CriticalProbability, Parameter.Statue.criticalRate), 0);
+    public StatueType StatueType => Affects.GetAffectedStatueType() ?? Parameter.Statue.statueType;
+
+    int Affected(DTCharacterStatusConfigType type, int value)
+    {
+        value += Affects.AssistStatueBonusConfig.CalcConfigValue(type, value);
+        return value + Affects.CharacterStatusConfig.CalcConfigValue(type, value);
+    }
+
+    int Accuracy(DTAccuracyCalcConfigType type, int value) => Math.Max(value + Affects.AccuracyCalcConfig.CalcConfigValue(type, value), 0);
+
+    public float LeftHpRate => MaxHp < 1 ? 0 : Math.Clamp((float)Hp / MaxHp, 0, 1);
+    public int LeftHpPercentage => MagLeftHpRate(100);
+    public int LeftHpPermyriad => MagLeftHpRate(10000);
+    public int MagLeftHpRate(int mag) => DTAffectFixAndRateConfigInfo.Round(LeftHpRate * mag);
+    public bool IsMoribundHp => LeftHpRate <= GameConst.MoribundHpRateThreshold;
+
+    /// <summary>The share acts on the size of the resistance, so that it also lessens a weakness.</summary>
+    public int GetResistanceValue(DTBuffResistCategory category)
+    {
+        int value = Parameter.Statue.stEffRateInfo is not { } rates ? 0 : category switch
+        {
+            DTBuffResistCategory.RUZEL => rates.ruzelAttack,
+            DTBuffResistCategory.BIND => rates.bind,
+            DTBuffResistCategory.ATKDOWN => rates.atkDown,
+            DTBuffResistCategory.DEFDOWN => rates.defDown,
+            DTBuffResistCategory.HITDOWN => rates.hitDown,
+            DTBuffResistCategory.AVODOWN => rates.avoDown,
+            DTBuffResistCategory.CTDOWN => rates.ctDown,
+            DTBuffResistCategory.SPDDOWN => rates.spdDown,
+            DTBuffResistCategory.SRIP => rates.sripDamage,
+            DTBuffResistCategory.STUN => rates.stun,
+            DTBuffResistCategory.VAMPIRE => rates.vampireAttack,
+            DTBuffResistCategory.MIND => rates.mindAttack,
+            DTBuffResistCategory.AGING => rates.aging,
+            DTBuffResistCategory.NODEF => rates.nodef,
+            DTBuffResistCategory.CHANGESTYPE => rates.changeSType,
+            _ => 0,
+        };
+        return Enum.IsDefined(category) ? value + Affects.BuffResistCategoryConfig.CalcConfigValue(category, Math.Abs(value)) : 0;
+    }
+
+    public void SetStatueInfo(CharacterSetup setup)
+    {
+        var minds = setup.equipMindList;
+        Skills.SetStatueInfo(setup.statueInfo, minds);
+        Parameter = new(setup.statueInfo, setup.maxHp);
+        Affects.Setup(owner, setup.statueInfo, AssistStatueAddParamCalculator.DTCalcAddParam(setup.assistStatueList, setup.statueInfo.statueType, Battle.DamageParam), setup.correctionParameter);
+
+        foreach (var ability in setup.statueInfo.dtAbilityList)
+            Affects.AddAffect(ability, AffectSourceType.Statue, false);
+        Affects.AddAffect(setup.leaderAbilityInfo, AffectSourceType.Leader, false);
+        foreach (var mind in minds)
+        {
+            Affects.AddAffect(mind.dtAbilityInfo, AffectSourceType.Mind, false);
+            if (GameConst.GetMindSeqType(mind.seq) == MindSeqType.GoldenFrame)
+                Affects.AddAffect(mind.dtTokkouInfo, AffectSourceType.MindTokko, false);
+            if (Battle.BattleMode == BattleMode.PVP)
+                Affects.AddAffect(mind.dtPvpAbilityInfo, AffectSourceType.MindPvP, false);
+        }
+        Affects.Restriction();
+        Affects.AddAffect(setup.supportLeaderAbilityInfo, AffectSourceType.Support, false);
+        Affects.AddAffect(setup.tarotAbilityInfo, AffectSourceType.Tarot, false);
+        foreach (var ability in setup.sallyAbilityInfoList)
+            Affects.AddAffect(ability, AffectSourceType.Raid, false);
+        ControllerType = Battle.teamManager.GetTeamType(owner.Handle) == TeamType.Player ? ControllerType.Player : ControllerType.Enemy;
+        Affects.CalcAffect();
+
+        int start = Affects.GetBaseAffectList(BaseAffectType.BASE_DT_KIVSTC_CHAGE).Sum(static affect => affect.GetGeneralValue(0));
+        if (start > 0)
+            Battle.reversalManager.AddGaugePower(start * 10, owner.Handle);
+        Hp = setup.currentHp >= 1 && Parameter.IsBoss ? setup.currentHp : MaxHp;
+        Sp = MaxSp;
+        InitialStatus = new(Math.Max(MaxHp, 1), Math.Max(Offense, 1), Math.Max(Defense, 1));
+    }
+
+    /// <summary>The effect that the stage has on everybody takes the place of the last one.</summary>
+    public void ApplyVorlanEffect(AbilityInfo? ability)
+    {
+        Affects.DeleteAffectBySource(AffectSourceType.Vorlan);
+        Affects.AddAffect(ability, AffectSourceType.Vorlan, false);
+        Affects.CalcAffect();
+    }
+
+    /// <param name="forceExecute">Nothing saves the target.</param>
+    /// <param name="isUnitChanging">He is on his way out and leaves alive.</param>
+    public void ApplySkillResult(in SkillResultInfo result, bool forceExecute = false, bool isUnitChanging = false)
+    {
+        long change = result.hpDamageTotal;
+        if (change >= 1)
+            Battle.battleLogManager.AddLog(BattleLogType.Damage, owner.Handle, result.sourceHandle, change);
+        bool revives = result.Has(DTDamageAttribute.Resurrection);
+        if (IsDead && !revives)
+            return;
+        if (change >= 1)
+        {
+            AddReciveDamageLog(change);
+            Hp -= change;
+            lastBlow = result;
+        }
+        else if (change < 0)
+        {
+            if (revives)
+                owner.OnResurrection(result.sourceHandle);
+            RecoverHp(result.sourceHandle, change);
+        }
+        if (Hp > 0 || forceExecute)
+            return;
+        if (Affects.HasBaseAffect(BaseAffectType.BASE_DT_HP1))
+        {
+            Hp = 1;
+            Affects.ReduceBaseAffectUsableCount(BaseAffectType.BASE_DT_HP1);
+        }
+        if (isUnitChanging || (Affects.HasBaseAffect(BaseAffectType.BASE_DT_SYS_TUTORIAL_FINISHLOCK) && !Battle.reversalManager.IsActive() && result.skillType != SkillType.SKILL_TYPE_SPECIAL))
+            Hp = 1;
+    }
+
+    void RecoverHp(ObjectHandle sourceHandle, long recover)
+    {
+        Hp -= recover;
+        owner.OnHpRecovered(sourceHandle, recover);
+    }
+
+    public void DirectHpRecover(ObjectHandle sourceHandle, long healPoint)
+    {
+        if (healPoint < 0 && !IsDead)
+            RecoverHp(sourceHandle, healPoint);
+    }
+
+    void AddReciveDamageLog(long damage)
+    {
+        foreach (var type in (ReadOnlySpan<BaseAffectType>)[BaseAffectType.BASE_DT_DMGED_BUF, BaseAffectType.BASE_DT_DMGED_BUF_TEAM_ALL, BaseAffectType.BASE_DT_DMGED_BUF_ENEMY_ALL])
+            if (Affects.HasBaseAffect(type))
+            {
+                reciveDamageLog += damage;
+                break;
+            }
+        Affects.AddReciveDamageLog(BaseAffectType.BASE_DT_DMGED_BUF, damage);
+        Affects.AddReciveDamageLog(BaseAffectType.BASE_DT_DMGED_BUF_TEAM_ALL, damage);
+        Affects.AddReciveDamageLog(BaseAffectType.BASE_DT_DMGED_BUF_ENEMY_ALL, damage);
+    }
+
+    public void AddAtackDamgeLog(long damage)
+    {
+        if (damage > 0 && Affects.HasBaseAffect(BaseAffectType.BASE_DT_ADDDMG_BUF))
+            attackDamageLog += damage;
+    }
+
+    public void ClearAttackDamageLog() => attackDamageLog = 0;
+    public void ClearReciveDamageLog() => reciveDamageLog = 0;
+
+    /// <summary>Runs what hurts or heals over time: the callback gets each amount (damage above 0), its buff and who gave it.</summary>
+    public void ExecuteHpBuff(BaseAffectType type, Action<long, HashString, ObjectHandle> callback)
+    {
+        if (!Affects.HasBaseAffect(type))
+            return;
+        foreach (var (buffId, values, source, _) in Affects.GetBaseAffectParameterList(type))
+        {
+            int rate = values[0];
+            long amount = type switch
+            {
+                BaseAffectType.BASE_DT_RATE_RVVL => Hp - DTAffectFixAndRateConfigInfo.Part(MaxHp, rate),
+                BaseAffectType.BASE_DT_REGEN_RATE => -DTAffectFixAndRateConfigInfo.Part(MaxHp, rate),
+                BaseAffectType.BASE_DT_REGEN_FIX => -rate,
+                BaseAffectType.BASE_DT_SLIP_RATE => DTAffectFixAndRateConfigInfo.Part(MaxHp, rate),
+                BaseAffectType.BASE_DT_SLIP_FIX or BaseAffectType.BASE_DT_SLIP_DAM_CON => rate,
+                BaseAffectType.BASE_DT_SLIP_RATE_CURRENT => Math.Max((long)((rate + GetResistanceValue(EnumUtil.Parse<DTBuffResistCategory>(values[1])) * -0.01f * rate) * Hp * 0.001f), 1),
+                _ => 0,
+            };
+            if (type == BaseAffectType.BASE_DT_RATE_RVVL)
+                Affects.EraceAllBuff();
+            callback(amount, buffId, source);
+        }
+        Affects.ReduceBaseAffectUsableCount(type);
+    }
+
+    public void DeterminationOfDeath()
+    {
+        if (Hp > 0 || confirmedDead)
+            return;
+        if (lastBlow.sourceHandle.Valid && lastBlow.skillType != SkillType.NONE)
+            owner.OnDied(lastBlow.sourceHandle, lastBlow.skillType, lastBlow.skillParam);
+        else
+            Battle.battleLogManager.AddLog(BattleLogType.Dead, owner.Handle, default, 0);
+        confirmedDead = true;
+    }
+
+    public void DeadEraceAllBuff(bool overkill)
+    {
+        if (!IsDead)
+            return;
+        if (overkill)
+            Affects.EraceBuffOverKill();
+        else
+            Affects.EraceAllBuff();
+    }
+
+    /// <summary>As good as new, for a battle that goes on after a defeat.</summary>
+    public void Recover()
+    {
+        Affects.EraceAllBuff();
+        Affects.Recover();
+        Affects.UpdateAffect(isBattleLoad: false);
+        (Hp, Sp, IsSpecialRetire, confirmedDead, lastBlow) = (MaxHp, MaxSp, false, false, default);
+        foreach (var skill in Skills.All)
+            skill.Recover();
+    }
+
+    public void OnTurnBegin()
+    {
+        Affects.OnTurnBegin();
+        if (!Affects.HasBaseAffect(BaseAffectType.BASE_DT_CLTURN_CON))
+            return;
+        bool isThisTurn = Affects.IsBaseAffectThisTurn(BaseAffectType.BASE_DT_CLTURN_CON);
+        for (int type = 1; type < Affects.SkillTypeCoolTurnConfig.Length; type++)
+            Skills.ApplyAffectCoolTurnDecreaseValue((SkillType)type, Affects.SkillTypeCoolTurnConfig[type], isThisTurn);
+    }
+
+    public void OnTurnEnd()
+    {
+        Skills.Update();
+        foreach (var skill in Skills.All)
+            skill.ResetAffectCoolTurnDecreaseValue();
+        Affects.OnTurnEnd();
+    }
+
+    /// <param name="requestAI">The AI asks, which may do what the player may not.</param>
+    public bool CanUseSkill(ObjectHandle ownerHandle, DTBattleButtonType button, bool requestAI)
+    {
+        if (button == DTBattleButtonType.Cancel)
+            return true;
+        if (Affects.HasBaseAffect(BaseAffectType.BASE_DT_NOATK))
+            return false;
+        var (stop, skip) = (Battle.timeStopManager, Battle.timeSkipManager);
+        if (Skills.GetStatus(button) is not { BaseParam: var skill } status)
+            return button == DTBattleButtonType.UnitChange && !stop.TimeStopRunning && !skip.TimeSkipRunning;
+        if (stop.TimeStopRunning && !(stop.IsTimeStopCharacter(ownerHandle) ? skill.dtSkillData is { useZendrith: not 0 } : skill.IsProcessType(DTSkillProcessType.WORLD)))
+            return false;
+        if (skip.TimeSkipTurnRunning && (button == DTBattleButtonType.UnitChange || (skip.IsTimeSkipEnemyTeam(ownerHandle) && !requestAI && skill.dtSkillData is not { useGorv: not 0 })))
+            return false;
+        if (button == DTBattleButtonType.Assist && Battle.GetCharacter(ownerHandle) is { } caller && caller.Affects.HasBaseAffect(BaseAffectType.BASE_DT_CHANGE_AI_TABLE))
+            return false;
+        return (requestAI || !Affects.HasBaseAffect(BaseAffectType.BASE_DT_CHANGE_AI_TABLE)) && status.CanUseSkill;
+    }
+
+    public CharacterStatusResumeData CreateResumeData() => new()
+    {
+        hp = Hp,
+        skill = Skills.CreateResumeData(),
+        affect = Affects.CreateAffectResumeData(),
+        buff = Affects.CreateAffectBuffResumeData(),
+        attackDamageLog = attackDamageLog,
+        reciveDamageLog = reciveDamageLog,
+        confirmedDead = confirmedDead,
+    };
+
+    /// <param name="calmivor">A rewind: only the one who turned time back gets his HP back with it, and keeps his stock of skills.</param>
+    public void Resume(CharacterStatusResumeData saved, bool calmivor, bool usedCalvorn)
+    {
+        Skills.Resume(saved.skill, dontResetStock: calmivor && usedCalvorn);
+        Affects.ResumeAffect(saved.affect, calmivor);
+        Affects.ResumeBuff(saved.buff, saved.affect);
+        Affects.CalcAffect();
+        if (!calmivor || usedCalvorn)
+            (Hp, confirmedDead) = (saved.hp, saved.confirmedDead);
+        (attackDamageLog, reciveDamageLog) = (saved.attackDamageLog, saved.reciveDamageLog);
+    }
+}

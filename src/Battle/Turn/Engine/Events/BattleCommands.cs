@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace Qov.dtbattle;
+
+/// <summary>A command to those who show the characters, mostly to one of them.</summary>
+public class BattleCharacterBaseCommand : CustomEventMessageData
+{
+    public ObjectHandle handle { get; init; }
+}
+
+/// <summary>Something that a character plays. What the values mean belongs to the event under which it is sent.</summary>
+public sealed class BattleCharacterPlayCommand : BattleCharacterBaseCommand
+{
+    public int intValue { get; init; }
+    public int intValue2 { get; init; }
+    public int intValue3 { get; init; }
+    public float floatValue { get; init; }
+    public float floatValue2 { get; init; }
+    public HashString hashString { get; init; }
+    public ObjectHandle pairHandle { get; init; }
+    public ObjectHandle targetHandle { get; init; }
+    public List<SkillResultInfo>? skillResultList { get; init; }
+}
+
+/// <param name="isWait">The next one of the list waits for this one's end.</param>
+public sealed record BattleCharacterPlayCommandInfo(CharacterProxyEventType eventType, BattleCharacterPlayCommand command, bool isWait = true);
+
+public sealed class CharacterMoveCommand : BattleCharacterBaseCommand
+{
+    public Vector3 pos { get; init; }
+    public Quaternion rotate { get; init; } = Quaternion.Identity;
+    public bool isOut { get; init; }
+    public MoveBattleInfo? battleInfo { get; init; }
+}
+
+/// <summary>What the turn is about while the characters walk back to their places.</summary>
+public sealed record MoveBattleInfo(bool HasNextCommand, DTBattleButtonType NextCommandInputButton, bool IsAutoBattle,
+    ObjectHandle CurrentTurnCharaHandle, TeamType CurrentTurnCharacterTeamType, ObjectHandle PreTurnCharaHandle, TeamType PreTurnCharacterTeamType);
+
+public enum CharacterChangeType { Normal, Dead }
+
+public sealed class CharacterChangeCommand : BattleCharacterBaseCommand
+{
+    public CharacterChangeType changeType { get; init; }
+    public TeamCharacterInfo? targetCharacterInfo { get; init; }
+    public TeamCharacterInfo? reserveCharacterInfo { get; init; }
+}
+
+public enum CharacterAttribute { None, Default, Stand }
+
+public sealed class CharacterShowCommand : BattleCharacterBaseCommand
+{
+    public bool show { get; init; }
+    public bool notEffectDraw { get; init; }
+    public CharacterAttribute targetAttribute { get; init; }
+}
+
+public sealed class CommandSelectCharacterCommand : BattleCharacterBaseCommand
+{
+    public bool enableFlag { get; init; }
+}
+
+public sealed class ReversalModeCommand : BattleCharacterBaseCommand
+{
+    public bool drawFlag { get; init; }
+    public ObjectHandle useCharaHandle { get; init; }
+    public TeamType useTeam { get; init; }
+    public ReversalType effectType { get; init; }
+    public bool isLoopStart { get; init; }
+    public bool outPlay { get; init; }
+}
+
+public sealed class TimeStopModeCommand : BattleCharacterBaseCommand
+{
+    public bool drawFlag { get; init; }
+    public bool enable { get; init; }
+    public bool effectDrawFlag { get; init; }
+    public bool outPlay { get; init; }
+    public bool loopPlay { get; init; }
+}
+
+/// <summary>Who takes part in what is played next; the others may fade when they stand before the camera.</summary>
+public sealed class CharaPlayShowStateCommand : BattleCharacterBaseCommand
+{
+    public readonly record struct ShowState(ObjectHandle handle, bool play);
+
+    public List<ShowState> showStateList { get; init; } = [];
+}

@@ -1,0 +1,86 @@
+namespace Qov.dtbattle;
+
+public enum DTCameraMode { None, Overview, Focus, StageFinish, ScriptCamera, Free }
+public enum DTStageFinishCameraType { None, BlowFinish, CheapFinish }
+public enum CameraInterpolationMode { None, Default }
+
+/// <summary>What of the display is shown.</summary>
+public enum ShowMode { ShowAll, EraseAll, SkillErase }
+
+/// <summary>A command to the battle's display.</summary>
+public class BattleUICommand : CustomEventMessageData
+{
+    public ObjectHandle handle { get; init; }
+}
+
+/// <summary>Lets the player choose: the display calls back with the button, then completes the command.</summary>
+public sealed class BattleUIInputCommand : BattleUICommand
+{
+    public required Action<DTBattleButtonType> touchCallbackFunc { get; init; }
+}
+
+public sealed class BattleCameraCommand : BattleUICommand
+{
+    public ObjectHandle subTargetHandle { get; init; }
+    public DTCameraMode cameraMode { get; init; } = DTCameraMode.Overview;
+    public DTStageFinishCameraType finishCameraType { get; init; }
+    public CameraInterpolationMode interpolatoinMode { get; init; } = CameraInterpolationMode.Default;
+}
+
+public sealed class BattleUICommonCommand : BattleUICommand
+{
+    public int areaTurnNum { get; init; }
+    public int stageTurnNum { get; init; }
+    public int restTurnNum { get; init; }
+    public int getItemNum { get; init; }
+    public int addItemNum { get; init; }
+    public int areaIdx { get; init; }
+    public int areaMaxNum { get; init; }
+    public string goalPurposeTextLabel { get; init; } = "";
+}
+
+public sealed class BattleUIActionStatueName : BattleUICommand
+{
+    public string actionStatueName { get; init; } = "";
+}
+
+public sealed class BattleUIReversal : BattleUICommand
+{
+    public int reversalGauge { get; init; }
+    public bool canUseReversal { get; init; }
+    public int restReversalTurn { get; init; }
+}
+
+public sealed class BattleUISkillUICommand : BattleUICommand
+{
+    public List<BattleUISkillButtonInfo> skillButtonInfoList { get; init; } = [];
+}
+
+/// <summary>A skill's button; only one with a skill tells more than its place.</summary>
+public sealed record BattleUISkillButtonInfo(DTBattleButtonType buttonType)
+{
+    public bool skillAttached { get; init; }
+    public bool canUseSkill { get; init; }
+    public SkillStatus? skill { get; init; }
+    public int skillWait { get; init; }
+}
+
+public sealed class BattleUITeamCommand : BattleUICommand
+{
+    public required TeamCharacterInfo teamCharacterInfo { get; init; }
+    public required Character character { get; init; }
+}
+
+public enum OrderChangeType { Reset, PreviewPush, PreviewPop }
+
+public sealed class BattleUIOrderCommand : BattleUICommand
+{
+    public OrderChangeType changeType { get; init; }
+
+    /// <summary>Those whose action is decided, and those who follow.</summary>
+    public List<BattleUIOrderInfo> decideOrderList { get; } = [];
+    public List<BattleUIOrderInfo> reserveOrderList { get; } = [];
+}
+
+/// <param name="countDownTimer">Turns until the next big attack; -1 for a secret.</param>
+public sealed record BattleUIOrderInfo(Character character, SkillButtonType skillButtonType, int countDownTimer, bool isBlink);

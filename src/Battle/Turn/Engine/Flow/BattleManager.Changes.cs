@@ -1,0 +1,161 @@
+using System.Collections;
+
+namespace Qov.dtbattle;
+
+/// <summary>Who falls, who comes in for him, and how a battle goes on after it was lost.</summary>
+public partial class BattleManager
+{
+    public bool IsTeamAllDead(TeamType teamType) => GetAliveCharacterNum(teamType) == 0;
+
+    /// <param name="position">None counts everybody.</param>
+    public int GetAliveCharacterNum(TeamType teamType, FormationPositionType position = FormationPositionType.None) =>
+        teamManager.GetTeamInfo(teamType).characterList.Count(member =>
+            (position == FormationPositionType.None || member.TeamCharacterState.FormationPositionType == position) && GetCharacter(member.handle) is { IsDead: false });
+
+    public int GetAliveBackCharacterNum(TeamType teamType) => GetAliveCharacterNum(teamType, FormationPositionType.Back);
+
+    public Character? GetAliveBackCharacer(TeamType teamType)
+    {
+        foreach (var member in teamManager.GetTeamInfo(teamType).characterList)
+            if (member.TeamCharacterState.FormationPositionType == FormationPositionType.Back && GetCharacter(member.handle) is { IsDead: false } character)
+                return character;
+        return null;
+    }
+
+    /// <summary>Somebody of the team to show at the end, alive if one is.</summary>
+    ObjectHandle GetAliveTeamCharacter(TeamType teamType)
+    {
+        var team = teamManager.GetTeamInfo(teamType).characterList;
+        return (team.Find(member => member.IsFront && GetCharacter(member.handle) is { IsDead: false }) ?? team.FirstOrDefault())?.handle ?? default;
+    }
+
+    internal IEnumerator WaitAllDeadCharacterRetired() => ShowAndWait(CharacterProxyEventType.WaitAllCharacterRetired, new BattleCharacterBaseCommand());
+
+    /// <summary>The reserve takes the places of those who fell in these parts of the turn.</summary>
+    IEnumerator WaitDeadCharacterChanged(DTBattleOnTurnMainPhaseType phases)
+    {
+        if (timeActionManager.IsTimeAction(TimeActionType.TimeStop))
+            yield break;
+        foreach (var team in (TeamType[])[TeamType.Player, TeamType.Enemy])
+        {
+            if (team == TeamType.Enemy && battleState == BattleState.OverKill)
+                continue;
+            int reserves = GetAliveBackCharacterNum(team);
+            foreach (var member in teamManager.GetTeamInfo(team).characterList)
+            {
+                if (!member.IsFront || GetCharacter(member.handle) is not { IsDead: true } fallen || (fallen.DeadTiming & phases) == 0)
+                    continue;
+                CurrentMode = Mode.ChangeChara;
+                if (reserves-- > 0)
+                    yield return ChangeChara(member.handle, team, initInCharaActionGauge: true, (_, came) => SetActor(came));
+                else if (member.enemyInfo is { disappear: BoolType.False })
+                    Show(CharacterProxyEventType.DeadCharacter, new BattleCharacterBaseCommand { handle = member.handle });
+            }
+        }
+    }
+
+    /// <summary>The first of the living reserve comes in for a member; without one nothing happens.</summary>
+    /// <param name="changed">Gets who left and who came.</param>
+    IEnumerator ChangeChara(ObjectHandle target, TeamType teamType, bool initInCharaActionGauge, Action<ObjectHandle, ObjectHandle> changed)
+    {
+        var team = teamManager.GetTeamInfo(teamType);
+        if (GetAliveBackCharacer(teamType) is not { Member: { } came } || team.GetTeamCharacterInfo(target) is not { } left || GetCharacter(target) is not { } leaving)
+            yield break;
+        bool isFirst = !came.TeamCharacterState.CameUp;
+        TeamInfo.ChangeCharacter(left, came);
+        if (initInCharaActionGauge)
+            actionGaugeManager.InitGaugeValue(came.handle, isFirst && came.enemyInfo is { fastStrike: true });
+        yield return ShowAndWait(CharacterProxyEventType.ChangeCharacter, new CharacterChangeCommand
+        {
+            changeType = leaving.IsDead ? CharacterChangeType.Dead : CharacterChangeType.Normal,
+            targetCharacterInfo = left,
+            reserveCharacterInfo = came,
+        });
+        changed(target, came.handle);
+        yield return ShowAndWait(CharacterProxyEventType.TimeSkipCansel, new CharacterChangeCommand());
+    }
+
+    public void Retire()
+    {
+        nextSceneControllType = NextSceneControllType.Retired;
+        battleLogManager.AddLog(BattleLogType.BattleRetired, Actor);
+    }
+
+    public void Continue()
+    {
+        nextSceneControllType = NextSceneControllType.Stay;
+        battleLogManager.AddLog(BattleLogType.BattleContinue, Actor);
+    }
+
+    /// <summary>The scenes do this next, whatever the turn is at.</summary>
+    public void ForceBattleEnd(NextSceneControllType sceneControllType)
+    {
+        nextSceneControllType = sceneControllType;
+        ShowHud(BattleUIEventType.ForceCancelInputWait);
+        continueBattleUpdate = false;
+    }
+
+    /// <summary>The player has paid to go on: his team stands up, and acts first.</summary>
+    IEnumerator ContinueRevive()
+    {
+        battleState = BattleState.Normal;
+        timeStopManager.DirectEndTimeStop(true);
+        timeSkipManager.DirectEndTimeSkip(true);
+        foreach (var member in teamManager.Members())
+            GetCharacter(member.handle)?.Affects.EraceBuff(DTBuffEraceType.ZENDRITH_TYPE, 1);
+        foreach (var member in teamManager.Members(TeamType.Player, includeAssist: true))
+            ReviveForContinue(member);
+        foreach (var member in teamManager.Members(TeamType.Enemy))
+            actionGaugeManager.InitGaugeValue(member.handle, fastStrike: false);
+        battleJudgeManager.Continue();
+        reversalManager.Continue(teamManager.GetTeamInfo(TeamType.Player).GetTeamCharacterInfo(InTeamAttribute.Leader)?.handle ?? default);
+        SetAutoMode(AutoMode.Off);
+        foreach (var member in teamManager.Members(TeamType.Player))
+            yield return ShowAndWait(CharacterProxyEventType.ActCharacter, CharacterManager.CreateActionSetCommand(member.handle, GameConst.BattleGetUpActionName, 0).command);
+        yield return MoveCharacterDefaultPos(DTBattleButtonType.None);
+        backupData.Save(this, forceAreaStartSave: true);
+    }
+
+    internal void ReviveForContinue(TeamCharacterInfo member)
+    {
+        GetCharacter(member.handle)?.Status.Recover();
+        Presentation.Resurrect(member.handle);
+        actionGaugeManager.SetGaugeValue(member.handle, 100);
+        member.TeamCharacterState.DeadTiming = DTBattleDeadTiming.Alive;
+    }
+
+    /// <summary>Turns the battle back to where the area began.</summary>
+    void Calmivorn()
+    {
+        backupData.LoadCalmivorn(this);
+        reversalManager.Resume(calmivor: true);
+        timeActionManager.SetActionTypes(TimeActionType.TimeReturn);
+        characterManager.SetOverkillStun(false);
+        foreach (var enemy in teamManager.Members(TeamType.Enemy))
+            if (enemy.TeamCharacterState.DeadTiming == DTBattleDeadTiming.OverkillDead)
+                enemy.TeamCharacterState.DeadTiming = DTBattleDeadTiming.NormalDead;
+    }
+
+    void CalmivornEnd()
+    {
+        SetCharacterDefaultPos(checkAttributeStartPos: false);
+        chainManager.Clear();
+        reversalManager.ResetPost();
+        UpdateReversalUI();
+        UpdateReversalTextUI();
+        ShowHud(BattleUIEventType.OverkillUpdate);
+        if (battleState != BattleState.OverKill)
+            return;
+        battleState = BattleState.Result;
+        foreach (var enemy in teamManager.Members(TeamType.Enemy))
+            Show(CharacterProxyEventType.ResumeDownAction, new EventMessageData(enemy.handle.Id));
+    }
+
+    /// <summary>Whom to show at the end. Whoever answered an attack last may have won on the other's turn.</summary>
+    public (ObjectHandle winner, ObjectHandle loser) GetWinLoseCharaHandle(bool isWin)
+    {
+        var (own, other) = isWin ? (TeamType.Player, TeamType.Enemy) : (TeamType.Enemy, TeamType.Player);
+        return updateCommonValue.turnCharacterTeamType == own ? (Actor, GetAliveTeamCharacter(other))
+            : (LastCounterActionHandle.Valid ? LastCounterActionHandle : GetAliveTeamCharacter(own), Actor);
+    }
+}

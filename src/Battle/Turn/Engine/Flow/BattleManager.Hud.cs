@@ -1,0 +1,186 @@
+namespace Qov.dtbattle;
+
+/// <summary>What the display is told.</summary>
+public partial class BattleManager
+{
+    const int DefaultSkillWait = 50;
+    const float TouchColliderSize = 0.35f;
+
+    void BeginInput(ObjectHandle handle)
+    {
+        SetCharacterColliderSize(TouchColliderSize);
+        UpdateDefaultTarget();
+        SetTarget(handle, TargetHandle);
+        UpdateOrderUI();
+        UpdateBattleUISkillButtonInfo(handle);
+        SetBattleUIMode(ShowMode.ShowAll);
+        UpdateCharacterCommandSelectEffect(handle, true);
+        UpdateActionStatueName(handle);
+        UpdateAllTeamUI(TeamType.Player);
+        UpdateTeamAffinityUI(TeamType.Enemy);
+        Play(CharacterManager.CreateActionSetCommand(handle, GameConst.BattleDtFocusActionName, 0));
+    }
+
+    void EndInput(ObjectHandle handle)
+    {
+        ShowHud(BattleUIEventType.TargetCursorShow);
+        UpdateFormationCharaShow(TeamType.Player);
+        UpdateCharacterCommandSelectEffect(handle, false);
+        SetCharacterColliderSize(0);
+    }
+
+    void UpdateTurnStartBattleUI()
+    {
+        ShowHud(BattleUIEventType.CommonInfoUpdate, new BattleUICommonCommand
+        {
+            areaTurnNum = Blackboard.CurrentAreaTurnNum,
+            stageTurnNum = Blackboard.TotalTurnNum,
+            restTurnNum = Blackboard.RestTurnNum,
+            getItemNum = Blackboard.DropItemList.Count,
+            addItemNum = (int)battleLogManager.GetOldTurnLogList().battleLogList.Where(static entry => entry.logType == BattleLogType.GetEnemyDropItem).Sum(static entry => entry.value),
+            areaIdx = battleSceneController.currentAreaIdx,
+            areaMaxNum = data.GetAreaNum(),
+            goalPurposeTextLabel = data.GetGoalPurposeText(battleSceneController.currentAreaIdx),
+        });
+        UpdateActionStatueName(Actor);
+        UpdateReversalUI();
+        UpdateReversalTextUI();
+        ShowHud(BattleUIEventType.OverkillUpdate, new EventMessageData(battleState == BattleState.OverKill ? 1 : 0));
+        UpdateAllTeamUI(TeamType.Player);
+        UpdateAllTeamUI(TeamType.Enemy);
+        ShowHud(BattleUIEventType.ShowChainInfo);
+    }
+
+    void UpdateActionStatueName(ObjectHandle handle) =>
+        ShowHud(BattleUIEventType.UpdateActionStatueName, new BattleUIActionStatueName { actionStatueName = teamManager.GetTeamCharacterInfo(handle)?.statueInfo.name ?? "" });
+
+    void UpdateReversalUI() => ShowHud(BattleUIEventType.ReversalUpdate, new BattleUIReversal
+    {
+        reversalGauge = reversalManager.GetGaugePercent(),
+        canUseReversal = reversalManager.CanUseReversalMode(),
+        restReversalTurn = reversalManager.GetActiveTurn(),
+    });
+
+    void UpdateReversalTextUI() => ShowHud(BattleUIEventType.ReversalUseUpdate, new EventMessageData(reversalManager.IsActive() ? 1 : 0));
+
+    void UpdateChainUI() => ShowHud(BattleUIEventType.SetChainInfo, new EventMessageData(Blackboard.CurrentChainNum, Blackboard.isOverrideChainRate ? 1 : 0, doubleValue: Blackboard.CurrentChainRate));
+
+    void UpdateCurrentActCharacterUI(TeamType teamType, ObjectHandle handle, ObjectHandle targetHandle)
+    {
+        bool isPlayer = teamType == TeamType.Player;
+        ShowHud(BattleUIEventType.CurrentActCursorShow, new EventMessageData(1, isPlayer ? handle.Id : 0));
+        ShowHud(BattleUIEventType.CurrentActCursorShow, new EventMessageData(2, isPlayer ? targetHandle.Id : 0));
+    }
+
+    void UpdateTeamAffinityUI(TeamType teamType)
+    {
+        if (GetCharacter(Actor) is not { } actor)
+            return;
+        foreach (var member in teamManager.Members(teamType))
+            if (GetCharacter(member.handle) is { } character)
+            {
+                if (member.TeamCharacterState.DeadTiming == DTBattleDeadTiming.NormalDead)
+                    ShowHud(BattleUIEventType.HideAffinity, new EventMessageData(member.handle.Id));
+                else
+                    ShowHud(BattleUIEventType.UpdateCharaAffinity, new EventMessageData(member.handle.Id, (long)actor.Status.GetStatueAffinity(character.Status.StatueType)));
+            }
+    }
+
+    void HideTeamAffinityUI(TeamType teamType)
+    {
+        foreach (var member in teamManager.Members(teamType))
+            ShowHud(BattleUIEventType.HideAffinity, new EventMessageData(member.handle.Id));
+    }
+
+    void UpdateCharacterCommandSelectEffect(ObjectHandle handle, bool show) =>
+        Show(CharacterProxyEventType.CommandSelectCharacter, new CommandSelectCharacterCommand { handle = handle, enableFlag = show });
+
+    public void SetBattleUIMode(ShowMode mode) => ShowHud(BattleUIEventType.ShowUI, new EventMessageData((long)mode));
+
+    public void UpdateFormationCharaShow(TeamType teamType)
+    {
+        foreach (var member in teamManager.Members(teamType))
+            Show(CharacterProxyEventType.CharaShow, new CharacterShowCommand { handle = member.handle, show = member.EnableShow() });
+    }
+
+    /// <summary>An enemy whose coming is a surprise has no panel before it.</summary>
+    public void UpdateAllTeamUI(TeamType teamType)
+    {
+        foreach (var member in teamManager.Members(teamType))
+            if (GetCharacter(member.handle) is { } character
+                && !(member is { enemyInfo.hideEnemyInfo: BoolType.True, IsFront: false, TeamCharacterState.CameUp: false }))
+                ShowHud(BattleUIEventType.UpdateCharacter, new BattleUITeamCommand { handle = member.handle, teamCharacterInfo = member, character = character });
+    }
+
+    void UpdateBattleUISkillButtonInfo(ObjectHandle handle)
+    {
+        if (GetCharacter(handle) is not { } character)
+            return;
+        var command = new BattleUISkillUICommand { handle = InputPlayerHandle };
+        for (var button = DTBattleButtonType.Attack; button < DTBattleButtonType.Num; button++)
+            command.skillButtonInfoList.Add(!character.SkillAttached(button) ? new(button) : new(button)
+            {
+                skillAttached = button != DTBattleButtonType.UnitChange || !IsPriorInputWait,
+                skill = character.GetSkillStatus(button),
+                skillWait = character.GetSkillWait(button),
+                canUseSkill = character.CanUseSkill(button, true, false)
+                    && (button != DTBattleButtonType.UnitChange || (GetAliveBackCharacterNum(TeamType.Player) > 0 && !timeSkipManager.IsTimeSkipEnemyTeam(handle))),
+            });
+        ShowHud(BattleUIEventType.SkillIconUpdate, command);
+    }
+
+    /// <summary>The coming turns, tried out on a copy of the gauges: first those whose actions are decided.</summary>
+    void UpdateOrderUI(ObjectHandle current = default, DTBattleButtonType firstButton = DTBattleButtonType.None, ObjectHandle next = default, DTBattleButtonType secondButton = DTBattleButtonType.None)
+    {
+        if (Presentation is not NoPresentation)
+            ShowOrder(OrderChangeType.Reset, actionGaugeManager.CreateCloneActionGaugeInfoList(), current, firstButton, next, secondButton);
+    }
+
+    /// <summary>The order as it would be if the next one used this skill.</summary>
+    void PredictOrderUI(DTBattleButtonType testButton)
+    {
+        var copy = actionGaugeManager.CreateCloneActionGaugeInfoList();
+        var next = actionGaugeManager.GetNextActionGauge(copy, out double time);
+        if (IsPriorInputWait && next is not null)
+        {
+            actionGaugeManager.UpdateActionGauge(copy, next, GetCharacter(Actor) is { } actor ? actor.GetSkillWait(actor.LastBattleButtonType) : DefaultSkillWait, time);
+            next = actionGaugeManager.GetNextActionGauge(copy, out _);
+        }
+        if (next is not null)
+            ShowOrder(OrderChangeType.PreviewPush, copy, blink: next.charaHandle, testButton: testButton);
+    }
+
+    void ShowOrder(OrderChangeType changeType, ActionGaugeDictionary gauges, ObjectHandle current = default, DTBattleButtonType firstButton = DTBattleButtonType.None,
+        ObjectHandle next = default, DTBattleButtonType secondButton = DTBattleButtonType.None, ObjectHandle blink = default, DTBattleButtonType testButton = DTBattleButtonType.None)
+    {
+        var command = new BattleUIOrderCommand { changeType = changeType };
+        var appearances = new Dictionary<ObjectHandle, int>();
+        for (int i = 0; i < GameConst.DTActionGaugeOrderUIMaxShowNum && actionGaugeManager.GetNextActionGauge(gauges, out double time) is { } info; i++)
+        {
+            if (GetCharacter(info.charaHandle) is not { } character)
+                continue;
+            bool isFirst = !appearances.TryGetValue(character.Handle, out int seen);
+            bool isCurrent = isFirst && character.Handle == current, isNext = isFirst && character.Handle == next;
+            var button = isCurrent ? firstButton : isNext ? secondButton : testButton;
+            if (!isCurrent && !isNext)
+                testButton = DTBattleButtonType.None;
+            if (button == DTBattleButtonType.None)
+                button = DTBattleButtonType.Attack;
+            actionGaugeManager.UpdateActionGauge(gauges, info, character.GetSkillWait(button), time);
+            if (character.GetSkillParameter(button) is not { } skill)
+                continue;
+            int countDown = isCurrent ? character.ChargeCount : character.GetDefaultTableChargeCount(seen);
+            appearances[character.Handle] = isCurrent ? 0 : seen + 1;
+            if (character.ChargeMask)
+                countDown = -1;
+            var entry = new BattleUIOrderInfo(character, skill.IconType, countDown, isFirst && character.Handle == blink);
+            if (isCurrent)
+                command.decideOrderList.Insert(0, entry);
+            else
+                (isNext ? command.decideOrderList : command.reserveOrderList).Add(entry);
+            if (isFirst)
+                ShowHud(BattleUIEventType.ShowCountDown, new EventMessageData(character.Handle.Id, countDown));
+        }
+        ShowHud(BattleUIEventType.UpdateOrderUI, command);
+    }
+}

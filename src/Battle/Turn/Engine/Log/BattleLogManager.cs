@@ -1,0 +1,144 @@
+using System.Text.Json.Serialization;
+
+namespace Qov.dtbattle;
+
+public enum BattleLogType
+{
+    TurnUpdate, RestTurn, NextArea, Damage, Recovery, Dead, Buff, KillEnemy, UseSkill, UseSPSkill, UseReversal, ReversalOverKill, Chain,
+    KillBossWithReversal, KillBossWithSkill, KillBossWithSPSkill, GetEnemyDropItem, BattleSuccess, BattleFailed, BattleRetired, BattleContinue, Resurrection,
+}
+
+public sealed class BattleLog
+{
+    public BattleLogType logType { get; set; }
+    public ObjectHandle handle { get; set; }
+    public ObjectHandle targetHandle { get; set; }
+    public long value { get; set; }
+}
+
+public sealed class TurnBattleLog
+{
+    public List<BattleLog> battleLogList { get; set; } = [];
+}
+
+/// <summary>How often something happened. What belongs to nobody counts with the enemies.</summary>
+public sealed class BattleLogEventInfo
+{
+    public int playerTeamCount { get; set; }
+    public int enemyTeamCount { get; set; }
+    public ObjectHandle lastHandle { get; set; }
+
+    [JsonIgnore]
+    public int count => playerTeamCount + enemyTeamCount;
+}
+
+public sealed class BattleLogDictionary : ListDictionary<int, TurnBattleLog>;
+public sealed class BattleLogEventDictionary : ListDictionary<BattleLogType, BattleLogEventInfo>;
+
+/// <summary>Writes down what happens: the last two turns in full, the whole battle as counters, by which its missions are judged.</summary>
+public sealed partial class BattleLogManager
+{
+    internal BattleManager battle = null!;
+
+    [JsonPropertyName("_blackboard")]
+    public Blackboard Blackboard { get; set; } = new();
+    public BattleLogDictionary battleLog { get; set; } = new();
+    public BattleLogEventDictionary battleEventList { get; set; } = new();
+
+    internal void Join(BattleManager joined) => battle = Blackboard.battle = joined;
+
+    public void AddLog(BattleLogType logType, long value = 0) => AddLog(logType, default, default, value);
+
+    public void AddLog(BattleLogType logType, ObjectHandle handle, ObjectHandle targetHandle = default, long value = 0)
+    {
+        var entry = new BattleLog { logType = logType, handle = handle, targetHandle = targetHandle, value = value };
+        GetCurrentTurnLogList().battleLogList.Add(entry);
+        if (!battleEventList.TryGetValue(logType, out var counter))
+            battleEventList.Add(logType, counter = new());
+        if (battle.teamManager.GetTeamType(handle) == TeamType.Player)
+            counter.playerTeamCount++;
+        else
+            counter.enemyTeamCount++;
+        counter.lastHandle = handle;
+
+        switch (logType)
+        {
+            case BattleLogType.TurnUpdate: Blackboard.AddTurn(value == 1); break;
+            case BattleLogType.RestTurn: Blackboard.RestTurnNum = (int)value; break;
+            case BattleLogType.NextArea: Blackboard.CurrentAreaTurnNum = 0; break;
+            case BattleLogType.Damage: Blackboard.AddDamage(targetHandle, handle, value); break;
+            case BattleLogType.Dead: Blackboard.DeadEvent(handle, targetHandle); break;
+            case BattleLogType.Resurrection: Blackboard.Resurrection(handle, targetHandle); break;
+            case BattleLogType.Chain: Blackboard.UpdateChain((int)value); break;
+            case BattleLogType.KillEnemy when battle.teamManager.GetTeamCharacterInfo(targetHandle) is { } killed: Blackboard.KillEnemy(killed.statueInfo.statueId); break;
+            case BattleLogType.GetEnemyDropItem when battle.teamManager.GetTeamCharacterInfo(handle)?.enemyInfo is { } enemy:
+                entry.value = enemy.dropList.Count;
+                int area = battle.CurrentArea.areaNum;
+                Blackboard.DropItemList.AddRange(enemy.dropList.Select(drop => new DTDropResultInfo { dataType = drop.dataType, dataId = drop.dataId, count = drop.count, areaNum = area, seq = enemy.seq }));
+                break;
+        }
+    }
+
+    /// <summary>A turn's entries. Only two turns are kept.</summary>
+    public TurnBattleLog GetLogList(int turn)
+    {
+        if (battleLog.TryGetValue(turn, out var log))
+            return log;
+        battleLog.Add(turn, log = new());
+        if (battleLog.Count > 2)
+            battleLog.RemoveIndex(0);
+        return log;
+    }
+
+    public TurnBattleLog GetCurrentTurnLogList() => GetLogList(Blackboard.TotalTurnNum);
+    public TurnBattleLog GetOldTurnLogList() => GetLogList(Blackboard.TotalTurnNum - 1);
+
+    public BattleLogEventInfo? GetBattleLogEventInfo(BattleLogType logType) => battleEventList.TryGetValue(logType, out var info) ? info : null;
+    public bool CheckLog(BattleLogType logType) => battleEventList.ContainsKey(logType);
+    public int GetBattleEventNum(BattleLogType logType) => GetBattleLogEventInfo(logType)?.count ?? 0;
+    public ObjectHandle GetBattleSuccessPlayerHandle() => GetBattleLogEventInfo(BattleLogType.BattleSuccess)?.lastHandle ?? default;
+
+    /// <summary>Takes over what the battle has come to.</summary>
+    public void Update()
+    {
+        UpdateTeamInfo();
+        foreach (var member in battle.teamManager.Members())
+            if (battle.GetCharacter(member.handle) is { } character)
+                member.TeamCharacterState.DeadTiming = !character.IsDead ? DTBattleDeadTiming.Alive
+                    : member.TeamCharacterState.DeadTiming != DTBattleDeadTiming.Alive ? member.TeamCharacterState.DeadTiming
+                    : battle.battleState == BattleState.OverKill ? DTBattleDeadTiming.OverkillDead : DTBattleDeadTiming.NormalDead;
+        Blackboard.MyTeamInfo = Count(TeamType.Player);
+        Blackboard.EnemyTeamInfo = Count(TeamType.Enemy);
+        Blackboard.isActiveGubbubu = battle.reversalManager.IsActive();
+        Blackboard.gubbubuGaugePersent = battle.reversalManager.GetGaugePercent();
+        Blackboard.MapId = battle.CurrentArea.mapId;
+        Blackboard.QuestCategoryId = battle.sceneControllData.QuestCategoryId;
+
+        Blackboard.TeamInfo Count(TeamType team) =>
+            new(battle.GetAliveCharacterNum(team), battle.GetAliveBackCharacterNum(team), battle.GetAliveBackCharacer(team)?.Handle ?? default);
+    }
+
+    public void UpdateTeamInfo()
+    {
+        Blackboard.SetTeams(Side(TeamType.Player), Side(TeamType.Enemy));
+
+        IEnumerable<Character> Side(TeamType team) => battle.teamManager.Members(team, includeAssist: true).Select(member => battle.GetCharacter(member.handle)).OfType<Character>();
+    }
+
+    public void AreaReset()
+    {
+        battleLog.Clear();
+        Blackboard.AreaReset();
+    }
+
+    public void Load(BattleLogManager saved, Func<ObjectHandle, ObjectHandle> changeObjHandleFunc)
+    {
+        (Blackboard, battleLog, battleEventList) = (saved.Blackboard, saved.battleLog, saved.battleEventList);
+        Join(battle);
+        Blackboard.LoadInit(changeObjHandleFunc);
+        foreach (var entry in battleLog.valueList.SelectMany(static turn => turn.battleLogList))
+            entry.handle = changeObjHandleFunc(entry.handle);
+        foreach (var counter in battleEventList.valueList)
+            counter.lastHandle = changeObjHandleFunc(counter.lastHandle);
+    }
+}

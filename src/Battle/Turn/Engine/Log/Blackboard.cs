@@ -1,0 +1,186 @@
+using System.Text.Json.Serialization;
+
+namespace Qov.dtbattle;
+
+/// <summary>An item that an enemy has dropped.</summary>
+public sealed class DTDropResultInfo
+{
+    public ServerDataType dataType { get; set; }
+    public string dataId { get; set; } = "";
+    public int count { get; set; }
+    public int areaNum { get; set; }
+
+    /// <summary>The enemy's number in the area.</summary>
+    public int seq { get; set; }
+}
+
+/// <summary>What everybody may know of the battle: counters, damage, who stands where. Its first half is saved with the battle.</summary>
+public sealed class Blackboard
+{
+    public sealed class PrivateCharaInfo
+    {
+        public long attackTotalDamage { get; set; }
+        public long attackMaxDamage { get; set; }
+        public long receiveTotalDamage { get; set; }
+        public long receiveAttackMaxDamage { get; set; }
+
+        /// <summary>Whom the character has defeated. What left the battle since is an invalid handle, but still counts.</summary>
+        public List<ObjectHandle> killCharaList { get; set; } = [];
+
+        [JsonIgnore]
+        public int killCharaNum => killCharaList.Count;
+    }
+
+    public sealed class PrivateCharaInfoDictionary : ListDictionary<int, PrivateCharaInfo>;
+    public sealed class KillEnemyInfoDictionary : ListDictionary<string, int>;
+
+    /// <param name="changeTargetCharaHandle">Who would come forward.</param>
+    public readonly record struct TeamInfo(int aliveCharacterNum, int aliveBackCharacterNum, ObjectHandle changeTargetCharaHandle);
+
+    readonly List<Character> players = [], enemies = [];
+
+    internal BattleManager battle = null!;
+
+    [JsonPropertyName("_totalTurnNum")]
+    public int TotalTurnNum { get; set; }
+
+    /// <summary>The turn in which the battle was decided.</summary>
+    [JsonPropertyName("_clearTurnNum")]
+    public int ClearTurnNum { get; set; }
+
+    [JsonPropertyName("_currentAreaTurnNum")]
+    public int CurrentAreaTurnNum { get; set; }
+
+    /// <summary>-1 without a limit.</summary>
+    [JsonPropertyName("_restTurnNum")]
+    public int RestTurnNum { get; set; } = -1;
+
+    [JsonPropertyName("_maxDamageToBoss")]
+    public long MaxDamageToBoss { get; set; }
+
+    public PrivateCharaInfoDictionary privateCharaInfoList { get; set; } = new();
+
+    [JsonPropertyName("_dropItemList")]
+    public List<DTDropResultInfo> DropItemList { get; set; } = [];
+
+    [JsonPropertyName("_killEnemyInfo")]
+    public KillEnemyInfoDictionary KillEnemyInfo { get; set; } = new();
+
+    [JsonPropertyName("_maxChainNum")]
+    public int MaxChainNum { get; set; }
+
+    [JsonIgnore] public int CurrentChainNum { get; private set; }
+    [JsonIgnore] public float CurrentChainRate { get; private set; }
+    [JsonIgnore] public bool isOverrideChainRate { get; private set; }
+    [JsonIgnore] public bool isActiveGubbubu { get; set; }
+    [JsonIgnore] public int gubbubuGaugePersent { get; set; }
+    [JsonIgnore] public string MapId { get; set; } = "";
+    [JsonIgnore] public int QuestCategoryId { get; set; }
+    [JsonIgnore] public TeamInfo MyTeamInfo { get; set; }
+    [JsonIgnore] public TeamInfo EnemyTeamInfo { get; set; }
+
+    public void AddTurn(bool cleared)
+    {
+        TotalTurnNum++;
+        CurrentAreaTurnNum++;
+        if (!cleared)
+            ClearTurnNum = TotalTurnNum;
+    }
+
+    public void AddDamage(ObjectHandle dealer, ObjectHandle receiver, long damage)
+    {
+        var (from, to) = (battle.teamManager.GetTeamCharacterInfo(dealer), battle.teamManager.GetTeamCharacterInfo(receiver));
+        if (from is not null && to is not null)
+        {
+            if (from.teamType == to.teamType)
+                return;
+            var (attacker, victim) = (NeedPrivateCharaInfo(dealer), NeedPrivateCharaInfo(receiver));
+            attacker.attackTotalDamage += damage;
+            attacker.attackMaxDamage = Math.Max(attacker.attackMaxDamage, damage);
+            victim.receiveTotalDamage += damage;
+            victim.receiveAttackMaxDamage = Math.Max(victim.receiveAttackMaxDamage, damage);
+        }
+        if (to is { attribute: InTeamAttribute.Boss })
+            MaxDamageToBoss = Math.Max(MaxDamageToBoss, damage);
+    }
+
+    public void DeadEvent(ObjectHandle dead, ObjectHandle killer)
+    {
+        if (!AreKnown(dead, killer))
+            return;
+        NeedPrivateCharaInfo(dead).killCharaList.Clear();
+        var kills = NeedPrivateCharaInfo(killer).killCharaList;
+        if (!kills.Contains(dead))
+            kills.Add(dead);
+    }
+
+    public void Resurrection(ObjectHandle revived, ObjectHandle reviver)
+    {
+        if (!AreKnown(revived, reviver))
+            return;
+        NeedPrivateCharaInfo(revived).killCharaList.Clear();
+        foreach (var info in privateCharaInfoList.valueList)
+            info.killCharaList.Remove(revived);
+    }
+
+    bool AreKnown(ObjectHandle one, ObjectHandle two) => battle.teamManager.GetTeamCharacterInfo(one) is not null && battle.teamManager.GetTeamCharacterInfo(two) is not null;
+
+    public void KillEnemy(string statueId) => KillEnemyInfo[statueId] = KillEnemyInfo.TryGetValue(statueId, out int count) ? count + 1 : 1;
+
+    public void UpdateChain(int chainNum) => (CurrentChainNum, MaxChainNum) = (chainNum, Math.Max(MaxChainNum, chainNum));
+    public void UpdateChainRate(float rate, bool isOverride) => (CurrentChainRate, isOverrideChainRate) = (rate, isOverride);
+
+    internal void SetTeams(IEnumerable<Character> playerSide, IEnumerable<Character> enemySide)
+    {
+        players.Clear();
+        players.AddRange(playerSide);
+        enemies.Clear();
+        enemies.AddRange(enemySide);
+    }
+
+    /// <summary>The members and the assist of the character's own side; none when nobody knows him.</summary>
+    public List<Character>? GetMyTeamList(ObjectHandle handle) => Holds(players, handle) ? players : Holds(enemies, handle) ? enemies : null;
+    public List<Character>? GetOpposeTeamList(ObjectHandle handle) => Holds(players, handle) ? enemies : Holds(enemies, handle) ? players : null;
+    public TeamInfo? GetTeamInfo(ObjectHandle handle) => Holds(players, handle) ? MyTeamInfo : Holds(enemies, handle) ? EnemyTeamInfo : null;
+
+    static bool Holds(List<Character> team, ObjectHandle handle)
+    {
+        foreach (var character in team)
+            if (character.Handle == handle)
+                return true;
+        return false;
+    }
+
+    public PrivateCharaInfo? GetPrivateCharaInfo(ObjectHandle handle) => privateCharaInfoList.TryGetValue(handle.Id, out var info) ? info : null;
+
+    PrivateCharaInfo NeedPrivateCharaInfo(ObjectHandle handle)
+    {
+        if (GetPrivateCharaInfo(handle) is { } info)
+            return info;
+        privateCharaInfoList.Add(handle.Id, info = new());
+        return info;
+    }
+
+    /// <summary>Forgets those who are no longer there, not how many somebody has defeated.</summary>
+    public void AreaReset()
+    {
+        for (int i = privateCharaInfoList.Count - 1; i >= 0; i--)
+        {
+            if (battle.teamManager.GetTeamType(new ObjectHandle { Id = privateCharaInfoList.keyList[i] }) == TeamType.None)
+                privateCharaInfoList.RemoveIndex(i);
+            else
+                privateCharaInfoList.valueList[i].killCharaList = [.. Enumerable.Repeat(default(ObjectHandle), privateCharaInfoList.valueList[i].killCharaNum)];
+        }
+    }
+
+    public void LoadInit(Func<ObjectHandle, ObjectHandle> changeObjHandleFunc)
+    {
+        var saved = privateCharaInfoList;
+        privateCharaInfoList = new();
+        for (int i = 0; i < saved.Count; i++)
+        {
+            saved.valueList[i].killCharaList = saved.valueList[i].killCharaList.ConvertAll(handle => changeObjHandleFunc(handle));
+            privateCharaInfoList.Add(changeObjHandleFunc(new() { Id = saved.keyList[i] }).Id, saved.valueList[i]);
+        }
+    }
+}

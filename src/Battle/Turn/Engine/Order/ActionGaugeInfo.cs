@@ -1,0 +1,22 @@
+using System.Text.Json.Serialization;
+
+namespace Qov.dtbattle;
+
+/// <summary>How near a character is to its next turn: at 100 it acts.</summary>
+public sealed class ActionGaugeInfo
+{
+    [JsonPropertyName("_currentActionGauge")]
+    public double currentActionGauge { get; set; }
+
+    [JsonPropertyName("_charaHandle")]
+    public ObjectHandle charaHandle { get; set; }
+
+    /// <summary>Its turn has been decided and not yet ended.</summary>
+    [JsonIgnore]
+    public bool turnDecideMark { get; set; }
+
+    public ActionGaugeInfo Clone() => (ActionGaugeInfo)MemberwiseClone();
+}
+
+/// <summary>The gauges by handle. Their order decides between equals.</summary>
+public sealed class ActionGaugeDictionary : ListDictionary<int, ActionGaugeInfo>;

@@ -1,0 +1,174 @@
+namespace Qov.dtbattle;
+
+/// <summary>One time skip, counted in turns of the one who skips.</summary>
+public sealed class TimeSkipInfo
+{
+    public ObjectHandle charaHandle { get; set; }
+    public ObjectHandle charaSubHandle { get; set; }
+    public TeamType teamType { get; set; }
+    public int turn { get; set; }
+    public bool active { get; set; }
+
+    public void End() => (turn, active) = (0, false);
+}
+
+/// <summary>While a team skips time, whatever the other one does comes to nothing, and nobody there chooses for himself.</summary>
+public sealed class TimeSkipManager
+{
+    internal BattleManager battle = null!;
+
+    /// <summary>Those that have run out stay until all are ended.</summary>
+    public List<TimeSkipInfo> activeTimeSkipInfos { get; set; } = [];
+
+    /// <summary>Who may choose for himself all the same: nobody so far, but saved battles have the list.</summary>
+    public List<ObjectHandle> timeSkipSkillCharaHandleList { get; set; } = [];
+
+    internal TimeSkipEffectManager timeSkipEffectManager => field ??= new(battle);
+
+    public bool TimeSkipRunning => activeTimeSkipInfos.Count > 0;
+    public bool TimeSkipTurnRunning => activeTimeSkipInfos.Exists(static skip => skip.turn > 0);
+
+    public void Init()
+    {
+        timeSkipSkillCharaHandleList.Clear();
+        activeTimeSkipInfos.Clear();
+        timeSkipEffectManager.Init();
+    }
+
+    public bool StartTimeSkip(ObjectHandle charaHandle, int turn)
+    {
+        if (turn == 0 || charaHandle.Invalid || IsTimeSkipCanselEnemyTeam(charaHandle))
+            return false;
+        if (activeTimeSkipInfos.Find(skip => skip is { active: true, turn: > 0 } && skip.charaHandle == charaHandle) is { } running)
+        {
+            running.turn += turn;
+            return true;
+        }
+        activeTimeSkipInfos.Add(new()
+        {
+            charaHandle = charaHandle,
+            charaSubHandle = battle.GetCharacter(charaHandle)?.PairHandle ?? default,
+            teamType = battle.teamManager.GetTeamType(charaHandle),
+            turn = turn,
+            active = turn > 0,
+        });
+        battle.timeActionManager.Update();
+        return true;
+    }
+
+    /// <summary>Somebody's turn begins: it counts for his own skips.</summary>
+    public void NextTurnPrepare(ObjectHandle charaHandle) =>
+        EndWhere(skip => IsOrphaned(skip) || (skip.charaHandle == charaHandle && skip.turn > 0 && --skip.turn == 0));
+
+    public void NextTurn(ObjectHandle charaHandle) => EndWhere(IsOrphaned);
+
+    public void OnDead(ObjectHandle charaHandle)
+    {
+        if (battle.GetCharacter(charaHandle) is { IsDead: true })
+            EndWhere(skip => skip.charaHandle == charaHandle && skip.turn >= 0);
+    }
+
+    bool IsOrphaned(TimeSkipInfo skip) => skip.turn > 0 && battle.GetCharacter(skip.charaHandle) is { IsDead: true };
+
+    bool EndWhere(Predicate<TimeSkipInfo> isOver)
+    {
+        bool ended = false;
+        foreach (var skip in activeTimeSkipInfos)
+            if (skip.active && isOver(skip))
+            {
+                skip.End();
+                ended = true;
+            }
+        if (ended && timeSkipEffectManager is { EnableFlag: true, StopTimeFlag: false } && !activeTimeSkipInfos.Exists(static skip => skip.active))
+            timeSkipEffectManager.Stop();
+        return ended;
+    }
+
+    public void DirectEndTimeSkip(bool outPlay)
+    {
+        if (!TimeSkipRunning)
+            return;
+        activeTimeSkipInfos.Clear();
+        timeSkipSkillCharaHandleList.Clear();
+        battle.Presentation.EndColorCorrection();
+        battle.timeActionManager.Update();
+        timeSkipEffectManager.Stop();
+    }
+
+    public void ClearTimeSkipTeam(ObjectHandle charaHandle)
+    {
+        var front = battle.teamManager.GetTeamInfo(charaHandle).characterList.Where(static member => member.IsFront).Select(static member => member.handle);
+        if (EndWhere(skip => front.Contains(skip.charaHandle)))
+            battle.timeActionManager.Update();
+    }
+
+    public bool ClearTimeSkipCharacter(ObjectHandle charaHandle) => EndWhere(skip => skip.charaHandle == charaHandle);
+    public void ClearTimeSkip(TeamType teamType) => EndWhere(skip => skip.teamType == teamType);
+
+    /// <summary>Who skips time for the team; an invalid handle when nobody does.</summary>
+    public ObjectHandle GetTimeSkipTeamCharacter(TeamType teamType)
+    {
+        foreach (var skip in activeTimeSkipInfos)
+        {
+            if (!skip.active)
+                continue;
+            if (skip.turn < 1)
+                break;
+            if (skip.teamType == teamType)
+                return skip.charaHandle;
+        }
+        return default;
+    }
+
+    public bool IsTimeSkipTeam(TeamType teamType) => GetTimeSkipTeamCharacter(teamType).Valid;
+    public bool IsTimeSkipTeam(ObjectHandle charaHandle) => GetTimeSkipPartyTeamCharacter(charaHandle).Valid;
+    public bool IsTimeSkipEnemyTeam(ObjectHandle charaHandle) => GetTimeSkipEnemyTeamCharacter(charaHandle).Valid;
+    public ObjectHandle GetTimeSkipPartyTeamCharacter(ObjectHandle charaHandle) => GetTimeSkipTeamCharacter(battle.teamManager.GetTeamType(charaHandle));
+    public ObjectHandle GetTimeSkipEnemyTeamCharacter(ObjectHandle charaHandle) => GetTimeSkipTeamCharacter(OpposingTeam(charaHandle));
+    public bool IsTimeSkipCharacter(ObjectHandle charaHandle) => activeTimeSkipInfos.Exists(skip => skip.active && (skip.charaHandle == charaHandle || skip.charaSubHandle == charaHandle));
+
+    public int GetTimeSkipTurn(ObjectHandle charaHandle) =>
+        activeTimeSkipInfos.Find(skip => skip is { active: true, turn: >= 0 } && skip.charaHandle == charaHandle)?.turn ?? -1;
+
+    /// <summary>Its AI plays the character, whoever usually does.</summary>
+    public bool IsAiCommandCharacter(ObjectHandle charaHandle) =>
+        charaHandle.Valid && TimeSkipRunning && IsTimeSkipEnemyTeam(charaHandle) && !timeSkipSkillCharaHandleList.Contains(charaHandle);
+
+    /// <summary>Somebody in front of the team keeps the others from skipping time.</summary>
+    public bool IsTimeSkipCanselTeam(TeamType teamType) => battle.teamManager.GetTeamInfo(teamType).characterList.Exists(member =>
+        member.IsFront && battle.GetCharacter(member.handle) is { IsDead: false } character && character.Affects.HasBaseAffect(BaseAffectType.BASE_DT_YOLV));
+
+    public bool IsTimeSkipCanselEnemyTeam(ObjectHandle charaHandle) => IsTimeSkipCanselTeam(OpposingTeam(charaHandle));
+
+    /// <summary>Ends the team's skips when the others can, and tells whose were cancelled.</summary>
+    public ObjectHandle GetTimeSkipCanselCharacter(TeamType teamType)
+    {
+        var skipper = GetTimeSkipTeamCharacter(teamType);
+        if (skipper.Invalid || !IsTimeSkipCanselTeam(teamType == TeamType.Player ? TeamType.Enemy : TeamType.Player))
+            return default;
+        ClearTimeSkip(teamType);
+        return skipper;
+    }
+
+    TeamType OpposingTeam(ObjectHandle charaHandle) => battle.teamManager.GetTeamType(charaHandle) == TeamType.Player ? TeamType.Enemy : TeamType.Player;
+
+    public void OnPlayEffect(ObjectHandle charaHandle, float time) => timeSkipEffectManager.Play(charaHandle, time);
+    public void OnStopEffect() => timeSkipEffectManager.Stop();
+    public bool IsPlayEffect() => timeSkipEffectManager.EnableFlag;
+    public void SetDraw(bool flag) => timeSkipEffectManager.SetDraw(flag);
+    public void Update(float deltaTime) => timeSkipEffectManager.Update(deltaTime);
+
+    /// <summary>Shows the look again after a saved battle was taken up.</summary>
+    public void ResumeEffect()
+    {
+        if (activeTimeSkipInfos.Find(static skip => skip.active) is { } running)
+            timeSkipEffectManager.Play(running.charaHandle, loopStart: true);
+    }
+
+    public void LoadInit(Func<ObjectHandle, ObjectHandle> changeObjHandleFunc)
+    {
+        foreach (var skip in activeTimeSkipInfos)
+            (skip.charaHandle, skip.charaSubHandle) = (changeObjHandleFunc(skip.charaHandle), changeObjHandleFunc(skip.charaSubHandle));
+        timeSkipSkillCharaHandleList = timeSkipSkillCharaHandleList.ConvertAll(handle => changeObjHandleFunc(handle));
+    }
+}

@@ -1,0 +1,221 @@
+using System.Text.Json.Serialization;
+
+namespace Qov.dtbattle;
+
+/// <summary>One time stop: for some turns of the one who stopped time, or for some seconds.</summary>
+public sealed class TimeStopInfo
+{
+    public ObjectHandle stopperCharaHandle { get; set; }
+    public ObjectHandle stopperCharaSubHandle { get; set; }
+    public int stopTimeTurn { get; set; }
+    public float stopTime { get; set; }
+    public bool active { get; set; }
+
+    /// <summary>The look of stopped time is played for it.</summary>
+    public bool playTimeStopTimeline { get; set; }
+
+    public bool IsOf(ObjectHandle handle) => stopperCharaHandle == handle || stopperCharaSubHandle == handle;
+}
+
+/// <summary>While time stands still only those act who stopped it or can move in it; nobody leaves the field before it goes on.</summary>
+public sealed class TimeStopManager
+{
+    static readonly DTBattleButtonType[] moves =
+        [DTBattleButtonType.Attack, DTBattleButtonType.Skill1, DTBattleButtonType.Skill2, DTBattleButtonType.SpSkill1, DTBattleButtonType.SpSkill2, DTBattleButtonType.SpSkill3];
+
+    internal BattleManager battle = null!;
+
+    public List<TimeStopInfo> activeTimeStopInfos { get; set; } = [];
+    public List<ObjectHandle> moveTimeStopCharaHandleList { get; set; } = [];
+
+    /// <summary>The defeated who leave the field once time goes on.</summary>
+    public List<ObjectHandle> retireList { get; set; } = [];
+
+    [JsonPropertyName("_effectDraw")]
+    public bool EffectDraw { get; set; }
+
+    /// <summary>Holds the seconds of timed stops, while a special skill is shown.</summary>
+    public bool PauseTimeStopUpdate { get; set; }
+
+    public bool TimeStopRunning => activeTimeStopInfos.Count > 0;
+    public bool TimeStopTrunRunning => activeTimeStopInfos.Exists(static stop => stop.stopTimeTurn > 0);
+    public bool TimeStopActive => activeTimeStopInfos.Exists(static stop => stop.active);
+    public bool TimeStopEffectExist => activeTimeStopInfos.Exists(static stop => stop.playTimeStopTimeline);
+
+    public void Init()
+    {
+        activeTimeStopInfos.Clear();
+        moveTimeStopCharaHandleList.Clear();
+        retireList.Clear();
+        EffectDraw = PauseTimeStopUpdate = false;
+    }
+
+    /// <summary>Stops time for turns of this character, or for longer if he has stopped it already.</summary>
+    public bool StartTimeStop(ObjectHandle charaHandle, int stopTimeTurn)
+    {
+        if (stopTimeTurn == 0 || charaHandle.Invalid || battle.timeSkipManager.IsTimeSkipEnemyTeam(charaHandle))
+            return false;
+        int turns = stopTimeTurn + 1; // with the rest of this turn
+        if (activeTimeStopInfos.Find(stop => stop is { active: true, stopTimeTurn: > 0 } && stop.stopperCharaHandle == charaHandle) is { } running)
+        {
+            running.stopTimeTurn += turns;
+            return true;
+        }
+        battle.timeSkipManager.ClearTimeSkipTeam(charaHandle);
+        activeTimeStopInfos.Add(new()
+        {
+            stopperCharaHandle = charaHandle,
+            stopperCharaSubHandle = battle.GetCharacter(charaHandle)?.PairHandle ?? default,
+            stopTimeTurn = turns,
+            playTimeStopTimeline = true,
+            active = turns > 0,
+        });
+        CreateMoveTimeStopCharaHandleList();
+        battle.timeActionManager.Update();
+        retireList.Clear();
+        return true;
+    }
+
+    /// <summary>The look of stopped time, and with seconds a stop that lasts as long. It freezes no gauges.</summary>
+    public void StartTimeStopEffect(ObjectHandle charaHandle, float tempTimeStopWait, bool effectDraw)
+    {
+        if (tempTimeStopWait > 0)
+        {
+            if (TimeStopRunning && (!IsTimeStopCharacter(charaHandle) || EffectDraw))
+                return;
+            if (!TimeStopRunning)
+                activeTimeStopInfos.Add(new()
+                {
+                    stopperCharaHandle = charaHandle,
+                    stopperCharaSubHandle = battle.GetCharacter(charaHandle)?.PairHandle ?? default,
+                    stopTime = tempTimeStopWait,
+                    playTimeStopTimeline = effectDraw,
+                    active = true,
+                });
+        }
+        EffectDraw = true;
+        Show(charaHandle, draw: true, enable: true, effectDraw);
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (!TimeStopRunning || PauseTimeStopUpdate)
+            return;
+        bool ended = false;
+        foreach (var stop in activeTimeStopInfos)
+        {
+            if (!stop.active || stop.stopTime <= 0 || (stop.stopTime -= deltaTime) > 0)
+                continue;
+            ended = true;
+            End(stop);
+        }
+        if (ended)
+            EndTimeStop();
+    }
+
+    /// <summary>A turn has ended: it counts for the stops of the one who acted.</summary>
+    public void NextTurn(ObjectHandle charaHandle)
+    {
+        if (!TimeStopRunning)
+            return;
+        EndWhere(stop => (stop.stopTimeTurn > 0 && IsDead(stop.stopperCharaHandle))
+            || (stop.stopperCharaHandle == charaHandle && stop.stopTimeTurn >= 0 && --stop.stopTimeTurn <= 0));
+    }
+
+    public void OnDead(ObjectHandle charaHandle)
+    {
+        if (TimeStopRunning && IsDead(charaHandle))
+            EndWhere(stop => stop.stopperCharaHandle == charaHandle && stop.stopTimeTurn >= 0);
+    }
+
+    void EndWhere(Predicate<TimeStopInfo> isOver)
+    {
+        bool ended = false;
+        foreach (var stop in activeTimeStopInfos)
+        {
+            if (!stop.active || !isOver(stop))
+                continue;
+            ended = true;
+            stop.stopTimeTurn = 0;
+            End(stop);
+        }
+        CreateMoveTimeStopCharaHandleList();
+        if (ended)
+            EndTimeStop();
+    }
+
+    void End(TimeStopInfo stop)
+    {
+        stop.active = false;
+        Show(stop.stopperCharaHandle, draw: false, enable: TimeStopActive, stop.playTimeStopTimeline);
+    }
+
+    public void EndTimeStop()
+    {
+        if (TimeStopRunning && !TimeStopActive)
+            DirectEndTimeStop(true);
+    }
+
+    public void DirectEndTimeStop(bool outPlay)
+    {
+        if (!TimeStopRunning)
+            return;
+        EffectDraw = false;
+        foreach (var stop in activeTimeStopInfos)
+        {
+            if (!stop.active || (stop.stopTimeTurn <= 0 && stop.stopTime <= 0))
+                continue;
+            (stop.stopTimeTurn, stop.stopTime) = (0, 0);
+            Show(stop.stopperCharaHandle, draw: false, enable: false, stop.playTimeStopTimeline, outPlay);
+        }
+        activeTimeStopInfos.Clear();
+        moveTimeStopCharaHandleList.Clear();
+        retireList.ForEach(battle.Presentation.AddRetireDirect);
+        retireList.Clear();
+        battle.Presentation.EndColorCorrection();
+        battle.timeActionManager.Update();
+    }
+
+    /// <summary>The turns left to the one who stopped time; -1 for everybody else.</summary>
+    public int GetTimeStopTurn(ObjectHandle charaHandle) =>
+        activeTimeStopInfos.Find(stop => stop is { active: true, stopTimeTurn: >= 0 } && stop.stopperCharaHandle == charaHandle)?.stopTimeTurn ?? -1;
+
+    public bool IsTimeStopCharacter(ObjectHandle charaHandle) => charaHandle.Valid && activeTimeStopInfos.Exists(stop => stop.active && stop.IsOf(charaHandle));
+    public bool IsTimeStopOtherCharacter(ObjectHandle charaHandle) => activeTimeStopInfos.Exists(stop => stop.active && !stop.IsOf(charaHandle));
+    public bool IsMoveTimeStopCharacter(ObjectHandle charaHandle) => TimeStopRunning && moveTimeStopCharaHandleList.Contains(charaHandle);
+
+    public void AddRetire(ObjectHandle handle) => retireList.Add(handle);
+    public void ClearRetireList() => retireList.Clear();
+
+    /// <summary>Shows the look again after a saved battle was taken up.</summary>
+    public void ResumeEffect()
+    {
+        foreach (var stop in activeTimeStopInfos)
+            if (stop is { playTimeStopTimeline: true, stopTimeTurn: >= 1 })
+                Show(stop.stopperCharaHandle, draw: true, enable: true, effectDraw: true);
+    }
+
+    public void LoadInit(Func<ObjectHandle, ObjectHandle> changeObjHandleFunc)
+    {
+        foreach (var stop in activeTimeStopInfos)
+            (stop.stopperCharaHandle, stop.stopperCharaSubHandle) = (changeObjHandleFunc(stop.stopperCharaHandle), changeObjHandleFunc(stop.stopperCharaSubHandle));
+        moveTimeStopCharaHandleList = moveTimeStopCharaHandleList.ConvertAll(handle => changeObjHandleFunc(handle));
+        retireList = retireList.ConvertAll(handle => changeObjHandleFunc(handle));
+    }
+
+    void CreateMoveTimeStopCharaHandleList()
+    {
+        moveTimeStopCharaHandleList.Clear();
+        if (!TimeStopRunning)
+            return;
+        foreach (var member in battle.teamManager.Members())
+            if (member.TeamCharacterState.FormationPositionType != FormationPositionType.Back
+                && (activeTimeStopInfos.Exists(stop => stop.active && stop.IsOf(member.handle)) || battle.GetCharacter(member.handle) is { } character && Array.Exists(moves, button => character.CanUseSkill(button, true, false))))
+                moveTimeStopCharaHandleList.Add(member.handle);
+    }
+
+    bool IsDead(ObjectHandle handle) => battle.GetCharacter(handle) is { IsDead: true };
+
+    void Show(ObjectHandle handle, bool draw, bool enable, bool effectDraw, bool outPlay = true) =>
+        battle.Show(CharacterProxyEventType.TimeStopMode, new TimeStopModeCommand { handle = handle, drawFlag = draw, enable = enable, effectDrawFlag = effectDraw, outPlay = outPlay });
+}
