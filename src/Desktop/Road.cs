@@ -13,8 +13,17 @@ sealed class Road(Player player)
         "acceptButton", "firstAllEnterButton", "secondEnterButton", "uiBtn_Next",
     ];
 
-    /// <summary>What leads away from a screen, unless he wants to be there.</summary>
-    static readonly Dictionary<ScneType, string> ways = new() { [ScneType.Title] = "startButton" };
+    /// <summary>What leads from a screen to another; without a goal, to all the others.</summary>
+    static readonly (ScneType from, ScneType? to, string button)[] ways =
+    [
+        (ScneType.Title, null, "startButton"),
+        (ScneType.Mypage, ScneType.FormationGrowth, "buttonList/statue"),
+        (ScneType.Mypage, ScneType.VorlanQuestCategorySelect, "buttonList/quest"),
+        (ScneType.Mypage, ScneType.ClanEntrance, "buttonList/clan"),
+        (ScneType.Mypage, ScneType.Gasha, "buttonList/summon"),
+        (ScneType.Mypage, ScneType.Shop1, "buttonList/shop"),
+        (ScneType.Mypage, ScneType.Option, "optionButton"),
+    ];
 
     public void To(string screen)
     {
@@ -28,7 +37,7 @@ sealed class Road(Player player)
                 player.Tap(button);
         }
 
-        string? Way() => Here != goal && ways.GetValueOrDefault(Here) is { } button && player.CanTap(button) ? button : null;
+        string? Way() => Here == goal ? null : ways.FirstOrDefault(way => way.from == Here && (way.to ?? goal) == goal && player.CanTap(way.button)).button;
     }
 
     static ScneType Here => GameSceneSetManager.Instance.CurrentSceneType;
