@@ -114,7 +114,7 @@ public partial class HeaderUIController : Component
         if (Player is not { } player)
             UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         else if (player.GetCurrentStamina() < player.staminaMax)
-            LoadingManager.Instance.StartLoad(ScneType.StaminaRecovery, LoadUIController.LoadType.Blank);
+            StaminaRecoveryUIController.ShowApRecover();
         else
             OpenBox("ERROR_TEXT_00600008");
     }
