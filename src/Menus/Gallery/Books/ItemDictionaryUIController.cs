@@ -1,0 +1,73 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Qov;
+
+/// <summary>The book of things: what there is, and how many of it the player has.</summary>
+public partial class ItemDictionaryUIController : Component
+{
+    const string Reason = "ItemDictionary";
+
+    [Authored] BaseScrollRectController scrollRect;
+
+    protected override void OnFirstFrame() => Start(Open());
+
+    protected override void OnDestroyed()
+    {
+        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+        CommonUIManager.Instance.DestroyPool(ImagePoolType.ItemThumnail, forceDestroy: false);
+    }
+
+    IEnumerator Open()
+    {
+        LoadingManager.Instance.AddLoadExtensionReason(Reason);
+        try
+        {
+            List<ItemBookResponse.Item> book = [];
+            List<ItemInfo> owned = [];
+            yield return Ask(new ItemBookRequest(), reply => book = reply.itemList);
+            yield return Ask(new ItemListRequest(), reply => owned = reply.itemList);
+            yield return CommonUIManager.Instance.InitPool(ImagePoolType.ItemThumnail, 100);
+            scrollRect.loadThumnail = (row, index) =>
+            {
+                var entry = book[index];
+                row.Get<ItemDictionaryBannerController>()?.Show(entry, owned.Find(item => item.itemId.ToString(CultureInfo.InvariantCulture) == entry.itemId)?.count ?? 0);
+            };
+            scrollRect.Init(book.Count);
+        }
+        finally
+        {
+            LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+        }
+    }
+
+    /// <summary>What is still known isn't asked again.</summary>
+    static IEnumerator Ask<T>(RequestParam<T> request, Action<T> take) where T : ResponseParamBase, new()
+    {
+        if (RequestResponseManager.Instance.GetResponse<T>() is { } known)
+        {
+            take(known);
+            yield break;
+        }
+        var reply = Api.Ask(request);
+        yield return reply;
+        if (reply.Succeeded)
+            take(reply.Param);
+    }
+}
+
+/// <summary>A thing in the book.</summary>
+public partial class ItemDictionaryBannerController : Component
+{
+    [Authored] BaseTextBox nameText, countText, detailText;
+    [Authored] BaseImgScript picture;
+
+    public void Show(ItemBookResponse.Item entry, int count)
+    {
+        nameText.SetTextLabel(entry.name);
+        countText.SetIntegerText(count);
+        detailText.SetTextLabel(entry.itemDetailText);
+        if (int.TryParse(entry.itemId, NumberStyles.None, CultureInfo.InvariantCulture, out int item))
+            DisplayItemInfo.Of(item).Show(picture);
+    }
+}
