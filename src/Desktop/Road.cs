@@ -11,6 +11,7 @@ sealed class Road(Player player)
     [
         "singleWindow/button", "multiWindow/yesButton", "daily/skipButton", "single/skipButton",
         "acceptButton", "firstAllEnterButton", "secondEnterButton", "uiBtn_Next",
+        "choice0", "touchEventScreen",
     ];
 
     /// <summary>What leads from a screen to another; without a goal, to all the others.</summary>

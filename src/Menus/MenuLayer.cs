@@ -10,7 +10,7 @@ public static class MenuLayer
         new(5, OptionSettingManager.CreateInstance),
         new(8, Socket.SocketManager.CreateInstance, Frame: 4),
         new(20, VorlanQuestManager.CreateInstance, Frame: 14),
-        new(31, LuaScriptManager.CreateInstance),
+        new(31, LuaStateManager.CreateInstance),
         new(35, VSBattleManager.CreateInstance, Frame: 24),
         new(36, VorlanQuestSceneManager.CreateInstance),
         new(37, FormationSceneManager.CreateInstance, Frame: 26),
@@ -32,6 +32,8 @@ public static class MenuLayer
         BattleLayer.Register();
         ManagerRegister.Add(managers);
         LoadingManager.ClanJump = ClanManager.Jump;
+        DataAsset.Register<QOVLuaCommand>();
+        DataAsset.Register<QOVLuaText>();
         TitleLoad.AfterArchives["store"] = static () => InAppPurchaseManager.Instance.InitIAP();
         ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
         ReturnToTitle.Steps.Add(106, "PvP", static () => VSBattleManager.Instance.Clear());

@@ -57,6 +57,7 @@ sealed class ContentSource
         ReadAnimators();
         ReadFigures();
         ReadScenes();
+        ReadScripts();
         var movies = new MovieBuild(options.Source, palette, problems);
         foreach (var (file, text) in Texts("movies"))
             movies.Read(file, text, known);
@@ -141,6 +142,17 @@ sealed class ContentSource
             known.Add("effect", effect.Name);
             Add(effects.File, $"effects/{effects.Name}/{effect.Name}", (archive, asset) => Piece.Ready(effects.File, archive, asset, "object", "", SceneWriter.Write([effect])));
         }
+    }
+
+    void ReadScripts()
+    {
+        var files = Texts("scripts", "*.*");
+        string folder = $"{root}/scripts/", stage = files.Find(file => file.file == folder + "stage.lua").text ?? "";
+        var backgrounds = Texts("pictures/bg", "*.svg").ToDictionary(static picture => Path.GetFileNameWithoutExtension(picture.file));
+        var book = new ScriptBook(palette, backgrounds, known, problems);
+        foreach (var pack in files.Where(file => file.file.LastIndexOf('/') > folder.Length).GroupBy(file => file.file[folder.Length..].Split('/')[0]))
+            book.Read(pack.Key, stage, [.. pack]);
+        Pieces.AddRange(book.Pieces);
     }
 
     void ReadAnimators()

@@ -142,8 +142,16 @@ public partial class TitleLoad : Component
         var tutorials = TutorialManager.Instance;
         if (tutorials.HasMainTutorial(TutorialFlagTable.LaunchType.Tutorial, checkEnable: false) is not null)
             yield return Api.Ask(new UserInfoRequest()); // the rules of tutorials look at the player's record
-        if (tutorials.StartTutorials(TutorialFlagTable.LaunchType.Tutorial) is not null)
-            yield break;
+        if (tutorials.StartTutorials(TutorialFlagTable.LaunchType.Tutorial, onScriptAllEndCallback: static () =>
+        {
+            if (!TutorialManager.Instance.StopAutoNextTutorial) // else its story leads the player on itself
+                GoHome();
+        }) is null)
+            GoHome();
+    }
+
+    static void GoHome()
+    {
         Analytics.Send("Last Login Time");
         LoadingManager.Instance.StartLoad(ScneType.Mypage, LoadUIController.LoadType.Normal3);
     }

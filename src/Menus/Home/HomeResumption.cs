@@ -66,15 +66,7 @@ public static class HomeResumption
     {
         var quest = VorlanQuestSceneManager.Instance;
         quest.Clear();
-        quest.startUserInfo = battle.userInfo;
-        quest.selectCategoryId = (VorlanCategoryType)(battle.chapterInfo?.category ?? 0);
-        quest.selectedChapterInfo = battle.chapterInfo;
-        quest.selectedStageInfo = battle.stageInfo;
-        quest.selectedTeamInfo = battle.teamInfo;
-        quest.selectedTeamInfoIndex = (battle.teamInfo?.teamNum ?? 1) - 1;
-        quest.selectedSupportMemberInfo = battle.supportUserInfo;
-        quest.selectedAreaInfoList = battle.areaList;
-        quest.continueCount = battle.continueCount;
+        quest.Take(battle);
         quest.selectTarotList = battle.selectTarotList;
         quest.usedTarotList = battle.usedTarotList;
         quest.dungeonId = battle.dungeonId;

@@ -32,6 +32,28 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
     /// <summary>All headers show the time to full stamina, not to the next point.</summary>
     public bool ApRecoveryFlg { get; set; }
 
+    /// <summary>Set by stories for the quest that follows: everybody is offered a stand-in as support, the campaign is left out.</summary>
+    public BoolType useDummySupportMember { get; set; }
+
+    public BoolType useCampaignSkip { get; set; }
+
+    /// <summary>What is special about the area that the player is in; null if nothing is.</summary>
+    public VorlanEffectInfo? GetCurrentVorlanEffectInfo() => selectedStageInfo?.GetVorlanEffectInfo(0);
+
+    /// <summary>What the server started or kept for the player becomes his choice.</summary>
+    public void Take(StageSessionResponse session)
+    {
+        startUserInfo = session.userInfo;
+        selectCategoryId = (VorlanCategoryType)(session.chapterInfo?.category ?? 0);
+        selectedChapterInfo = session.chapterInfo;
+        selectedStageInfo = session.stageInfo;
+        selectedTeamInfo = session.teamInfo;
+        selectedTeamInfoIndex = (session.teamInfo?.teamNum ?? 1) - 1;
+        selectedSupportMemberInfo = session.supportUserInfo;
+        selectedAreaInfoList = session.areaList;
+        continueCount = session.continueCount;
+    }
+
     /// <summary>Forgets the choice, not the two flags of the menus.</summary>
     public void Clear()
     {
@@ -47,6 +69,7 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
         selectedTeamInfoIndex = continueCount = floorNum = dtBattleSeed = 0;
         dungeonId = "";
         dungeonStartFlg = DungeonStartFlg.NormalBattle;
+        useDummySupportMember = useCampaignSkip = BoolType.False;
     }
 
     /// <summary>Goes into the battle of the chosen stage.</summary>

@@ -129,9 +129,9 @@ public static class UserRules
     static string Hash(string password, Player player) =>
         Convert.ToHexString(Rfc2898DeriveBytes.Pbkdf2(password, System.Text.Encoding.UTF8.GetBytes("qov" + player.id), 20_000, HashAlgorithmName.SHA256, 32));
 
-    /// <summary>New players have everything open and nothing explained, until there are scripts that explain.</summary>
+    /// <summary>New players have everything open; what they still have to see stands in the world's tables. So does what came after their last visit.</summary>
     public static TutorialStepResponse get_tutorial_step(TutorialStepRequest request, Call call) =>
-        new() { tutorialStep = [.. call.Player.tutorial, .. Enumerable.Repeat(BoolType.True, 200 - Math.Min(200, call.Player.tutorial.Count))] };
+        new() { tutorialStep = [.. call.Player.tutorial, .. Enumerable.Range(0, 200).Skip(call.Player.tutorial.Count).Select(id => call.World.Tutorials.Contains(id) ? BoolType.False : BoolType.True)] };
 
     public static UpdateTutorialStepResponse tutorial(UpdateTutorialStepRequest request, Call call)
     {

@@ -28,6 +28,7 @@ public sealed class World
         Stages = Read<Stage>("stages");
         Gashas = Read<GashaListResponse.GashaInfo>("gashas");
         Trophies = Read<Trophy>("trophies");
+        Tutorials = Read<Tutorial>("tutorials").Select(static tutorial => tutorial.id).ToHashSet();
         Others = Read<OtherPlayer>("players");
     }
 
@@ -59,6 +60,9 @@ public sealed class World
     public IReadOnlyList<Stage> Stages { get; }
     public IReadOnlyList<GashaListResponse.GashaInfo> Gashas { get; }
     public IReadOnlyList<Trophy> Trophies { get; }
+
+    /// <summary>The flags that are off for a new player: what the game still has to tell him.</summary>
+    public IReadOnlySet<int> Tutorials { get; }
 
     /// <summary>The players that the program plays itself.</summary>
     public IReadOnlyList<OtherPlayer> Others { get; }
@@ -96,6 +100,9 @@ public sealed class World
         return mind;
     }
 }
+
+/// <summary>A tutorial that new players have before them.</summary>
+public sealed class Tutorial { public int id; }
 
 public sealed class Number
 {

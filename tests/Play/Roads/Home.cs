@@ -21,6 +21,7 @@ public static class Home
             {
                 player.Tap("acceptButton");
                 player.Tap("firstSmallEnterButton");
+                player.Tap("skipButton"); // the story of the first night
             }
             player.WaitFor("daily/tap");
             player.StepSeconds(1);

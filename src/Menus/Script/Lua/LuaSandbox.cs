@@ -1,0 +1,99 @@
+using Lua;
+using Lua.Standard;
+
+namespace GwSystem.GwScript;
+
+/// <summary>
+/// Runs a script that was downloaded. It gets Lua's plain libraries and the classes that the game gives it: no files, no system, no
+/// further code. A call that doesn't come back is broken off.
+/// </summary>
+public sealed class LuaSandbox : IDisposable
+{
+    /// <summary>Does what a script asks, and may answer it.</summary>
+    public delegate LuaValue Method(LuaFunctionExecutionContext call);
+
+    const int StepsBetweenLooks = 100_000, LooksPerCall = 100;
+
+    /// <summary>Letters that string.rep may make: it could fill the memory in one step.</summary>
+    const int LongestText = 1 << 20;
+
+    static readonly string[] forbidden = ["dofile", "loadfile", "load", "collectgarbage"];
+
+    readonly LuaState state = LuaState.Create();
+    int looks;
+
+    public LuaSandbox()
+    {
+        state.OpenBasicLibrary();
+        state.OpenCoroutineLibrary();
+        state.OpenStringLibrary();
+        state.OpenTableLibrary();
+        state.OpenMathLibrary();
+        foreach (string name in forbidden)
+            state.Environment[name] = LuaValue.Nil;
+        state.Environment["print"] = Function("print", static call =>
+        {
+            Log.Debug($"script: {string.Join(' ', call.Arguments.ToArray())}");
+            return LuaValue.Nil;
+        });
+        state.Environment["string"].Read<LuaTable>()["rep"] = Function("rep", Repeat);
+        state.SetHook(new LuaFunction("patience", (_, _) =>
+            ++looks > LooksPerCall ? throw new OperationCanceledException("the script doesn't come back") : new ValueTask<int>(0)), "", StepsBetweenLooks);
+    }
+
+    /// <summary>Makes a class that scripts create objects of, as <c>qov = QOvLua()</c>, and call as <c>qov:wait(1)</c>.</summary>
+    public void AddClass(string name, IEnumerable<KeyValuePair<string, Method>> methods)
+    {
+        var own = new LuaTable();
+        foreach (var (method, action) in methods)
+            own[method] = Function(method, action);
+        var ofObjects = new LuaTable { ["__index"] = own, ["__metatable"] = name };
+        var made = new LuaTable
+        {
+            Metatable = new LuaTable
+            {
+                ["__index"] = own,
+                ["__metatable"] = name,
+                ["__call"] = Function(name, _ => new LuaTable { Metatable = ofObjects }),
+            },
+        };
+        state.Environment[name] = made;
+    }
+
+    /// <summary>Loads and runs a source. Throws what is wrong with it.</summary>
+    /// <param name="name">Stands in messages, before the line.</param>
+    public void Run(ReadOnlySpan<char> source, string name) => Complete(state.RunAsync(state.Load(source, "@" + name)));
+
+    public bool Has(string function) => state.Environment[function].Type == LuaValueType.Function;
+
+    /// <summary>Calls one of the script's own functions. Throws what went wrong in it.</summary>
+    public void Call(string function) => Complete(state.CallAsync(state.Environment[function], []));
+
+    public void Dispose() => state.Dispose();
+
+    static LuaFunction Function(string name, Method action) => new(name, (call, _) => new ValueTask<int>(call.Return(action(call))));
+
+    /// <summary>Nothing that a script can call waits, so all is done when the call is back.</summary>
+    void Complete<T>(ValueTask<T> work)
+    {
+        try
+        {
+            if (!work.IsCompleted)
+                throw new InvalidOperationException("the script suspended its main part; only coroutines may do that");
+            work.GetAwaiter().GetResult();
+        }
+        finally
+        {
+            looks = 0;
+        }
+    }
+
+    static LuaValue Repeat(LuaFunctionExecutionContext call)
+    {
+        string text = call.GetArgument<string>(0), between = call.HasArgument(2) ? call.GetArgument<string>(2) : "";
+        long count = Math.Max(0, (long)call.GetArgument<double>(1));
+        if (count * (text.Length + between.Length) > LongestText)
+            throw new LuaRuntimeException(call.State, "resulting string too large", 1);
+        return string.Join(between, Enumerable.Repeat(text, (int)count));
+    }
+}

@@ -1,0 +1,87 @@
+using System.Collections;
+
+namespace Qov;
+
+// What takes more than a line. Ways to other screens outlive the story's own screen, so they run on the Lua host.
+public static partial class QOvLua
+{
+    const int ScriptTeam = 6;
+
+    static void OpenReview(bool yes)
+    {
+        if (yes)
+            Device.Open(PlatformConst.ReviewURL);
+    }
+
+    static void ResetCamera(ScriptUICommandData data)
+    {
+        CameraManagerProxy.CurrentManager?.ResetParam();
+        if (Camera.Main is { } camera)
+            camera.Fov = GameConst.ScriptCameraDefaultFov;
+    }
+
+    /// <summary>The area's effect names the mind whose picture is shown.</summary>
+    static void ShowEffectMind(ScriptUICommandData data)
+    {
+        if (VorlanQuestSceneManager.Instance.GetCurrentVorlanEffectInfo() is { } effect)
+            Post(ScriptUICommand.XaruEffectMind, data with { strParam1 = effect.mindId });
+    }
+
+    static GashaCategory GashaMode(string mode) => mode switch
+    {
+        "event" => GashaCategory.Event,
+        "statue" => GashaCategory.Statue,
+        "mind" => GashaCategory.Mind,
+        _ => GashaCategory.None,
+    };
+
+    /// <summary>No further tutorial follows: the player is led elsewhere.</summary>
+    static void Leave(IEnumerator way)
+    {
+        TutorialManager.Instance.StopAutoNextTutorial = true;
+        Scripts.StartCoroutine(way);
+    }
+
+    static Wait UntilTutorialEnds() => Engine.Wait.ForPlayer(static () => !TutorialManager.Instance.RunTutorial, "the end of the tutorial");
+
+    static IEnumerator GoToInit(int skips)
+    {
+        yield return UntilTutorialEnds();
+        InitialLoad.launchMode = skips switch { 0 => InitialLoad.LaunchMode.Init, 1 => InitialLoad.LaunchMode.DefaultTitle, _ => InitialLoad.LaunchMode.TitleSkip };
+        LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadUIController.LoadType.Normal);
+    }
+
+    static IEnumerator GoToHome()
+    {
+        yield return UntilTutorialEnds();
+        LoadingManager.Instance.StartLoad(ScneType.Mypage, LoadUIController.LoadType.Normal);
+    }
+
+    static IEnumerator GoToGasha(int gashaGroupId, int gashaStepGroupId)
+    {
+        (GashaSceneManager.Instance.gashaGroupId, GashaSceneManager.Instance.gashaStepGroupId) = (gashaGroupId, gashaStepGroupId);
+        LoadingManager.Instance.JumpLoad(ScneType.Gasha);
+        yield break;
+    }
+
+    static void GoToQuest(ScriptUICommandData data) => Leave(StartVorlan(data.strParam1, data.strParam2,
+        new(data.integerParam1 != 0, data.integerParam2 != 0, data.integerParam3 != 0, data.strParam3, data.floatingParam1)));
+
+    static IEnumerator StartVorlan(string stageId, string presetTeamId, VorlanQuestSceneManager.BattleSettings settings)
+    {
+        SaveDataManager.Instance.DeleteBattleBackup();
+        SaveDataManager.Instance.DeleteDTBattleBackup();
+        var quest = VorlanQuestSceneManager.Instance;
+        quest.Clear();
+        var start = Api.Ask(new VorlanStartRequest
+        {
+            stageId = stageId, teamNo = ScriptTeam, presetTeamId = presetTeamId, campaignSkipFlg = BoolType.True, floorNum = -1, stageType = BattleType.DTBattle,
+        });
+        yield return start;
+        if (!start.Succeeded)
+            yield break;
+        quest.Take(start.Param);
+        quest.dtBattleSeed = start.Param.seed;
+        quest.StartVorlanQuest(fromScript: true, settings);
+    }
+}

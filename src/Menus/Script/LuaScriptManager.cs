@@ -1,3 +1,0 @@
-namespace GwSystem.GwScript;
-
-public class LuaScriptManager : HostedSingleton<LuaScriptManager>;

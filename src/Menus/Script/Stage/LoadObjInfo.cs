@@ -1,0 +1,54 @@
+using System.Numerics;
+using GwSystem.GwGraphics;
+using GwSystem.GwObject;
+
+namespace Qov;
+
+/// <summary>A character that is to come.</summary>
+sealed record LoadObjTask(string statueId, string modelId, int poseType, int posId, float animTimeSec, Vector3 start, Vector3 end);
+
+/// <summary>A character on the stage, shown or not.</summary>
+/// <param name="statueId">With its model what the story knows it by.</param>
+sealed record LoadObjInfo(string statueId, string modelId, SceneObject obj)
+{
+    /// <summary>What plays on it by name; one may play more than once.</summary>
+    readonly List<(string Name, int Effect)> charaEffects = [];
+
+    readonly Dictionary<string, List<int>> letters = [];
+
+    public void Play(string effect) =>
+        charaEffects.Add((effect, EffectManager.Instance.Play(effect, obj, (BaseObject?)null, autoDispose: EffectManager.AutoDisposeType.Managed)));
+
+    public void Stop(string effect)
+    {
+        int first = charaEffects.FindIndex(playing => playing.Name == effect);
+        if (first < 0)
+            return;
+        EffectManager.Instance.Stop(charaEffects[first].Effect);
+        charaEffects.RemoveAt(first);
+    }
+
+    public void AddLetters(string effect, int handle)
+    {
+        if (!letters.TryGetValue(effect, out var playing))
+            letters[effect] = playing = [];
+        playing.Add(handle);
+    }
+
+    public void StopLetters(string effect)
+    {
+        if (!letters.TryGetValue(effect, out var playing))
+            return;
+        foreach (int handle in playing)
+            EffectManager.Instance.Stop(handle);
+        playing.Clear();
+    }
+
+    public void StopAll()
+    {
+        while (charaEffects.Count > 0)
+            Stop(charaEffects[0].Name);
+        foreach (string effect in letters.Keys)
+            StopLetters(effect);
+    }
+}

@@ -1,0 +1,173 @@
+using System.Collections;
+using System.Numerics;
+using GwSystem.GwGraphics;
+using GwSystem.GwIO;
+
+namespace Qov;
+
+// Statues on the stage: six places where they stand, and how they come and go.
+public partial class ScriptUIController
+{
+    /// <summary>Where characters stand; scripts may move the places for what comes later.</summary>
+    [Authored] List<SceneObject> charaPlaceList;
+
+    /// <summary>How far from its place a sliding character begins or ends.</summary>
+    [Authored] float slideDistance = 2.5f;
+
+    /// <summary>How far from the middle of the picture, seen from a head, its letters stand.</summary>
+    [Authored] float mojiEffect1Length = 1, mojiEffect2Length = 1.1f, mojiEffect3Length = 1.2f;
+
+    readonly Queue<LoadObjTask> loadObjTaskList = new();
+    readonly List<LoadObjInfo> loadObjTable = [];
+
+    /// <summary>Models that could not be made: nobody waits for them.</summary>
+    readonly HashSet<string> missingModels = [];
+
+    readonly List<string> letterEffects = [];
+    (Vector3 Position, Vector3 Angles)[] places = [];
+    List<int> loadedStatues = [];
+
+    static IScriptActors Actors => MuseumActors.Instance;
+
+    static Vector3 Vector(ScriptUICommandData data) => new(data.floatingParam1, data.floatingParam2, data.floatingParam3);
+
+    protected override void OnFrame()
+    {
+        if (loadObjTaskList.TryDequeue(out var task))
+            CreateModelObject(task);
+    }
+
+    /// <summary>True while the story has to wait for this character.</summary>
+    public bool CheckChrCmdWait(string statueId, string modelId) => GetLoadObjInfo(statueId, modelId) is null && !missingModels.Contains(modelId);
+
+    LoadObjInfo? GetLoadObjInfo(string statueId, string modelId) => loadObjTable.Find(actor => actor.statueId == statueId && actor.modelId == modelId);
+
+    /// <summary>Does something with the character that the command names, if it is there.</summary>
+    void With(ScriptUICommandData data, Action<LoadObjInfo> action)
+    {
+        if (GetLoadObjInfo(data.strParam1, data.strParam2) is { } actor)
+            action(actor);
+    }
+
+    // Places
+
+    void SetupPlaces() => places = [.. charaPlaceList.Select(static place => (place.Position, place.LocalAngles))];
+
+    /// <summary>Counted from 1; any other number is the middle of the world.</summary>
+    Vector3 GetStatueStandardPosition(int number) => places.ElementAtOrDefault(number - 1).Position;
+
+    void UpdateStatueStandardTransform(ScriptUICommandData data)
+    {
+        if (data.integerParam1 >= 1 && data.integerParam1 <= places.Length)
+            places[data.integerParam1 - 1] = (Vector(data), new(data.floatingParam4, data.floatingParam5, data.floatingParam6));
+    }
+
+    /// <summary>Where a character that comes or goes this way begins or ends.</summary>
+    Vector3 GetStatueOtherPosition(Vector3 place, string showType) => place + slideDistance * showType switch
+    {
+        "slide_in_down" or "slide_out_down" => -Vector3.UnitY,
+        "slide_in_up" or "slide_out_up" => Vector3.UnitY,
+        "slide_in_left" or "slide_out_left" => -Vector3.UnitX,
+        "slide_in_right" or "slide_out_right" => Vector3.UnitX,
+        _ => Vector3.Zero,
+    };
+
+    // Coming and going
+
+    void OnShowCharacter(ScriptUICommandData data)
+    {
+        var (statueId, modelId, showType) = (data.strParam1, data.strParam2, data.strParam3);
+        Vector3 place = GetStatueStandardPosition(data.integerParam2), other = GetStatueOtherPosition(place, showType);
+        bool comes = showType.Contains("_in", StringComparison.Ordinal);
+        if (GetLoadObjInfo(statueId, modelId) is { } actor)
+        {
+            actor.obj.Active = true;
+            Start(SlideModel(actor.obj, comes ? other : place, place, comes && other != place ? data.floatingParam1 : 0, true));
+        }
+        else
+            loadObjTaskList.Enqueue(new LoadObjTask(statueId, modelId, data.integerParam1, data.integerParam2, data.floatingParam1,
+                comes ? other : place, !comes && showType.Contains("_out", StringComparison.Ordinal) ? other : place));
+        Scripts.WaitChrCmdComplete(this, statueId, modelId);
+    }
+
+    void OnHideCharacter(ScriptUICommandData data) => With(data, actor =>
+    {
+        var other = GetStatueOtherPosition(actor.obj.Position, data.strParam3);
+        if (data.strParam3 == "cut_out")
+            actor.obj.Active = false;
+        else if (data.strParam3.StartsWith("slide_out_", StringComparison.Ordinal) && other != actor.obj.Position)
+            Start(SlideModel(actor.obj, actor.obj.Position, other, data.floatingParam1, false));
+    });
+
+    void CreateModelObject(LoadObjTask task)
+    {
+        if (Actors.Create(task.modelId, task.poseType) is not { } made)
+        {
+            Log.Missing("model", task.modelId);
+            missingModels.Add(task.modelId);
+            return;
+        }
+        made.Position = task.start;
+        made.LocalRotation *= Space.Rotation(places.ElementAtOrDefault(task.posId - 1).Angles);
+        loadObjTable.Add(new LoadObjInfo(task.statueId, task.modelId, made));
+        Start(SlideModel(made, task.start, task.end, task.animTimeSec, true));
+    }
+
+    /// <summary>Eases out, as all that moves in this house.</summary>
+    static IEnumerator SlideModel(SceneObject item, Vector3 start, Vector3 end, float seconds, bool shownAtEnd)
+    {
+        for (float time = 0; time < seconds && item.Exists(); time += Clock.Delta)
+        {
+            float left = 1 - time / seconds;
+            item.Position = Vector3.Lerp(end, start, left * left);
+            yield return null;
+        }
+        if (!item.Exists())
+            yield break;
+        item.Position = end;
+        item.Active = shownAtEnd;
+    }
+
+    // What plays on them
+
+    static void ChangeCharaColor(SceneObject actor, string color)
+    {
+        if (actor.FindDeep("body")?.GetBelow<MeshRenderer>() is { } body && Color.TryParse(color, out var light))
+            body.OwnMaterial.Set("LightColor", light);
+    }
+
+    /// <summary>Letters beside a head, as a cry.</summary>
+    IEnumerator PlayMojiEffect(LoadObjInfo actor, ScriptUICommandData data)
+    {
+        string effect = data.strParam3, archive = ResourceConst.effectTalkAssetBundleNameList[0];
+        float length = data.integerParam1 switch { 1 => mojiEffect1Length, 2 => mojiEffect2Length, 3 => mojiEffect3Length, _ => 0 };
+        var place = Actors.HeadOf(actor.obj) * length + new Vector3(data.floatingParam1, data.floatingParam2, 0);
+        if (!EffectManager.Instance.HasEffect(effect))
+        {
+            yield return ResourceUtility.Instance.LoadAsset(archive, effect, typeof(SceneObject), unbindAssetBundle: false);
+            if (ResourceManager.Instance.GetResources(archive, effect) is not SceneObject template)
+                yield break;
+            EffectManager.Instance.CreateEffectPool(effect, template, 1, EffectManager.NotEnoughMode.Increase);
+            letterEffects.Add(effect);
+        }
+        if (EffectManager.Instance.Play(effect, place, autoDispose: EffectManager.AutoDisposeType.Managed) is >= 0 and var handle)
+            actor.AddLetters(effect, handle);
+    }
+
+    void ClearModelObject()
+    {
+        loadObjTaskList.Clear();
+        foreach (var actor in loadObjTable)
+        {
+            actor.StopAll();
+            Actors.Dispose(actor.obj);
+        }
+        loadObjTable.Clear();
+        Actors.Unload(loadedStatues);
+        foreach (string effect in letterEffects)
+        {
+            EffectManager.Instance.RemoveEffectPool(effect);
+            ResourceManager.Instance.UnloadAsset(ResourceConst.effectTalkAssetBundleNameList[0], effect);
+        }
+    }
+}

@@ -1,0 +1,181 @@
+using System.Collections;
+
+namespace Qov;
+
+// The text box: a page comes letter by letter, a tap shows the rest, the next one goes on.
+public partial class ScriptUIController
+{
+    const double speakerSwitchSeconds = 0.15;
+
+    [Authored] StepBaseTextBox messageText;
+    [Authored] BaseTextBox nameText;
+    [Authored(Plays = "In>End Out")] Animator messageAnimator;
+    [Authored(Plays = "In Out")] Animator pageIconAnimator;
+    [Authored] SceneObject choiceGroup;
+    [Authored] List<BaseImgButtonCallbackEvent> choiceButtonList;
+
+    /// <summary>Seconds in which a new page takes no tap: it may have been meant for the last one.</summary>
+    [Authored] float waitTimeTouch = 0.2f;
+
+    readonly Timer textEndAnimTImer = new(TimeMode.GameTime);
+
+    /// <summary>The box shows a page that the player is through with.</summary>
+    bool switchTextBox;
+
+    /// <summary>The box is there, or on its way.</summary>
+    bool isBoxOpen;
+
+    /// <summary>A page is there and the player isn't through with it.</summary>
+    bool touchSkip;
+
+    double startTimeTouch;
+    Routine? scriptAutoCoroutine, speakerSwitch;
+
+    /// <summary>Pages go on by themselves.</summary>
+    public static bool isScriptAuto { get; set; }
+
+    void OnShowText(ScriptUICommandData data)
+    {
+        string page = Scripts.GetScriptTest(data.integerParam1), speaker = data.strParam1;
+        touchEventScreen.Object.Active = true;
+        touchSkip = true;
+        pageIconAnimator.Object.Active = false;
+        messageText.RegisterCompleteEvent(ShowPageIcon);
+        bool sameSpeaker = nameText.GetText() == TextManager.Instance.GetString(speaker);
+        speakerSwitch?.Stop();
+        if (!sameSpeaker && switchTextBox && isBoxOpen)
+            speakerSwitch = Start(TextAnimEndWait(speaker, page));
+        else
+        {
+            if (!sameSpeaker || !isBoxOpen)
+                MoveBox("In");
+            SetPage(speaker, page);
+        }
+        StartAutoScript();
+    }
+
+    /// <summary>The box goes and comes back with the other speaker.</summary>
+    IEnumerator TextAnimEndWait(string speaker, string page)
+    {
+        yield return Wait.Until(() => messageAnimator.Is("End"), "the text box");
+        MoveBox("Out");
+        messageAnimator.Advance(0);
+        textEndAnimTImer.SetTimer(speakerSwitchSeconds);
+        yield return Wait.While(textEndAnimTImer.IsRunning);
+        MoveBox("In");
+        SetPage(speaker, page);
+    }
+
+    void SetPage(string speaker, string page)
+    {
+        messageText.SetWaitFrame(1);
+        messageText.SetText(page);
+        if (speaker == "")
+            nameText.ClearText();
+        else
+            nameText.SetTextLabel(speaker);
+    }
+
+    void MoveBox(string trigger)
+    {
+        messageAnimator.ResetTrigger("In");
+        messageAnimator.ResetTrigger("Out");
+        messageAnimator.SetTrigger(trigger);
+        isBoxOpen = trigger == "In";
+    }
+
+    void ShowPageIcon()
+    {
+        pageIconAnimator.Object.Active = true;
+        pageIconAnimator.SetTrigger("In");
+    }
+
+    /// <summary>The player tapped, or the pages go on by themselves.</summary>
+    void OnNextMessageBox()
+    {
+        if (speakerSwitch is { IsDone: false })
+            return; // he hasn't seen the page yet
+        if (touchSkip)
+        {
+            StopAutoScript();
+            if (!messageText.IsStepComplete())
+            {
+                if (messageText.ShowText())
+                    ShowPageIcon();
+                return;
+            }
+        }
+        if (Clock.Time < startTimeTouch)
+            return;
+        if (touchSkip)
+        {
+            (switchTextBox, touchSkip) = (true, false);
+            if (pageIconAnimator.Object.Active)
+                pageIconAnimator.SetTrigger("Out");
+        }
+        Scripts.scriptUICommandMessageManager.PushEvent(ScriptUICommand.ReleaseWaitTouch, new());
+    }
+
+    void OnCloseMessageBox()
+    {
+        speakerSwitch?.Stop();
+        MoveBox("Out");
+        nameText.ClearText();
+        switchTextBox = false;
+    }
+
+    void SwitchMessageBox(bool shown)
+    {
+        messageAnimator.Object.Active = touchEventScreen.Object.Active = shown;
+        switchTextBox &= shown;
+        isBoxOpen &= shown;
+    }
+
+    // Choices
+
+    /// <summary>Taps beside the buttons do nothing until the player has chosen.</summary>
+    void OnShowChoice(ScriptUICommandData data)
+    {
+        StopAutoScript();
+        touchEventScreen.Object.Active = false;
+        int[] lines = [data.integerParam1, data.integerParam2, data.integerParam3];
+        for (int i = 0; i < choiceButtonList.Count; i++)
+        {
+            var button = choiceButtonList[i];
+            int number = i + 1;
+            button.SetActive(i < 2 || lines[i] > 0);
+            button.Object.GetBelow<BaseTextBox>()?.SetText(Scripts.GetScriptTest(lines[i]));
+            button.SetOnClickEvent(() => Choose(number));
+        }
+        choiceGroup.Active = true;
+    }
+
+    void Choose(int number)
+    {
+        choiceGroup.Active = false;
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        Scripts.scriptUICommandMessageManager.PushEvent(ScriptUICommand.ReleaseWaitTouch, new() { integerParam1 = number });
+    }
+
+    // Pages that go on by themselves
+
+    void StartAutoScript()
+    {
+        StopAutoScript();
+        if (isScriptAuto)
+            scriptAutoCoroutine = Scripts.StartCoroutine(OnStartAutoScript());
+    }
+
+    void StopAutoScript()
+    {
+        Scripts.StopCoroutine(scriptAutoCoroutine);
+        scriptAutoCoroutine = null;
+    }
+
+    IEnumerator OnStartAutoScript()
+    {
+        yield return Wait.Seconds(GameConst.ScriptAutoMessageTimeSec);
+        scriptAutoCoroutine = null;
+        OnNextMessageBox();
+    }
+}
