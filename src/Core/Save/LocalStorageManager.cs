@@ -42,7 +42,11 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
         }
     }
 
-    public void Delete(string key) => File.Delete(FileOf(key));
+    public void Delete(string key)
+    {
+        if (File.Exists(FileOf(key)))
+            File.Delete(FileOf(key));
+    }
 
     static string FileOf(string key) => Path.Combine(Folder, key);
 }

@@ -35,6 +35,7 @@ public class SaveDataTests : ScreenTest
     [Fact]
     public void SettingsComeBackAsTheyWereSaved()
     {
+        saves.DeleteSaveData(); // of a player who has none yet
         var settings = new SaveDataSystem { CameraSetting = [true, false], SoundSetting = [false, true, false], GraphicsSetting = 5, AwakeProductionSkip = true };
         saves.SaveSystemData(settings);
         saves.SaveNetworkConfig(new SaveDataNetwork { enableAlertBPMax = false });
