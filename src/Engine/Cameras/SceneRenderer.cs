@@ -39,7 +39,7 @@ public sealed class SceneRenderer(GraphicsDevice device)
     {
         device.SetTarget(screen);
         var place = Picture.In(device.Width, device.Height);
-        bool any = DrawCameras((int)place.Width, (int)place.Height);
+        bool any = DrawCameras((int)(place.Width * QualitySettings.Sharpness), (int)(place.Height * QualitySettings.Sharpness));
 
         device.SetTarget(screen);
         device.Clear(Color.Black);

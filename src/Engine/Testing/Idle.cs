@@ -20,12 +20,14 @@ public static class Idle
         foreach (var scene in Scenes.All)
             if (!scene.IsLoaded)
                 yield return $"scene on its way: {scene.Name}";
+        if (!PointerEvents.Enabled)
+            yield return "touches are switched off";
         if (InFlight.Count > 0)
             yield return $"work in flight: {InFlight.Count}";
     }
 
     /// <summary>Whether anything that is held keeps widgets from answering.</summary>
-    public static bool BlocksTouches() => probes.Exists(static probe => probe.BlocksTouches && probe.Held().Any());
+    public static bool BlocksTouches() => !PointerEvents.Enabled || probes.Exists(static probe => probe.BlocksTouches && probe.Held().Any());
 
     sealed record Probe(string What, Func<IEnumerable<string>> Held, bool BlocksTouches);
 }

@@ -1,3 +1,5 @@
+using GwSystem.GwGraphics;
+
 namespace Qov;
 
 /// <summary>Turns the player's levels of graphics and speed into what the engine does.</summary>
@@ -10,7 +12,7 @@ public class OptionSettingManager : BaseSingleton<OptionSettingManager>
     public void SetGraphicsSetting()
     {
         int level = Settings.GraphicsSetting;
-        QualitySettings.Level = level == Low ? Quality.Low : Quality.Standard;
+        SetQuality(level == Low ? Quality.Low : Quality.Standard);
         var camera = CameraManagerProxy.CurrentManager;
         camera?.SetColorCorrection(level is not (Low or WithoutCorrection));
         camera?.SetStylizedFog(level != Low);
@@ -22,14 +24,21 @@ public class OptionSettingManager : BaseSingleton<OptionSettingManager>
     /// <summary>After the gacha's stage.</summary>
     public void ResetQuarityLv()
     {
-        QualitySettings.Level = Settings.GraphicsSetting == Low ? Quality.Low : Quality.Standard;
+        SetQuality(Settings.GraphicsSetting == Low ? Quality.Low : Quality.Standard);
         SetPeformanceSetting();
     }
 
     /// <summary>The gacha's stage shows all that the machine can do.</summary>
     public void SetGashaQuarityLv()
     {
-        QualitySettings.Level = Quality.Best;
+        SetQuality(Quality.Best);
         SetPeformanceSetting();
+    }
+
+    static void SetQuality(Quality level)
+    {
+        QualitySettings.Level = level;
+        int share = level == Quality.Low ? 2 : 1;
+        ScreenManager.SetResolution(GameConst.DefaultScreenWidth / share, GameConst.DefaultScreenHeight / share);
     }
 }
