@@ -26,7 +26,11 @@ static class CoreSteps
             CommonUIManager.Instance.StopAllStepRoutines();
             CommonUIManager.Instance.DestroyPool(true);
         });
-        title.Add(110, "statues", static () => StatueObjectManager.Instance.AllClean());
+        title.Add(110, "statues", static () =>
+        {
+            StatueAndPedestalObjectManager.Instance.Clear(fullClean: true);
+            StatueObjectManager.Instance.AllClean();
+        });
 
         title.Add(201, "loads", static () => LoadingManager.Instance.ForceLoadEnd());
         title.Add(202, "save data", static () => SaveDataManager.Instance.LoadSaveData());

@@ -7,10 +7,10 @@ namespace Qov;
 /// <summary>The leader of the main team, on the pedestal of the home screen. It answers a touch.</summary>
 public partial class HomeStatueController : Component
 {
-    const string TouchClip = "TOUCHED", PedestalName = "daiza_00";
+    const string TouchClip = "TOUCHED";
     const int TouchedVoice = 31;
 
-    [Authored] SceneObject statueShowPoint, cameraAnchor;
+    [Authored] SceneObject statueShowPoint;
     [Authored] ButtonTouchEvent charaTouchArea;
 
     /// <summary>Lights that rise from the cracks, in the colour of the statue's type.</summary>
@@ -21,28 +21,22 @@ public partial class HomeStatueController : Component
 
     static StatueObjectManager Statues => StatueObjectManager.Instance;
 
-    /// <summary>Waits until the leader stands there; without a main team the pedestal stays empty.</summary>
+    /// <summary>Waits until the leader stands there; without a main team there is nobody.</summary>
     public IEnumerator Show(IEnumerable<TeamInfo> teams)
     {
-        yield return ShowPedestal();
         if (teams.FirstOrDefault(static team => team.IsMainTeam(dtMode: true))?.GetStatueInfo(TeamStatueRole.Leader) is not { IsValid: true } leader)
             yield break;
         shown = leader;
         yield return Statues.LoadStatue(leader.personalSituationId, LoadStatueResourceType.MyPage);
+        yield return Statues.LoadPedestal(leader);
+        pedestal = Statues.CreatePedestal(leader);
+        pedestal?.Position = statueShowPoint.Position;
         statue = Statues.CreateObjectInstance(leader, LoadStatueResourceType.MyPage);
         if (statue is null)
             yield break;
         Place(statue, leader);
         (embers.Figure, embers.Object.Active) = (statue.Figure?.Surfaces[0], true);
         charaTouchArea.clickCallEvent = _ => Touch();
-    }
-
-    IEnumerator ShowPedestal()
-    {
-        string path = $"{PedestalPrefabPath}{PedestalName}.prefab";
-        yield return ResourceUtility.Instance.LoadAsset([PedestalAssetBundleName], path, typeof(SceneObject));
-        pedestal = Statues.CreateObjectInstance(PedestalAssetBundleName, path, LoadStatueResourceType.MyPage, default);
-        pedestal?.Object.LocalPosition = statueShowPoint.Position;
     }
 
     /// <summary>Each statue has its own place, turn and camera.</summary>
