@@ -20,7 +20,9 @@ public static class Accounts
         session.GoTo(ScneType.Title);
         Assert.Equal($"ID {id}", session.Player.Read("userIdText"));
         session.Way.Asked.Clear();
+        double pressed = Clock.RealTime;
         session.GoTo(ScneType.Mypage);
+        Assert.InRange(Clock.RealTime - pressed, 0, 3);
         Assert.DoesNotContain("/user/create_user", session.Way.Asked);
         Assert.True(session.Way.Asked.Count(static path => path.StartsWith("/data/")) <= 2, string.Join(" ", session.Way.Asked)); // the list, and what is never kept
     }

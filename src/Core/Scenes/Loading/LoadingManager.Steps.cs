@@ -65,6 +65,11 @@ public partial class LoadingManager
         Arrive();
         if (setting is { bgmChangeType: BgmChangeType.AfterLoading })
             GameSoundUtil.PlayBGM(setting.bgmCueId);
+        if (waiting.Exists(next => KeepsCover(next, option)))
+        {
+            State = StateType.None;
+            yield break;
+        }
         ForceCloseLoadUI();
         State = StateType.FadeInWait;
         yield return Wait.Until(() => !loadUIManager.Exists() || !loadUIManager.IsWait, "the load screen to open");
@@ -135,8 +140,14 @@ public partial class LoadingManager
         HardwareSettings.ScreenSleep(false);
     }
 
+    /// <summary>The next screen comes behind the same load screen: nobody needs to see this one in between.</summary>
+    bool KeepsCover(SceneChangeOption next, SceneChangeOption option) =>
+        loadUIManager is { state: LoadUIController.State.Run } && next.loadType == option.loadType && GetSceneSetting(next.sceneType) is { isScneChange: true };
+
     IEnumerator OpenLoadScreen(SceneChangeOption option)
     {
+        if (loadUIManager.Exists())
+            yield break; // it still stands there from the load before
         var scenes = GameSceneManager.Instance;
         if (scenes.IsSceneDeleted(loadScene))
             scenes.AddScene(loadScene, true);

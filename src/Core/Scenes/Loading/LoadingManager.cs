@@ -43,6 +43,9 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
 
     static LoadingManager() => Idle.Watch("load", static () => Instance is { IsLoading: true } manager ? [manager.State.ToString()] : []);
 
+    /// <summary>Loads that wait for the running one.</summary>
+    readonly List<SceneChangeOption> waiting = [];
+
     /// <summary>The load screen, while a load shows it.</summary>
     LoadUIController? loadUIManager;
 
@@ -147,7 +150,15 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
 
     IEnumerator InTurn(SceneChangeOption option, Func<SceneChangeOption, SceneData.SceneSetting?, IEnumerator> load)
     {
-        yield return Wait.Until(() => State == StateType.None, "the load before it");
+        waiting.Add(option);
+        try
+        {
+            yield return Wait.Until(() => State == StateType.None, "the load before it");
+        }
+        finally
+        {
+            waiting.Remove(option);
+        }
         State = StateType.LoadStart;
         var setting = SceneData.GetSceneSetting(option.sceneType);
         yield return Guard(load(option, setting));
