@@ -14,8 +14,8 @@ public partial class QuestInfo : Record
     /// <summary>The name that the banner's archives begin with.</summary>
     public string BannerFileName => bannerFileName.LastIndexOf("_quest", StringComparison.Ordinal) is >= 0 and var end ? bannerFileName[..end] : bannerFileName;
 
-    /// <summary>The plain difference of the two days of the month; negative across a month's end.</summary>
-    public int GetRemainingDay(DateTime now) => endDateTime.Day - now.Day;
+    /// <summary>Midnights until its end.</summary>
+    public int GetRemainingDay(DateTime now) => (endDateTime.Date - now.Date).Days;
 }
 
 public enum VorlanBannerType { None, Story, Daily, Event }

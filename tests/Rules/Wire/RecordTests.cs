@@ -31,6 +31,10 @@ public class RecordTests
         Assert.Equal(8, new MindSeqInfo { seqInfoList = [.. Enumerable.Repeat(new SeqInfo { openFlg = 1 }, 10)] }.GetUnlockNum());
 
     [Fact]
+    public void DaysAreCountedBeyondTheEndOfTheMonth() =>
+        Assert.Equal(3, new QuestInfo { endDateTime = new(2030, 2, 2) }.GetRemainingDay(new(2030, 1, 30, 23, 0, 0)));
+
+    [Fact]
     public void NewAccountsAreSigned() =>
         Assert.Equal("200D570D1A1811A5BD3A3792F7693B4AA923273E5846265AD91ED2AE00963F42D97FE21A38A3EBB40AB5F4DFC22A9729102D56CEB83ED7426229FB7148F2E8AF", Signature.OfNewUser("n", "s"));
 }
