@@ -15,6 +15,11 @@ public sealed class World
         Statues = Read<BaseStatueInfo>("statues").ToDictionary(static statue => statue.statueId, Named);
         foreach (var skill in Read<UnitSkill>("skills"))
             Statues[skill.statueId].dtSkillList.Add(new() { skillId = skill.skillId, skillLevel = skill.skillLevel });
+        foreach (var (statue, ability, isLeader) in Read<UnitAbility>("abilities").Select(row => (Statues[row.statueId], new DtAbilityInfo { abilityId = row.abilityId, abilityLevel = row.abilityLevel }, row.isLeader)))
+            if (isLeader)
+                statue.dtLeaderAbilityInfo = ability;
+            else
+                statue.dtAbilityList.Add(ability);
         Minds = Read<BaseMindInfo>("minds").ToDictionary(static mind => mind.mindId, Named);
         Start = Read<Reward>("start");
         Gifts = Read<Gift>("gifts");
@@ -114,6 +119,13 @@ public sealed class UnitSkill
 {
     public string statueId = "", skillId = "";
     public int skillLevel = 1;
+}
+
+public sealed class UnitAbility
+{
+    public string statueId = "", abilityId = "";
+    public int abilityLevel = 1;
+    public bool isLeader;
 }
 
 /// <summary>Something that is given; in a cell "Item:1001:3".</summary>

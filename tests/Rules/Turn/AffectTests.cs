@@ -2,7 +2,15 @@ namespace Qov.dtbattle.Tests;
 
 public sealed class AffectTests
 {
-    readonly PlayedBattle game = new(new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team("4000"), areaInfoList = [TurnWorld.Area("4010")] });
+    readonly PlayedBattle game;
+
+    public AffectTests()
+    {
+        var data = new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team("4000"), areaInfoList = [TurnWorld.Area("4010")] };
+        var statue = data.teamInfo!.teamOrder!.leaderStatue!.statueInfo!;
+        (statue.atk, statue.dtAbilityList, statue.dtLeaderAbilityInfo) = (320, [], null);
+        game = new(data);
+    }
 
     Character Owner => game.Player(0);
 

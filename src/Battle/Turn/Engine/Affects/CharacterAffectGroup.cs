@@ -42,9 +42,9 @@ public sealed partial class CharacterAffectGroup
 
     public void AddAffect(AbilityInfo? ability, AffectSourceType sourceType, bool calcAffect)
     {
-        if (ability is not { abilityId.Length: > 0 })
+        if (ability is not { IsValid: true })
             return;
-        foreach (var effect in ability.abilityParamList)
+        foreach (var effect in ability.AbilityParamList)
         {
             if (!effect.IsValid)
                 continue;

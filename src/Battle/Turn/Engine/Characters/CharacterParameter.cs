@@ -9,6 +9,8 @@ public sealed class CharacterParameter
         Statue = statue;
         IsBoss = bossHp >= 1;
         MaxHp = IsBoss ? bossHp : statue.hp;
+        if (CharacteristicTable.GetAffectList(statue.characteristicList) is [var first, ..])
+            Characteristic = first;
     }
 
     public BaseStatueInfo Statue { get; }
@@ -20,5 +22,5 @@ public sealed class CharacterParameter
     public float CriticalDamageRate => 1;
 
     /// <summary>The first of the unit's characteristics decides whom it hits harder.</summary>
-    public CharacteristicInfo? Characteristic => Statue.characteristicList.FirstOrDefault();
+    public CharacteristicTable.Affect? Characteristic { get; }
 }

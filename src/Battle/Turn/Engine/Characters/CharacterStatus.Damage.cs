@@ -232,5 +232,6 @@ public sealed partial class CharacterStatus
     }
 
     /// <summary>Some characteristics hit others harder.</summary>
-    float CharacteristicRate(CharacterStatus target) => 1;
+    float CharacteristicRate(CharacterStatus target) =>
+        Parameter.Characteristic is { } own && target.Parameter.Characteristic is { } other && other.Id == own.StrongId ? own.GetParameter() * 0.01f + 1 : 1;
 }

@@ -62,7 +62,7 @@ public partial class BattleManager
         data.SetCharacterBattleSettings(this);
         SetAutoMode(autoMode);
         data.RegistAreaJudges(this, area);
-        Show(CharacterProxyEventType.AllCharaShow, new CharacterShowCommand { show = false, notEffectDraw = true });
+        ShowAllCharacter(show: false);
     }
 
     void Create(TeamCharacterInfo member, CharacterSetup setup)

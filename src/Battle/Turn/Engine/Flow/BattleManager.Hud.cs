@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Qov.dtbattle;
 
 /// <summary>What the display is told.</summary>
@@ -97,10 +99,37 @@ public partial class BattleManager
 
     public void SetBattleUIMode(ShowMode mode) => ShowHud(BattleUIEventType.ShowUI, new EventMessageData((long)mode));
 
+    public void ShowAllCharacter(bool show, CharacterAttribute attribute = CharacterAttribute.None) =>
+        Show(CharacterProxyEventType.AllCharaShow, new CharacterShowCommand { show = show, targetAttribute = attribute, notEffectDraw = true });
+
+    public void ShowCharacter(ObjectHandle handle, bool show) => Show(CharacterProxyEventType.CharaShow, new CharacterShowCommand { handle = handle, show = show });
+
     public void UpdateFormationCharaShow(TeamType teamType)
     {
         foreach (var member in teamManager.Members(teamType))
-            Show(CharacterProxyEventType.CharaShow, new CharacterShowCommand { handle = member.handle, show = member.EnableShow() });
+            ShowCharacter(member.handle, member.EnableShow());
+    }
+
+    /// <summary>A team plays an action set together.</summary>
+    /// <param name="attribute">None takes everybody.</param>
+    /// <param name="samePair">The second figures of pairs, too.</param>
+    /// <param name="byPlace">Each enters it by his own place in the team, not by the given entry.</param>
+    public IEnumerator PlayCharacterAction(bool waitActionComplete, TeamType teamType, InTeamAttribute attribute, bool samePair, HashString actionSetId, int entryId = 0, bool byPlace = false)
+    {
+        var commands = new List<BattleCharacterPlayCommandInfo>();
+        foreach (var member in teamManager.Members(teamType))
+        {
+            if (attribute != InTeamAttribute.None && member.attribute != attribute)
+                continue;
+            int entry = !byPlace ? entryId : member.TeamCharacterState.PositionIdxInTeam is var place and < GameConst.DT_BATTLE_TEAM_MAX_NUM ? place : 0;
+            commands.Add(CharacterManager.CreateActionSetCommand(member.handle, actionSetId, entry));
+            if (samePair && member.subHandle.Valid)
+                commands.Add(CharacterManager.CreateActionSetCommand(member.subHandle, actionSetId, entry));
+        }
+        commands.ForEach(Play);
+        foreach (var info in commands)
+            if (waitActionComplete)
+                yield return Completion(info.command);
     }
 
     /// <summary>An enemy whose coming is a surprise has no panel before it.</summary>

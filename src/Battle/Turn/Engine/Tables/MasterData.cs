@@ -12,6 +12,8 @@ static class MasterData
     public static void Register()
     {
         DataAsset.Register<AffectTable>();
+        DataAsset.Register<CharacteristicTable>();
+        DataAsset.Register<StatueSpecialSceneDataTable>();
         DataAsset.Register<dtSkillDataTable>();
         DataAsset.Register<DtStatueAffinityTable>();
         DataAsset.Register<DtBattleDamageParam>();
@@ -22,6 +24,8 @@ static class MasterData
 
         var tables = MasterTables.Steps;
         tables.Add(2, "affect_table", AffectTableManager.SetupExternal);
+        tables.Add(7, "characteristic_data", CharacteristicTable.Load);
+        tables.Add(11, "statue_special_scene_data_table", StatueSpecialSceneDataTable.Load);
         tables.Add(16, "dtbattle_skill_data_table", dtSkillDataTable.Load);
         tables.Add(20, "dtbattle_statue_affinity_table", static () =>
         {

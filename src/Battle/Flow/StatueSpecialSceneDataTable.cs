@@ -1,0 +1,51 @@
+using GwSystem.GwIO;
+
+namespace Qov;
+
+public enum SpecialRetireCondition { None, Enemy, Map }
+
+/// <summary>When a statue falls in a scene of its own: by somebody's hand, or somewhere.</summary>
+public sealed partial class SpecialRetireData : Record
+{
+    public SpecialRetireCondition condition;
+
+    /// <summary>Who: a statue id, or the three digits of a character. Or where: a part of the map's name.</summary>
+    public string conditionParam1 = "";
+
+    /// <summary>With which skill; "0" for any.</summary>
+    public string conditionParam2 = "";
+
+    public int longExcelCameraId = GameConst.InvalidExcelCameraId, shortExcelCameraId = GameConst.InvalidExcelCameraId;
+}
+
+public sealed partial class SpecialSkillSceneData : Record
+{
+    public int spSkillVariation;
+    public string spSkillSceneParam1 = "", spSkillSceneParam2 = "";
+}
+
+/// <summary>Scenes that only some statues have.</summary>
+public sealed partial class StatueSpecialSceneDataTable : Record
+{
+    public sealed partial class Data : Record
+    {
+        public string statueId = "";
+        public SpecialRetireData? specialRetireData, dtSpecialRetireData;
+        public SpecialSkillSceneData? spcialSkillSceneData;
+    }
+
+    static Dictionary<string, Data> scenes = [];
+
+    public List<Data> dataList = [];
+
+    public static void Load() => Use(ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.StatueSpecialSceneDataTableAssetPath) as StatueSpecialSceneDataTable);
+
+    /// <summary>Takes this table; none is ignored.</summary>
+    public static void Use(StatueSpecialSceneDataTable? table)
+    {
+        if (table is not null)
+            scenes = table.dataList.ToDictionary(static data => data.statueId);
+    }
+
+    public static Data? GetSpecialSceneData(string statueId) => scenes.GetValueOrDefault(statueId);
+}

@@ -1,0 +1,42 @@
+using GwSystem.GwIO;
+
+namespace Qov;
+
+/// <summary>What a unit is by nature, and whom that makes it hit harder.</summary>
+public sealed partial class CharacteristicTable : Record
+{
+    public sealed partial class Param : Record
+    {
+        /// <summary>The characteristic itself, the one that it is strong against, and the one that it is weak against.</summary>
+        public int id, strongId, weakId;
+
+        /// <summary>The additional damage in percent, from the first level on.</summary>
+        public List<int> percent = [];
+    }
+
+    /// <summary>A characteristic as a unit has it.</summary>
+    public readonly record struct Affect(Param Row, int Level)
+    {
+        public int Id => Row.id;
+        public int StrongId => Row.strongId;
+        public int WeakId => Row.weakId;
+        public int GetParameter() => Row.percent.Count == 0 ? 0 : Row.percent[Math.Clamp(Level, 1, Row.percent.Count) - 1];
+    }
+
+    static Dictionary<int, Param> rows = [];
+
+    public List<Param> param = [];
+
+    public static void Load() => Use(ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.CharacteristicDataAssetPath) as CharacteristicTable);
+
+    /// <summary>Takes this table; none is ignored.</summary>
+    public static void Use(CharacteristicTable? table)
+    {
+        if (table is not null)
+            rows = table.param.ToDictionary(static row => row.id);
+    }
+
+    /// <summary>One for each characteristic; levels of the same one add up.</summary>
+    public static List<Affect> GetAffectList(IEnumerable<CharacteristicInfo> characteristicList) =>
+        [.. characteristicList.Where(static has => rows.ContainsKey(has.id)).GroupBy(static has => has.id).Select(static same => new Affect(rows[same.Key], same.Sum(static has => has.level)))];
+}

@@ -1,0 +1,95 @@
+using Qov.Tests;
+
+namespace Qov.dtbattle.Tests;
+
+/// <summary>A battle as it runs in the game: frame by frame, with somebody who takes his time to show it.</summary>
+public sealed class ShownBattleTests : EngineTest
+{
+    const int FramesOfACommand = 3;
+
+    sealed class Stage : IBattlePresentation
+    {
+        readonly List<(CustomEventMessageData command, long end)> playing = [];
+        BattleUIInputCommand? input;
+
+        /// <summary>Asked for: whose command, and whether he is still waiting for his turn.</summary>
+        public readonly List<string> Asked = [];
+        public BattleManager Battle = null!;
+        public bool HasPlayer => true;
+
+        void IBattlePresentation.PushEvent(CharacterProxyEventType type, CustomEventMessageData command) => playing.Add((command, Clock.Frame + FramesOfACommand));
+
+        void IBattlePresentation.PushEvent(BattleUIEventType type, CustomEventMessageData command)
+        {
+            command.IsEventComplete = command is not BattleUIInputCommand;
+            if (command is not BattleUIInputCommand asked)
+                return;
+            Asked.Add($"{Battle.GetCharacter(asked.handle)!.StatueId}{(Battle.IsPriorInputWait ? " ahead" : "")}");
+            input = asked;
+        }
+
+        void IBattlePresentation.PushEvent(BattleUIEventType type, EventMessageData data)
+        {
+            if (type == BattleUIEventType.ForceCancelInputWait)
+                input = null;
+        }
+
+        public void Frame(bool presses)
+        {
+            foreach (var (command, end) in playing)
+                command.IsEventComplete |= Clock.Frame >= end;
+            playing.RemoveAll(static one => one.command.IsEventComplete);
+            if (!presses || input is not { } asked)
+                return;
+            input = null;
+            asked.touchCallbackFunc(DTBattleButtonType.Attack);
+            asked.IsEventComplete = true;
+        }
+    }
+
+    static Stage Start()
+    {
+        var data = new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team("4080", "4020"), areaInfoList = [TurnWorld.Area("4010")] };
+        data.areaInfoList[0].areaSettingList[0].enemyStatueInfo!.speed = 20;
+        var host = new SceneObject("battle").Add<BlankComponent>();
+        var stage = new Stage();
+        stage.Battle = new(data, stage, host);
+        host.Start(stage.Battle.BattleRoutine());
+        return stage;
+    }
+
+    static void Run(Stage stage, int frames, bool presses)
+    {
+        for (int i = 0; i < frames && stage.Battle.IsRunningBattleState; i++)
+        {
+            Game.Step();
+            stage.Frame(presses);
+        }
+    }
+
+    [Fact]
+    public void ThePlayerChoosesAheadWhileOthersAct()
+    {
+        var stage = Start();
+        Run(stage, 2000, presses: true);
+        Assert.Equal(NextSceneControllType.Result, stage.Battle.nextSceneControllType);
+        Assert.Equal("4020_01", stage.Asked[0]);
+        Assert.Equal("4080_01 ahead", stage.Asked[1]);
+        Assert.NotEqual("4080_01", stage.Asked[2]); // he has chosen already
+    }
+
+    [Fact]
+    public void TheTurnWaitsForThePlayerAndEndsWhenHeGivesUp()
+    {
+        var stage = Start();
+        Run(stage, 200, presses: false);
+        Assert.Equal(BattleManager.Mode.PlayerInputWait, stage.Battle.CurrentMode);
+        Assert.Equal(0, stage.Battle.actionGaugeManager.CurrentTurn);
+
+        stage.Battle.SendEvent(BattleProxyEventType.Retire);
+        stage.Battle.SendEvent(BattleProxyEventType.ForceChangeBattleScene, new EventMessageData((long)NextSceneControllType.Retired));
+        Run(stage, 20, presses: false);
+        Assert.False(stage.Battle.IsRunningBattleState);
+        Assert.Equal(1, stage.Battle.battleLogManager.GetBattleEventNum(BattleLogType.BattleRetired));
+    }
+}
