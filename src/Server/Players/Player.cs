@@ -22,6 +22,7 @@ public partial class Player : Record
     public List<Team> teams = [];
     public List<BoolType> tutorial = [];
 
+    public List<Tie> follows = [], followers = [], blocked = [];
     public List<Gift> gifts = [];
     public List<BonusProgress> bonuses = [];
     public List<Purchase> purchases = [];
@@ -65,6 +66,16 @@ public partial class Team : Record
 
     /// <summary>Leader, left and right; 0 for nobody.</summary>
     public List<int> statues = [];
+}
+
+/// <summary>What binds the player to another one.</summary>
+public partial class Tie : Record
+{
+    public string id = "";
+    public DateTime since;
+
+    /// <summary>The player hasn't seen it on his list yet.</summary>
+    public int isNew;
 }
 
 public partial class Gift : Record

@@ -51,6 +51,8 @@ public static class Shapes
             comment = player.comment,
             lastLoginAt = ServerDate.Text(player.lastLogin),
             statueInfo = player.teams.FirstOrDefault()?.statues[0] is { } leader && player.statues.Find(statue => statue.uid == leader) is { } statue ? call.Statue(statue) : null,
+            followNum = player.follows.Count,
+            followerNum = player.followers.Count,
             friendPoint = 10,
         };
 

@@ -2,7 +2,7 @@ using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
 
-/// <summary>"/clan/" and "/follow/": one clan of other players to look at, and nobody joins or follows yet.</summary>
+/// <summary>"/clan/": one clan of other players to look at, and nobody joins yet.</summary>
 public static class ClanRules
 {
     const int clanId = 1;
@@ -65,32 +65,4 @@ public static class ClanRules
     public static SetCommentClanObjectResponse set_object_comment(SetCommentClanObjectRequest request, Call call) => new();
     public static RemoveClanObjectResponse del_object(RemoveClanObjectRequest request, Call call) => new();
     public static AllRemoveHasObjectResponse all_del_object(AllRemoveHasObjectRequest request, Call call) => new();
-
-    static List<FollowListUserInfo> Rows(Call call, Func<OtherPlayer, bool> which) => [.. call.World.Others.Where(which).Select(other => new FollowListUserInfo
-    {
-        id = other.id,
-        username = other.username,
-        userRank = other.userRank,
-        comment = other.comment,
-        lastLoginAt = ServerDate.Text(call.Now.Date),
-        statueId = other.statueId,
-        statueType = call.World.Statues[other.statueId].statueType,
-        rare = call.World.Statues[other.statueId].rare,
-        level = other.level,
-        date = ServerDate.Text(call.Now.Date),
-    })];
-
-    public static FollowListResponse follow_list(FollowListRequest request, Call call) => new();
-    public static FollowerListResponse follower_list(FollowerListRequest request, Call call) => new();
-    public static BlockListResponse block_list(BlockListRequest request, Call call) => new();
-
-    public static SearchUserResponse search(SearchUserRequest request, Call call) =>
-        Rows(call, other => other.id == request.id) is { Count: > 0 } found ? new() { searchList = found } : new() { status = Status.E_FOLLOW_SEARCH_NOT_FOUND };
-
-    public static SetFollowResponse set_follow(SetFollowRequest request, Call call) => new() { status = Status.E_FOLLOW_FAILED_NOT_FOUND };
-    public static SetFollowResponse release_follow(ReleaseFollowRequest request, Call call) => new();
-    public static ReleaseFollowerResponse kick_follow(ReleaseFollowerRequest request, Call call) => new();
-    public static BlockUserResponse block(BlockUserRequest request, Call call) => new() { status = Status.E_FOLLOW_FAILED_NOT_FOUND };
-    public static UnblockUserResponse unblock(UnblockUserRequest request, Call call) => new();
-    public static SaveSortFollowResponse save_sort(SaveSortFollowRequest request, Call call) => new();
 }

@@ -35,6 +35,7 @@ public static class CommonRules
     {
         unopenedPresent = PresentRules.Waiting(call),
         unopenedAchievement = TrophyRules.Claimable(call),
+        unopenedFollower = call.Player.followers.Count(static tie => tie.isNew == 1),
     };
 
     public static CheckForcedNotifyResponse check_forced_notify(CheckForcedNotifyRequest request, Call call) => new();

@@ -66,6 +66,7 @@ public static class UserRules
             player.gifts.Add(new() { uid = player.NewUid(), dataType = gift.dataType, dataId = gift.dataId, count = gift.count, comment = gift.comment, days = gift.days, got = call.Now });
         player.teams.Add(new() { teamNum = 1, stageType = BattleType.DTBattle, mainFlg = 1, statues = [.. player.statues.Take(3).Select(static statue => statue.uid)] });
         player.Count("logins");
+        player.followers.AddRange(call.World.Others.Where(static other => other.greets).Select(other => new Tie { id = other.id, since = call.Now, isNew = 1 }));
         call.Add(player);
         call.Store.UseNonce(request.nonce, player.uuid);
         return player;
@@ -141,10 +142,17 @@ public static class UserRules
 
     public static UserInfoResponse user_info(UserInfoRequest request, Call call) => new() { userInfo = call.UserInfo() };
 
-    public static UserInfoMiniResponse user_info_mini(UserInfoMiniRequest request, Call call) =>
-        call.World.Others.FirstOrDefault(other => other.id == request.id) is { } other ? new() { userInfoMini = call.UserInfoMini(other) }
-        : call.Store.FindById(request.id == "" ? call.Player.id : request.id) is { } player ? new() { userInfoMini = call.UserInfoMini(player) }
-        : new() { status = Status.E_USER_ID };
+    public static UserInfoMiniResponse user_info_mini(UserInfoMiniRequest request, Call call)
+    {
+        string id = request.id == "" ? call.Player.id : request.id;
+        var found = call.World.Others.FirstOrDefault(other => other.id == id) is { } other ? call.UserInfoMini(other)
+            : id == call.Player.id ? call.UserInfoMini(call.Player)
+            : call.Store.FindById(id) is { } player ? call.UserInfoMini(player) : null;
+        if (found is null)
+            return new() { status = Status.E_USER_ID };
+        found.followStatus = FollowRules.StatusOf(id, call);
+        return new() { userInfoMini = found };
+    }
 
     public static UpdateUserNameResponse update_username(UpdateUserNameRequest request, Call call)
     {

@@ -178,4 +178,7 @@ public sealed class OtherPlayer
     public int userRank;
     public string statueId = "";
     public int level, clanId;
+
+    /// <summary>Follows everybody who is new.</summary>
+    public bool greets;
 }

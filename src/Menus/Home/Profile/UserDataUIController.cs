@@ -29,8 +29,6 @@ public partial class UserDataUIController : Component
     protected override void OnDestroyed()
     {
         LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-        Common.DestroyPool(ImagePoolType.StatueThumnail, forceDestroy: false);
-        Common.DestroyPool(ImagePoolType.MindThumnail, forceDestroy: false);
         UserDataManager.Instance.closeDetailEvent?.Invoke(followStatusModified);
     }
 

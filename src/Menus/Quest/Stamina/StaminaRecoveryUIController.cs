@@ -19,6 +19,9 @@ public partial class StaminaRecoveryUIController : Component
 
     int hasRecoveryItemNum;
 
+    /// <summary>The screen below had no item pictures ready.</summary>
+    bool isLoadItemThumnailPool;
+
     /// <summary>Why the window opens.</summary>
     public static Mode ShowMode { get; set; }
 
@@ -45,7 +48,11 @@ public partial class StaminaRecoveryUIController : Component
         Start(OnLoad());
     }
 
-    protected override void OnDestroyed() => Common.DestroyPool(ImagePoolType.ItemThumnail, forceDestroy: false);
+    protected override void OnDestroyed()
+    {
+        if (isLoadItemThumnailPool)
+            Common.DestroyPool(ImagePoolType.ItemThumnail, forceDestroy: false);
+    }
 
     static void GoToShop()
     {
@@ -57,7 +64,8 @@ public partial class StaminaRecoveryUIController : Component
     IEnumerator OnLoad()
     {
         var items = Api.Ask(new ItemListRequest());
-        if (!Common.IsExist(ImagePoolType.ItemThumnail))
+        isLoadItemThumnailPool = !Common.IsExist(ImagePoolType.ItemThumnail);
+        if (isLoadItemThumnailPool)
             yield return Common.InitPool(ImagePoolType.ItemThumnail, 2);
         DisplayItemInfo.Of(MoneyItemId).Show(moneyIcon);
         DisplayItemInfo.Of(ApRecoveryItemId).Show(itemIcon);

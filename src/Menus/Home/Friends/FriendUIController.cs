@@ -1,0 +1,251 @@
+using System.Collections;
+using static Qov.ResponseParameterCode;
+
+namespace Qov;
+
+/// <summary>Whom the player follows, who follows him, whom he blocks, and a search for others.</summary>
+public partial class FriendUIController : Component
+{
+    public enum SubMenu { Follow, Follower, Search, Block }
+
+    const string Reason = "FriendUIController";
+
+    /// <summary>In the order of <see cref="SubMenu"/>.</summary>
+    [Authored] BaseToggleGroup rightToggleGroup;
+    [Authored] BaseTextBox numberText;
+    [Authored] BaseScrollRectController scrollRect;
+    [Authored] SceneObject emptyGroup, sortGroup;
+
+    /// <summary>In the order of <see cref="FollowSort.SortType"/>, without the first.</summary>
+    [Authored] BaseDropdown sortPicker;
+    [Authored] BaseImgButtonCallbackEvent switchSortOrderButton;
+    [Authored(Plays = "Up Down")] Animator orderAnimator;
+
+    [Authored] SceneObject searchWindowGroup;
+    [Authored] BaseInputField searchUserInputField;
+    [Authored] BaseImgButtonCallbackEvent searchButton;
+
+    List<FollowListUserInfo> userInfoList = [];
+    SubMenu currentSubMenu;
+    FollowSort.SortType currentSortType;
+    string searchedId = "";
+    bool reverseOrderList;
+
+    static CommonUIManager Common => CommonUIManager.Instance;
+
+    static UserInfo Player => RequestResponseManager.Instance.responseCacheManager.userInfo ?? new();
+
+    protected override void OnFirstFrame() => Start(Open());
+
+    protected override void OnDestroyed()
+    {
+        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+        Common.DestroyPool(ImagePoolType.StatueThumnail, forceDestroy: false);
+        UserDataManager.Instance.closeDetailEvent = null;
+        Common.PushEvent(UIEventType.MypageNotify);
+    }
+
+    IEnumerator Open()
+    {
+        UIManager.LockButtonTouch(Reason);
+        LoadingManager.Instance.AddLoadExtensionReason(Reason);
+        try
+        {
+            scrollRect.loadThumnail = (row, index) => row.Get<FriendBannerController>()?.UpdateUI(userInfoList[index], currentSubMenu, this);
+            sortPicker.RegistItem([.. Enumerable.Range(1, 6).Select(static i => TextManager.Instance.GetString($"Friends_Sort_{i}"))]);
+            yield return Common.InitPool(ImagePoolType.StatueThumnail, 10);
+            yield return SwitchSubMenu(SubMenu.Follow, keepPosition: false);
+            foreach (var tab in Enum.GetValues<SubMenu>())
+                rightToggleGroup.AddListener((int)tab, on =>
+                {
+                    if (on && tab != currentSubMenu)
+                        Start(SwitchSubMenu(tab, keepPosition: false));
+                });
+            searchButton.SetOnClickEvent(() => Start(Search(searchUserInputField.GetText())));
+            switchSortOrderButton.SetOnClickEvent(SwitchListOrder);
+            sortPicker.dropDown!.Changed += index => Start(SwitchSortType((FollowSort.SortType)index + 1));
+            UserDataManager.Instance.closeDetailEvent = hasChanged =>
+            {
+                if (hasChanged)
+                    Start(SwitchSubMenu(currentSubMenu, keepPosition: true));
+            };
+        }
+        finally
+        {
+            LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+            UIManager.ReleaseButtonTouch(Reason);
+        }
+        yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintFollowLabel);
+    }
+
+    // Lists
+
+    IEnumerator SwitchSubMenu(SubMenu tab, bool keepPosition)
+    {
+        UIManager.LockButtonTouch(Reason);
+        try
+        {
+            currentSubMenu = tab;
+            searchWindowGroup.Active = tab == SubMenu.Search;
+            sortGroup.Active = tab != SubMenu.Search;
+            switch (tab)
+            {
+                case SubMenu.Follow:
+                    yield return Show(new FollowListRequest(), static reply => (reply.followList, reply.sortType), keepPosition);
+                    break;
+                case SubMenu.Follower:
+                    yield return Show(new FollowerListRequest(), static reply => (reply.followerList, reply.sortType), keepPosition);
+                    break;
+                case SubMenu.Block:
+                    yield return Show(new BlockListRequest(), static reply => (reply.blockList, reply.sortType), keepPosition);
+                    break;
+                case SubMenu.Search when searchedId != "":
+                    yield return Search(searchedId);
+                    break;
+                default:
+                    UpdateFollowListUI([], keepPosition: false);
+                    break;
+            }
+        }
+        finally
+        {
+            UIManager.ReleaseButtonTouch(Reason);
+        }
+    }
+
+    IEnumerator Show<T>(RequestParam<T> request, Func<T, (List<FollowListUserInfo> List, int Sort)> read, bool keepPosition) where T : ResponseParamBase, new()
+    {
+        T? answer = null;
+        yield return CallCommonFollowAPI(request, reply => answer = reply);
+        if (answer is null)
+            yield break;
+        var (list, sort) = read(answer);
+        currentSortType = (FollowSort.SortType)sort;
+        sortPicker.SetSelectValue(Math.Max(0, sort - 1), fromOrigin: false);
+        UpdateFollowListUI(list, keepPosition);
+    }
+
+    IEnumerator Search(string id)
+    {
+        try
+        {
+            if (id == "")
+                yield break;
+            List<FollowListUserInfo> found = [];
+            yield return CallCommonFollowAPI(new SearchUserRequest { id = id }, reply =>
+            {
+                found = reply.searchList.FindAll(static user => user.followStatus != FollowStatus.Blocking);
+                if (found.Count == 0)
+                    DisplayErrorDialog(Status.E_FOLLOW_SEARCH_NOT_FOUND);
+            });
+            searchedId = found.Count > 0 ? id : "";
+            UpdateFollowListUI(found, keepPosition: false);
+        }
+        finally
+        {
+            Unlock();
+        }
+    }
+
+    void UpdateFollowListUI(List<FollowListUserInfo> list, bool keepPosition)
+    {
+        userInfoList = FollowSort.Sort(list, currentSortType);
+        if (reverseOrderList)
+            userInfoList.Reverse();
+        var (place, row) = (scrollRect.scrollRect?.VerticalPosition ?? 1, scrollRect.clickedLineIdx);
+        scrollRect.Init(userInfoList.Count);
+        if (keepPosition)
+            scrollRect.Focus(place, row);
+        emptyGroup.Active = userInfoList.Count == 0;
+        int max = currentSubMenu switch { SubMenu.Follow => Player.followMax, SubMenu.Follower => Player.followerMax, _ => Player.blockMax };
+        numberText.SetText(currentSubMenu == SubMenu.Search ? "" : $"{userInfoList.Count} / {max}");
+    }
+
+    void SwitchListOrder()
+    {
+        reverseOrderList = !reverseOrderList;
+        orderAnimator.SetTrigger(reverseOrderList ? "Up" : "Down");
+        userInfoList.Reverse();
+        scrollRect.RePaint();
+        Unlock();
+    }
+
+    /// <summary>The server keeps the choice, and the list comes back with it.</summary>
+    IEnumerator SwitchSortType(FollowSort.SortType sort)
+    {
+        if (sort == currentSortType)
+            yield break;
+        var list = currentSubMenu switch
+        {
+            SubMenu.Follow => FollowSort.ListType.ListTypeFollow,
+            SubMenu.Follower => FollowSort.ListType.ListTypeFollower,
+            _ => FollowSort.ListType.ListTypeBlock,
+        };
+        yield return CallCommonFollowAPI(new SaveSortFollowRequest { listType = (int)list, sortType = (int)sort }, static _ => { });
+        yield return SwitchSubMenu(currentSubMenu, keepPosition: false);
+    }
+
+    // What a row's buttons do
+
+    public void OnClickFollowButton(FollowListUserInfo user) => Start(user.following
+        ? Change(new ReleaseFollowRequest { id = user.id }, user, SubMenu.Follow, () => user.following = false)
+        : Change(new SetFollowRequest { id = user.id }, user, null, () => user.following = true));
+
+    public void OnClickFollowerButton(FollowListUserInfo user) =>
+        Start(Change(new ReleaseFollowerRequest { id = user.id }, user, SubMenu.Follower, () => user.followed = false));
+
+    /// <param name="leaves">The tab on which the player is then no longer listed.</param>
+    IEnumerator Change<T>(RequestParam<T> request, FollowListUserInfo user, SubMenu? leaves, Action change) where T : ResponseParamBase, new()
+    {
+        try
+        {
+            yield return CallCommonFollowAPI(request, _ =>
+            {
+                change();
+                if (currentSubMenu == leaves)
+                    userInfoList.Remove(user);
+            });
+            if (reverseOrderList)
+                userInfoList.Reverse();
+            UpdateFollowListUI(userInfoList, keepPosition: true);
+        }
+        finally
+        {
+            Unlock();
+        }
+    }
+
+    public void OnClickLeaderButton(FollowListUserInfo user) => Start(ExecLeaderButtonAction(user.id));
+
+    static IEnumerator ExecLeaderButtonAction(string id)
+    {
+        var found = false;
+        yield return CallCommonFollowAPI(new UserInfoMiniRequest { id = id }, reply => found = (UserDataManager.Instance.userInfoMini = reply.userInfoMini) is not null);
+        if (found)
+            LoadingManager.Instance.StartAddSceneLoad("UserDataUI", LoadUIController.LoadType.Blank);
+        else
+            Unlock();
+    }
+
+    static void Unlock() => UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+
+    static IEnumerator CallCommonFollowAPI<T>(RequestParam<T> request, Action<T> take) where T : ResponseParamBase, new()
+    {
+        var reply = Api.Ask(request);
+        yield return reply;
+        RequestResponseManager.Instance.ClearResponseCache<T>();
+        if (reply.Succeeded)
+            take(reply.Param);
+        else if (reply.IsOk)
+            DisplayErrorDialog(reply.Status);
+    }
+
+    static void DisplayErrorDialog(Status status)
+    {
+        string label = GetErrorTextLabel(status);
+        if (status is Status.E_FOLLOW_NOT_FOLLOWER or Status.E_FOLLOW_NOT_BLOCK or Status.E_FOLLOW_ALREADY_BLOCK)
+            Common.OpenTextBox(MultiWindowUIController.Type.Single, status, label, "Client_Mes_OK");
+        else
+            Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK");
+    }
+}
