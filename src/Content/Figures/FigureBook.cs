@@ -16,7 +16,10 @@ sealed record FigurePlan(string Name, string Thumbnail, Place Place, string Key,
 sealed class FigureBook
 {
     /// <summary>Raised when figures come out otherwise: all are modelled again.</summary>
-    const int Version = 1;
+    const int Version = 2;
+
+    /// <summary>How far a surface may lie beside the clay, as a share of the clay's fineness.</summary>
+    const float Flatness = 0.16f;
 
     const float Millimetre = 0.001f;
 
@@ -99,6 +102,7 @@ sealed class FigureBook
                 if (layer.Lumps.Count > 0)
                 {
                     var (corners, faces) = sculptor.Model(sculptors, layer.Tint);
+                    (corners, faces) = Simplifier.Run(corners, faces, layer.Cell * Flatness);
                     Add(corners, faces);
                 }
                 foreach (var carved in layer.Carved)
