@@ -21,13 +21,46 @@ local function number(line)
   return lines[line] or error("there is no line '" .. tostring(line) .. "'", 3)
 end
 
--- Somebody says one or more lines. who: a label of the text tables, "" for nobody.
+-- A statue that plays in the story: its number and rank, its model.
+function statue(id, model)
+  qov:load_chr_voice(id)
+  return { id = id, model = model, name = "STATUE_NAME_" .. id }
+end
+
+local speaker
+
+-- Somebody says one or more lines. who: a statue, a label of the text tables, or "" for nobody. A statue begins with a few tones of its
+-- voice, and moves if it is on the stage.
 function say(who, ...)
+  local name = who
+  if speaker and speaker ~= who then act(speaker, 0) end
+  if type(who) == "table" then
+    name = who.name
+    if speaker ~= who then qov:play_voice(who.id:sub(1, 4) .. "_11", 70) end
+    act(who, 1)
+  end
+  speaker = type(who) == "table" and who or nil
   for _, line in ipairs { ... } do
-    qov:play_text(who, number(line))
+    qov:play_text(name, number(line))
     qov:wait_touch()
     pause()
   end
+end
+
+-- How a statue stands: 0 it listens, 1 speaks, 2 doubts, 3 looks away.
+function act(who, pose) if who.stands then qov:chract(who.id, who.model, pose) end end
+
+-- Brings a statue on the stage. where: 1 left, 2 middle, 3 right, 4 to 6 behind them. from: "left", "right", "up", "down", or nothing: it is there.
+function enter(who, where, from, seconds)
+  qov:chr(who.id, who.model, 0, where, from and "slide_in_" .. from or "cut", seconds or 0.7)
+  who.stands = true
+  pause()
+end
+
+function leave(who, to, seconds)
+  qov:chr_off(who.id, who.model, to and "slide_out_" .. to or "cut_out", seconds or 0.5)
+  who.stands = false
+  if speaker == who then speaker = nil end
 end
 
 -- The text box goes until somebody speaks again.

@@ -1,36 +1,50 @@
 using System.Collections;
+using System.Globalization;
 using System.Numerics;
-using GwSystem.GwIO;
+using static Qov.ResourceConst;
 
 namespace Qov;
 
 /// <summary>The museum's statues, for stories outside battles.</summary>
 public sealed class MuseumActors : IScriptActors
 {
-    static readonly Vector3 head = new(0, 1.65f, 0);
+    const LoadStatueResourceType purpose = LoadStatueResourceType.Talk;
 
     public static MuseumActors Instance { get; } = new();
+
+    static StatueObjectManager Statues => StatueObjectManager.Instance;
 
     public IEnumerator Load(IReadOnlyList<int> personalSituationIds)
     {
         foreach (int statue in personalSituationIds)
-            yield return ResourceUtility.Instance.LoadStatueResources(statue, ResourceConst.LoadStatueResourceType.Talk, false, BattleType.DTBattle);
+            yield return Statues.LoadStatue(statue, purpose);
     }
 
-    public SceneObject? Create(string modelId, int pose) =>
-        (ResourceManager.Instance.GetResources($"statue_{modelId.Split('_')[0]}", modelId) as SceneObject)?.Copy();
+    public SceneObject? Create(string modelId, int pose)
+    {
+        int statue = GetStatuePersonalSituationId(modelId);
+        var made = Statues.CreateObjectInstance(GetStatueModelAssetBundleName(statue), $"{CharacterModelResourcePath}{modelId}.fbx", purpose, new(statue, SoundVoiceLimitGroup.VLG_QUICK_PLAY_VOICE));
+        made?.PlayClip(ClipOf(pose), 0);
+        return made?.Object;
+    }
 
-    public void Act(SceneObject actor, int pose) => actor.Get<Animator>()?.Play($"TALK{pose}");
+    public void Act(SceneObject actor, int pose) => actor.Get<StatueObject>()?.PlayClip(ClipOf(pose), 0.5f);
 
-    public void SetSpeed(SceneObject actor, float speed) => actor.Get<Animator>()?.Speed = speed;
+    public void SetSpeed(SceneObject actor, float speed) => actor.GetBelow<ClipPlayer>()?.Speed = speed;
 
-    public Vector3 HeadOf(SceneObject actor) => actor.Position + head;
+    public Vector3 HeadOf(SceneObject actor) => (actor.FindDeep("HEAD") ?? actor).Position;
 
-    public void Dispose(SceneObject actor) => actor.Destroy();
+    public void Dispose(SceneObject actor)
+    {
+        if (actor.Exists() && actor.Get<StatueObject>() is { } statue)
+            Statues.DisposeObjectInstance(statue.Handle);
+    }
 
     public void Unload(IReadOnlyList<int> personalSituationIds)
     {
         foreach (int statue in personalSituationIds)
-            ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(statue, ResourceConst.LoadStatueResourceType.Talk, BattleType.DTBattle);
+            Statues.UnLoadStatue(statue, purpose);
     }
+
+    static string ClipOf(int pose) => string.Create(CultureInfo.InvariantCulture, $"TALK_{pose}");
 }
