@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Qov.dtbattle.Tests;
 
 public sealed class BattleTests : IDisposable
@@ -123,5 +125,122 @@ public sealed class BattleTests : IDisposable
         game.Press(DTBattleButtonType.Cancel);
         Assert.False(game.Battle.timeStopManager.TimeStopRunning);
         Assert.True(Turns() > before);
+    }
+
+    /// <summary>Against one slow enemy: the player begins.</summary>
+    static PlayedBattle Duel(string player)
+    {
+        var area = TurnWorld.Area("4000");
+        area.areaSettingList[0].enemyStatueInfo!.speed = 60;
+        return new(new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team(player), areaInfoList = [area] });
+    }
+
+    [Fact]
+    public void AnAnsweredAttackHurtsOnlyWhoBeganIt()
+    {
+        var game = Duel("4010");
+        var (own, other) = (game.Player(0), game.Enemy(0));
+        int[] always = [1000, HashString.Hash("DTSK_4010_90"), HashString.Hash("COUNTER_BLOWS"), 0, 100, 0, 0, 0];
+        own.Affects.AddSkillAffect("DTAF_COUNTER", always, usableCount: 1, default, durationTurns: -1);
+        while (other.LocalTurnCount == 0)
+            game.Press(DTBattleButtonType.Cancel);
+        Assert.Equal(own.Status.MaxHp, own.Status.Hp);
+        Assert.True(other.Status.Hp < other.Status.MaxHp);
+
+        while (other.LocalTurnCount == 1)
+            game.Press(DTBattleButtonType.Cancel);
+        Assert.True(own.Status.Hp < own.Status.MaxHp); // it was good for one
+    }
+
+    [Fact]
+    public void WhileTimeIsSkippedAttacksComeToNothing()
+    {
+        var game = Duel("4010");
+        var (own, other) = (game.Player(0), game.Enemy(0));
+        Assert.True(game.Battle.timeSkipManager.StartTimeSkip(own.Handle, 2));
+        while (other.LocalTurnCount == 0)
+            game.Press(DTBattleButtonType.Cancel);
+        Assert.Equal(own.Status.MaxHp, own.Status.Hp);
+        while (game.Battle.timeSkipManager.IsTimeSkipTeam(TeamType.Player) || own.Status.Hp == own.Status.MaxHp)
+            game.Press(DTBattleButtonType.Cancel);
+        Assert.False(game.Battle.timeSkipManager.IsTimeSkipTeam(TeamType.Player));
+    }
+
+    [Fact]
+    public void TimeTurnedBackHealsTheTeamNotTheEnemy()
+    {
+        var game = Duel("4020");
+        var (own, other) = (game.Player(0), game.Enemy(0));
+        while (own.Status.Hp == own.Status.MaxHp || other.Status.Hp == other.Status.MaxHp)
+            game.Press(DTBattleButtonType.Attack);
+        long wounded = other.Status.Hp;
+        while (!own.CanUseSkill(DTBattleButtonType.SpSkill2, true, false))
+            game.Press(DTBattleButtonType.Cancel);
+        game.Press(DTBattleButtonType.SpSkill2);
+        Assert.Equal((own.Status.MaxHp, wounded), (own.Status.Hp, other.Status.Hp));
+        Assert.False(own.CanUseSkill(DTBattleButtonType.SpSkill2, true, false)); // not again and again
+    }
+
+    /// <summary>Pays once to go on.</summary>
+    sealed class PayingController(BattleManager battle) : BaseBattleSceneController(battle)
+    {
+        public string Revived = "";
+
+        protected override IEnumerator? OnContinueCheck()
+        {
+            if (Battle.sceneControllData.continueCount++ > 0)
+                return base.OnContinueCheck();
+            Battle.SendEvent(BattleProxyEventType.Continue);
+            Battle.SendEvent(BattleProxyEventType.ContinueRevive, new BattlePlayCommand());
+            Revived = string.Join(", ", Battle.teamManager.Members(TeamType.Player).Select(member => $"{Battle.GetCharacter(member.handle)!.Status.LeftHpPercentage} {Battle.actionGaugeManager.GetGaugeValue(member.handle)}"));
+            return null;
+        }
+    }
+
+    [Fact]
+    public void WhoPaysGoesOnWithAFreshTeam()
+    {
+        PayingController controller = null!;
+        BattleManager.SceneControllers[BattleMode.Vorlan] = battle => controller = new(battle);
+        try
+        {
+            var data = new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team("4110", "4020"), areaInfoList = [TurnWorld.Area("3040", "3040", "3040")] };
+            var battle = new BattleManager(data);
+            battle.PlayOut();
+            Assert.Equal("100 100, 100 100", controller.Revived);
+            Assert.Equal(2, battle.battleLogManager.GetBattleEventNum(BattleLogType.BattleFailed));
+            Assert.Equal(NextSceneControllType.Retired, battle.nextSceneControllType);
+        }
+        finally
+        {
+            BattleManager.SceneControllers.Clear();
+        }
+    }
+
+    [Fact]
+    public void AgainstPlayersAllThreeFightAndTheClockDecides()
+    {
+        var area = TurnWorld.Area();
+        area.limitTurn = 4;
+        var battle = new BattleManager(new BattleScenePVPControllerData(5, TurnWorld.Team("3040", "4110", "4010")) { teamInfo = TurnWorld.Team("4000", "4080", "4110"), areaInfoList = [area] });
+        battle.PlayOut();
+        Assert.Equal(3, battle.teamManager.GetTeamInfo(TeamType.Enemy).FrontNum);
+        Assert.Equal((NextSceneControllType.Failed, 4), (battle.nextSceneControllType, battle.Blackboard.TotalTurnNum));
+        Assert.Equal(0, battle.Blackboard.RestTurnNum);
+    }
+
+    /// <summary>Many players weaken one boss: he comes with what they have left of him.</summary>
+    [Fact]
+    public void ARaidsBossKeepsItsWounds()
+    {
+        var area = TurnWorld.Area("3040", "4010");
+        area.areaSettingList[0].bossFlag = BoolType.True;
+        var game = new PlayedBattle(new BattleSceneRaidControllerData(3, null, [area], new() { hp = 700, maxHp = 90000 }) { teamInfo = TurnWorld.Team("4080") });
+        Assert.Equal((700, 90000), (game.Enemy(0).Status.Hp, game.Enemy(0).Status.MaxHp));
+        while (game.Choosing is { } player)
+            game.Press(player.CanUseSkill(DTBattleButtonType.SpSkill1, true, false) ? DTBattleButtonType.SpSkill1 : DTBattleButtonType.Attack);
+        Assert.Equal(NextSceneControllType.Result, game.Battle.nextSceneControllType); // the other one still stands
+        Assert.False(game.Enemy(1).IsDead);
+        Assert.Equal(game.Battle.battleLogManager.AttackTotalDamageToBoss(), game.Battle.battleLogManager.AttackTotalDamage());
     }
 }

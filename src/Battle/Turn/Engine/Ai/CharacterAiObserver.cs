@@ -3,7 +3,7 @@ using Qov.dtbattle.AI;
 namespace Qov.dtbattle;
 
 /// <summary>What the AI remembers. Saved with the battle.</summary>
-public sealed class AiInternalMemory
+public sealed record AiInternalMemory
 {
     public int tableNo { get; set; }
     public int prevTableNo { get; set; }

@@ -136,7 +136,7 @@ public sealed partial class Character
     public CharacterStatusResumeData CreateResumeData()
     {
         var data = Status.CreateResumeData();
-        (data.localTurnCount, data.aiBackup, data.deadPhase) = (LocalTurnCount, AiObserver.AiMemory, DeadTiming);
+        (data.localTurnCount, data.aiBackup, data.deadPhase) = (LocalTurnCount, AiObserver.AiMemory with { }, DeadTiming);
         return data;
     }
 
@@ -144,7 +144,7 @@ public sealed partial class Character
     {
         if (!calmivor)
             LocalTurnCount = resumeData.localTurnCount;
-        AiObserver.AiMemory = resumeData.aiBackup;
+        AiObserver.AiMemory = resumeData.aiBackup with { };
         Status.Resume(resumeData, calmivor, usedCalvorn);
         DeadTiming = IsDead && resumeData.deadPhase == 0 ? DTBattleOnTurnMainPhaseType.End : resumeData.deadPhase;
         (buckupChargeCount, ChargeMask) = (resumeData.aiBackup.chargeCount, resumeData.aiBackup.chargeMask);

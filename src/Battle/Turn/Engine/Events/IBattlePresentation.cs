@@ -25,9 +25,18 @@ public interface IBattlePresentation
     /// <summary>Lets a defeated character leave now that time goes on.</summary>
     void AddRetireDirect(ObjectHandle handle) { }
 
-    /// <summary>The hits of a turn were shown: the stages of the reversal that waited for them begin.</summary>
-    void OnHitsShown(ReversalManager reversal)
+    /// <summary>
+    /// The hits of a turn have been shown. Whoever shows them has meanwhile begun the stages of the reversal that waited for them,
+    /// and turned time back where a skill does; here that happens at once.
+    /// </summary>
+    void OnHitsShown(BattleManager battle, Character actor)
     {
+        if ((actor.UniqueAttribute & DTTurnMainUniqueAttribute.Calmivor) != 0)
+        {
+            battle.SendEvent(BattleProxyEventType.Calmivorn);
+            battle.SendEvent(BattleProxyEventType.CalmivornEnd);
+        }
+        var reversal = battle.reversalManager;
         if (reversal.OverKillReservation)
             reversal.StartOverKill(hide: true);
         if (!reversal.IsOverKillEnd())

@@ -102,7 +102,7 @@ public partial class BattleManager
         timeStopManager.DirectEndTimeStop(true);
         timeSkipManager.DirectEndTimeSkip(true);
         foreach (var member in teamManager.Members())
-            GetCharacter(member.handle)?.Affects.EraceBuff(DTBuffEraceType.ZENDRITH_TYPE, 1);
+            GetCharacter(member.handle)?.Affects.EraceBuff(DTBuffEraceType.ZENDRITH_TYPE);
         foreach (var member in teamManager.Members(TeamType.Player, includeAssist: true))
             ReviveForContinue(member);
         foreach (var member in teamManager.Members(TeamType.Enemy))

@@ -110,7 +110,7 @@ public partial class BattleManager
             yield return ChangeChara(Actor, updateCommonValue.turnCharacterTeamType, initInCharaActionGauge: true, (_, came) => SetActor(came));
         }
         yield return PlayPhase(commands, CommandType.SkillResult, Mode.SkillResult, Mode.JudgeAndDeadPlay_SkillResult);
-        Presentation.OnHitsShown(reversalManager);
+        Presentation.OnHitsShown(this, actor);
         if (canReplace)
             yield return WaitDeadCharacterChanged(InAction);
         yield return PlayPhase(commands, CommandType.Counter, Mode.CounterSkill, Mode.JudgeAndDeadPlay_Counter);

@@ -1,0 +1,76 @@
+using Qov.Tests.Screens;
+
+namespace Qov.dtbattle.Tests;
+
+public sealed class ProxyTests : ScreenTest
+{
+    /// <summary>Presses the attack as often as he is told to, then thinks.</summary>
+    sealed class Player(int presses) : IBattlePresentation
+    {
+        public bool HasPlayer => true;
+
+        void IBattlePresentation.PushEvent(BattleUIEventType type, CustomEventMessageData command)
+        {
+            command.IsEventComplete = command is not BattleUIInputCommand;
+            if (command is not BattleUIInputCommand asked || presses-- <= 0)
+                return;
+            asked.touchCallbackFunc(DTBattleButtonType.Attack);
+            command.IsEventComplete = true;
+        }
+    }
+
+    public ProxyTests() => Folders.Data = Directory.CreateTempSubdirectory("qov-battle").FullName;
+
+    public override void Dispose()
+    {
+        BattleProxy.CreatePresentation = null;
+        BattleProxy.DisposeBattle();
+        Directory.Delete(Folders.Data, recursive: true);
+        base.Dispose();
+    }
+
+    static BattleManager Start(int presses, int seed)
+    {
+        BattleProxy.CreatePresentation = _ => new Player(presses);
+        var data = TurnWorld.Quest(seed);
+        data.backupAutoMode = AutoMode.Off;
+        BattleProxy.StartBattle(data);
+        return BattleProxy.BattleManager!;
+    }
+
+    [Fact]
+    public void ABattleThatWasBrokenOffIsTakenUpAgain()
+    {
+        var battle = Start(presses: 3, seed: 5);
+        Game.Step();
+        var (turns, hp) = (battle.Blackboard.TotalTurnNum, Hp(battle));
+        Assert.True(turns > 3);
+        BattleProxy.SendEvent(BattleProxyEventType.SpeedModeChanged, new EventMessageData((long)SpeedMode.Double));
+        Assert.Equal(2, TimeManager.TimeScale);
+
+        BattleProxy.DisposeBattle(); // the program is closed
+        Assert.Null(BattleProxy.BattleManager);
+        Assert.Equal(1, TimeManager.TimeScale);
+
+        var again = Start(presses: 0, seed: 77);
+        Game.Step();
+        Assert.Equal((turns, hp), (again.Blackboard.TotalTurnNum, Hp(again)));
+
+        static string Hp(BattleManager battle) => string.Join(' ', battle.characterManager.All.Select(static one => $"{one.StatueId}:{one.Status.Hp}"));
+    }
+
+    [Fact]
+    public void ABattleThatHasEndedLeavesNothingBehind()
+    {
+        int ended = 0;
+        BattleProxy.CreatePresentation = _ =>
+        {
+            BattleProxy.SetDisposeEndCallbackFunc(() => ended++);
+            return new Player(int.MaxValue);
+        };
+        BattleProxy.StartBattle(TurnWorld.Quest(5));
+        Assert.True(Game.StepUntil(static () => BattleProxy.BattleManager is null, 5));
+        Assert.Equal(1, ended);
+        Assert.True(string.IsNullOrEmpty(SaveDataManager.Instance.LoadDTBattleBackupData()));
+    }
+}
