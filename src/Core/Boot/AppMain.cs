@@ -18,6 +18,7 @@ public static class AppMain
                 Scenes.Unload(scene);
             Scenes.LoadNow("Manager");
         }
+        TextManager.Instance.SetupInApp(); // the logo has a name
         foreach (string overlay in (string[])["LoadResidentUI", "TouchEffectUI", "transitionUI"])
             Scenes.LoadNow(overlay);
         LoadingManager.Instance.StartLoad(IsDefaultLaunch ? ScneType.Logo : ScneType.InitialLoad, LoadUIController.LoadType.Blank);
