@@ -17,6 +17,11 @@ public partial class FooterUIController : UIBase
     [Authored(Plays = "Normal Disabled")] List<Animator> footerButtonAnimatorList;
     [Authored(Plays = "On Off")] Animator vorlanOpenAnimator;
 
+    /// <summary>The mark at the button whose part of the game the player is in.</summary>
+    [Authored] List<SceneObject> here;
+
+    ScneType shownScreen;
+
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
@@ -26,6 +31,17 @@ public partial class FooterUIController : UIBase
             buttonList[i].SetOnClickEvent(() => Jump(button));
         }
         GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.VorlanOpenCheck, "");
+    }
+
+    protected override void OnFrame()
+    {
+        var screen = GameSceneSetManager.Instance.CurrentSceneType;
+        if (screen == shownScreen)
+            return;
+        shownScreen = screen;
+        if (Array.IndexOf(targets, screen == ScneType.ClanEntrance ? ScneType.Clan : screen) is var at && at >= 0) // the screens below it keep its mark
+            for (int i = 0; i < here.Count; i++)
+                here[i].Active = i == at;
     }
 
     static void Jump(ButtonType button)

@@ -11,6 +11,9 @@ public partial class HeaderUIController : Component
     [Authored] SceneObject apUnlimitRoot;
     [Authored] BaseTextBox apUnlimitRankText;
 
+    /// <summary>Seen only while something recovers.</summary>
+    [Authored] SceneObject recoveryTimes;
+
     /// <summary>Time to the next point, or to all of them: a touch on the timer changes between the two.</summary>
     [Authored] SceneObject apNextGroup, apAllGroup;
     [Authored] BaseTextBox apNextRecoveryMinText, apNextRecoverySecText;
@@ -76,6 +79,7 @@ public partial class HeaderUIController : Component
     void ShowTimes(HeaderTimes times)
     {
         shownTimes = times;
+        recoveryTimes.Active = times != default;
         apNextRecoveryMinText.SetIntegerText(times.NextMinutes, 2);
         apNextRecoverySecText.SetIntegerText(times.Seconds, 2);
         apAllRecoveryHourText.SetIntegerText(times.Hours, 2);
