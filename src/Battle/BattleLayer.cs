@@ -24,7 +24,6 @@ public static class BattleLayer
         new(40, AI.QovAIBlackboard.CreateInstance),
         new(47, StatueActionResourceManager.CreateInstance),
         new(48, BulletManager.CreateInstance, Frame: 21),
-        new(55, AffectTableManager.CreateInstance),
         new(62, BattleColorCorrectionCurveManager.CreateInstance, Frame: 37),
         new(63, MapGimmickObjectManager.CreateInstance),
         new(65, dtbattle.BattleProxy.CreateInstance, Frame: 19),

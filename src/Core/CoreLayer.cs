@@ -35,6 +35,7 @@ public static class CoreLayer
         new(45, CommonUIManager.CreateInstance, Frame: 31),
         new(49, StatueObjectManager.CreateInstance),
         new(51, TutorialManager.CreateInstance),
+        new(55, AffectTableManager.CreateInstance),
         new(57, StatueAndPedestalObjectManager.CreateInstance, Frame: 34),
         new(58, AchievementManager.CreateInstance),
         new(60, LocalPushNotificationManager.CreateInstance),

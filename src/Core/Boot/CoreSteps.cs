@@ -16,6 +16,9 @@ static class CoreSteps
         DataAsset.Register<LevelTableData>();
         DataAsset.Register<MindLevelTableData>();
         DataAsset.Register<AbilityDataTable>();
+        DataAsset.Register<AffectTable>();
+        DataAsset.Register<AffectTextRuleTable>();
+        DataAsset.Register<CharacteristicTable>();
         DataAsset.Register<YogoTable>();
         DataAsset.Register<EffectSettingParam>();
 
@@ -58,6 +61,11 @@ static class CoreSteps
             TextManager.Instance.AddReplaceTag("{mail_UserId}", static () => SaveDataManager.Instance.LoadUserId() ?? "");
             TextManager.Instance.AddReplaceTag("{mail_Pass}", static () => TakeOverPassIssueUIController.takeOverPass);
         });
+        title.Add(403, "ability tags", static () =>
+        {
+            AffectTextUtil.AddReplaceTags(TextManager.Instance);
+            CharacteristicPartUI.AddReplaceTags(TextManager.Instance);
+        });
 
         title.Add(501, "sounds", GameSoundUtil.SetupInAppSoundCue);
         title.Add(502, "device", static () => RequestResponseManager.Instance.uuid = SaveDataManager.Instance.LoadUUID() ?? "");
@@ -65,6 +73,7 @@ static class CoreSteps
 
         var tables = MasterTables.Steps;
         tables.Add(1, "texts", static () => TextManager.Instance.SetupExternal());
+        tables.Add(2, "affect_table", AffectTableManager.SetupExternal);
         tables.Add(3, "statue_level_table", LevelTableData.Load);
         tables.Add(4, "mind_level_table", MindLevelTableData.Load);
         tables.Add(5, "statue_setting_table", StatueSettingTable.Load);
@@ -73,7 +82,9 @@ static class CoreSteps
             TutorialFlagTable.Load();
             TutorialManager.Instance.InitFlagList();
         });
+        tables.Add(7, "characteristic_data", CharacteristicTable.Load);
         tables.Add(9, "ability_data_table", AbilityDataTable.Load);
+        tables.Add(17, "affect_text_rule_table", AffectTextRuleTable.Load);
         tables.Add(25, "effectReductionParam", static () => EffectManager.Instance.SetupReductionSetting());
         tables.Add(27, "effects", static () => EffectManager.Instance.CreateEffectPoolFromAssetBundle(ResourceConst.EffectResidentAssetBundleName));
     }

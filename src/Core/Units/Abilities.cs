@@ -30,6 +30,22 @@ public static class Abilities
         }
     }
 
+    extension(AbilityInfo.AbilityParam effect)
+    {
+        /// <summary>Of each value in turn, what it is at the first and at the tenth level.</summary>
+        public int[] GetValuePairs() =>
+        [
+            effect.paramListLv1_0, effect.paramListLv10_0, effect.paramListLv1_1, effect.paramListLv10_1, effect.paramListLv1_2, effect.paramListLv10_2,
+            effect.paramListLv1_3, effect.paramListLv10_3, effect.paramListLv1_4, effect.paramListLv10_4, effect.paramListLv1_5, effect.paramListLv10_5,
+            effect.paramListLv1_6, effect.paramListLv10_6, effect.paramListLv1_7, effect.paramListLv10_7,
+        ];
+    }
+
+    /// <summary>A value of an effect between its first and its tenth level; 0 beyond them. Halves go to the even neighbour.</summary>
+    public static int GetAffectParamValue(int level, int paramLvMin, int paramLvMax) =>
+        level is < GameConst.AffectLevelMin or > GameConst.AffectLevelMax ? 0
+        : (int)MathF.Round(paramLvMin + (paramLvMax - paramLvMin) * ((level - 1f) / (GameConst.AffectLevelMax - 1f)));
+
     extension(AbilityInfo)
     {
         public static void Copy(AbilityInfo source, AbilityInfo destination)

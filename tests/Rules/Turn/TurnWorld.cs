@@ -22,13 +22,21 @@ static class TurnWorld
         AiConditionCheck.Preparation(Table<AiDataConditionTable>("dtbattle_ai_condition_settings"), Table<AiDataActionConditionTable>("dtbattle_ai_action_condition_settings"));
     }
 
+    public static string ContentFolder
+    {
+        get
+        {
+            string root = AppContext.BaseDirectory;
+            while (!Directory.Exists(Path.Combine(root, "content", "tables")))
+                root = Path.GetDirectoryName(root)!;
+            return Path.Combine(root, "content");
+        }
+    }
+
     public static T Table<T>(string name) where T : Record
     {
-        string root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "content", "tables")))
-            root = Path.GetDirectoryName(root)!;
         var problems = new Problems();
-        var table = DataTable.Read(name, File.ReadAllText(Path.Combine(root, "content", "tables", name + ".csv")), problems) as T;
+        var table = DataTable.Read(name, File.ReadAllText(Path.Combine(ContentFolder, "tables", name + ".csv")), problems) as T;
         return problems.Count > 0 ? throw new InvalidDataException(string.Join("\n", problems.All)) : table!;
     }
 

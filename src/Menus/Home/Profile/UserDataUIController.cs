@@ -13,7 +13,7 @@ public partial class UserDataUIController : Component
     [Authored] BaseImgButtonCallbackEvent clanHelpButton;
     [Authored] BaseImgButtonCallbackEvent statueIcon;
     [Authored] BaseTextBox statueNameText, statusCurLvText, statusMaxLvText;
-    [Authored] BaseTextBox leaderAbiLvText, leaderAbiNameText;
+    [Authored] BaseTextBox leaderAbiLvText, leaderAbiNameText, leaderAbiInstText;
     [Authored] SceneObject leaderAbiLvMaxIcon;
 
     /// <summary>The picture at i shows the mind in place i + 1.</summary>
@@ -89,11 +89,12 @@ public partial class UserDataUIController : Component
         bool isHighest = ability?.abilityLevel >= MaxAbilityLevel;
         leaderAbiLvMaxIcon.Active = isHighest;
         leaderAbiLvText.Object.Active = !isHighest;
-        if (ability is null or { abilityId: "" })
+        UIUtil.SetAbilityText(leaderAbiInstText, ability);
+        if (ability is not { IsValid: true })
             leaderAbiNameText.SetTextLabel("Profile_NoAbility");
         else
         {
-            leaderAbiNameText.SetTextLabel(ability.abilityName);
+            leaderAbiNameText.SetTextLabel(ability.AbilityName);
             leaderAbiLvText.SetIntegerText(ability.abilityLevel);
         }
         if (statue is null)

@@ -36,9 +36,7 @@ public sealed record CharacterAffectParam
         return GetAffectParamValue(level, generalValues.ElementAtOrDefault(2 * valIndex), generalValues.ElementAtOrDefault(2 * valIndex + 1));
     }
 
-    public static int GetAffectParamValue(int level, int paramLvMin, int paramLvMax) =>
-        level is < GameConst.AffectLevelMin or > GameConst.AffectLevelMax ? 0
-        : DTAffectFixAndRateConfigInfo.Round(paramLvMin + (paramLvMax - paramLvMin) * ((level - 1f) / (GameConst.AffectLevelMax - 1f)));
+    public static int GetAffectParamValue(int level, int paramLvMin, int paramLvMax) => Abilities.GetAffectParamValue(level, paramLvMin, paramLvMax);
 }
 
 /// <summary>One effect on a character.</summary>

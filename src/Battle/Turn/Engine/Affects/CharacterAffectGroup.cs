@@ -55,12 +55,7 @@ public sealed partial class CharacterAffectGroup
                 level = Math.Clamp(ability.abilityLevel, GameConst.AffectLevelMin, GameConst.AffectLevelMax),
                 usableCountMax = effect.giveLimit,
                 sourceAbilityIdHash = HashString.Hash(ability.abilityId),
-                generalValues =
-                [
-                    effect.paramListLv1_0, effect.paramListLv10_0, effect.paramListLv1_1, effect.paramListLv10_1, effect.paramListLv1_2, effect.paramListLv10_2,
-                    effect.paramListLv1_3, effect.paramListLv10_3, effect.paramListLv1_4, effect.paramListLv10_4, effect.paramListLv1_5, effect.paramListLv10_5,
-                    effect.paramListLv1_6, effect.paramListLv10_6, effect.paramListLv1_7, effect.paramListLv10_7,
-                ],
+                generalValues = effect.GetValuePairs(),
             }, calcAffect);
         }
     }

@@ -11,8 +11,6 @@ static class MasterData
     /// <summary>Makes the tables known to archives and has the title load read them.</summary>
     public static void Register()
     {
-        DataAsset.Register<AffectTable>();
-        DataAsset.Register<CharacteristicTable>();
         DataAsset.Register<StatueSpecialSceneDataTable>();
         DataAsset.Register<dtSkillDataTable>();
         DataAsset.Register<DtStatueAffinityTable>();
@@ -23,8 +21,6 @@ static class MasterData
         DataAsset.Register<AiDataActionConditionTable>();
 
         var tables = MasterTables.Steps;
-        tables.Add(2, "affect_table", AffectTableManager.SetupExternal);
-        tables.Add(7, "characteristic_data", CharacteristicTable.Load);
         tables.Add(11, "statue_special_scene_data_table", StatueSpecialSceneDataTable.Load);
         tables.Add(16, "dtbattle_skill_data_table", dtSkillDataTable.Load);
         tables.Add(20, "dtbattle_statue_affinity_table", static () =>

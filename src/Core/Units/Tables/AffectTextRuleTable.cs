@@ -1,0 +1,36 @@
+using GwSystem.GwIO;
+
+namespace Qov;
+
+/// <summary>Which text tells of which kind of effect. Sorted texts tell them in the order of this table.</summary>
+public sealed partial class AffectTextRuleTable : Record
+{
+    public sealed partial class Param : Record
+    {
+        public BaseAffectType baseAffect;
+
+        /// <summary>Text labels: the usual one, and one for a first value below 0 where that needs other words.</summary>
+        public string text = "", textBelowZero = "";
+    }
+
+    static Dictionary<BaseAffectType, (Param Row, int Place)> rows = [];
+
+    public List<Param> param = [];
+
+    public static void Load() => Use(ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.AffectTextRuleTableAssetPath) as AffectTextRuleTable);
+
+    /// <summary>Takes this table; none is ignored.</summary>
+    public static void Use(AffectTextRuleTable? table)
+    {
+        if (table is not null)
+            rows = table.param.Index().ToDictionary(static row => row.Item.baseAffect, static row => (row.Item, row.Index));
+    }
+
+    /// <summary>A kind of effect without a rule is told by its name alone.</summary>
+    internal static string GetLabel(BaseAffectType type, int firstValue) =>
+        !rows.TryGetValue(type, out var rule) ? ResourceConst.GetBaesAffectTextLabel(type)
+        : firstValue < 0 && rule.Row.textBelowZero != "" ? rule.Row.textBelowZero
+        : rule.Row.text;
+
+    internal static int GetPlace(BaseAffectType type) => rows.TryGetValue(type, out var rule) ? rule.Place : int.MaxValue;
+}
