@@ -42,15 +42,12 @@ public class LuaStateManager : HostedSingleton<LuaStateManager>
 
     public void DoBuffer(byte[] source) => DoString(System.Text.Encoding.UTF8.GetString(source));
 
-    /// <summary>Starts the script's work. An error in it ends the script; only a missing function is thrown.</summary>
+    /// <summary>Starts the script's work. An error in it ends the script.</summary>
     public void CallFunction(string name)
     {
         IsFinish = false;
-        if (state is null)
-            return;
-        if (!state.Has(name))
-            throw new MissingMethodException($"the script has no function '{name}'");
-        Call(name);
+        if (state is not null)
+            Call(name);
     }
 
     /// <summary>A wait is over: the script goes on.</summary>
@@ -64,7 +61,9 @@ public class LuaStateManager : HostedSingleton<LuaStateManager>
     {
         try
         {
-            state!.Call(name);
+            if (!state!.Has(name))
+                throw new MissingMethodException($"there is no function '{name}'");
+            state.Call(name);
         }
         catch (Exception error)
         {

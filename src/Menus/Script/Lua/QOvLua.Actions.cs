@@ -75,7 +75,12 @@ public static partial class QOvLua
         quest.Clear();
         var start = Api.Ask(new VorlanStartRequest
         {
-            stageId = stageId, teamNo = ScriptTeam, presetTeamId = presetTeamId, campaignSkipFlg = BoolType.True, floorNum = -1, stageType = BattleType.DTBattle,
+            stageId = stageId,
+            teamNo = ScriptTeam,
+            presetTeamId = presetTeamId,
+            campaignSkipFlg = BoolType.True,
+            floorNum = -1,
+            stageType = BattleType.DTBattle,
         });
         yield return start;
         if (!start.Succeeded)

@@ -1,0 +1,66 @@
+using GwSystem.GwScript;
+
+namespace Qov.Tests.Script;
+
+public sealed class ErrorTests : StoryTest
+{
+    /// <summary>For the player the story is over; the log names the line.</summary>
+    [Theory]
+    [InlineData("x = = 1", "r_ev_test:1")]
+    [InlineData("function begin() end", "there is no function 'main'")]
+    [InlineData("function main()\n local x = nil + 1 end", "r_ev_test:2")]
+    [InlineData("function main()\n QOvLua():no_such_thing() end", "r_ev_test:2")]
+    [InlineData("function main()\n QOvLua():wait() end", "1 arguments are needed")]
+    [InlineData("function main() QOvLua():wait(0) end", "there is no function 'waitRelease'")]
+    [InlineData("function main() QOvLua():wait(0) end function waitRelease()\n error('late') end", "late")]
+    [InlineData("function main() while true do end end", "")]
+    [InlineData("", null)]
+    public void AFaultyScriptEndsAndGivesEverythingBack(string source, string? told)
+    {
+        AssertOver(Play(source));
+        if (told is not null)
+            Assert.Contains(told, Assert.Single(TakeErrors()));
+    }
+}
+
+public class SandboxTests
+{
+    static string? Fault(string source)
+    {
+        using var lua = new LuaSandbox();
+        lua.AddClass("Game", [new("touch", static _ => 7)]);
+        try
+        {
+            lua.Run(source, "test");
+            return null;
+        }
+        catch (Exception error)
+        {
+            return error.Message;
+        }
+    }
+
+    [Theory]
+    [InlineData("while true do end")]
+    [InlineData("while true do pcall(function() while true do end end) end")]
+    [InlineData("coroutine.wrap(function() while true do end end)()")]
+    [InlineData("function f() return f() + 1 end f()")]
+    [InlineData("('x'):rep(1e9)")]
+    [InlineData("getmetatable(Game()).__index = nil")]
+    [InlineData("setmetatable(Game, {})")]
+    public void WhatWouldHangOrHarmTheGameIsStopped(string source) => Assert.NotNull(Fault(source));
+
+    [Fact]
+    public void NothingLeadsOutOfTheScript() =>
+        Assert.Null(Fault("for _, name in ipairs { 'io', 'os', 'debug', 'require', 'package', 'load', 'loadfile', 'dofile' } do assert(_G[name] == nil, name) end"));
+
+    /// <summary>Its patience is for each call: a long story isn't a hanging one.</summary>
+    [Fact]
+    public void ALongStoryIsNotAHangingOne()
+    {
+        using var lua = new LuaSandbox();
+        lua.Run("function work() for i = 1, 2000000 do end end", "test");
+        for (int i = 0; i < 12; i++)
+            lua.Call("work");
+    }
+}
