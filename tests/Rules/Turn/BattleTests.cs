@@ -185,6 +185,13 @@ public sealed class BattleTests : IDisposable
     sealed class PayingController(BattleManager battle) : BaseBattleSceneController(battle)
     {
         public string Revived = "";
+        public int Ends;
+
+        protected override IEnumerator? OnFailed()
+        {
+            Ends++;
+            return null;
+        }
 
         protected override IEnumerator? OnContinueCheck()
         {
@@ -209,7 +216,7 @@ public sealed class BattleTests : IDisposable
             battle.PlayOut();
             Assert.Equal("100 100, 100 100", controller.Revived);
             Assert.Equal(2, battle.battleLogManager.GetBattleEventNum(BattleLogType.BattleFailed));
-            Assert.Equal(NextSceneControllType.Retired, battle.nextSceneControllType);
+            Assert.Equal((NextSceneControllType.Retired, 1), (battle.nextSceneControllType, controller.Ends));
         }
         finally
         {

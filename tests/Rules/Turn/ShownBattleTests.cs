@@ -15,6 +15,7 @@ public sealed class ShownBattleTests : EngineTest
         /// <summary>Asked for: whose command, and whether he is still waiting for his turn.</summary>
         public readonly List<string> Asked = [];
         public BattleManager Battle = null!;
+        public Routine Routine = null!;
         public bool HasPlayer => true;
 
         void IBattlePresentation.PushEvent(CharacterProxyEventType type, CustomEventMessageData command) => playing.Add((command, Clock.Frame + FramesOfACommand));
@@ -30,8 +31,10 @@ public sealed class ShownBattleTests : EngineTest
 
         void IBattlePresentation.PushEvent(BattleUIEventType type, EventMessageData data)
         {
-            if (type == BattleUIEventType.ForceCancelInputWait)
-                input = null;
+            if (type != BattleUIEventType.ForceCancelInputWait)
+                return;
+            input?.IsEventComplete = true;
+            input = null;
         }
 
         public void Frame(bool presses)
@@ -54,13 +57,13 @@ public sealed class ShownBattleTests : EngineTest
         var host = new SceneObject("battle").Add<BlankComponent>();
         var stage = new Stage();
         stage.Battle = new(data, stage, host);
-        host.Start(stage.Battle.BattleRoutine());
+        stage.Routine = host.Start(stage.Battle.BattleRoutine());
         return stage;
     }
 
     static void Run(Stage stage, int frames, bool presses)
     {
-        for (int i = 0; i < frames && stage.Battle.IsRunningBattleState; i++)
+        for (int i = 0; i < frames && !stage.Routine.IsDone; i++)
         {
             Game.Step();
             stage.Frame(presses);
@@ -89,7 +92,7 @@ public sealed class ShownBattleTests : EngineTest
         stage.Battle.SendEvent(BattleProxyEventType.Retire);
         stage.Battle.SendEvent(BattleProxyEventType.ForceChangeBattleScene, new EventMessageData((long)NextSceneControllType.Retired));
         Run(stage, 20, presses: false);
-        Assert.False(stage.Battle.IsRunningBattleState);
+        Assert.True(stage.Routine.IsDone);
         Assert.Equal(1, stage.Battle.battleLogManager.GetBattleEventNum(BattleLogType.BattleRetired));
     }
 }

@@ -87,14 +87,11 @@ public sealed partial class CharacterAffectGroup
             {
                 same[0].AddAffectParam(affect);
                 same[0].UpdateAffectCondition(this, isBattleLoad: false);
-                UpdateAmpliAffect();
             }
         }
         else
-        {
-            affectList.Add(id, [affect]);
-            UpdateAmpliAffect(affectList[id]);
-        }
+            affectList.Add(id, same = [affect]);
+        UpdateAmpliAffect(same);
         if (calcAffect)
             CalcAffect();
         return affect;

@@ -163,7 +163,7 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
     IEnumerator BattleUpdate()
     {
         nextSceneControllType = NextSceneControllType.NextArea;
-        while (true)
+        while (IsRunningBattleState)
         {
             if (battleSceneController.SceneControll(nextSceneControllType, OnSceneLoadCallback) is { } scenes)
                 yield return scenes;

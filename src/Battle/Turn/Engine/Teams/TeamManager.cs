@@ -61,5 +61,9 @@ public sealed class TeamManager
         }
     }
 
+    /// <summary>The voices of these members, each with its own place among the voices of the battle.</summary>
+    public static List<StatueCueSheetKey> CreateStatueCueSheetKeyList(TeamType teamType, IEnumerable<TeamCharacterInfo> members) =>
+        [.. members.Select((member, i) => new StatueCueSheetKey(member.statueInfo.personalSituationId, (teamType == TeamType.Player ? SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P : SoundVoiceLimitGroup.VLG_BATTLE_BOSS1) + i))];
+
     public void ClearTeam(TeamType teamType) => GetTeamInfo(teamType).Clear();
 }
