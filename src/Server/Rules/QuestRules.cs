@@ -8,7 +8,7 @@ public static class QuestRules
     public static VorlanSelectResponse get_vorlan_select(VorlanSelectRequest request, Call call) => new() { questList = [.. call.World.Quests], dungeonLockFlg = BoolType.True };
 
     public static VorlanListResponse vorlan_list(VorlanListRequest request, Call call) =>
-        new() { chapterList = [.. call.World.Chapters.Where(chapter => chapter.category == request.category).Select(chapter => Chapter(chapter, call))], eventInfo = new(), raidInfo = new() };
+        new() { chapterList = [.. call.World.Chapters.Where(chapter => chapter.category == request.category).Select(chapter => Chapter(chapter, call))], eventInfo = ShopRules.EventOf(request.category, call), raidInfo = new() };
 
     static ChapterInfo Chapter(ChapterInfo chapter, Call call)
     {

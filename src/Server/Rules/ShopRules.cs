@@ -18,20 +18,28 @@ public static class ShopRules
 
     public static ShopBuyResponse shop_buy(ShopBuyRequest request, Call call)
     {
-        if (call.World.Goods.FirstOrDefault(goods => goods.shopId == request.shopId && goods.goodsId == request.goodsId) is not { } goods || request.count < 1)
-            return new() { status = Status.E_SHOP_ITEM_NOT_EXIST };
-        if (!IsOnSale(goods, call.Now))
-            return new() { status = Status.E_SHOP_SELL_TIME_END };
-        if (request.count > mostAtOnce || Remaining(goods, call) is >= 0 and var left && left < request.count)
-            return new() { status = Status.E_SHOP_LIMIT_OVER };
-        if (Refusal(goods, request.count, call) is var no and not Status.E_OK)
+        if (Sell(request.shopId, request.goodsId, request.count, call, out var bought) is var no and not Status.E_OK)
             return new() { status = no };
-        if (!call.Player.Pay(goods.payType, goods.payItemId, checked(goods.price * request.count)))
-            return new() { status = Status.E_SHOP_COST_LACK };
-        for (int i = 0; i < request.count; i++)
-            Deliver(goods, call);
-        var bought = call.ItemSet(goods.gives.Select(reward => new Reward { dataType = reward.dataType, dataId = reward.dataId, count = reward.count * request.count }));
         return new() { userInfo = call.UserInfo(), itemSetInfo = bought, haveItemSetInfo = bought, shopList = Shops(call), itemList = call.Items() };
+    }
+
+    static Status Sell(int shopId, int goodsId, int count, Call call, out ItemSetInfo bought)
+    {
+        bought = new();
+        if (call.World.Goods.FirstOrDefault(goods => goods.shopId == shopId && goods.goodsId == goodsId) is not { payType: not PayType.Cash } goods || count < 1)
+            return Status.E_SHOP_ITEM_NOT_EXIST;
+        if (!IsOnSale(goods, call.Now))
+            return Status.E_SHOP_SELL_TIME_END;
+        if (count > mostAtOnce || Remaining(goods, call) is >= 0 and var left && left < count)
+            return Status.E_SHOP_LIMIT_OVER;
+        if (Refusal(goods, count, call) is var no and not Status.E_OK)
+            return no;
+        if (!call.Player.Pay(goods.payType, goods.payItemId, checked(goods.price * count)))
+            return Status.E_SHOP_COST_LACK;
+        for (int i = 0; i < count; i++)
+            Deliver(goods, call);
+        bought = call.ItemSet(goods.gives.Select(reward => new Reward { dataType = reward.dataType, dataId = reward.dataId, count = reward.count * count }));
+        return Status.E_OK;
     }
 
     /// <summary>Nothing is sold that would be lost.</summary>
@@ -67,8 +75,11 @@ public static class ShopRules
         shopName = shop.shopName,
         priority = shop.priority,
         displayMode = shop.displayMode,
-        goodsList = [.. call.World.Goods.Where(goods => goods.shopId == shop.shopId && IsOnSale(goods, call.Now)).Select(goods => Offer(goods, call))],
+        goodsList = GoodsOf(shop.shopId, call),
     })];
+
+    static List<ShopGoodsInfo> GoodsOf(int shopId, Call call) =>
+        [.. call.World.Goods.Where(goods => goods.shopId == shopId && IsOnSale(goods, call.Now)).Select(goods => Offer(goods, call))];
 
     static ShopGoodsInfo Offer(Goods goods, Call call)
     {
@@ -85,10 +96,34 @@ public static class ShopRules
     static bool IsOnSale(Goods goods, DateTime now) =>
         ServerDate.Parse(goods.goodsStart) <= now && (goods.goodsend == "2036-01-01 00:00:00" || ServerDate.Parse(goods.goodsend) >= now);
 
-    public static EventShopListResponse event_shop_list(EventShopListRequest request, Call call) =>
-        new() { eventShopList = [new() { eventId = request.eventId }], itemList = call.Items() };
+    // Events
 
-    public static EventShopBuyResponse event_shop_buy(EventShopBuyRequest request, Call call) => new() { status = Status.E_SHOP_ITEM_NOT_EXIST };
+    /// <summary>The event of a quest category; an empty record where none runs.</summary>
+    public static EventInfo EventOf(int category, Call call)
+    {
+        if (call.World.Events.FirstOrDefault(running => (int)running.category == category && ServerDate.Parse(running.endDate) > call.Now) is not { } running)
+            return new();
+        var info = Json.Read<EventInfo>(Json.ToBytes(running));
+        info.eventItemList = running.items.ConvertAll(item => call.Item(item, call.Player.CountOf(item)));
+        return info;
+    }
+
+    static Event? EventOf(string id, Call call) => call.World.Events.FirstOrDefault(running => running.eventCampaignId == id);
+
+    static List<EventShopInfo> EventShops(Event? running, Call call) => running is null ? [] :
+        [new() { eventId = running.eventCampaignId, eventName = running.eventName, goodsList = GoodsOf(running.shopId, call) }];
+
+    public static EventShopListResponse event_shop_list(EventShopListRequest request, Call call) =>
+        new() { eventShopList = EventShops(EventOf(request.eventId, call), call), itemList = call.Items() };
+
+    public static EventShopBuyResponse event_shop_buy(EventShopBuyRequest request, Call call)
+    {
+        if (EventOf(request.eventId, call) is not { } running)
+            return new() { status = Status.E_SHOP_ITEM_NOT_EXIST };
+        if (Sell(running.shopId, request.goodsId, request.count, call, out var bought) is var no and not Status.E_OK)
+            return new() { status = no };
+        return new() { userInfo = call.UserInfo(), itemSetInfo = bought, haveItemSetInfo = bought, eventShopList = EventShops(running, call), itemList = call.Items() };
+    }
 
     // The store
 

@@ -33,6 +33,7 @@ public sealed class World
         Stages = Read<Stage>("stages");
         Gashas = Read<GashaListResponse.GashaInfo>("gashas");
         Trophies = Read<Trophy>("trophies");
+        Events = Read<Event>("events");
         Tutorials = Read<Tutorial>("tutorials").Select(static tutorial => tutorial.id).ToHashSet();
         Others = Read<OtherPlayer>("players");
     }
@@ -65,6 +66,7 @@ public sealed class World
     public IReadOnlyList<Stage> Stages { get; }
     public IReadOnlyList<GashaListResponse.GashaInfo> Gashas { get; }
     public IReadOnlyList<Trophy> Trophies { get; }
+    public IReadOnlyList<Event> Events { get; }
 
     /// <summary>The flags that are off for a new player: what the game still has to tell him.</summary>
     public IReadOnlySet<int> Tutorials { get; }
@@ -168,6 +170,16 @@ public sealed class Trophy : TrophyInfo
     public TrophySpan span;
 
     public List<Reward> gives = [];
+}
+
+public sealed class Event : EventInfo
+{
+    public VorlanCategoryType category;
+    public int shopId;
+    public string eventName = "";
+
+    /// <summary>What its shop is paid with.</summary>
+    public List<int> items = [];
 }
 
 public enum TrophySpan { Ever, Day, Month }

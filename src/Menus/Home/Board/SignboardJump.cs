@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 
 namespace Qov;
@@ -58,6 +59,9 @@ public sealed class SignboardJump
                 CloseFooter();
                 GoToGasha(banner);
                 return true;
+            case "eventshop" when CategoryOf(banner.signboardNum) is { } category:
+                CommonUIManager.Instance.StartStepRoutine(GoToEventShop(category));
+                return false;
             case "clan":
                 CloseFooter();
                 LoadingManager.Instance.JumpLoad(ScneType.Clan);
@@ -65,6 +69,22 @@ public sealed class SignboardJump
             default:
                 return false;
         }
+    }
+
+    static IEnumerator GoToEventShop(VorlanCategoryType category)
+    {
+        UIManager.LockButtonTouch(UIManager.DefaultLockName);
+        var reply = Api.Ask(new VorlanListRequest { category = (int)category });
+        yield return reply;
+        RequestResponseManager.Instance.ClearResponseCache<VorlanListResponse>();
+        if (reply.Succeeded && reply.Param.eventInfo is { eventCampaignId.Length: > 0 } running)
+        {
+            EventDataManager.Instance.eventInfo = running;
+            CloseFooter();
+            LoadingManager.Instance.StartLoad(ScneType.Shop3, LoadUIController.LoadType.Normal); // takes the lock back
+        }
+        else
+            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 
     static void CloseFooter() => GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.CloseFooter, "FromSignboard");

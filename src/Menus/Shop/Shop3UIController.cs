@@ -1,0 +1,74 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>The shop of the running event, which takes the event's own things.</summary>
+public partial class Shop3UIController : ShopUIBaseController
+{
+    /// <summary>One of the event's things, and how many the player has.</summary>
+    [Authored]
+    public partial class EventItem
+    {
+        public SceneObject rootObject;
+        public BaseImgScript icon;
+        public BaseTextBox count;
+    }
+
+    [Authored] BaseTextBox eventNameText;
+    [Authored] List<EventItem> eventItems;
+    [Authored] BaseImgButtonCallbackEvent eventInformationButton;
+
+    static EventInfo Event => EventDataManager.Instance.eventInfo ?? new();
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        eventInformationButton.SetOnClickEvent(static () => WebViewUIController.StartWebView(HttpConst.S3WebURL + Event.htmlLink, show: true, null));
+    }
+
+    protected override IEnumerator LoadGoods()
+    {
+        var reply = Api.Ask(new EventShopListRequest { eventId = Event.eventCampaignId });
+        yield return reply;
+        if (!reply.Succeeded)
+            yield break;
+        Requests.ClearResponseCache<EventShopListResponse>();
+        Hold(reply.Param.itemList);
+        eventNameText.SetTextLabel(reply.Param.eventShopList.FirstOrDefault()?.eventName);
+        Show(reply.Param.eventShopList);
+    }
+
+    protected override IEnumerator shopBuyComm(ShopGoodsInfo goods, int count, ResponseResult done)
+    {
+        var reply = Api.Ask(new EventShopBuyRequest { eventId = Event.eventCampaignId, goodsId = goods.goodsId, count = count });
+        yield return reply;
+        if (!reply.IsOk)
+            yield break;
+        if (!reply.Succeeded)
+        {
+            shopBuyCommErrorDisp(reply.Status);
+            yield break;
+        }
+        Requests.ClearResponseCache<EventShopBuyResponse>();
+        Hold(reply.Param.itemList);
+        float place = scrollRectItem.scrollRect?.VerticalPosition ?? 1;
+        Show(reply.Param.eventShopList);
+        scrollRectItem.Focus(place, scrollRectItem.clickedLineIdx);
+        done.result = ResponseResult.Result.OK;
+    }
+
+    void Show(List<EventShopInfo> shops) => SetShopList(shops.ConvertAll(static shop => new ShopInfo { shopName = shop.eventName, goodsList = shop.goodsList }));
+
+    protected override void ShowGoods()
+    {
+        base.ShowGoods();
+        foreach (var (i, slot) in eventItems.Index())
+        {
+            slot.rootObject.Active = i < Event.eventItemList.Count;
+            if (!slot.rootObject.Active)
+                continue;
+            DisplayItemInfo.Of(Event.eventItemList[i].itemId).Show(slot.icon);
+            slot.count.SetIntegerText(CheckPayItemRemains(Event.eventItemList[i].itemId));
+        }
+    }
+}
