@@ -15,12 +15,17 @@ public sealed class World
         Statues = Read<BaseStatueInfo>("statues").ToDictionary(static statue => statue.statueId, Named);
         foreach (var skill in Read<UnitSkill>("skills"))
             Statues[skill.statueId].dtSkillList.Add(new() { skillId = skill.skillId, skillLevel = skill.skillLevel });
-        foreach (var (statue, ability, isLeader) in Read<UnitAbility>("abilities").Select(row => (Statues[row.statueId], new DtAbilityInfo { abilityId = row.abilityId, abilityLevel = row.abilityLevel }, row.isLeader)))
-            if (isLeader)
-                statue.dtLeaderAbilityInfo = ability;
-            else
-                statue.dtAbilityList.Add(ability);
         Minds = Read<BaseMindInfo>("minds").ToDictionary(static mind => mind.mindId, Named);
+        foreach (var row in Read<UnitAbility>("abilities"))
+        {
+            var ability = new DtAbilityInfo { abilityId = row.abilityId, abilityLevel = row.abilityLevel };
+            if (Minds.TryGetValue(row.unitId, out var mind))
+                mind.dtAbilityInfo = ability;
+            else if (row.isLeader)
+                Statues[row.unitId].dtLeaderAbilityInfo = ability;
+            else
+                Statues[row.unitId].dtAbilityList.Add(ability);
+        }
         Start = Read<Reward>("start");
         Gifts = Read<Gift>("gifts");
         Shops = Read<ShopInfo>("shops");
@@ -125,7 +130,10 @@ public sealed class UnitSkill
 
 public sealed class UnitAbility
 {
-    public string statueId = "", abilityId = "";
+    /// <summary>A statue or a mind.</summary>
+    public string unitId = "";
+
+    public string abilityId = "";
     public int abilityLevel = 1;
     public bool isLeader;
 }

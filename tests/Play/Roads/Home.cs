@@ -97,6 +97,19 @@ public static class Home
         }
     }
 
+    /// <summary>The card names the ability of the player's leader, and what it does.</summary>
+    [Play]
+    public static void A_player_reads_what_his_leader_is_good_for(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        player.Tap("optionButton");
+        player.Tap("myData");
+        player.WaitIdle();
+        Assert.Equal(("Forward Together", "Attack +10%"), (player.Read("leaderAbiNameText"), player.Read("leaderAbiInstText")));
+    }
+
     /// <summary>What was set is heard, seen and kept.</summary>
     [Play]
     public static void Settings_survive_a_restart(Session session)
