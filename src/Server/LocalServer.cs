@@ -35,7 +35,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         var world = new World(options);
         var gate = new Gate(options, world, store);
         var downloads = new Downloads(options, world);
-        var pages = new Pages(options);
+        var pages = new Pages(options, world);
         var app = builder.Build();
         app.Run(http => http.Request switch
         {

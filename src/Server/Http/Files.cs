@@ -42,12 +42,17 @@ public sealed class Downloads(ServerOptions options, World world)
 }
 
 /// <summary>Sends the world's web pages: notices, terms, help.</summary>
-public sealed class Pages(ServerOptions options)
+public sealed class Pages(ServerOptions options, World world)
 {
     readonly string folder = System.IO.Path.GetFullPath(System.IO.Path.Combine(options.WorldFolder, "pages"));
 
     public Task Send(HttpContext http, string path)
     {
+        if (GashaPages.Find(path, world) is { } page)
+        {
+            http.Response.ContentType = "text/html; charset=utf-8";
+            return http.Response.WriteAsync(page, http.RequestAborted);
+        }
         string file = System.IO.Path.GetFullPath(System.IO.Path.Combine(folder, path.TrimStart('/')));
         if (!file.StartsWith(folder + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal) || !File.Exists(file))
         {

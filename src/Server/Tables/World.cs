@@ -36,7 +36,8 @@ public sealed class World
         Quests = Read<QuestInfo>("quests");
         Chapters = Read<ChapterInfo>("chapters");
         Stages = Read<Stage>("stages");
-        Gashas = Read<GashaListResponse.GashaInfo>("gashas");
+        Gashas = Read<Gasha>("gashas");
+        GashaPrizes = Read<GashaPrize>("gasha_prizes");
         Trophies = Read<Trophy>("trophies");
         Events = Read<Event>("events");
         Tutorials = Read<Tutorial>("tutorials").Select(static tutorial => tutorial.id).ToHashSet();
@@ -69,7 +70,8 @@ public sealed class World
     public IReadOnlyList<QuestInfo> Quests { get; }
     public IReadOnlyList<ChapterInfo> Chapters { get; }
     public IReadOnlyList<Stage> Stages { get; }
-    public IReadOnlyList<GashaListResponse.GashaInfo> Gashas { get; }
+    public IReadOnlyList<Gasha> Gashas { get; }
+    public IReadOnlyList<GashaPrize> GashaPrizes { get; }
     public IReadOnlyList<Trophy> Trophies { get; }
     public IReadOnlyList<Event> Events { get; }
 
@@ -167,6 +169,27 @@ public sealed class Stage : StageInfo
     public string chapterId = "", mapId = "";
     public List<string> enemies = [];
     public List<Reward> first = [], always = [];
+}
+
+public sealed class Gasha : GashaListResponse.GashaInfo
+{
+    /// <summary>The last one of a many-draw is at least this rare.</summary>
+    public int leastRare;
+
+    /// <summary>A player's first draw brings a statue that he doesn't have.</summary>
+    public bool firstIsNew;
+}
+
+public sealed class GashaPrize
+{
+    public int gashaId;
+    public Reward gives = new();
+
+    /// <summary>How often it comes among the others. In a box: how many there are.</summary>
+    public int weight;
+
+    /// <summary>The gacha's screen shows it.</summary>
+    public bool isFeatured;
 }
 
 public sealed class Trophy : TrophyInfo

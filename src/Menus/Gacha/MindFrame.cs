@@ -1,0 +1,72 @@
+using System.Collections;
+using System.Numerics;
+using GwSystem.GwIO;
+using static Qov.ResourceConst;
+
+namespace Qov;
+
+/// <summary>A mind as it stands in a room: a memory in a golden frame.</summary>
+public partial class MindFrame : Component
+{
+    const float Half = 0.52f, Rim = 0.07f, Depth = 0.05f, Height = 1.02f;
+
+    static readonly Mesh picture = Picture(), frame = Frame();
+
+    MeshRenderer memory = null!;
+
+    protected override void OnCreate()
+    {
+        var rim = new SceneObject("frame", Object).Add<MeshRenderer>();
+        (rim.Mesh, rim.Material, rim.CastsShadow) = (frame, Stone.Gold(Color.Clear), true);
+        memory = new SceneObject("memory", Object).Add<MeshRenderer>();
+        (memory.Mesh, memory.Material) = (picture, new Material(Shader.Plain));
+        Hide();
+    }
+
+    public void Hide()
+    {
+        foreach (var part in Object.Children)
+            part.Active = false;
+    }
+
+    /// <summary>Shows it once its picture is there.</summary>
+    /// <param name="visible">False only gets it ready.</param>
+    public IEnumerator Show(MindInfo mind, bool visible = true)
+    {
+        string asset = GetMindThumnailAssetName(mind.mindId);
+        yield return ResourceUtility.Instance.LoadAsset(mindThumnailBundleNameList, asset, typeof(Sprite));
+        memory.Material!.Texture = (ResourceManager.Instance.GetResources(mindThumnailBundleNameList, asset) as Sprite)?.Texture;
+        if (visible)
+            Reveal();
+    }
+
+    public void Reveal()
+    {
+        foreach (var part in Object.Children)
+            part.Active = true;
+    }
+
+    static Mesh Picture()
+    {
+        var builder = new MeshBuilder().At(0, Height, 0);
+        builder.Quad(new(-Half, -Half, 0), new(-Half, Half, 0), new(Half, Half, 0), new(Half, -Half, 0));
+        return builder.Build("memory");
+    }
+
+    /// <summary>Four mitred rails, deeper at the outside, and a back.</summary>
+    static Mesh Frame()
+    {
+        var builder = new MeshBuilder();
+        for (int side = 0; side < 4; side++)
+        {
+            builder.Place = Matrix4x4.CreateRotationZ(side * MathF.PI / 2) * Matrix4x4.CreateTranslation(0, Height, 0);
+            float outer = Half + Rim;
+            Vector3 a = new(-Half, Half, -0.005f), b = new(Half, Half, -0.005f), c = new(outer, outer, -Depth), d = new(-outer, outer, -Depth);
+            builder.Quad(a, d, c, b);
+            builder.Quad(d, d with { Z = Depth }, c with { Z = Depth }, c);
+        }
+        float back = Half + Rim;
+        builder.At(0, Height, 0).Quad(new(back, -back, Depth), new(back, back, Depth), new(-back, back, Depth), new(-back, -back, Depth));
+        return builder.Build("mindFrame");
+    }
+}

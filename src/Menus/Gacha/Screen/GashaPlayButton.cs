@@ -1,0 +1,85 @@
+namespace Qov;
+
+/// <summary>What a play button stands for.</summary>
+public enum GashaPlayButtonType
+{
+    /// <summary>Once and many times for stones.</summary>
+    Type001, Type002,
+
+    /// <summary>The same for paid stones, and reduced draws.</summary>
+    Type003, Type004,
+
+    /// <summary>For points.</summary>
+    Type005, Type006,
+
+    /// <summary>For a ticket.</summary>
+    Type007, Type008,
+
+    /// <summary>For any other item.</summary>
+    Type009, Type010,
+
+    /// <summary>For nothing.</summary>
+    Type099,
+
+    /// <summary>The next step of a step-up, for stones or paid stones.</summary>
+    Type011, Type012,
+}
+
+/// <summary>A button that a gacha offers: what it says, and what a press asks the server for.</summary>
+public readonly record struct GashaPlayButton(GashaPlayButtonType type, GashaPlayCountType count, GashaPlayType play, int itemId, long cost, int draws, bool isEnabled)
+{
+    /// <summary>From left to right, three at the most.</summary>
+    /// <param name="items">What the player holds.</param>
+    public static List<GashaPlayButton> Of(GashaListResponse.GashaInfo gasha, IReadOnlyList<ItemLongInfo> items)
+    {
+        if (gasha.stepFlg == 1)
+            return [Make(gasha.payType == PayType.Compensation ? GashaPlayButtonType.Type012 : GashaPlayButtonType.Type011, GashaPlayCountType.Multi, GashaPlayType.Normal)];
+
+        List<GashaPlayButton> buttons = [];
+        GashaPlayButtonType one = gasha.payType switch
+        {
+            PayType.Compensation => GashaPlayButtonType.Type003,
+            PayType.Free or PayType.Hybrid => GashaPlayButtonType.Type001,
+            _ when items.IsPoint(gasha.itemId) => GashaPlayButtonType.Type005,
+            _ when items.Find(gasha.itemId)?.type == ItemType.GASYA_TICKET => GashaPlayButtonType.Type007,
+            _ => GashaPlayButtonType.Type009,
+        };
+        bool hasOne = gasha.price >= 0, hasMulti = gasha.priceMulti >= 0 && (one != GashaPlayButtonType.Type005 || gasha.MostDraws(items) > 1);
+
+        bool isReduced = gasha.discountDrawFlag > 0 && (gasha.payType is PayType.Free or PayType.Hybrid || !hasOne || !hasMulti);
+        if (isReduced)
+            buttons.Add(Make(gasha.discountDrawNum > 1 ? GashaPlayButtonType.Type004 : GashaPlayButtonType.Type003, gasha.discountDrawNum > 1 ? GashaPlayCountType.Multi : GashaPlayCountType.One, GashaPlayType.Discount));
+        else if (gasha.freeDrawFlag > 0)
+            buttons.Add(Make(GashaPlayButtonType.Type099, GashaPlayCountType.One, GashaPlayType.Free));
+        bool isFree = buttons is [{ play: GashaPlayType.Free, isEnabled: true }];
+
+        // A ticket comes before everything that costs more, and nobody pays for what he gets for nothing.
+        AddDraw(hasOne, GashaPlayCountType.One, gasha.ticketId, one, !isFree);
+        AddDraw(hasMulti, GashaPlayCountType.Multi, gasha.ticketIdMulti, one + 1, true);
+        return buttons;
+
+        void AddDraw(bool exists, GashaPlayCountType count, int ticket, GashaPlayButtonType type, bool isFreeToPress)
+        {
+            bool hasTicket = ticket >= 0 && items.CountOf(ticket) > 0;
+            if (!exists && !hasTicket)
+                return;
+            bool isTicket = hasTicket || one == GashaPlayButtonType.Type007;
+            var button = Make(!isTicket ? type : count == GashaPlayCountType.One ? GashaPlayButtonType.Type007 : GashaPlayButtonType.Type008, count, isTicket ? GashaPlayType.Ticket : GashaPlayType.Normal);
+            buttons.Add(button with { isEnabled = button.isEnabled && isFreeToPress });
+        }
+
+        GashaPlayButton Make(GashaPlayButtonType type, GashaPlayCountType count, GashaPlayType play)
+        {
+            var price = GashaPrice.Of(gasha, count, play, items);
+            bool isMulti = count == GashaPlayCountType.Multi;
+            var (itemId, cost, draws) = price ?? play switch // what it would cost, if it could be had
+            {
+                GashaPlayType.Free => new(gasha.PayItemId, 0, 1),
+                GashaPlayType.Discount => new(GashaPrice.PaidStones, gasha.discountDrawPrice, Math.Max(1, gasha.discountDrawNum)),
+                GashaPlayType.Ticket => new(isMulti ? gasha.ticketIdMulti : gasha.ticketId, 1, isMulti ? gasha.drowNumMulti : 1),
+                _ => new(gasha.PayItemId, isMulti ? gasha.priceMulti : gasha.price, isMulti ? gasha.drowNumMulti : 1),
+            };
+            return new(type, count, play, itemId, cost, draws, price is not null);
+        }
+    }
+}

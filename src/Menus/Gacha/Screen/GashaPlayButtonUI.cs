@@ -1,0 +1,30 @@
+namespace Qov;
+
+/// <summary>How a play button looks.</summary>
+[Authored]
+public partial class GashaPlayButtonUI
+{
+    public BaseImgButtonCallbackEvent button;
+
+    /// <summary>Gold lies over the one that most players want now.</summary>
+    public SceneObject gold;
+
+    public BaseTextBox countText, costText;
+    public SceneObject costIcon;
+
+    public void Show(GashaPlayButton play, bool isMain)
+    {
+        button.Interactable(play.isEnabled);
+        gold.Active = isMain;
+        var ink = isMain ? Color.Parse("#3A2A0C") : Color.Parse("#FFF6DC");
+        UIUtil.SetTextColor(countText, ink);
+        UIUtil.SetTextColor(costText, ink);
+        countText.SetText(play.draws == 1 ? TextManager.Instance.GetString("GASHA_One") : TextManager.Instance.GetStringFormat("GASHA_Many", play.draws));
+        costIcon.Active = play.play != GashaPlayType.Free;
+        if (play.play == GashaPlayType.Free)
+            costText.SetTextLabel(play.isEnabled ? "GASHA_Free" : "GASHA_FreeTomorrow");
+        else
+            costText.SetLongText(play.cost);
+        CommonUIManager.Instance.LoadResource(ImagePoolType.ItemThumnail, costIcon, ResourceConst.GetItemThumnailAssetName(play.itemId));
+    }
+}

@@ -1,0 +1,178 @@
+using System.Collections;
+using static Qov.GashaSceneManager;
+using static Qov.ResponseParameterCode;
+
+namespace Qov;
+
+/// <summary>From the press on a play button to the stage.</summary>
+public partial class GashaUIController
+{
+    const string DrawLock = "Gasha draw";
+
+    /// <summary>What the player is told when the server says no. Those that lead home are no longer open.</summary>
+    static readonly Dictionary<Status, (string Label, bool ShowsCode, bool LeadsHome)> refusals = new()
+    {
+        [Status.E_TIME_OUT] = ("ERROR_TEXT_00800001", false, true),
+        [Status.E_STONE_LACK] = ("ERROR_TEXT_00800003", false, false),
+        [Status.E_PAID_STONE_LACK] = ("ERROR_TEXT_00800004", false, false),
+        [Status.E_MIND_ADD_LIMIT] = ("ERROR_TEXT_00800002", false, false),
+        [Status.E_GASHA_REMAIN_DISCOUNT_EMPTY] = ("ERROR_TEXT_00800006", true, false),
+        [Status.E_GASHA_REMAIN_FREE_EMPTY] = ("ERROR_TEXT_00800005", true, false),
+        [Status.E_GASHA_BOX_RESET_LIMIT] = ("GASHA_Massage_06", false, true),
+        [Status.E_GASHA_BOX_ILLEGAL_RESET] = ("GASHA_Massage_06", false, true),
+        [Status.E_GASHA_BOX_LACK] = ("GASHA_Massage_06", false, true),
+    };
+
+    [Authored] Animator checkWindow, moneyShortWindow, mindBoxShortWindow;
+    [Authored] BaseTextBox gashaCheckTitle, gashaCheckCost, gashaCheckHaveNum, gashaCheckAfterNum;
+    [Authored] SceneObject gashaCheckIcon;
+    [Authored] BaseImgButtonCallbackEvent gashaCheckEnter;
+    [Authored] BaseTextBox playButtonMoneyShortText;
+    [Authored] BaseImgButtonCallbackEvent moneyShortEnter;
+    [Authored] BaseTextBox mindboxCurrentNumText;
+    [Authored] BaseImgButtonCallbackEvent shopButton, formationButton;
+
+    GashaPlayButton pressed;
+
+    void SetUpWindows()
+    {
+        gashaCheckEnter.SetOnClickEvent(() =>
+        {
+            HistoryManager.Instance.ExecBack();
+            Start(GashaRun(pressed));
+        });
+        moneyShortEnter.SetOnClickEvent(() => Leave(ScneType.Shop1));
+        shopButton.SetOnClickEvent(() => Leave(ScneType.Shop1));
+        formationButton.SetOnClickEvent(() => Leave(ScneType.FormationGrowth));
+    }
+
+    static void OpenWindow(Animator window)
+    {
+        window.SetTrigger("In");
+        HistoryManager.Instance.AddHistoryData(new AnimatorHistoryData(window, "Out"));
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+    }
+
+    /// <summary>This gacha is open again when the player comes back.</summary>
+    void Leave(ScneType target)
+    {
+        Remember();
+        LoadingManager.Instance.StartLoad(target, LoadUIController.LoadType.Normal);
+    }
+
+    void Remember() => (Manager.gashaGroupId, Manager.gashaStepGroupId) = (gasha?.gashaId ?? -1, gasha?.stepGroup ?? -1);
+
+    void Press(GashaPlayButton button)
+    {
+        pressed = button;
+        long held = list.itemList.PurseOf(button.itemId);
+        var item = list.itemList.Find(button.itemId);
+        (Manager.gashaItemLabel, Manager.gashaItemUseNum, Manager.gashaItemUnitLabel) = (item?.name ?? $"ITEM_{button.itemId:0000}_NAME", button.cost, item?.unit ?? "");
+        if (gasha is { IsMind: true } && Player.mindNum + button.draws > Player.mindMax)
+        {
+            mindboxCurrentNumText.SetText($"{Player.mindNum} / {Player.mindMax}");
+            shopButton.Interactable(Player.mindMax < SystemConfigManager.Instance.SystemConfig?.playerLimitMaxMind);
+            OpenWindow(mindBoxShortWindow);
+        }
+        else if (button.play == GashaPlayType.Free)
+            Ask("GASHA_Massage_02", () => GashaRun(button));
+        else if (held >= button.cost)
+        {
+            gashaCheckTitle.SetText(button.draws == 1 ? TextManager.Instance.GetString("GASHA_AskOne") : TextManager.Instance.GetStringFormat("GASHA_AskMany", button.draws));
+            gashaCheckCost.SetLongText(button.cost);
+            gashaCheckHaveNum.SetLongText(held);
+            gashaCheckAfterNum.SetLongText(held - button.cost);
+            Common.LoadResource(ImagePoolType.ItemThumnail, gashaCheckIcon, ResourceConst.GetItemThumnailAssetName(button.itemId));
+            OpenWindow(checkWindow);
+        }
+        else if (button.itemId is GashaPrice.Stones or GashaPrice.PaidStones)
+        {
+            playButtonMoneyShortText.SetTextLabel(button.itemId == GashaPrice.Stones ? "GASHA_Massage_04" : "GASHA_Massage_05");
+            OpenWindow(moneyShortWindow);
+        }
+        else
+            Tell("ERROR_TEXT_00800007");
+    }
+
+    static void Tell(string label) => Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK", callback: static _ => UIManager.ReleaseButtonTouch(UIManager.DefaultLockName));
+
+    void Ask(string label, Func<IEnumerator> agreed) => Common.OpenTextBox(MultiWindowUIController.Type.Multi, label, "Client_Mes_yes", "Client_Mes_no", yes =>
+    {
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        if (yes && this.Exists())
+            Start(agreed());
+    });
+
+    IEnumerator GashaRun(GashaPlayButton button)
+    {
+        if (gasha is not { } drawn || UIManager.IsLockButtonTouch(DrawLock))
+            yield break;
+        UIManager.LockButtonTouch(DrawLock);
+        try
+        {
+            var reply = Api.Ask(new GashPlayRequest { gashaId = drawn.gashaId, countType = button.count, playType = button.play });
+            yield return reply;
+            RequestResponseManager.Instance.ClearResponseCache<GashaPlayResponse>();
+            if (!reply.IsOk)
+                yield break;
+            if (!reply.Succeeded)
+            {
+                yield return Refuse(reply.Status);
+                yield break;
+            }
+            Manager.gashaRunResponse = reply.Param;
+            Remember();
+            LoadingManager.Instance.StartLoad(
+                SaveDataManager.Instance.systemSettings.GasyaProductionSkip ? ScneType.GashaResult : ScneType.GashaStage, LoadUIController.LoadType.Normal);
+        }
+        finally
+        {
+            UIManager.ReleaseButtonTouch(DrawLock);
+        }
+    }
+
+    IEnumerator Refuse(Status status)
+    {
+        var (label, showsCode, leadsHome) = refusals.GetValueOrDefault(status, (CommonErrorTextLabel, true, false));
+        if (leadsHome)
+            Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK", callback: static _ => LoadingManager.Instance.JumpLoad(ScneType.Mypage));
+        else if (showsCode)
+            Common.OpenTextBox(MultiWindowUIController.Type.Single, status, label, "Client_Mes_OK");
+        else
+            Tell(label);
+        if (!leadsHome)
+            yield return ShowAgain();
+    }
+
+    /// <summary>With what the server says now.</summary>
+    IEnumerator ShowAgain()
+    {
+        Remember();
+        yield return Refresh();
+        if (Wanted() is { } same)
+            Show(same);
+        else
+            ShowTop();
+    }
+
+    // A box and what is left in it
+
+    IEnumerator ShowBox()
+    {
+        var reply = Api.Ask(new GetBoxGashaRequest { gashaId = gasha?.gashaId ?? 0 });
+        yield return reply;
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        if (reply.Succeeded)
+            WebViewUIController.StartWebView(reply.Param.html, $"{HttpConst.S3WebURL}{PlatformConst.GashaBaseURL}{gasha?.gashaDetailUrl}/", show: true, null);
+    }
+
+    IEnumerator ResetBox()
+    {
+        var reply = Api.Ask(new ResetBoxGashaRequest { gashaId = gasha?.gashaId ?? 0 });
+        yield return reply;
+        if (reply.Succeeded)
+            yield return ShowAgain();
+        else if (reply.IsOk)
+            yield return Refuse(reply.Status);
+    }
+}

@@ -1,0 +1,205 @@
+using System.Collections;
+using System.Numerics;
+using static Qov.GashaListResponse;
+using static Qov.GashaSceneManager;
+
+namespace Qov;
+
+/// <summary>The gacha screen: one gacha with those who wait in it, and the buttons to draw.</summary>
+public partial class GashaUIController : Component
+{
+    const string Reason = "GashaUI";
+
+    /// <summary>Degrees a second, and where a statue begins: so it looks at the player while he reads its name.</summary>
+    const float Turning = 15, TurnedAtFirst = -40;
+
+    static readonly ImagePoolType[] pools = [ImagePoolType.ItemThumnail, ImagePoolType.StatueThumnail, ImagePoolType.MindThumnail];
+
+    [Authored] SceneObject GashaUi;
+    [Authored] GashaTopUIController top;
+    [Authored] MindFrame mindFrame;
+    [Authored] BaseImgButtonCallbackEvent infoButton, boxButton, boxResetButton;
+    [Authored] BaseTextBox gashaNameText, appealText;
+    [Authored] SceneObject boxGroup;
+
+    [Authored] BaseTextBox unitNameText;
+    [Authored] StarRow unitStars;
+
+    /// <summary>Seconds that each of those who wait is shown.</summary>
+    [Authored] float appealInvervalTime = 9;
+
+    [Authored] List<GashaPlayButtonUI> playButtonList;
+
+    readonly List<GashaPlayButton> buttons = [];
+    GashaListResponse list = new();
+    GashaInfo? gasha;
+    Routine? appeal;
+    SceneObject? turning;
+
+    static GashaSceneManager Manager => GashaSceneManager.Instance;
+    static CommonUIManager Common => CommonUIManager.Instance;
+    static UserInfo Player => RequestResponseManager.Instance.responseCacheManager.userInfo ?? new();
+
+    protected override void OnFirstFrame()
+    {
+        (GashaUi.Active, top.Chosen) = (false, Show);
+        infoButton.SetOnClickEvent(() => OpenPage($"{PlatformConst.GashaBaseURL}{gasha?.gashaDetailUrl}/detail.html"));
+        boxButton.SetOnClickEvent(() => Start(ShowBox()));
+        boxResetButton.SetOnClickEvent(() => Ask("BOX_GASHA_Massage_03", ResetBox));
+        for (int i = 0; i < playButtonList.Count; i++)
+        {
+            int index = i;
+            playButtonList[i].button.SetOnClickEvent(() => Press(buttons[index]));
+        }
+        SetUpWindows();
+        Start(StartLoad());
+    }
+
+    protected override void OnDestroyed()
+    {
+        UIManager.ReleaseButtonTouch(DrawLock);
+        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+        foreach (var pool in pools)
+            Common.DestroyPool(pool, forceDestroy: false);
+    }
+
+    IEnumerator StartLoad()
+    {
+        LoadingManager.Instance.AddLoadExtensionReason(Reason);
+        try
+        {
+            foreach (var pool in pools)
+                yield return Common.InitPool(pool, 10);
+            yield return Refresh();
+            yield return GashaTopUIController.LoadBanners(list.gashaList);
+            Manager.gashaController?.ShowBehind(ViewType.DetailView);
+            if (Wanted() is { } wanted)
+                Show(wanted);
+            else
+                ShowTop();
+            yield return Wait.While(() => Manager.IsStatueLoading, "a statue");
+            GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.SceneShow, "FooterUI");
+        }
+        finally
+        {
+            LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+        }
+    }
+
+    /// <summary>What is open now, with this player's prices and what he has to pay with.</summary>
+    IEnumerator Refresh()
+    {
+        var reply = Api.Ask(new GashaListRequest());
+        yield return reply;
+        if (!reply.Succeeded)
+            yield break;
+        RequestResponseManager.Instance.ClearResponseCache<GashaListResponse>();
+        Manager.gashaListAll = list = reply.Param;
+    }
+
+    /// <summary>The one that another screen asked for, or the one that was open before the draw.</summary>
+    GashaInfo? Wanted()
+    {
+        var (id, steps, category) = (Manager.gashaGroupId, Manager.gashaStepGroupId, Manager.gashaCategoryId);
+        (Manager.gashaGroupId, Manager.gashaStepGroupId, Manager.gashaCategoryId) = (-1, -1, GashaCategory.None);
+        return id >= 0 ? list.gashaList.Find(item => item.gashaId == id) ?? list.gashaList.Find(item => item.stepFlg == 1 && (item.stepGroup == steps || item.gashaId == steps))
+            : category switch
+            {
+                GashaCategory.Statue => list.gashaList.Find(static item => item.IsStatue),
+                GashaCategory.Mind => list.gashaList.Find(static item => item.IsMind),
+                GashaCategory.Event => list.gashaList.Find(static item => item.gashaType is GashaType.EventStatue or GashaType.EventMind),
+                _ => null,
+            };
+    }
+
+    // Which one
+
+    void ShowTop()
+    {
+        appeal?.Stop();
+        (gasha, turning, GashaUi.Active) = (null, null, false);
+        mindFrame.Hide();
+        Manager.Show(null, ViewType.None);
+        top.SetGasyaTop(list.gashaList);
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+    }
+
+    void Show(GashaInfo chosen)
+    {
+        top.GasyaTopActiveFalse();
+        if (gasha is null)
+            HistoryManager.Instance.AddHistoryData(new StepBack(ShowTop));
+        (gasha, GashaUi.Active) = (chosen, true);
+        (Manager.gashaNameLabel, Manager.gashaType) = (chosen.gashaName, chosen.IsMind ? GashaRewardType.Mind : GashaRewardType.Statue);
+        Manager.gashaController?.ShowBehind(ViewType.DetailView);
+        gashaNameText.SetTextLabel(chosen.gashaName);
+        var texts = TextManager.Instance;
+        appealText.SetText(texts.GetString(chosen.appealTextId != "" ? chosen.appealTextId : chosen.gashaName.Replace("_NAME", "_DETAIL", StringComparison.Ordinal))
+            + (chosen.boxFlag == 1 ? "\n" + texts.GetStringFormat("GASHA_BoxLeft", chosen.boxRemain) : ""));
+        SetBoxGasha(chosen);
+        SetUpPlayButtons(chosen);
+        appeal?.Stop();
+        appeal = Start(Appeal(chosen.gashaAppealInfo));
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+    }
+
+    void SetUpPlayButtons(GashaInfo chosen)
+    {
+        buttons.Clear();
+        buttons.AddRange(GashaPlayButton.Of(chosen, list.itemList));
+        int main = buttons.FindIndex(button => button.isEnabled && list.itemList.PurseOf(button.itemId) >= button.cost);
+        for (int i = 0; i < playButtonList.Count; i++)
+        {
+            playButtonList[i].button.SetActive(i < buttons.Count);
+            if (i < buttons.Count)
+                playButtonList[i].Show(buttons[i], i == main);
+        }
+    }
+
+    void SetBoxGasha(GashaInfo chosen)
+    {
+        boxGroup.Active = chosen.boxFlag == 1;
+        boxResetButton.Interactable(chosen.boxResetEnable == 1);
+    }
+
+    // Those who wait in it, one after another
+
+    IEnumerator Appeal(List<GashaAppealInfoData> waiting)
+    {
+        for (int i = 0; waiting.Count > 0; i = (i + 1) % waiting.Count)
+        {
+            var (statue, mind) = (waiting[i].dataInfo?.statueInfo, waiting[i].dataInfo?.mindInfo);
+            unitNameText.SetTextLabel(statue?.name ?? mind?.name);
+            unitStars.Show(statue?.rare ?? mind?.rare ?? 0);
+            mindFrame.Hide();
+            Manager.Show(statue, ViewType.DetailView);
+            if (mind is not null)
+                yield return mindFrame.Show(mind);
+            yield return Wait.While(() => Manager.IsStatueLoading, "a statue");
+            turning = statue is null ? null : StatueAndPedestalObjectManager.Instance.GetSelectStatueObject(statue.statueId);
+            turning?.LocalAngles = new Vector3(0, TurnedAtFirst, 0);
+            if (waiting.Count == 1)
+                yield break;
+            yield return Wait.Seconds(appealInvervalTime);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (turning.Exists())
+            turning.LocalAngles += new Vector3(0, Turning * Clock.Delta, 0);
+    }
+
+    /// <summary>The back key, and every button that means the same, leads out of a window, then out of a gacha, then out of the vault.</summary>
+    sealed class StepBack(Action back) : HistoryData(HistoryType.Window, LoadUIController.LoadType.Blank)
+    {
+        public override void RunBack() => back();
+        public override string ToString() => "Gacha";
+    }
+
+    static void OpenPage(string path)
+    {
+        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        WebViewUIController.StartWebView(HttpConst.S3WebURL + path, show: true, null);
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using GwSystem.GwGraphics;
+using static GwSystem.GwGraphics.EffectManager;
+
+namespace Qov;
+
+/// <summary>What happens in the vault: the block, its light, the camera that comes nearer and feels each blow.</summary>
+public partial class GashaStageController : Component
+{
+    /// <summary>Before the stone tells who it is.</summary>
+    static readonly Color unsure = Color.Parse("#9AA6C4");
+
+    /// <summary>By the type of the one inside.</summary>
+    static readonly (Color Color, string Effect)[] lights =
+    [
+        (Color.Parse("#CFD8FF"), "wake_intelli"), (Color.Parse("#FF5A4A"), "wake_brave"), (Color.Parse("#4A8DFF"), "wake_intelli"),
+        (Color.Parse("#3FBF7F"), "wake_tenacity"), (Color.Parse("#FFB43A"), "wake_unity"), (Color.Parse("#A86BFF"), "wake_maverick"),
+    ];
+
+    [Authored] StoneBlock block;
+    [Authored] MindFrame mindFrame;
+
+    /// <summary>Shines inside the block, then on whoever stood in it.</summary>
+    [Authored] Light glow;
+
+    /// <summary>The room's own lights: low until the stone bursts.</summary>
+    [Authored] Light moon, lamp;
+
+    /// <summary>Where the camera stands at first and at the end, seen from its place in the room.</summary>
+    [Authored] Vector3 cameraFrom = new(0, 0.25f, -1.2f), cameraTo = new(0, -0.05f, 0.35f);
+
+    const float Dusk = 0.3f;
+
+    Vector3 cameraHome;
+    float moonlight, lamplight, day;
+    Camera? camera;
+    GashaChapter chapter;
+    float crack, truth, crackBefore, truthBefore, time, nearness, shake;
+    bool hasBurst;
+    int type;
+
+    public MindFrame MindFrame => mindFrame;
+
+    protected override void OnFirstFrame()
+    {
+        camera = Camera.Main;
+        cameraHome = camera?.Object.LocalPosition ?? default;
+        (moonlight, lamplight) = (moon.Strength, lamp.Strength);
+    }
+
+    protected override void OnDestroyed()
+    {
+        SetDay(1);
+        if (camera.Exists())
+            camera.Object.LocalPosition = cameraHome;
+    }
+
+    /// <param name="type">None for a plain light.</param>
+    /// <param name="isNear">The camera has come closer already.</param>
+    public void SetUp(StatueType type, bool isNear)
+    {
+        this.type = (int)type;
+        (chapter, crack, truth, shake, hasBurst, nearness) = (new(1, 0, 1, 0), 0, 1, 0, false, isNear ? 0.6f : 0);
+        glow.Object.LocalPosition = new Vector3(0, 1, 0);
+        mindFrame.Hide();
+        block.Close();
+        ShowCrack();
+    }
+
+    public void Begin(GashaChapter next)
+    {
+        (chapter, crackBefore, truthBefore, time, shake) = (next, crack, truth, 0, next.shake);
+        if (next.sound != SoundCueSheet.sysresi.NOTUSE)
+            GameSoundUtil.PlayResidentSE(next.sound);
+        if (next.shake > 0)
+            EffectManager.Instance.Play("gasha_chips", Object.Position, autoDispose: AutoDisposeType.OnlyDispose);
+    }
+
+    public void Burst()
+    {
+        (hasBurst, shake) = (true, 1.6f);
+        glow.Object.LocalPosition = new Vector3(0, 1.4f, -1.3f);
+        block.Burst();
+        EffectManager.Instance.Play("shatter", Object.Position, autoDispose: AutoDisposeType.OnlyDispose);
+        EffectManager.Instance.Play(lights[type].Effect, Object.Position, autoDispose: AutoDisposeType.OnlyDispose, startTime: 0.4f);
+        GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.GASYA_ST_06_BA_N);
+    }
+
+    protected override void OnFrame()
+    {
+        time += Clock.Delta;
+        SetDay(day + ((hasBurst ? 1 : Dusk) - day) * Math.Min(1, Clock.Delta * 3));
+        if (hasBurst)
+            glow.Strength += (0.25f - glow.Strength) * Math.Min(1, Clock.Delta * 3);
+        else
+            ShowCrack();
+        nearness += (1 - nearness) * Math.Min(1, Clock.Delta * 0.7f);
+        shake *= MathF.Pow(0.02f, Clock.Delta);
+        if (camera.Exists())
+            camera.Object.LocalPosition = cameraHome + Vector3.Lerp(cameraFrom, cameraTo, nearness)
+                + new Vector3(MathF.Sin((float)Clock.Time * 71), MathF.Sin((float)Clock.Time * 83), 0) * (0.02f * shake);
+    }
+
+    void SetDay(float share)
+    {
+        day = share;
+        if (moon.Exists())
+            moon.Strength = moonlight * share;
+        if (lamp.Exists())
+            lamp.Strength = lamplight * share;
+    }
+
+    /// <summary>The stone gives way at once under a blow, then creeps on.</summary>
+    void ShowCrack()
+    {
+        float share = Math.Clamp(time / chapter.seconds, 0, 1), sudden = 1 - MathF.Pow(1 - share, 4);
+        (crack, truth) = (crackBefore + (chapter.crack - crackBefore) * sudden, truthBefore + (chapter.truth - truthBefore) * share);
+        var color = Color.Lerp(unsure, lights[type].Color, truth);
+        block.Show(crack, color);
+        (glow.Color, glow.Strength) = (color, crack * (2.4f + 0.2f * MathF.Sin((float)Clock.Time * 9)));
+    }
+}
