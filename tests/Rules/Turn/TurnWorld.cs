@@ -12,6 +12,12 @@ static class TurnWorld
     static TurnWorld()
     {
         world = new(new() { DataFolder = "" });
+        UseTables();
+    }
+
+    /// <summary>Tests that bring tables of their own call it when they are done.</summary>
+    public static void UseTables()
+    {
         AffectTableManager.Use(Table<AffectTable>("affect_table"));
         dtSkillDataTable.Use(Table<dtSkillDataTable>("dtbattle_skill_data_table"));
         DtStatueAffinityTable.Use(Table<DtStatueAffinityTable>("dtbattle_statue_affinity_table"));

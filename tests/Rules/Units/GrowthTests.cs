@@ -1,7 +1,9 @@
+using Qov.dtbattle.Tests;
+
 namespace Qov.Tests.Units;
 
 /// <summary>What a level brings and costs, who may evolve, and how abilities are completed.</summary>
-public class GrowthTests
+public sealed class GrowthTests : IDisposable
 {
     // Levels begin at 0, 100, 220, 360, 520 units of experience.
     static readonly LevelTableData levels = new()
@@ -82,4 +84,6 @@ public class GrowthTests
         Assert.Equal((true, "ABI_1_NAME", 3), (action.IsValid, action.AbilityName, action.AbilityLevel));
         Assert.False(new AbilityInfo { abilityId = "ABI_unknown" }.IsValid);
     }
+
+    public void Dispose() => TurnWorld.UseTables();
 }

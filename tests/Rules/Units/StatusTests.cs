@@ -1,10 +1,11 @@
 using Qov.dtbattle;
+using Qov.dtbattle.Tests;
 using static Qov.UIStatusCalclator.CalcMode;
 
 namespace Qov.Tests.Units;
 
 /// <summary>What panels show is what a statue enters a battle with.</summary>
-public class StatusTests
+public sealed class StatusTests : IDisposable
 {
     public StatusTests()
     {
@@ -54,4 +55,6 @@ public class StatusTests
         calculator.Apply(mode);
         Assert.Equal((0, 0), (calculator.GetAffectedHp(), calculator.GetAffectedOffense()));
     }
+
+    public void Dispose() => TurnWorld.UseTables();
 }
