@@ -132,7 +132,7 @@ public sealed class AnimatorReader(Problems problems)
                 continue;
             }
             var values = new List<float>();
-            bool isSwitched = property is AnimatorProperty.Shown or AnimatorProperty.Active;
+            bool isSwitched = property is AnimatorProperty.Shown or AnimatorProperty.Active or AnimatorProperty.Touch;
             string[] words = attribute.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             foreach (string word in words is ["keep"] ? [] : words) // a track without values leaves things as they are
                 if (property == AnimatorProperty.Tint && Color.TryParse(word, out var color))

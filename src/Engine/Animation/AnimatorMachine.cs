@@ -175,6 +175,7 @@ sealed class AnimatorChannel
             case AnimatorProperty.Fill when target.Get<Image>() is { } image: image.FillAmount = x; break;
             case AnimatorProperty.Shown: target.NeedArea().IsShown = x > 0.5f; break;
             case AnimatorProperty.Active: target.Active = x > 0.5f; break;
+            case AnimatorProperty.Touch: target.NeedArea().HearsTouches = x > 0.5f; break;
         }
     }
 }

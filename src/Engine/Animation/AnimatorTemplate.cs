@@ -75,7 +75,7 @@ public sealed class AnimatorState(string name)
 /// What an animator can move. X and y count from the object's own place, in units, y up; scale, turn, alpha and tint come on top
 /// of what the object has itself, so that at rest they are 1, 0, 1 and white.
 /// </summary>
-public enum AnimatorProperty : byte { X, Y, Scale, Turn, Alpha, Tint, Fill, Shown, Active }
+public enum AnimatorProperty : byte { X, Y, Scale, Turn, Alpha, Tint, Fill, Shown, Active, Touch }
 
 public enum AnimatorEase : byte { Out, In, InOut, Linear, Step }
 

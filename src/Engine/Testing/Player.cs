@@ -239,6 +239,8 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
         var touched = CanvasTree.Find(point);
         if (touched is null || !IsWithin(touched, item) && !IsWithin(item, touched))
             return touched is null ? "nothing there takes touches" : $"{touched.Path} covers it";
+        if (!CanvasTree.HearsTouches(touched))
+            return $"{touched.Path} is on its way out";
         return underLocks || PointerEvents.Focus is not null || !Idle.BlocksTouches() ? null : "it is locked" + Describe(Idle.Held());
     }
 

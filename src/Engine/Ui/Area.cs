@@ -85,6 +85,9 @@ public sealed partial class Area(SceneObject item)
     /// <summary>When off, the object and all below it are neither drawn nor touchable, but live on.</summary>
     public bool IsShown { get; set; } = true;
 
+    /// <summary>When off, new touches end here unheard, as on a window that is closing.</summary>
+    public bool HearsTouches { get; set; } = true;
+
     /// <summary>Moves it away from its place; animators use this.</summary>
     public Vector2 Shift
     {

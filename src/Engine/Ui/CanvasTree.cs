@@ -124,6 +124,15 @@ static class CanvasTree
         return touched ? item : null;
     }
 
+    /// <summary>Whether an object that was found hears of touches, or one above it lets them end there.</summary>
+    public static bool HearsTouches(SceneObject? item)
+    {
+        for (; item is not null; item = item.Parent)
+            if (item.Area is { HearsTouches: false })
+                return false;
+        return true;
+    }
+
     static bool AreTouchable(SceneObject? above)
     {
         for (; above is not null; above = above.Parent)

@@ -42,7 +42,8 @@ public class PlayerTests : EngineTest
     [InlineData(300, 400, "high")] // later ones lie in front
     [InlineData(700, 400, "low")] // there the clipping parent cuts off the high one
     [InlineData(500, 400, "high")] // through the group, the hidden and the one not shown
-    public void FindsWhatIsSeenInFront(float x, float y, string expected)
+    [InlineData(1187, 713)] // on its way out: heard by nobody
+    public void FindsWhatIsSeenInFront(float x, float y, params string[] expected)
     {
         Box("low", null, 0, 0, 1280, 720);
         var clip = Box("clip", null, 160, 160, 320, 320, touches: false);
@@ -52,9 +53,10 @@ public class PlayerTests : EngineTest
         group.TakesTouches = false;
         Box("hidden", null, 360, 360, 100, 100).Active = false;
         Box("not shown", null, 360, 360, 100, 100).Area!.IsShown = false;
+        Box("closing", null, 900, 100, 100, 100).Area!.HearsTouches = false;
         Game.Step();
         Click(new Vector2(x, y));
-        Assert.Equal([expected], log);
+        Assert.Equal(expected, log);
     }
 
     [Fact]

@@ -109,6 +109,8 @@ public static class PointerEvents
         }
         e.IsDown = true;
         e.Target = target;
+        if (!CanvasTree.HearsTouches(target))
+            return;
         e.Pressed = HandlerOf<IPointerDown>(target);
         e.Clicked = HandlerOf<IPointerClick>(target);
         e.Dragged = HandlerOf<IDrag>(target);
@@ -143,7 +145,7 @@ public static class PointerEvents
         Release(e);
         var clicked = e.Clicked;
         e.Clicked = null;
-        if (mayClick && clicked is not null && HandlerOf<IPointerClick>(CanvasTree.Find(e.Position)) == clicked)
+        if (mayClick && clicked is not null && CanvasTree.HearsTouches(clicked) && HandlerOf<IPointerClick>(CanvasTree.Find(e.Position)) == clicked)
             SendTo<IPointerClick>(clicked, e, static (handler, e) => handler.OnPointerClick(e));
         if (e.IsDragging)
         {

@@ -17,8 +17,8 @@ public partial class BuySelectDialogController : ShopDialogController
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        plusButton.SetOnClickEvent(() => slider.Value = number + 1);
-        minusButton.SetOnClickEvent(() => slider.Value = number - 1);
+        plusButton.SetOnClickEvent(() => Step(1));
+        minusButton.SetOnClickEvent(() => Step(-1));
         slider.Changed += value => Show((int)value);
     }
 
@@ -41,6 +41,12 @@ public partial class BuySelectDialogController : ShopDialogController
         numText.SetIntegerText(count);
         counts.Show(purchase, purchase.Now, purchase.Now + count * purchase.Adds);
         cost.Show(purchase, count);
+    }
+
+    /// <summary>At an end nothing changes, and the slider says nothing.</summary>
+    void Step(int by)
+    {
+        slider.Value = number + by;
         UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 }
