@@ -8,13 +8,12 @@ public abstract partial class ShopUIBaseController : Component
 {
     public const int StoneShop = 1, StaminaShop = 3, DisabledShop = 2;
 
-    static readonly ImagePoolType[] pools = [ImagePoolType.ItemThumnail, ImagePoolType.StatueThumnail, ImagePoolType.MindThumnail];
-
     [Authored] BaseTextBox alertMessageText;
     [Authored] protected BaseScrollRectController scrollRectItem;
 
     [Authored] BaseImgButtonCallbackEvent termsButton1, termsButton2;
 
+    readonly Thumbnails thumbnails = new();
     readonly Dictionary<int, int> heldItems = [];
 
     protected List<ShopInfo> shopList = [];
@@ -49,8 +48,7 @@ public abstract partial class ShopUIBaseController : Component
         HistoryManager.ReleaseBackKey(LockName);
         AssetVersionManager.Instance.RemoveIgnoreVersionCheck(LockName);
         LoadingManager.Instance.RemoveLoadExtensionReson(LockName);
-        foreach (var pool in pools)
-            Common.DestroyPool(pool, forceDestroy: false);
+        thumbnails.Release();
     }
 
     static void ShowPage(string path) => WebViewUIController.StartWebView(HttpConst.S3WebURL + path, show: true, null);
@@ -63,8 +61,7 @@ public abstract partial class ShopUIBaseController : Component
         {
             yield return Billing.UpdateProductListForWaiting();
             yield return Billing.checkUnsentReceipt(isWait: false);
-            foreach (var pool in pools)
-                yield return Common.InitPool(pool, 30);
+            yield return thumbnails.Prepare(30);
             var player = Api.Ask(new UserInfoRequest());
             var items = Api.Ask(new ItemListRequest());
             yield return player;

@@ -10,12 +10,14 @@ public partial class ItemDictionaryUIController : Component
 
     [Authored] BaseScrollRectController scrollRect;
 
+    readonly Thumbnails thumbnails = new();
+
     protected override void OnFirstFrame() => Start(Open());
 
     protected override void OnDestroyed()
     {
         LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-        CommonUIManager.Instance.DestroyPool(ImagePoolType.ItemThumnail, forceDestroy: false);
+        thumbnails.Release();
     }
 
     IEnumerator Open()
@@ -27,7 +29,7 @@ public partial class ItemDictionaryUIController : Component
             List<ItemInfo> owned = [];
             yield return Ask(new ItemBookRequest(), reply => book = reply.itemList);
             yield return Ask(new ItemListRequest(), reply => owned = reply.itemList);
-            yield return CommonUIManager.Instance.InitPool(ImagePoolType.ItemThumnail, 100);
+            yield return thumbnails.Prepare(100);
             scrollRect.loadThumnail = (row, index) =>
             {
                 var entry = book[index];

@@ -25,6 +25,7 @@ public partial class FriendUIController : Component
     [Authored] BaseInputField searchUserInputField;
     [Authored] BaseImgButtonCallbackEvent searchButton;
 
+    readonly Thumbnails thumbnails = new();
     List<FollowListUserInfo> userInfoList = [];
     SubMenu currentSubMenu;
     FollowSort.SortType currentSortType;
@@ -40,7 +41,7 @@ public partial class FriendUIController : Component
     protected override void OnDestroyed()
     {
         LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-        Common.DestroyPool(ImagePoolType.StatueThumnail, forceDestroy: false);
+        thumbnails.Release();
         UserDataManager.Instance.closeDetailEvent = null;
         Common.PushEvent(UIEventType.MypageNotify);
     }
@@ -53,7 +54,7 @@ public partial class FriendUIController : Component
         {
             scrollRect.loadThumnail = (row, index) => row.Get<FriendBannerController>()?.UpdateUI(userInfoList[index], currentSubMenu, this);
             sortPicker.RegistItem([.. Enumerable.Range(1, 6).Select(static i => TextManager.Instance.GetString($"Friends_Sort_{i}"))]);
-            yield return Common.InitPool(ImagePoolType.StatueThumnail, 10);
+            yield return thumbnails.Prepare(10);
             yield return SwitchSubMenu(SubMenu.Follow, keepPosition: false);
             foreach (var tab in Enum.GetValues<SubMenu>())
                 rightToggleGroup.AddListener((int)tab, on =>

@@ -19,6 +19,7 @@ public partial class UserDataUIController : Component
     /// <summary>The picture at i shows the mind in place i + 1.</summary>
     [Authored] List<BaseImgButtonCallbackEvent> mindIcons;
 
+    readonly Thumbnails thumbnails = new();
     UserInfoMini userInfoMini = new();
 
     static CommonUIManager Common => CommonUIManager.Instance;
@@ -29,6 +30,7 @@ public partial class UserDataUIController : Component
     protected override void OnDestroyed()
     {
         LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+        thumbnails.Release();
         UserDataManager.Instance.closeDetailEvent?.Invoke(followStatusModified);
     }
 
@@ -44,9 +46,10 @@ public partial class UserDataUIController : Component
         yield return own;
         if (!own.IsOk)
             yield break;
+        yield return thumbnails.Prepare(mindIcons.Count);
         mainWindow.Active = true;
         UpdateUI();
-        yield return SetMindIcons();
+        SetMindIcons();
         LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
     }
 
@@ -106,9 +109,8 @@ public partial class UserDataUIController : Component
         statusMaxLvText.SetIntegerText(statue.maxLevel);
     }
 
-    IEnumerator SetMindIcons()
+    void SetMindIcons()
     {
-        yield return Common.InitPool(ImagePoolType.MindThumnail, mindIcons.Count);
         foreach (var (i, icon) in mindIcons.Index())
         {
             var mind = GameConst.GetEquipMindInfo(userInfoMini.equipMindList, i + 1);

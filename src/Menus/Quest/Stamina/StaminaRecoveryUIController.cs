@@ -17,10 +17,8 @@ public partial class StaminaRecoveryUIController : Component
     [Authored] BaseTextBox moneyCount, itemCount;
     [Authored] StaminaDialogController confirmWindow, resultWindow;
 
+    readonly Thumbnails thumbnails = new();
     int hasRecoveryItemNum;
-
-    /// <summary>The screen below had no item pictures ready.</summary>
-    bool isLoadItemThumnailPool;
 
     /// <summary>Why the window opens.</summary>
     public static Mode ShowMode { get; set; }
@@ -48,11 +46,7 @@ public partial class StaminaRecoveryUIController : Component
         Start(OnLoad());
     }
 
-    protected override void OnDestroyed()
-    {
-        if (isLoadItemThumnailPool)
-            Common.DestroyPool(ImagePoolType.ItemThumnail, forceDestroy: false);
-    }
+    protected override void OnDestroyed() => thumbnails.Release();
 
     static void GoToShop()
     {
@@ -64,9 +58,7 @@ public partial class StaminaRecoveryUIController : Component
     IEnumerator OnLoad()
     {
         var items = Api.Ask(new ItemListRequest());
-        isLoadItemThumnailPool = !Common.IsExist(ImagePoolType.ItemThumnail);
-        if (isLoadItemThumnailPool)
-            yield return Common.InitPool(ImagePoolType.ItemThumnail, 2);
+        yield return thumbnails.Prepare(2);
         DisplayItemInfo.Of(MoneyItemId).Show(moneyIcon);
         DisplayItemInfo.Of(ApRecoveryItemId).Show(itemIcon);
         yield return items;

@@ -6,52 +6,59 @@ namespace Qov;
 /// </summary>
 public abstract partial class ShopDialogController : Component
 {
-    public enum kDIALOG_RESULT { kSELECT_OK, kSELECT_CANCEL }
-
     [Authored(Plays = "In>Open Out>End")] Animator animator;
     [Authored] BaseImgButtonCallbackEvent confirmButton;
     [Authored] BaseImgButtonCallbackEvent? cancelButton;
 
-    kDIALOG_RESULT m_selectResult;
     bool m_isConfirm = true;
-
-    public bool isDialogSelected => m_isConfirm;
 
     /// <summary>It has left the screen.</summary>
     public bool isClosedWindow => m_isConfirm && (animator.Is("End") || animator.Is("Wait"));
 
-    public kDIALOG_RESULT getSelectResult => m_selectResult;
-
-    public bool IsAccepted => m_selectResult == kDIALOG_RESULT.kSELECT_OK;
+    /// <summary>What the player chose.</summary>
+    public bool IsAccepted { get; private set; }
 
     public Wait Closed => Wait.ForPlayer(() => isClosedWindow);
 
     protected override void OnFirstFrame()
     {
-        confirmButton.SetOnClickEvent(() => Choose(kDIALOG_RESULT.kSELECT_OK));
-        cancelButton?.SetOnClickEvent(() => Choose(kDIALOG_RESULT.kSELECT_CANCEL));
+        confirmButton.SetOnClickEvent(() => Choose(true));
+        cancelButton?.SetOnClickEvent(() => Choose(false));
     }
 
-    protected override void OnDestroyed() => CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBack);
+    protected override void OnDestroyed() => LeaveBackKey();
+
+    /// <summary>While the window is open the key is its own: the screen stays.</summary>
+    void TakeBackKey()
+    {
+        HistoryManager.LockBackKey(GetType().Name);
+        CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBack);
+    }
+
+    void LeaveBackKey()
+    {
+        HistoryManager.ReleaseBackKey(GetType().Name);
+        CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBack);
+    }
 
     protected void Open()
     {
-        (m_isConfirm, m_selectResult) = (false, kDIALOG_RESULT.kSELECT_CANCEL);
+        m_isConfirm = IsAccepted = false;
         animator.ResetTriggers();
         animator.SetTrigger("In");
-        CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBack);
+        TakeBackKey();
         UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 
-    void OnBack(CommonUIManager.EventParameter parameter) => Choose(cancelButton is null ? kDIALOG_RESULT.kSELECT_OK : kDIALOG_RESULT.kSELECT_CANCEL);
+    void OnBack(CommonUIManager.EventParameter parameter) => Choose(cancelButton is null);
 
-    void Choose(kDIALOG_RESULT result)
+    void Choose(bool accepted)
     {
         UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         if (m_isConfirm)
             return;
-        (m_isConfirm, m_selectResult) = (true, result);
+        (m_isConfirm, IsAccepted) = (true, accepted);
         animator.SetTrigger("Out");
-        CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBack);
+        LeaveBackKey();
     }
 }

@@ -9,8 +9,6 @@ public partial class GiftBoxUIController : Component
     const string Reason = "GiftBoxUI", Ok = "Client_Mes_OK";
     const int PoolSize = 20;
 
-    static readonly ImagePoolType[] pools = [ImagePoolType.ItemThumnail, ImagePoolType.StatueThumnail, ImagePoolType.MindThumnail];
-
     [Authored] BaseScrollRectController scrollRect;
     [Authored] BaseImgButtonCallbackEvent allReceiveButton, nextPageButton, prevPageButton, aboutButton;
     [Authored] BaseTextBox currentPageText, lastPageText, allPresentText;
@@ -24,6 +22,7 @@ public partial class GiftBoxUIController : Component
     [Authored] BaseTextBox receivedNamesText, receivedCountsText;
     [Authored] BaseImgButtonCallbackEvent receivedOkButton;
 
+    readonly Thumbnails thumbnails = new();
     List<PresentInfo> presentInfoList = [];
     PresentListType presentListType;
     int currentPageNum = 1, maxPageNum;
@@ -35,8 +34,7 @@ public partial class GiftBoxUIController : Component
 
     protected override void OnDestroyed()
     {
-        foreach (var pool in pools)
-            Common.DestroyPool(pool, forceDestroy: false);
+        thumbnails.Release();
         HistoryManager.ReleaseBackKey(Reason);
         if (updateMypageMenuNotify)
             Common.PushEvent(UIEventType.MypageNotify);
@@ -51,8 +49,7 @@ public partial class GiftBoxUIController : Component
         {
             scrollRect.loadThumnail = (row, index) => row.Get<GiftBoxBannerController>()?.Show(presentInfoList[index], gift => Start(Receive(gift)));
             allReceiveButton.Interactable(false);
-            foreach (var pool in pools)
-                yield return Common.InitPool(pool, PoolSize);
+            yield return thumbnails.Prepare(PoolSize);
             yield return LoadList(1, PresentListType.NonReceived);
 
             aboutButton.SetOnClickEvent(static () => WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.GiftboxCautionURL, show: true, null));

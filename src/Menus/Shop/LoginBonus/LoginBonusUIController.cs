@@ -13,9 +13,6 @@ public partial class LoginBonusUIController : Component
     const string Reason = "LoginBonus Load";
     const int Days = 7, PoolSize = 20;
 
-    static readonly ImagePoolType[] pools =
-        [ImagePoolType.ItemThumnail, ImagePoolType.StatueThumnail, ImagePoolType.MindThumnail];
-
     /// <summary>A day of the panel: its gift and its stamp.</summary>
     [Authored]
     public partial class DayAnimators
@@ -50,6 +47,7 @@ public partial class LoginBonusUIController : Component
     [Authored] DailyPanel daily;
     [Authored] SinglePanel single;
 
+    readonly Thumbnails thumbnails = new();
     State runType;
 
     protected override void OnFirstFrame()
@@ -65,8 +63,7 @@ public partial class LoginBonusUIController : Component
         CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBackKey);
         LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
         HistoryManager.ReleaseBackKey(UIManager.DefaultLockName);
-        foreach (var pool in pools)
-            CommonUIManager.Instance.DestroyPool(pool, forceDestroy: false);
+        thumbnails.Release();
         RequestResponseManager.Instance.ClearResponseCache<GetLoginBonusResponse>();
     }
 
@@ -90,8 +87,7 @@ public partial class LoginBonusUIController : Component
     IEnumerator Play()
     {
         LoadingManager.Instance.AddLoadExtensionReason(Reason);
-        foreach (var pool in pools)
-            yield return CommonUIManager.Instance.InitPool(pool, PoolSize, null, static (target, sprite) => target.Get<BaseImgScript>()?.SetSprite(sprite));
+        yield return thumbnails.Prepare(PoolSize);
         LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
 
         HistoryManager.LockBackKey(UIManager.DefaultLockName);

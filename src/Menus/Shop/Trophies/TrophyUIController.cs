@@ -12,8 +12,6 @@ public partial class TrophyUIController : Component
 
     const string Reason = "TrophyUI", UnlockReason = "TrophyUIDailyUnlock";
 
-    static readonly ImagePoolType[] pools = [ImagePoolType.ItemThumnail, ImagePoolType.StatueThumnail, ImagePoolType.MindThumnail];
-
     /// <summary>How many rewards of a tab can be claimed.</summary>
     [Authored]
     public partial class Badge
@@ -42,6 +40,7 @@ public partial class TrophyUIController : Component
     [Authored] BaseImgButtonCallbackEvent allGetButton;
     [Authored] SceneObject emptyGroup;
 
+    readonly Thumbnails thumbnails = new();
     TrophyTabs tabs = new([]);
     List<TrophyInfo> selectTrophyInfoList = [];
     TrophyToggleType toggleType;
@@ -55,8 +54,7 @@ public partial class TrophyUIController : Component
 
     protected override void OnDestroyed()
     {
-        foreach (var pool in pools)
-            Common.DestroyPool(pool, forceDestroy: false);
+        thumbnails.Release();
         if (updateMypageMenuNotify)
             Common.PushEvent(UIEventType.MypageNotify);
     }
@@ -76,8 +74,7 @@ public partial class TrophyUIController : Component
             allGetButton.Interactable(false);
             scrollRect.loadThumnail = (row, index) =>
                 row.Get<TrophyBannerController>()?.Show(selectTrophyInfoList[index], trophyEndInfinite, trophy => Start(Claim(trophy)));
-            foreach (var pool in pools)
-                yield return Common.InitPool(pool, ImagePoolNum);
+            yield return thumbnails.Prepare(ImagePoolNum);
 
             var reply = Api.Ask(new TrophyListRequest());
             yield return reply;

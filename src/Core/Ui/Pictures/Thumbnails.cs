@@ -1,0 +1,33 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>
+/// The pictures of things, statues and minds, for as long as a screen shows them. What a screen below has made ready is used with it and left
+/// to it.
+/// </summary>
+public sealed class Thumbnails
+{
+    static readonly ImagePoolType[] kinds = [ImagePoolType.ItemThumnail, ImagePoolType.StatueThumnail, ImagePoolType.MindThumnail];
+
+    readonly List<ImagePoolType> own = [];
+
+    /// <param name="most">How many of each kind are kept.</param>
+    public IEnumerator Prepare(int most)
+    {
+        foreach (var kind in kinds)
+        {
+            if (CommonUIManager.Instance.IsExist(kind))
+                continue;
+            own.Add(kind);
+            yield return CommonUIManager.Instance.InitPool(kind, most);
+        }
+    }
+
+    public void Release()
+    {
+        foreach (var kind in own)
+            CommonUIManager.Instance.DestroyPool(kind, forceDestroy: false);
+        own.Clear();
+    }
+}
