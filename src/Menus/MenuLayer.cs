@@ -38,7 +38,7 @@ public static class MenuLayer
         ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
         ReturnToTitle.Steps.Add(106, "PvP", static () => VSBattleManager.Instance.Clear());
         ReturnToTitle.Steps.Add(212, "purchases", static () => InAppPurchaseManager.Instance.Abandon());
-        ReturnToTitle.Steps.Add(403, "gacha tags", GashaSceneManager.AddTags);
+        ReturnToTitle.Steps.Add(410, "gacha tags", GashaSceneManager.AddTags);
         ReturnToTitle.Steps.Add(504, "options", static () => OptionSettingManager.Instance.SetGraphicsSetting());
     }
 }

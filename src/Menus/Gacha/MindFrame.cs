@@ -33,9 +33,9 @@ public partial class MindFrame : Component
     /// <param name="visible">False only gets it ready.</param>
     public IEnumerator Show(MindInfo mind, bool visible = true)
     {
-        string asset = GetMindThumnailAssetName(mind.mindId);
-        yield return ResourceUtility.Instance.LoadAsset(mindThumnailBundleNameList, asset, typeof(Sprite));
-        memory.Material!.Texture = (ResourceManager.Instance.GetResources(mindThumnailBundleNameList, asset) as Sprite)?.Texture;
+        GetMindImageAssetName(mind.mindId, out string archive, out string path);
+        yield return ResourceUtility.Instance.LoadAllAssets(archive);
+        memory.Material!.Texture = (ResourceManager.Instance.GetResources(archive, path) as Sprite)?.Texture;
         if (visible)
             Reveal();
     }

@@ -1,0 +1,50 @@
+using Xunit;
+using static Qov.SceneChangeParam;
+
+namespace Qov.Tests.Play;
+
+public static class Summoning
+{
+    /// <summary>The first stones go into the cellar. The server's answer gets lost on the way: all the same ten wake, are paid once, and are there the next day.</summary>
+    [Play]
+    public static void The_first_stones_wake_ten(Session session)
+    {
+        var (player, way) = (session.Player, session.Way);
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        int stones = int.Parse(player.Read("stoneText")), statues = Statues(session);
+        player.Tap("buttonList/summon");
+        player.WaitIdle();
+        player.Tap("GashaGroupUIController[0]");
+        player.WaitIdle();
+        player.Tap("third/button");
+        player.WaitFor("gashaCheckEnter");
+        (way.Lose, way.Only) = (1, "/gasha/gasha_play");
+        player.Tap("gashaCheckEnter");
+        player.WaitFor("skipButtonStatue");
+        player.Tap("skipButtonStatue");
+        player.WaitIdle();
+        Assert.Equal(10, GashaSceneManager.Instance.Results.Count);
+        player.Tap("cell9/button");
+        player.WaitIdle();
+        player.Back();
+        player.WaitIdle();
+        player.Back();
+        player.WaitIdle();
+        Assert.Equal(ScneType.Gasha, GameSceneSetManager.Instance.CurrentSceneType);
+        Assert.Equal(stones - 50, int.Parse(player.Read("stoneText")));
+
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        Assert.Equal(stones - 50, int.Parse(player.Read("stoneText")));
+        Assert.Equal(statues + 10, Statues(session));
+    }
+
+    /// <summary>With those that have become part of another.</summary>
+    static int Statues(Session session)
+    {
+        var list = Api.Ask(new StatueListRequest());
+        session.Player.Wait(() => !list.IsConnecting, "the statues");
+        return list.Param.statueList.Sum(static statue => 1 + statue.convergence);
+    }
+}

@@ -1,0 +1,63 @@
+using Qov.Tests.Server;
+using static Qov.ResponseParameterCode;
+
+namespace Qov.Tests.Gacha;
+
+public sealed class DrawTests : IDisposable
+{
+    readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    /// <summary>A new player presses everything that he can pay: each press takes what its button says, and brings as much.</summary>
+    [Fact]
+    public void TheServerTakesWhatTheButtonSays()
+    {
+        var caller = new Caller(server).Begin();
+        HashSet<int> drawn = [];
+        for (int press = 0; press < 12; press++)
+        {
+            var before = caller.Ask(new GashaListRequest());
+            var affordable = before.gashaList.SelectMany(gasha => GashaPlayButton.Of(gasha, before.itemList).Select(button => (gasha, button)))
+                .Where(offer => offer.button.isEnabled && before.itemList.PurseOf(offer.button.itemId) >= offer.button.cost).ToList();
+            if (affordable.Count == 0)
+                break;
+            var (gasha, button) = affordable.OrderBy(offer => drawn.Contains(offer.gasha.gashaId)).First();
+            drawn.Add(gasha.gashaId);
+            var reply = caller.Ask(new GashPlayRequest { gashaId = gasha.gashaId, countType = button.count, playType = button.play });
+            var after = caller.Ask(new GashaListRequest());
+
+            Assert.Equal((Status.E_OK, button.draws), (reply.status, reply.getResultList.Count));
+            Assert.Equal(before.itemList.PurseOf(button.itemId) - button.cost, after.itemList.PurseOf(button.itemId));
+            if (gasha.boxFlag == 1)
+                Assert.Equal(gasha.boxRemain - button.draws, after.gashaList.Single(item => item.gashaId == gasha.gashaId).boxRemain);
+        }
+        Assert.True(drawn.Count >= 4, $"only {string.Join(", ", drawn)} were drawn from");
+    }
+
+    [Fact]
+    public void TheFreeDrawBringsSomebodyNewAndIsGoneForToday()
+    {
+        var caller = new Caller(server).Begin();
+        var owned = caller.Ask(new StatueListRequest()).statueList.ConvertAll(static statue => statue.statueId);
+        var free = new GashPlayRequest { gashaId = 1, countType = GashaPlayCountType.One, playType = GashaPlayType.Free };
+        var result = Assert.Single(caller.Ask(free).getResultList);
+        Assert.DoesNotContain(result.dataInfo!.statueInfo!.statueId, owned);
+        Assert.Contains(caller.Ask(new StatueListRequest()).statueList, statue => statue.statueuId == result.datauId);
+        Assert.Equal(Status.E_GASHA_REMAIN_FREE_EMPTY, caller.Ask(free).status);
+    }
+
+    /// <summary>A request that no button sends takes nothing.</summary>
+    [Theory]
+    [InlineData(1, GashaPlayCountType.One, GashaPlayType.Ticket, Status.E_ITEM_LACK)]
+    [InlineData(1, GashaPlayCountType.One, GashaPlayType.Discount, Status.E_GASHA_REMAIN_DISCOUNT_EMPTY)]
+    [InlineData(3, GashaPlayCountType.One, GashaPlayType.Normal, Status.E_TIME_OUT)]
+    [InlineData(5, GashaPlayCountType.Multi, GashaPlayType.Normal, Status.E_TIME_OUT)]
+    public void WhatIsNotOfferedIsRefused(int gasha, GashaPlayCountType count, GashaPlayType play, Status expected)
+    {
+        var caller = new Caller(server).Begin();
+        var purse = caller.Ask(new GashaListRequest()).itemList.ConvertAll(static item => item.count);
+        Assert.Equal(expected, caller.Ask(new GashPlayRequest { gashaId = gasha, countType = count, playType = play }).status);
+        Assert.Equal(purse, caller.Ask(new GashaListRequest()).itemList.ConvertAll(static item => item.count));
+    }
+}
