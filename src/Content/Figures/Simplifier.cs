@@ -19,15 +19,31 @@ sealed class Simplifier
             double x = normal.X, y = normal.Y, z = normal.Z, w = -Vector3.Dot(normal, point);
             return new()
             {
-                xx = weight * x * x, xy = weight * x * y, xz = weight * x * z, xw = weight * x * w, yy = weight * y * y,
-                yz = weight * y * z, yw = weight * y * w, zz = weight * z * z, zw = weight * z * w, ww = weight * w * w,
+                xx = weight * x * x,
+                xy = weight * x * y,
+                xz = weight * x * z,
+                xw = weight * x * w,
+                yy = weight * y * y,
+                yz = weight * y * z,
+                yw = weight * y * w,
+                zz = weight * z * z,
+                zw = weight * z * w,
+                ww = weight * w * w,
             };
         }
 
         public static Planes operator +(in Planes a, in Planes b) => new()
         {
-            xx = a.xx + b.xx, xy = a.xy + b.xy, xz = a.xz + b.xz, xw = a.xw + b.xw, yy = a.yy + b.yy,
-            yz = a.yz + b.yz, yw = a.yw + b.yw, zz = a.zz + b.zz, zw = a.zw + b.zw, ww = a.ww + b.ww,
+            xx = a.xx + b.xx,
+            xy = a.xy + b.xy,
+            xz = a.xz + b.xz,
+            xw = a.xw + b.xw,
+            yy = a.yy + b.yy,
+            yz = a.yz + b.yz,
+            yw = a.yw + b.yw,
+            zz = a.zz + b.zz,
+            zw = a.zw + b.zw,
+            ww = a.ww + b.ww,
         };
 
         public readonly double At(Vector3 p) =>

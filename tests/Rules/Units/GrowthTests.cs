@@ -8,7 +8,8 @@ public sealed class GrowthTests : IDisposable
     // Levels begin at 0, 100, 220, 360, 520 units of experience.
     static readonly LevelTableData levels = new()
     {
-        firstExp = 100, moreExp = 20,
+        firstExp = 100,
+        moreExp = 20,
         paramList = [new() { statueId = "4000_01", maxLevel = 5, hp = 1000, hpMax = 2000, atk = 300, atkMax = 310, def = 200, defMax = 200 }],
     };
 
@@ -64,8 +65,16 @@ public sealed class GrowthTests : IDisposable
         SystemConfigManager.CreateInstance().SystemConfig = new() { evolutionPossibleFlagRare3 = 1 };
         var statue = new StatueInfo
         {
-            statueId = "4000_01", rare = 3, level = 60, convergence = 2, evolutionFlg = EvolutionFlag.Enable, openEvolutionTreeFlg = OpenEvolutionTreeFlag.Enable,
-            evolutionLevel = 60, evolutionConvergence = 2, evolutionUseGold = 1000, evolutionUseItemList = [new() { itemId = 1, count = 2 }, new() { itemId = 2, count = 5 }],
+            statueId = "4000_01",
+            rare = 3,
+            level = 60,
+            convergence = 2,
+            evolutionFlg = EvolutionFlag.Enable,
+            openEvolutionTreeFlg = OpenEvolutionTreeFlag.Enable,
+            evolutionLevel = 60,
+            evolutionConvergence = 2,
+            evolutionUseGold = 1000,
+            evolutionUseItemList = [new() { itemId = 1, count = 2 }, new() { itemId = 2, count = 5 }],
         };
         change(statue);
         Assert.True(statue.IsPossibleEvolutionConditionAll(new() { vm = 1000 }, [new() { itemId = 1, count = 9 }, new() { itemId = 2, count = 5 }]) == can, state);

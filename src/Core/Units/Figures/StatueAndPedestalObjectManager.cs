@@ -162,8 +162,10 @@ public class StatueAndPedestalObjectManager : HostedSingleton<StatueAndPedestalO
         var stage = new SceneObject(statue.statueId, HostObject);
         return new()
         {
-            statueInfo = statue, Stage = stage,
-            Statue = Statues.CreateObjectInstance(statue, Purpose, stage), Pedestal = Statues.CreatePedestal(statue, stage),
+            statueInfo = statue,
+            Stage = stage,
+            Statue = Statues.CreateObjectInstance(statue, Purpose, stage),
+            Pedestal = Statues.CreatePedestal(statue, stage),
         };
     }
 
