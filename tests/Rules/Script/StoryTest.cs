@@ -40,13 +40,16 @@ public abstract class StoryTest : ScreenTest
         base.Dispose();
     }
 
+    /// <summary>Stories play over the screen that is there, not in its place.</summary>
+    protected bool IsOverlay { get; set; }
+
     /// <summary>Plays a Lua source to where it first waits.</summary>
     protected Routine Play(string source, params string[] lines)
     {
         string texts = ResourceConst.GetScriptLanguagePackName(Pack);
         Write(Pack, DataAsset.Item(ResourceConst.GetScriptAssetPath(Pack, "reg"), new QOVLuaCommand { command = source }));
         Write(texts.ToLowerInvariant(), DataAsset.Item(ResourceConst.GetScriptLanguageAssetPath(Pack, "reg"), new QOVLuaText { text = [.. lines] }));
-        var play = Stories.StartCoroutine(Stories.StartScript(Pack, isSceneChange: true));
+        var play = Stories.StartCoroutine(Stories.StartScript(Pack, isSceneChange: !IsOverlay));
         Assert.True(Game.StepUntil(() => Stories.IsScriptReady || play.IsDone, 20));
         return play;
 

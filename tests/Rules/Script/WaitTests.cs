@@ -63,6 +63,37 @@ public sealed class WaitTests : StoryTest
         Assert.Contains(ScriptUICommand.CloseText, told);
     }
 
+    [Fact]
+    public void AStoryOverAScreenLeavesItAsItWas()
+    {
+        Made["Room"] = static room => room.Add<Camera>();
+        Sets.AddScene("Room");
+        Player.WaitIdle();
+        IsOverlay = true;
+        var play = Tell("qov:skip_on() qov:wait_touch() pause()");
+        Assert.Contains("Room", LoadedScenes);
+        Player.Tap("skipButton");
+        AssertOver(play);
+        Assert.Contains("Room", LoadedScenes);
+        Player.StepSeconds(1);
+        Assert.False(TransitionUIController.IsFadeOpenWait, "it stays dark");
+    }
+
+    [Fact]
+    public void PagesGoOnByThemselvesIfThePlayerLikes()
+    {
+        var play = Tell("for page = 0, 2 do qov:play_text('', page) qov:wait_touch() pause() end qov:close_text()", "One", "Two", "Three");
+        Player.Tap("autoButton");
+        Player.StepSeconds(4);
+        Assert.Equal("Two", Player.Read("messageText"));
+        Player.Tap("logButton"); // meanwhile they wait
+        Player.StepSeconds(8);
+        Assert.Equal("Two", Player.Read("messageText"));
+        Player.Tap("closeButton");
+        AssertOver(play);
+        ScriptUIController.isScriptAuto = false;
+    }
+
     /// <summary>The way to the title ends a story wherever it stands.</summary>
     [Fact]
     public void ResetEndsTheStoryAndGivesEverythingBack()

@@ -6,7 +6,7 @@ namespace Qov.Tests.Sound;
 public abstract class SoundTest : EngineTest
 {
     /// <summary>A path that holds the names of packs, as a player's own folder may.</summary>
-    protected static readonly string folder = Path.Combine(Path.GetTempPath(), "qov", "common", "1001");
+    protected static readonly string folder = Path.Combine(Path.GetTempPath(), $"qov-{Environment.ProcessId}", "common", "1001");
 
     static readonly Dictionary<(int, double), byte[]> tones = [];
     float[] heard = [];
@@ -27,7 +27,7 @@ public abstract class SoundTest : EngineTest
     public override void Dispose()
     {
         QovManager.Instance?.DestorySingleton();
-        Directory.Delete(folder, recursive: true);
+        Directory.Delete(Path.GetFullPath(Path.Combine(folder, "../..")), recursive: true);
         base.Dispose();
     }
 

@@ -11,6 +11,9 @@ public partial class ScriptUIController
     [Authored] BaseTextBox nameText;
     [Authored(Plays = "In>End Out")] Animator messageAnimator;
     [Authored(Plays = "In Out")] Animator pageIconAnimator;
+    [Authored] BaseImgButtonCallbackEvent autoButton, logButton;
+    [Authored(Plays = "On Off")] Animator autoButtonAnimator;
+    [Authored] ScriptLogController log;
     [Authored] SceneObject choiceGroup;
     [Authored] List<BaseImgButtonCallbackEvent> choiceButtonList;
 
@@ -37,6 +40,7 @@ public partial class ScriptUIController
     void OnShowText(ScriptUICommandData data)
     {
         string page = Scripts.GetScriptTest(data.integerParam1), speaker = data.strParam1;
+        log.Note(TextManager.Instance.GetString(speaker), page);
         touchEventScreen.Object.Active = true;
         touchSkip = true;
         pageIconAnimator.Object.Active = false;
@@ -153,16 +157,33 @@ public partial class ScriptUIController
     void Choose(int number)
     {
         choiceGroup.Active = false;
+        log.Note(TextManager.Instance.GetString("Story_You"), choiceButtonList[number - 1].Object.GetBelow<BaseTextBox>()?.GetText() ?? "");
         UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         Scripts.scriptUICommandMessageManager.PushEvent(ScriptUICommand.ReleaseWaitTouch, new() { integerParam1 = number });
     }
 
-    // Pages that go on by themselves
+    // Pages that go on by themselves, and those that are to be read again
+
+    void SetupReading()
+    {
+        autoButtonAnimator.SetTrigger(isScriptAuto ? "On" : "Off");
+        autoButton.SetOnClickEvent(() =>
+        {
+            isScriptAuto = !isScriptAuto;
+            autoButtonAnimator.SetTrigger(isScriptAuto ? "On" : "Off");
+            StartAutoScript();
+        });
+        logButton.SetOnClickEvent(() =>
+        {
+            StopAutoScript();
+            log.Open(StartAutoScript);
+        });
+    }
 
     void StartAutoScript()
     {
         StopAutoScript();
-        if (isScriptAuto)
+        if (isScriptAuto && touchSkip)
             scriptAutoCoroutine = Scripts.StartCoroutine(OnStartAutoScript());
     }
 

@@ -89,6 +89,7 @@ public partial class ScriptUIController : Component
         skipButton.SetActive(false);
         touchEventScreen.Object.Active = choiceGroup.Active = false;
         SetupPlaces();
+        SetupReading();
         Start(OnLoad());
     }
 
