@@ -41,6 +41,8 @@ public class GashaSceneManager : HostedSingleton<GashaSceneManager>
     /// <summary>The result that a detail shows: the chosen one, or the only one.</summary>
     public GashaPlayResponse.GashaResult? SelectedResult => Results.ElementAtOrDefault(Results.Count == 1 ? 0 : resultSelectIndex);
 
+    const int GreetingVoice = 31;
+
     static StatueAndPedestalObjectManager Display => StatueAndPedestalObjectManager.Instance;
 
     internal static void AddTags()
@@ -78,6 +80,13 @@ public class GashaSceneManager : HostedSingleton<GashaSceneManager>
     {
         if (statue is not null)
             Display.SetVisible(statue, visible, showPedestal: true);
+    }
+
+    /// <summary>The statue on the pedestal moves, and says a word.</summary>
+    public static void Greet(StatueInfo? statue)
+    {
+        if (statue is not null && Display.GetSelectStatueObject(statue.statueId)?.Get<StatueObject>() is { } figure && figure.PlayClip("TOUCHED"))
+            GameSoundUtil.PlayStatueVoice(figure.VoiceKey, GreetingVoice);
     }
 
     /// <summary>On entering and on leaving. What was drawn and what is to open next stay.</summary>

@@ -18,6 +18,7 @@ public partial class MindFrame : Component
     {
         var rim = new SceneObject("frame", Object).Add<MeshRenderer>();
         (rim.Mesh, rim.Material, rim.CastsShadow) = (frame, Stone.Gold(Color.Clear), true);
+        rim.Material.Set("_Gloss", new Vector4(0.15f, 40, 0.12f, 0)); // old gold leaf
         memory = new SceneObject("memory", Object).Add<MeshRenderer>();
         (memory.Mesh, memory.Material) = (picture, new Material(Shader.Plain));
         Hide();

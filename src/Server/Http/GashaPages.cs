@@ -18,7 +18,7 @@ public static class GashaPages
         if (gasha.boxFlag == 1)
             text.Append(CultureInfo.InvariantCulture, $"<p>{all} things lie in the crate. What is drawn is gone from it, until you fill it again.</p>");
         foreach (var rank in prizes.GroupBy(prize => GashaRules.RareOf(prize.gives, world)).OrderByDescending(static rank => rank.Key))
-            text.Append(CultureInfo.InvariantCulture, $"<p>{Stars(rank.Key)} {100m * rank.Sum(static prize => prize.weight) / all:0.##} % &nbsp; ({rank.Count()} kinds)</p>");
+            text.Append(CultureInfo.InvariantCulture, $"<p>{Stars(rank.Key)} {100m * rank.Sum(static prize => prize.weight) / all:0.##} % &nbsp; ({rank.Count()} of {prizes.Count} kinds)</p>");
         foreach (var step in world.Gashas.Where(step => step.gashaDetailUrl == gasha.gashaDetailUrl && step.leastRare > 0))
             text.Append(CultureInfo.InvariantCulture, $"<p>{(step.stepFlg == 1 ? $"In step {step.stepCount} the" : "The")} last of {step.drowNumMulti} is {Stars(step.leastRare)} or better.</p>");
         if (gasha.firstIsNew)

@@ -9,6 +9,7 @@ public partial class GashaResultController : Component
     const string Reason = "GashaResultController";
 
     [Authored] List<GashaResultCell> cells;
+    [Authored] BaseTextBox titleText;
 
     static GashaSceneManager Manager => GashaSceneManager.Instance;
 
@@ -17,6 +18,7 @@ public partial class GashaResultController : Component
         GameSoundUtil.StopResidentSE();
         Manager.gashaController?.ShowBehind(ViewType.ResultView);
         Manager.Show(null, ViewType.None);
+        titleText.SetTextLabel($"GASHA_{Manager.gashaType}Results");
         Start(Load());
     }
 

@@ -27,7 +27,7 @@ public partial class StatueResultInfoUIController : Component
         stars.Show(statue.rare);
         nameText.SetTextLabel(statue.name);
         descriptionText.SetTextLabel(statue.description);
-        noteText.Object.Active = statue.convergence > 0;
+        noteText.Object.Active = result.newFlg == 0;
         for (int i = 0; i < typeIcons.Count; i++)
             typeIcons[i].Active = (int)statue.statueType == i + 1;
         hpText.SetLongText(statue.hp);

@@ -16,7 +16,7 @@ public partial class GashaGroupUIController : Component
 
     DateTime end;
     TimeSpan serverOffsetTime;
-    string shownTime = "";
+    long shownSecond;
 
     public void Show(GashaListResponse.GashaInfo gasha)
     {
@@ -35,8 +35,11 @@ public partial class GashaGroupUIController : Component
     void ShowTime()
     {
         EndTimeObj.Active = end < noEnd;
-        if (EndTimeObj.Active && GetTimeLeft(end - Clock.Now - serverOffsetTime) is var text && text != shownTime)
-            EndTimeText.SetText(shownTime = text);
+        var left = end - Clock.Now - serverOffsetTime;
+        if (!EndTimeObj.Active || shownSecond == (long)left.TotalSeconds)
+            return;
+        shownSecond = (long)left.TotalSeconds;
+        EndTimeText.SetText(GetTimeLeft(left));
     }
 
     /// <summary>In the largest unit of which there is one.</summary>

@@ -12,14 +12,15 @@ public partial class GashaPlayButtonUI
     public BaseTextBox countText, costText;
     public SceneObject costIcon;
 
-    public void Show(GashaPlayButton play, bool isMain)
+    /// <param name="kind">Statues are woken, minds taken down: the middle of the texts' labels.</param>
+    public void Show(GashaPlayButton play, string kind, bool isMain)
     {
         button.Interactable(play.isEnabled);
         gold.Active = isMain;
         var ink = isMain ? Color.Parse("#3A2A0C") : Color.Parse("#FFF6DC");
         UIUtil.SetTextColor(countText, ink);
         UIUtil.SetTextColor(costText, ink);
-        countText.SetText(play.draws == 1 ? TextManager.Instance.GetString("GASHA_One") : TextManager.Instance.GetStringFormat("GASHA_Many", play.draws));
+        countText.SetText(TextManager.Instance.GetStringFormat($"GASHA_{kind}{(play.draws == 1 ? "One" : "Many")}", play.draws));
         costIcon.Active = play.play != GashaPlayType.Free;
         if (play.play == GashaPlayType.Free)
             costText.SetTextLabel(play.isEnabled ? "GASHA_Free" : "GASHA_FreeTomorrow");

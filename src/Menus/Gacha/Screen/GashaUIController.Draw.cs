@@ -78,7 +78,7 @@ public partial class GashaUIController
             Ask("GASHA_Massage_02", () => GashaRun(button));
         else if (held >= button.cost)
         {
-            gashaCheckTitle.SetText(button.draws == 1 ? TextManager.Instance.GetString("GASHA_AskOne") : TextManager.Instance.GetStringFormat("GASHA_AskMany", button.draws));
+            gashaCheckTitle.SetText(TextManager.Instance.GetStringFormat($"GASHA_{Kind}Ask{(button.draws == 1 ? "One" : "Many")}", button.draws));
             gashaCheckCost.SetLongText(button.cost);
             gashaCheckHaveNum.SetLongText(held);
             gashaCheckAfterNum.SetLongText(held - button.cost);
@@ -121,6 +121,7 @@ public partial class GashaUIController
                 yield break;
             }
             Manager.gashaRunResponse = reply.Param;
+            Analytics.Send($"Gasha{drawn.gashaId}", button.count == GashaPlayCountType.Multi ? "10" : "1");
             Remember();
             LoadingManager.Instance.StartLoad(
                 SaveDataManager.Instance.systemSettings.GasyaProductionSkip ? ScneType.GashaResult : ScneType.GashaStage, LoadUIController.LoadType.Normal);

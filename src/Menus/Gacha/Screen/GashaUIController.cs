@@ -100,6 +100,8 @@ public partial class GashaUIController : Component
     /// <summary>The one that another screen asked for, or the one that was open before the draw.</summary>
     GashaInfo? Wanted()
     {
+        if (Player.statueNum < 2)
+            return list.gashaList.FirstOrDefault(); // a first visit has no choice to make
         var (id, steps, category) = (Manager.gashaGroupId, Manager.gashaStepGroupId, Manager.gashaCategoryId);
         (Manager.gashaGroupId, Manager.gashaStepGroupId, Manager.gashaCategoryId) = (-1, -1, GashaCategory.None);
         return id >= 0 ? list.gashaList.Find(item => item.gashaId == id) ?? list.gashaList.Find(item => item.stepFlg == 1 && (item.stepGroup == steps || item.gashaId == steps))
@@ -143,6 +145,8 @@ public partial class GashaUIController : Component
         UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 
+    string Kind => gasha is { IsMind: true } ? "Mind" : "Statue";
+
     void SetUpPlayButtons(GashaInfo chosen)
     {
         buttons.Clear();
@@ -152,7 +156,7 @@ public partial class GashaUIController : Component
         {
             playButtonList[i].button.SetActive(i < buttons.Count);
             if (i < buttons.Count)
-                playButtonList[i].Show(buttons[i], i == main);
+                playButtonList[i].Show(buttons[i], Kind, i == main);
         }
     }
 

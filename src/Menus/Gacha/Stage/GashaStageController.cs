@@ -13,8 +13,8 @@ public partial class GashaStageController : Component
     /// <summary>By the type of the one inside.</summary>
     static readonly (Color Color, string Effect)[] lights =
     [
-        (Color.Parse("#CFD8FF"), "wake_intelli"), (Color.Parse("#FF5A4A"), "wake_brave"), (Color.Parse("#4A8DFF"), "wake_intelli"),
-        (Color.Parse("#3FBF7F"), "wake_tenacity"), (Color.Parse("#FFB43A"), "wake_unity"), (Color.Parse("#A86BFF"), "wake_maverick"),
+        (Color.Parse("#CFD8FF"), "intelli"), (Color.Parse("#FF5A4A"), "brave"), (Color.Parse("#4A8DFF"), "intelli"),
+        (Color.Parse("#3FBF7F"), "tenacity"), (Color.Parse("#FFB43A"), "unity"), (Color.Parse("#A86BFF"), "maverick"),
     ];
 
     [Authored] StoneBlock block;
@@ -37,7 +37,7 @@ public partial class GashaStageController : Component
     GashaChapter chapter;
     float crack, truth, crackBefore, truthBefore, time, nearness, shake;
     bool hasBurst;
-    int type;
+    int type, aura = -1;
 
     public MindFrame MindFrame => mindFrame;
 
@@ -51,6 +51,7 @@ public partial class GashaStageController : Component
     protected override void OnDestroyed()
     {
         SetDay(1);
+        EndAura();
         if (camera.Exists())
             camera.Object.LocalPosition = cameraHome;
     }
@@ -61,6 +62,7 @@ public partial class GashaStageController : Component
     {
         this.type = (int)type;
         (chapter, crack, truth, shake, hasBurst, nearness) = (new(1, 0, 1, 0), 0, 1, 0, false, isNear ? 0.6f : 0);
+        EndAura();
         glow.Object.LocalPosition = new Vector3(0, 1, 0);
         mindFrame.Hide();
         block.Close();
@@ -82,7 +84,8 @@ public partial class GashaStageController : Component
         glow.Object.LocalPosition = new Vector3(0, 1.4f, -1.3f);
         block.Burst();
         EffectManager.Instance.Play("shatter", Object.Position, autoDispose: AutoDisposeType.OnlyDispose);
-        EffectManager.Instance.Play(lights[type].Effect, Object.Position, autoDispose: AutoDisposeType.OnlyDispose, startTime: 0.4f);
+        EffectManager.Instance.Play("wake_" + lights[type].Effect, Object.Position, autoDispose: AutoDisposeType.OnlyDispose, startTime: 0.4f);
+        aura = EffectManager.Instance.Play("aura_" + lights[type].Effect, Object.Position, autoDispose: AutoDisposeType.Managed);
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.GASYA_ST_06_BA_N);
     }
 
@@ -99,6 +102,13 @@ public partial class GashaStageController : Component
         if (camera.Exists())
             camera.Object.LocalPosition = cameraHome + Vector3.Lerp(cameraFrom, cameraTo, nearness)
                 + new Vector3(MathF.Sin((float)Clock.Time * 71), MathF.Sin((float)Clock.Time * 83), 0) * (0.02f * shake);
+    }
+
+    void EndAura()
+    {
+        if (aura >= 0)
+            EffectManager.Instance.Stop(aura);
+        aura = -1;
     }
 
     void SetDay(float share)

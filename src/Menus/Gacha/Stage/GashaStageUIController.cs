@@ -104,6 +104,7 @@ public partial class GashaStageUIController : Component
         if (result.dataInfo?.mindInfo is not null)
             stage.MindFrame.Reveal();
         yield return Wait.Seconds(0.7);
+        Greet(result.dataInfo?.statueInfo);
     }
 
     sealed class Skip(bool needsTwo)
@@ -130,7 +131,7 @@ public partial class GashaStageUIController : Component
         newIconGroup.Active = result.newFlg != 0;
         rarerityGroup.Show(RareOf(result));
         nameText.SetTextLabel(result.dataInfo?.statueInfo?.name ?? result.dataInfo?.mindInfo?.name);
-        noteText.Object.Active = result.dataInfo?.statueInfo is { convergence: > 0 };
+        noteText.Object.Active = result is { newFlg: 0, dataInfo.statueInfo: not null };
         reveal.SetTrigger("In");
         GameSoundUtil.PlayResidentSE(RareOf(result) > 3 ? SoundCueSheet.sysresi.GASYA_CMN_STAR_2 : SoundCueSheet.sysresi.GASYA_CMN_STAR_1);
     }
@@ -148,6 +149,7 @@ public partial class GashaStageUIController : Component
         if (leaves)
             return;
         leaves = true;
+        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
         show?.Stop();
         GameSoundUtil.StopResidentSE();
         var next = Manager.Results.Count > 1 ? ScneType.GashaResult : Manager.gashaType == GashaRewardType.Mind ? ScneType.GashaResultMind : ScneType.GashaResultStatue;
