@@ -86,10 +86,6 @@ public sealed class WaitTests : StoryTest
         Player.Tap("autoButton");
         Player.StepSeconds(4);
         Assert.Equal("Two", Player.Read("messageText"));
-        Player.Tap("logButton"); // meanwhile they wait
-        Player.StepSeconds(8);
-        Assert.Equal("Two", Player.Read("messageText"));
-        Player.Tap("closeButton");
         AssertOver(play);
         ScriptUIController.isScriptAuto = false;
     }

@@ -11,9 +11,8 @@ public partial class ScriptUIController
     [Authored] BaseTextBox nameText;
     [Authored(Plays = "In>End Out")] Animator messageAnimator;
     [Authored(Plays = "In Out")] Animator pageIconAnimator;
-    [Authored] BaseImgButtonCallbackEvent autoButton, logButton;
+    [Authored] BaseImgButtonCallbackEvent autoButton;
     [Authored(Plays = "On Off")] Animator autoButtonAnimator;
-    [Authored] ScriptLogController log;
     [Authored] SceneObject choiceGroup;
     [Authored] List<BaseImgButtonCallbackEvent> choiceButtonList;
 
@@ -40,7 +39,6 @@ public partial class ScriptUIController
     void OnShowText(ScriptUICommandData data)
     {
         string page = Scripts.GetScriptTest(data.integerParam1), speaker = data.strParam1;
-        log.Note(TextManager.Instance.GetString(speaker), page);
         touchEventScreen.Object.Active = true;
         touchSkip = true;
         pageIconAnimator.Object.Active = false;
@@ -157,12 +155,11 @@ public partial class ScriptUIController
     void Choose(int number)
     {
         choiceGroup.Active = false;
-        log.Note(TextManager.Instance.GetString("Story_You"), choiceButtonList[number - 1].Object.GetBelow<BaseTextBox>()?.GetText() ?? "");
         UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         Scripts.scriptUICommandMessageManager.PushEvent(ScriptUICommand.ReleaseWaitTouch, new() { integerParam1 = number });
     }
 
-    // Pages that go on by themselves, and those that are to be read again
+    // Pages that go on by themselves
 
     void SetupReading()
     {
@@ -172,11 +169,6 @@ public partial class ScriptUIController
             isScriptAuto = !isScriptAuto;
             autoButtonAnimator.SetTrigger(isScriptAuto ? "On" : "Off");
             StartAutoScript();
-        });
-        logButton.SetOnClickEvent(() =>
-        {
-            StopAutoScript();
-            log.Open(StartAutoScript);
         });
     }
 
