@@ -13,6 +13,7 @@ public partial class MindFrame : Component
     static readonly Mesh picture = Picture(), frame = Frame();
 
     MeshRenderer memory = null!;
+    float shown;
 
     protected override void OnCreate()
     {
@@ -43,8 +44,18 @@ public partial class MindFrame : Component
 
     public void Reveal()
     {
+        shown = 0;
         foreach (var part in Object.Children)
             part.Active = true;
+    }
+
+    /// <summary>It comes a little nearer as it appears.</summary>
+    protected override void OnFrame()
+    {
+        if (shown >= 1)
+            return;
+        shown = Math.Min(1, shown + Clock.Delta / 0.3f);
+        Object.LocalScale = new Vector3(1 - 0.08f * (1 - shown) * (1 - shown));
     }
 
     static Mesh Picture()

@@ -12,7 +12,7 @@ public static class GashaStaging
         bool promisesLess = rare > 3 && RandomNumberGenerator.GetInt32(modest) == 0;
         var color = (rare, promisesLess) switch
         {
-            (<= 3, _) => GashaColorPattern.Silver,
+            ( <= 3, _) => GashaColorPattern.Silver,
             (4, false) => GashaColorPattern.Gold,
             (4, true) => GashaColorPattern.FakeSilver,
             (5, false) => GashaColorPattern.Rainbow,

@@ -4,6 +4,7 @@ namespace Qov;
 [Authored]
 public partial class GashaPlayButtonUI
 {
+    public SceneObject rootObject;
     public BaseImgButtonCallbackEvent button;
 
     /// <summary>Gold lies over the one that most players want now.</summary>

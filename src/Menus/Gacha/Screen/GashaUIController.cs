@@ -154,7 +154,7 @@ public partial class GashaUIController : Component
         int main = buttons.FindIndex(button => button.isEnabled && list.itemList.PurseOf(button.itemId) >= button.cost);
         for (int i = 0; i < playButtonList.Count; i++)
         {
-            playButtonList[i].button.SetActive(i < buttons.Count);
+            playButtonList[i].rootObject.Active = i < buttons.Count;
             if (i < buttons.Count)
                 playButtonList[i].Show(buttons[i], Kind, i == main);
         }

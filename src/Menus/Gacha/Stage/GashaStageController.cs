@@ -78,8 +78,11 @@ public partial class GashaStageController : Component
             EffectManager.Instance.Play("gasha_chips", Object.Position, autoDispose: AutoDisposeType.OnlyDispose);
     }
 
-    public void Burst()
+    /// <param name="isRare">Gold leaf comes down.</param>
+    public void Burst(bool isRare)
     {
+        if (isRare)
+            EffectManager.Instance.Play("gold_leaf", Object.Position, autoDispose: AutoDisposeType.OnlyDispose);
         (hasBurst, shake) = (true, 1.6f);
         glow.Object.LocalPosition = new Vector3(0, 1.4f, -1.3f);
         block.Burst();
@@ -94,7 +97,7 @@ public partial class GashaStageController : Component
         time += Clock.Delta;
         SetDay(day + ((hasBurst ? 1 : Dusk) - day) * Math.Min(1, Clock.Delta * 3));
         if (hasBurst)
-            glow.Strength += (0.25f - glow.Strength) * Math.Min(1, Clock.Delta * 3);
+            glow.Strength -= glow.Strength * Math.Min(1, Clock.Delta * 3);
         else
             ShowCrack();
         nearness += (1 - nearness) * Math.Min(1, Clock.Delta * 0.7f);

@@ -7,7 +7,7 @@ namespace Qov;
 public partial class GashaStageUIController : Component
 {
     const string Reason = "StatueGashaStage", BackKeyLock = "GashaStage";
-    const int HardToSkip = 5; // from this rarity on a chapter asks for a second tap
+    const int Rare = 5; // from here on gold leaf falls, and a chapter asks for a second tap before it is skipped
 
     [Authored] GashaStageController stage;
 
@@ -94,12 +94,12 @@ public partial class GashaStageUIController : Component
         foreach (var chapter in GashaChapter.Of(pattern, RareOf(result), isFirst))
         {
             stage.Begin(chapter);
-            var skip = new Skip(RareOf(result) >= HardToSkip);
+            var skip = new Skip(RareOf(result) >= Rare);
             yield return Play(chapter.seconds, skip);
             if (skip.IsWanted)
                 break;
         }
-        stage.Burst();
+        stage.Burst(RareOf(result) >= Rare);
         SetStatueVisible(result.dataInfo?.statueInfo, visible: true);
         if (result.dataInfo?.mindInfo is not null)
             stage.MindFrame.Reveal();
