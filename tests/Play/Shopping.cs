@@ -17,6 +17,7 @@ public static class Shopping
         player.Tap("ShopMenuBannerController[1]");
         player.WaitIdle();
         player.Tap("Goods[1]");
+        Choose(player, "buySelectDialog/window/Group/minusButton"); // there is no less than one
         Choose(player, "buySelectDialog/window/Group/plusButton");
         Choose(player, "buySelectDialog/window/YesNo/confirmButton");
         Choose(player, "buyConfirmDialog/window/YesNo/confirmButton");

@@ -110,6 +110,7 @@ public partial class FriendUIController : Component
         }
         finally
         {
+            rightToggleGroup.SetIsOnTrigger((int)currentSubMenu, isOn: true, forceIgnoreCallRegistFunc: true);
             UIManager.ReleaseButtonTouch(Reason);
         }
     }
