@@ -27,6 +27,7 @@ public static class GashaRules
         int before = player.lastUid;
         for (int i = 0; i < price.draws; i++)
             Take(Draw(gasha, call, i == 0, i > 0 && i == price.draws - 1), reply, before, call);
+        player.Count("summons", price.draws);
         player.Count($"gasha {gasha.gashaId}");
         player.Count($"gasha {gasha.gashaId} {request.playType}");
         if (gasha.stepFlg == 1)
