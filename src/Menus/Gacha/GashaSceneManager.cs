@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Qov;
 
 public enum GashaCategory { None, Event, Statue, Mind }
@@ -54,6 +56,17 @@ public class GashaSceneManager : HostedSingleton<GashaSceneManager>
         texts.AddReplaceTag("{GashaItemUnit}", static () => TextManager.Instance.GetString(Instance.gashaItemUnitLabel));
     }
 
+    // Banners and memories: loaded once, and let go with the last gacha screen
+
+    readonly HashSet<string> pictures = [];
+
+    public IEnumerator LoadPictures(IEnumerable<string> archives)
+    {
+        var missing = archives.Where(pictures.Add).ToList();
+        if (missing.Count > 0)
+            yield return ResourceUtility.Instance.LoadAllAssets(missing);
+    }
+
     // The statue on its pedestal
 
     public void SetViewMode(ViewType view) => Display.SetViewMode(view switch
@@ -96,5 +109,7 @@ public class GashaSceneManager : HostedSingleton<GashaSceneManager>
         SetViewMode(ViewType.None);
         Display.Clear(ResourceConst.GasyaMaxCachePedestalStatueNum, fullClean: true);
         CommonUIManager.Instance.DestroyPool(forceDestroy: false);
+        ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle([.. pictures]);
+        pictures.Clear();
     }
 }

@@ -123,8 +123,8 @@ public static class GashaRules
         }
         else
         {
+            result.newFlg = player.minds.Exists(mind => mind.mindId == gives.dataId) ? 0 : 1;
             player.Give(gives);
-            result.newFlg = 1;
             result.datauId = player.lastUid;
             result.dataInfo = gives.dataType == ServerDataType.Mind ? new() { mindInfo = call.Mind(player.minds[^1]) } : new() { statueInfo = call.Statue(player.statues[^1]) };
         }

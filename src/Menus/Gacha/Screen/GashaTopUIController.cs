@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Qov;
 
 /// <summary>All gachas that are open, as banners.</summary>
@@ -21,9 +19,6 @@ public partial class GashaTopUIController : Component
         gashaGroups.loadThumnail = (cell, index) => cell.Get<GashaGroupUIController>()?.Show(shown[index]);
         gashaGroups.onClickThumnail = (_, index) => Chosen?.Invoke(shown[index]);
     }
-
-    public static IEnumerator LoadBanners(IEnumerable<GashaListResponse.GashaInfo> gashas) =>
-        ResourceUtility.Instance.LoadAllAssets([.. gashas.Select(static gasha => gasha.gashaWindow).Distinct()]);
 
     public void SetGasyaTop(List<GashaListResponse.GashaInfo> gashas)
     {

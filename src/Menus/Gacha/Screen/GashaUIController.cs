@@ -71,7 +71,7 @@ public partial class GashaUIController : Component
             foreach (var pool in pools)
                 yield return Common.InitPool(pool, 10);
             yield return Refresh();
-            yield return GashaTopUIController.LoadBanners(list.gashaList);
+            yield return Manager.LoadPictures(list.gashaList.Select(static item => item.gashaWindow));
             Manager.gashaController?.ShowBehind(ViewType.DetailView);
             if (Wanted() is { } wanted)
                 Show(wanted);
