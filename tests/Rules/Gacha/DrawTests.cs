@@ -60,4 +60,32 @@ public sealed class DrawTests : IDisposable
         Assert.Equal(expected, caller.Ask(new GashPlayRequest { gashaId = gasha, countType = count, playType = play }).status);
         Assert.Equal(purse, caller.Ask(new GashaListRequest()).itemList.ConvertAll(static item => item.count));
     }
+
+    /// <summary>A crate holds just what its table says. It is filled again once the best of it is out, and not before.</summary>
+    [Fact]
+    public void ACrateGetsEmptyAndIsFilledAgain()
+    {
+        string cheap = Directory.CreateTempSubdirectory("qov-world").FullName;
+        try
+        {
+            foreach (string file in Directory.GetFiles(server.Options.WorldFolder))
+                File.WriteAllText(Path.Combine(cheap, Path.GetFileName(file)), File.ReadAllText(file).Replace(",20,500,5,2500,", ",20,1,5,5,"));
+            server.Restart(options => options with { WorldFolder = cheap });
+            var caller = new Caller(server).Begin();
+            var five = new GashPlayRequest { gashaId = 6, countType = GashaPlayCountType.Multi, playType = GashaPlayType.Normal };
+            var refill = new ResetBoxGashaRequest { gashaId = 6 };
+            Assert.Equal(Status.E_TIME_OUT, caller.Ask(refill).status);
+            for (int round = 0; round < 2; round++)
+            {
+                var minds = Enumerable.Range(0, 6).SelectMany(_ => caller.Ask(five).getResultList).Select(static result => result.dataInfo!.mindInfo!.mindId);
+                Assert.Equal("MIND_0001:7 MIND_0002:7 MIND_0003:4 MIND_0004:2 MIND_0005:10", string.Join(' ', minds.CountBy(static id => id).OrderBy(static count => count.Key).Select(static count => $"{count.Key}:{count.Value}")));
+                Assert.Equal(Status.E_TIME_OUT, caller.Ask(five).status);
+                Assert.Equal(30, caller.Ask(refill).remain);
+            }
+        }
+        finally
+        {
+            Directory.Delete(cheap, recursive: true);
+        }
+    }
 }
