@@ -18,7 +18,7 @@ static class DownloadBench
         try
         {
             var files = Make(served);
-            foreach (int speed in (int[])[0, 12_000_000])
+            foreach (int speed in (int[])[0, 36_000_000])
             {
                 using var server = LocalServer.Start(new() { DataFolder = folder, DownloadFolder = served, DownloadSpeed = speed, Log = static _ => { } });
                 string address = server.Address + "/data/";
@@ -28,7 +28,7 @@ static class DownloadBench
                     plain = Math.Min(plain, Plain(address, files, Path.Combine(folder, $"plain{speed}-{round}")));
                     game = Math.Min(game, Game(address, files, Path.Combine(folder, $"game{speed}-{round}")));
                 }
-                Console.WriteLine($"{files.Count} archives, {files.Sum(file => file.size) >> 20} MB, {(speed == 0 ? "as fast as the machine" : $"{speed / 1_000_000 * 3} MB a second")}: "
+                Console.WriteLine($"{files.Count} archives, {files.Sum(file => file.size) >> 20} MB, {(speed == 0 ? "as fast as the machine" : $"{speed / 1_000_000} MB a second")}: "
                     + $"plain {plain * 1000:0} ms, in the game {game * 1000:0} ms, ratio {game / plain:0.00}");
             }
         }

@@ -13,7 +13,7 @@ public sealed class Client : IDisposable
     /// <param name="data">Holds saves, downloads and the server's players; a new folder is a new player.</param>
     /// <param name="stepped">Frames are stepped by hand, as fast as the machine allows.</param>
     /// <param name="serverAddress">Another server than this machine's own.</param>
-    /// <param name="downloadSpeed">Bytes a second that the own server sends each file of the first download at; 0 sets no limit.</param>
+    /// <param name="downloadSpeed">Bytes a second that the own server sends the first download at; 0 sets no limit.</param>
     public Client(string? data = null, bool stepped = false, string? serverAddress = null, int downloadSpeed = 0)
     {
         var content = new ContentOptions();

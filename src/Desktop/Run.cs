@@ -6,14 +6,17 @@ namespace Qov.Desktop;
 /// <summary>One run of the program as the command line asked for it.</summary>
 sealed class Run(Options options)
 {
-    /// <summary>Bytes a second for each file of the first download, so that it lasts a few rounds of the game that is played meanwhile.</summary>
-    const int DownloadSpeed = 700_000;
+    /// <summary>The first download of everything lasts so many seconds: a few rounds of the game that is played meanwhile.</summary>
+    const int DownloadSeconds = 9;
+
+    /// <summary>Bytes a second; nobody plays where a run ends by itself.</summary>
+    int DownloadSpeed => options.Ends ? 0 : (int)(new DirectoryInfo(new ContentOptions().Served).EnumerateFiles().Sum(static file => file.Length) / DownloadSeconds);
 
     /// <summary>0 when it got where it should and nothing was logged as an error.</summary>
     public int Start()
     {
         using var window = options.Headless && options.Picture is null ? null : new Window("Qov", 1600, 900, hidden: options.Headless);
-        using var client = options.Scene is null ? new Client(options.Data, stepped: options.Headless, options.Server, downloadSpeed: options.Ends ? 0 : DownloadSpeed) : Client.Show(options.Scene, options.Headless);
+        using var client = options.Scene is null ? new Client(options.Data, stepped: options.Headless, options.Server, DownloadSpeed) : Client.Show(options.Scene, options.Headless);
         if (!options.Headless)
             Sounds.Open();
         if (!options.Ends)

@@ -20,7 +20,7 @@ public sealed record ServerOptions
     /// <summary>The address that clients are told, when something stands between them and this server.</summary>
     public string? Address { get; init; }
 
-    /// <summary>Bytes a second for each file of the first download, during which players play; 0 sets no limit.</summary>
+    /// <summary>Bytes a second of the first download, during which players play; 0 sets no limit.</summary>
     public int DownloadSpeed { get; init; }
 
     /// <summary>Replies of so many bytes or more travel compressed, if the client can read it.</summary>

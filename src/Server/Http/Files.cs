@@ -9,6 +9,12 @@ public sealed class Downloads(ServerOptions options, World world)
 
     const int piece = 16 * 1024;
 
+    /// <summary>Milliseconds that a sender who woke late may catch up.</summary>
+    const int slack = 20;
+
+    readonly Lock line = new();
+    double busyUntil;
+
     public async Task Send(HttpContext http, string name)
     {
         string? file = options.DownloadFolder is { } folder && name == System.IO.Path.GetFileName(name) ? System.IO.Path.Combine(folder, name) : null;
@@ -29,14 +35,22 @@ public sealed class Downloads(ServerOptions options, World world)
     {
         await using var file = File.OpenRead(path);
         var buffer = new byte[piece];
-        long start = Environment.TickCount64, sent = 0;
         for (int count; (count = await file.ReadAsync(buffer, http.RequestAborted)) > 0;)
         {
             await http.Response.Body.WriteAsync(buffer.AsMemory(0, count), http.RequestAborted);
-            sent += count;
-            long wait = start + sent * 1000 / options.DownloadSpeed - Environment.TickCount64;
-            if (wait > 0 && !world.IsVisited)
-                await Task.Delay((int)wait, http.RequestAborted);
+            if (Occupy(count) is > 0 and var wait && !world.IsVisited)
+                await Task.Delay(wait, http.RequestAborted);
+        }
+    }
+
+    /// <summary>All files share one line. Tells how many milliseconds it is taken for.</summary>
+    int Occupy(int bytes)
+    {
+        lock (line)
+        {
+            long now = Environment.TickCount64;
+            busyUntil = Math.Max(busyUntil, now - slack) + bytes * 1000.0 / options.DownloadSpeed;
+            return (int)(busyUntil - now);
         }
     }
 }
