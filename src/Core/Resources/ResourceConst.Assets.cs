@@ -124,7 +124,7 @@ public static partial class ResourceConst
         _ => "",
     };
 
-    public static string GetStatueBattleFrameEventAssetFilePath(int characterId) =>
+    public static string GetStatueBattleFrameEventAssetFilePath(string characterId) =>
         $"{FrameEventDirectoryPath}statue/battle/{characterId}/{characterId}_frame_event.asset";
 
     public static string GetScriptAssetPath(string scriptPackName, string scriptType) =>

@@ -80,3 +80,47 @@ public enum StatueRare { Rare_R = 3, Rare_SR, Rare_SSR, Rare_UR }
 public enum VorlanCategoryOutlineType { STORY, DAILY, EVENT }
 
 public enum VorlanBannerShowType { None, Story, Daily, Event, Extra }
+
+/// <summary>How an action set is to run.</summary>
+[Flags]
+public enum ActionSetOption
+{
+    None = 0,
+
+    /// <summary>The player pressed before the set before it was over.</summary>
+    PrecedeSkill = 1,
+
+    CancelAction = 2,
+
+    /// <summary>Answers an attack.</summary>
+    Reversal = 4,
+
+    /// <summary>A reaction to a hit.</summary>
+    Damage = 8,
+
+    ReverseTimeStop = 16,
+
+    /// <summary>Belongs to the rush mode.</summary>
+    KivakiAction = 32,
+
+    PullWarp = 64,
+    PullMove = 128,
+    HitStopVanish = 256,
+    ForbidReversal = 512,
+    SkillCreateCharacterFirstAction = 1024,
+    HitStopDraw = 2048,
+    MasterCommand = 4096,
+}
+
+/// <summary>What a character that a skill has called may do, and what it shares with its caller.</summary>
+[Flags]
+public enum SkillCharacterOption
+{
+    None = 0,
+    CameraShakePermission = 1,
+    CameraChangePermission = 2,
+    AiChaseParentTarget = 4,
+    SlaveToParent = 8,
+    GrudgeEnergy = 16,
+    IndivisualSkillLevel = 32,
+}

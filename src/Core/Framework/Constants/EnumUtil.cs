@@ -8,6 +8,10 @@ public static class EnumUtil
     /// <summary>Icons stand as bits in a status, by their numbers.</summary>
     public static bool IsAbnormalStatus(int flags, AbnormalStatusIconType status) => (flags & (1 << (int)status)) != 0;
 
+    public static bool CheckActionSetOption(int value, ActionSetOption option) => (value & (int)option) > 0;
+
+    public static bool CheckSkillCharaOption(SkillCharacterOption target, SkillCharacterOption option) => (target & option) > 0;
+
     /// <summary>By the member's exact name: unlike with the platform's own parser, a number is no name.</summary>
     public static bool TryParse<T>(string? text, out T value) where T : struct, Enum
     {
