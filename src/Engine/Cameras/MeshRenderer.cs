@@ -16,6 +16,9 @@ public sealed partial class MeshRenderer : Renderer
     /// </summary>
     public Matrix4x4[] Pose { get; set; } = [];
 
+    /// <summary>Its skeleton may carry it far from its object, and cameras still find it. Otherwise it counts as standing there.</summary>
+    public bool BoundsFollowPose { get; set; }
+
     public override Ball Ball
     {
         get
@@ -24,11 +27,25 @@ public sealed partial class MeshRenderer : Renderer
                 return new Ball(Object.Position, 0);
             var world = Object.World;
             float scale = MathF.Sqrt(Math.Max(Row(world.M11, world.M12, world.M13), Math.Max(Row(world.M21, world.M22, world.M23), Row(world.M31, world.M32, world.M33))));
-            // A skeleton stretches its limbs out of the box in which they rest.
-            return new Ball(Vector3.Transform(Mesh.Bounds.Center, world), Mesh.Bounds.Radius * scale * (Pose.Length > 0 ? 1.5f : 1));
+            var bounds = BoundsFollowPose && Pose.Length > 0 ? PosedBounds(new Ball(Mesh.Bounds.Center, Mesh.Bounds.Radius))
+                // A skeleton stretches its limbs out of the box in which they rest.
+                : new Ball(Mesh.Bounds.Center, Mesh.Bounds.Radius * (Pose.Length > 0 ? 1.5f : 1));
+            return new Ball(Vector3.Transform(bounds.Center, world), bounds.Radius * scale);
 
             static float Row(float x, float y, float z) => x * x + y * y + z * z;
         }
+    }
+
+    /// <summary>Around the whole mesh as each bone would carry it: every point lies between these.</summary>
+    Ball PosedBounds(Ball rest)
+    {
+        Vector3 middle = default;
+        foreach (ref readonly var bone in Pose.AsSpan())
+            middle += Vector3.Transform(rest.Center, bone) / Pose.Length;
+        float farthest = 0;
+        foreach (ref readonly var bone in Pose.AsSpan())
+            farthest = Math.Max(farthest, Vector3.Distance(middle, Vector3.Transform(rest.Center, bone)));
+        return new Ball(middle, farthest + rest.Radius);
     }
 
     /// <summary>A point of the surface in its present pose, with the direction away from it, chosen by three numbers from 0 to 1.</summary>

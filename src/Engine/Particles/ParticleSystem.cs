@@ -29,6 +29,9 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Whose surface they come from, in its present pose, if the style says so.</summary>
     public MeshRenderer? Figure { get => Simulation.Figure; set => Simulation.Figure = value; }
 
+    /// <summary>The camera that its particles turn to, whichever draws them. Without one, or if it doesn't see them, they turn to the one that draws.</summary>
+    public Camera? Faces { get; set; }
+
     public bool IsPlaying { get; private set; }
     public bool IsPaused { get; private set; }
 
@@ -114,8 +117,9 @@ public sealed partial class ParticleSystem : Renderer
         Material ??= new Material(Shader.Plain, Style.Blend) { Texture = Style.Texture ?? SoftDot.Texture };
         if (sparks.Length < particles.Length)
             sparks = new Spark[Math.Max(64, (int)BitOperations.RoundUpToPowerOf2((uint)particles.Length))];
+        var faced = Faces.Exists() && Faces.SeesLayer(Object.Layer) ? Faces.View : view;
         for (int i = 0; i < particles.Length; i++)
-            sparks[i] = SparkOf(particles[i], view);
+            sparks[i] = SparkOf(particles[i], view, faced);
         batch.Add(sparks.AsSpan(0, particles.Length), replacement ?? Material, Object.Position);
     }
 
@@ -138,19 +142,19 @@ public sealed partial class ParticleSystem : Renderer
         lights.Lamps.Add(new Lamp(place, Style.Shine * Simulation.Magnification, new Color(light.X, light.Y, light.Z)));
     }
 
-    Spark SparkOf(in Particle p, in Viewpoint view)
+    Spark SparkOf(in Particle p, in Viewpoint view, in Viewpoint faced)
     {
         float age = p.Age / p.Life, size = p.Size * Mix(Style.SizeOverLife, age);
         (Vector3 place, Vector3 velocity) = (p.Position, p.Velocity);
         if (Style.FollowsObject)
             (place, velocity) = (Vector3.Transform(place, Object.World), Vector3.TransformNormal(velocity, Object.World));
         place += Towards(view, place);
-        Vector3 right = view.Right, up = view.Up;
+        Vector3 right = faced.Right, up = faced.Up;
         if (Style.Facing == ParticleFacing.Flight && velocity.LengthSquared() > 1e-8f)
         {
             float speed = velocity.Length();
             up = velocity / speed;
-            var side = Vector3.Cross(up, place - view.Position);
+            var side = Vector3.Cross(up, place - faced.Position);
             right = side.LengthSquared() > 1e-10f ? Vector3.Normalize(side) : right;
             up *= Style.Length + Style.LengthBySpeed * speed / Math.Max(size, 1e-4f);
         }

@@ -72,6 +72,7 @@ public sealed partial class EffectControlComponent : Component
             system.Stop(atOnce: true, withChildren: false);
             system.Seed = seed == 0 ? 0 : seed + (uint)i; // not all layers of an effect alike
             system.UsesRealTime = simulateMode;
+            system.Faces = EffectManager.Instance.billboardCamera;
             system.Play(withChildren: false);
             if (startTime > 0)
                 system.Advance(startTime, withChildren: false);

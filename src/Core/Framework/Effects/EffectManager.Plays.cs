@@ -50,6 +50,11 @@ public partial class EffectManager
         AutoDisposeType autoDispose = AutoDisposeType.None, float startTime = 0, uint psSeed = 0, bool simulateMode = false, int layer = -1) =>
         Play(effectName, parent, qovObj?.Handle ?? default, localPos, localRot, scale, speed, autoDispose, startTime, psSeed, simulateMode, layer);
 
+    /// <summary>Plays it in the world, whomever it is for.</summary>
+    public int PlayOffset(string effectName, SceneObject? parent, BaseObject? qovObj, Vector3 OffsetPos, Vector3 OffsetRot = default, Vector3? scale = null, float speed = 1,
+        AutoDisposeType autoDispose = AutoDisposeType.None, float startTime = 0, uint psSeed = 0, int layer = -1) =>
+        Play(effectName, OffsetPos, OffsetRot, scale, speed, autoDispose, startTime, psSeed, layer: layer);
+
     /// <summary>Plays it in the world, with its lights coming from a figure's surface.</summary>
     /// <param name="meshGetFromEffectObject">Takes the figure that is part of the effect itself.</param>
     public int Play(string effectName, MeshRenderer? skinnedMeshRenderer, bool meshGetFromEffectObject, Vector3 pos, Vector3 rot = default, Vector3? scale = null, float speed = 1,

@@ -27,6 +27,9 @@ public partial class EffectManager : HostedSingleton<EffectManager>
     /// <summary>Whether the battle's menu is open, in which effects rest. Told by the battles.</summary>
     public static Func<bool> IsMenuPause { get; set; } = static () => false;
 
+    /// <summary>The camera that the lights of an effect face from its next play on; without one, whichever draws them.</summary>
+    public Camera? billboardCamera { get; set; }
+
     /// <summary>Holds the copies that nobody plays.</summary>
     SceneObject Root => rootObject.Exists() ? rootObject : rootObject = Scenes.FindObject(rootName) ?? new SceneObject(rootName, scene: Scene.Permanent);
 

@@ -61,4 +61,12 @@ public partial class VisibleObject : BaseObject
             if (renderer is MeshRenderer figure)
                 figure.CastsShadow = castShadow ?? figure.CastsShadow;
     }
+
+    /// <summary>For figures whose clips carry them away from their object: cameras look for them where they really are.</summary>
+    public void SetBoundsUpdateEnable(bool enable)
+    {
+        foreach (var renderer in Renderers)
+            if (renderer is MeshRenderer figure)
+                figure.BoundsFollowPose = enable;
+    }
 }
