@@ -37,6 +37,8 @@ public sealed class SoundSource : Component
         if (cue is null)
             Log.Missing("cue", $"{sheet.Name} {id}");
         samples = cue is null ? null : sheet.Open(cue.Waves[lastWave = Choose(cue.Waves.Count)]);
+        if (cue is not null)
+            SoundReporter.Report(sheet, cue, samples is not null);
         if (cue is null || samples is null)
         {
             Status = SoundStatus.Error;

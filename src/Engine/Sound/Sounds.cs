@@ -9,7 +9,7 @@ namespace Qov.Engine;
 public static class Sounds
 {
     static readonly Dictionary<string, CueSheet> sheets = [];
-    static readonly Dictionary<string, SoundCategory> categories = [];
+    static readonly OrderedDictionary<string, SoundCategory> categories = [];
     static readonly List<SoundSource> playing = [];
     static SampleDecoder? decoder;
     static SoundDevice? device;
@@ -27,6 +27,9 @@ public static class Sounds
 
     /// <summary>Gets what is heard, left and right in turn, when there is no device: for tests and recordings.</summary>
     public static Action<ReadOnlySpan<float>>? Recorder { get; set; }
+
+    /// <summary>How many want it in the log.</summary>
+    internal static int Reporters { get; set; }
 
     /// <summary>Somebody listens, so sounds must be decoded.</summary>
     static bool IsHeard => device is not null || Recorder is not null;
@@ -59,6 +62,7 @@ public static class Sounds
         Key = 0;
         Listener = null;
         Recorder = null;
+        Reporters = 0;
     }
 
     // Configuration
@@ -78,6 +82,9 @@ public static class Sounds
     }
 
     public static SoundCategory? FindCategory(string name) => categories.GetValueOrDefault(name);
+
+    /// <param name="number">Its place in the configuration, from 0.</param>
+    public static SoundCategory? FindCategory(int number) => number >= 0 && number < categories.Count ? categories.GetAt(number).Value : null;
 
     // Cue sheets
 

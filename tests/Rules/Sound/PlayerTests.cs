@@ -36,6 +36,7 @@ public class PlayerTests : SoundTest
     [InlineData("play 1, wait 0.1, cut, wait 0.1, play 1, wait 0.1", 1, 0)] // cut off, it still counts as playing its cue
     [InlineData("play 1, BGM 0, wait 0.1", 1, 0)]
     [InlineData("play 1, BGM 0, wait 0.1, BGM 1, wait 0.1", 1, 1)]
+    [InlineData("play 1, SE-by-number 0, BGM-by-number 0.5, wait 0.1", 1, 0.5)]
     public void OnePlayerFollowsItsOrders(string orders, int cue, double volume)
     {
         var player = Players.CreateSoundPlayerInfo(sheet, false);
@@ -53,6 +54,8 @@ public class PlayerTests : SoundTest
                 "resume" => () => Players.Resume(player),
                 "volume" => () => Players.SetVolume(player, value),
                 "BGM" => () => Players.SetVolume("BGM", value),
+                "BGM-by-number" => () => Players.SetVolume(0, value),
+                "SE-by-number" => () => Players.SetVolume(1, value),
                 "freeze" => () => Clock.Scale = 0,
                 _ => throw new ArgumentException(order[0]),
             };

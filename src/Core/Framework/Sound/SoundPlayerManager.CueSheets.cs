@@ -13,6 +13,9 @@ public partial class SoundPlayerManager
     /// <summary>The configuration was read once: from then on categories have volumes.</summary>
     bool acfCommonInitFlg;
 
+    /// <summary>For developers: the log tells what is played, as long as the object lives.</summary>
+    public void InitDebugSetting(SceneObject item) => item.Need<SoundReporter>();
+
     // Sound packs
 
     /// <summary>Opens a sound pack, or a folder in its place. False if the name is taken.</summary>
@@ -91,25 +94,31 @@ public partial class SoundPlayerManager
 
     public void ClearDecryption() => Sounds.Key = 0;
 
-    public void Pause(string category)
-    {
-        if (Sounds.FindCategory(category) is { } found)
-            found.IsPaused = true;
-    }
+    // Categories go by their names, or by their numbers in the configuration
 
-    public void Resume(string category)
-    {
-        if (acfCommonInitFlg && Sounds.FindCategory(category) is { } found)
-            found.IsPaused = false;
-    }
+    public void Pause(string category) => Sounds.FindCategory(category)?.IsPaused = true;
+    public void Pause(int categoryId) => Sounds.FindCategory(categoryId)?.IsPaused = true;
 
-    public void SetVolume(string category, float volume)
-    {
-        if (acfCommonInitFlg && Sounds.FindCategory(category) is { } found)
-            found.Volume = volume;
-    }
+    public void Resume(string category) => Resume(Sounds.FindCategory(category));
+    public void Resume(int categoryId) => Resume(Sounds.FindCategory(categoryId));
+
+    public void SetVolume(string category, float volume) => SetVolume(Sounds.FindCategory(category), volume);
+    public void SetVolume(int categoryId, float volume) => SetVolume(Sounds.FindCategory(categoryId), volume);
 
     public float GetVolume(string category) => Sounds.FindCategory(category)?.Volume ?? 0;
+    public float GetVolume(int categoryId) => Sounds.FindCategory(categoryId)?.Volume ?? 0;
+
+    void Resume(SoundCategory? category)
+    {
+        if (acfCommonInitFlg)
+            category?.IsPaused = false;
+    }
+
+    void SetVolume(SoundCategory? category, float volume)
+    {
+        if (acfCommonInitFlg)
+            category?.Volume = volume;
+    }
 
     // Cue sheets
 
