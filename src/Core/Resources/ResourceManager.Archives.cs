@@ -52,6 +52,9 @@ public partial class ResourceManager
         var archive => archive.Contains(checkAssetName(assetName)) ? ResultAssetInBundle.HAVE_ASSET : ResultAssetInBundle.DONT_HAVE_ASSET,
     };
 
+    /// <summary>Of all open archives.</summary>
+    public string[] GetBundleNames() => [.. depot.Bound];
+
     /// <summary>Of an archive that is or was open.</summary>
     public string[] GetAllAssetNameInBundle(string bundlePath) => depot.NamesIn(checkBundleName(bundlePath));
 

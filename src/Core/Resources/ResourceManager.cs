@@ -108,6 +108,9 @@ public partial class ResourceManager : HostedSingleton<ResourceManager>
 
     public bool IsLoading(string location = "") => tasks.Count > 0;
 
+    /// <summary>What is being done, oldest first.</summary>
+    public string[] GetTaskNames() => [.. tasks.keyList.Select(static key => $"{key.type} {key.name}")];
+
     public bool IsDownloading() => tasks.valueList.Exists(static task => task.Progress.IsDownload);
 
     public IEnumerator WaitForLoading(string location = "")

@@ -5,7 +5,10 @@ public enum LogLevel { Debug, Info, Warning, Error }
 /// <summary>The development log. An error in it fails a test run; what is missing is told once.</summary>
 public static class Log
 {
+    const int RecentMost = 500;
+
     static readonly Lock gate = new();
+    static readonly Queue<(LogLevel Level, string Text)> recent = [];
     static readonly HashSet<(string kind, string name)> missing = [];
     static readonly List<string> errors = [];
 
@@ -20,6 +23,9 @@ public static class Log
 
     /// <summary>The errors since the last <see cref="Reset"/>.</summary>
     public static IReadOnlyList<string> Errors { get { lock (gate) return [.. errors]; } }
+
+    /// <summary>The last lines, oldest first.</summary>
+    public static (LogLevel Level, string Text)[] Recent { get { lock (gate) return [.. recent]; } }
 
     public static void Debug(string text) => Write(LogLevel.Debug, text);
     public static void Info(string text) => Write(LogLevel.Info, text);
@@ -50,8 +56,15 @@ public static class Log
         if (level == LogLevel.Error)
             lock (gate)
                 errors.Add(text);
-        if (level >= Least)
-            Sink(level, text);
+        if (level < Least)
+            return;
+        lock (gate)
+        {
+            if (recent.Count == RecentMost)
+                recent.Dequeue();
+            recent.Enqueue((level, text));
+        }
+        Sink(level, text);
     }
 
     static void ToConsole(LogLevel level, string text) =>

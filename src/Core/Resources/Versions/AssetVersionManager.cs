@@ -228,6 +228,9 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
 
     public List<string> GetServerFileList() => [.. serverFiles?.Keys ?? Enumerable.Empty<string>()];
 
+    /// <summary>Those of them that were downloaded once, current or not.</summary>
+    public List<string> GetLocalFileList() => [.. GetServerFileList().Where(name => versionList.ContainsKey(serverFiles![name].FileName))];
+
     /// <summary>Files that this device lacks, in one go.</summary>
     public List<string> GetNoFilesLocally() => [.. GetServerFileList().Where(IsMissing)];
 
