@@ -41,5 +41,6 @@ public static class BattleLayer
         ScreenChange.Steps.Add(ScreenChange.Begin + 1, "pause", static () => PauseManager.Instance.RegistPauseType(PauseManager.PauseType.LoadPause));
         ScreenChange.Steps.Add(ScreenChange.Arrive + 1, "pause", static () => PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.LoadPause));
         ScreenChange.Steps.Add(ScreenChange.ClearLibraries + 1, "cameras", static () => CameraManagerProxy.CurrentManager?.ResetParam());
+        ScreenChange.Steps.Add(ScreenChange.ClearLibraries + 2, "collisions", static () => CollisionManager.Instance.ClearCollisionObjAll());
     }
 }

@@ -2,7 +2,7 @@ namespace Qov;
 
 /// <summary>
 /// What other layers do while the screen changes. Each adds its own steps when it is registered:
-/// <c>ScreenChange.Steps.Add(301, "collisions", CollisionManager.Instance.Clear)</c>. The hundreds say when a step runs.
+/// <c>ScreenChange.Steps.Add(301, "collisions", CollisionManager.Instance.ClearCollisionObjAll)</c>. The hundreds say when a step runs.
 /// </summary>
 public static class ScreenChange
 {
