@@ -28,7 +28,12 @@ public class GameSceneSetManager : SceneSetManager<GameSceneSetManager>
         Func<string, IReadOnlyList<SceneObject>, IEnumerable<SceneObject>?>? objectFilter = null) =>
         GetSceneSetRootObjectList(type.ToString(), sceneFilter, objectFilter);
 
-    protected override void OnSceneShow(LoadSceneSet set) => messageManager.PushEvent(SceneEventType.SceneShow, set.SceneSetName);
+    protected override void OnSceneShow(LoadSceneSet set)
+    {
+        messageManager.PushEvent(SceneEventType.SceneShow, set.SceneSetName);
+        if (set.SceneSetName == "InformationUI")
+            WebViewUIController.webDetailsFlg = false; // nothing lies over it any more
+    }
 
     protected override void OnSceneHide(LoadSceneSet set) => messageManager.PushEvent(SceneEventType.SceneHide, set.SceneSetName);
 }
