@@ -107,8 +107,6 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
             StartLoad(sceneType, loadType);
         else if (sceneType == ScneType.Clan && ClanJump is { } jump)
             HostComponent.Start(jump());
-        else
-            StartLoad(sceneType, LoadType.Normal);
     }
 
     /// <summary>
