@@ -22,6 +22,9 @@ public partial class CommonUIManager
     readonly ImagePoolManager<Sprite>?[] imageManagerList = new ImagePoolManager<Sprite>?[imageArchives.Length];
     readonly ImagePoolManager<SceneObject>?[] objectManagerList = new ImagePoolManager<SceneObject>?[objectArchives.Length];
 
+    /// <summary>Minds in their frames, for the rooms where they hang.</summary>
+    public MindFramePoolManager mindFramePoolManager { get; } = new();
+
     /// <summary>Thumbnails stay from screen to screen.</summary>
     public static bool IsResidentPoolType(ImagePoolType type) => type is >= ImagePoolType.StatueThumnail and <= ImagePoolType.MindThumnail;
 
@@ -74,6 +77,7 @@ public partial class CommonUIManager
             DestroyPool((ImagePoolType)type, forceDestroy);
         for (int type = 0; type < objectManagerList.Length; type++)
             DestroyPool((ObjectPoolType)type, forceDestroy);
+        mindFramePoolManager.Destroy();
     }
 
     /// <summary>Shows a picture on the object as soon as it is there; the object's older wishes are forgotten.</summary>
@@ -129,5 +133,6 @@ public partial class CommonUIManager
             pool?.Update();
         foreach (var pool in objectManagerList)
             pool?.Update();
+        mindFramePoolManager.Update();
     }
 }
