@@ -14,6 +14,7 @@ public class HistoryTests : ScreenTest
     [InlineData("Shop1 Gasha +w back back back", "MyPage", "", "True True True")]
     [InlineData("Shop1 Gasha +w Option", "OptionUI", "Shop1 Gasha Option", "")] // forgets the window
     [InlineData("Shop1 Shop1 back", "MyPage", "", "True")]
+    [InlineData("Shop1 Gasha +w GashaStage back", "Shop1UI", "Shop1", "True")] // a screen that is not remembered forgets the window too
     [InlineData("Shop1 Gasha locked", "Gasha", "Shop1 Gasha", "False")]
     [InlineData("Mypage back", "MyPage", "", "False")]
     public void BackWalksTheWayThatThePlayerCame(string steps, string screen, string history, string heard)

@@ -18,9 +18,12 @@ public partial class LoadingManager
     IEnumerator OnStartLoad(SceneChangeOption option, SceneSetting? setting)
     {
         bool replaces = setting is { isScneChange: true };
-        Begin(option, setting);
         if (replaces)
+        {
+            HistoryManager.Instance.ForgetWindows();
             GameSoundUtil.FadeStopAllOnLoading(soundFadeSeconds, true);
+        }
+        Begin(option, setting);
 
         State = StateType.LoadUIWait;
         yield return option.loadType == LoadType.Blank ? null : OpenLoadScreen(option);

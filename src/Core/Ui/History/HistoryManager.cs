@@ -37,16 +37,22 @@ public class HistoryManager : BaseSingleton<HistoryManager>
         backKeyLockList.Clear();
     }
 
-    /// <summary>Remembers a step. A new screen forgets the windows of the one that it replaces.</summary>
+    /// <summary>Remembers a step. A screen comes in place of the windows on top.</summary>
     public void AddHistoryData(HistoryData data)
     {
         if (data.historyType == HistoryData.HistoryType.None)
             return;
         if (data.historyType == HistoryData.HistoryType.Scene)
-            while (historyDataList.TryPeek(out var top) && top.historyType != HistoryData.HistoryType.Scene)
-                historyDataList.Pop();
+            ForgetWindows();
         if (!historyDataList.TryPeek(out var latest) || !latest.Equals(data))
             historyDataList.Push(data);
+    }
+
+    /// <summary>Their screen has gone, also when the next one isn't remembered: back must not close that in their place.</summary>
+    public void ForgetWindows()
+    {
+        while (historyDataList.TryPeek(out var top) && top.historyType != HistoryData.HistoryType.Scene)
+            historyDataList.Pop();
     }
 
     /// <summary>Makes back lead to this screen.</summary>
