@@ -8,6 +8,9 @@ public interface ICameraManager
 
     /// <summary>Back to the plain camera, as a new screen expects it.</summary>
     void ResetParam();
+
+    /// <summary>Ends the scripted shot that is playing, if any.</summary>
+    void StopScriptCamera();
 }
 
 /// <summary>Which battle's cameras are in use.</summary>
