@@ -13,6 +13,7 @@ public class HistoryTests : ScreenTest
     [InlineData("Shop1 Gasha +w back", "Gasha", "Shop1 Gasha", "True")]
     [InlineData("Shop1 Gasha +w back back back", "MyPage", "", "True True True")]
     [InlineData("Shop1 Gasha +w Option", "OptionUI", "Shop1 Gasha Option", "")] // forgets the window
+    [InlineData("Shop1 +w +v +w back back", "Shop1UI", "Shop1", "True True")] // is open already
     [InlineData("Shop1 Shop1 back", "MyPage", "", "True")]
     [InlineData("Shop1 Gasha +w GashaStage back", "Shop1UI", "Shop1", "True")] // a screen that is not remembered forgets the window too
     [InlineData("Shop1 Gasha locked", "Gasha", "Shop1 Gasha", "False")]
@@ -43,5 +44,22 @@ public class HistoryTests : ScreenTest
         Assert.DoesNotContain("w", LoadedScenes.Split(' '));
         Assert.Equal(history, string.Join(' ', HistoryManager.Instance.historyDataList.Reverse().Select(data => ((SceneHistoryData)data).getSceneType)));
         Assert.Equal(heard, string.Join(' ', told));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AWindowOpenedAgainWhileItClosesIsThere(bool simple)
+    {
+        Loading.StartLoad(ScneType.Shop1, LoadType.Blank);
+        Loading.StartAddSceneLoad("w", LoadType.Blank);
+        StepUntilIdle();
+        HistoryManager.Instance.ExecBack();
+        if (simple)
+            Loading.StartAddSimpleLoad("w", LoadType.Blank);
+        else
+            Loading.StartAddSceneLoad("w", LoadType.Blank);
+        StepUntilIdle();
+        Assert.Equal("FooterUI HeaderUI Shop1UI w", LoadedScenes);
     }
 }

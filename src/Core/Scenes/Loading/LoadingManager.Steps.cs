@@ -59,7 +59,7 @@ public partial class LoadingManager
         if (replaces)
             GameSceneSetManager.Instance.ChangeSceneSet(option.CreateClone());
         else
-            AddScenes(option, setting);
+            yield return AddScenes(option, setting);
         yield return UntilReady();
         State = StateType.DownloadWait;
         yield return ResourceManager.Instance.WaitForLoading("LoadingManager::OnStartLoad");
@@ -100,7 +100,7 @@ public partial class LoadingManager
         yield return ResourceManager.Instance.WaitForBinding("LoadingManager::OnStartSimpleSceneLoad");
 
         State = StateType.SceneChangeStart;
-        AddScenes(option, setting);
+        yield return AddScenes(option, setting);
         yield return UntilReady();
         if (setting is not null)
             GameSoundUtil.PlayBGM(setting.bgmCueId);
@@ -128,7 +128,8 @@ public partial class LoadingManager
 
     static void Begin(SceneChangeOption option, SceneSetting? setting)
     {
-        if (option.AddHistory)
+        bool isOpen = setting is not { isScneChange: true } && AllScenes(option, setting) is [var scene, ..] && GameSceneSetManager.Instance.GetSceneSet(scene) is not null;
+        if (option.AddHistory && !isOpen) // what opens nothing must not be closed
             HistoryManager.Instance.AddHistoryData(new SceneHistoryData(option, setting?.historyType ?? HistoryData.HistoryType.Window, option.loadType));
         UIManager.LockButtonTouch(LockName);
         HardwareSettings.ScreenSleep(true);
@@ -169,11 +170,17 @@ public partial class LoadingManager
         loadUIManager.Open(option.loadType);
     }
 
-    static void AddScenes(SceneChangeOption option, SceneSetting? setting)
+    static string[] AllScenes(SceneChangeOption option, SceneSetting? setting) => [.. setting?.sceneNameList ?? [], .. option.addSceneNameList];
+
+    /// <summary>A window that is opened again while it closes comes once it has gone.</summary>
+    static IEnumerator AddScenes(SceneChangeOption option, SceneSetting? setting)
     {
-        string[] scenes = [.. setting?.sceneNameList ?? [], .. option.addSceneNameList];
-        if (scenes.Length > 0)
-            GameSceneSetManager.Instance.AddSceneList(scenes, null, setting is { permanent: true });
+        var scenes = AllScenes(option, setting);
+        if (scenes.Length == 0)
+            yield break;
+        var sets = GameSceneSetManager.Instance;
+        yield return Wait.Until(() => sets.GetSceneSet(scenes[0]) is not null || !sets.HasSceneSet(scenes[0]), "the same window to close");
+        sets.AddSceneList(scenes, null, setting is { permanent: true });
     }
 
     IEnumerator UntilReady()
