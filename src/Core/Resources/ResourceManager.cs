@@ -150,6 +150,7 @@ public partial class ResourceManager : HostedSingleton<ResourceManager>
                 tasks.Remove(key);
                 task.Progress.IsError = !task.Succeeded;
                 task.Progress.IsDone = true;
+                GwDebug.GwLogger.LogInfo(GwDebug.GwLoggerTag.Load, $"{type} {name}{(task.Succeeded ? "" : " failed")}");
             }
         }
     }

@@ -24,7 +24,7 @@ public static class Log
     /// <summary>The errors since the last <see cref="Reset"/>.</summary>
     public static IReadOnlyList<string> Errors { get { lock (gate) return [.. errors]; } }
 
-    /// <summary>The last lines, oldest first.</summary>
+    /// <summary>The last lines, oldest first, of all levels.</summary>
     public static (LogLevel Level, string Text)[] Recent { get { lock (gate) return [.. recent]; } }
 
     public static void Debug(string text) => Write(LogLevel.Debug, text);
@@ -56,15 +56,14 @@ public static class Log
         if (level == LogLevel.Error)
             lock (gate)
                 errors.Add(text);
-        if (level < Least)
-            return;
         lock (gate)
         {
             if (recent.Count == RecentMost)
                 recent.Dequeue();
             recent.Enqueue((level, text));
         }
-        Sink(level, text);
+        if (level >= Least)
+            Sink(level, text);
     }
 
     static void ToConsole(LogLevel level, string text) =>

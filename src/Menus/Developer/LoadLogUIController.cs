@@ -97,7 +97,7 @@ public partial class LoadLogUIController : Component, IWheel
         var (resources, versions) = (ResourceManager.Instance, AssetVersionManager.Instance);
         return LogType switch
         {
-            LoadLogType.LoadLog => Log.Recent.Where(line => GetFilter(FilterOf(line.Level))).Select(static line => $"{filterStr[FilterOf(line.Level)]} {line.Text.ReplaceLineEndings(" ")}"),
+            LoadLogType.LoadLog => Log.Recent.Reverse().Where(line => GetFilter(FilterOf(line.Level))).Select(static line => $"{filterStr[FilterOf(line.Level)]} {line.Text.ReplaceLineEndings(" ")}"),
             LoadLogType.BindList when selectBundleName == "" => resources.GetBundleNames().Order(),
             LoadLogType.BindList => resources.GetAllAssetNameInBundle(selectBundleName).Select(asset => (resources.IsResources(selectBundleName, asset) ? "+ " : "- ") + asset),
             LoadLogType.TaskList => resources.GetTaskNames(),
