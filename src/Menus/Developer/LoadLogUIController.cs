@@ -122,6 +122,7 @@ public partial class LoadLogUIController : Component, IWheel
         var text = new SceneObject("lines", back).Add<Text>();
         text.Object.Area!.Place(new Hang(new Vector2(0, 1), new Vector2(16, 8)), 1008, 604);
         (text.Align, text.Lines, text.FontSize, text.Shrinks, text.HasTags, text.TakesTouches) = (TextAlign.Left, Align.Start, AssteBundleFontSize, false, false, false);
+        text.Wraps = false; // a line too long is cut, or the last ones would have no room
         return text;
     }
 }

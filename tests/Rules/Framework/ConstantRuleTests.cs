@@ -37,6 +37,18 @@ public class ConstantRuleTests
     }
 
     [Theory]
+    [InlineData("4010_0_dafwin_act_ATTACK", false, "ATTACK")]
+    [InlineData("common_act_IDLE", false, "IDLE")]
+    [InlineData("4010_0_dafwin_act", false, "")]
+    [InlineData("4010_0_dafwin_ATTACK_01", true, "ATTACK_01")]
+    [InlineData("common_00_WAIT", true, "WAIT")]
+    [InlineData("4010_0_", true, "")]
+    [InlineData(null, true, "")]
+    public void FilesOfACharacterTellWhatTheyHold(string? file, bool isClip, string name) => Assert.Equal(name, isClip
+        ? StatueActionResourceUtil.GetAnimationNameFromAnimationClipFileName(file)
+        : StatueActionResourceUtil.GetActionSetNameFromActionSetAssetFileName(file));
+
+    [Theory]
     [InlineData(Battle, BattleType.Battle, "statue animation_statue_common animation_statue_battle animation_statue_spskill actionset_statue frameevents_statue_battle effect_statue_common effect_statue_battle")]
     [InlineData(Home, BattleType.DTBattle, "statue animation_statue_common dt_actionset_statue frameevents_statue_ste effect_statue_common effect_statue_ste statue_accessory")]
     [InlineData(Talk, BattleType.Unknown, "statue animation_statue_talk frameevents_statue_talk effect_statue_talk")]

@@ -33,7 +33,7 @@ public static class StatueActionResourceUtil
         _ => "human/medium",
     };
 
-    // Names in files: "4010_0_dafwin_act_ATTACK", "common_act_ATTACK"
+    // Names in files: action sets "4010_0_dafwin_act_ATTACK" and "common_act_IDLE", clips "4010_0_dafwin_ATTACK" and "common_00_WAIT"
 
     /// <summary>The rest after the model's id.</summary>
     public static string? RemoveModelIdPrefix(string? name) =>
