@@ -13,6 +13,8 @@ public sealed record ContentResult(IReadOnlyList<Problem> Problems, bool Changed
 /// <summary>Turns the content folder into what the client loads. What hasn't changed isn't made again.</summary>
 public static class ContentBuild
 {
+    static readonly TimeSpan LongestBuild = TimeSpan.FromMinutes(5);
+
     public static ContentResult Run(ContentOptions? options = null)
     {
         options ??= new ContentOptions();
@@ -50,12 +52,12 @@ public static class ContentBuild
     static FileStream TakeTurn(string folder)
     {
         Directory.CreateDirectory(folder);
-        while (true)
+        for (long start = Stopwatch.GetTimestamp(); ;)
             try
             {
                 return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
-            catch (IOException)
+            catch (IOException) when (Stopwatch.GetElapsedTime(start) < LongestBuild) // after that, something else is wrong with the folder
             {
                 Thread.Sleep(50);
             }

@@ -11,6 +11,9 @@ public sealed partial class TransitionUIInfo
 
     [Authored(Plays = "in>END out>END lp>END")] public Animator animator;
 
+    /// <summary>Begins clear each time, for an animator that only darkens it.</summary>
+    public Image? alphaBaseImage;
+
     State state;
 
     public bool IsOpen => IsShown && state is State.Open or State.OpenWait;
@@ -39,7 +42,7 @@ public sealed partial class TransitionUIInfo
     /// <summary>Covers the screen at once.</summary>
     public void Show()
     {
-        animator.Object.Active = true;
+        Appear();
         animator.SetTrigger(stayTrigger);
         state = State.Open;
     }
@@ -63,9 +66,24 @@ public sealed partial class TransitionUIInfo
         }
     }
 
-    void Play(string trigger, float seconds)
+    /// <summary>Forgets triggers that the animator has not heard yet.</summary>
+    public void ResetAnimator()
+    {
+        animator.ResetTrigger(coverTrigger);
+        animator.ResetTrigger(uncoverTrigger);
+        animator.ResetTrigger(stayTrigger);
+    }
+
+    void Appear()
     {
         animator.Object.Active = true;
+        if (alphaBaseImage.Exists())
+            alphaBaseImage.Color = alphaBaseImage.Color with { A = 0 };
+    }
+
+    void Play(string trigger, float seconds)
+    {
+        Appear();
         animator.Speed = 1;
         animator.SetTrigger(trigger);
         animator.Advance(0); // into the state, to know how long it lasts
