@@ -28,14 +28,19 @@ sealed class Run(Options options)
             return 0;
         }
 
-        var player = new Player(loop is null ? null : loop.Frame);
+        // Nobody watches the way there, so only the last frames are drawn.
+        var player = new Player(loop is null || options.Headless ? null : loop.Frame);
         try
         {
             if (options.Go is not null)
                 new Road(player).To(options.Go);
             player.WaitIdle();
             if (options.Picture is not null)
-                loop!.SavePicture(options.Picture);
+            {
+                loop!.Frame();
+                loop.Frame(); // what the first one asked for, such as letters, is there now
+                loop.SavePicture(options.Picture);
+            }
         }
         catch (PlayerException error)
         {
