@@ -20,6 +20,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     readonly string manifestFile = Path.Combine(options.Output, "archives.json");
 
     /// <summary>What an archive was last made of, and its entry in the list.</summary>
+    /// <param name="File">Its place below the output folder, which may be moved or copied.</param>
     /// <param name="IsSealed">The client has to decipher it; sound packs have a cipher of their own.</param>
     sealed record Made(string Key, string File, string Md5, long Size, bool IsSealed = true);
 
@@ -57,7 +58,8 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
 
         bool IsCurrent(string name) => IsKept(name, KeyOf(name));
 
-        bool IsKept(string name, string key) => before.TryGetValue(name, out var old) && old.Key == key && new FileInfo(old.File) is { Exists: true } file && file.Length == old.Size;
+        bool IsKept(string name, string key) => before.TryGetValue(name, out var old) && old.Key == key
+            && !Path.IsPathRooted(old.File) && new FileInfo(PathOf(old)) is { Exists: true } file && file.Length == old.Size;
 
         Made Make(string name)
         {
@@ -91,23 +93,25 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         Put(file.IsOwn ? Path.Combine(options.App, file.Name) : Path.Combine(options.Served, XorCrypt.FileName(file.Name, keys.assetkey)),
             file.Make(cache, ulong.Parse(keys.soundkey, CultureInfo.InvariantCulture)), key) with { IsSealed = false };
 
-    static Made Put(string path, byte[] file, string key)
+    Made Put(string path, byte[] file, string key)
     {
         BuildCache.Put(path, file);
-        return new Made(key, path, Convert.ToHexStringLower(MD5.HashData(file)), file.Length);
+        return new Made(key, Path.GetRelativePath(options.Output, path), Convert.ToHexStringLower(MD5.HashData(file)), file.Length);
     }
+
+    string PathOf(Made made) => Path.Combine(options.Output, made.File);
 
     void WriteList(Dictionary<string, Made> archives, ContentKeys keys)
     {
         var list = new AssetBundleVersionInfo();
         foreach (var (name, made) in archives.OrderBy(pair => pair.Key, StringComparer.Ordinal))
-            if (Path.GetDirectoryName(made.File) == options.Served)
+            if (Path.GetDirectoryName(PathOf(made)) == options.Served)
                 list.VersionData.Add(new VersionInfo { path = name, ObfuscationPath = Path.GetFileName(made.File), md5Sum = made.Md5, size = made.Size, isEncrypt = made.IsSealed, isObfuscation = true });
         list.TotalSize = list.VersionData.Sum(entry => entry.size);
         list.CreateTime = Piece.KeyOf([.. list.VersionData.Select(entry => entry.path + entry.md5Sum)]);
         var own = Put(ArchiveMap.FullName(ResourceConst.VersionAssetBundleName), Archive.Write([DataAsset.Item(ResourceConst.VersionAssetFilePath, list)]), "", keys);
         (keys with { dataVersion = list.CreateTime }).Save(options);
-        var known = archives.Values.Append(own).Select(made => made.File).ToHashSet();
+        var known = archives.Values.Append(own).Select(PathOf).ToHashSet();
         foreach (string file in Directory.EnumerateFiles(options.Served))
             if (!known.Contains(file))
                 File.Delete(file);

@@ -33,7 +33,7 @@ public static class ContentBuild
         source.Check();
         if (problems.Count == 0 && !options.CheckOnly)
         {
-            var cache = new BuildCache(Path.Combine(options.Output, "cache"));
+            var cache = new BuildCache(options.Cache);
             new ArchiveWriter(options, cache, problems).Write(source.Archives, source.Pieces, source.Files);
             if (problems.Count == 0)
             {

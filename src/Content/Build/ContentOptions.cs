@@ -9,6 +9,10 @@ public sealed record ContentOptions
     /// <summary>Gets two folders: "app" comes with the application, "served" is downloaded from the server.</summary>
     public string Output { get; init; } = Path.Combine(Path.GetDirectoryName(Find("content"))!, "build", "content");
 
+    /// <summary>Keeps what was made for all copies of the project on this machine, so that each is made once.</summary>
+    public string Cache { get; init; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "qov", "content");
+
     /// <summary>Only look for mistakes.</summary>
     public bool CheckOnly { get; init; }
 

@@ -35,12 +35,14 @@ public sealed record Piece(string Source, string Archive, string Name, string Ki
 /// <summary>Keeps what was made, by its key, so that an unchanged picture is never drawn again.</summary>
 public sealed class BuildCache(string folder)
 {
+    /// <summary>So long a file stays without being used: who goes back to an older state finds its pieces.</summary>
+    const int DaysKept = 21;
+
     readonly HashSet<string> used = [];
 
     public byte[] Get(string key, Func<byte[]> make)
     {
-        lock (used)
-            used.Add(key);
+        Use(key);
         string file = Path.Combine(folder, key);
         if (File.Exists(file))
             return File.ReadAllBytes(file);
@@ -53,7 +55,7 @@ public sealed class BuildCache(string folder)
     /// <summary>Writes a file so that nobody ever finds half of it; who has the old one open keeps that.</summary>
     public static void Put(string file, byte[] bytes)
     {
-        string draft = $"{file}.{Environment.CurrentManagedThreadId}.new";
+        string draft = $"{file}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.new";
         File.WriteAllBytes(draft, bytes);
         File.Move(draft, file, true);
     }
@@ -64,12 +66,16 @@ public sealed class BuildCache(string folder)
             used.Add(key);
     }
 
-    /// <summary>Removes what this build had no use for.</summary>
+    /// <summary>Marks what this build used, and removes what no build has used for weeks.</summary>
     public void Clean()
     {
-        if (Directory.Exists(folder))
-            foreach (string file in Directory.EnumerateFiles(folder))
-                if (!used.Contains(Path.GetFileName(file)))
-                    File.Delete(file);
+        var now = DateTime.UtcNow;
+        if (!Directory.Exists(folder))
+            return;
+        foreach (var file in new DirectoryInfo(folder).EnumerateFiles())
+            if (used.Contains(file.Name))
+                file.LastWriteTimeUtc = now;
+            else if (now - file.LastWriteTimeUtc > TimeSpan.FromDays(DaysKept))
+                file.Delete();
     }
 }

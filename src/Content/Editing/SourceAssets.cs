@@ -5,7 +5,7 @@ namespace Qov.Content;
 /// <summary>Pictures and animators as they stand in the content folder: slips elsewhere are no hindrance.</summary>
 sealed class SourceAssets(List<Piece> pieces, ContentOptions options) : ISceneSource
 {
-    readonly BuildCache cache = new(Path.Combine(options.Output, "cache"));
+    readonly BuildCache cache = new(options.Cache);
     readonly Dictionary<string, object> made = [];
 
     public Action<Scene>? FindScene(string name) => null;
