@@ -12,6 +12,7 @@ public static class BattleLayer
         new(16, CollisionManager.CreateInstance, Frame: 11),
         new(17, CameraManager.CreateInstance, Frame: 12, FrameEnd: 1, When: () => CameraManagerProxy.Mode == CameraManagerProxy.CameraMode.ActionBattle),
         new(18, dtbattle.CameraManager.CreateInstance, Frame: 12, FrameEnd: 1, When: () => CameraManagerProxy.Mode == CameraManagerProxy.CameraMode.DtBattle),
+        new(20, VorlanQuestManager.CreateInstance, Frame: 14),
         new(21, VSBattleSceneManager.CreateInstance, Frame: 15),
         new(22, GameObjectManager.CreateInstance),
         new(23, GameObjectSpawnManager.CreateInstance, Frame: 16, FrameEnd: 3),
@@ -21,11 +22,15 @@ public static class BattleLayer
         new(29, FrameEventManager.CreateInstance, Frame: 36, FrameEnd: 5),
         new(30, BattleManager.CreateInstance, Frame: 23),
         new(33, AI.AIDataManager.CreateInstance),
+        new(35, VSBattleManager.CreateInstance, Frame: 24),
+        new(36, VorlanQuestSceneManager.CreateInstance),
         new(40, AI.QovAIBlackboard.CreateInstance),
         new(47, StatueActionResourceManager.CreateInstance),
         new(48, BulletManager.CreateInstance, Frame: 21),
+        new(56, EventDataManager.CreateInstance),
         new(62, BattleColorCorrectionCurveManager.CreateInstance, Frame: 37),
         new(63, MapGimmickObjectManager.CreateInstance),
+        new(64, VorlanDungeonManager.CreateInstance),
         new(65, dtbattle.BattleProxy.CreateInstance, Frame: 19),
         new(66, dtbattle.CharacterProxyManager.CreateInstance, Frame: 20, FrameEnd: 4),
         new(67, dtbattle.BattleUIManager.CreateInstance),
@@ -37,6 +42,8 @@ public static class BattleLayer
         CoreLayer.Register();
         ManagerRegister.Add(managers);
         dtbattle.MasterData.Register();
+        ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
+        ReturnToTitle.Steps.Add(106, "PvP", static () => VSBattleManager.Instance.Clear());
         EffectManager.IsMenuPause = static () => PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleMenuPause);
         ScreenChange.Steps.Add(ScreenChange.Begin + 1, "pause", static () => PauseManager.Instance.RegistPauseType(PauseManager.PauseType.LoadPause));
         ScreenChange.Steps.Add(ScreenChange.Arrive + 1, "pause", static () => PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.LoadPause));

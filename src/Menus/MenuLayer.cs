@@ -9,10 +9,7 @@ public static class MenuLayer
     [
         new(5, OptionSettingManager.CreateInstance),
         new(8, Socket.SocketManager.CreateInstance, Frame: 4),
-        new(20, VorlanQuestManager.CreateInstance, Frame: 14),
         new(31, LuaStateManager.CreateInstance),
-        new(35, VSBattleManager.CreateInstance, Frame: 24),
-        new(36, VorlanQuestSceneManager.CreateInstance),
         new(37, FormationSceneManager.CreateInstance, Frame: 26),
         new(38, BuildSceneManager.CreateInstance, Frame: 27),
         new(39, GashaSceneManager.CreateInstance, Frame: 28),
@@ -21,10 +18,8 @@ public static class MenuLayer
         new(52, ClanManager.CreateInstance, Frame: 30),
         new(53, ClanObjectManager.CreateInstance, Frame: 29),
         new(54, InAppPurchaseManager.CreateInstance),
-        new(56, EventDataManager.CreateInstance),
         new(59, NgWordManager.CreateInstance),
         new(61, RankingDataManager.CreateInstance),
-        new(64, VorlanDungeonManager.CreateInstance),
     ];
 
     public static void Register()
@@ -35,8 +30,6 @@ public static class MenuLayer
         DataAsset.Register<QOVLuaCommand>();
         DataAsset.Register<QOVLuaText>();
         TitleLoad.AfterArchives["store"] = static () => InAppPurchaseManager.Instance.InitIAP();
-        ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
-        ReturnToTitle.Steps.Add(106, "PvP", static () => VSBattleManager.Instance.Clear());
         ReturnToTitle.Steps.Add(212, "purchases", static () => InAppPurchaseManager.Instance.Abandon());
         ReturnToTitle.Steps.Add(410, "gacha tags", GashaSceneManager.AddTags);
         ReturnToTitle.Steps.Add(504, "options", static () => OptionSettingManager.Instance.SetGraphicsSetting());

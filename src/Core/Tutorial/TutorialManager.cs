@@ -15,9 +15,6 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
     /// <summary>A flag changed since the server last took the list.</summary>
     bool notFlagSaveToServer;
 
-    /// <summary>Plays the scripts; while there is none, nothing starts.</summary>
-    public static IScriptPlayer? ScriptPlayer { get; set; }
-
     public bool RunTutorial { get; set; }
 
     /// <summary>Set by scripts that lead the player elsewhere: no further tutorial follows the running one.</summary>
@@ -28,7 +25,7 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
     public void Rest()
     {
         RunTutorial = false;
-        ScriptPlayer?.Reset();
+        Stories.Player?.Reset();
     }
 
     // Flags
@@ -134,7 +131,7 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
     /// <summary>Starts the main tutorials of this launch point, one after another; null when none is due.</summary>
     public Routine? StartTutorials(LaunchType launchType, Action<Param>? onScriptStartCallback = null, Action? onScriptAllEndCallback = null)
     {
-        if (ScriptPlayer is not { } player || HasMainTutorial(launchType, true) is null)
+        if (Stories.Player is not { } player || HasMainTutorial(launchType, true) is null)
             return null;
         return player.StartStepRoutine(Chain());
 
@@ -164,13 +161,12 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
 
     public IEnumerator StartTutorial(Param? flagPalam)
     {
-        if (flagPalam is null || ScriptPlayer is not { } player)
+        if (flagPalam is null || Stories.Player is null)
             yield break;
         RunTutorial = true;
         try
         {
-            yield return player.StartScript(flagPalam.scriptPackName, flagPalam.launchType == LaunchType.Tutorial, () => EndOf(flagPalam));
-            yield return Wait.While(() => player.IsScriptRunning);
+            yield return Stories.Play(flagPalam.scriptPackName, flagPalam.launchType == LaunchType.Tutorial, () => EndOf(flagPalam));
         }
         finally
         {

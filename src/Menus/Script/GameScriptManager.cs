@@ -55,7 +55,7 @@ public partial class GameScriptManager : BaseSingleton<GameScriptManager>, IScri
         scriptUICommandMessageManager.RegistCallbackFunc(OnCommand);
         updateEventListener += Sound.Update;
         BaseImgButtonCallbackEvent.callAllEventList += OnButtonClick;
-        TutorialManager.ScriptPlayer = this;
+        Stories.Player = this;
         SceneData.ScriptPacks = () => [ScriptPackName + ".bytes", ResourceConst.GetScriptLanguagePackName(ScriptPackName) + ".bytes"];
     }
 
@@ -64,7 +64,7 @@ public partial class GameScriptManager : BaseSingleton<GameScriptManager>, IScri
         scriptUICommandMessageManager.UnRegistCallbackFunc(OnCommand);
         updateEventListener -= Sound.Update;
         BaseImgButtonCallbackEvent.callAllEventList -= OnButtonClick;
-        TutorialManager.ScriptPlayer = null;
+        Stories.Player = null;
         SceneData.ScriptPacks = null;
     }
 
