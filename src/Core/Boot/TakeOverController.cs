@@ -13,7 +13,7 @@ public partial class TakeOverController : Component
 
     protected override void OnFirstFrame()
     {
-        takeOverButton?.SetOnClickEvent(() => Start(OpenConfirmWindow()));
+        this.On(takeOverButton, OpenConfirmWindow);
         idInputBox.SetInputLimit(GameConst.UserIDMaxDigit);
         idInputBox.RegistOnValueChanged(RestUntilFilled);
         passwordInputBox.RegistOnValueChanged(RestUntilFilled);
@@ -25,23 +25,10 @@ public partial class TakeOverController : Component
     IEnumerator OpenConfirmWindow()
     {
         confirmId.SetText(idInputBox.GetText());
-        confirmYes.SetOnClickEvent(() => Start(OnGetOkResponse()));
+        this.On(confirmYes, TakeOver);
         confirmWindow.PlayOpen();
         confirmWindow.AddOpenHistory();
         yield return Wait.RealSeconds(0.5);
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-    }
-
-    IEnumerator OnGetOkResponse()
-    {
-        try
-        {
-            yield return TakeOver();
-        }
-        finally
-        {
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-        }
     }
 
     IEnumerator TakeOver()
@@ -67,7 +54,6 @@ public partial class TakeOverController : Component
         SaveDataManager.Instance.SaveUserId(reply.Param.user_id);
         SaveDataManager.Instance.SaveUUID(reply.Param.uuid);
         RequestResponseManager.Instance.uuid = reply.Param.uuid;
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         CommonUIManager.Instance.PushEvent(new CommonUIManager.EventParameter(UIEventType.UserDataMove));
         CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Data_Inheriting_Ok", "Client_Mes_OK");
         yield return Wait.ForPlayer(() => !CommonUIManager.Instance.HasTextBox);

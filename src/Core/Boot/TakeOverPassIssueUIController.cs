@@ -17,24 +17,17 @@ public partial class TakeOverPassIssueUIController : Component
 
     protected override void OnFirstFrame()
     {
-        issueButon.SetOnClickEvent(() => Start(IssueDataMovePass()));
+        this.On(issueButon, IssueDataMovePass);
         cautionText.SetTextLabel("pass_caution_01");
     }
 
     IEnumerator IssueDataMovePass()
     {
-        try
-        {
-            var reply = Api.Ask(new CreateDataMovePasswordRequest());
-            yield return reply;
-            if (reply.Succeeded)
-                Show(reply.Param.password);
-            RequestResponseManager.Instance.ClearResponseCache<CreateDataMovePasswordResponse>();
-        }
-        finally
-        {
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-        }
+        var reply = Api.Ask(new CreateDataMovePasswordRequest());
+        yield return reply;
+        if (reply.Succeeded)
+            Show(reply.Param.password);
+        RequestResponseManager.Instance.ClearResponseCache<CreateDataMovePasswordResponse>();
     }
 
     void Show(string password)
@@ -43,14 +36,8 @@ public partial class TakeOverPassIssueUIController : Component
         passViewWindow.AutoAddOpenHistory();
         idText.SetText(UserId);
         passText.SetText(password);
-        mailButon.SetOnClickEvent(() => Start(OnClickMailButton(password)));
-        copyButon.SetOnClickEvent(() => OnClickCopyButton(password));
-    }
-
-    static void OnClickCopyButton(string password)
-    {
-        Device.Clipboard = $"{UserId}\n{password}";
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        this.On(mailButon, () => OnClickMailButton(password));
+        this.On(copyButon, () => Device.Clipboard = $"{UserId}\n{password}");
     }
 
     static IEnumerator OnClickMailButton(string password)
@@ -58,7 +45,6 @@ public partial class TakeOverPassIssueUIController : Component
         takeOverPass = password;
         Device.Open($"mailto:?subject={Escaped("ERROR_TEXT_00300008")}&body={Escaped("ERROR_TEXT_00300009")}");
         yield return Wait.RealSeconds(1);
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
 
         static string Escaped(string label) => Uri.EscapeDataString(TextManager.Instance.GetString(label));
     }

@@ -29,19 +29,19 @@ public partial class GalleryUIController : Component
 
     protected override void OnFirstFrame()
     {
-        Answer(windowButton, () => windowAnimator.SetTrigger("In"));
-        Answer(closeButton, () => windowAnimator.SetTrigger("Out"));
-        Answer(restingButton, () => Tell("Gallery_Rest"));
-        lockButton.SetOnClickEvent(() => Start(HoldLock())); // and leaves the lock that its click took
-        Answer(turnButton, () =>
+        this.On(windowButton, () => windowAnimator.SetTrigger("In"));
+        this.On(closeButton, () => windowAnimator.SetTrigger("Out"));
+        this.On(restingButton, () => Tell("Gallery_Rest"));
+        this.On(lockButton, HoldLock);
+        this.On(turnButton, () =>
         {
             statue.Turns = !statue.Turns;
             turnButton.Object.GetBelow<BaseTextBox>()!.SetTextLabel(statue.Turns ? "Gallery_Stop" : "Gallery_Turn");
         });
         foreach (var button in iconButtonList)
-            Answer(button, () => Tell("Gallery_Chosen", button.Object.Name));
+            this.On(button, () => Tell("Gallery_Chosen", button.Object.Name));
         foreach (var tab in tabButtonList)
-            Answer(tab, () => Choose(tab));
+            this.On(tab, () => Choose(tab));
         Choose(tabButtonList[0]);
 
         gemText.SetIntegerText(1250);
@@ -86,13 +86,6 @@ public partial class GalleryUIController : Component
         scrollRectController.Init(Statues);
     }
 
-    /// <summary>Does something at once, so that the lock of the click can be given back.</summary>
-    static void Answer(BaseImgButtonCallbackEvent button, Action action) => button.SetOnClickEvent(() =>
-    {
-        action();
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-    });
-
     void Choose(BaseImgButtonCallbackEvent chosen)
     {
         foreach (var tab in tabButtonList)
@@ -116,19 +109,12 @@ public partial class GalleryUIController : Component
 
     IEnumerator HoldLock()
     {
-        try
+        for (int left = LockedSeconds; left > 0; left--)
         {
-            for (int left = LockedSeconds; left > 0; left--)
-            {
-                Tell("Gallery_Locked", left);
-                yield return Wait.RealSeconds(1);
-            }
-            Tell("Gallery_Free");
+            Tell("Gallery_Locked", left);
+            yield return Wait.RealSeconds(1);
         }
-        finally
-        {
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-        }
+        Tell("Gallery_Free");
     }
 
     void Tell(string label, params ReadOnlySpan<object?> arguments) => newsText.SetText(TextManager.Instance.GetStringFormat(label, arguments));

@@ -6,27 +6,19 @@ namespace Qov;
 /// <summary>The picture behind the home screen, chosen by the main team's leader.</summary>
 public partial class MyPageController : Component
 {
-    const string Reason = "MyPage Load";
-
     [Authored] SceneObject bgImageObj;
 
-    protected override void OnFirstFrame() => Start(Load());
+    protected override void OnFirstFrame() => this.Open(Load());
 
-    protected override void OnDestroyed()
-    {
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-        CommonUIManager.Instance.DestroyPool(ImagePoolType.MyPageBG, forceDestroy: false);
-    }
+    protected override void OnDestroyed() => CommonUIManager.Instance.DestroyPool(ImagePoolType.MyPageBG, forceDestroy: false);
 
     IEnumerator Load()
     {
-        LoadingManager.Instance.AddLoadExtensionReason(Reason);
         yield return CommonUIManager.Instance.InitPool(ImagePoolType.MyPageBG, 1, null, static (target, sprite) => target.Get<BaseImgScript>()?.SetSprite(sprite));
         if (SkinChangeManager.Instance.leaderStatueInfo is { } leader && StatueSettingTable.GetSettingParametor(leader.statueId) is { } setting)
         {
             string picture = string.Create(CultureInfo.InvariantCulture, $"{ResourceConst.MyPageBGPrefix}{setting.myPageId:0000}.bytes");
             CommonUIManager.Instance.LoadResource(ImagePoolType.MyPageBG, bgImageObj, picture);
         }
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
     }
 }

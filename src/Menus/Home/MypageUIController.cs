@@ -28,8 +28,6 @@ public partial class MypageUIController : Component
         public void Decrement() => Set(currentValue - 1);
     }
 
-    const string Reason = "MyPage UI Load";
-
     static readonly int[] pvpCampaigns = [(int)EventCampaignType.Pvp, (int)EventCampaignType.PvpAuto];
 
     /// <summary>Presents, notices, achievements, followers.</summary>
@@ -60,7 +58,6 @@ public partial class MypageUIController : Component
     protected override void OnDestroyed()
     {
         HomeResumption.ReleaseLocks();
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
         foreach (var type in (UIEventType[])[UIEventType.MypageNotify, UIEventType.BackKey, UIEventType.BackFromAwakeMovie])
             Common.RemoveEvent(type, EventCallback);
         Requests.ClearResponseCache<UserInfoResponse>();
@@ -78,16 +75,12 @@ public partial class MypageUIController : Component
     /// <summary>Each step may have the player's attention for itself: buttons rest until the last one is done.</summary>
     IEnumerator StartLoad()
     {
-        LoadingManager.Instance.AddLoadExtensionReason(Reason);
         VorlanQuestSceneManager.Instance.VorlanResumptionFlg = true;
-        yield return InAppPurchaseManager.Instance.UpdateProductListForWaiting();
-        yield return InAppPurchaseManager.Instance.checkUnsentReceipt(isWait: false);
         var result = new ResponseResult();
-        yield return OnLoad(result);
+        yield return this.Open(OnLoad(result));
         if (result.result != ResponseResult.Result.OK)
             yield break;
         GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.SceneShow, "FooterUI");
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
         Lock();
 
         bool continueHome = true;
@@ -144,6 +137,8 @@ public partial class MypageUIController : Component
     IEnumerator OnLoad(ResponseResult result)
     {
         result.result = ResponseResult.Result.Failed;
+        yield return InAppPurchaseManager.Instance.UpdateProductListForWaiting();
+        yield return InAppPurchaseManager.Instance.checkUnsentReceipt(isWait: false);
         var user = Api.Ask(new UserInfoRequest());
         var teams = Api.Ask(new TeamInfoRequest());
         ResponseInfo[] replies =

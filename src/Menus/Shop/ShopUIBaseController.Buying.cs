@@ -23,7 +23,7 @@ public abstract partial class ShopUIBaseController
     void Buy(ShopGoodsInfo goods)
     {
         if (!bButtonLock && goods.payType is PayType.Compensation or PayType.Free or PayType.Item or PayType.Cash)
-            Start(goods.payType == PayType.Cash ? StoneBuyFuncGate(goods) : ItemBuyFuncGate(goods));
+            this.Do(goods.payType == PayType.Cash ? StoneBuyFuncGate(goods) : ItemBuyFuncGate(goods));
     }
 
     // With stones or things

@@ -40,44 +40,40 @@ public abstract partial class ShopUIBaseController : Component
         windows.screenLockPanel.Active = false;
         scrollRectItem.loadThumnail = (row, index) => row.Get<ShopItemBannerController>()?.UpdateUI(SelectedGoods[index], serverTimeOffset);
         scrollRectItem.onClickThumnail = (_, index) => Buy(SelectedGoods[index]);
-        Start(StartLoad());
+        Start(Open());
     }
 
     protected override void OnDestroyed()
     {
         HistoryManager.ReleaseBackKey(LockName);
         AssetVersionManager.Instance.RemoveIgnoreVersionCheck(LockName);
-        LoadingManager.Instance.RemoveLoadExtensionReson(LockName);
         thumbnails.Release();
     }
 
     static void ShowPage(string path) => WebViewUIController.StartWebView(HttpConst.S3WebURL + path, show: true, null);
 
+    IEnumerator Open()
+    {
+        yield return this.Open(StartLoad());
+        yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintShopLabel);
+    }
+
     /// <summary>New data of the server's may not interrupt a purchase: the shop ignores them until it closes.</summary>
     IEnumerator StartLoad()
     {
-        LoadingManager.Instance.AddLoadExtensionReason(LockName);
-        try
-        {
-            yield return Billing.UpdateProductListForWaiting();
-            yield return Billing.checkUnsentReceipt(isWait: false);
-            yield return thumbnails.Prepare(30);
-            var player = Api.Ask(new UserInfoRequest());
-            var items = Api.Ask(new ItemListRequest());
-            yield return player;
-            yield return items;
-            if (items.Succeeded)
-                Hold(items.Param.itemList);
-            Requests.ClearResponseCache<ItemListResponse>();
-            serverTimeOffset = Requests.serverTime - Clock.Now;
-            yield return LoadGoods();
-            AssetVersionManager.Instance.AddIgnoreVersionCheck(LockName);
-        }
-        finally
-        {
-            LoadingManager.Instance.RemoveLoadExtensionReson(LockName);
-        }
-        yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintShopLabel);
+        yield return Billing.UpdateProductListForWaiting();
+        yield return Billing.checkUnsentReceipt(isWait: false);
+        yield return thumbnails.Prepare(30);
+        var player = Api.Ask(new UserInfoRequest());
+        var items = Api.Ask(new ItemListRequest());
+        yield return player;
+        yield return items;
+        if (items.Succeeded)
+            Hold(items.Param.itemList);
+        Requests.ClearResponseCache<ItemListResponse>();
+        serverTimeOffset = Requests.serverTime - Clock.Now;
+        yield return LoadGoods();
+        AssetVersionManager.Instance.AddIgnoreVersionCheck(LockName);
     }
 
     protected virtual IEnumerator LoadGoods()

@@ -19,10 +19,10 @@ public static class ScreenExtensions
         screen.Start(Doing($"{screen.GetType().Name}: {name}", steps));
 
     /// <summary>What a press of the button does, in place of what it did: <c>this.On(buyButton, Buy)</c>.</summary>
-    public static void On(this Component screen, BaseImgButtonCallbackEvent button, Func<IEnumerator> press,
-        [CallerArgumentExpression(nameof(press))] string name = "") => button.SetOnClickEvent(() => screen.Do(press(), name));
+    public static void On(this Component screen, BaseImgButtonCallbackEvent? button, Func<IEnumerator> press,
+        [CallerArgumentExpression(nameof(press))] string name = "") => button?.SetOnClickEvent(() => screen.Do(press(), name));
 
-    public static void On(this Component screen, BaseImgButtonCallbackEvent button, Action press) => button.SetOnClickEvent(() =>
+    public static void On(this Component screen, BaseImgButtonCallbackEvent? button, Action press) => button?.SetOnClickEvent(() =>
     {
         UIManager.ReleaseButtonTouch(UIManager.DefaultLockName); // the press took it; a load that begins now holds its own
         press();

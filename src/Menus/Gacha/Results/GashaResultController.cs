@@ -6,8 +6,6 @@ namespace Qov;
 /// <summary>Everything that a many-draw brought, to be looked at one by one.</summary>
 public partial class GashaResultController : Component
 {
-    const string Reason = "GashaResultController";
-
     [Authored] List<GashaResultCell> cells;
     [Authored] BaseTextBox titleText;
 
@@ -19,30 +17,20 @@ public partial class GashaResultController : Component
         Manager.gashaController?.ShowBehind(ViewType.ResultView);
         Manager.Show(null, ViewType.None);
         titleText.SetTextLabel($"GASHA_{Manager.gashaType}Results");
-        Start(Load());
+        this.Open(Load());
     }
-
-    protected override void OnDestroyed() => LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
 
     IEnumerator Load()
     {
-        LoadingManager.Instance.AddLoadExtensionReason(Reason);
-        try
+        foreach (var pool in (ImagePoolType[])[ImagePoolType.StatueThumnail, ImagePoolType.MindThumnail])
+            yield return CommonUIManager.Instance.InitPool(pool, cells.Count);
+        for (int i = 0; i < cells.Count; i++)
         {
-            foreach (var pool in (ImagePoolType[])[ImagePoolType.StatueThumnail, ImagePoolType.MindThumnail])
-                yield return CommonUIManager.Instance.InitPool(pool, cells.Count);
-            for (int i = 0; i < cells.Count; i++)
-            {
-                cells[i].button.SetActive(i < Manager.Results.Count);
-                if (i < Manager.Results.Count)
-                    Fill(cells[i], i);
-            }
-            yield return Wait.While(CommonUIManager.Instance.IsLoading, "thumbnails");
+            cells[i].button.SetActive(i < Manager.Results.Count);
+            if (i < Manager.Results.Count)
+                Fill(cells[i], i);
         }
-        finally
-        {
-            LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-        }
+        yield return Wait.While(CommonUIManager.Instance.IsLoading, "thumbnails");
     }
 
     static void Fill(GashaResultCell cell, int index)

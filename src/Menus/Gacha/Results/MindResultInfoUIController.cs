@@ -6,8 +6,6 @@ namespace Qov;
 /// <summary>A drawn mind in its frame, and what it remembers.</summary>
 public partial class MindResultInfoUIController : Component
 {
-    const string Reason = "MindResultInfoUIController";
-
     [Authored] MindFrame mindFrame;
     [Authored] SceneObject newIconObject;
     [Authored] StarRow stars;
@@ -27,21 +25,11 @@ public partial class MindResultInfoUIController : Component
         descriptionText.SetTextLabel(mind.description);
         costText.SetLongText(mind.cost);
         levelText.SetText($"{mind.level} / {mind.maxLevel}");
-        Start(ShowMind(mind));
+        this.Open(mindFrame.Show(mind));
     }
-
-    protected override void OnDestroyed() => LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
 
     IEnumerator ShowMind(MindInfo mind)
     {
-        LoadingManager.Instance.AddLoadExtensionReason(Reason);
-        try
-        {
-            yield return mindFrame.Show(mind);
-        }
-        finally
-        {
-            LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-        }
+        yield return mindFrame.Show(mind);
     }
 }

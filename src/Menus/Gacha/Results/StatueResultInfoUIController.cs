@@ -6,8 +6,6 @@ namespace Qov;
 /// <summary>A drawn statue on its pedestal, and what it can do.</summary>
 public partial class StatueResultInfoUIController : Component
 {
-    const string Reason = "StatueResultInfoUIController";
-
     [Authored] SceneObject newIconObject;
     [Authored] StarRow stars;
     [Authored] BaseTextBox nameText, descriptionText, noteText;
@@ -34,26 +32,14 @@ public partial class StatueResultInfoUIController : Component
         atkText.SetLongText(statue.atk);
         defText.SetLongText(statue.def);
         speedText.SetLongText(statue.speed);
-        Start(ShowStatue(statue));
+        this.Open(ShowStatue(statue));
     }
 
-    protected override void OnDestroyed()
-    {
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-        Manager.Show(null, ViewType.None);
-    }
+    protected override void OnDestroyed() => Manager.Show(null, ViewType.None);
 
     static IEnumerator ShowStatue(StatueInfo statue)
     {
-        LoadingManager.Instance.AddLoadExtensionReason(Reason);
-        try
-        {
-            Manager.Show(statue, ViewType.ResultView);
-            yield return Wait.While(() => Manager.IsStatueLoading, "a statue");
-        }
-        finally
-        {
-            LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-        }
+        Manager.Show(statue, ViewType.ResultView);
+        yield return Wait.While(() => Manager.IsStatueLoading, "a statue");
     }
 }

@@ -7,8 +7,6 @@ namespace Qov;
 /// <summary>From the press on a play button to the stage.</summary>
 public partial class GashaUIController
 {
-    const string DrawLock = "Gasha draw";
-
     /// <summary>What the player is told when the server says no. Those that lead home are no longer open.</summary>
     static readonly Dictionary<Status, (string Label, bool ShowsCode, bool LeadsHome)> refusals = new()
     {
@@ -36,21 +34,20 @@ public partial class GashaUIController
 
     void SetUpWindows()
     {
-        gashaCheckEnter.SetOnClickEvent(() =>
+        this.On(gashaCheckEnter, () =>
         {
             HistoryManager.Instance.ExecBack();
-            Start(GashaRun(pressed));
+            this.Do(GashaRun(pressed));
         });
-        moneyShortEnter.SetOnClickEvent(() => Leave(ScneType.Shop1));
-        shopButton.SetOnClickEvent(() => Leave(ScneType.Shop1));
-        formationButton.SetOnClickEvent(() => Leave(ScneType.FormationGrowth));
+        this.On(moneyShortEnter, () => Leave(ScneType.Shop1));
+        this.On(shopButton, () => Leave(ScneType.Shop1));
+        this.On(formationButton, () => Leave(ScneType.FormationGrowth));
     }
 
     static void OpenWindow(Animator window)
     {
         window.SetTrigger("In");
         HistoryManager.Instance.AddHistoryData(new AnimatorHistoryData(window, "Out"));
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 
     /// <summary>This gacha is open again when the player comes back.</summary>
@@ -94,42 +91,33 @@ public partial class GashaUIController
             Tell("ERROR_TEXT_00800007");
     }
 
-    static void Tell(string label) => Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK", callback: static _ => UIManager.ReleaseButtonTouch(UIManager.DefaultLockName));
+    static void Tell(string label) => Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK");
 
     void Ask(string label, Func<IEnumerator> agreed) => Common.OpenTextBox(MultiWindowUIController.Type.Multi, label, "Client_Mes_yes", "Client_Mes_no", yes =>
     {
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         if (yes && this.Exists())
-            Start(agreed());
+            this.Do(agreed());
     });
 
     IEnumerator GashaRun(GashaPlayButton button)
     {
-        if (gasha is not { } drawn || UIManager.IsLockButtonTouch(DrawLock))
+        if (gasha is not { } drawn)
             yield break;
-        UIManager.LockButtonTouch(DrawLock);
-        try
+        var reply = Api.Ask(new GashPlayRequest { gashaId = drawn.gashaId, countType = button.count, playType = button.play });
+        yield return reply;
+        RequestResponseManager.Instance.ClearResponseCache<GashaPlayResponse>();
+        if (!reply.IsOk)
+            yield break;
+        if (!reply.Succeeded)
         {
-            var reply = Api.Ask(new GashPlayRequest { gashaId = drawn.gashaId, countType = button.count, playType = button.play });
-            yield return reply;
-            RequestResponseManager.Instance.ClearResponseCache<GashaPlayResponse>();
-            if (!reply.IsOk)
-                yield break;
-            if (!reply.Succeeded)
-            {
-                yield return Refuse(reply.Status);
-                yield break;
-            }
-            Manager.gashaRunResponse = reply.Param;
-            Analytics.Send($"Gasha{drawn.gashaId}", button.count == GashaPlayCountType.Multi ? "10" : "1");
-            Remember();
-            LoadingManager.Instance.StartLoad(
-                SaveDataManager.Instance.systemSettings.GasyaProductionSkip ? ScneType.GashaResult : ScneType.GashaStage, LoadUIController.LoadType.Normal);
+            yield return Refuse(reply.Status);
+            yield break;
         }
-        finally
-        {
-            UIManager.ReleaseButtonTouch(DrawLock);
-        }
+        Manager.gashaRunResponse = reply.Param;
+        Analytics.Send($"Gasha{drawn.gashaId}", button.count == GashaPlayCountType.Multi ? "10" : "1");
+        Remember();
+        LoadingManager.Instance.StartLoad(
+            SaveDataManager.Instance.systemSettings.GasyaProductionSkip ? ScneType.GashaResult : ScneType.GashaStage, LoadUIController.LoadType.Normal);
     }
 
     IEnumerator Refuse(Status status)
@@ -162,7 +150,6 @@ public partial class GashaUIController
     {
         var reply = Api.Ask(new GetBoxGashaRequest { gashaId = gasha?.gashaId ?? 0 });
         yield return reply;
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         if (reply.Succeeded)
             WebViewUIController.StartWebView(reply.Param.html, $"{HttpConst.S3WebURL}{PlatformConst.GashaBaseURL}{gasha?.gashaDetailUrl}/", show: true, null);
     }

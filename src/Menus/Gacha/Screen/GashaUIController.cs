@@ -8,8 +8,6 @@ namespace Qov;
 /// <summary>The gacha screen: one gacha with those who wait in it, and the buttons to draw.</summary>
 public partial class GashaUIController : Component
 {
-    const string Reason = "GashaUI";
-
     /// <summary>Degrees a second, and where a statue begins: so it looks at the player while he reads its name.</summary>
     const float Turning = 15, TurnedAtFirst = -40;
 
@@ -43,47 +41,37 @@ public partial class GashaUIController : Component
     protected override void OnFirstFrame()
     {
         (GashaUi.Active, top.Chosen) = (false, Show);
-        infoButton.SetOnClickEvent(() => OpenPage($"{PlatformConst.GashaBaseURL}{gasha?.gashaDetailUrl}/detail.html"));
-        boxButton.SetOnClickEvent(() => Start(ShowBox()));
-        boxResetButton.SetOnClickEvent(() => Ask("BOX_GASHA_Massage_03", ResetBox));
+        this.On(infoButton, () => OpenPage($"{PlatformConst.GashaBaseURL}{gasha?.gashaDetailUrl}/detail.html"));
+        this.On(boxButton, ShowBox);
+        this.On(boxResetButton, () => Ask("BOX_GASHA_Massage_03", ResetBox));
         for (int i = 0; i < playButtonList.Count; i++)
         {
             int index = i;
-            playButtonList[i].button.SetOnClickEvent(() => Press(buttons[index]));
+            this.On(playButtonList[i].button, () => Press(buttons[index]));
         }
         SetUpWindows();
-        Start(StartLoad());
+        this.Open(StartLoad());
     }
 
     protected override void OnDestroyed()
     {
-        UIManager.ReleaseButtonTouch(DrawLock);
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
         foreach (var pool in pools)
             Common.DestroyPool(pool, forceDestroy: false);
     }
 
     IEnumerator StartLoad()
     {
-        LoadingManager.Instance.AddLoadExtensionReason(Reason);
-        try
-        {
-            foreach (var pool in pools)
-                yield return Common.InitPool(pool, 10);
-            yield return Refresh();
-            yield return Manager.LoadPictures(list.gashaList.Select(static item => item.gashaWindow));
-            Manager.gashaController?.ShowBehind(ViewType.DetailView);
-            if (Wanted() is { } wanted)
-                Show(wanted);
-            else
-                ShowTop();
-            yield return Wait.While(() => Manager.IsStatueLoading, "a statue");
-            GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.SceneShow, "FooterUI");
-        }
-        finally
-        {
-            LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-        }
+        foreach (var pool in pools)
+            yield return Common.InitPool(pool, 10);
+        yield return Refresh();
+        yield return Manager.LoadPictures(list.gashaList.Select(static item => item.gashaWindow));
+        Manager.gashaController?.ShowBehind(ViewType.DetailView);
+        if (Wanted() is { } wanted)
+            Show(wanted);
+        else
+            ShowTop();
+        yield return Wait.While(() => Manager.IsStatueLoading, "a statue");
+        GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.SceneShow, "FooterUI");
     }
 
     /// <summary>What is open now, with this player's prices and what he has to pay with.</summary>
@@ -123,7 +111,6 @@ public partial class GashaUIController : Component
         mindFrame.Hide();
         Manager.Show(null, ViewType.None);
         top.SetGasyaTop(list.gashaList);
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 
     void Show(GashaInfo chosen)
@@ -142,7 +129,6 @@ public partial class GashaUIController : Component
         SetUpPlayButtons(chosen);
         appeal?.Stop();
         appeal = Start(Appeal(chosen.gashaAppealInfo));
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 
     string Kind => gasha is { IsMind: true } ? "Mind" : "Statue";
@@ -201,9 +187,5 @@ public partial class GashaUIController : Component
         public override string ToString() => "Gacha";
     }
 
-    static void OpenPage(string path)
-    {
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-        WebViewUIController.StartWebView(HttpConst.S3WebURL + path, show: true, null);
-    }
+    static void OpenPage(string path) => WebViewUIController.StartWebView(HttpConst.S3WebURL + path, show: true, null);
 }

@@ -6,7 +6,7 @@ namespace Qov;
 /// <summary>Shows what was drawn, one after another. Nothing here changes it: a skip only ends the waiting.</summary>
 public partial class GashaStageUIController : Component
 {
-    const string Reason = "StatueGashaStage", BackKeyLock = "GashaStage";
+    const string BackKeyLock = "GashaStage";
     const int Rare = 5; // from here on gold leaf falls, and a chapter asks for a second tap before it is skipped
 
     [Authored] GashaStageController stage;
@@ -32,30 +32,26 @@ public partial class GashaStageUIController : Component
 
     protected override void OnFirstFrame()
     {
-        LoadingManager.Instance.AddLoadExtensionReason(Reason);
         HistoryManager.LockBackKey(BackKeyLock);
         Manager.gashaController?.ShowBehind(ViewType.MovieView);
-        skipButton.SetOnClickEvent(() => skipEntry = true);
-        skipButtonStatue.SetOnClickEvent(MoveToResult);
+        this.On(skipButton, () => skipEntry = true);
+        this.On(skipButtonStatue, MoveToResult);
         skipButtonStatue.SetActive(Manager.Results.Count > 1);
         show = Start(Run());
     }
 
-    protected override void OnDestroyed()
-    {
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-        HistoryManager.ReleaseBackKey(BackKeyLock);
-    }
+    protected override void OnDestroyed() => HistoryManager.ReleaseBackKey(BackKeyLock);
 
     IEnumerator Run()
     {
         for (int i = 0; i < Manager.Results.Count; i++)
         {
             var result = Manager.Results[i];
-            yield return SetUp(result, i > 0);
-            if (i == 0)
+            if (i > 0)
+                yield return SetUp(result, isNear: true);
+            else
             {
-                LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+                yield return this.Open(SetUp(result, isNear: false));
                 GameSoundUtil.PlayBGM((int)(Manager.gashaType == GashaRewardType.Mind ? SoundCueSheet.bgm.BGM_GASYA_MIND : SoundCueSheet.bgm.BGM_GASYA_STATUE));
                 yield return Wait.While(() => LoadingManager.Instance.IsLoading, "the load screen");
             }
@@ -149,7 +145,6 @@ public partial class GashaStageUIController : Component
         if (leaves)
             return;
         leaves = true;
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
         show?.Stop();
         GameSoundUtil.StopResidentSE();
         var next = Manager.Results.Count > 1 ? ScneType.GashaResult : Manager.gashaType == GashaRewardType.Mind ? ScneType.GashaResultMind : ScneType.GashaResultStatue;

@@ -6,8 +6,6 @@ namespace Qov;
 /// <summary>The museum's words and what they mean.</summary>
 public partial class GlossaryUIController : Component
 {
-    const string Reason = "GlossaryUI";
-
     [Authored] BaseScrollRectController scrollRectEntry;
 
     /// <summary>With a picture or without.</summary>
@@ -18,20 +16,15 @@ public partial class GlossaryUIController : Component
     List<YogoTable.Param> yogoList = [];
     string currentId = "";
 
-    protected override void OnFirstFrame() => Start(StartLoad());
+    protected override void OnFirstFrame() => this.Open(StartLoad());
 
-    protected override void OnDestroyed()
-    {
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-        CommonUIManager.Instance.DestroyPool(ImagePoolType.Pofudarin, forceDestroy: false);
-    }
+    protected override void OnDestroyed() => CommonUIManager.Instance.DestroyPool(ImagePoolType.Pofudarin, forceDestroy: false);
 
     static List<YogoTable.Param> GetYogoList() =>
         (ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.YogoTableAssetPath) as YogoTable)?.paramList ?? [];
 
     IEnumerator StartLoad()
     {
-        LoadingManager.Instance.AddLoadExtensionReason(Reason);
         yogoList = GetYogoList();
         if (yogoList.Count > 0)
         {
@@ -41,7 +34,6 @@ public partial class GlossaryUIController : Component
             yield return CommonUIManager.Instance.InitPool(ImagePoolType.Pofudarin, 1);
             OnClickEntryButton(yogoList[0]);
         }
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
     }
 
     void OnClickEntryButton(YogoTable.Param term)

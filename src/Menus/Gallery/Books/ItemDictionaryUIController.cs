@@ -6,41 +6,27 @@ namespace Qov;
 /// <summary>The book of things: what there is, and how many of it the player has.</summary>
 public partial class ItemDictionaryUIController : Component
 {
-    const string Reason = "ItemDictionary";
-
     [Authored] BaseScrollRectController scrollRect;
 
     readonly Thumbnails thumbnails = new();
 
-    protected override void OnFirstFrame() => Start(Open());
+    protected override void OnFirstFrame() => this.Open(Load());
 
-    protected override void OnDestroyed()
-    {
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-        thumbnails.Release();
-    }
+    protected override void OnDestroyed() => thumbnails.Release();
 
-    IEnumerator Open()
+    IEnumerator Load()
     {
-        LoadingManager.Instance.AddLoadExtensionReason(Reason);
-        try
+        List<ItemBookResponse.Item> book = [];
+        List<ItemInfo> owned = [];
+        yield return Ask(new ItemBookRequest(), reply => book = reply.itemList);
+        yield return Ask(new ItemListRequest(), reply => owned = reply.itemList);
+        yield return thumbnails.Prepare(100);
+        scrollRect.loadThumnail = (row, index) =>
         {
-            List<ItemBookResponse.Item> book = [];
-            List<ItemInfo> owned = [];
-            yield return Ask(new ItemBookRequest(), reply => book = reply.itemList);
-            yield return Ask(new ItemListRequest(), reply => owned = reply.itemList);
-            yield return thumbnails.Prepare(100);
-            scrollRect.loadThumnail = (row, index) =>
-            {
-                var entry = book[index];
-                row.Get<ItemDictionaryBannerController>()?.Show(entry, owned.Find(item => item.itemId.ToString(CultureInfo.InvariantCulture) == entry.itemId)?.count ?? 0);
-            };
-            scrollRect.Init(book.Count);
-        }
-        finally
-        {
-            LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-        }
+            var entry = book[index];
+            row.Get<ItemDictionaryBannerController>()?.Show(entry, owned.Find(item => item.itemId.ToString(CultureInfo.InvariantCulture) == entry.itemId)?.count ?? 0);
+        };
+        scrollRect.Init(book.Count);
     }
 
     /// <summary>What is still known isn't asked again.</summary>

@@ -28,7 +28,7 @@ public partial class FooterUIController : UIBase
         for (int i = 0; i < Math.Min(buttonList.Count, targets.Length); i++)
         {
             var button = (ButtonType)i;
-            buttonList[i].SetOnClickEvent(() => Jump(button));
+            this.On(buttonList[i], () => Jump(button));
         }
         GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.VorlanOpenCheck, "");
     }
@@ -49,10 +49,7 @@ public partial class FooterUIController : UIBase
         var target = targets[(int)button];
         var now = GameSceneSetManager.Instance.CurrentSceneType;
         if (now == target || (button == ButtonType.Clan && now == ScneType.ClanEntrance))
-        {
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
             return;
-        }
         if (button == ButtonType.Gasha)
             GashaSceneManager.Instance.gashaGroupId = -1;
         LoadingManager.Instance.JumpLoad(target);

@@ -29,8 +29,8 @@ public partial class HeaderUIController : Component
     {
         CommonUIManager.Instance.RegistEvent(UIEventType.UpdateUserInfo, OnMessageCallback);
         apTouchInvisibleBox.clickCallEvent = _ => OnClick();
-        staminaRecoverButton.SetOnClickEvent(OnClickStamina);
-        shopButton.SetOnClickEvent(OnClickShop);
+        this.On(staminaRecoverButton, OnClickStamina);
+        this.On(shopButton, OnClickShop);
         ShowTimer();
         ShowTimes(default);
         UpdateUI();
@@ -106,7 +106,6 @@ public partial class HeaderUIController : Component
     {
         if (!IsOpen("Shop1"))
             return false;
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         CommonUIManager.Instance.PushEvent(new CommonUIManager.EventParameter(page));
         return true;
     }
@@ -116,8 +115,8 @@ public partial class HeaderUIController : Component
         if (TurnShop(UIEventType.ShopSelectAP))
             return;
         if (Player is not { } player)
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-        else if (player.GetCurrentStamina() < player.staminaMax)
+            return;
+        if (player.GetCurrentStamina() < player.staminaMax)
             StaminaRecoveryUIController.ShowApRecover();
         else
             OpenBox("ERROR_TEXT_00600008");

@@ -6,8 +6,6 @@ namespace Qov;
 /// <summary>The board of turning banners, each of which leads somewhere. It loads beside the rest of the home screen.</summary>
 public partial class SignboardController : Component
 {
-    const string Reason = "Signboard Controller";
-
     [Authored] BaseImgButtonCallbackEvent? leftButton, rightButton;
     [Authored] BaseCycleList signboard;
     [Authored] BaseTextBox signboardInfoTextBox;
@@ -18,11 +16,10 @@ public partial class SignboardController : Component
 
     IEnumerable<string> Archives => signboardDataList.Select(ArchiveOf);
 
-    protected override void OnFirstFrame() => Start(StartLoad());
+    protected override void OnFirstFrame() => this.Open(StartLoad());
 
     protected override void OnDestroyed()
     {
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
         foreach (string archive in Archives)
             ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(archive);
     }
@@ -31,7 +28,6 @@ public partial class SignboardController : Component
 
     IEnumerator StartLoad()
     {
-        LoadingManager.Instance.AddLoadExtensionReason(Reason);
         var banners = Api.Ask(new BannerListRequest());
         yield return banners;
         if (!banners.IsOk)
@@ -45,7 +41,6 @@ public partial class SignboardController : Component
         if (!quests.IsOk)
             yield break;
         jump.TakeQuests(quests.Param.questList);
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
         signboard.PlayStart();
         UpdateSignboardText(0);
     }
@@ -73,17 +68,8 @@ public partial class SignboardController : Component
     {
         leftButton?.SetActive(shown);
         rightButton?.SetActive(shown);
-        leftButton?.SetOnClickEvent(() => OnClickArrowButton(1));
-        rightButton?.SetOnClickEvent(() => OnClickArrowButton(-1));
-    }
-
-    void OnClickArrowButton(int offset)
-    {
-        if (offset < 0)
-            signboard.Next();
-        else
-            signboard.Prev();
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+        this.On(leftButton, signboard.Prev);
+        this.On(rightButton, signboard.Next);
     }
 
     BannerInfo? GetBannerInfo(int index) => index >= 0 && index < signboardDataList.Count ? signboardDataList[index] : null;

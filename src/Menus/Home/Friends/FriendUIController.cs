@@ -8,8 +8,6 @@ public partial class FriendUIController : Component
 {
     public enum SubMenu { Follow, Follower, Search, Block }
 
-    const string Reason = "FriendUIController";
-
     /// <summary>In the order of <see cref="SubMenu"/>.</summary>
     [Authored] BaseToggleGroup rightToggleGroup;
     [Authored] BaseTextBox numberText;
@@ -40,7 +38,6 @@ public partial class FriendUIController : Component
 
     protected override void OnDestroyed()
     {
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
         thumbnails.Release();
         UserDataManager.Instance.closeDetailEvent = null;
         Common.PushEvent(UIEventType.MypageNotify);
@@ -48,42 +45,36 @@ public partial class FriendUIController : Component
 
     IEnumerator Open()
     {
-        UIManager.LockButtonTouch(Reason);
-        LoadingManager.Instance.AddLoadExtensionReason(Reason);
-        try
-        {
-            scrollRect.loadThumnail = (row, index) => row.Get<FriendBannerController>()?.UpdateUI(userInfoList[index], currentSubMenu, this);
-            sortPicker.RegistItem([.. Enumerable.Range(1, 6).Select(static i => TextManager.Instance.GetString($"Friends_Sort_{i}"))]);
-            yield return thumbnails.Prepare(10);
-            yield return SwitchSubMenu(SubMenu.Follow, keepPosition: false);
-            foreach (var tab in Enum.GetValues<SubMenu>())
-                rightToggleGroup.AddListener((int)tab, on =>
-                {
-                    if (on && tab != currentSubMenu)
-                        Start(SwitchSubMenu(tab, keepPosition: false));
-                });
-            searchButton.SetOnClickEvent(() => Start(Search(searchUserInputField.GetText())));
-            switchSortOrderButton.SetOnClickEvent(SwitchListOrder);
-            sortPicker.dropDown!.Changed += index => Start(SwitchSortType((FollowSort.SortType)index + 1));
-            UserDataManager.Instance.closeDetailEvent = hasChanged =>
-            {
-                if (hasChanged)
-                    Start(SwitchSubMenu(currentSubMenu, keepPosition: true));
-            };
-        }
-        finally
-        {
-            LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
-            UIManager.ReleaseButtonTouch(Reason);
-        }
+        yield return this.Open(Load());
         yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintFollowLabel);
+    }
+
+    IEnumerator Load()
+    {
+        scrollRect.loadThumnail = (row, index) => row.Get<FriendBannerController>()?.UpdateUI(userInfoList[index], currentSubMenu, this);
+        sortPicker.RegistItem([.. Enumerable.Range(1, 6).Select(static i => TextManager.Instance.GetString($"Friends_Sort_{i}"))]);
+        yield return thumbnails.Prepare(10);
+        yield return SwitchSubMenu(SubMenu.Follow, keepPosition: false);
+        foreach (var tab in Enum.GetValues<SubMenu>())
+            rightToggleGroup.AddListener((int)tab, on =>
+            {
+                if (on && tab != currentSubMenu)
+                    this.Do(SwitchSubMenu(tab, keepPosition: false));
+            });
+        this.On(searchButton, () => Search(searchUserInputField.GetText()));
+        this.On(switchSortOrderButton, SwitchListOrder);
+        sortPicker.dropDown!.Changed += index => this.Do(SwitchSortType((FollowSort.SortType)index + 1));
+        UserDataManager.Instance.closeDetailEvent = hasChanged =>
+        {
+            if (hasChanged)
+                this.Do(SwitchSubMenu(currentSubMenu, keepPosition: true));
+        };
     }
 
     // Lists
 
     IEnumerator SwitchSubMenu(SubMenu tab, bool keepPosition)
     {
-        UIManager.LockButtonTouch(Reason);
         try
         {
             currentSubMenu = tab;
@@ -111,7 +102,6 @@ public partial class FriendUIController : Component
         finally
         {
             rightToggleGroup.SetIsOnTrigger((int)currentSubMenu, isOn: true, forceIgnoreCallRegistFunc: true);
-            UIManager.ReleaseButtonTouch(Reason);
         }
     }
 
@@ -129,24 +119,17 @@ public partial class FriendUIController : Component
 
     IEnumerator Search(string id)
     {
-        try
+        if (id == "")
+            yield break;
+        List<FollowListUserInfo> found = [];
+        yield return CallCommonFollowAPI(new SearchUserRequest { id = id }, reply =>
         {
-            if (id == "")
-                yield break;
-            List<FollowListUserInfo> found = [];
-            yield return CallCommonFollowAPI(new SearchUserRequest { id = id }, reply =>
-            {
-                found = reply.searchList.FindAll(static user => user.followStatus != FollowStatus.Blocking);
-                if (found.Count == 0)
-                    DisplayErrorDialog(Status.E_FOLLOW_SEARCH_NOT_FOUND);
-            });
-            searchedId = found.Count > 0 ? id : "";
-            UpdateFollowListUI(found, keepPosition: false);
-        }
-        finally
-        {
-            Unlock();
-        }
+            found = reply.searchList.FindAll(static user => user.followStatus != FollowStatus.Blocking);
+            if (found.Count == 0)
+                DisplayErrorDialog(Status.E_FOLLOW_SEARCH_NOT_FOUND);
+        });
+        searchedId = found.Count > 0 ? id : "";
+        UpdateFollowListUI(found, keepPosition: false);
     }
 
     void UpdateFollowListUI(List<FollowListUserInfo> list, bool keepPosition)
@@ -169,7 +152,6 @@ public partial class FriendUIController : Component
         orderAnimator.SetTrigger(reverseOrderList ? "Up" : "Down");
         userInfoList.Reverse();
         scrollRect.RePaint();
-        Unlock();
     }
 
     /// <summary>The server keeps the choice, and the list comes back with it.</summary>
@@ -189,35 +171,28 @@ public partial class FriendUIController : Component
 
     // What a row's buttons do
 
-    public void OnClickFollowButton(FollowListUserInfo user) => Start(user.following
+    public void OnClickFollowButton(FollowListUserInfo user) => this.Do(user.following
         ? Change(new ReleaseFollowRequest { id = user.id }, user, SubMenu.Follow, () => user.following = false)
         : Change(new SetFollowRequest { id = user.id }, user, null, () => user.following = true));
 
     public void OnClickFollowerButton(FollowListUserInfo user) =>
-        Start(Change(new ReleaseFollowerRequest { id = user.id }, user, SubMenu.Follower, () => user.followed = false));
+        this.Do(Change(new ReleaseFollowerRequest { id = user.id }, user, SubMenu.Follower, () => user.followed = false));
 
     /// <param name="leaves">The tab on which the player is then no longer listed.</param>
     IEnumerator Change<T>(RequestParam<T> request, FollowListUserInfo user, SubMenu? leaves, Action change) where T : ResponseParamBase, new()
     {
-        try
+        yield return CallCommonFollowAPI(request, _ =>
         {
-            yield return CallCommonFollowAPI(request, _ =>
-            {
-                change();
-                if (currentSubMenu == leaves)
-                    userInfoList.Remove(user);
-            });
-            if (reverseOrderList)
-                userInfoList.Reverse();
-            UpdateFollowListUI(userInfoList, keepPosition: true);
-        }
-        finally
-        {
-            Unlock();
-        }
+            change();
+            if (currentSubMenu == leaves)
+                userInfoList.Remove(user);
+        });
+        if (reverseOrderList)
+            userInfoList.Reverse();
+        UpdateFollowListUI(userInfoList, keepPosition: true);
     }
 
-    public void OnClickLeaderButton(FollowListUserInfo user) => Start(ExecLeaderButtonAction(user.id));
+    public void OnClickLeaderButton(FollowListUserInfo user) => this.Do(ExecLeaderButtonAction(user.id));
 
     static IEnumerator ExecLeaderButtonAction(string id)
     {
@@ -225,11 +200,7 @@ public partial class FriendUIController : Component
         yield return CallCommonFollowAPI(new UserInfoMiniRequest { id = id }, reply => found = (UserDataManager.Instance.userInfoMini = reply.userInfoMini) is not null);
         if (found)
             LoadingManager.Instance.StartAddSceneLoad("UserDataUI", LoadUIController.LoadType.Blank);
-        else
-            Unlock();
     }
-
-    static void Unlock() => UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
 
     static IEnumerator CallCommonFollowAPI<T>(RequestParam<T> request, Action<T> take) where T : ResponseParamBase, new()
     {

@@ -9,8 +9,6 @@ public partial class InformationUIController : Component
 {
     public enum PageType { None = -1, Update, Fault, Other }
 
-    const string Reason = "InformationUI";
-
     /// <summary>In the order of <see cref="PageType"/>, as the marks of unread pages are.</summary>
     [Authored] BaseToggleGroup webViewToggleGroup;
     [Authored] List<Image> newIconList;
@@ -27,7 +25,7 @@ public partial class InformationUIController : Component
     {
         WebViewUIController.sceneMoveFlg = false; // an older page's wish
         webView.AddOnReceivedMessageFunc(WebViewUIController.OnMessage);
-        Start(StartLoad(Requests.GetResponse<CheckForcedNotifyResponse>()?.category ?? ForceNotifyType.UpdateInfo));
+        this.Do(StartLoad(Requests.GetResponse<CheckForcedNotifyResponse>()?.category ?? ForceNotifyType.UpdateInfo));
     }
 
     protected override void OnDestroyed() => CommonUIManager.Instance.PushEvent(UIEventType.MypageNotify);
@@ -35,40 +33,32 @@ public partial class InformationUIController : Component
     /// <param name="notice">The page that the player has to see; the first one if he hasn't to see any.</param>
     IEnumerator StartLoad(ForceNotifyType notice)
     {
-        UIManager.LockButtonTouch(Reason);
-        try
-        {
-            var pages = Api.Ask(new NotifyListRequest());
-            CommonUIManager.Instance.PushEvent(UIEventType.MypageNotify);
-            yield return pages;
-            if (!pages.Succeeded)
-                yield break;
-            var reply = pages.Param;
-            Requests.ClearResponseCache<NotifyListResponse>();
-            addresses = [reply.updateUrl, reply.failureUrl, reply.otherUrl];
-            foreach (var (i, isNew) in ((BoolType[])[reply.updateNewFlg, reply.failureNewFlg, reply.otherNewFlg]).Index())
-                newIconList[i].Object.Active = isNew == BoolType.True && i + 1 != (int)notice;
+        var pages = Api.Ask(new NotifyListRequest());
+        CommonUIManager.Instance.PushEvent(UIEventType.MypageNotify);
+        yield return pages;
+        if (!pages.Succeeded)
+            yield break;
+        var reply = pages.Param;
+        Requests.ClearResponseCache<NotifyListResponse>();
+        addresses = [reply.updateUrl, reply.failureUrl, reply.otherUrl];
+        foreach (var (i, isNew) in ((BoolType[])[reply.updateNewFlg, reply.failureNewFlg, reply.otherNewFlg]).Index())
+            newIconList[i].Object.Active = isNew == BoolType.True && i + 1 != (int)notice;
 
-            var quests = Api.Ask(new VorlanSelectRequest());
-            yield return quests;
-            if (!quests.Succeeded)
-                yield break;
-            jump.TakeQuests(quests.Param.questList);
+        var quests = Api.Ask(new VorlanSelectRequest());
+        yield return quests;
+        if (!quests.Succeeded)
+            yield break;
+        jump.TakeQuests(quests.Param.questList);
 
-            var first = notice == ForceNotifyType.None ? PageType.Update : (PageType)((int)notice - 1);
-            webViewToggleGroup.SetIsOnTrigger((int)first, isOn: true, forceIgnoreCallRegistFunc: true);
-            foreach (var page in (PageType[])[PageType.Update, PageType.Fault, PageType.Other])
-                webViewToggleGroup.AddListener((int)page, on =>
-                {
-                    if (on)
-                        LoadPage(page);
-                });
-            LoadPage(first);
-        }
-        finally
-        {
-            UIManager.ReleaseButtonTouch(Reason);
-        }
+        var first = notice == ForceNotifyType.None ? PageType.Update : (PageType)((int)notice - 1);
+        webViewToggleGroup.SetIsOnTrigger((int)first, isOn: true, forceIgnoreCallRegistFunc: true);
+        foreach (var page in (PageType[])[PageType.Update, PageType.Fault, PageType.Other])
+            webViewToggleGroup.AddListener((int)page, on =>
+            {
+                if (on)
+                    LoadPage(page);
+            });
+        LoadPage(first);
     }
 
     void LoadPage(PageType page)

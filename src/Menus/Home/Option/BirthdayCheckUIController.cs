@@ -27,7 +27,7 @@ public partial class BirthdayCheckUIController : Component
         birthdayInputWindow.Active = !birthdayViewWindow.Active;
         birthdayTextResistered.SetText(known);
         termButton.SetOnClickEvent(static () => WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.TosURL, show: true, null));
-        enterButton.SetOnClickEvent(OnClickEnterButton);
+        this.On(enterButton, OnClickEnterButton);
         closeFinalEnterButton.SetOnClickEvent(static () => HistoryManager.Instance.ExecBack());
     }
 
@@ -41,17 +41,13 @@ public partial class BirthdayCheckUIController : Component
         birthdayTextInput.SetText(birthday);
         birthdayConfirmWindow.SetTrigger("In");
         finalEnterUiEvent.AddOpenHistory();
-        finalEnterButton.SetOnClickEvent(() =>
+        this.On(finalEnterButton, () =>
         {
             if (!SaveDataManager.Instance.SaveUserBirthday(birthday))
-            {
-                UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
                 return;
-            }
             HistoryManager.Instance.RemoveLatestHistory(); // this window goes with the screen
             HistoryManager.Instance.ExecBack();
         });
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 
     /// <summary>Year, month and day as the date that is stored; null if they are none, or none that a player can have been born on.</summary>

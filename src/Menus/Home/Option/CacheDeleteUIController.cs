@@ -7,19 +7,12 @@ public partial class CacheDeleteUIController : Component
 {
     [Authored] BaseImgButtonCallbackEvent? cacheDeleteButton;
 
-    protected override void OnFirstFrame() => cacheDeleteButton?.SetOnClickEvent(() => Start(OnCacheClear()));
+    protected override void OnFirstFrame() => this.On(cacheDeleteButton, OnCacheClear);
 
     static IEnumerator OnCacheClear()
     {
-        try
-        {
-            yield return CacheClear.Run();
-            HistoryManager.Instance.ExecBack();
-            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Clear_Done", "Client_Mes_OK");
-        }
-        finally
-        {
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-        }
+        yield return CacheClear.Run();
+        HistoryManager.Instance.ExecBack();
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Clear_Done", "Client_Mes_OK");
     }
 }

@@ -11,16 +11,11 @@ public partial class ContactUIController : Component
     protected override void OnFirstFrame()
     {
         userIdShowBox?.SetText(UserId);
-        contactButton?.SetOnClickEvent(() =>
-        {
-            Device.Open(PlatformConst.ContactURL);
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-        });
-        uuidCopyButton?.SetOnClickEvent(() =>
+        this.On(contactButton, static () => Device.Open(PlatformConst.ContactURL));
+        this.On(uuidCopyButton, static () =>
         {
             if (UserId != "")
                 Device.Clipboard = UserId;
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         });
     }
 }

@@ -32,7 +32,7 @@ public partial class OptionUIController : Component
         for (int i = 0; i < menuButtons.Count; i++)
         {
             var menu = (OptionMenu)i;
-            menuButtons[i].SetOnClickEvent(() => OnClickOptionButton(menu));
+            this.On(menuButtons[i], () => OnClickOptionButton(menu));
         }
         ResourceDownloadManager.Instance.SetMode(ResourceDownloadManager.Mode.Option);
     }
@@ -45,7 +45,7 @@ public partial class OptionUIController : Component
                 LoadingManager.Instance.StartAddSceneLoad("InformationUI", LoadUIController.LoadType.Blank);
                 break;
             case OptionMenu.MyData:
-                Start(ShowMyData());
+                this.Do(ShowMyData());
                 break;
             case OptionMenu.Help:
                 ShowPage(PlatformConst.HelpURL);
@@ -57,7 +57,7 @@ public partial class OptionUIController : Component
                 ShowTermAndCopyrightWindow();
                 break;
             case OptionMenu.PrivacyPolicy:
-                Start(ShowPrivacyPolicy());
+                this.Do(ShowPrivacyPolicy());
                 break;
             case OptionMenu.BackToTitle:
                 OpenWindow(backToTitleWindow, backToTltieWindowEvent, closeBackToTitleButton);
@@ -65,13 +65,9 @@ public partial class OptionUIController : Component
         }
     }
 
-    static void Unlock() => UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-
     static void ShowPage(string path)
     {
-        if (HttpConst.S3WebURL == "")
-            Unlock();
-        else
+        if (HttpConst.S3WebURL != "")
             WebViewUIController.StartWebView(HttpConst.S3WebURL + path, show: true, null);
     }
 
@@ -94,8 +90,8 @@ public partial class OptionUIController : Component
 
     void ShowTermAndCopyrightWindow()
     {
-        termButton.SetOnClickEvent(static () => ShowPage(PlatformConst.TosURL));
-        copyrightButton.SetOnClickEvent(static () => ShowPage(PlatformConst.CopyrightURL));
+        this.On(termButton, static () => ShowPage(PlatformConst.TosURL));
+        this.On(copyrightButton, static () => ShowPage(PlatformConst.CopyrightURL));
         OpenWindow(termAndCopyrightWindow, termWindowEvent, closeTermAndCopyrightButton);
     }
 
@@ -105,7 +101,6 @@ public partial class OptionUIController : Component
         window.SetTrigger("In");
         close.SetOnClickEvent(static () => HistoryManager.Instance.ExecBack());
         history.AddOpenHistory();
-        Unlock();
     }
 
     static IEnumerator ShowPrivacyPolicy()
@@ -124,18 +119,17 @@ public partial class OptionUIController : Component
     {
         blockObject.Active = true;
         if (AchievementUtil.Authenticated)
-            Start(ReportAndShow());
+            this.Do(ReportAndShow());
         else
             AchievementUtil.Authenticate(success =>
             {
                 if (success)
                 {
-                    Start(ReportAndShow());
+                    this.Do(ReportAndShow());
                     return;
                 }
                 Common.OpenTextBox(MultiWindowUIController.Type.Single, "a_jisseki_login_ng", "Client_Mes_0001", "Client_Mes_0002");
                 blockObject.Active = false;
-                Unlock();
             });
     }
 
@@ -158,7 +152,6 @@ public partial class OptionUIController : Component
         {
             LoadUIManager.Instance.CloseConnectUI(LoadResidentUIController.ControllType.ForPlatform);
             blockObject.Active = false;
-            Unlock();
         }
     }
 }

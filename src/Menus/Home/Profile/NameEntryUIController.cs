@@ -18,44 +18,33 @@ public partial class NameEntryUIController : Component
     protected override void OnFirstFrame()
     {
         random.SetSeed((int)TimeManager.Instance.GameTimeSecond);
-        createUUIDButton?.SetOnClickEvent(() => Start(RequestChangeUserName(nameInputBox.GetText())));
-        autoCreateButton.SetOnClickEvent(() =>
-        {
-            nameInputBox.SetText(TextManager.Instance.GetString($"TutorialName_{random.Range(0, NameEntryDefaultNumMax):D3}"));
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-        });
+        this.On(createUUIDButton, () => RequestChangeUserName(nameInputBox.GetText()));
+        this.On(autoCreateButton, () => nameInputBox.SetText(TextManager.Instance.GetString($"TutorialName_{random.Range(0, NameEntryDefaultNumMax):D3}")));
         nameInputBox.RegistOnEndEdit(text => nameInputBox.SetText(NgWordManager.Instance.ReplaceEmoji(text, removeNewLine: true)));
     }
 
     static IEnumerator RequestChangeUserName(string name)
     {
-        try
+        name = NgWordManager.Instance.ReplaceEmoji(name.ReplaceLineEndings(""), removeNewLine: false);
+        if (NgWordManager.Instance.NgCheck(name))
         {
-            name = NgWordManager.Instance.ReplaceEmoji(name.ReplaceLineEndings(""), removeNewLine: false);
-            if (NgWordManager.Instance.NgCheck(name))
+            Tell("ERROR_TEXT_00100003");
+            yield break;
+        }
+        var reply = Api.Ask(new UpdateUserNameRequest { username = name, tutorial = 1 });
+        yield return reply;
+        RequestResponseManager.Instance.ClearResponseCache<UpdateUserNameResponse>();
+        if (reply.Succeeded)
+            GameSceneSetManager.Instance.DeleteSceneSet("NameEntryUI");
+        else if (reply.IsOk)
+            Tell(reply.Status switch
             {
-                Tell("ERROR_TEXT_00100003");
-                yield break;
-            }
-            var reply = Api.Ask(new UpdateUserNameRequest { username = name, tutorial = 1 });
-            yield return reply;
-            RequestResponseManager.Instance.ClearResponseCache<UpdateUserNameResponse>();
-            if (reply.Succeeded)
-                GameSceneSetManager.Instance.DeleteSceneSet("NameEntryUI");
-            else if (reply.IsOk)
-                Tell(reply.Status switch
-                {
-                    Status.E_STRLEN_LLIMIT => "ERROR_TEXT_00100002",
-                    Status.E_STRLEN_ULIMIT => "ERROR_TEXT_00100001",
-                    Status.E_CHAR_TYPE => "ERROR_TEXT_00100003",
-                    Status.E_NG_WORD => "ERROR_TEXT_00100004",
-                    _ => CommonErrorTextLabel,
-                });
-        }
-        finally
-        {
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-        }
+                Status.E_STRLEN_LLIMIT => "ERROR_TEXT_00100002",
+                Status.E_STRLEN_ULIMIT => "ERROR_TEXT_00100001",
+                Status.E_CHAR_TYPE => "ERROR_TEXT_00100003",
+                Status.E_NG_WORD => "ERROR_TEXT_00100004",
+                _ => CommonErrorTextLabel,
+            });
     }
 
     static void Tell(string label) => CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK");

@@ -42,13 +42,12 @@ public partial class UserDataUIController
     void SetUp(BaseImgButtonCallbackEvent open, TextEdit edit, bool isOwn, Refusals refusals, Func<string> read, Func<string, ResponseInfo> send, Action<string> show)
     {
         open.SetActive(isOwn);
-        open.SetOnClickEvent(() =>
+        this.On(open, () =>
         {
             edit.textField.SetDefaultText(read());
             edit.textField.SetText("");
             edit.window.SetTrigger("In");
             edit.windowEvent.AddOpenHistory();
-            Unlock();
         });
         edit.closeButton.SetOnClickEvent(static () => HistoryManager.Instance.ExecBack());
         edit.textField.RegistOnValueChanged(text =>
@@ -57,42 +56,35 @@ public partial class UserDataUIController
             if (clean != text)
                 edit.textField.SetText(clean);
         });
-        edit.confirmButton.SetOnClickEvent(() => Start(Change(edit.textField.GetText(), refusals, read, send, show)));
+        this.On(edit.confirmButton, () => Change(edit.textField.GetText(), refusals, read, send, show));
     }
 
     static IEnumerator Change(string typed, Refusals refusals, Func<string> read, Func<string, ResponseInfo> send, Action<string> show)
     {
-        try
+        string text = NgWordManager.Instance.ReplaceEmoji(typed, removeNewLine: false);
+        if (text == "" || text == read())
         {
-            string text = NgWordManager.Instance.ReplaceEmoji(typed, removeNewLine: false);
-            if (text == "" || text == read())
-            {
-                HistoryManager.Instance.ExecBack();
-                yield break;
-            }
-            if (NgWordManager.Instance.NgCheck(text))
-            {
-                yield return Tell(refusals.BadWord); // the window stays: the text is nearly right
-                yield break;
-            }
-            var reply = send(text);
-            yield return reply;
             HistoryManager.Instance.ExecBack();
-            if (reply.Succeeded)
-                show(text);
-            else if (reply.IsOk)
-                yield return Tell(reply.Status switch
-                {
-                    Status.E_NG_WORD or Status.E_CHAR_TYPE => refusals.BadWord,
-                    Status.E_STRLEN_ULIMIT => refusals.TooLong,
-                    Status.E_STRLEN_LLIMIT when refusals.TooShort is { } tooShort => tooShort,
-                    _ => GetErrorTextLabel(reply.Status),
-                });
+            yield break;
         }
-        finally
+        if (NgWordManager.Instance.NgCheck(text))
         {
-            Unlock();
+            yield return Tell(refusals.BadWord); // the window stays: the text is nearly right
+            yield break;
         }
+        var reply = send(text);
+        yield return reply;
+        HistoryManager.Instance.ExecBack();
+        if (reply.Succeeded)
+            show(text);
+        else if (reply.IsOk)
+            yield return Tell(reply.Status switch
+            {
+                Status.E_NG_WORD or Status.E_CHAR_TYPE => refusals.BadWord,
+                Status.E_STRLEN_ULIMIT => refusals.TooLong,
+                Status.E_STRLEN_LLIMIT when refusals.TooShort is { } tooShort => tooShort,
+                _ => GetErrorTextLabel(reply.Status),
+            });
     }
 
     static IEnumerator Tell(string label)

@@ -16,10 +16,10 @@ public partial class UserDataUIController
 
     void SetUpFollow(bool isOther)
     {
-        followButton.SetOnClickEvent(() => Start(followStatus.IsFollowing
+        this.On(followButton, () => followStatus.IsFollowing
             ? Change(new ReleaseFollowRequest { id = userInfoMini.id }, followStatus.Following(false))
-            : Change(new SetFollowRequest { id = userInfoMini.id }, followStatus.Following(true))));
-        blockButton.SetOnClickEvent(() => Start(OnClickBlockButton()));
+            : Change(new SetFollowRequest { id = userInfoMini.id }, followStatus.Following(true)));
+        this.On(blockButton, OnClickBlockButton);
         blockButton.SetActive(isOther);
         if (isOther)
             UpdateFollowIconAndButtonVisual();
@@ -50,28 +50,19 @@ public partial class UserDataUIController
         yield return Wait.ForPlayer(static () => !Common.HasTextBox);
         if (block)
             yield return Change(new BlockUserRequest { id = userInfoMini.id }, FollowStatus.Blocking);
-        else
-            Unlock();
     }
 
     IEnumerator Change<T>(RequestParam<T> request, FollowStatus then) where T : ResponseParamBase, new()
     {
-        try
+        var reply = Api.Ask(request);
+        yield return reply;
+        Requests.ClearResponseCache<T>();
+        if (reply.Succeeded)
         {
-            var reply = Api.Ask(request);
-            yield return reply;
-            Requests.ClearResponseCache<T>();
-            if (reply.Succeeded)
-            {
-                (followStatus, followStatusModified) = (then, true);
-                UpdateFollowIconAndButtonVisual();
-            }
-            else if (reply.IsOk)
-                yield return Tell(GetErrorTextLabel(reply.Status));
+            (followStatus, followStatusModified) = (then, true);
+            UpdateFollowIconAndButtonVisual();
         }
-        finally
-        {
-            Unlock();
-        }
+        else if (reply.IsOk)
+            yield return Tell(GetErrorTextLabel(reply.Status));
     }
 }

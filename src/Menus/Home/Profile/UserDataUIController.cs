@@ -5,7 +5,7 @@ namespace Qov;
 /// <summary>A player's card: one's own, with name and greeting to change, or another's, to follow or to block.</summary>
 public partial class UserDataUIController : Component
 {
-    const string Reason = "UserDataUI", Ok = "Client_Mes_OK";
+    const string Ok = "Client_Mes_OK";
     const int MaxAbilityLevel = 10;
 
     [Authored] SceneObject mainWindow;
@@ -25,20 +25,16 @@ public partial class UserDataUIController : Component
     static CommonUIManager Common => CommonUIManager.Instance;
     static RequestResponseManager Requests => RequestResponseManager.Instance;
 
-    protected override void OnFirstFrame() => Start(StartLoad());
+    protected override void OnFirstFrame() => this.Open(StartLoad());
 
     protected override void OnDestroyed()
     {
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
         thumbnails.Release();
         UserDataManager.Instance.closeDetailEvent?.Invoke(followStatusModified);
     }
 
-    static void Unlock() => UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-
     IEnumerator StartLoad()
     {
-        LoadingManager.Instance.AddLoadExtensionReason(Reason);
         mainWindow.Active = false;
         userInfoMini = UserDataManager.Instance.userInfoMini ?? userInfoMini;
         followStatus = userInfoMini.followStatus;
@@ -50,7 +46,6 @@ public partial class UserDataUIController : Component
         mainWindow.Active = true;
         UpdateUI();
         SetMindIcons();
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
     }
 
     void UpdateUI()
@@ -66,11 +61,9 @@ public partial class UserDataUIController : Component
             clanNameText.SetTextLabel("Clan_Independents");
         else
             clanNameText.SetText(userInfoMini.clanName);
-        clanHelpButton.SetOnClickEvent(static () =>
+        this.On(clanHelpButton, static () =>
         {
-            if (HttpConst.S3WebURL == "")
-                Unlock();
-            else
+            if (HttpConst.S3WebURL != "")
                 WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.ClanHelpURL, show: true, null);
         });
         ShowStatue(userInfoMini.statueInfo);
@@ -103,7 +96,7 @@ public partial class UserDataUIController : Component
         if (statue is null)
             return;
         Common.LoadResource(ImagePoolType.StatueThumnail, statueIcon.Object, ResourceConst.GetStatueThumnailAssetName(statue.statueId));
-        statueIcon.SetOnClickEvent(Unlock);
+        this.On(statueIcon, static () => { });
         statueNameText.SetTextLabel(statue.name);
         statusCurLvText.SetIntegerText(statue.level);
         statusMaxLvText.SetIntegerText(statue.maxLevel);
@@ -115,7 +108,7 @@ public partial class UserDataUIController : Component
         {
             var mind = GameConst.GetEquipMindInfo(userInfoMini.equipMindList, i + 1);
             icon.SetActive(mind is { mindId.Length: > 0 });
-            icon.SetOnClickEvent(Unlock);
+            this.On(icon, static () => { });
             if (mind is not null)
                 Common.LoadResource(ImagePoolType.MindThumnail, icon.Object, ResourceConst.GetMindThumnailAssetName(mind.mindId));
         }

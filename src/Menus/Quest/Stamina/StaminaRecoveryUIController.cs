@@ -66,8 +66,8 @@ public partial class StaminaRecoveryUIController : Component
             yield break;
         Requests.ClearResponseCache<ItemListResponse>();
         UpdateUI(items.Param.itemList);
-        moneyButton.SetOnClickEvent(() => Start(Recover(PayType.Free)));
-        itemButton.SetOnClickEvent(() => Start(Recover(PayType.Item)));
+        this.On(moneyButton, () => Recover(PayType.Free));
+        this.On(itemButton, () => Recover(PayType.Item));
     }
 
     void UpdateUI(List<ItemInfo> items)
@@ -101,25 +101,17 @@ public partial class StaminaRecoveryUIController : Component
         if (!confirmWindow.IsAccepted)
             yield break;
 
-        UIManager.LockButtonTouch(UIManager.DefaultLockName);
-        try
-        {
-            var reply = Api.Ask(new RecoverStaminaRequest { payType = payType });
-            var items = Api.Ask(new ItemListRequest());
-            yield return reply;
-            yield return items;
-            Requests.ClearResponseCache<RecoverStaminaResponse>();
-            Requests.ClearResponseCache<ItemListResponse>();
-            if (reply.IsOk && !reply.Succeeded)
-                Tell(reply.Status);
-            if (!reply.Succeeded || !items.Succeeded)
-                yield break;
-            UpdateUI(items.Param.itemList);
-        }
-        finally
-        {
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-        }
+        var reply = Api.Ask(new RecoverStaminaRequest { payType = payType });
+        var items = Api.Ask(new ItemListRequest());
+        yield return reply;
+        yield return items;
+        Requests.ClearResponseCache<RecoverStaminaResponse>();
+        Requests.ClearResponseCache<ItemListResponse>();
+        if (reply.IsOk && !reply.Succeeded)
+            Tell(reply.Status);
+        if (!reply.Succeeded || !items.Succeeded)
+            yield break;
+        UpdateUI(items.Param.itemList);
         resultWindow.initDialog(now, Player.staminaPt, Player.staminaMax, payItem, Cost, purse);
         yield return resultWindow.Closed;
         HistoryManager.Instance.ExecBack();

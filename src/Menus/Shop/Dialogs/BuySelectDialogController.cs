@@ -17,8 +17,8 @@ public partial class BuySelectDialogController : ShopDialogController
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        plusButton.SetOnClickEvent(() => Step(1));
-        minusButton.SetOnClickEvent(() => Step(-1));
+        this.On(plusButton, () => Step(1));
+        this.On(minusButton, () => Step(-1));
         slider.Changed += value => Show((int)value);
     }
 
@@ -44,9 +44,5 @@ public partial class BuySelectDialogController : ShopDialogController
     }
 
     /// <summary>At an end nothing changes, and the slider says nothing.</summary>
-    void Step(int by)
-    {
-        slider.Value = number + by;
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-    }
+    void Step(int by) => slider.Value = number + by;
 }

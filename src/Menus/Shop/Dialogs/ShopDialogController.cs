@@ -22,8 +22,8 @@ public abstract partial class ShopDialogController : Component
 
     protected override void OnFirstFrame()
     {
-        confirmButton.SetOnClickEvent(() => Choose(true));
-        cancelButton?.SetOnClickEvent(() => Choose(false));
+        this.On(confirmButton, () => Choose(true));
+        this.On(cancelButton, () => Choose(false));
     }
 
     protected override void OnDestroyed() => LeaveBackKey();
@@ -47,14 +47,12 @@ public abstract partial class ShopDialogController : Component
         animator.ResetTriggers();
         animator.SetTrigger("In");
         TakeBackKey();
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 
     void OnBack(CommonUIManager.EventParameter parameter) => Choose(cancelButton is null);
 
     void Choose(bool accepted)
     {
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         if (m_isConfirm)
             return;
         (m_isConfirm, IsAccepted) = (true, accepted);

@@ -30,7 +30,7 @@ public partial class GiftBoxUIController : Component
 
     static CommonUIManager Common => CommonUIManager.Instance;
 
-    protected override void OnFirstFrame() => Start(Open());
+    protected override void OnFirstFrame() => this.Open(Load());
 
     protected override void OnDestroyed()
     {
@@ -40,39 +40,28 @@ public partial class GiftBoxUIController : Component
             Common.PushEvent(UIEventType.MypageNotify);
     }
 
-    static void Unlock() => UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-
-    IEnumerator Open()
+    IEnumerator Load()
     {
-        UIManager.LockButtonTouch(Reason);
-        try
-        {
-            scrollRect.loadThumnail = (row, index) => row.Get<GiftBoxBannerController>()?.Show(presentInfoList[index], gift => Start(Receive(gift)));
-            allReceiveButton.Interactable(false);
-            yield return thumbnails.Prepare(PoolSize);
-            yield return LoadList(1, PresentListType.NonReceived);
+        scrollRect.loadThumnail = (row, index) => row.Get<GiftBoxBannerController>()?.Show(presentInfoList[index], gift => this.Do(Receive(gift)));
+        allReceiveButton.Interactable(false);
+        yield return thumbnails.Prepare(PoolSize);
+        yield return LoadList(1, PresentListType.NonReceived);
 
-            aboutButton.SetOnClickEvent(static () => WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.GiftboxCautionURL, show: true, null));
-            allReceiveButton.SetOnClickEvent(() => Start(ReceiveAll()));
-            nextPageButton.SetOnClickEvent(() => Start(LoadList(currentPageNum < maxPageNum ? currentPageNum + 1 : 1, presentListType)));
-            prevPageButton.SetOnClickEvent(() => Start(LoadList(currentPageNum > 1 ? currentPageNum - 1 : maxPageNum, presentListType)));
-            receivedOkButton.SetOnClickEvent(() => showReceiveHistory = false);
-            foreach (var type in (PresentListType[])[PresentListType.NonReceived, PresentListType.Received])
-                listTypeToggle.AddListener((int)type, on =>
-                {
-                    if (on && type != presentListType)
-                        Start(LoadList(1, type));
-                });
-        }
-        finally
-        {
-            UIManager.ReleaseButtonTouch(Reason);
-        }
+        aboutButton.SetOnClickEvent(static () => WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.GiftboxCautionURL, show: true, null));
+        this.On(allReceiveButton, ReceiveAll);
+        this.On(nextPageButton, () => LoadList(currentPageNum < maxPageNum ? currentPageNum + 1 : 1, presentListType));
+        this.On(prevPageButton, () => LoadList(currentPageNum > 1 ? currentPageNum - 1 : maxPageNum, presentListType));
+        this.On(receivedOkButton, () => showReceiveHistory = false);
+        foreach (var type in (PresentListType[])[PresentListType.NonReceived, PresentListType.Received])
+            listTypeToggle.AddListener((int)type, on =>
+            {
+                if (on && type != presentListType)
+                    this.Do(LoadList(1, type));
+            });
     }
 
     IEnumerator LoadList(int page, PresentListType type)
     {
-        UIManager.LockButtonTouch(Reason); // the tabs take no lock by themselves
         try
         {
             var reply = Api.Ask(new PresentListRequest { prevNum = page, receivedFlag = type });
@@ -86,8 +75,6 @@ public partial class GiftBoxUIController : Component
         finally
         {
             listTypeToggle.SetIsOnTrigger((int)presentListType, isOn: true, forceIgnoreCallRegistFunc: true);
-            UIManager.ReleaseButtonTouch(Reason);
-            Unlock();
         }
     }
 
@@ -111,35 +98,21 @@ public partial class GiftBoxUIController : Component
 
     IEnumerator Receive(PresentInfo gift)
     {
-        try
-        {
-            var reply = Api.Ask(new GetPresentRequest { presentuId = gift.presentuId, prevNum = currentPageNum });
-            yield return reply;
-            if (reply.IsOk)
-                yield return Handle(reply);
-        }
-        finally
-        {
-            Unlock();
-        }
+        var reply = Api.Ask(new GetPresentRequest { presentuId = gift.presentuId, prevNum = currentPageNum });
+        yield return reply;
+        if (reply.IsOk)
+            yield return Handle(reply);
     }
 
     IEnumerator ReceiveAll()
     {
-        try
-        {
-            var reply = Api.Ask(new GetPresentAllRequest { prevNum = currentPageNum });
-            yield return reply;
-            if (!reply.IsOk)
-                yield break;
-            if (reply.Succeeded && reply.Param.getPresentList.Count > 0)
-                yield return ShowReceived(reply.Param.getPresentList);
-            yield return Handle(reply);
-        }
-        finally
-        {
-            Unlock();
-        }
+        var reply = Api.Ask(new GetPresentAllRequest { prevNum = currentPageNum });
+        yield return reply;
+        if (!reply.IsOk)
+            yield break;
+        if (reply.Succeeded && reply.Param.getPresentList.Count > 0)
+            yield return ShowReceived(reply.Param.getPresentList);
+        yield return Handle(reply);
     }
 
     IEnumerator ShowReceived(List<PresentInfo> gifts)
@@ -150,7 +123,6 @@ public partial class GiftBoxUIController : Component
         showReceiveHistory = true;
         HistoryManager.LockBackKey(Reason);
         receivedWindow.SetTrigger("In");
-        Unlock();
         yield return Wait.ForPlayer(() => !showReceiveHistory);
         receivedWindow.SetTrigger("Out");
         HistoryManager.ReleaseBackKey(Reason);

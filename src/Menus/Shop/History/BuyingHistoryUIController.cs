@@ -18,7 +18,7 @@ public partial class BuyingHistoryUIController : Component
     IEnumerator Load()
     {
         scrollRect.loadThumnail = (row, index) => row.Get<BuyingHistoryTextController>()?.Show(buyDateList[index]);
-        getHistroyButton.SetOnClickEvent(() => Start(OnClickGetHistroyButton()));
+        this.On(getHistroyButton, OnClickGetHistroyButton);
         var cache = RequestResponseManager.Instance.responseCacheManager;
         if (cache.userInfo is null)
             yield return Api.Ask(new UserInfoRequest());
@@ -28,18 +28,11 @@ public partial class BuyingHistoryUIController : Component
 
     IEnumerator OnClickGetHistroyButton()
     {
-        try
-        {
-            var reply = Api.Ask(new BuyListRequest());
-            yield return reply;
-            if (reply.Succeeded)
-                DisplayHistory(reply.Param.buyDateList);
-            RequestResponseManager.Instance.ClearResponseCache<BuyListResponse>();
-        }
-        finally
-        {
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-        }
+        var reply = Api.Ask(new BuyListRequest());
+        yield return reply;
+        if (reply.Succeeded)
+            DisplayHistory(reply.Param.buyDateList);
+        RequestResponseManager.Instance.ClearResponseCache<BuyListResponse>();
     }
 
     void DisplayHistory(List<BuyListResponse.BuyDate> list)

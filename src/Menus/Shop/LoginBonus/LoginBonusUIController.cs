@@ -10,7 +10,6 @@ public partial class LoginBonusUIController : Component
 {
     enum State { None, Run, Skip }
 
-    const string Reason = "LoginBonus Load";
     const int Days = 7, PoolSize = 20;
 
     /// <summary>A day of the panel: its gift and its stamp.</summary>
@@ -52,8 +51,8 @@ public partial class LoginBonusUIController : Component
 
     protected override void OnFirstFrame()
     {
-        daily.skipButton.SetOnClickEvent(Skip);
-        single.skipButton.SetOnClickEvent(Skip);
+        this.On(daily.skipButton, Skip);
+        this.On(single.skipButton, Skip);
         CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBackKey);
         Start(Play());
     }
@@ -61,17 +60,12 @@ public partial class LoginBonusUIController : Component
     protected override void OnDestroyed()
     {
         CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBackKey);
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
         HistoryManager.ReleaseBackKey(UIManager.DefaultLockName);
         thumbnails.Release();
         RequestResponseManager.Instance.ClearResponseCache<GetLoginBonusResponse>();
     }
 
-    void Skip()
-    {
-        runType = State.Skip;
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-    }
+    void Skip() => runType = State.Skip;
 
     void OnBackKey(CommonUIManager.EventParameter parameter)
     {
@@ -86,9 +80,7 @@ public partial class LoginBonusUIController : Component
 
     IEnumerator Play()
     {
-        LoadingManager.Instance.AddLoadExtensionReason(Reason);
-        yield return thumbnails.Prepare(PoolSize);
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
+        yield return this.Open(thumbnails.Prepare(PoolSize));
 
         HistoryManager.LockBackKey(UIManager.DefaultLockName);
         runType = State.Run;

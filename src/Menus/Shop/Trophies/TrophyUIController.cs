@@ -10,7 +10,7 @@ public partial class TrophyUIController : Component
     /// <summary>The daily tab opens in the course of the story; its first visit after that is staged.</summary>
     enum ToggleLockType { Normal, Lock, UnLock }
 
-    const string Reason = "TrophyUI", UnlockReason = "TrophyUIDailyUnlock";
+    const string UnlockReason = "TrophyUIDailyUnlock";
 
     /// <summary>How many rewards of a tab can be claimed.</summary>
     [Authored]
@@ -50,7 +50,7 @@ public partial class TrophyUIController : Component
     static CommonUIManager Common => CommonUIManager.Instance;
     static TutorialManager Tutorial => TutorialManager.Instance;
 
-    protected override void OnFirstFrame() => Start(Open());
+    protected override void OnFirstFrame() => this.Open(Load());
 
     protected override void OnDestroyed()
     {
@@ -59,44 +59,36 @@ public partial class TrophyUIController : Component
             Common.PushEvent(UIEventType.MypageNotify);
     }
 
-    IEnumerator Open()
+    IEnumerator Load()
     {
-        UIManager.LockButtonTouch(Reason);
-        try
-        {
-            bool isOpen = Tutorial.IsFlagOn(GameConst.OPEN_FLAG_VORLAN_DAILY) && Tutorial.IsFlagOn(GameConst.OPEN_FLAG_VORLAN_EVENT);
-            dailyLockType = !isOpen ? ToggleLockType.Lock : Tutorial.IsFlagOn(GameConst.OPEN_FLAG_MISSION_DAILY_ANIM) ? ToggleLockType.Normal : ToggleLockType.UnLock;
-            toggleType = isOpen ? TrophyToggleType.Daily : TrophyToggleType.All;
-            if (dailyLockType != ToggleLockType.Normal)
-                dailyLockAnimator.SetTrigger("Lock");
-            toggleGroup.GetToggle((int)TrophyToggleType.Daily)?.Interactable = isOpen;
-            toggleGroup.SetIsOnTrigger((int)toggleType, isOn: true, forceIgnoreCallRegistFunc: true);
-            allGetButton.Interactable(false);
-            scrollRect.loadThumnail = (row, index) =>
-                row.Get<TrophyBannerController>()?.Show(selectTrophyInfoList[index], trophyEndInfinite, trophy => Start(Claim(trophy)));
-            yield return thumbnails.Prepare(ImagePoolNum);
+        bool isOpen = Tutorial.IsFlagOn(GameConst.OPEN_FLAG_VORLAN_DAILY) && Tutorial.IsFlagOn(GameConst.OPEN_FLAG_VORLAN_EVENT);
+        dailyLockType = !isOpen ? ToggleLockType.Lock : Tutorial.IsFlagOn(GameConst.OPEN_FLAG_MISSION_DAILY_ANIM) ? ToggleLockType.Normal : ToggleLockType.UnLock;
+        toggleType = isOpen ? TrophyToggleType.Daily : TrophyToggleType.All;
+        if (dailyLockType != ToggleLockType.Normal)
+            dailyLockAnimator.SetTrigger("Lock");
+        toggleGroup.GetToggle((int)TrophyToggleType.Daily)?.Interactable = isOpen;
+        toggleGroup.SetIsOnTrigger((int)toggleType, isOn: true, forceIgnoreCallRegistFunc: true);
+        allGetButton.Interactable(false);
+        scrollRect.loadThumnail = (row, index) =>
+            row.Get<TrophyBannerController>()?.Show(selectTrophyInfoList[index], trophyEndInfinite, trophy => this.Do(Claim(trophy)));
+        yield return thumbnails.Prepare(ImagePoolNum);
 
-            var reply = Api.Ask(new TrophyListRequest());
-            yield return reply;
-            if (!reply.Succeeded)
-                yield break;
-            RequestResponseManager.Instance.ClearResponseCache<TrophyListResponse>();
-            Separate(reply.Param.trophyList);
-            Select(toggleType);
-            foreach (var tab in Enum.GetValues<TrophyToggleType>())
-                toggleGroup.AddListener((int)tab, on =>
-                {
-                    if (on && tab != toggleType)
-                        Select(tab);
-                });
-            allGetButton.SetOnClickEvent(() => Start(ClaimAll()));
-            if (dailyLockType == ToggleLockType.UnLock)
-                yield return StageDailyUnlock();
-        }
-        finally
-        {
-            UIManager.ReleaseButtonTouch(Reason);
-        }
+        var reply = Api.Ask(new TrophyListRequest());
+        yield return reply;
+        if (!reply.Succeeded)
+            yield break;
+        RequestResponseManager.Instance.ClearResponseCache<TrophyListResponse>();
+        Separate(reply.Param.trophyList);
+        Select(toggleType);
+        foreach (var tab in Enum.GetValues<TrophyToggleType>())
+            toggleGroup.AddListener((int)tab, on =>
+            {
+                if (on && tab != toggleType)
+                    Select(tab);
+            });
+        this.On(allGetButton, ClaimAll);
+        if (dailyLockType == ToggleLockType.UnLock)
+            this.Do(StageDailyUnlock());
     }
 
     void Separate(List<TrophyInfo> trophies)
@@ -127,10 +119,7 @@ public partial class TrophyUIController : Component
     IEnumerator Claim<T>(RequestParam<T> request, Func<T, (List<TrophyInfo> Trophies, bool AskForReview)> read) where T : ResponseParamBase, new()
     {
         if (busy)
-        {
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
             yield break;
-        }
         busy = true;
         try
         {
@@ -154,7 +143,6 @@ public partial class TrophyUIController : Component
         finally
         {
             busy = false;
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         }
     }
 
@@ -170,7 +158,6 @@ public partial class TrophyUIController : Component
 
     IEnumerator StageDailyUnlock()
     {
-        UIManager.LockButtonTouch(UnlockReason);
         HistoryManager.LockBackKey(UnlockReason);
         try
         {
@@ -184,7 +171,6 @@ public partial class TrophyUIController : Component
         }
         finally
         {
-            UIManager.ReleaseButtonTouch(UnlockReason);
             HistoryManager.ReleaseBackKey(UnlockReason);
         }
         Tutorial.SetFlagOn(GameConst.OPEN_FLAG_MISSION_DAILY_ANIM);
