@@ -18,20 +18,8 @@ public sealed class SceneFile
 
     public SceneFile(byte[] data)
     {
-        if (!data.AsSpan().StartsWith(Mark))
-            throw new InvalidDataException("this is no scene file");
-        this.data = data;
-        var reader = new SceneReader(data, Mark.Length);
-        strings = new string[reader.Count()];
-        for (int i = 0; i < strings.Length; i++)
-            strings[i] = reader.RawString();
-        shapes = new SceneShape[reader.Count()];
-        for (int i = 0; i < shapes.Length; i++)
-        {
-            shapes[i] = new SceneShape(strings[reader.Count()], new string[reader.Count()]);
-            for (int member = 0; member < shapes[i].Members.Length; member++)
-                shapes[i].Members[member] = strings[reader.Count()];
-        }
+        var reader = SceneReader.Open(data, Mark);
+        (this.data, strings, shapes) = (data, reader.Strings, reader.Shapes);
         body = reader.Position;
     }
 

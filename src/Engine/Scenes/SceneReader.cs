@@ -14,6 +14,25 @@ public sealed class SceneReader
 
     internal SceneReader(byte[] data, int at) => (this.data, this.at) = (data, at);
 
+    /// <summary>Begins a file that scenes or others of their kind were written to: reads its strings and the shapes of its classes.</summary>
+    internal static SceneReader Open(byte[] data, ReadOnlySpan<byte> mark)
+    {
+        if (!data.AsSpan().StartsWith(mark))
+            throw new InvalidDataException($"this is no file that begins with {Encoding.UTF8.GetString(mark)}");
+        var reader = new SceneReader(data, mark.Length);
+        string[] strings = new string[reader.Count()];
+        for (int i = 0; i < strings.Length; i++)
+            strings[i] = reader.RawString();
+        var shapes = new SceneShape[reader.Count()];
+        for (int i = 0; i < shapes.Length; i++)
+        {
+            shapes[i] = new SceneShape(strings[reader.Count()], new string[reader.Count()]);
+            for (int member = 0; member < shapes[i].Members.Length; member++)
+                shapes[i].Members[member] = strings[reader.Count()];
+        }
+        return new SceneReader(data, reader.at) { Strings = strings, Shapes = shapes };
+    }
+
     internal string SceneName { get; init; } = "";
     internal string[] Strings { get; init; } = [];
     internal SceneShape[] Shapes { get; init; } = [];
@@ -93,6 +112,16 @@ public sealed class SceneReader
         if (Next(SceneValue.Record) == SceneValue.Record)
             Members(item, Count());
         return (T)item;
+    }
+
+    /// <summary>What an action is given: a value, or the name of a variable, written as "$name".</summary>
+    public Var<T> Var<T>(Func<SceneReader, T> read)
+    {
+        int start = at;
+        if ((SceneValue)data[at] == SceneValue.Text && Text() is ['$', .. var name])
+            return new Var<T>(default!, name);
+        at = start;
+        return new Var<T>(read(this));
     }
 
     public T[] Array<T>(Func<SceneReader, T> read)

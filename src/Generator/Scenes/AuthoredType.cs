@@ -16,6 +16,7 @@ sealed class AuthoredType
     {
         Type = type;
         IsComponent = Inherits(type, "Component");
+        IsAction = Inherits(type, "StateAction") && type.Name != "StateAction";
         bool all = HasMark(type, "AuthoredAttribute");
         foreach (var member in type.GetMembers())
         {
@@ -24,11 +25,23 @@ sealed class AuthoredType
             else if (!member.IsStatic && member is IFieldSymbol or IPropertySymbol && !member.IsImplicitlyDeclared
                 && (HasMark(member, "AuthoredAttribute") || all && IsOpen(member)))
                 Members.Add(new AuthoredMember(member));
+            if (IsAction && member is IFieldSymbol { IsStatic: false, IsConst: false, IsReadOnly: false } state)
+                if (!state.IsImplicitlyDeclared)
+                    Renewed.Add(state.Name);
+                else if (state.AssociatedSymbol is IPropertySymbol { SetMethod.IsInitOnly: false } property)
+                    Renewed.Add(property.Name);
         }
     }
 
     public INamedTypeSymbol Type { get; }
     public bool IsComponent { get; }
+
+    /// <summary>An action of a state machine.</summary>
+    public bool IsAction { get; }
+
+    /// <summary>What such an action has to take over to be as it was written: all fields that aren't read-only.</summary>
+    public List<string> Renewed { get; } = [];
+
     public bool HasMembers => Members.Count > 0 || HasMark(Type, "AuthoredAttribute");
     public List<AuthoredMember> Members { get; } = [];
     public List<IMethodSymbol> Operations { get; } = [];

@@ -32,6 +32,8 @@ sealed class AuthoredWriter(AuthoredType authored)
             WriteMembers(how, hasBase: !first && !root);
         if (authored.Operations.Count > 0)
             WriteOperations();
+        if (authored.Renewed.Count > 0)
+            WriteRenewal();
         while (depth > 0)
             Close();
         return text.ToString();
@@ -82,6 +84,16 @@ sealed class AuthoredWriter(AuthoredType authored)
         Close();
     }
 
+    void WriteRenewal()
+    {
+        Open("public override void Renew(global::Qov.Engine.StateAction from)");
+        Line("base.Renew(from);");
+        Line($"var other = ({authored.Type.ToDisplayString(AuthoredType.FullName)})from;");
+        foreach (string name in authored.Renewed)
+            Line($"this.{Safe(name)} = other.{Safe(name)};");
+        Close();
+    }
+
     /// <summary>The expression that takes a value of this type from the file.</summary>
     static string Read(ITypeSymbol type)
     {
@@ -106,6 +118,8 @@ sealed class AuthoredWriter(AuthoredType authored)
         }
         if (ListItem(type) is { } item)
             return $"reader.List<{Full(item)}>(static reader => {Read(item)})";
+        if (type is INamedTypeSymbol { Name: "Var", TypeArguments.Length: 1 } variable && variable.ContainingNamespace.ToDisplayString() == "Qov.Engine")
+            return $"reader.Var<{Full(variable.TypeArguments[0])}>(static reader => {Read(variable.TypeArguments[0])})";
         if (AuthoredType.IsRecord(type))
             return $"reader.Record<{Full(type)}>()";
         if (type.IsValueType)
