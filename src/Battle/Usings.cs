@@ -1,5 +1,6 @@
 global using GwSystem.GwFrameWork;
 global using GwSystem.GwObject;
+global using GwSystem.GwMotora;
 global using Qov.Engine;
 global using static Qov.SceneChangeParam;
 // The game's own, not the platform's classes of these names.

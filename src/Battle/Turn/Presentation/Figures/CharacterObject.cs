@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Qov.dtbattle;
+
+/// <summary>Hears what becomes of a character's model.</summary>
+public interface ICharacterObjectObserver
+{
+    void OnObjectEnable();
+    void OnObjectDisable();
+    void OnVisibilityChanged(bool visible, bool timelinePlay);
+}
+
+/// <summary>Carries a character's model in the turn battle. What it shows is decided by its <see cref="CharacterProxy"/>.</summary>
+[Order(10)]
+public partial class CharacterObject : VisibleObject
+{
+    ICharacterObjectObserver? observer;
+
+    /// <summary>An actor of a special skill's scene.</summary>
+    public bool SpecialSkillSceneCharacter { get; set; }
+
+    public CharacterBoneTransformTable BoneTable { get; } = new();
+
+    public void SetObserver(ICharacterObjectObserver? watcher) => observer = watcher;
+
+    protected override void OnEnabled() => observer?.OnObjectEnable();
+
+    protected override void OnDisabled() => observer?.OnObjectDisable();
+
+    protected override void OnVisibilityChanged()
+    {
+        base.OnVisibilityChanged();
+        observer?.OnVisibilityChanged(Visible, timelinePlay: true);
+    }
+
+    /// <summary>Metres a second, for this frame.</summary>
+    public virtual void SetVelocity(Vector3 velocity) { }
+
+    public virtual void SetPose(Vector3 position, Quaternion rotation) => (Position, Rotation) = (position, rotation);
+
+    /// <summary>Turns it towards a point, level.</summary>
+    public void FaceToTargetPosition(Vector3 point)
+    {
+        var way = (point - Position) with { Y = 0 };
+        if (way != default)
+            Rotation = Space.Look(way);
+    }
+
+    public void SetupCutSceneActorMode()
+    {
+        SpecialSkillSceneCharacter = true;
+        SetBoundsUpdateEnable(true);
+    }
+}
