@@ -38,7 +38,8 @@ public sealed class RuleGenerator : IIncrementalGenerator
     static string? Entry(IMethodSymbol? method)
     {
         if (method?.Parameters[0].Type is not INamedTypeSymbol request || !IsRequest(request)) return null;
-        return $"Of<{Name(request)}, {Name(method.ReturnType)}>({Name(method.ContainingType)}.{method.Name}),";
+        string place = $"/{method.ContainingType.Name.Replace("Rules", "")}/{method.Name}";
+        return $"Of<{Name(request)}, {Name(method.ReturnType)}>(\"{place}\", {Name(method.ContainingType)}.{method.Name}),";
     }
 
     static bool IsRequest(INamedTypeSymbol type)

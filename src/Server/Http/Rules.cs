@@ -15,6 +15,11 @@ public static partial class Rules
 
     private static partial IEnumerable<KeyValuePair<string, Rule>> List();
 
-    static KeyValuePair<string, Rule> Of<TRequest, TReply>(Func<TRequest, Call, TReply> rule) where TRequest : RequestParam<TReply>, new() where TReply : ResponseParamBase, new() =>
-        new(new TRequest().ApiName, (request, call) => rule(request.Get<TRequest>(), call));
+    static KeyValuePair<string, Rule> Of<TRequest, TReply>(string place, Func<TRequest, Call, TReply> rule)
+        where TRequest : RequestParam<TReply>, new() where TReply : ResponseParamBase, new()
+    {
+        string path = new TRequest().ApiName;
+        return path.Equals(place, StringComparison.OrdinalIgnoreCase) ? new(path, (request, call) => rule(request.Get<TRequest>(), call))
+            : throw new InvalidOperationException($"{typeof(TRequest).Name} goes to {path}, but its rule stands where {place.ToLowerInvariant()} would");
+    }
 }

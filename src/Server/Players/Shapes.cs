@@ -67,17 +67,22 @@ public static class Shapes
             friendPoint = 10,
         };
 
+        /// <summary>The player's statue of this number; null if he has none.</summary>
+        public StatueInfo? Statue(int uid) => call.Player.statues.Find(statue => statue.uid == uid) is { } statue ? call.Statue(statue) : null;
+
         public StatueInfo Statue(OwnedStatue owned)
         {
-            var statue = Json.Read<StatueInfo>(Json.ToBytes(call.World.Statues[owned.statueId]));
+            var statue = call.World.Statues[owned.statueId].Copy<StatueInfo>();
             (statue.statueuId, statue.level, statue.exp, statue.convergence) = (owned.uid, owned.level, owned.exp, owned.convergence);
             (statue.newFlg, statue.protectedFlg) = (owned.newFlg, owned.protectedFlg);
             return statue;
         }
 
+        public MindInfo? Mind(int uid) => call.Player.minds.Find(mind => mind.uid == uid) is { } mind ? call.Mind(mind) : null;
+
         public MindInfo Mind(OwnedMind owned)
         {
-            var mind = Json.Read<MindInfo>(Json.ToBytes(call.World.Minds[owned.mindId]));
+            var mind = call.World.Minds[owned.mindId].Copy<MindInfo>();
             (mind.minduId, mind.level, mind.exp, mind.newFlg, mind.protectedFlg) = (owned.uid, owned.level, owned.exp, owned.newFlg, owned.protectedFlg);
             return mind;
         }
@@ -91,7 +96,7 @@ public static class Shapes
 
         public ItemInfo Item(int itemId, int count)
         {
-            var item = Json.Read<ItemInfo>(Json.ToBytes(call.World.Items[itemId]));
+            var item = call.World.Items[itemId].Copy<ItemInfo>();
             item.count = count;
             return item;
         }
@@ -104,7 +109,7 @@ public static class Shapes
             .. call.Player.items.Where(static held => held.count > 0).Select(held => call.Item(held.itemId, held.count)),
         ];
 
-        public List<ItemLongInfo> ItemsLong() => call.Items().ConvertAll(static item => Json.Read<ItemLongInfo>(Json.ToBytes(item)));
+        public List<ItemLongInfo> ItemsLong() => call.Items().ConvertAll(static item => item.Copy<ItemLongInfo>());
 
         /// <summary>A bundle that shows what is given.</summary>
         public ItemSetInfo ItemSet(IEnumerable<Reward> rewards)
@@ -142,7 +147,7 @@ public static class Shapes
         var places = team.statues.ConvertAll(uid => new StatueSetting
         {
             statueuId = uid,
-            statueInfo = call.Player.statues.Find(statue => statue.uid == uid) is { } statue ? call.Statue(statue) : null,
+            statueInfo = call.Statue(uid),
         });
         info.teamOrder = new() { leaderStatue = places[0], memberLeftStatue = places[1], memberRightStatue = places[2] };
         return info;

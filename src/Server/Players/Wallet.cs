@@ -22,6 +22,9 @@ public static class Wallet
                 Add(counters, counter, more);
         }
 
+        /// <summary>For what is a choice rather than a count: how the player sorts a list.</summary>
+        public void SetCount(string counter, int value) => Add(player.counters, counter, value - player.CountOf(counter));
+
         public void Give(Reward reward)
         {
             switch (reward.dataType)
@@ -79,6 +82,7 @@ public static class Wallet
             }
         }
     }
+
     static void Add(List<Counter> counters, string name, int more)
     {
         if (counters.Find(known => known.name == name) is { } known)

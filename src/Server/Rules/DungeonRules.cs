@@ -1,8 +1,6 @@
-using static Qov.ResponseParameterCode;
-
 namespace Qov.Server;
 
-/// <summary>"/dungeon/" and "/raid/": one tower to look at, and no raid.</summary>
+/// <summary>One tower to look at.</summary>
 public static class DungeonRules
 {
     const string tower = "DUNGEON_001";
@@ -21,7 +19,7 @@ public static class DungeonRules
 
     public static DungeonStageListResponse stage_list(DungeonStageListRequest request, Call call) => new()
     {
-        stageList = [.. call.World.Stages.Take(1).Select(stage => new DungeonStageInfo { stageInfo = QuestRules.Info(stage, call) })],
+        stageList = [.. call.World.Stages.Take(1).Select(stage => new DungeonStageInfo { stageInfo = VorlanRules.Info(stage, call) })],
         floorNum = 1,
         teamInfoList = call.Teams(),
     };
@@ -35,15 +33,4 @@ public static class DungeonRules
     };
 
     public static DungeonEarnRewardResponse earn_reward(DungeonEarnRewardRequest request, Call call) => new();
-
-    public static RaidStartResponse raid_start(RaidStartRequest request, Call call) =>
-        new() { userInfo = call.UserInfo(), enableRaidStart = RaidStartState.Timeout, teamInfo = call.Team(call.Player.teams[0]), raidStageInfo = new(), raidBossInfo = new() };
-
-    public static RaidEndResponse raid_end(RaidEndRequest request, Call call) =>
-        new() { userInfo = call.UserInfo(), clearResult = RaidResultType.Timeout, raidEventResult = new(), raidStageInfo = new(), raidBossInfo = new() };
-
-    public static RaidOfferRescueResponse raid_offer_rescue(RaidOfferRescueRequest request, Call call) => new() { result = RaidRescueType.FailedForEscape };
-    public static RaidListResponse raid_list(RaidListRequest request, Call call) => new() { userInfo = call.UserInfo(), teamInfoList = call.Teams() };
-    public static RaidHistoryListResponse raid_history_list(RaidHistoryListRequest request, Call call) => new() { nowDate = ServerDate.Text(call.Now) };
-    public static GetRaidRewardResponse get_raid_reward(GetRaidRewardRequest request, Call call) => new() { raidRewardInfo = new() };
 }

@@ -53,7 +53,7 @@ public static class FollowRules
 
     public static SaveSortFollowResponse save_sort(SaveSortFollowRequest request, Call call)
     {
-        call.Player.Count(SortName(request.listType), request.sortType - SortOf(request.listType, call));
+        call.Player.SetCount(SortName(request.listType), request.sortType);
         return new();
     }
 

@@ -48,7 +48,7 @@ public static class GashaRules
     /// <summary>As this player finds it today.</summary>
     static GashaListResponse.GashaInfo Offer(Gasha gasha, Call call)
     {
-        var offer = Json.Read<GashaListResponse.GashaInfo>(Json.ToBytes(gasha));
+        var offer = gasha.Copy<GashaListResponse.GashaInfo>();
         offer.freeDrawRemainingNum = Remaining(gasha.freeDrawLimitNum, GashaPlayType.Free);
         offer.discountDrawRemainingNum = Remaining(gasha.discountDrawLimitNum, GashaPlayType.Discount);
         if (gasha.boxFlag == 1)

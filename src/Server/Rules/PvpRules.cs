@@ -3,8 +3,8 @@ using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
 
-/// <summary>"/pvp/" and "/event/": no event runs, so the homes show their closed state and the rankings are empty.</summary>
-public static class PvpRules
+/// <summary>Battles against players. No event runs, so the homes show their closed state.</summary>
+public static partial class PvpRules
 {
     static PvpUserInfo Record(Call call) => new() { rankingPoint = -1, rank = -1, feverEndDate = ServerDate.Text(call.Now), nextEventPoint = -1, nextEventItem = new() };
 
@@ -51,10 +51,4 @@ public static class PvpRules
     public static PvpBattleEndResponse pvp_end(PvpBattleEndRequest request, Call call) => new() { status = Status.E_EVENT_NOT_OPEN };
     public static PvpFeverModeStartResponse fever_mode(PvpFeverModeStartRequest request, Call call) => new() { status = Status.E_PVP_FEVER_GAUGE_LACK };
     public static Pvp2RecoveryHpResponse recover_hp_pvp(Pvp2RecoveryHpRequest request, Call call) => new() { userInfo = call.UserInfo(), itemList = call.Items() };
-
-    public static EventPointListResponse point_reward_list(EventPointListRequest request, Call call) => new();
-    public static EventClanMemberPointListResponse clan_member_event_point_list(EventClanMemberPointListRequest request, Call call) => new();
-    public static RankingListResponse get_event_ranking_list(RankingListRequest request, Call call) => new();
-    public static RankingDetailResponse get_event_ranking_detail(RankingDetailRequest request, Call call) => new() { endDate = ServerDate.Text(call.Now.Date), rankingKey = request.rankingKey };
-    public static RankingRewardResponse get_event_ranking_reward(RankingRewardRequest request, Call call) => new();
 }

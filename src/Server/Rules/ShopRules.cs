@@ -83,7 +83,7 @@ public static class ShopRules
 
     static ShopGoodsInfo Offer(Goods goods, Call call)
     {
-        var offer = Json.Read<ShopGoodsInfo>(Json.ToBytes(goods));
+        var offer = goods.Copy<ShopGoodsInfo>();
         offer.itemSetInfo = call.ItemSet(goods.gives);
         offer.remainNum = Remaining(goods, call);
         return offer;
@@ -103,7 +103,7 @@ public static class ShopRules
     {
         if (call.World.Events.FirstOrDefault(running => (int)running.category == category && ServerDate.Parse(running.endDate) > call.Now) is not { } running)
             return new();
-        var info = Json.Read<EventInfo>(Json.ToBytes(running));
+        var info = running.Copy<EventInfo>();
         info.eventItemList = running.items.ConvertAll(item => call.Item(item, call.Player.CountOf(item)));
         return info;
     }

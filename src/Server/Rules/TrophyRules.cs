@@ -18,7 +18,7 @@ public static class TrophyRules
 
     static List<TrophyInfo> Trophies(Call call) => [.. call.World.Trophies.Select(trophy =>
     {
-        var info = Json.Read<TrophyInfo>(Json.ToBytes(trophy));
+        var info = trophy.Copy<TrophyInfo>();
         var today = call.Now.Date;
         (info.day, info.acEnd) = trophy.span switch
         {

@@ -210,7 +210,7 @@ public static class UserRules
     static LoginBonusInfo Today(LoginBonusInfo campaign, Call call)
     {
         var days = call.World.BonusDays.Where(day => day.loginBonusId == campaign.loginBonusId).ToList();
-        var bonus = Json.Read<LoginBonusInfo>(Json.ToBytes(campaign));
+        var bonus = campaign.Copy<LoginBonusInfo>();
         bonus.loginBonusList = days.ConvertAll(day => new LoginBonus { day = day.day, dataList = Lines(day) });
 
         var progress = call.Player.bonuses.Find(known => known.loginBonusId == campaign.loginBonusId);

@@ -8,4 +8,7 @@ public abstract class Record
 {
     public virtual void WriteFields(JsonWriter json) { }
     public virtual void ReadFields(ref JsonReader json) => json.Next([], -1);
+
+    /// <summary>A new record of this or a related kind with all fields that both have, down to the last list.</summary>
+    public T Copy<T>() where T : Record, new() => Json.Read<T>(Json.ToBytes(this));
 }

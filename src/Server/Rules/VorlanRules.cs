@@ -2,8 +2,8 @@ using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
 
-/// <summary>"/vorlan/" and "/support/": quests. A stage can be started and ended; nothing is won yet.</summary>
-public static class QuestRules
+/// <summary>Quests. A stage can be started and ended; nothing is won yet.</summary>
+public static class VorlanRules
 {
     public static VorlanSelectResponse get_vorlan_select(VorlanSelectRequest request, Call call) => new() { questList = [.. call.World.Quests], dungeonLockFlg = BoolType.True };
 
@@ -12,7 +12,7 @@ public static class QuestRules
 
     static ChapterInfo Chapter(ChapterInfo chapter, Call call)
     {
-        var info = Json.Read<ChapterInfo>(Json.ToBytes(chapter));
+        var info = chapter.Copy<ChapterInfo>();
         info.startConditionFlg = true;
         info.stageList = [.. StagesOf(chapter.chapterId, call).Select(stage => new StageCurrentStateInfo { stageId = stage.stageId, playCount = Played(stage.stageId, call) })];
         return info;
@@ -26,7 +26,7 @@ public static class QuestRules
 
     public static StageInfo Info(Stage stage, Call call)
     {
-        var info = Json.Read<StageInfo>(Json.ToBytes(stage));
+        var info = stage.Copy<StageInfo>();
         info.startConditionFlg = true;
         info.playCount = Played(stage.stageId, call);
         info.enemyList = stage.enemies.ConvertAll(id => Enemy(id, call));
@@ -36,7 +36,7 @@ public static class QuestRules
         return info;
     }
 
-    static EnemyStatueInfo Enemy(string statueId, Call call) => Json.Read<EnemyStatueInfo>(Json.ToBytes(call.World.Statues[statueId]));
+    static EnemyStatueInfo Enemy(string statueId, Call call) => call.World.Statues[statueId].Copy<EnemyStatueInfo>();
 
     static List<RewardItemSet> Rewards(List<Reward> rewards, Call call) => rewards.ConvertAll(reward =>
         new RewardItemSet { dataType = reward.dataType, dataId = reward.dataId, name = call.NameOf(reward.dataType, reward.dataId), count = reward.count });
@@ -97,19 +97,4 @@ public static class QuestRules
     public static VorlanDestructionResponse destruction(VorlanDestructionRequest request, Call call) => new();
 
     public static CheckTimedChapterResponse check_timed_chapter(CheckTimedChapterRequest request, Call call) => new();
-
-    public static SupportUserResponse support_user_s(SupportUserRequest request, Call call) => new()
-    {
-        supportUserList = [.. call.World.Others.Select(static other => new SupportUserResponse.SupportUserInfoFrame
-        {
-            supportUserInfo = new()
-            {
-                id = other.id,
-                username = other.username,
-                userRank = other.userRank,
-                statueInfoSupport = new() { statueId = other.statueId, level = other.level },
-                friendPoint = 10,
-            },
-        })],
-    };
 }
