@@ -46,6 +46,10 @@ public static class CoreLayer
     {
         ManagerRegister.Add(managers);
         CoreSteps.Register();
+        FatalError.Shown = static (reason, label, code, showCode) => ErrorManager.Instance.SetError(reason, label, null, code, showCode);
+        ResourceUtility.AskAddresses = FileAddresses.Ask;
+        ResourceUtility.Started = static progress => LoadUIManager.Instance.AddLoadProgress(progress);
+        HistoryManager.IsConnecting = static () => RequestResponseManager.Instance.IsConnecting;
         AssetKinds.Register(TextData.AssetKind, static (_, bytes) => TextData.Read(bytes));
     }
 }

@@ -36,7 +36,11 @@ static class CoreSteps
         });
 
         title.Add(201, "loads", static () => LoadingManager.Instance.ForceLoadEnd());
-        title.Add(202, "save data", static () => SaveDataManager.Instance.LoadSaveData());
+        title.Add(202, "save data", static () =>
+        {
+            SaveDataManager.Instance.LoadSaveData();
+            GameSoundUtil.UpdateSaveDataVolume();
+        });
         title.Add(203, "login", static () => HttpUtility.Login = false);
         title.Add(204, "load screens", static () => LoadUIManager.Instance.Close());
         title.Add(205, "tutorials", static () => TutorialManager.Instance.Rest());

@@ -255,7 +255,7 @@ public partial class ResourceDownloadUIController : Component
 
     static void GoBack(ResourceDownloadManager.Result result)
     {
-        if (ErrorManager.Instance.errorReasonType == ErrorManager.ErrorReasonType.None) // back would take away an error's window
+        if (ErrorManager.Instance.errorReasonType == ErrorReasonType.None) // back would take away an error's window
             HistoryManager.Instance.ExecBack();
         UIManager.ReleaseButtonTouch(LockName);
         Report(result);

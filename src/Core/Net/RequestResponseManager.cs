@@ -255,9 +255,3 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
         return $"{count} {TextManager.Instance.GetString(unit)}";
     }
 }
-
-/// <summary>The server has a notice for everybody.</summary>
-public sealed class EmergencyInfoParameter(EmergencyInfo emergencyInfo) : CommonUIManager.EventParameter(UIEventType.EmergencyInfoUpdate)
-{
-    public EmergencyInfo emergencyInfo { get; } = emergencyInfo;
-}

@@ -2,7 +2,6 @@ using System.Collections;
 using GwSystem.GwSecurity;
 using Qov;
 using static GwSystem.GwIO.AssetVersionManager;
-using static Qov.ErrorManager;
 
 namespace GwSystem.GwIO;
 
@@ -119,7 +118,7 @@ public partial class ResourceManager
             if (download || !IsVersionCheck)
             {
                 Log.Error($"archive {name}", open.Error!);
-                ErrorManager.Instance.SetError(ErrorReasonType.Load, "ERROR_TEXT_00000005", null, ResourceException.CodeOf(open.Error!), true);
+                FatalError.Show(ErrorReasonType.Load, "ERROR_TEXT_00000005", ResourceException.CodeOf(open.Error!));
                 yield break;
             }
             Log.Warning($"archive {name}: {open.Error!.Message}; it is fetched again");
@@ -202,6 +201,6 @@ public partial class ResourceManager
             TransferResult.WrongSum => (ErrorReasonType.SumCheck, "ERROR_TEXT_00000021"),
             _ => (ErrorReasonType.Download, "ERROR_TEXT_00000021"),
         };
-        ErrorManager.Instance.SetError(reason, label, null, transfer.ErrorCode, transfer.ErrorCode != "" || reason == ErrorReasonType.SumCheck);
+        FatalError.Show(reason, label, transfer.ErrorCode, showCode: transfer.ErrorCode != "" || reason == ErrorReasonType.SumCheck);
     }
 }

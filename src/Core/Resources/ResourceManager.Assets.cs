@@ -89,7 +89,7 @@ public partial class ResourceManager
         if (load.Error is { } error)
         {
             Log.Error($"asset {name} in {archiveName}", error);
-            ErrorManager.Instance.SetError(ErrorManager.ErrorReasonType.Load, "ERROR_TEXT_00000005", null, ResourceException.CodeOf(error), true);
+            FatalError.Show(ErrorReasonType.Load, "ERROR_TEXT_00000005", ResourceException.CodeOf(error));
         }
         if (load.Result is not { } asset)
             yield break;

@@ -12,6 +12,12 @@ public class ResourceUtility : HostedSingleton<ResourceUtility>
     /// <summary>Closed archives whose assets are dropped on the way to the title.</summary>
     readonly HashSet<string> assetBundleNameList = [];
 
+    /// <summary>Gets the addresses of files from the server.</summary>
+    public static Func<List<string>, GetURLCompleteDelegate, IEnumerator>? AskAddresses { get; set; }
+
+    /// <summary>Told of what begins to load or to come down.</summary>
+    public static Action<IReadOnlyList<ResourceProgress>>? Started { get; set; }
+
     // Archives
 
     public IEnumerator LoadAssetBundle(string name) => LoadAssetBundle([name]);
@@ -116,14 +122,7 @@ public class ResourceUtility : HostedSingleton<ResourceUtility>
     public IEnumerator DownloadFileAndWait(IEnumerable<string> names) => WaitFor(DownloadFile(names));
 
     /// <summary>Asks the server where files can be downloaded.</summary>
-    public void RequestFileURLs(List<string> names, GetURLCompleteDelegate complete) => HostComponent.Start(Request(names, complete));
-
-    static IEnumerator Request(List<string> names, GetURLCompleteDelegate complete)
-    {
-        var reply = Api.Ask(new GetFileDataRequest { filename = [.. names.Select(name => $"{PlatformConst.PlatformTypeStr}/data/{name}")] });
-        yield return reply;
-        complete(names, reply.Succeeded ? reply.Param.url : null, reply.Succeeded);
-    }
+    public void RequestFileURLs(List<string> names, GetURLCompleteDelegate complete) => HostComponent.Start(AskAddresses!(names, complete));
 
     void Close(string name, bool registered)
     {
@@ -134,7 +133,7 @@ public class ResourceUtility : HostedSingleton<ResourceUtility>
 
     static ResourceProgress[] Show(ResourceProgress[] progress)
     {
-        LoadUIManager.Instance.AddLoadProgress(progress);
+        Started?.Invoke(progress);
         return progress;
     }
 

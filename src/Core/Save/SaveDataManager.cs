@@ -22,12 +22,11 @@ public class SaveDataManager : BaseSingleton<SaveDataManager>
     public T? LoadData<T>(string key) => Storage.Load<T>(key);
     public void DeleteData(string key) => Storage.Delete(key);
 
-    /// <summary>Reads the settings, or makes them anew, and sets the volumes.</summary>
+    /// <summary>Reads the settings, or makes them anew.</summary>
     public void LoadSaveData()
     {
         systemSettings = LoadSystemData() ?? new();
         networkSettings = LoadNetworkConfig() ?? new();
-        GameSoundUtil.UpdateSaveDataVolume();
     }
 
     /// <summary>The account's credential. Nothing is stored for an empty one.</summary>

@@ -220,7 +220,7 @@ public class ResourceTests : EngineTest
             FileTransfer.Patience = patience;
         }
         Assert.Equal(requests, server.Requests.Count);
-        Assert.Equal(code, ErrorManager.Instance.errorReasonType == ErrorManager.ErrorReasonType.None ? "" : ErrorManager.Instance.errorCodeStr);
+        Assert.Equal(code, ErrorManager.Instance.errorReasonType == ErrorReasonType.None ? "" : ErrorManager.Instance.errorCodeStr);
         TakeErrors();
     }
 

@@ -15,8 +15,8 @@ public class ErrorTests : ScreenTest
     public void ErrorCodeTellsTextStatusAndHttp(Status status, int http, string code, bool shown)
     {
         var error = ErrorManager.Instance;
-        error.SetHttpError(ErrorManager.ErrorReasonType.ConnectError, status, http, null);
-        error.SetHttpError(ErrorManager.ErrorReasonType.TimeOut, Status.E_NG, 500, null); // only a consequence
+        error.SetHttpError(ErrorReasonType.ConnectError, status, http, null);
+        error.SetHttpError(ErrorReasonType.TimeOut, Status.E_NG, 500, null); // only a consequence
         Assert.Equal((code, shown), (error.errorCodeStr, error.showErrorCode));
     }
 
@@ -25,7 +25,7 @@ public class ErrorTests : ScreenTest
     {
         for (int i = 0; i < 2; i++)
         {
-            ErrorManager.Instance.SetError(ErrorManager.ErrorReasonType.Load, "ERROR_TEXT_00000005", null, null, true);
+            ErrorManager.Instance.SetError(ErrorReasonType.Load, "ERROR_TEXT_00000005", null, null, true);
             Assert.True(Game.StepUntil(() => Scenes.Find("Error") is { IsLoaded: true }, 1));
             ErrorManager.Instance.StartLoadSceneFromError();
             Game.StepUntil(() => Sets.GetSceneSet("Error") is null, 2);

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Text.Json;
 using GwSystem.GwSecurity;
 using Qov;
-using static Qov.ErrorManager;
 
 namespace GwSystem.GwIO;
 
@@ -89,7 +88,7 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
     {
         if (ignoreVersionReason.Count > 0 || IsSameDataVersion())
             return true;
-        ErrorManager.Instance.SetError(ErrorReasonType.DataVersion, "ERROR_TEXT_00000007", null, null, true);
+        FatalError.Show(ErrorReasonType.DataVersion, "ERROR_TEXT_00000007");
         return false;
     }
 
@@ -129,7 +128,7 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
 
         void Fail(ErrorReasonType reason, string label)
         {
-            ErrorManager.Instance.SetError(reason, label, null, null, false);
+            FatalError.Show(reason, label, showCode: false);
             errorCallback();
         }
     }
@@ -149,7 +148,7 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
             {
                 Log.Warning($"{SaveFile}: {error.Message}");
                 File.Delete(savePath);
-                ErrorManager.Instance.SetError(ErrorReasonType.Load, "ERROR_TEXT_00000022", null, null, false);
+                FatalError.Show(ErrorReasonType.Load, "ERROR_TEXT_00000022", showCode: false);
             }
         }
         isLoaded = true;

@@ -9,12 +9,6 @@ namespace Qov;
 /// </summary>
 public class ErrorManager : BaseSingleton<ErrorManager>
 {
-    public enum ErrorReasonType
-    {
-        None, ConnectError, TimeOut, SocketError, SocketClose, SocketTimeout, SocketResponseError, SocketDataError,
-        DataVersion, FileNotFound, Download, Load, SumCheck,
-    }
-
     public const string ErrorScene = "Error";
 
     /// <summary>None: no error is shown.</summary>

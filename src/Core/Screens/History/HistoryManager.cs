@@ -18,6 +18,9 @@ public class HistoryManager : BaseSingleton<HistoryManager>
 
     static readonly NamedLocks backKeyLockList = new("back key");
 
+    /// <summary>Whether a request runs.</summary>
+    public static Func<bool>? IsConnecting { get; set; }
+
     public Stack<HistoryData> historyDataList { get; set; } = [];
 
     public static bool IsLockBackKey => backKeyLockList.IsHeld;
@@ -89,7 +92,7 @@ public class HistoryManager : BaseSingleton<HistoryManager>
     public override void OnFrame()
     {
         if (!TouchManager.Instance.BackButtonDown || UIManager.ButtonTouchLock
-            || LoadingManager.Instance.IsLoading || RequestResponseManager.Instance.IsConnecting)
+            || LoadingManager.Instance.IsLoading || IsConnecting?.Invoke() == true)
             return;
         CommonUIManager.Instance.PushEvent(new HistoryManagerEvent(EnableBackKey && ExecBack()));
     }

@@ -185,7 +185,7 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
 
     void Fail()
     {
-        ErrorManager.Instance.SetError(ErrorManager.ErrorReasonType.Load, ResponseParameterCode.CommonErrorTextLabel, null, $"LS_{(int)State}", true);
+        ErrorManager.Instance.SetError(ErrorReasonType.Load, ResponseParameterCode.CommonErrorTextLabel, null, $"LS_{(int)State}", true);
         ForceLoadEnd(); // also when another error was told first
     }
 }
