@@ -1,16 +1,52 @@
+using Qov.dtbattle;
 using DamageParam = Qov.dtbattle.DtBattleDamageParam.Param;
 
 namespace Qov;
 
-/// <summary>What a statue gains from those who assist it.</summary>
+/// <summary>What a statue gains from those who assist it. Rates are thousandths.</summary>
 public static partial class AssistStatueAddParamCalculator
 {
+    const float parts = 1000;
+
     public readonly record struct AddParam(int hp, int atk, int def)
     {
         public static AddParam operator +(AddParam one, AddParam two) => new(one.hp + two.hp, one.atk + two.atk, one.def + two.def);
     }
 
-    /// <summary>In the turn-based battle.</summary>
+    // In the action battle
+
+    public static AddParam CalcAddParam(IEnumerable<StatueInfo?>? assistStatueInfoList)
+    {
+        var sum = new AddParam();
+        foreach (var assist in assistStatueInfoList ?? [])
+            sum += CalcBonusParam(assist);
+        return sum;
+    }
+
+    public static AddParam CalcBonusParam(StatueInfo? statue)
+    {
+        if (statue is null || SystemConfigManager.Instance.SystemConfig is not { } config)
+            return default;
+        float magnification = CalcMagnification(statue.convergence, config.assistStatusAddPercent, config.assistStatusConvergenceCount,
+            config.assistStatusConvergencePercent, config.assistStatusConvergenceLimitCount);
+        return new(Share(statue.hp), Share(statue.atk), Share(statue.def));
+
+        int Share(long value) => (int)MathF.Floor(value * magnification);
+    }
+
+    /// <summary>Every few awakenings it rises by a step, up to a number of steps.</summary>
+    public static float CalcMagnification(int convergence, int addPercent, int convergenceCount, int convergencePercent, int limit)
+    {
+        int steps = convergenceCount < 1 ? 0 : convergence / convergenceCount;
+        return (addPercent + convergencePercent * Math.Min(steps, limit)) / parts;
+    }
+
+    // In the turn-based battle
+
+    /// <summary>By the rules that hold where the player is: against the game or against players.</summary>
+    public static AddParam DTCalcAddParam(IEnumerable<StatueInfo?>? assistStatueInfoList, StatueType parrentStatueType, BattleMode mode) =>
+        DTCalcAddParam(assistStatueInfoList, parrentStatueType, DtBattleDamageParam.GetParametor(mode));
+
     public static AddParam DTCalcAddParam(IEnumerable<StatueInfo?>? assistStatueInfoList, StatueType parrentStatueType, DamageParam? tuning)
     {
         var sum = new AddParam();
@@ -32,14 +68,16 @@ public static partial class AssistStatueAddParamCalculator
             _ => (0, 0),
         };
         double rate = DTCalcAmplificationBonusRate(tuning.baseAssistBonusRate, statue.convergence, limit, most);
-        double typeRate = (statue.statueType == parrentStatueType ? tuning.sameTypeAssistBonusRate : tuning.differentTypeAssistBonusRate) / 1000f;
+        double typeRate = (statue.statueType == parrentStatueType ? tuning.sameTypeAssistBonusRate : tuning.differentTypeAssistBonusRate) / parts;
         return new((int)(rate * statue.hp * typeRate), (int)(rate * statue.atk * typeRate), (int)(rate * statue.def * typeRate));
     }
 
     /// <summary>Rises with every awakening up to the limit of the rarity.</summary>
     static double DTCalcAmplificationBonusRate(int baseRate, int convergence, int limitAmplification, int limitAddBonusAmplification)
     {
-        double rate = baseRate / 1000f;
-        return limitAmplification == 0 ? rate : (double)Math.Min(convergence, limitAmplification) / limitAmplification * (limitAddBonusAmplification / 1000f) + rate;
+        double rate = baseRate / parts;
+        if (limitAmplification == 0)
+            return rate;
+        return (double)Math.Min(convergence, limitAmplification) / limitAmplification * (limitAddBonusAmplification / parts) + rate;
     }
 }

@@ -1,3 +1,5 @@
+using Qov.dtbattle;
+
 namespace Qov;
 
 /// <summary>What the player has chosen on his way into a quest, carried from screen to screen.</summary>
@@ -6,6 +8,9 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
     /// <param name="battleGuideUIIntervalSec">Seconds between two hints.</param>
     public sealed record BattleSettings(bool isPlayerInvincible = false, bool isFinishLock = false, bool isResultSkip = false,
         string battleGuideUIName = "", float battleGuideUIIntervalSec = 0);
+
+    /// <summary>Against whom the player is about to fight, and so whose teams he edits.</summary>
+    public BattleMode CurrentBattleMode { get; set; } = BattleMode.Unknown;
 
     public UserInfo? startUserInfo { get; set; }
     public VorlanCategoryType selectCategoryId { get; set; }

@@ -31,7 +31,10 @@ public static class PlayerPoints
         public TimeSpan GetRecoveryTimeSpan() => Begun(team.recoveryCalcInfo ??= new(), team.recoveryTime, 1).GetRecoveryTimeSpan(Clock.Now);
 
         /// <summary>The team is beaten and can't be changed.</summary>
-        public bool IsFormationInterval => team.hp <= 0 && team.GetRecoveryTimeSpan().TotalSeconds >= 0;
+        public bool IsFormationInterval => team.hp <= 0 && team.GetRecoveryTimeSpan() > TimeSpan.Zero;
+
+        /// <summary>It rests, fights or is tired: nobody may change it.</summary>
+        public bool IsFormationBlocked => team.IsFormationInterval || team.useFlg == 1 || team.fatiguCount > 0;
     }
 
     static LocalCalcTimeInfo Begun(LocalCalcTimeInfo value, string maxTime, int oneRecoveryTime)

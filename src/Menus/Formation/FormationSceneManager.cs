@@ -1,3 +1,144 @@
+using System.Collections;
+using Qov.dtbattle;
+using static Qov.ResponseParameterCode;
+
 namespace Qov;
 
-public class FormationSceneManager : HostedSingleton<FormationSceneManager>;
+/// <summary>
+/// What the screens of formation and growth share while the player moves among them: the lists of what he has, the team and the member
+/// that he looks at, and copies of his teams that he changes until he saves them.
+/// </summary>
+public partial class FormationSceneManager : HostedSingleton<FormationSceneManager>
+{
+    /// <summary>What the player has to hear when he comes back to his team.</summary>
+    [Flags]
+    public enum DialogBitFlag
+    {
+        AutRemoveEquipMindForCapacityOver = 1,
+        AutRemoveEquipMindForCondition = 2,
+        Pvp_LeaderCanNotDisengage = 4,
+        Pvp_LeaderHasPrioritySetup = 8,
+        Pvp_IntervalFormationNg = 16,
+        AutRemoveEquipAssist = 32,
+    }
+
+    static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
+
+    public FormationDataBase DataBase { get; } = new();
+
+    // Whose team is looked at
+
+    /// <summary>Teams for the turn-based battle are edited.</summary>
+    public bool isDtEditMode { get; set; }
+
+    /// <summary>Teams against players are edited. Quests and PvP see the same switch.</summary>
+    public bool isPvPEditMode
+    {
+        get => Quest.CurrentBattleMode == BattleMode.PVP;
+        set => Quest.CurrentBattleMode = value ? BattleMode.PVP : BattleMode.Vorlan;
+    }
+
+    public TeamType CurrentTeamType => isPvPEditMode ? TeamType.PvP : TeamType.Default;
+
+    /// <summary>The place among the teams of the edited kind. Past the last one comes the first.</summary>
+    public int DefaultSelectedTeamIdx { get; set => field = Wrap(value, DataBase.GetTeamListCount(TeamType.Default, isDtEditMode)); }
+
+    public int PvPSelectedTeamIdx { get; set => field = Wrap(value, DataBase.GetTeamListCount(TeamType.PvP, isDtEditMode)); }
+
+    public int SelectedTeamIdx
+    {
+        get => isPvPEditMode ? PvPSelectedTeamIdx : DefaultSelectedTeamIdx;
+        set => _ = isPvPEditMode ? PvPSelectedTeamIdx = value : DefaultSelectedTeamIdx = value;
+    }
+
+    /// <summary>The next screen begins with the main team.</summary>
+    public bool IsResetTeamIndex { get; set; } = true;
+
+    public TeamStatueRole selectedStatuePositionRole { get; set; }
+    public int selectedMindPosition { get; set; }
+
+    public void SetupTeamEditMode(TeamType type, bool dtMode) => (isPvPEditMode, isDtEditMode) = (type == TeamType.PvP, dtMode);
+    public void SetDefaultCurrentBattleMode() => Quest.CurrentBattleMode = BattleMode.Unknown;
+
+    public TeamInfo? GetSelectedTeamInfo() => DataBase.GetTeamInfo(CurrentTeamType, SelectedTeamIdx, isDtEditMode);
+    public PvpTeamInfo? GetPvPTeamInfo(int teamNum) => DataBase.pvpTeamList.Find(team => team.teamNum == teamNum);
+    public StatueSetting? GetSelectedStatueSetting() => GetSelectedTeamInfo()?.GetStatueSetting(selectedStatuePositionRole);
+    public StatueInfo? GetSelectedStatueInfo() => GetSelectedStatueSetting() is { } member ? member.statueInfo : SimpleSelectedStatueInfo;
+
+    static int Wrap(int index, int count) => count == 0 ? 0 : GwSystem.GwUtil.MathUtil.Cycle(index, 0, count - 1);
+
+    // What the screens over a team hand to each other
+
+    public BaseStatueInfo? detailStatueInfo { get; set; }
+    public MindInfo? detailMindInfo { get; set; }
+    public DialogBitFlag dialogBitFlags { get; set; }
+
+    /// <summary>Behind the tag {grid_param}.</summary>
+    public int replaceTextGridParam { get; set; }
+
+    /// <summary>Forgets the visit. What is being edited stays: its screen clears it.</summary>
+    public void Clear()
+    {
+        if (HostObject.Exists())
+            HostComponent.StopRoutines();
+        DataBase.Clear();
+        (DefaultSelectedTeamIdx, PvPSelectedTeamIdx, IsResetTeamIndex) = (0, 0, true);
+        selectedStatuePositionRole = TeamStatueRole.None;
+        (detailStatueInfo, detailMindInfo, dialogBitFlags, replaceTextGridParam) = (null, null, 0, 0);
+        isDtEditMode = true;
+        CommonUIManager.Instance.TaskClear();
+        CommonUIManager.Instance.DestroyPool(forceDestroy: false);
+        SetDefaultCurrentBattleMode();
+        IsApiError = false;
+    }
+
+    // What the server says
+
+    /// <summary>The error screen has been shown in this visit: nothing more is asked.</summary>
+    public bool IsApiError { get; private set; }
+
+    /// <summary>Listens to the screens while the player is here.</summary>
+    public void sceneEventCallback(GameSceneSetManager.SceneEventType type, string sceneSet) =>
+        IsApiError |= type == GameSceneSetManager.SceneEventType.SceneShow && sceneSet == "Error";
+
+    /// <summary>
+    /// Asks, tells the player if the server says no, and waits until he has read it. Only a yes is taken in. The result is OK only then, so
+    /// that a refused change isn't taken for a saved one.
+    /// </summary>
+    public IEnumerator Ask<T>(RequestParam<T> request, ResponseResult? result, Action<T> takeIn) where T : ResponseParamBase, new()
+    {
+        var reply = Api.Ask(request);
+        yield return reply;
+        result?.result = reply.Succeeded ? ResponseResult.Result.OK : ResponseResult.Result.Failed;
+        if (!reply.IsOk)
+            yield break;
+        yield return TellStatus(reply.Status);
+        if (reply.Succeeded)
+            takeIn(reply.Param);
+        RequestResponseManager.Instance.ClearResponseCache<T>();
+    }
+
+    /// <summary>The same as <see cref="ShowApiStatusDialog"/>, until the player has read it.</summary>
+    public IEnumerator TellStatus(Status status)
+    {
+        ShowApiStatusDialog(status);
+        yield return Wait.ForPlayer(() => !CommonUIManager.Instance.HasTextBox);
+    }
+
+    /// <summary>After a no the lists here may be wrong: they are asked for again.</summary>
+    public void ShowApiStatusDialog(Status status)
+    {
+        if (status == Status.E_OK)
+            return;
+        DataBase.ClearAllCache();
+        if (status == Status.E_PVP_TEAM_CANT_CHANGE_BY_INTERVAL)
+        {
+            dialogBitFlags |= DialogBitFlag.Pvp_IntervalFormationNg;
+            return;
+        }
+        string label = status == Status.E_ITEM_LACK ? "ERROR_TEXT_00500005" : GetErrorTextLabel(status);
+        bool isExpected = status is Status.E_ITEM_LACK or Status.E_MIND_CANT_PROTECT or Status.E_PVP_STATUE_NOT_FIND;
+        if (label != "")
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, isExpected ? Status.E_OK : status, label, "Client_Mes_0001");
+    }
+}

@@ -1,0 +1,34 @@
+using GwSystem.GwIO;
+
+namespace Qov;
+
+public enum FormationTeamRank { E, D, C, B, A, S, SPlus, SS, SSPlus, SSS, SSSPlus }
+
+/// <summary>The score that each rank takes.</summary>
+public sealed partial class TeamRankTable : Record
+{
+    public sealed partial class Param : Record
+    {
+        public FormationTeamRank rank;
+        public int passingScore;
+    }
+
+    public List<Param> paramList = [];
+
+    /// <summary>None while the asset is missing.</summary>
+    public static TeamRankTable? Table { get; set; }
+
+    public static void Load() =>
+        Table = ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.TeamRankTableAssetPath) as TeamRankTable;
+
+    /// <summary>Six thousand points of attack are worth as much as three thousand HP, or a gauge of three.</summary>
+    public FormationTeamRank AnalyzeTeamRank(long hp, int atk, int def, int gauge, int mindCapacity, out int score)
+    {
+        score = 0;
+        if (paramList.Count == 0)
+            return FormationTeamRank.E;
+        int sum = (int)MathF.Floor((float)hp / 3000 * 3 + (float)atk / 6000 * 3 + (float)def / 6000 * 3 + (float)gauge / 3 * 3 + (float)mindCapacity / 1000 * 3);
+        score = sum;
+        return paramList.Where(row => row.passingScore <= sum).Select(static row => row.rank).DefaultIfEmpty().Max();
+    }
+}

@@ -1,0 +1,34 @@
+using static Qov.Tests.Formation.SampleTeams;
+
+namespace Qov.Tests.Formation;
+
+public sealed class TeamRankTests : IDisposable
+{
+    static readonly TeamRankTable table = new()
+    {
+        paramList = [new() { rank = FormationTeamRank.C, passingScore = 40 }, new() { rank = FormationTeamRank.A, passingScore = 60 }, new() { rank = FormationTeamRank.B, passingScore = 50 }],
+    };
+
+    [Theory]
+    [InlineData(30000, 54, FormationTeamRank.B)]
+    [InlineData(36000, 60, FormationTeamRank.A)]
+    [InlineData(35999, 59, FormationTeamRank.B)]
+    [InlineData(0, 24, FormationTeamRank.E)]
+    public void AScoreReachesTheHighestRankThatItPasses(long hp, int score, FormationTeamRank rank)
+    {
+        Assert.Equal(rank, table.AnalyzeTeamRank(hp, 12000, 12000, 6, 2000, out int reached));
+        Assert.Equal(score, reached);
+    }
+
+    [Fact]
+    public void ATeamIsWorthWhatItsMembersAre()
+    {
+        TeamRankTable.Table = table;
+        var team = Team(1, BattleType.DTBattle, isMain: true, Member(Statue(1, hp: 60000)), null, new StatueSetting { statueInfo = new() { hp = 9000 } });
+        var worth = TeamRankUtil.AnalyzeTeamRank(team);
+        Assert.Equal((60000, 100, 10, 60, FormationTeamRank.A), (worth.totalHp, worth.totalAtk, worth.totalMindCapacity, worth.teamScore, worth.teamRank));
+        Assert.Equal(default, TeamRankUtil.AnalyzeTeamRank(null));
+    }
+
+    public void Dispose() => TeamRankTable.Table = null;
+}
