@@ -20,6 +20,7 @@ public static class Game
         Starting?.Invoke();
         Routines.Reset();
         Hooks.Reset();
+        Shapes.Reset();
         Scenes.Reset();
         Animator.Reset();
         Sounds.Reset();
@@ -52,7 +53,10 @@ public static class Game
         Scenes.Settle();
 
         while (Clock.BeginFixedStep())
+        {
             Hooks.FixedStep();
+            Shapes.Touch();
+        }
 
         Hooks.Frame();
         Routines.Resume();
