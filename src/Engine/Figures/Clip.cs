@@ -14,11 +14,17 @@ public sealed record Clip(string Name, float Length, bool Loops, ClipTrack[] Tra
     /// <summary>The way that the figure as a whole goes. The game applies it, not the clip.</summary>
     public ClipKey[] Way { get; init; } = [];
 
+    /// <summary>The degrees by which it turns as a whole, likewise.</summary>
+    public ClipKey[] Turn { get; init; } = [];
+
     public bool Equals(Clip? other) => ReferenceEquals(this, other);
     public override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this);
 
     /// <summary>How far the figure as a whole has gone.</summary>
     public Vector3 WayAt(float time) => At(Way, time, around: false);
+
+    /// <summary>How far it has turned.</summary>
+    public Vector3 TurnAt(float time) => At(Turn, time, around: false);
 
     /// <summary>A value between keys. A loop's last key leads on to its first.</summary>
     public Vector3 At(ClipKey[] keys, float time) => At(keys, time, Loops);

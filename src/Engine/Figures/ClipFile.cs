@@ -14,6 +14,7 @@ public static class ClipFile
         writer.Write(clip.Length);
         writer.Write(clip.Loops);
         Keys(clip.Way);
+        Keys(clip.Turn);
         writer.Write((byte)clip.Tracks.Length);
         foreach (var track in clip.Tracks)
         {
@@ -40,11 +41,11 @@ public static class ClipFile
     public static Clip Read(byte[] file)
     {
         using var reader = new BinaryReader(new MemoryStream(file), Encoding.UTF8);
-        var (name, length, loops, way) = (reader.ReadString(), reader.ReadSingle(), reader.ReadBoolean(), Keys());
+        var (name, length, loops, way, turn) = (reader.ReadString(), reader.ReadSingle(), reader.ReadBoolean(), Keys(), Keys());
         var tracks = new ClipTrack[reader.ReadByte()];
         for (int i = 0; i < tracks.Length; i++)
             tracks[i] = new ClipTrack(reader.ReadString(), Keys(), Keys());
-        return new Clip(name, length, loops, tracks) { Way = way };
+        return new Clip(name, length, loops, tracks) { Way = way, Turn = turn };
 
         ClipKey[] Keys()
         {

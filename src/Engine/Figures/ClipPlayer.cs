@@ -10,7 +10,8 @@ public sealed partial class ClipPlayer : Component
     int[] targets = [];
     (Quaternion turn, Vector3 place)[] from = [];
     float blendTime, blended;
-    Vector3 wayBefore;
+    Vector3 wayBefore, turnBefore;
+    bool loops;
 
     /// <summary>It advances with the game's time; otherwise its owner calls <see cref="Advance"/>.</summary>
     [Authored] public bool Runs { get; set; } = true;
@@ -27,12 +28,16 @@ public sealed partial class ClipPlayer : Component
     /// <summary>How far the clip led the figure as a whole in the last advance.</summary>
     public Vector3 Way { get; private set; }
 
+    /// <summary>The degrees by which it turned it.</summary>
+    public Vector3 Turn { get; private set; }
+
     public event Action<Clip>? Began, Looped, Ended;
 
     Figure? Target => figure ??= Object.Get<Figure>() ?? Object.GetBelow<Figure>();
 
     /// <param name="blend">So many seconds it takes to get there from the present pose.</param>
-    public void Play(Clip clip, float blend = 0.2f, float start = 0, float speed = 1)
+    /// <param name="loops">Otherwise as the clip does.</param>
+    public void Play(Clip clip, float blend = 0.2f, float start = 0, float speed = 1, bool? loops = null)
     {
         if (Target is not { Model: { } model } shown)
             return;
@@ -40,7 +45,8 @@ public sealed partial class ClipPlayer : Component
         for (int i = 0; i < from.Length; i++)
             from[i] = (shown.Bones[i].LocalRotation, shown.Bones[i].LocalPosition);
         (Clip, targets, Time, Speed, IsEnded) = (clip, model.BonesOf(clip), start, speed, false);
-        (blendTime, blended, wayBefore, Way) = (blend, 0, clip.WayAt(start), default);
+        (blendTime, blended, this.loops) = (blend, 0, loops ?? clip.Loops);
+        (wayBefore, turnBefore, Way, Turn) = (clip.WayAt(start), clip.TurnAt(start), default, default);
         Began?.Invoke(clip);
         Show();
     }
@@ -56,26 +62,52 @@ public sealed partial class ClipPlayer : Component
             Show();
     }
 
+    /// <summary>For an owner who counts the time himself; an earlier time begins a new round.</summary>
+    /// <param name="seconds">How long it is since the last call: so far the blending goes on.</param>
+    public void GoTo(float time, float seconds)
+    {
+        if (Clip is not { } clip)
+            return;
+        blended += seconds;
+        (Way, Turn) = (default, default);
+        if (time < Time)
+            EndRound(clip);
+        Arrive(clip, time);
+        Show();
+    }
+
+    void EndRound(Clip clip)
+    {
+        Way += clip.WayAt(clip.Length) - wayBefore;
+        Turn += clip.TurnAt(clip.Length) - turnBefore;
+        (wayBefore, turnBefore) = (clip.WayAt(0), clip.TurnAt(0));
+    }
+
+    void Arrive(Clip clip, float time)
+    {
+        Time = time;
+        var (way, turn) = (clip.WayAt(time), clip.TurnAt(time));
+        Way += way - wayBefore;
+        Turn += turn - turnBefore;
+        (wayBefore, turnBefore) = (way, turn);
+    }
+
     void Move(Clip clip, float seconds)
     {
         float time = Time + seconds;
-        Way = default;
-        if (clip.Loops && clip.Length > 0)
+        (Way, Turn) = (default, default);
+        if (loops && clip.Length > 0)
             while (time >= clip.Length)
             {
-                Way += clip.WayAt(clip.Length) - wayBefore;
-                wayBefore = clip.WayAt(0);
+                EndRound(clip);
                 time -= clip.Length;
                 Time = time;
                 Looped?.Invoke(clip);
                 if (Clip != clip)
                     return;
             }
-        bool ends = !clip.Loops && time >= clip.Length;
-        Time = ends ? clip.Length : MathF.Max(0, time);
-        var way = clip.WayAt(Time);
-        Way += way - wayBefore;
-        wayBefore = way;
+        bool ends = !loops && time >= clip.Length;
+        Arrive(clip, ends ? clip.Length : MathF.Max(0, time));
         if (!ends)
             return;
         IsEnded = true;

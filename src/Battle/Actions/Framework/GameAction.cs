@@ -1,0 +1,60 @@
+namespace GwSystem.GwMotora;
+
+/// <summary>
+/// What a state of an action set does with its character. Both battles share these classes: the one fills in what happens to a
+/// <see cref="CharacterObject"/>, the other what happens to a <see cref="dtbattle.CharacterProxy"/>.
+/// </summary>
+public abstract partial class GameAction : StateAction
+{
+    /// <summary>The owner in the action battle.</summary>
+    protected CharacterObject? Character { get; private set; }
+
+    /// <summary>The owner in the turn battle.</summary>
+    protected dtbattle.CharacterProxy? Proxy { get; private set; }
+
+    /// <summary>The character itself, or the one that it fights beside.</summary>
+    protected CharacterObject? MainCharacter => BattleUtility.GetStatueMainCharacter(Character);
+
+    protected override void OnSetup()
+    {
+        Character = Object.Get<CharacterObject>();
+        Proxy = Character is null && Object.Get<dtbattle.CharacterObject>() is { } model ? dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(model.Handle) : null;
+        if (Character is not null)
+            Setup(Character);
+        else if (Proxy is not null)
+            Setup(Proxy);
+    }
+
+    protected override void OnEnter()
+    {
+        if (Character is not null)
+            Enter(Character);
+        else if (Proxy is not null)
+            Enter(Proxy);
+    }
+
+    protected override void OnExit()
+    {
+        if (Character is not null)
+            Exit(Character);
+        else if (Proxy is not null)
+            Exit(Proxy);
+    }
+
+    protected virtual void Setup(CharacterObject character) { }
+    protected virtual void Setup(dtbattle.CharacterProxy proxy) { }
+    protected virtual void Enter(CharacterObject character) { }
+    protected virtual void Enter(dtbattle.CharacterProxy proxy) { }
+    protected virtual void Exit(CharacterObject character) { }
+    protected virtual void Exit(dtbattle.CharacterProxy proxy) { }
+}
+
+/// <summary>One that is done as soon as its state has been entered. Its exit still runs.</summary>
+public abstract partial class InstantAction : GameAction
+{
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        Finish();
+    }
+}
