@@ -1,3 +1,127 @@
+using GwSystem.GwIO;
+using static Qov.StatueActionResourceUtil;
+
 namespace Qov;
 
-public class StatueActionResourceManager : BaseSingleton<StatueActionResourceManager>;
+/// <summary>
+/// Finds the action sets and clips of a character by their names: its own, or else those that all share. Both battles have sets under the same names;
+/// the load mode says whose are meant.
+/// </summary>
+public class StatueActionResourceManager : BaseSingleton<StatueActionResourceManager>
+{
+    /// <summary>Clips that all paired figures share stand so much behind those of the others.</summary>
+    const int WexelOffset = 1000;
+
+    readonly Shelf<MachineTemplate> actionSets = new(), actionSetsForDTBattle = new();
+    readonly Shelf<Clip> clips = new();
+    BattleType battleType;
+
+    public void SetResourceLoadMode(BattleType battleType) => this.battleType = battleType;
+
+    Shelf<MachineTemplate>? GetActionSetDataManage(BattleType battleType) => battleType switch
+    {
+        BattleType.Battle => actionSets,
+        BattleType.DTBattle => actionSetsForDTBattle,
+        _ => null,
+    };
+
+    public void Clear()
+    {
+        actionSets.Clear();
+        actionSetsForDTBattle.Clear();
+        clips.Clear();
+        battleType = BattleType.Battle;
+    }
+
+    public void RegistCommonActionSetData(string label, BattleType battleType)
+    {
+        foreach (var (_, set) in AssetsOf<ActionSetSet>(label))
+            foreach (var template in set.actionSetList)
+                GetActionSetDataManage(battleType)?.AddCommon(0, KeyOf(template), template);
+    }
+
+    public void RegistCommonAnimationClip(string label)
+    {
+        foreach (var (path, clip) in AssetsOf<Clip>(label))
+            clips.AddCommon(GroupOf(path), HashString.Hash(GetAnimationNameFromAnimationClipFileName(clip.Name)), clip);
+    }
+
+    /// <summary>The archive's name says for which battle it is.</summary>
+    public void RegistStatueActionSetData(string label)
+    {
+        var shelf = label.StartsWith("dt_", StringComparison.Ordinal) ? actionSetsForDTBattle : actionSets;
+        foreach (var (path, set) in AssetsOf<ActionSetSet>(label))
+            foreach (var template in set.actionSetList)
+                shelf.Add(label, ModelOf(path), KeyOf(template), template);
+    }
+
+    public void RegistStatueAnimationClip(string label)
+    {
+        foreach (var (path, set) in AssetsOf<AnimationClipSet>(label))
+            foreach (var clip in set.animationClipList)
+                clips.Add(label, ModelOf(path), HashString.Hash(GetAnimationNameFromAnimationClipFileName(clip.Name)), clip);
+    }
+
+    public void UnRegistStatueActionSetData(string label)
+    {
+        actionSets.Remove(label);
+        actionSetsForDTBattle.Remove(label);
+    }
+
+    public void UnRegistStatueAnimationData(string label) => clips.Remove(label);
+
+    public MachineTemplate? SearchGetActionSetData(string modelId, HashString actionSetId) => GetActionSetDataManage(battleType)?.Find(modelId, actionSetId.hash, 0);
+
+    /// <param name="stand">For a paired figure.</param>
+    public Clip? SearchGetAnimationData(string modelId, HashString animationId, CommonAnimationType commonAnimationType, bool stand) =>
+        clips.Find(modelId, animationId.hash, commonAnimationType == CommonAnimationType.CB_TYPE_NONE ? -1 : (int)commonAnimationType + (stand ? WexelOffset : 0));
+
+    /// <summary>Bullets keep their whole names.</summary>
+    static int KeyOf(MachineTemplate template) => HashString.Hash(template.Name.StartsWith("bullet_", StringComparison.Ordinal)
+        ? template.Name : GetActionSetNameFromActionSetAssetFileName(template.Name).ToUpperInvariant());
+
+    static int ModelOf(string path) => HashString.Hash(Path.GetFileNameWithoutExtension(path));
+
+    static int GroupOf(string path)
+    {
+        var type = path.Contains("/small/") ? CommonAnimationType.CB_TYPE_SMALL
+            : path.Contains("/medium/") ? CommonAnimationType.CB_TYPE_MEDIUM
+            : path.Contains("/large/") ? CommonAnimationType.CB_TYPE_LARGE
+            : path.Contains("/female/") ? CommonAnimationType.CB_TYPE_FEMALE
+            : CommonAnimationType.CB_TYPE_NONE;
+        return (int)type + (path.Contains("/wexel/") ? WexelOffset : 0);
+    }
+
+    static IEnumerable<(string path, T asset)> AssetsOf<T>(string label) where T : class
+    {
+        foreach (string path in ResourceManager.Instance.GetAllAssetNameInBundle(label))
+            if (ResourceManager.Instance.GetResources(label, path) is T asset)
+                yield return (path, asset);
+    }
+
+    /// <summary>Things by model and name, each with the archive that it came from; and those that all models share, in groups.</summary>
+    sealed class Shelf<T> where T : class
+    {
+        readonly Dictionary<(int model, int name), (T item, string label)> own = [];
+        readonly Dictionary<(int group, int name), T> common = [];
+
+        public void Add(string label, int model, int name, T item) => own[(model, name)] = (item, label);
+        public void AddCommon(int group, int name, T item) => common[(group, name)] = item;
+
+        public T? Find(string modelId, int name, int group) =>
+            own.TryGetValue((HashString.Hash(modelId), name), out var found) ? found.item : common.GetValueOrDefault((group, name));
+
+        public void Remove(string label)
+        {
+            foreach (var (key, (_, from)) in own)
+                if (from == label)
+                    own.Remove(key);
+        }
+
+        public void Clear()
+        {
+            own.Clear();
+            common.Clear();
+        }
+    }
+}

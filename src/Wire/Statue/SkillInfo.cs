@@ -52,4 +52,4 @@ public enum SkillType
 }
 
 /// <summary>The icon on a skill's button, as an index into the battle's icons.</summary>
-public enum SkillButtonType { ONE_ATTACK = 7, STAR = 37 }
+public enum SkillButtonType { Normal = 1, ONE_ATTACK = 7, STAR = 37 }

@@ -5,9 +5,9 @@ namespace GwSystem.GwMotora;
 public enum AnimationStatus { Stop, Playing, Finished }
 
 /// <summary>A clip as one character plays it.</summary>
-public sealed class AnimationData(Clip clip)
+public sealed class AnimationData(Clip played)
 {
-    public Clip clip => clip;
+    public Clip clip => played;
     public string clipName => clip.Name;
     public float length => clip.Length;
     public float speed { get; set; } = 1;

@@ -1,3 +1,5 @@
+using Qov;
+
 namespace GwSystem.GwMotora;
 
 /// <summary>

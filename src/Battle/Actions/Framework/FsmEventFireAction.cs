@@ -1,3 +1,5 @@
+using Qov;
+
 namespace GwSystem.GwMotora;
 
 /// <summary>
@@ -57,7 +59,7 @@ public sealed partial class FsmEventRandom : StateAction
 
     protected override void OnEnter()
     {
-        int roll = Random.Range(0, 99);
+        int roll = Random.Shared.Range(0, 98);
         for (int i = 0; i < Math.Min(eventNames.Length, probability.Length); i++)
         {
             roll -= probability[i];

@@ -1,4 +1,4 @@
-namespace GwSystem.GwMotora;
+namespace Qov;
 
 /// <summary>
 /// What a state of an action set does with its character. Both battles share these classes: the one fills in what happens to a

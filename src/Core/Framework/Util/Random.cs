@@ -10,6 +10,9 @@ public sealed class Random
 {
     static readonly JsonSerializerOptions indented = new() { WriteIndented = true };
 
+    /// <summary>For whoever needs no draws of his own.</summary>
+    public static Random Shared { get; } = new();
+
     State state, mark;
 
     public Random() : this(Environment.TickCount) { }

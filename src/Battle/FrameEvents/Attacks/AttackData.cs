@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Qov;
+
+/// <summary>An attack as it flies: everything that its receiver needs, whatever becomes of the attacker.</summary>
+public record struct AttackData
+{
+    [Flags]
+    public enum Option : long
+    {
+        None = 0, FromBullet = 1, CannotKill = 2, BulletErasable = 4, Absorb = 8, HitTargetOnly = 16, PullWarp = 32, NotHitCharacter = 64, CharacterCrash = 128,
+        OverrideStatueType = 256, BindBoneRotation = 512, PullMove = 1024, FixedDamage = 2048, FixedDamageNowHp = 4096, HitStopVanish = 8192, PutBullet = 16384,
+        PutMagnetLevel = 32768, ChangeTarget = 65536, Suicide = 131072, HitEffectPlayAttacker = 262144, GetFamiliarPoint = 524288, ForbidReversal = 1048576,
+        HitEffectRotation = 2097152, BomberAttack = 4194304, HitNoSide = 8388608, ClearAllBuff = 16777216, GetFearPoint = 33554432, HitStopDraw = 67108864,
+        FixedDamageAbsolute = 134217728, HitOnlyFriend = 268435456, NotCountAttackHit = 536870912, BodyBomb = 1073741824, HitOnce = 2147483648,
+        ToReleseTimeStop = 4294967296, PauseInHitStop = 8589934592, ClearHitAttack = 17179869184, ManageWallBulletCollisionTime = 34359738368,
+    }
+
+    public Option option { get; set; }
+    public AttackReactionType reactionType { get; set; }
+    public HitEffectType hitEffect { get; set; }
+    public ExHitEffectType exHitEffect { get; set; }
+    public SkillSlotType skillSlot { get; set; }
+    public HashString skillName { get; set; }
+    public int skillLevel { get; set; }
+
+    /// <summary>Percent; below 0 it heals.</summary>
+    public int skillPowerRate { get; set; }
+    public int offensePower { get; set; }
+
+    /// <summary>The share of the skill's damage that this hit deals.</summary>
+    public float damageDivisionRate { get; set; }
+    public float hitBackPower { get; set; }
+    public float hitStopSec { get; set; }
+    public float reactionContinueTime { get; set; }
+    public HashString abnormalStatusId { get; set; }
+    public ObjectHandle targetObjectHandle { get; set; }
+    public CharacterSide ownerSide { get; set; }
+    public int collisionHandle { get; set; }
+    public int actionSetExecId { get; set; }
+    public Quaternion hitEffectAddRotation { get; set; }
+
+    public readonly bool CheckOption(Option any) => (option & any) != 0;
+    public readonly bool FixedDamage => CheckOption(Option.FixedDamage | Option.FixedDamageNowHp | Option.FixedDamageAbsolute);
+    public readonly bool FriendTargetAttack => CheckOption(Option.HitNoSide | Option.HitOnlyFriend);
+}

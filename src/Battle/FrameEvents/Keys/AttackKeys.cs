@@ -1,0 +1,56 @@
+using System.Numerics;
+using static Qov.CharacterBoneList;
+
+namespace Qov;
+
+public enum AttackPriorityType { NotCompair, Low, Middle, High }
+public enum AttackHitTargetType { Enemy, Friend, EnemyAndFriend }
+public enum HitStopType { None, Minimum, Little, Medium, Large, Maximum }
+
+/// <summary>A blow: a box on a bone, in which it hits as long as the key lasts.</summary>
+[Authored]
+public sealed partial class FrameEventKeyATKHData : FrameEventKeyData
+{
+    /// <summary>Empty for a plain box; otherwise names of options, such as "HitOnce PutMagnetLevel=2".</summary>
+    public string shapeName = "";
+
+    public Vector3 shapeScale = Vector3.One;
+
+    /// <summary>Hits only what stands within this angle before the attacker; 0 for all around.</summary>
+    public float hitAngleLimit = 0;
+
+    public Bone positionBone = Bone.NULL;
+    public Vector3 positionOffset = default;
+    public int attributeType = 0;
+    public AttackPriorityType priorityType = AttackPriorityType.NotCompair;
+
+    /// <summary>Seconds until it hits the same one again; 0 for never.</summary>
+    public float hitInterval = 0;
+
+    public AttackHitTargetType hitTargetType = AttackHitTargetType.Enemy;
+    public AttackReactionType reactionType = AttackReactionType.None;
+
+    /// <summary>Percent of what the skill deals.</summary>
+    public int damage = 0;
+
+    public string abnormalStatusId = "";
+    public float hitBackPower = 0;
+    public HitStopType hitStopType = HitStopType.None;
+    public float reactionContinueTime = 0;
+    public HitEffectType hitEffectType = HitEffectType.None;
+    public ExHitEffectType extHitEffectType = ExHitEffectType.None;
+    public string hitEffectFrameEventId = "";
+    public bool cannotKill;
+    public DefensePowerIgnoreType defensePowerIgnoreType = DefensePowerIgnoreType.None;
+    public bool bulletErasable, absorbByDamage, hitTargetOnly, timeHit, pullWarp;
+    public dtbattle.DtHitType dtHitType = dtbattle.DtHitType.Damage;
+}
+
+[Authored]
+public sealed partial class FrameEventKeyBLETData : FrameEventKeyData
+{
+    public int bulletId = 0, bulletFSMEntryId = 0;
+    public bool launchAllEnemyInRange;
+    public float enemyCheckRadius = 0, enemyCheckAngleLimit = 0;
+    public int enemyCheckCountLimit = 0;
+}

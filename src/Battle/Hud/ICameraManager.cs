@@ -1,0 +1,156 @@
+using System.Numerics;
+
+namespace Qov;
+
+public enum CAMERA_TYPE { CAMERA_TYPE_NON, CAMERA_TYPE_NORMAL, CAMERA_TYPE_NORMAL_EX, CAMERA_TYPE_MAYA, CAMERA_TYPE_SCRIPTS }
+
+public enum SCREEN_OVERLAY_INTENSITY_TYPE { NON, WHITE_IN, WHITE_OUT, BLACK_IN, BLACK_OUT, WIPE_IN, WIPE_OUT, YARVU_IN, YARVU_OUT }
+
+public enum PRO_TRANSITION_WIPE_TYPE { NON, IN, OUT }
+
+public enum COLOR_CORRECTION_TYPE
+{
+    NON, ON, OFF, ON_TIMESTOP, ON_TUWAWA, ON_YASMORTH, ON_DT_REVERSAL_IN, ON_DT_REVERSAL_LOOP, ON_DT_REVERSAL_FINISH, ON_RUSQUAFF,
+}
+
+public enum AMBIENT_LIGHT_SKILL_TYPE { NON, IN, OUT, IN_KEEP }
+
+[Flags]
+public enum IMAGE_EFFECT_PLAYINFO { NON = 0, COLOR_CORRECTION_CURVE = 1, SRYLIZE_FOG = 2, NORMAL_FOG = 4 }
+
+/// <summary>
+/// The cameras of a battle system. Every answer is that of one that has none, so that each manager only says what it does itself.
+/// </summary>
+public interface ICameraManager
+{
+    // The cameras
+
+    SceneObject? CameraObject => null;
+
+    /// <summary>Sees figures without the picture's effects.</summary>
+    SceneObject? SubCameraObject => null;
+
+    /// <summary>Sees what lies before the picture.</summary>
+    SceneObject? ScrCameraObject => null;
+
+    SceneObject? HostObject => null;
+    Camera? GetCameraComponent() => CameraObject?.Get<Camera>();
+    Camera? GetSubCameraComponent() => SubCameraObject?.Get<Camera>();
+    Camera? GetScreenCameraComponent() => ScrCameraObject?.Get<Camera>();
+
+    void InitCameraObj() { }
+    void OnFrame() { }
+    void OnFrameEnd() { }
+
+    /// <summary>Back to the plain camera, as a new screen expects it.</summary>
+    void ResetParam() { }
+    void Reset() { }
+    void ResetInterpolation() { }
+
+    // Who leads it
+
+    CAMERA_TYPE GetCameraType() => CAMERA_TYPE.CAMERA_TYPE_NON;
+    void SetCameraType(CAMERA_TYPE cameraType) { }
+
+    /// <summary>Without anything that belongs to the change.</summary>
+    void SetCameraTypeMini(CAMERA_TYPE cameraType) { }
+    bool IsCameraTypeScripts() => GetCameraType() == CAMERA_TYPE.CAMERA_TYPE_SCRIPTS;
+    bool CheckStateActionChangeCamera(CAMERA_TYPE nextCameraType, int scriptCameraIdx) => true;
+    bool CheckBossEndExcelCam(int chkCameraId) => false;
+
+    // Shots that were written
+
+    void SetScriptCameraInfo(int cameraId, ObjectHandle tgt0, ObjectHandle tgt1 = default, ObjectHandle tgt2 = default, ObjectHandle tgt3 = default, bool rotateInverse = false, bool holdFinalPose = false) { }
+
+    /// <summary>Plays the shot that was set.</summary>
+    void PlayScriptCamera() { }
+    bool CheckScriptCameraPlayEnd() => true;
+    bool CheckScriptCameraFinish() => true;
+    void FreezeScriptCamera() { }
+
+    /// <summary>Ends the scripted shot that is playing, if any.</summary>
+    void StopScriptCamera() { }
+    void SetScriptBefore() { }
+    void SetScriptAfter() { }
+    bool CheckMayaCameraPlayEnd() => true;
+
+    // Where it is and what it sees
+
+    Vector3 GetPosition() => CameraObject?.Position ?? default;
+    void SetPosition(Vector3 pos) => CameraObject?.Position = pos;
+    Vector3 GetLocalEulerAngles() => CameraObject?.LocalAngles ?? default;
+    void SetRotation(Vector3 eulerAngles) => CameraObject?.LocalAngles = eulerAngles;
+    void SetRotation(Quaternion rotation) => CameraObject?.Rotation = rotation;
+    void SetCameraFov(float fovDegree) { }
+    float GetAdjustFov(float fovDegree) => fovDegree;
+    void SetBattleAdjustFovEnable(bool enable) { }
+    void SetCameraClipPlane(float near, float far) { }
+    void SetCameraBackgroundColor(Color color) { }
+
+    /// <summary>The point is outside the picture.</summary>
+    bool IsScreenOut(Vector3 checkPos) => false;
+
+    // The camera that follows in a fight
+
+    void SetBattleCameraPosDefault(SceneObject? objEx = null) { }
+    Vector3 GetBattleCameraTargetPos() => default;
+    void SetBattleCameraTargetPos(Vector3 pos) { }
+    void SetCameraDistanceMode(bool near) { }
+    void SetCameraBattleMode(bool battle) { }
+    void ResetBattleCameraLeap(SceneObject target) { }
+
+    // Shakes
+
+    void RequestShake(int level) { }
+    void ResetShake() { }
+
+    // What lies over the picture
+
+    void InitEffectRes() { }
+    void SetImageEffectPlayInfo(IMAGE_EFFECT_PLAYINFO playInfo) { }
+    void ResetImageEffect() { }
+    void ImageEffectDrawOn() { }
+    void ImageEffectDrawOff() { }
+    void ImageEffectDrawOnStylizeFog() { }
+    void ImageEffectDrawOffStylizeFog() { }
+    COLOR_CORRECTION_TYPE CurrentColorCorrectionType => COLOR_CORRECTION_TYPE.NON;
+
+    /// <param name="onFinalFrm">At once as it will be in the end.</param>
+    void SetColorCorrectionCurvesType(COLOR_CORRECTION_TYPE type, bool onFinalFrm = false) { }
+    void ResetColorCorrectionCurves() { }
+    void ActivateRadialBlur(float distance, float endBlurSec, float endDistance) { }
+    void ResetRadialBlur(bool force) { }
+    void ActivateGlowEffect(float blurSpread, float glowStrength, float endGlowSec, float endBlurSpread, float endGlowStrength) { }
+    void DeactivateGlowEffect() { }
+
+    /// <param name="frames">How long it takes.</param>
+    void SetScreenOverlay(SCREEN_OVERLAY_INTENSITY_TYPE reqType, float frames) { }
+    void ResetScreenOverlay() { }
+    void SetProTransitions(PRO_TRANSITION_WIPE_TYPE type) { }
+    void ResetWipeFade() { }
+    void SetAmbientLightBase(Color color) { }
+    void SetSkillAmbientLight(AMBIENT_LIGHT_SKILL_TYPE type) { }
+    void ResetSkillAmbientLight() { }
+
+    // What the player's settings allow
+
+    void SetColorCorrection(bool on) { }
+    void SetStylizedFog(bool on) { }
+
+    // Only in the turn battle
+
+    dtbattle.DTCameraMode GetDTCameraMode() => dtbattle.DTCameraMode.None;
+    void ChangeCameraMode(dtbattle.DTCameraMode mode, IReadOnlyList<ObjectHandle> targets, ObjectHandle subTarget = default) { }
+    void SetInterpolationMode(dtbattle.CameraInterpolationMode mode) { }
+    bool IsCameraInterpolating() => false;
+    void SetOverviewCameraPoseImmediately() { }
+    void PoseControlByCameraController(bool enable) { }
+    void ResetAllFlag() { }
+    void SetPauseFlag(bool pause) { }
+    bool GetPauseFlag() => false;
+    void SetScriptCameraEnable(bool enable) { }
+    bool GetScriptCameraEnable() => true;
+    void SetEndInterpolationFlag(bool interpolate) { }
+    void SetReversalMode(bool on) { }
+    void SetHeightSmall(bool small) { }
+}

@@ -1,0 +1,17 @@
+namespace Qov;
+
+/// <summary>Who belongs to whom.</summary>
+public static class BattleUtility
+{
+    /// <summary>The character itself, or the one that a paired figure fights beside.</summary>
+    public static CharacterObject? GetStatueMainCharacter(CharacterObject? character) =>
+        character?.IsCharacterAttribute(CharacterAttribute.Sub) == true ? character.PairCharacter : character;
+
+    /// <summary>Of a character or of a bullet's owner.</summary>
+    public static CharacterSide GetObjectCharacterSide(ObjectHandle handle, CharacterSide otherwise) =>
+        GameObjectManager.Instance.GetObject<CharacterObject>(handle)?.Side ?? otherwise;
+
+    /// <summary>Who summoned it, or the summon that owns this bullet.</summary>
+    public static CharacterObject? GetSkillCharacterParent(QovObject? item) =>
+        item is CharacterObject { ParentCharacterHandle: { Valid: true } parent } ? GameObjectManager.Instance.GetObject<CharacterObject>(parent) : null;
+}

@@ -1,0 +1,33 @@
+namespace Qov;
+
+/// <summary>Something of the action battle that others find by its handle and send messages to.</summary>
+public partial class QovObject : VisibleObject, ObjectMessageReceiver
+{
+    /// <summary>None for what can't be hurt or frozen.</summary>
+    public virtual BaseStatus? Status => null;
+
+    public void SetCollisionLayer(CollisionLayer layer) => Object.SetLayer((int)layer);
+
+    public virtual void SetFromServerData(CharacterEntry entry) { }
+
+    public virtual void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data) { }
+
+    protected override void OnDestroyed() => GameObjectManager.Instance?.Forget(this);
+}
+
+/// <summary>One with a figure.</summary>
+public partial class ModelObject : QovObject
+{
+    public CharacterBoneTransformTable BoneTable { get; } = new();
+
+    public void InitGlowMaterial() { }
+    public void SetIsGlowMaterial(bool on) { }
+    public void SetCharacterLightColor(Color color, bool on) { }
+}
+
+/// <summary>Something that a character has thrown or set up.</summary>
+public partial class ActionObject : QovObject;
+
+/// <summary>All that the server says of a character.</summary>
+/// <param name="aiId">-1 for none.</param>
+public sealed record CharacterEntry(StatueInfo statueInfo, List<MindInfo> mindList, CharacterSide side, int aiId = -1, int supportSkillId = GameConst.InvalidSkillId);
