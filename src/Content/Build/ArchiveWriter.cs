@@ -89,9 +89,12 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     /// <summary>Whole blocks: nothing is filled up.</summary>
     static byte[] Seal(byte[] archive, ContentKeys keys) => new Cryptgraphy(keys.assetkey, keys.assetvector).Seal(archive, Math.Min(EncryptSize, archive.Length & ~15))!;
 
-    Made Put(ContentFile file, string key, ContentKeys keys) =>
-        Put(file.IsOwn ? Path.Combine(options.App, file.Name) : Path.Combine(options.Served, XorCrypt.FileName(file.Name, keys.assetkey)),
-            file.Make(cache, ulong.Parse(keys.soundkey, CultureInfo.InvariantCulture)), key) with { IsSealed = false };
+    Made Put(ContentFile file, string key, ContentKeys keys)
+    {
+        string path = file.IsOwn ? Path.Combine(options.App, file.Name) : Path.Combine(options.Served, XorCrypt.FileName(file.Name, keys.assetkey));
+        byte[] bytes = file.Make(cache, ulong.Parse(keys.soundkey, CultureInfo.InvariantCulture));
+        return Put(path, bytes, key) with { IsSealed = false };
+    }
 
     Made Put(string path, byte[] file, string key)
     {

@@ -26,6 +26,9 @@ public sealed class SoundBuild
 
     readonly record struct Entry(Cue Cue, SoundWave Wave, string Bank);
 
+    /// <summary>One file in a pack, and the sounds that it speaks of.</summary>
+    sealed record PackedFile(string Name, List<Entry> Entries, Func<BuildCache, byte[]> Make);
+
     readonly string folder;
     readonly Problems problems;
     readonly Dictionary<string, Instrument> instruments;
@@ -33,7 +36,8 @@ public sealed class SoundBuild
 
     SoundBuild(string folder, Problems problems)
     {
-        (this.folder, this.problems) = (folder, problems);
+        this.folder = folder;
+        this.problems = problems;
         instruments = Instrument.ReadAll(Path.Combine(folder, "sounds/instruments.txt"));
     }
 
@@ -54,7 +58,10 @@ public sealed class SoundBuild
             found.Add(slip.Place, "sound", slip.Message);
         }
         foreach (var problem in found.All)
-            problems.Add(problem.Place with { File = $"{Path.GetFileName(folder)}/{Path.GetRelativePath(folder, problem.Place.File).Replace('\\', '/')}" }, problem.Rule, problem.Text);
+        {
+            string file = Path.GetRelativePath(folder, problem.Place.File).Replace('\\', '/');
+            problems.Add(problem.Place with { File = $"{Path.GetFileName(folder)}/{file}" }, problem.Rule, problem.Text);
+        }
         return files;
     }
 
@@ -63,21 +70,29 @@ public sealed class SoundBuild
     {
         var build = new SoundBuild(folder, new Problems());
         if (File.Exists(build.FileOf(name)))
-            return OggFile.Write(MusicRenderer.Render(Score.Read(build.FileOf(name), build.instruments)).Sound, mono: false, MusicQuality);
+        {
+            var score = Score.Read(build.FileOf(name), build.instruments);
+            return OggFile.Write(MusicRenderer.Render(score).Sound, mono: false, MusicQuality);
+        }
         var effects = effectFiles.SelectMany(file => EffectSheet.Read(Path.Combine(folder, file), build.instruments).Effects);
-        return effects.FirstOrDefault(effect => effect.Cues.Exists(cue => cue.Name == name)) is { } found ? OggFile.Write(found.Render(), mono: false, EffectQuality) : null;
+        if (effects.FirstOrDefault(effect => effect.Cues.Exists(cue => cue.Name == name)) is not { } found)
+            return null;
+        return OggFile.Write(found.Render(), mono: false, EffectQuality);
     }
 
     List<ContentFile> Packs()
     {
         var music = Music();
-        List<Entry> resident = Effects<SoundCueSheet.sysresi>(effectFiles[0]), battle = Effects<SoundCueSheet.battle>(effectFiles[1]);
+        var resident = Effects<SoundCueSheet.sysresi>(effectFiles[0]);
+        var battle = Effects<SoundCueSheet.battle>(effectFiles[1]);
         var first = FirstSounds([.. resident, .. battle, .. music]);
         List<ContentFile> packs =
         [
-            Pack(OwnPack, ("in_app_sound.acf", [], Configuration), Sheet("inapp1st", first), Bank("inapp1st", first)),
-            Pack("common", ("sound_config.acf", [], Configuration), Sheet("sysresi", resident), Bank("sysresi", resident),
-                Sheet("battle", battle), Bank("battle", battle), Sheet("bgm", music), Bank($"bgm_{OwnBank}", music.Where(entry => entry.Bank == OwnBank))),
+            Pack(OwnPack, new("in_app_sound.acf", [], Configuration), Sheet("inapp1st", first), Bank("inapp1st", first)),
+            Pack("common", new("sound_config.acf", [], Configuration),
+                Sheet("sysresi", resident), Bank("sysresi", resident),
+                Sheet("battle", battle), Bank("battle", battle),
+                Sheet("bgm", music), Bank($"bgm_{OwnBank}", music.Where(entry => entry.Bank == OwnBank))),
         ];
         for (int i = 0; i < GameSoundUtil.BGM_AWB_CPK_LIST.Count; i++)
         {
@@ -88,20 +103,31 @@ public sealed class SoundBuild
         return packs;
     }
 
-    static ContentFile Pack(string name, params (string Name, List<Entry> Entries, Func<BuildCache, byte[]> Make)[] files)
+    static ContentFile Pack(string name, params PackedFile[] files)
     {
         bool isOwn = name == OwnPack;
-        string state = Piece.KeyOf([.. files.SelectMany(file => file.Entries.Select(entry => $"{file.Name} {entry.Wave.Key} {entry.Cue with { Waves = [], Categories = [] }} {string.Join(' ', entry.Cue.Categories)}"))]);
+        string fileName = isOwn ? XorCrypt.FileName(name, ResourceConst.InAppAssetBundleName) : name + ResourceConst.CpkExtensionName;
         var waves = files.SelectMany(file => file.Entries).Select(entry => entry.Wave).Distinct().ToList();
-        return new ContentFile(isOwn ? XorCrypt.FileName(name, ResourceConst.InAppAssetBundleName) : name + ResourceConst.CpkExtensionName, isOwn, state, [.. waves.Select(wave => wave.Key)], (cache, key) =>
+        return new ContentFile(fileName, isOwn, Piece.KeyOf([.. files.SelectMany(StateOf)]), [.. waves.Select(wave => wave.Key)], Make);
+
+        byte[] Make(BuildCache cache, ulong key)
         {
             Bake(waves, cache);
+            if (isOwn)
+                key = ulong.Parse(GameSoundUtil.InAppSoundKey, CultureInfo.InvariantCulture);
             var pack = new MemoryStream();
-            SoundPack.Write(pack, [.. files.Select(file => KeyValuePair.Create(file.Name, file.Make(cache)))],
-                isOwn ? ulong.Parse(GameSoundUtil.InAppSoundKey, CultureInfo.InvariantCulture) : key, plain: file => file.EndsWith(".acf", StringComparison.Ordinal));
+            SoundPack.Write(pack, [.. files.Select(file => KeyValuePair.Create(file.Name, file.Make(cache)))], key,
+                plain: file => file.EndsWith(".acf", StringComparison.Ordinal));
             return pack.ToArray();
-        });
+        }
     }
+
+    /// <summary>A line for each sound, which differs as soon as anything about it does.</summary>
+    static IEnumerable<string> StateOf(PackedFile file) => file.Entries.Select(entry =>
+    {
+        var numbers = entry.Cue with { Waves = [], Categories = [] };
+        return $"{file.Name} {entry.Wave.Key} {numbers} {string.Join(' ', entry.Cue.Categories)}";
+    });
 
     static byte[] Configuration(BuildCache cache) => new SoundConfiguration
     {
@@ -109,21 +135,28 @@ public sealed class SoundBuild
         VoiceLimits = [.. Enumerable.Repeat(1, (int)SoundVoiceLimitGroup.VLG_NUM)],
     }.Write();
 
-    static (string, List<Entry>, Func<BuildCache, byte[]>) Sheet(string name, List<Entry> entries) => ($"{name}.acb", entries, cache => new CueSheetFile
+    static PackedFile Sheet(string name, List<Entry> entries) => new($"{name}.acb", entries, cache => new CueSheetFile
     {
-        Cues = [.. entries.Select(entry => entry.Cue with { LoopStart = entry.Wave.Loop(cache).Start, LoopEnd = entry.Wave.Loop(cache).End })],
+        Cues = [.. entries.Select(entry =>
+        {
+            var loop = entry.Wave.Loop(cache);
+            return entry.Cue with { LoopStart = loop.Start, LoopEnd = loop.End };
+        })],
         Waves = [.. entries.Select(entry => entry.Wave).Distinct().Select(wave => wave.Describe(cache))],
     }.Write());
 
-    static (string, List<Entry>, Func<BuildCache, byte[]>) Bank(string name, IEnumerable<Entry> entries)
+    static PackedFile Bank(string name, IEnumerable<Entry> entries)
     {
         var own = entries.ToList();
-        return ($"{name}.awb", own, cache =>
+        return new PackedFile($"{name}.awb", own, Make);
+
+        byte[] Make(BuildCache cache)
         {
+            var waves = own.Select(entry => entry.Wave).Distinct();
             var bank = new MemoryStream();
-            SoundPack.Write(bank, [.. own.Select(entry => entry.Wave).Distinct().Select(wave => KeyValuePair.Create(wave.Name, wave.Ogg(cache)))]);
+            SoundPack.Write(bank, [.. waves.Select(wave => KeyValuePair.Create(wave.Name, wave.Ogg(cache)))]);
             return bank.ToArray();
-        });
+        }
     }
 
     /// <summary>On all processors, one sound each.</summary>
@@ -137,10 +170,17 @@ public sealed class SoundBuild
         string path = Path.Combine(folder, file);
         var entries = Effects(EffectSheet.Read(path, instruments));
         foreach (var (cue, _, _) in entries)
-            if (Enum.TryParse<TCue>(cue.Name, out var known) ? Convert.ToInt32(known, CultureInfo.InvariantCulture) != cue.Id : Enum.IsDefined(typeof(TCue), cue.Id))
+            if (!IsKnownTogether(cue))
                 problems.Add(new Place(path), "sound", $"the game knows {cue.Name} and {cue.Id}, but not together");
         CheckAll<TCue>(path, entries);
         return entries;
+
+        static bool IsKnownTogether(Cue cue)
+        {
+            if (Enum.TryParse<TCue>(cue.Name, out var known))
+                return Convert.ToInt32(known, CultureInfo.InvariantCulture) == cue.Id;
+            return !Enum.IsDefined(typeof(TCue), cue.Id); // its number is free, too
+        }
     }
 
     List<Entry> Effects(EffectSheet sheet)
@@ -148,24 +188,35 @@ public sealed class SoundBuild
         var entries = new List<Entry>();
         foreach (var effect in sheet.Effects)
         {
-            string name = effect.Cues[0].Name;
-            if (!effects.TryGetValue(name + effect.Text, out var wave)) // statues of one stone share what they do
-                effects.Add(name + effect.Text, wave = new SoundWave(name, effect.Text, EffectQuality, () => new FinishedSound(effect.Render(), 0, 0)));
+            string first = effect.Cues[0].Name, key = first + effect.Text;
+            if (!effects.TryGetValue(key, out var wave)) // statues of one stone share what they do
+            {
+                wave = new SoundWave(first, effect.Text, EffectQuality, () => new FinishedSound(effect.Render(), 0, 0));
+                effects.Add(key, wave);
+            }
             var kinds = effect.Setting("kinds") > 0 ? Enumerable.Range(FirstKind, Kinds).Select(kind => kind * 100) : [0];
-            foreach (var (cue, id) in effect.Cues)
-                entries.AddRange(kinds.Select(kind => new Entry(new Cue
-                {
-                    Id = kind + id, Name = cue, Waves = [wave.Name], Categories = [.. effect.Categories], Vary = effect.Setting("vary"), Release = effect.Setting("release", 0.05f), Reach = sheet.Reach,
-                }, wave, "")));
+            foreach (var (name, id) in effect.Cues)
+                entries.AddRange(kinds.Select(kind => new Entry(CueOf(effect, name, kind + id, wave), wave, "")));
         }
         return entries;
+
+        Cue CueOf(Effect effect, string name, int id, SoundWave wave) => new()
+        {
+            Id = id,
+            Name = name,
+            Waves = [wave.Name],
+            Categories = [.. effect.Categories],
+            Vary = effect.Setting("vary"),
+            Release = effect.Setting("release", 0.05f),
+            Reach = sheet.Reach,
+        };
     }
 
     /// <summary>A pack for each statue that the game has: what it does, and what it says.</summary>
     IEnumerable<ContentFile> Statues()
     {
-        string table = Path.Combine(folder, "tables/statue_setting_table.csv"), path = Path.Combine(folder, "sounds/statues.txt");
-        var missing = File.Exists(table) ? File.ReadLines(table).Where(line => line.Length > 4 && line[..4].All(char.IsAsciiDigit)).Select(line => line[..4]).ToHashSet() : [];
+        string path = Path.Combine(folder, "sounds/statues.txt");
+        var missing = StatueNumbers();
         foreach (var line in File.Exists(path) ? SoundLine.Read(path) : [])
         {
             string id = line.Word("its number"), voice = line.Word("the voice");
@@ -175,11 +226,21 @@ public sealed class SoundBuild
                 throw line.Error($"there is no instrument '{(instruments.ContainsKey(voice) ? body : voice)}'");
             missing.Remove(id);
             var own = new Dictionary<string, Instrument>(instruments) { ["voice"] = instruments[voice], ["body"] = instruments[body] };
-            List<Entry> acts = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/act.txt"), own)), lines = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/voice.txt"), own, higher));
+            var acts = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/act.txt"), own));
+            var lines = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/voice.txt"), own, higher));
             yield return Pack(id, Sheet($"act_{id}", acts), Bank($"act_{id}", acts), Sheet($"voice_{id}", lines), Bank($"voice_{id}", lines));
         }
         foreach (string id in missing)
             problems.Add(new Place(path), "sound", $"the statue {id} has no voice yet");
+    }
+
+    /// <summary>The first four digits of each row.</summary>
+    HashSet<string> StatueNumbers()
+    {
+        string table = Path.Combine(folder, "tables/statue_setting_table.csv");
+        if (!File.Exists(table))
+            return [];
+        return [.. File.ReadLines(table).Where(line => line.Length > 4 && line[..4].All(char.IsAsciiDigit)).Select(line => line[..4])];
     }
 
     List<Entry> Music()
@@ -196,7 +257,15 @@ public sealed class SoundBuild
             }
             int id = (int)line.Value("the cue's number");
             var wave = PieceOf(line.Word("the piece"), line.Place);
-            entries.Add(new Entry(new Cue { Id = id, Name = $"{(SoundCueSheet.bgm)id}", Waves = [wave.Name], Categories = [$"{SaveDataSystem.SoundCategory.BGM}"], Release = 0.6f }, wave, bank));
+            var cue = new Cue
+            {
+                Id = id,
+                Name = $"{(SoundCueSheet.bgm)id}",
+                Waves = [wave.Name],
+                Categories = [$"{SaveDataSystem.SoundCategory.BGM}"],
+                Release = 0.6f,
+            };
+            entries.Add(new Entry(cue, wave, bank));
         }
         CheckAll<SoundCueSheet.bgm>(path, entries);
         return entries;
@@ -212,7 +281,8 @@ public sealed class SoundBuild
         if (!File.Exists(file))
             throw new SoundTextException(place, $"there is no piece '{name}'");
         var score = Score.Read(file, instruments);
-        return pieces[name] = new SoundWave(name, File.ReadAllText(file) + string.Concat(score.Voices.Select(voice => voice.Instrument.Text)), MusicQuality, () => MusicRenderer.Render(score));
+        string text = File.ReadAllText(file) + string.Concat(score.Voices.Select(voice => voice.Instrument.Text));
+        return pieces[name] = new SoundWave(name, text, MusicQuality, () => MusicRenderer.Render(score));
     }
 
     /// <summary>What sounds before the first download: those that the game names there, from the other sheets.</summary>
@@ -228,8 +298,8 @@ public sealed class SoundBuild
     void CheckAll<TCue>(string path, List<Entry> entries) where TCue : struct, Enum
     {
         var known = entries.Select(entry => entry.Cue.Id).ToHashSet();
-        if (known.Count < entries.Count)
-            problems.Add(new Place(path), "sound", $"a number comes twice: {entries.GroupBy(entry => entry.Cue.Id).First(same => same.Count() > 1).Key}");
+        foreach (var same in entries.GroupBy(entry => entry.Cue.Id).Where(same => same.Count() > 1))
+            problems.Add(new Place(path), "sound", $"a number comes twice: {same.Key}");
         foreach (var cue in Enum.GetValues<TCue>())
             if (Convert.ToInt32(cue, CultureInfo.InvariantCulture) is var id and not 0 && !known.Contains(id))
                 problems.Add(new Place(path), "sound", $"{typeof(TCue).Name} has no {cue} ({id})");
