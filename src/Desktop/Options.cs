@@ -6,8 +6,9 @@ sealed record Options
     public const string Help = """
         Qov                      plays
           --data DIR             keeps saves, downloads and the local server's state in this folder; a new folder is a new player
-          --go SCREEN            plays itself to a screen, such as Title or Mypage, and stays there
+          --go SCREEN            plays itself to any screen, such as Mypage, GashaResult or TrophyUI, and stays there
           --picture FILE         saves a PNG of the screen once it is at rest, then ends
+          --pictures DIR         saves a PNG of every screen there is, then ends
           --headless             no window, no sound, as fast as the machine allows
           --server ADDRESS       plays on another server than this machine's own
           --scene NAME           shows one scene alone, for those who write it
@@ -16,12 +17,13 @@ sealed record Options
     public string? Data { get; init; }
     public string? Go { get; init; }
     public string? Picture { get; init; }
+    public string? Pictures { get; init; }
     public bool Headless { get; init; }
     public string? Server { get; init; }
     public string? Scene { get; init; }
 
     /// <summary>Ends by itself once it got where it should.</summary>
-    public bool Ends => Headless || Picture is not null;
+    public bool Ends => Headless || Picture is not null || Pictures is not null;
 
     public static Options Parse(string[] args)
     {
@@ -34,6 +36,7 @@ sealed record Options
                 "--data" => options with { Data = Path.GetFullPath(Value()) },
                 "--go" => options with { Go = Value() },
                 "--picture" => options with { Picture = Path.GetFullPath(Value()) },
+                "--pictures" => options with { Pictures = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Value().TrimEnd('/') },
                 "--scene" => options with { Scene = Value() },
                 _ => throw new ArgumentException($"unknown word '{args[i]}'"),

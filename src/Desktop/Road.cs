@@ -1,11 +1,15 @@
+using GwSystem.GwFrameWork;
+using Qov.Content;
 using Qov.Engine;
 using static Qov.SceneChangeParam;
 
 namespace Qov.Desktop;
 
-/// <summary>Finds the way to a screen as a player does: answers what asks, and taps what leads there.</summary>
+/// <summary>Finds the way to any screen: answers what asks, taps what leads on, and opens the rest as its button would.</summary>
 sealed class Road(Player player)
 {
+    const double Patience = 300;
+
     /// <summary>What a player taps when it shows up, whatever he is on the way to. The first one that answers is tapped.</summary>
     static readonly string[] answers =
     [
@@ -14,32 +18,125 @@ sealed class Road(Player player)
         "choice0", "touchEventScreen",
     ];
 
-    /// <summary>What leads from a screen to another; without a goal, to all the others.</summary>
-    static readonly (ScneType from, ScneType? to, string button)[] ways =
+    /// <summary>Screens that show what was chosen before: where the play that chooses begins, and what it taps.</summary>
+    static readonly Dictionary<string, string> plays = new()
+    {
+        ["Gasha"] = "Mypage buttonList/summon",
+        ["GashaStage"] = "Gasha GashaGroupUIController[0] third/button gashaCheckEnter",
+        ["GashaResult"] = "GashaStage skipButtonStatue",
+        ["GashaResultStatue"] = "GashaResult cell0/button",
+        ["GashaResultMind"] = "Gasha GashaGroupUIController[1] first/button gashaCheckEnter",
+        ["UserDataUI"] = "Option myData",
+    };
+
+    /// <summary>What only a start shows, and what can't be left again.</summary>
+    static readonly ScneType[] passed = [ScneType.Logo, ScneType.InitialLoad, ScneType.TitleMovie, ScneType.TitleLoad, ScneType.Download, ScneType.Script, ScneType.ErrorScene];
+
+    /// <summary>Play by themselves and are never at rest.</summary>
+    static readonly ScneType[] shows = [ScneType.GashaStage];
+
+    /// <summary>Scenes that belong to others, or that no player opens.</summary>
+    static readonly string[] parts =
     [
-        (ScneType.Title, null, "startButton"),
-        (ScneType.Mypage, ScneType.FormationGrowth, "buttonList/statue"),
-        (ScneType.Mypage, ScneType.VorlanQuestCategorySelect, "buttonList/quest"),
-        (ScneType.Mypage, ScneType.ClanEntrance, "buttonList/clan"),
-        (ScneType.Mypage, ScneType.Gasha, "buttonList/summon"),
-        (ScneType.Mypage, ScneType.Shop1, "buttonList/shop"),
-        (ScneType.Mypage, ScneType.Option, "optionButton"),
+        "Manager", "ResidentUI", "LoadUI", "LoadResidentUI", "TouchEffectUI", "transitionUI", "TutorialUI", "MultiWindowUI", "WebViewUI",
+        "CheckVersionUI", "Gallery", "EffectGallery", "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
     ];
+
+    static string SceneFolder => Path.Combine(new ContentOptions().Source, "scenes");
+
+    static ScneType Here => GameSceneSetManager.Instance.CurrentSceneType;
+
+    /// <summary>Every screen whose content is there: first those with a number, then the windows that buttons open by name.</summary>
+    public static IEnumerable<string> All
+    {
+        get
+        {
+            var screens = SceneData.SceneSettings.Where(static pair => !passed.Contains(pair.Key) && Missing(pair.Value).Length == 0);
+            var used = SceneData.SceneSettings.Values.SelectMany(static setting => setting.sceneNameList).Concat(parts).ToHashSet();
+            var windows = Directory.EnumerateFiles(SceneFolder, "*.xml").Select(static file => Path.GetFileNameWithoutExtension(file)).Where(name => !used.Contains(name));
+            return [.. screens.Select(static pair => $"{pair.Key}"), .. windows.Order(StringComparer.Ordinal)];
+        }
+    }
 
     public void To(string screen)
     {
-        if (!Enum.TryParse(screen, out ScneType goal))
-            throw new PlayerException($"there is no screen '{screen}'");
-        for (double end = Clock.RealTime + 300; Here != goal || Idle.Held().Any(); player.Step())
+        if (IsOn(screen))
+            return;
+        if (plays.TryGetValue(screen, out string? play))
+            Play(screen, play.Split(' '));
+        else if (Enum.TryParse(screen, out ScneType goal) && SceneData.GetSceneSetting(goal) is { } setting)
         {
-            if (Clock.RealTime > end)
-                throw new PlayerException($"waited 300 s on {Here}; held are {string.Join(", ", Idle.Held())}");
-            if ((answers.FirstOrDefault(player.CanTap) ?? Way()) is { } button)
-                player.Tap(button);
+            if (Missing(setting) is [var missing, ..])
+                throw new PlayerException($"its scene {missing} isn't written yet");
+            if (goal == ScneType.Mypage)
+                GoHome();
+            else if (goal != ScneType.Title)
+                Open(() => LoadingManager.Instance.StartLoad(goal, LoadUIController.LoadType.Normal));
+            Walk(() => IsOn(screen));
         }
-
-        string? Way() => Here == goal ? null : ways.FirstOrDefault(way => way.from == Here && (way.to ?? goal) == goal && player.CanTap(way.button)).button;
+        else if (File.Exists(Path.Combine(SceneFolder, screen + ".xml")))
+        {
+            Open(() => LoadingManager.Instance.StartAddSceneLoad(screen, LoadUIController.LoadType.Blank));
+            Walk(() => IsOn(screen));
+        }
+        else
+            throw new PlayerException($"there is no screen '{screen}'");
     }
 
-    static ScneType Here => GameSceneSetManager.Instance.CurrentSceneType;
+    static string[] Missing(SceneData.SceneSetting setting) => [.. setting.sceneNameList.Where(static scene => !File.Exists(Path.Combine(SceneFolder, scene + ".xml")))];
+
+    static bool IsOn(string screen) =>
+        Enum.TryParse(screen, out ScneType type) && SceneData.GetSceneSetting(type) is { } setting
+            ? GameSceneSetManager.Instance.GetLatestSceneSet()?.SceneSetName == (setting.isScneChange ? $"{type}" : setting.sceneNameList[0])
+            : GameSceneSetManager.Instance.GetSceneSet(screen) is not null;
+
+    void GoHome()
+    {
+        if (Here >= ScneType.Mypage)
+            LoadingManager.Instance.JumpLoad(ScneType.Mypage);
+        Walk(static () => Here == ScneType.Mypage);
+    }
+
+    void Open(Action open)
+    {
+        GoHome();
+        open();
+        player.Step();
+    }
+
+    void Play(string screen, string[] steps)
+    {
+        To(steps[0]);
+        foreach (string button in steps[1..])
+        {
+            player.Wait(() => player.CanTap(button), $"'{button}' on the way to {screen}");
+            player.Tap(button);
+        }
+        Walk(() => IsOn(screen));
+    }
+
+    static bool IsAtRest => shows.Contains(Here) ? !LoadingManager.Instance.IsLoading : !Idle.Held().Any();
+
+    /// <summary>Lets what has just opened come to a stand.</summary>
+    public void Rest()
+    {
+        if (shows.Contains(Here))
+            player.StepSeconds(2);
+        else
+            player.WaitIdle();
+    }
+
+    /// <summary>Answers all that asks until the screen is there and at rest.</summary>
+    void Walk(Func<bool> isThere)
+    {
+        for (double end = Clock.RealTime + Patience; !isThere() || !IsAtRest; player.Step())
+        {
+            if (Clock.RealTime > end)
+                throw new PlayerException($"waited {Patience} s on {Here}; held are {string.Join(", ", Idle.Held())}");
+            if (answers.FirstOrDefault(player.CanTap) is { } answer)
+                player.Tap(answer);
+            else if (Here == ScneType.Title && !isThere() && player.CanTap("startButton"))
+                player.Tap("startButton");
+        }
+    }
 }

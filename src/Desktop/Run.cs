@@ -15,7 +15,7 @@ sealed class Run(Options options)
     /// <summary>0 when it got where it should and nothing was logged as an error.</summary>
     public int Start()
     {
-        using var window = options.Headless && options.Picture is null ? null : new Window("Qov", 1600, 900, hidden: options.Headless);
+        using var window = options.Headless && options.Picture is null && options.Pictures is null ? null : new Window("Qov", 1600, 900, hidden: options.Headless);
         using var client = options.Scene is null ? new Client(options.Data, stepped: options.Headless, options.Server, DownloadSpeed) : Client.Show(options.Scene, options.Headless);
         if (!options.Headless)
             Sounds.Open();
@@ -30,17 +30,16 @@ sealed class Run(Options options)
 
         // Nobody watches the way there, so only the last frames are drawn.
         var player = new Player(loop is null || options.Headless ? null : loop.Frame);
+        if (options.Pictures is not null)
+            return SaveAll(player, loop!, options.Pictures);
         try
         {
+            var road = new Road(player);
             if (options.Go is not null)
-                new Road(player).To(options.Go);
-            player.WaitIdle();
+                road.To(options.Go);
+            road.Rest();
             if (options.Picture is not null)
-            {
-                loop!.Frame();
-                loop.Frame(); // what the first one asked for, such as letters, is there now
-                loop.SavePicture(options.Picture);
-            }
+                Save(loop!, options.Picture);
         }
         catch (PlayerException error)
         {
@@ -50,5 +49,34 @@ sealed class Run(Options options)
         if (!options.Ends)
             loop!.Run();
         return Log.Errors.Count == 0 ? 0 : 1;
+    }
+
+    static void Save(WindowLoop loop, string file)
+    {
+        loop.Frame();
+        loop.Frame(); // what the first one asked for, such as letters, is there now
+        loop.SavePicture(file);
+    }
+
+    /// <summary>One after another in one run, then all on one sheet; a screen that can't be reached is told and doesn't keep the others from theirs.</summary>
+    static int SaveAll(Player player, WindowLoop loop, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        var road = new Road(player);
+        int failed = 0;
+        foreach (string screen in Road.All)
+            try
+            {
+                road.To(screen);
+                road.Rest();
+                Save(loop, Path.Combine(folder, screen + ".png"));
+            }
+            catch (PlayerException error)
+            {
+                Console.Error.WriteLine($"{screen}: {error.Message}.");
+                failed++;
+            }
+        ContactSheet.Join(folder, Path.Combine(folder, "all.png"));
+        return failed == 0 && Log.Errors.Count == 0 ? 0 : 1;
     }
 }

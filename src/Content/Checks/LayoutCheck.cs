@@ -57,6 +57,8 @@ public sealed class LayoutCheck(Func<string, string?> textOf)
                 problems.Add(node.Place, "layout", $"{node.Title} is {area.Size.X:0} by {area.Size.Y:0}: fingers need {SmallestTouch} by {SmallestTouch}");
             if (area.Flow is Flow.Row or Flow.Column && Excess(area) is > Slack and var excess)
                 problems.Add(node.Place, "layout", $"{node.Title} lays out {excess:0} more than it is {(area.Flow == Flow.Row ? "wide" : "high")}");
+            if (area.Flow == Flow.Grid && GridExcess(area) is > Slack and var over)
+                problems.Add(node.Place, "layout", $"{node.Title} lays out {over:0} more than its grid has room for");
             if (!isFree && !area.IsFull && node.Parts.Exists(part => typeof(Widget).IsAssignableFrom(part.Class.Type) || part.Class.Type == typeof(Text)) && IsOff(area))
                 problems.Add(node.Place, "layout", $"{node.Title} reaches beyond the screen");
         }
@@ -77,6 +79,22 @@ public sealed class LayoutCheck(Func<string, string?> textOf)
             count++;
         }
         return isRow ? sum + area.Gap.X * Math.Max(0, count - 1) + 2 * area.Padding.X - area.Size.X : sum + area.Gap.Y * Math.Max(0, count - 1) + 2 * area.Padding.Y - area.Size.Y;
+    }
+
+    /// <summary>By how much its cells reach beyond it, whichever way is worse.</summary>
+    static float GridExcess(Area area)
+    {
+        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
+        foreach (var child in area.Object.Children)
+        {
+            if (!child.Active || child.Area is not { IsFull: false } inner)
+                continue;
+            var at = new Vector2(child.LocalPosition.X, child.LocalPosition.Y);
+            least = Vector2.Min(least, at + inner.Min);
+            most = Vector2.Max(most, at + inner.Max);
+        }
+        var excess = most - least + 2 * area.Padding - area.Size;
+        return Math.Max(excess.X, excess.Y);
     }
 
     static bool IsOff(Area area)

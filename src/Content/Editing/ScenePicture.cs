@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Numerics;
 using Qov.Engine;
 
 namespace Qov.Content;
@@ -29,11 +31,14 @@ public static class ScenePicture
         using var window = new Window("picture", 1600, 900, hidden: true);
         Game.Start(stepped: true);
         Scenes.Sources.Add(new SourceAssets(source.Pieces, options));
+        var lists = scene.Roots.SelectMany(SampleList.In).ToList();
         Scenes.Sources.Add(new One(scene.Name, Prepare(scene, source.TextOf)));
         Scenes.Load(scene.Name);
         Game.Step();
         foreach (var root in Scenes.Find(scene.Name)!.Roots)
             root.Add<Listener>();
+        foreach (var list in lists)
+            list.Fill();
         var roots = Scenes.Find(scene.Name)!.Roots;
         var unseen = roots.SelectMany(root => root.GetAll<Animator>(false)).Where(animator => animator.Object.Area is { IsShown: false }).ToList();
         if (open is null && roots.SelectMany(root => root.GetAll<Text>(false)).Any(text => !IsUnseen(text.Object)))
@@ -51,6 +56,34 @@ public static class ScenePicture
     public sealed class Listener : Component
     {
         public override bool Call(string operation, object? argument = null) => true;
+    }
+
+    /// <summary>A list and how many of its cells a picture shows.</summary>
+    sealed record SampleList(string Name, int Count, Vector2 Cell, int Columns)
+    {
+        public static IEnumerable<SampleList> In(Node node)
+        {
+            if (node.Parts.Find(static part => part.Class.Name == "BaseScrollRectController") is { } list
+                && node.Settings.TryGetValue("sample", out var sample) && int.TryParse(sample.Text, CultureInfo.InvariantCulture, out int count))
+                yield return new(node.Name, count, new Vector2((float[])Value("thumnailCellSize")!), Convert.ToInt32(Value("thumnailHorizontalNum"), CultureInfo.InvariantCulture));
+            foreach (var found in node.Children.SelectMany(In))
+                yield return found;
+
+            object? Value(string member) => list!.Values.First(value => value.Key.Name == member).Value;
+        }
+
+        public void Fill()
+        {
+            if (Scenes.FindObject(Name) is not { Children: [var content, ..] })
+                return;
+            var cell = content.Children[0];
+            for (int i = 0; i < Count; i++)
+            {
+                var copy = cell.Copy(content);
+                copy.Active = true;
+                copy.NeedArea().Offset += Cell * new Vector2(i % Columns, -(i / Columns));
+            }
+        }
     }
 
     sealed class One(string name, SceneFile file) : ISceneSource

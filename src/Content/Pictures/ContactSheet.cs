@@ -2,28 +2,42 @@ using SkiaSharp;
 
 namespace Qov.Content;
 
-/// <summary>All pictures of a folder on one, to look at them together.</summary>
-static class ContactSheet
+/// <summary>Many pictures on one, to look at them together.</summary>
+public static class ContactSheet
 {
-    const int Width = 1600, Cell = 120, Label = 18;
+    const int Width = 1600, Label = 18;
 
-    public static void Draw(string pictures, string filter, string output)
+    /// <summary>The drawings of a folder, or those with a word in their path; a single one fills the sheet.</summary>
+    internal static void Draw(string pictures, string filter, string output)
     {
         string palette = PictureMaker.ReadPalette(File.ReadAllText(Path.Combine(pictures, "palette.svg")));
-        string[] files = [.. Directory.EnumerateFiles(pictures, "*.svg", SearchOption.AllDirectories).Where(file => file.Contains(filter) && !file.EndsWith("palette.svg", StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
-        int columns = Math.Min(files.Length, Width / Cell), rows = (files.Length + columns - 1) / Math.Max(1, columns);
-        float size = files.Length == 1 ? Width : Cell;
-        using var surface = SKSurface.Create(new SKImageInfo(files.Length == 1 ? Width : columns * Cell, files.Length == 1 ? 900 : rows * (Cell + Label)));
+        string[] files = [.. Directory.EnumerateFiles(pictures, "*.svg", SearchOption.AllDirectories)
+            .Where(file => file.Contains(filter) && !file.EndsWith("palette.svg", StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
+        var cell = files.Length == 1 ? new SKSizeI(Width, 900) : new SKSizeI(120, 120);
+        Draw(files, cell, file => SKImage.FromEncodedData(PictureMaker.Make(File.ReadAllText(file), palette).AsSpan(20)), output);
+    }
+
+    /// <summary>The PNG files of a folder.</summary>
+    public static void Join(string folder, string output) => Draw(
+        [.. Directory.EnumerateFiles(folder, "*.png").Where(file => file != output).Order(StringComparer.Ordinal)],
+        new SKSizeI(400, 225), SKImage.FromEncodedData, output);
+
+    static void Draw(string[] files, SKSizeI cell, Func<string, SKImage> load, string output)
+    {
+        int columns = Math.Clamp(files.Length, 1, Width / cell.Width), rows = (files.Length + columns - 1) / columns;
+        using var surface = SKSurface.Create(new SKImageInfo(columns * cell.Width, Math.Max(1, rows) * (cell.Height + Label)));
         surface.Canvas.Clear(new SKColor(0xFF232C44));
         using var font = new SKFont { Size = 11 };
         using var white = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        var smooth = new SKSamplingOptions(SKCubicResampler.Mitchell);
         for (int i = 0; i < files.Length; i++)
         {
-            using var image = SKImage.FromEncodedData(PictureMaker.Make(File.ReadAllText(files[i]), palette).AsSpan(20));
-            float x = i % columns * Cell, y = i / columns * (Cell + Label), room = size - 12, scale = Math.Min(1, Math.Min(room / image.Width, room / image.Height));
-            surface.Canvas.DrawImage(image, SKRect.Create(x + (size - image.Width * scale) / 2, y + (files.Length == 1 ? 0 : (size - image.Height * scale) / 2), image.Width * scale, image.Height * scale), new SKSamplingOptions(SKCubicResampler.Mitchell), null);
-            if (files.Length > 1)
-                surface.Canvas.DrawText(Path.GetFileNameWithoutExtension(files[i]), x + 6, y + Cell + 8, SKTextAlign.Left, font, white);
+            using var image = load(files[i]);
+            float x = i % columns * cell.Width, y = i / columns * (cell.Height + Label);
+            float scale = Math.Min(1, Math.Min((cell.Width - 8f) / image.Width, (cell.Height - 8f) / image.Height));
+            var size = new SKSize(image.Width * scale, image.Height * scale);
+            surface.Canvas.DrawImage(image, SKRect.Create(new SKPoint(x + (cell.Width - size.Width) / 2, y + (cell.Height - size.Height) / 2), size), smooth, null);
+            surface.Canvas.DrawText(Path.GetFileNameWithoutExtension(files[i]), x + 6, y + cell.Height + 8, SKTextAlign.Left, font, white);
         }
         using var shot = surface.Snapshot();
         using var data = shot.Encode(SKEncodedImageFormat.Png, 100);
