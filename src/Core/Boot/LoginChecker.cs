@@ -106,7 +106,7 @@ public class LoginChecker : HostedSingleton<LoginChecker>
             backupId = HardwareConst.GetBackupID(),
         };
         yield return HardwareConst.GetAdvertisingIdentifier((id, _, _) => request.ad_id = id);
-        var reply = Api.Ask(request);
+        var reply = Api.Ask(request, keep: true); // the choice of accounts reads it
         yield return reply;
         if (!reply.IsOk)
             yield break;
@@ -186,7 +186,6 @@ public class LoginChecker : HostedSingleton<LoginChecker>
             backupId = HardwareConst.GetBackupID(),
             platform_user_id = HardwareConst.PlatformUserId,
         };
-        RequestResponseManager.Instance.ClearResponseCache<GetNonceResponse>();
         yield return HardwareConst.GetAdvertisingIdentifier((id, _, _) => request.ad_id = id);
         var reply = Api.Ask(request);
         yield return reply;
@@ -226,7 +225,6 @@ public class LoginChecker : HostedSingleton<LoginChecker>
         var (id, uuid) = account(reply.Param);
         SaveDataManager.Instance.SaveUserId(id);
         SaveDataManager.Instance.SaveUUID(uuid);
-        RequestResponseManager.Instance.ClearResponseCache<T>();
         CloseAccountScreens();
         return true;
     }

@@ -27,7 +27,6 @@ public partial class TakeOverPassIssueUIController : Component
         yield return reply;
         if (reply.Succeeded)
             Show(reply.Param.password);
-        RequestResponseManager.Instance.ClearResponseCache<CreateDataMovePasswordResponse>();
     }
 
     void Show(string password)

@@ -74,9 +74,6 @@ public partial class TitleLoad : Component
         yield return OpenSounds(keys.Param.soundkey);
 
         TutorialManager.Instance.UpdateTutorialFlag(tutorial.Param.tutorialStep);
-        RequestResponseManager.Instance.ClearResponseCache<GetKeyResponse>();
-        RequestResponseManager.Instance.ClearResponseCache<SystemConfigResponse>();
-        RequestResponseManager.Instance.ClearResponseCache<TutorialStepResponse>();
         SceneData.LoadResidentScene();
         yield return CommonUIManager.Instance.LoadResidentPool();
         LoadingManager.Instance.RemoveLoadExtensionReson(Reason);

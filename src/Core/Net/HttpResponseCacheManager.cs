@@ -15,49 +15,16 @@ public sealed class HttpResponseCacheManager
     {
         if (reply.status != Status.E_OK)
             return;
+        UpdateUserInfo(reply.CurrentPlayer);
         switch (reply)
         {
-            case UserInfoResponse player:
-                UpdateUserInfo(player.userInfo);
-                MaintenanceManager.SetMaintenanceStatus(player.halt);
-                break;
+            case UserInfoResponse player: MaintenanceManager.SetMaintenanceStatus(player.halt); break;
             case GetMaintenanceInfoResponse maintenance: MaintenanceManager.SetMaintenanceStatus(maintenance.halt); break;
             case LoginResponse login: UpdateUserInfoMini(login.userInfoMini); break;
             case TeamInfoResponse teams: teamInfoList = teams.teamList ?? teamInfoList; break;
             case SupportUserResponse support: supportMemberList = support.supportUserList ?? supportMemberList; break;
-            default: UpdateUserInfo(PlayerIn(reply)); break;
         }
     }
-
-    /// <summary>Not every reply with a player refreshes him: the others belong to the screen that asked.</summary>
-    static UserInfo? PlayerIn(ResponseParamBase reply) => reply switch
-    {
-        RecoverStaminaResponse r => r.userInfo,
-        VorlanStartResponse r => r.userInfo,
-        VorlanEndResponse r => r.userInfo,
-        VorlanResumptionResponse r => r.userInfo,
-        VorlanContinueResponse r => r.userInfo,
-        StatueStrengtheningResponse r => r.userInfo,
-        StatueAddStorageResponse r => r.userInfo,
-        MindStrengtheningResponse r => r.userInfo,
-        MindAddStorageResponse r => r.userInfo,
-        TreeSquareResponse r => r.userInfo,
-        SellResponse r => r.userInfo,
-        GetPresentResponse r => r.userInfo,
-        GashaPlayResponse r => r.userInfo,
-        ShopBuyResponse r => r.userInfo,
-        BuyCompleteResponse r => r.userInfo,
-        EventShopBuyResponse r => r.userInfo,
-        PvpFeverModeStartResponse r => r.userInfo,
-        PvpBattleStartResponse r => r.userInfo,
-        PvpBattleEndResponse r => r.userInfo,
-        RecoveryBattlePointResponse r => r.userInfo,
-        StatueEvolutionExecResponse r => r.userInfo,
-        RaidStartResponse r => r.userInfo,
-        RaidEndResponse r => r.userInfo,
-        RaidListResponse r => r.userInfo,
-        _ => null,
-    };
 
     /// <summary>Stores the player, whose points recover from here on, and tells the screens.</summary>
     public void UpdateUserInfo(UserInfo? player)

@@ -39,16 +39,17 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
 
     public override void Init() => (uuid, session) = ("", "");
 
-    /// <summary>Queues a request. The last reply of its kind is forgotten.</summary>
-    public ResponseInfo<T> Request<T>(RequestParam<T> request, Action<ResponseInfo<T>>? okResponseCallback = null) where T : ResponseParamBase, new()
+    /// <summary>Queues a request. A kept reply of its kind is forgotten.</summary>
+    /// <param name="keep">Other screens want the reply too: <see cref="GetResponse"/> gives it to them.</param>
+    public ResponseInfo<T> Request<T>(RequestParam<T> request, Action<ResponseInfo<T>>? okResponseCallback = null, bool keep = false) where T : ResponseParamBase, new()
     {
         ClearResponseCache<T>();
-        var info = new ResponseInfo<T>(request, okResponseCallback);
+        var info = new ResponseInfo<T>(request, okResponseCallback) { IsKept = keep };
         requestQueue.Enqueue(info);
         return info;
     }
 
-    /// <summary>The latest reply of its kind.</summary>
+    /// <summary>The latest reply of its kind that was to be kept.</summary>
     public T? GetResponse<T>() where T : ResponseParamBase, new() => GetResponseInfo<T>()?.Param;
 
     public ResponseInfo<T>? GetResponseInfo<T>() where T : ResponseParamBase, new() => responseCache.GetValueOrDefault(typeof(T)) as ResponseInfo<T>;
@@ -193,7 +194,8 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
         serverTime = ServerDate.Parse(envelope.date) ?? Clock.Now;
         datalVer = envelope.datalVer;
         AssetVersionManager.Instance.SetDataVersion(datalVer);
-        responseCache[request.ReplyType] = request;
+        if (request.IsKept)
+            responseCache[request.ReplyType] = request;
         responseCacheManager.CacheResponse(reply);
         if (reply.emergencyInfo is { IsValid: true } notice)
             CommonUIManager.Instance.PushEvent(new EmergencyInfoParameter(notice));

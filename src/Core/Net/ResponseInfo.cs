@@ -23,6 +23,10 @@ public abstract class ResponseInfo : IOperation
     internal ResponseInfo(RequestParamBase request) => Request = request;
 
     public RequestParamBase Request { get; }
+
+    /// <summary>The reply stays for other screens.</summary>
+    internal bool IsKept { get; init; }
+
     public ResponseStatus State { get; internal set; }
     public int HttpStatusCode { get; internal set; }
 

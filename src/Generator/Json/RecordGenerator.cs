@@ -44,6 +44,8 @@ public sealed class RecordGenerator : IIncrementalGenerator
         text.Append("}\npublic override void ReadFields(ref global::Qov.JsonReader json)\n{\nfor (var i = -1; (i = json.Next(JsonKeys.All, i)) >= 0;)\nswitch (i)\n{\n");
         for (var i = 0; i < fields.Count; i++) text.Append($"case {i}: json.Read{Kind(fields[i].Type)}(ref @{fields[i].Name}); break;\n");
         text.Append("}\n}\n");
+        if (fields.Exists(field => field is { Name: "userInfo", Type.Name: "UserInfo" }) && IsReply(type))
+            text.Append("#nullable enable\npublic override global::Qov.UserInfo? CurrentPlayer => userInfo;\n#nullable restore\n");
         foreach (var _ in outer) text.Append("}\n");
         return (string.Join(".", outer.Select(part => part.Name)) + ".Json.cs", text.ToString());
     }
@@ -56,6 +58,8 @@ public sealed class RecordGenerator : IIncrementalGenerator
         INamedTypeSymbol record when IsRecord(record) => "Record",
         _ => "",
     };
+
+    static bool IsReply(INamedTypeSymbol type) => Bases(type).Any(part => part.Name == "ResponseParamBase");
 
     static bool IsRecord(INamedTypeSymbol type) => Bases(type).Any(part => part is { Name: "Record", ContainingNamespace: { Name: "Qov", ContainingNamespace.IsGlobalNamespace: true } });
 

@@ -60,14 +60,8 @@ public partial class MypageUIController : Component
         HomeResumption.ReleaseLocks();
         foreach (var type in (UIEventType[])[UIEventType.MypageNotify, UIEventType.BackKey, UIEventType.BackFromAwakeMovie])
             Common.RemoveEvent(type, EventCallback);
-        Requests.ClearResponseCache<UserInfoResponse>();
-        Requests.ClearResponseCache<TeamInfoResponse>();
         Requests.ClearResponseCache<CheckForcedNotifyResponse>();
-        Requests.ClearResponseCache<GetMenuNotifyResponse>();
-        Requests.ClearResponseCache<GetLoginBonusResponse>();
-        Requests.ClearResponseCache<EventListResponse>();
         Requests.ClearResponseCache<VorlanResumptionResponse>();
-        Requests.ClearResponseCache<BannerListResponse>();
     }
 
     // The start
@@ -90,7 +84,7 @@ public partial class MypageUIController : Component
             yield break;
 
         Lock();
-        var bonus = Api.Ask(new GetLoginBonusRequest()); // before the badges, which would wait behind it anyway
+        var bonus = Api.Ask(new GetLoginBonusRequest(), keep: true); // before the badges, which would wait behind it anyway
         yield return UpdateMenuNotify();
         yield return bonus;
         if (!bonus.IsOk)
@@ -143,8 +137,8 @@ public partial class MypageUIController : Component
         var teams = Api.Ask(new TeamInfoRequest());
         ResponseInfo[] replies =
         [
-            user, teams, Api.Ask(new CheckForcedNotifyRequest()), Api.Ask(new EventListRequest()),
-            Api.Ask(new VorlanResumptionRequest()), Api.Ask(new BannerListRequest()),
+            user, teams, Api.Ask(new CheckForcedNotifyRequest(), keep: true), Api.Ask(new EventListRequest(), keep: true),
+            Api.Ask(new VorlanResumptionRequest(), keep: true), Api.Ask(new BannerListRequest()),
         ];
         foreach (var reply in replies)
         {
@@ -186,7 +180,6 @@ public partial class MypageUIController : Component
         clanMemberNumGroup.Active = menu.myTownMember != 0;
         clanMemberNumText.SetIntegerText(menu.myTownMember, 0);
         clanChatIcon.Active = menu.unreadChatFlg == BoolType.True || menu.unapprovedMemberFlg == 1;
-        Requests.ClearResponseCache<GetMenuNotifyResponse>();
     }
 
     void UpdatePVPInfo()

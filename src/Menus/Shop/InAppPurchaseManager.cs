@@ -76,7 +76,6 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
             Initialize(reply.Param.key);
             isInitIAP = true;
         }
-        RequestResponseManager.Instance.ClearResponseCache<ProductListResponse>();
     }
 
     void Initialize(string key)
@@ -211,7 +210,6 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
         if (!reply.IsOk)
             yield break;
         var answer = reply.Param;
-        RequestResponseManager.Instance.ClearResponseCache<BuyCompleteResponse>();
         if (reply.Succeeded && answer.buyResult == 0)
         {
             TakeCredit(receipt, answer);
@@ -269,7 +267,6 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
     {
         var reply = Api.Ask(new BuyCancelRequest { orderId = receipt.OrderId, type = receipt.isCancelled ? "1" : "2" });
         yield return reply;
-        RequestResponseManager.Instance.ClearResponseCache<BuyCancelResponse>();
         if (!reply.Succeeded)
             yield break;
         TransactionFinished(receipt.ProductID);

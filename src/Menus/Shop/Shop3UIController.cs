@@ -32,7 +32,6 @@ public partial class Shop3UIController : ShopUIBaseController
         yield return reply;
         if (!reply.Succeeded)
             yield break;
-        Requests.ClearResponseCache<EventShopListResponse>();
         Hold(reply.Param.itemList);
         eventNameText.SetTextLabel(reply.Param.eventShopList.FirstOrDefault()?.eventName);
         Show(reply.Param.eventShopList);
@@ -49,7 +48,6 @@ public partial class Shop3UIController : ShopUIBaseController
             shopBuyCommErrorDisp(reply.Status);
             yield break;
         }
-        Requests.ClearResponseCache<EventShopBuyResponse>();
         Hold(reply.Param.itemList);
         float place = scrollRectItem.scrollRect?.VerticalPosition ?? 1;
         Show(reply.Param.eventShopList);

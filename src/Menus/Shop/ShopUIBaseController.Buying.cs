@@ -98,7 +98,6 @@ public abstract partial class ShopUIBaseController
             shopBuyCommErrorDisp(reply.Status);
             yield break;
         }
-        Requests.ClearResponseCache<ShopBuyResponse>();
         Hold(reply.Param.itemList);
         SetShopList(reply.Param.shopList);
         done.result = ResponseResult.Result.OK;

@@ -70,7 +70,6 @@ public abstract partial class ShopUIBaseController : Component
         yield return items;
         if (items.Succeeded)
             Hold(items.Param.itemList);
-        Requests.ClearResponseCache<ItemListResponse>();
         serverTimeOffset = Requests.serverTime - Clock.Now;
         yield return LoadGoods();
         AssetVersionManager.Instance.AddIgnoreVersionCheck(LockName);
@@ -84,7 +83,6 @@ public abstract partial class ShopUIBaseController : Component
             yield break;
         (maxChargeBrl, monthlyPay) = (reply.Param.maxChargeDc, reply.Param.pay);
         Hold(reply.Param.itemList);
-        Requests.ClearResponseCache<ShopListResponse>();
         SetShopList(reply.Param.shopList);
     }
 

@@ -6,6 +6,9 @@ public abstract class ResponseParamBase : Record
     public ResponseParameterCode.Status status = ResponseParameterCode.Status.E_UNKNOWN;
     public EmergencyInfo? emergencyInfo;
     public string frenzyTextId = "";
+
+    /// <summary>The player as he is now, in every reply that has a field userInfo. The client takes him in by itself.</summary>
+    public virtual UserInfo? CurrentPlayer => null;
 }
 
 /// <summary>A notice that runs across the screen whatever the player does.</summary>

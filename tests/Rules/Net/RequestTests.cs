@@ -139,6 +139,8 @@ public class RequestTests : ScreenTest
         Assert.Null(Requests.GetResponse<UpdateCommentResponse>());
         Assert.Equal("late", next.Param.userInfo!.comment);
         Assert.Equal(session, Requests.session);
+        Ask(new UpdateCommentRequest { comment = "in time" });
+        Assert.Equal("in time", Requests.responseCacheManager.userInfo!.comment);
     }
 
     [Fact]
@@ -146,7 +148,7 @@ public class RequestTests : ScreenTest
     {
         LogIn();
         List<string> done = [];
-        var first = Requests.Request(new UserInfoRequest(), _ => done.Add("player"));
+        var first = Requests.Request(new UserInfoRequest(), _ => done.Add("player"), keep: true);
         var second = Requests.Request(new TeamInfoRequest(), _ => done.Add("teams"));
         Game.Step();
         InFlight.Settle();

@@ -105,7 +105,6 @@ public partial class GashaUIController
             yield break;
         var reply = Api.Ask(new GashPlayRequest { gashaId = drawn.gashaId, countType = button.count, playType = button.play });
         yield return reply;
-        RequestResponseManager.Instance.ClearResponseCache<GashaPlayResponse>();
         if (!reply.IsOk)
             yield break;
         if (!reply.Succeeded)

@@ -81,7 +81,6 @@ public partial class GashaUIController : Component
         yield return reply;
         if (!reply.Succeeded)
             yield break;
-        RequestResponseManager.Instance.ClearResponseCache<GashaListResponse>();
         Manager.gashaListAll = list = reply.Param;
     }
 

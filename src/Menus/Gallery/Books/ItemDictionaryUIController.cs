@@ -37,7 +37,7 @@ public partial class ItemDictionaryUIController : Component
             take(known);
             yield break;
         }
-        var reply = Api.Ask(request);
+        var reply = Api.Ask(request, keep: true);
         yield return reply;
         if (reply.Succeeded)
             take(reply.Param);

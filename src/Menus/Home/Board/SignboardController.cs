@@ -33,7 +33,6 @@ public partial class SignboardController : Component
         if (!banners.IsOk)
             yield break;
         signboardDataList = banners.Param.bannerList;
-        RequestResponseManager.Instance.ClearResponseCache<BannerListResponse>();
         yield return ShowBanners();
 
         var quests = Api.Ask(new VorlanSelectRequest());

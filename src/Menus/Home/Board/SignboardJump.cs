@@ -76,7 +76,6 @@ public sealed class SignboardJump
         UIManager.LockButtonTouch(UIManager.DefaultLockName);
         var reply = Api.Ask(new VorlanListRequest { category = (int)category });
         yield return reply;
-        RequestResponseManager.Instance.ClearResponseCache<VorlanListResponse>();
         if (reply.Succeeded && reply.Param.eventInfo is { eventCampaignId.Length: > 0 } running)
         {
             EventDataManager.Instance.eventInfo = running;

@@ -206,7 +206,6 @@ public partial class FriendUIController : Component
     {
         var reply = Api.Ask(request);
         yield return reply;
-        RequestResponseManager.Instance.ClearResponseCache<T>();
         if (reply.Succeeded)
             take(reply.Param);
         else if (reply.IsOk)

@@ -39,7 +39,6 @@ public partial class InformationUIController : Component
         if (!pages.Succeeded)
             yield break;
         var reply = pages.Param;
-        Requests.ClearResponseCache<NotifyListResponse>();
         addresses = [reply.updateUrl, reply.failureUrl, reply.otherUrl];
         foreach (var (i, isNew) in ((BoolType[])[reply.updateNewFlg, reply.failureNewFlg, reply.otherNewFlg]).Index())
             newIconList[i].Object.Active = isNew == BoolType.True && i + 1 != (int)notice;

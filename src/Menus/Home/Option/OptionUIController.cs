@@ -74,16 +74,10 @@ public partial class OptionUIController : Component
     IEnumerator ShowMyData()
     {
         var profile = UserDataManager.Instance;
-        if (RequestResponseManager.Instance.GetResponse<UserInfoMiniResponse>() is { } known)
-            profile.userInfoMini = known.userInfoMini;
-        else
-        {
-            var reply = Api.Ask(new UserInfoMiniRequest());
-            yield return reply;
-            if (reply.Succeeded)
-                profile.userInfoMini = reply.Param.userInfoMini;
-            RequestResponseManager.Instance.ClearResponseCache<UserInfoMiniResponse>();
-        }
+        var reply = Api.Ask(new UserInfoMiniRequest());
+        yield return reply;
+        if (reply.Succeeded)
+            profile.userInfoMini = reply.Param.userInfoMini;
         yield return Common.InitPool(ImagePoolType.StatueThumnail, 1, null, null, null);
         LoadingManager.Instance.StartAddSceneLoad("UserDataUI", LoadUIController.LoadType.Blank);
     }
@@ -146,7 +140,6 @@ public partial class OptionUIController : Component
                 yield return Wait.Until(() => monitor.IsEnd);
                 GwSystem.GwSocial.AchievementManager.Instance.ShowUI();
             }
-            RequestResponseManager.Instance.ClearResponseCache<TrophyListResponse>();
         }
         finally
         {

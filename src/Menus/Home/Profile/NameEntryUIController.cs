@@ -33,7 +33,6 @@ public partial class NameEntryUIController : Component
         }
         var reply = Api.Ask(new UpdateUserNameRequest { username = name, tutorial = 1 });
         yield return reply;
-        RequestResponseManager.Instance.ClearResponseCache<UpdateUserNameResponse>();
         if (reply.Succeeded)
             GameSceneSetManager.Instance.DeleteSceneSet("NameEntryUI");
         else if (reply.IsOk)

@@ -56,7 +56,6 @@ public partial class UserDataUIController
     {
         var reply = Api.Ask(request);
         yield return reply;
-        Requests.ClearResponseCache<T>();
         if (reply.Succeeded)
         {
             (followStatus, followStatusModified) = (then, true);

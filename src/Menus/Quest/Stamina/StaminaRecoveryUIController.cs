@@ -64,7 +64,6 @@ public partial class StaminaRecoveryUIController : Component
         yield return items;
         if (!items.Succeeded)
             yield break;
-        Requests.ClearResponseCache<ItemListResponse>();
         UpdateUI(items.Param.itemList);
         this.On(moneyButton, () => Recover(PayType.Free));
         this.On(itemButton, () => Recover(PayType.Item));
@@ -105,8 +104,6 @@ public partial class StaminaRecoveryUIController : Component
         var items = Api.Ask(new ItemListRequest());
         yield return reply;
         yield return items;
-        Requests.ClearResponseCache<RecoverStaminaResponse>();
-        Requests.ClearResponseCache<ItemListResponse>();
         if (reply.IsOk && !reply.Succeeded)
             Tell(reply.Status);
         if (!reply.Succeeded || !items.Succeeded)

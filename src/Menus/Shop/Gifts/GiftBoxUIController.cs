@@ -70,7 +70,6 @@ public partial class GiftBoxUIController : Component
                 yield break;
             (currentPageNum, presentListType) = (page, type);
             Show(reply.Param.presentList, reply.Param.allPageNum, reply.Param.allPresentNum);
-            RequestResponseManager.Instance.ClearResponseCache<PresentListResponse>();
         }
         finally
         {
@@ -131,7 +130,6 @@ public partial class GiftBoxUIController : Component
     /// <summary>Shows what is left, and tells what did not fit.</summary>
     IEnumerator Handle(ResponseInfo<GetPresentResponse> reply)
     {
-        RequestResponseManager.Instance.ClearResponseCache<GetPresentResponse>();
         if (Refusal(reply.Status) is { } full)
             Common.OpenTextBox(MultiWindowUIController.Type.Single, full, Ok);
         else if (!reply.Succeeded)

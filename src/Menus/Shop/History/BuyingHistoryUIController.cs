@@ -32,7 +32,6 @@ public partial class BuyingHistoryUIController : Component
         yield return reply;
         if (reply.Succeeded)
             DisplayHistory(reply.Param.buyDateList);
-        RequestResponseManager.Instance.ClearResponseCache<BuyListResponse>();
     }
 
     void DisplayHistory(List<BuyListResponse.BuyDate> list)

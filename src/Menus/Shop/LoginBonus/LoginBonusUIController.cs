@@ -62,7 +62,6 @@ public partial class LoginBonusUIController : Component
         CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBackKey);
         HistoryManager.ReleaseBackKey(UIManager.DefaultLockName);
         thumbnails.Release();
-        RequestResponseManager.Instance.ClearResponseCache<GetLoginBonusResponse>();
     }
 
     void Skip() => runType = State.Skip;

@@ -77,7 +77,6 @@ public partial class TrophyUIController : Component
         yield return reply;
         if (!reply.Succeeded)
             yield break;
-        RequestResponseManager.Instance.ClearResponseCache<TrophyListResponse>();
         Separate(reply.Param.trophyList);
         Select(toggleType);
         foreach (var tab in Enum.GetValues<TrophyToggleType>())
@@ -127,7 +126,6 @@ public partial class TrophyUIController : Component
             yield return reply;
             if (!reply.Succeeded)
                 yield break;
-            RequestResponseManager.Instance.ClearResponseCache<T>();
             updateMypageMenuNotify = true;
             var (trophies, askForReview) = read(reply.Param);
             Separate(trophies);
