@@ -1,5 +1,3 @@
-using GwSystem.GwIO;
-
 namespace Qov;
 
 public enum SpecialRetireCondition { None, Enemy, Map }
@@ -38,14 +36,7 @@ public sealed partial class StatueSpecialSceneDataTable : Record
 
     public List<Data> dataList = [];
 
-    public static void Load() => Use(ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.StatueSpecialSceneDataTableAssetPath) as StatueSpecialSceneDataTable);
-
-    /// <summary>Takes this table; none is ignored.</summary>
-    public static void Use(StatueSpecialSceneDataTable? table)
-    {
-        if (table is not null)
-            scenes = table.dataList.ToDictionary(static data => data.statueId);
-    }
+    public static void Use(StatueSpecialSceneDataTable table) => scenes = table.dataList.ToDictionary(static data => data.statueId);
 
     public static Data? GetSpecialSceneData(string statueId) => scenes.GetValueOrDefault(statueId);
 }

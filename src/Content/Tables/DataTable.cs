@@ -1,7 +1,5 @@
 using System.Collections;
-using System.Globalization;
 using System.Reflection;
-using System.Text;
 
 namespace Qov.Content;
 
@@ -15,8 +13,8 @@ public static class DataTable
 {
     public static Record? Read(string file, string source, Problems problems)
     {
-        var rows = Split(source);
-        string name = rows is [{ Cells: [var first, ..] }, ..] && first.StartsWith('#') ? first[1..].Trim() : "";
+        var rows = Csv.Read(source);
+        string name = rows is [{ IsRemark: true } first, ..] ? first.Cells[0][1..].Trim() : "";
         bool isTurned = name.EndsWith(", turned", StringComparison.Ordinal);
         if (isTurned)
             name = name[..^", turned".Length];
@@ -30,9 +28,10 @@ public static class DataTable
         var items = (IList)list.GetValue(table)!;
         var rowType = RowType(list.FieldType)!;
         FieldInfo?[]? columns = null;
-        foreach (var (line, cells) in rows.Skip(1))
+        foreach (var row in rows.Skip(1))
         {
-            if (cells[0].StartsWith('#'))
+            var (line, cells) = row;
+            if (row.IsRemark)
             {
                 string[] pair = cells[0][1..].Split('=', 2, StringSplitOptions.TrimEntries);
                 if (FieldsOf(type).FirstOrDefault(field => field.Name == pair[0] && RowType(field.FieldType) is not null) is { } next)
@@ -59,11 +58,11 @@ public static class DataTable
             }
             if (cells.Count > columns.Length)
                 problems.Add(new Place(file, line), "table", $"{cells.Count} cells under {columns.Length} names");
-            object row = Activator.CreateInstance(rowType)!;
+            object item = Activator.CreateInstance(rowType)!;
             for (int i = 0; i < Math.Min(cells.Count, columns.Length); i++)
                 if (columns[i] is { } field && cells[i].Length > 0)
-                    Set(row, field, cells[i], line);
-            items.Add(row);
+                    Set(item, field, cells[i], line);
+            items.Add(item);
         }
         return table;
 
@@ -78,77 +77,29 @@ public static class DataTable
 
         void Set(object owner, FieldInfo field, string text, int line)
         {
-            var item = field.FieldType.IsGenericType ? field.FieldType.GetGenericArguments()[0] : null;
-            if (item is null)
+            try
             {
-                if (Value(field.FieldType, text, field.Name, line) is { } value)
-                    field.SetValue(owner, value);
-                return;
+                field.SetValue(owner, Csv.Value(field.FieldType, text, Value));
             }
-            var list = (IList)Activator.CreateInstance(field.FieldType)!;
-            foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                list.Add(Value(item, word, field.Name, line));
-            field.SetValue(owner, list);
+            catch (FormatException error)
+            {
+                problems.Add(new Place(file, line), "table", $"{field.Name}: {error.Message}");
+            }
         }
+    }
 
-        object? Value(Type type, string text, string name, int line)
-        {
-            if (type == typeof(bool) && text is "1" or "0")
-                return text == "1";
-            if (type == typeof(int) && text.StartsWith('@'))
-                return GwSystem.GwFrameWork.HashString.Hash(text.AsSpan(1));
-            if (!ValueReader.IsPlain(type))
-                problems.Add(new Place(file, line), "table", $"{name}: a table can't hold a {type.Name}");
-            else if (ValueReader.Read(type, text, out string problem) is { } value)
-                return type.IsEnum ? Enum.ToObject(type, value) : Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
-            else
-                problems.Add(new Place(file, line), "table", $"{name}: {problem}");
+    /// <summary>Names that stand as their hashes, vectors and colours.</summary>
+    static object? Value(Type type, string text)
+    {
+        if (type == typeof(int) && text.StartsWith('@'))
+            return GwSystem.GwFrameWork.HashString.Hash(text.AsSpan(1));
+        if (!ValueReader.IsFloats(type))
             return null;
-        }
+        return ValueReader.Read(type, text, out string problem) is float[] floats ? ValueReader.FromFloats(type, floats) : throw new FormatException(problem);
     }
 
     static IEnumerable<FieldInfo> FieldsOf(Type type) => type.GetFields(BindingFlags.Instance | BindingFlags.Public);
 
     static Type? RowType(Type type) =>
         type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) && typeof(Record).IsAssignableFrom(type.GetGenericArguments()[0]) ? type.GetGenericArguments()[0] : null;
-
-    /// <summary>The rows that aren't empty, with their line numbers. Quotes enclose what has commas or line breaks, "" is a quote.</summary>
-    static List<(int Line, List<string> Cells)> Split(string source)
-    {
-        var rows = new List<(int Line, List<string> Cells)>();
-        var cells = new List<string>();
-        var cell = new StringBuilder();
-        bool isQuoted = false;
-        int line = 1, start = 1;
-        for (int i = 0; i <= source.Length; i++)
-        {
-            char letter = i < source.Length ? source[i] : '\n';
-            if (letter == '\n')
-                line++;
-            if (isQuoted && i < source.Length)
-            {
-                if (letter != '"')
-                    cell.Append(letter);
-                else if (i + 1 < source.Length && source[i + 1] == '"')
-                    cell.Append(source[++i]);
-                else
-                    isQuoted = false;
-            }
-            else if (letter == '"')
-                isQuoted = true;
-            else if (letter is ',' or '\n' && !(cells.Count == 0 && letter == ',' && cell.Length > 0 && cell[0] == '#'))
-            {
-                cells.Add(cell.ToString().Trim());
-                cell.Clear();
-                if (letter == ',')
-                    continue;
-                if (cells.Exists(static text => text.Length > 0))
-                    rows.Add((start, cells));
-                (cells, start) = ([], line);
-            }
-            else
-                cell.Append(letter);
-        }
-        return rows;
-    }
 }

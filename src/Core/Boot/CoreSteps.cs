@@ -11,14 +11,6 @@ static class CoreSteps
     {
         DataAsset.Register<AssetBundleVersionInfo>();
         DataAsset.Register<AdditionalStatueLoadTable>();
-        DataAsset.Register<TutorialFlagTable>();
-        DataAsset.Register<StatueSettingTable>();
-        DataAsset.Register<LevelTableData>();
-        DataAsset.Register<MindLevelTableData>();
-        DataAsset.Register<AbilityDataTable>();
-        DataAsset.Register<AffectTable>();
-        DataAsset.Register<AffectTextRuleTable>();
-        DataAsset.Register<CharacteristicTable>();
         DataAsset.Register<YogoTable>();
         DataAsset.Register<EffectSettingParam>();
 
@@ -75,21 +67,20 @@ static class CoreSteps
         title.Add(502, "device", static () => RequestResponseManager.Instance.uuid = SaveDataManager.Instance.LoadUUID() ?? "");
         title.Add(503, "touch marks", TouchEffectUIController.Init);
 
-        var tables = MasterTables.Steps;
-        tables.Add(1, "texts", static () => TextManager.Instance.SetupExternal());
-        tables.Add(2, "affect_table", AffectTableManager.SetupExternal);
-        tables.Add(3, "statue_level_table", LevelTableData.Load);
-        tables.Add(4, "mind_level_table", MindLevelTableData.Load);
-        tables.Add(5, "statue_setting_table", StatueSettingTable.Load);
-        tables.Add(6, "tutorial_flag_table", static () =>
-        {
-            TutorialFlagTable.Load();
-            TutorialManager.Instance.InitFlagList();
-        });
-        tables.Add(7, "characteristic_data", CharacteristicTable.Load);
-        tables.Add(9, "ability_data_table", AbilityDataTable.Load);
-        tables.Add(17, "affect_text_rule_table", AffectTextRuleTable.Load);
-        tables.Add(25, "effectReductionParam", static () => EffectManager.Instance.SetupReductionSetting());
-        tables.Add(27, "effects", static () => EffectManager.Instance.CreateEffectPoolFromAssetBundle(ResourceConst.EffectResidentAssetBundleName));
+        MasterTables.Add<AffectTable>(ResourceConst.AffectTableAssetPath, AffectTableManager.Use);
+        MasterTables.Add<LevelTableData>(ResourceConst.LevelTableAssetPath, LevelTableData.Use);
+        MasterTables.Add<MindLevelTableData>(ResourceConst.MindLevelTableAssetPath, MindLevelTableData.Use);
+        MasterTables.Add<StatueSettingTable>(ResourceConst.StatueSettingTableAssetPath, StatueSettingTable.Use);
+        MasterTables.Add<TutorialFlagTable>(ResourceConst.TutorialFlagTableAssetPath, TutorialFlagTable.Use);
+        MasterTables.Add<CharacteristicTable>(ResourceConst.CharacteristicDataAssetPath, CharacteristicTable.Use);
+        MasterTables.Add<AbilityDataTable>(ResourceConst.AbilityDataTableAssetPath, AbilityDataTable.UseInActionBattles);
+        MasterTables.Add<AbilityDataTable>(ResourceConst.DtBattleAbilityDataTableAssetPath, AbilityDataTable.UseInTurnBattles);
+        MasterTables.Add<AffectTextRuleTable>(ResourceConst.AffectTextRuleTableAssetPath, AffectTextRuleTable.Use);
+
+        var made = MasterTables.Steps;
+        made.Add(1, "texts", static () => TextManager.Instance.SetupExternal());
+        made.Add(6, "tutorials", static () => TutorialManager.Instance.InitFlagList());
+        made.Add(25, "effectReductionParam", static () => EffectManager.Instance.SetupReductionSetting());
+        made.Add(27, "effects", static () => EffectManager.Instance.CreateEffectPoolFromAssetBundle(ResourceConst.EffectResidentAssetBundleName));
     }
 }

@@ -70,7 +70,7 @@ public partial class TitleLoad : Component
         yield return OpenArchives(keys.Param, () => failed = true);
         if (failed)
             yield break;
-        MasterTables.Steps.Run(0);
+        MasterTables.Load();
         yield return OpenSounds(keys.Param.soundkey);
 
         TutorialManager.Instance.UpdateTutorialFlag(tutorial.Param.tutorialStep);
@@ -103,7 +103,7 @@ public partial class TitleLoad : Component
         GameSoundUtil.DownloadAllBGMFile();
         var loads = loadedArchives.Select(name => Start(ResourceUtility.Instance.LoadAllAssets(name, registAutoCleanAssets: false))).ToList();
         yield return loads[0];
-        TutorialFlagTable.Load();
+        TutorialFlagTable.Load(); // its scripts are downloaded beside the rest
         TutorialManager.Instance.DownloadMainTutorialData();
         foreach (var load in loads)
             yield return load;

@@ -1,5 +1,3 @@
-using GwSystem.GwIO;
-
 namespace Qov;
 
 /// <summary>The rows of tutorials, hints and feature marks, in the order in which main tutorials are offered.</summary>
@@ -43,13 +41,14 @@ public sealed partial class TutorialFlagTable : Record
     /// <summary>The table of this run; null until the title load has read it.</summary>
     public static TutorialFlagTable? Instance { get; private set; }
 
-    public static void Load() => Use(ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.TutorialFlagTableAssetPath) as TutorialFlagTable);
-
-    /// <summary>Takes this table; none is ignored.</summary>
-    public static void Use(TutorialFlagTable? table)
+    public static void Load()
     {
-        if (table is null)
-            return;
+        if (MasterTables.Find<TutorialFlagTable>(ResourceConst.TutorialFlagTableAssetPath) is { } table)
+            Use(table);
+    }
+
+    public static void Use(TutorialFlagTable table)
+    {
         table.Init();
         Instance = table;
     }

@@ -3,47 +3,8 @@ using System.Globalization;
 namespace Qov.Server;
 
 /// <summary>What is the same for all players: read from the world's tables when the server starts.</summary>
-public sealed class World
+public sealed class World(ServerOptions options)
 {
-    readonly ServerOptions options;
-
-    public World(ServerOptions options)
-    {
-        this.options = options;
-        Config = Numbers<ConfigInfo>("config");
-        Items = Read<ItemInfo>("items").ToDictionary(static item => item.itemId, Named);
-        Statues = Read<BaseStatueInfo>("statues").ToDictionary(static statue => statue.statueId, Named);
-        foreach (var skill in Read<UnitSkill>("skills"))
-            Statues[skill.statueId].dtSkillList.Add(new() { skillId = skill.skillId, skillLevel = skill.skillLevel });
-        Minds = Read<BaseMindInfo>("minds").ToDictionary(static mind => mind.mindId, Named);
-        foreach (var row in Read<UnitAbility>("abilities"))
-        {
-            var ability = new DtAbilityInfo { abilityId = row.abilityId, abilityLevel = row.abilityLevel };
-            if (Minds.TryGetValue(row.unitId, out var mind))
-                mind.dtAbilityInfo = ability;
-            else if (row.isLeader)
-                Statues[row.unitId].dtLeaderAbilityInfo = ability;
-            else
-                Statues[row.unitId].dtAbilityList.Add(ability);
-        }
-        Start = Read<Reward>("start");
-        Gifts = Read<Gift>("gifts");
-        Shops = Read<ShopInfo>("shops");
-        Goods = Read<Goods>("goods");
-        Banners = Read<BannerInfo>("banners");
-        Bonuses = Read<LoginBonusInfo>("bonuses");
-        BonusDays = Read<BonusDay>("bonus_days");
-        Quests = Read<QuestInfo>("quests");
-        Chapters = Read<ChapterInfo>("chapters");
-        Stages = Read<Stage>("stages");
-        Gashas = Read<Gasha>("gashas");
-        GashaPrizes = Read<GashaPrize>("gasha_prizes");
-        Trophies = Read<Trophy>("trophies");
-        Events = Read<Event>("events");
-        Tutorials = Read<Tutorial>("tutorials").Select(static tutorial => tutorial.id).ToHashSet();
-        Others = Read<OtherPlayer>("players");
-    }
-
     /// <summary>The server's own address.</summary>
     public string Address { get; internal set; } = "";
 
@@ -51,47 +12,70 @@ public sealed class World
     public bool IsVisited { get; internal set; }
 
     public ContentKeys Keys => options.Keys;
-    public ConfigInfo Config { get; }
-    public IReadOnlyDictionary<int, ItemInfo> Items { get; }
-    public IReadOnlyDictionary<string, BaseStatueInfo> Statues { get; }
-    public IReadOnlyDictionary<string, BaseMindInfo> Minds { get; }
+    public ConfigInfo Config { get; } = Numbers<ConfigInfo>(options, "config");
+    public IReadOnlyDictionary<int, ItemInfo> Items { get; } = Read<ItemInfo>(options, "items").ToDictionary(static item => item.itemId, Named);
+    public IReadOnlyDictionary<string, BaseStatueInfo> Statues { get; } = ReadStatues(options);
+    public IReadOnlyDictionary<string, BaseMindInfo> Minds { get; } = ReadMinds(options);
 
     /// <summary>What a new player has; the first three statues are his team.</summary>
-    public IReadOnlyList<Reward> Start { get; }
+    public IReadOnlyList<Reward> Start { get; } = Read<Reward>(options, "start");
 
     /// <summary>What waits in his gift box.</summary>
-    public IReadOnlyList<Gift> Gifts { get; }
+    public IReadOnlyList<Gift> Gifts { get; } = Read<Gift>(options, "gifts");
 
-    public IReadOnlyList<ShopInfo> Shops { get; }
-    public IReadOnlyList<Goods> Goods { get; }
-    public IReadOnlyList<BannerInfo> Banners { get; }
-    public IReadOnlyList<LoginBonusInfo> Bonuses { get; }
-    public IReadOnlyList<BonusDay> BonusDays { get; }
-    public IReadOnlyList<QuestInfo> Quests { get; }
-    public IReadOnlyList<ChapterInfo> Chapters { get; }
-    public IReadOnlyList<Stage> Stages { get; }
-    public IReadOnlyList<Gasha> Gashas { get; }
-    public IReadOnlyList<GashaPrize> GashaPrizes { get; }
-    public IReadOnlyList<Trophy> Trophies { get; }
-    public IReadOnlyList<Event> Events { get; }
+    public IReadOnlyList<ShopInfo> Shops { get; } = Read<ShopInfo>(options, "shops");
+    public IReadOnlyList<Goods> Goods { get; } = Read<Goods>(options, "goods");
+    public IReadOnlyList<BannerInfo> Banners { get; } = Read<BannerInfo>(options, "banners");
+    public IReadOnlyList<LoginBonusInfo> Bonuses { get; } = Read<LoginBonusInfo>(options, "bonuses");
+    public IReadOnlyList<BonusDay> BonusDays { get; } = Read<BonusDay>(options, "bonus_days");
+    public IReadOnlyList<QuestInfo> Quests { get; } = Read<QuestInfo>(options, "quests");
+    public IReadOnlyList<ChapterInfo> Chapters { get; } = Read<ChapterInfo>(options, "chapters");
+    public IReadOnlyList<Stage> Stages { get; } = Read<Stage>(options, "stages");
+    public IReadOnlyList<Gasha> Gashas { get; } = Read<Gasha>(options, "gashas");
+    public IReadOnlyList<GashaPrize> GashaPrizes { get; } = Read<GashaPrize>(options, "gasha_prizes");
+    public IReadOnlyList<Trophy> Trophies { get; } = Read<Trophy>(options, "trophies");
+    public IReadOnlyList<Event> Events { get; } = Read<Event>(options, "events");
 
     /// <summary>The flags that are off for a new player: what the game still has to tell him.</summary>
-    public IReadOnlySet<int> Tutorials { get; }
+    public IReadOnlySet<int> Tutorials { get; } = Read<Tutorial>(options, "tutorials").Select(static tutorial => tutorial.id).ToHashSet();
 
     /// <summary>The players that the program plays itself.</summary>
-    public IReadOnlyList<OtherPlayer> Others { get; }
+    public IReadOnlyList<OtherPlayer> Others { get; } = Read<OtherPlayer>(options, "players");
 
-    List<T> Read<T>(string table) where T : new() => Table.Read<T>(FileOf(table));
-
-    string FileOf(string table) => Path.Combine(options.WorldFolder, table + ".csv");
+    static List<T> Read<T>(ServerOptions options, string table) where T : new() => Table.Read<T>(Path.Combine(options.WorldFolder, table + ".csv"));
 
     /// <summary>A table of names and numbers fills one record.</summary>
-    T Numbers<T>(string table) where T : new()
+    static T Numbers<T>(ServerOptions options, string table) where T : new()
     {
         var record = new T();
-        foreach (var line in Read<Number>(table))
+        foreach (var line in Read<Number>(options, table))
             typeof(T).GetField(line.name)!.SetValue(record, line.value);
         return record;
+    }
+
+    static Dictionary<string, BaseStatueInfo> ReadStatues(ServerOptions options)
+    {
+        var statues = Read<BaseStatueInfo>(options, "statues").ToDictionary(static statue => statue.statueId, Named);
+        foreach (var skill in Read<UnitSkill>(options, "skills"))
+            statues[skill.statueId].dtSkillList.Add(new() { skillId = skill.skillId, skillLevel = skill.skillLevel });
+        foreach (var row in Read<UnitAbility>(options, "abilities"))
+        {
+            if (!statues.TryGetValue(row.unitId, out var statue))
+                continue;
+            if (row.isLeader)
+                statue.dtLeaderAbilityInfo = row.Info;
+            else
+                statue.dtAbilityList.Add(row.Info);
+        }
+        return statues;
+    }
+
+    static Dictionary<string, BaseMindInfo> ReadMinds(ServerOptions options)
+    {
+        var minds = Read<BaseMindInfo>(options, "minds").ToDictionary(static mind => mind.mindId, Named);
+        foreach (var row in Read<UnitAbility>(options, "abilities").Where(row => minds.ContainsKey(row.unitId)))
+            minds[row.unitId].dtAbilityInfo = row.Info;
+        return minds;
     }
 
     // Texts and pictures are named after the thing.
@@ -138,6 +122,8 @@ public sealed class UnitAbility
     public string abilityId = "";
     public int abilityLevel = 1;
     public bool isLeader;
+
+    internal DtAbilityInfo Info => new() { abilityId = abilityId, abilityLevel = abilityLevel };
 }
 
 /// <summary>Something that is given; in a cell "Item:1001:3".</summary>

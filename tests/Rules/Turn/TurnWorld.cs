@@ -23,9 +23,10 @@ static class TurnWorld
         DtStatueAffinityTable.Use(Table<DtStatueAffinityTable>("dtbattle_statue_affinity_table"));
         DtBattleDamageParam.Use(Table<DtBattleDamageParam>("dtbattle_damage_param"));
         DtBattleDamageRankTable.Use(Table<DtBattleDamageRankTable>("dtbattle_damage_rank_table"));
-        AbilityDataTable.Use(null, Table<AbilityDataTable>("dtbattle_ability_data_table"));
+        AbilityDataTable.UseInTurnBattles(Table<AbilityDataTable>("dtbattle_ability_data_table"));
         AiDataTable.Use(Table<AiDataTable>("dtbattle_ai"));
-        AiConditionCheck.Preparation(Table<AiDataConditionTable>("dtbattle_ai_condition_settings"), Table<AiDataActionConditionTable>("dtbattle_ai_action_condition_settings"));
+        AiConditionCheck.Use(Table<AiDataConditionTable>("dtbattle_ai_condition_settings"));
+        AiConditionCheck.Use(Table<AiDataActionConditionTable>("dtbattle_ai_action_condition_settings"));
     }
 
     public static string ContentFolder

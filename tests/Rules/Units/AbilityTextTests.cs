@@ -68,7 +68,7 @@ public class AbilityTextTests : EngineTest
         string folder = Path.Combine(TurnWorld.ContentFolder, "texts", "jp");
         Use(TurnWorld.Table<AffectTable>("affect_table"), TurnWorld.Table<AffectTextRuleTable>("affect_text_rule_table"),
             Directory.GetFiles(folder).SelectMany(static file => LabelTable.Read(file, File.ReadAllText(file), new Problems())));
-        AbilityDataTable.Use(null, TurnWorld.Table<AbilityDataTable>("dtbattle_ability_data_table"));
+        AbilityDataTable.UseInTurnBattles(TurnWorld.Table<AbilityDataTable>("dtbattle_ability_data_table"));
         foreach (string id in TurnWorld.Table<AbilityDataTable>("dtbattle_ability_data_table").paramList.Select(static row => row.abilityId).Distinct())
         {
             var ability = new DtAbilityInfo { abilityId = id };

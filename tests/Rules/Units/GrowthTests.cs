@@ -83,9 +83,8 @@ public sealed class GrowthTests : IDisposable
     [Fact]
     public void AbilitiesAreCompletedFromTheTableOfTheirBattle()
     {
-        AbilityDataTable.Use(
-            new() { paramList = [new() { abilityId = "ABI_1", affectId = "AF_1", paramLv1 = [10], paramLv10 = [100] }, new() { abilityId = "ABI_1", affectId = "AF_2" }] },
-            new() { paramList = [new() { abilityId = "ABI_1", affectId = "DTAF_1", paramLv1 = [1, 2], paramLv10 = [3, 4] }] });
+        AbilityDataTable.UseInActionBattles(new() { paramList = [new() { abilityId = "ABI_1", affectId = "AF_1", paramLv1 = [10], paramLv10 = [100] }, new() { abilityId = "ABI_1", affectId = "AF_2" }] });
+        AbilityDataTable.UseInTurnBattles(new() { paramList = [new() { abilityId = "ABI_1", affectId = "DTAF_1", paramLv1 = [1, 2], paramLv10 = [3, 4] }] });
         var action = new AbilityInfo { abilityId = "ABI_1", abilityLevel = 3 };
         var turns = new DtAbilityInfo { abilityId = "ABI_1" };
         Assert.Equal(["AF_1", "AF_2"], action.AbilityParamList.Select(effect => effect.affectId));

@@ -14,9 +14,6 @@ public sealed partial class AdditionalStatueLoadTable : Record
     }
 
     /// <summary>Null for a statue that comes alone.</summary>
-    public static Param? GetParameter(string statueId)
-    {
-        var table = ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.AdditionalStatueLoadTableAssetPath);
-        return (table as AdditionalStatueLoadTable)?.paramList.Find(row => row.statueId != "" && row.statueId == statueId);
-    }
+    public static Param? GetParameter(string statueId) =>
+        MasterTables.Find<AdditionalStatueLoadTable>(ResourceConst.AdditionalStatueLoadTableAssetPath)?.paramList.Find(row => row.statueId != "" && row.statueId == statueId);
 }

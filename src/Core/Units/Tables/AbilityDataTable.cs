@@ -1,5 +1,3 @@
-using GwSystem.GwIO;
-
 namespace Qov;
 
 /// <summary>What abilities are called and which effects they have. The turn-based battle has a table of its own.</summary>
@@ -21,20 +19,14 @@ public sealed partial class AbilityDataTable : Record
 
     public List<Param> paramList = [];
 
-    public static void Load()
-    {
-        action = Index(Find(ResourceConst.AbilityDataTableAssetPath));
-        turn = Index(Find(ResourceConst.DtBattleAbilityDataTableAssetPath));
-    }
+    public static void UseInActionBattles(AbilityDataTable table) => action = Index(table);
 
-    internal static void Use(AbilityDataTable? forAction, AbilityDataTable? forTurns) => (action, turn) = (Index(forAction), Index(forTurns));
+    public static void UseInTurnBattles(AbilityDataTable table) => turn = Index(table);
 
     /// <summary>An empty record for an ability that the table doesn't know.</summary>
     public static AbilityInfo GetParametor(string abilityId) => Fill(new AbilityInfo(), abilityId, action);
 
     public static DtAbilityInfo GetDtParametor(string abilityId) => Fill(new DtAbilityInfo(), abilityId, turn);
-
-    static AbilityDataTable? Find(string path) => ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, path) as AbilityDataTable;
 
     static ILookup<string, Param> Index(AbilityDataTable? table) => (table?.paramList ?? []).ToLookup(static row => row.abilityId);
 

@@ -1,5 +1,3 @@
-using GwSystem.GwIO;
-
 namespace Qov;
 
 /// <summary>Which text tells of which kind of effect. Sorted texts tell them in the order of this table.</summary>
@@ -17,14 +15,8 @@ public sealed partial class AffectTextRuleTable : Record
 
     public List<Param> param = [];
 
-    public static void Load() => Use(ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.AffectTextRuleTableAssetPath) as AffectTextRuleTable);
-
-    /// <summary>Takes this table; none is ignored.</summary>
-    public static void Use(AffectTextRuleTable? table)
-    {
-        if (table is not null)
-            rows = table.param.Index().ToDictionary(static row => row.Item.baseAffect, static row => (row.Item, row.Index));
-    }
+    public static void Use(AffectTextRuleTable table) =>
+        rows = table.param.Index().ToDictionary(static row => row.Item.baseAffect, static row => (row.Item, row.Index));
 
     /// <summary>A kind of effect without a rule is told by its name alone.</summary>
     internal static string GetLabel(BaseAffectType type, int firstValue) =>

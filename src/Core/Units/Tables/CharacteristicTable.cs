@@ -1,5 +1,3 @@
-using GwSystem.GwIO;
-
 namespace Qov;
 
 /// <summary>What a unit is by nature, and whom that makes it hit harder.</summary>
@@ -27,14 +25,7 @@ public sealed partial class CharacteristicTable : Record
 
     public List<Param> param = [];
 
-    public static void Load() => Use(ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.CharacteristicDataAssetPath) as CharacteristicTable);
-
-    /// <summary>Takes this table; none is ignored.</summary>
-    public static void Use(CharacteristicTable? table)
-    {
-        if (table is not null)
-            rows = table.param.ToDictionary(static row => row.id);
-    }
+    public static void Use(CharacteristicTable table) => rows = table.param.ToDictionary(static row => row.id);
 
     /// <summary>One for each characteristic; levels of the same one add up.</summary>
     public static List<Affect> GetAffectList(IEnumerable<CharacteristicInfo> characteristicList) =>

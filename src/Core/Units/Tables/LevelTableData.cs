@@ -1,5 +1,3 @@
-using GwSystem.GwIO;
-
 namespace Qov;
 
 /// <summary>How statues grow: the values of their first and last levels. Between them they grow evenly.</summary>
@@ -30,11 +28,6 @@ public sealed partial class LevelTableData : Record
 
     public static LevelTable[]? Of(string statueId) => tables.GetValueOrDefault(statueId);
 
-    public static void Load()
-    {
-        if (ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.LevelTableAssetPath) is LevelTableData table)
-            Use(table);
-    }
-
-    internal static void Use(LevelTableData table) => tables = table.paramList.ToDictionary(static row => row.statueId, row => row.Rows(table.firstExp, table.moreExp));
+    public static void Use(LevelTableData table) =>
+        tables = table.paramList.ToDictionary(static row => row.statueId, row => row.Rows(table.firstExp, table.moreExp));
 }

@@ -1,5 +1,3 @@
-using GwSystem.GwIO;
-
 namespace Qov;
 
 /// <summary>The experience that minds need, by their rarity.</summary>
@@ -19,12 +17,6 @@ public sealed partial class MindLevelTableData : Record
 
     public static MindLevelTable[]? Of(int rarity) => tables.GetValueOrDefault(rarity);
 
-    public static void Load()
-    {
-        if (ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.MindLevelTableAssetPath) is MindLevelTableData table)
-            Use(table);
-    }
-
-    internal static void Use(MindLevelTableData table) => tables = table.paramList.ToDictionary(static row => row.rare,
+    public static void Use(MindLevelTableData table) => tables = table.paramList.ToDictionary(static row => row.rare,
         static row => Enumerable.Range(1, row.maxLevel).Select(level => new MindLevelTable(level, Levels.Begins(level, row.firstExp, row.moreExp))).ToArray());
 }

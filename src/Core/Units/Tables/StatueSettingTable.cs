@@ -1,5 +1,3 @@
-using GwSystem.GwIO;
-
 namespace Qov;
 
 /// <summary>How statues stand on the home screen, and what is behind them.</summary>
@@ -25,9 +23,5 @@ public sealed partial class StatueSettingTable : Record
 
     public static Param? GetSettingParametor(string statueId) => settings.GetValueOrDefault(statueId);
 
-    public static void Load()
-    {
-        if (ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.StatueSettingTableAssetPath) is StatueSettingTable table)
-            settings = table.paramList.ToDictionary(static row => row.statueId);
-    }
+    public static void Use(StatueSettingTable table) => settings = table.paramList.ToDictionary(static row => row.statueId);
 }

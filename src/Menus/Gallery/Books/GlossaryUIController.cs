@@ -21,7 +21,7 @@ public partial class GlossaryUIController : Component
     protected override void OnDestroyed() => CommonUIManager.Instance.DestroyPool(ImagePoolType.Pofudarin, forceDestroy: false);
 
     static List<YogoTable.Param> GetYogoList() =>
-        (ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.YogoTableAssetPath) as YogoTable)?.paramList ?? [];
+        MasterTables.Find<YogoTable>(ResourceConst.YogoTableAssetPath)?.paramList ?? [];
 
     IEnumerator StartLoad()
     {

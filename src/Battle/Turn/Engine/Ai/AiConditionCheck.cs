@@ -7,21 +7,12 @@ public static class AiConditionCheck
     static ILookup<int, AiDataActionConditionTable.ConditionData> targets = Array.Empty<AiDataActionConditionTable.ConditionData>().ToLookup(static row => row.index);
     static int? autoTargetIndex;
 
-    public static void Load()
-    {
-        AiDataTable.Use(MasterData.Load<AiDataTable>("dtbattle_ai"));
-        Preparation(MasterData.Load<AiDataConditionTable>("dtbattle_" + GameConst.DT_BATTLE_AI_CONDITION_SETTING_FILE), MasterData.Load<AiDataActionConditionTable>("dtbattle_" + GameConst.DT_BATTLE_AI_ACTION_CONDITION_SETTING_FILE));
-    }
+    public static void Use(AiDataConditionTable table) => conditions = table.ConditionList.ToDictionary(static row => row.index);
 
-    /// <summary>Takes these tables; none is ignored.</summary>
-    public static void Preparation(AiDataConditionTable? conditionTable, AiDataActionConditionTable? actionConditionTable)
+    public static void Use(AiDataActionConditionTable table)
     {
-        if (conditionTable is not null)
-            conditions = conditionTable.ConditionList.ToDictionary(static row => row.index);
-        if (actionConditionTable is null)
-            return;
-        targets = actionConditionTable.Condition.ToLookup(static row => row.index);
-        autoTargetIndex = actionConditionTable.Condition.Find(static row => row.ConditionLabel.Contains(GameConst.autoTargetConditionLabel, StringComparison.Ordinal))?.index;
+        targets = table.Condition.ToLookup(static row => row.index);
+        autoTargetIndex = table.Condition.Find(static row => row.ConditionLabel.Contains(GameConst.autoTargetConditionLabel, StringComparison.Ordinal))?.index;
     }
 
     public static bool IsMatch(Character character, int conditionId)

@@ -44,11 +44,8 @@ public sealed partial class AiDataTable : Record
 
     public List<Line> lines = [];
 
-    /// <summary>Takes this table; none is ignored.</summary>
-    public static void Use(AiDataTable? loaded)
+    public static void Use(AiDataTable loaded)
     {
-        if (loaded is null)
-            return;
         all = [];
         foreach (var unit in loaded.lines.GroupBy(static line => line.ai))
         {

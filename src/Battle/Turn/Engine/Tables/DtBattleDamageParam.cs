@@ -46,10 +46,7 @@ public sealed partial class DtBattleDamageParam : Record
 
     public List<Param> param = [];
 
-    public static void Load() => Use(MasterData.Load<DtBattleDamageParam>("dtbattle_damage_param"));
-
-    /// <summary>Takes this table; none is ignored.</summary>
-    public static void Use(DtBattleDamageParam? loaded) => table = loaded ?? table;
+    public static void Use(DtBattleDamageParam loaded) => table = loaded;
 
     public static Param? GetParametor(BattleMode mode) =>
         mode == BattleMode.PVP && table?.param.Count > 1 ? table.param[1] : table?.param.FirstOrDefault();
@@ -64,10 +61,7 @@ public sealed partial class DtBattleDamageRankTable : Record
 
     public List<Rank> table = [];
 
-    public static void Load() => Use(MasterData.Load<DtBattleDamageRankTable>("dtbattle_damage_rank_table"));
-
-    /// <summary>Takes this table; none, or an empty one, is ignored.</summary>
-    public static void Use(DtBattleDamageRankTable? loaded) => ranks = loaded is { table.Count: > 0 } ? loaded.table.ConvertAll(static rank => rank.value) : ranks;
+    public static void Use(DtBattleDamageRankTable loaded) => ranks = loaded.table.ConvertAll(static rank => rank.value);
 
     public static List<int>? GetDamageRankRate() => ranks;
 }

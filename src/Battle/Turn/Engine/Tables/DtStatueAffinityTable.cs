@@ -21,14 +21,7 @@ public sealed partial class DtStatueAffinityTable : Record
 
     public List<AffinityParam> param = [];
 
-    public static void Load() => Use(MasterData.Load<DtStatueAffinityTable>("dtbattle_statue_affinity_table"));
-
-    /// <summary>Takes this table; none is ignored.</summary>
-    public static void Use(DtStatueAffinityTable? table)
-    {
-        if (table is not null)
-            pairs = table.param.ToDictionary(static row => (row.attacker, row.receiver));
-    }
+    public static void Use(DtStatueAffinityTable table) => pairs = table.param.ToDictionary(static row => (row.attacker, row.receiver));
 
     public static AffinityParam? GetParameter(StatueType attackerStatueType, StatueType receiverStatueType) => pairs.GetValueOrDefault((attackerStatueType, receiverStatueType));
 

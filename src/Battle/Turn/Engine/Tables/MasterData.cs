@@ -1,34 +1,24 @@
-using GwSystem.GwIO;
+using Qov.dtbattle.AI;
 
 namespace Qov.dtbattle;
 
 static class MasterData
 {
-    /// <summary>A table of the turn-based battle; none while its asset is missing.</summary>
-    public static T? Load<T>(string file) where T : Record =>
-        ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, $"Assets/Resources/Common/InMemoryMasterData/{file}.asset") as T;
+    const string AiConditions = "dtbattle_" + GameConst.DT_BATTLE_AI_CONDITION_SETTING_FILE;
+    const string AiTargets = "dtbattle_" + GameConst.DT_BATTLE_AI_ACTION_CONDITION_SETTING_FILE;
 
-    /// <summary>Makes the tables known to archives and has the title load read them.</summary>
+    /// <summary>The tables of the turn-based battle.</summary>
     public static void Register()
     {
-        DataAsset.Register<StatueSpecialSceneDataTable>();
-        DataAsset.Register<dtSkillDataTable>();
-        DataAsset.Register<DtStatueAffinityTable>();
-        DataAsset.Register<DtBattleDamageParam>();
-        DataAsset.Register<DtBattleDamageRankTable>();
-        DataAsset.Register<AiDataTable>();
-        DataAsset.Register<AiDataConditionTable>();
-        DataAsset.Register<AiDataActionConditionTable>();
-
-        var tables = MasterTables.Steps;
-        tables.Add(11, "statue_special_scene_data_table", StatueSpecialSceneDataTable.Load);
-        tables.Add(16, "dtbattle_skill_data_table", dtSkillDataTable.Load);
-        tables.Add(20, "dtbattle_statue_affinity_table", static () =>
-        {
-            DtStatueAffinityTable.Load();
-            DtBattleDamageParam.Load();
-            DtBattleDamageRankTable.Load();
-        });
-        tables.Add(30, "turn-based battle's AI", AI.AiConditionCheck.Load);
+        MasterTables.Add<StatueSpecialSceneDataTable>(ResourceConst.StatueSpecialSceneDataTableAssetPath, StatueSpecialSceneDataTable.Use);
+        MasterTables.Add<dtSkillDataTable>(ResourceConst.DtBattleSkillDataTableAssetPath, dtSkillDataTable.Use);
+        MasterTables.Add<DtStatueAffinityTable>(ResourceConst.DtStatueAffinityTableAssetPath, DtStatueAffinityTable.Use);
+        MasterTables.Add<DtBattleDamageParam>(ResourceConst.DtBattleDamageParamaterAssetPath, DtBattleDamageParam.Use);
+        MasterTables.Add<DtBattleDamageRankTable>(ResourceConst.DtBattleDamageRankTableAssetPath, DtBattleDamageRankTable.Use);
+        MasterTables.Add<AiDataTable>(PathOf("dtbattle_ai"), AiDataTable.Use);
+        MasterTables.Add<AiDataConditionTable>(PathOf(AiConditions), AiConditionCheck.Use);
+        MasterTables.Add<AiDataActionConditionTable>(PathOf(AiTargets), AiConditionCheck.Use);
     }
+
+    static string PathOf(string file) => $"{ResourceConst.InMemoryMasterDataDirectoryPath}/{file}.asset";
 }

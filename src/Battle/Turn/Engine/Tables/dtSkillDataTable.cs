@@ -129,13 +129,8 @@ public sealed partial class dtSkillDataTable : Record
     public List<dtBuffEff> buffEffList = [];
     public List<dtCounterData> counterList = [];
 
-    public static void Load() => Use(MasterData.Load<dtSkillDataTable>("dtbattle_skill_data_table"));
-
-    /// <summary>Takes this table; none is ignored.</summary>
-    public static void Use(dtSkillDataTable? table)
+    public static void Use(dtSkillDataTable table)
     {
-        if (table is null)
-            return;
         skills = ById(table.skillDataList, static row => row.dtSkillId);
         categories = ById(table.categoryList, static row => row.dtSkillCategoryId);
         buffs = ById(table.buffList, static row => row.dtBuffId);
