@@ -23,7 +23,7 @@ public class MovieTests(WindowFixture fixture) : IDisposable
         using (var target = File.Create(file))
             AviFile.Write(target, Width, Height, Rate, [.. Enumerable.Range(0, Count).Select(number => ImageFile.EncodeJpeg(Width, Height, Enumerable.Repeat((byte)(number * 10), Width * Height * 4).ToArray()))]);
         if (withSound)
-            File.WriteAllBytes(file + ".ogg", OggFile.Write(new StereoSound(StereoSound.Rate * 9 / 10), mono: true, 0));
+            File.WriteAllBytes(file + ".ogg", OggFile.Write(new StereoSound(StereoSound.Rate * 9 / 10), mono: true));
 
         fixture.Run(_ =>
         {

@@ -3,8 +3,6 @@ namespace Qov.Content;
 /// <summary>Makes the films that come with the application: pictures in one file, sound in one beside it.</summary>
 sealed class MovieBuild
 {
-    const float SoundQuality = 0.4f;
-
     readonly string folder, palette;
     readonly Problems problems;
 
@@ -46,7 +44,7 @@ sealed class MovieBuild
         {
             var score = Score.Read(path, Instrument.ReadAll(Path.Combine(folder, "sounds/instruments.txt")));
             string key = Piece.KeyOf("movie music", $"{movie.Seconds}", File.ReadAllText(path), string.Concat(score.Voices.Select(voice => voice.Instrument.Text)));
-            Add(movie.File + ".ogg", key, () => OggFile.Write(Fitted(MusicRenderer.Render(score).Sound, movie.Seconds), mono: false, SoundQuality));
+            Add(movie.File + ".ogg", key, () => OggFile.Write(Fitted(MusicRenderer.Render(score).Sound, movie.Seconds), mono: false));
         }
         catch (SoundTextException slip)
         {

@@ -4,11 +4,14 @@ namespace Qov.Content;
 
 public static class OggFile
 {
+    /// <summary>One for all: the encoder keeps what it works out for a quality in static fields, and mixes up two that run side by side.</summary>
+    const float Quality = 0.4f;
+
     /// <summary>Packs a sound; one channel if both are the same.</summary>
-    public static byte[] Write(StereoSound sound, bool mono, float quality, params ReadOnlySpan<(string Name, string Value)> tags)
+    public static byte[] Write(StereoSound sound, bool mono, params ReadOnlySpan<(string Name, string Value)> tags)
     {
         const int Piece = 1024, Lost = 1024; // the encoder swallows so many frames at the start, and readers the last block
-        var info = VorbisInfo.InitVariableBitRate(mono ? 1 : 2, StereoSound.Rate, quality);
+        var info = VorbisInfo.InitVariableBitRate(mono ? 1 : 2, StereoSound.Rate, Quality);
         var comments = new Comments();
         foreach (var (name, value) in tags)
             comments.AddTag(name, value);

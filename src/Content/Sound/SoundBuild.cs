@@ -11,8 +11,6 @@ public sealed class SoundBuild
     /// <summary>Statues speak by what kind of character they are: 50 to 59.</summary>
     const int FirstKind = 50, Kinds = 10;
 
-    const float MusicQuality = 0.4f, EffectQuality = 0.3f;
-
     /// <summary>The cues that music is announced by, and the wave bank that each piece comes in.</summary>
     const string MusicList = "music/bgm.txt", OwnBank = "TUTORIAL", OwnPack = "sound_inapp";
 
@@ -72,12 +70,12 @@ public sealed class SoundBuild
         if (File.Exists(build.FileOf(name)))
         {
             var score = Score.Read(build.FileOf(name), build.instruments);
-            return OggFile.Write(MusicRenderer.Render(score).Sound, mono: false, MusicQuality);
+            return OggFile.Write(MusicRenderer.Render(score).Sound, mono: false);
         }
         var effects = effectFiles.SelectMany(file => EffectSheet.Read(Path.Combine(folder, file), build.instruments).Effects);
         if (effects.FirstOrDefault(effect => effect.Cues.Exists(cue => cue.Name == name)) is not { } found)
             return null;
-        return OggFile.Write(found.Render(), mono: false, EffectQuality);
+        return OggFile.Write(found.Render(), mono: false);
     }
 
     List<ContentFile> Packs()
@@ -191,7 +189,7 @@ public sealed class SoundBuild
             string first = effect.Cues[0].Name, key = first + effect.Text;
             if (!effects.TryGetValue(key, out var wave)) // statues of one stone share what they do
             {
-                wave = new SoundWave(first, effect.Text, EffectQuality, () => new FinishedSound(effect.Render(), 0, 0));
+                wave = new SoundWave(first, effect.Text, () => new FinishedSound(effect.Render(), 0, 0));
                 effects.Add(key, wave);
             }
             var kinds = effect.Setting("kinds") > 0 ? Enumerable.Range(FirstKind, Kinds).Select(kind => kind * 100) : [0];
@@ -282,7 +280,7 @@ public sealed class SoundBuild
             throw new SoundTextException(place, $"there is no piece '{name}'");
         var score = Score.Read(file, instruments);
         string text = File.ReadAllText(file) + string.Concat(score.Voices.Select(voice => voice.Instrument.Text));
-        return pieces[name] = new SoundWave(name, text, MusicQuality, () => MusicRenderer.Render(score));
+        return pieces[name] = new SoundWave(name, text, () => MusicRenderer.Render(score));
     }
 
     /// <summary>What sounds before the first download: those that the game names there, from the other sheets.</summary>

@@ -4,7 +4,7 @@ using Qov.Engine;
 namespace Qov.Content;
 
 /// <summary>One sound of a wave bank. It is made once a build, and only if the cache doesn't have it.</summary>
-public sealed class SoundWave(string name, string key, float quality, Func<FinishedSound> render)
+public sealed class SoundWave(string name, string key, Func<FinishedSound> render)
 {
     /// <summary>Raise it when the same text is to sound different: instruments, rooms or the mix have changed in code.</summary>
     const string Version = "3";
@@ -43,6 +43,6 @@ public sealed class SoundWave(string name, string key, float quality, Func<Finis
         var (sound, loopStart, loopEnd) = render();
         bool mono = sound.Left.AsSpan().SequenceEqual(sound.Right);
         var head = new Head(sound.Frames, mono ? 1 : 2, loopStart, loopEnd);
-        return [.. MemoryMarshal.AsBytes([head]), .. OggFile.Write(sound, mono, quality, ("LOOPSTART", $"{loopStart}"), ("LOOPLENGTH", $"{loopEnd - loopStart}"))];
+        return [.. MemoryMarshal.AsBytes([head]), .. OggFile.Write(sound, mono, ("LOOPSTART", $"{loopStart}"), ("LOOPLENGTH", $"{loopEnd - loopStart}"))];
     }
 }

@@ -37,7 +37,7 @@ public class SeamTests : IDisposable
             pad | * |
             """);
         var (sound, start, end) = MusicRenderer.Render(Score.Read($"{folder}/piece", Instrument.ReadAll($"{folder}/instruments")));
-        byte[] ogg = OggFile.Write(sound, mono: false, 0.4f, ("LOOPSTART", $"{start}"), ("LOOPLENGTH", $"{end - start}"));
+        byte[] ogg = OggFile.Write(sound, mono: false, ("LOOPSTART", $"{start}"), ("LOOPLENGTH", $"{end - start}"));
         var samples = new Samples(StereoSound.Rate, 2, sound.Frames, () => ogg);
         samples.DecodeAll();
         Assert.Equal(8 * StereoSound.Rate, end - start); // four bars

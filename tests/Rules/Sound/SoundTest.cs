@@ -80,6 +80,6 @@ public abstract class SoundTest : EngineTest
         var sound = new StereoSound(Frames(seconds));
         for (int i = 0; i < sound.Frames; i++)
             sound.Left[i] = sound.Right[i] = 0.5f * MathF.Sin(2 * MathF.PI * hertz * i / StereoSound.Rate);
-        return tones[(hertz, seconds)] = OggFile.Write(sound, mono: true, 0.5f);
+        return tones[(hertz, seconds)] = OggFile.Write(sound, mono: true);
     }
 }
