@@ -20,10 +20,10 @@ public sealed class Client : IDisposable
         Folders.Application = content.App;
         if (data is not null)
             Folders.Data = data;
-        Directory.CreateDirectory(Folders.Data);
 
         if (serverAddress is null)
             server = LocalServer.Start(ServerFor(Folders.Data) with { DownloadSpeed = downloadSpeed });
+        TitleUIController.DamagedStore = server?.DamagedStore;
         HttpConst.BuiltInServerUrl = serverAddress ?? server!.Address;
 
         MenuLayer.Register();
@@ -66,6 +66,18 @@ public sealed class Client : IDisposable
         Scenes.LoadNow("TouchEffectUI");
         TouchEffectUIController.Init();
         Scenes.LoadNow(scene);
+        return client;
+    }
+
+    /// <summary>Nothing but the words why the game can't begin.</summary>
+    public static Client Tell(StoreException error)
+    {
+        StartTroubleUIController.Trouble = ($"Store_{error.Trouble}", error.Folder);
+        var client = new Client(stepped: false);
+        ApplicationArchive.Open();
+        Scenes.LoadNow("Manager");
+        TextManager.Instance.SetupInApp();
+        Scenes.LoadNow("StartTroubleUI");
         return client;
     }
 

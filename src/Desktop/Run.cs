@@ -1,5 +1,7 @@
+using System.Runtime.InteropServices;
 using Qov.Content;
 using Qov.Engine;
+using StoreException = Qov.Server.StoreException;
 
 namespace Qov.Desktop;
 
@@ -16,12 +18,31 @@ sealed class Run(Options options)
     public int Start()
     {
         using var window = options.Headless && options.Picture is null && options.Pictures is null ? null : new Window("Qov", 1600, 900, hidden: options.Headless);
+        try
+        {
+            return Play(window);
+        }
+        catch (StoreException error)
+        {
+            Console.Error.WriteLine(error.Message);
+            if (window is null || options.Headless)
+                return 1;
+            using var client = Client.Tell(error);
+            new WindowLoop(window).Run();
+            return 1;
+        }
+    }
+
+    int Play(Window? window)
+    {
         using var client = options.Scene is null ? new Client(options.Data, stepped: options.Headless, options.Server, DownloadSpeed) : Client.Show(options.Scene, options.Headless);
         if (!options.Headless)
             Sounds.Open();
         if (!options.Ends)
             LiveContent.Start(delay: 5); // whoever writes screens sees them change
         var loop = window is null ? null : new WindowLoop(window);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, CloseWindow);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, CloseWindow);
         if (options.Go is null && !options.Ends)
         {
             loop!.Run();
@@ -78,5 +99,12 @@ sealed class Run(Options options)
             }
         ContactSheet.Join(folder, Path.Combine(folder, "all.png"));
         return failed == 0 && Log.Errors.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>Ctrl+C and the like end the game as a closed window does, with all that is saved then. Asked once more, it ends at once.</summary>
+    void CloseWindow(PosixSignalContext signal)
+    {
+        signal.Cancel = !options.Ends && !Game.IsOver;
+        Game.Quit();
     }
 }

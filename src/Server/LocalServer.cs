@@ -2,7 +2,9 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 
 namespace Qov.Server;
 
@@ -21,6 +23,10 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
     /// <summary>The address that clients ask first, without a path.</summary>
     public string Address { get; }
 
+    /// <summary>Where the players' damaged file was put, if this start found one and went on from its copy.</summary>
+    public string? DamagedStore => store.PutAsideTo;
+
+    /// <exception cref="StoreException">The players' file can't be used.</exception>
     public static LocalServer Start(ServerOptions options)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
@@ -30,8 +36,9 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
             kestrel.Limits.MaxRequestBodySize = 1 << 20; // no request of the game comes near
             kestrel.Listen(System.Net.IPAddress.Loopback, options.Port);
         });
+        builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
 
-        var store = new Store(options.DataFolder);
+        var store = new Store(options.DataFolder, options.Log);
         var world = new World(options);
         var gate = new Gate(options, world, store);
         var downloads = new Downloads(options, world);
@@ -39,6 +46,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         var app = builder.Build();
         app.Run(http => http.Request switch
         {
+            var request when !IsForUs(request, options.Address) => Refuse(http),
             { Method: "POST" } => gate.Answer(http),
             { Path.Value: var path } when path!.StartsWith(Downloads.Path, StringComparison.Ordinal) => downloads.Send(http, path[Downloads.Path.Length..]),
             { Path.Value: var path } => pages.Send(http, path!),
@@ -47,6 +55,17 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         string address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
         world.Address = options.Address ?? address;
         return new LocalServer(app, store, address);
+    }
+
+    /// <summary>A page of another site, open in a browser on this machine, reaches this address too. It isn't answered.</summary>
+    static bool IsForUs(HttpRequest request, string? address) =>
+        request.Headers.Origin.Count == 0
+        && (request.Host.Host is "127.0.0.1" or "localhost" || address is not null && request.Host.Value == new Uri(address).Authority);
+
+    static Task Refuse(HttpContext http)
+    {
+        http.Response.StatusCode = StatusCodes.Status403Forbidden;
+        return Task.CompletedTask;
     }
 
     public async ValueTask DisposeAsync()
@@ -58,4 +77,11 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
     }
 
     public void Dispose() => DisposeAsync().AsTask().GetAwaiter().GetResult();
+
+    /// <summary>The server ends with the program, which hears the system's signals itself.</summary>
+    sealed class NoLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
 }

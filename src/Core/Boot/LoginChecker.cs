@@ -11,6 +11,9 @@ public class LoginChecker : HostedSingleton<LoginChecker>
 {
     const string LockName = "LoginChecker";
 
+    /// <summary>The text for a device on which no login can be saved.</summary>
+    public const string NotSaved = "Save_Failed";
+
     static readonly string[] accountScreens = ["PolicyUI", "SelectSaveDataUI"];
 
     int running;
@@ -170,6 +173,11 @@ public class LoginChecker : HostedSingleton<LoginChecker>
 
     IEnumerator OnCreateUser()
     {
+        if (!SaveDataManager.Instance.CanSave())
+        {
+            OpenBox(NotSaved);
+            yield break;
+        }
         var nonce = Api.Ask(new GetNonceRequest());
         yield return nonce;
         if (!nonce.IsOk)
@@ -223,8 +231,11 @@ public class LoginChecker : HostedSingleton<LoginChecker>
             return false;
         }
         var (id, uuid) = account(reply.Param);
-        SaveDataManager.Instance.SaveUserId(id);
-        SaveDataManager.Instance.SaveUUID(uuid);
+        if (!SaveDataManager.Instance.SaveUserId(id) || !SaveDataManager.Instance.SaveUUID(uuid))
+        {
+            OpenBox(NotSaved);
+            return false;
+        }
         CloseAccountScreens();
         return true;
     }

@@ -33,6 +33,11 @@ public partial class TakeOverController : Component
 
     IEnumerator TakeOver()
     {
+        if (!SaveDataManager.Instance.CanSave()) // the password works once: the account would be nowhere
+        {
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, LoginChecker.NotSaved, "Client_Mes_OK");
+            yield break;
+        }
         var version = new ResponseResult();
         yield return RequestResponseManager.Instance.GetVersion(version, initServerURL: true);
         if (version.result != ResponseResult.Result.OK)

@@ -19,6 +19,9 @@ public partial class TitleUIController : Component
     [Authored] SceneObject caWindow;
     [Authored] BaseTextBox caWindowText;
 
+    /// <summary>Where the players' damaged file was put, until the player has read of it.</summary>
+    public static string? DamagedStore { get; set; }
+
     /// <summary>The server was asked in this run. Home clears it, so that the next title asks again.</summary>
     public static bool caStatusFlg { get; set; }
 
@@ -68,6 +71,15 @@ public partial class TitleUIController : Component
             signInButton?.SetActive(false);
         }
         rootObject.Active = true;
+        TellOfDamagedStore();
+    }
+
+    static void TellOfDamagedStore()
+    {
+        if (DamagedStore is not { } file)
+            return;
+        DamagedStore = null;
+        CommonUIManager.Instance.OpenPlaneTextBox(MultiWindowUIController.Type.Single, $"{TextManager.Instance.GetString("Store_Restored")}\n{Text.Literal(file)}", "Client_Mes_OK");
     }
 
     static IEnumerator SignIn(BaseImgButtonCallbackEvent button)

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Data.Sqlite;
 using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
@@ -12,8 +13,10 @@ namespace Qov.Server;
 /// </summary>
 public sealed class Gate(ServerOptions options, World world, Store store)
 {
+    const string login = "/user/login";
+
     /// <summary>What a client may ask before it has a session.</summary>
-    static readonly HashSet<string> open = ["/common/get_version", "/user/login", "/user/get_nonce", "/user/create_user", "/user/data_move"];
+    static readonly HashSet<string> open = ["/common/get_version", login, "/user/get_nonce", "/user/create_user", "/user/data_move"];
 
     readonly Lock gate = new();
 
@@ -38,8 +41,17 @@ public sealed class Gate(ServerOptions options, World world, Store store)
             return;
         }
         byte[] reply;
-        lock (gate)
-            reply = Answer(http.Request.Path, rule, request).ToBody();
+        try
+        {
+            lock (gate)
+                reply = Answer(http.Request.Path, rule, request).ToBody();
+        }
+        catch (SqliteException error)
+        {
+            options.Log($"{http.Request.Path}: {error.Message}");
+            http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+            reply = Encoding.UTF8.GetBytes($"Store_{StoreException.TroubleOf(error)}"); // the client knows the words
+        }
         http.Response.ContentLength = reply.Length;
         await http.Response.Body.WriteAsync(reply);
     }
@@ -74,6 +86,8 @@ public sealed class Gate(ServerOptions options, World world, Store store)
             answer.session = session.Next;
             return session.Reply;
         }
+        if (session?.Request.StartsWith(login, StringComparison.Ordinal) == true && !open.Contains(path))
+            return Refusal(Status.E_SESSION_NG); // sent before the login, it comes late: it must not end the session that the login began
 
         string reply = "";
         var call = new Call(world, store, options.Now(), request.uuid, session);

@@ -1,22 +1,102 @@
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace Qov.Server;
 
-/// <summary>The players and their sessions, in one SQLite file. One caller at a time.</summary>
+/// <summary>
+/// The players and their sessions, in one SQLite file. One caller at a time. It holds all that they own, so each start and each
+/// end keep a copy of it; a damaged file is put aside, never deleted, and the copy takes its place.
+/// </summary>
 public sealed class Store : IDisposable
 {
-    readonly SqliteConnection file;
+    const string FileName = "server.db", CopyName = "server.copy.db";
 
-    public Store(string folder)
+    readonly string folder;
+    readonly Action<string> log;
+    SqliteConnection file = null!;
+
+    /// <exception cref="StoreException">The file can't be used, for a reason that the player can do something about.</exception>
+    public Store(string folder, Action<string> log)
     {
-        var place = Directory.CreateDirectory(folder);
-        if (!OperatingSystem.IsWindows())
-            place.UnixFileMode = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute; // logins lie here
-        file = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, "server.db"), Pooling = false }.ToString());
+        (this.folder, this.log) = (folder, log);
+        try
+        {
+            var place = Directory.CreateDirectory(folder);
+            if (!OperatingSystem.IsWindows())
+                place.UnixFileMode = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute; // logins lie here
+            while (!OpenSound())
+                PutAside();
+            KeepCopy();
+        }
+        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            file?.Dispose();
+            throw new StoreException(StoreException.TroubleOf(error), folder, error);
+        }
+    }
+
+    /// <summary>Where the damaged file lies, if the store had to go on from its copy, or from nothing.</summary>
+    public string? PutAsideTo { get; private set; }
+
+    string PathOf(string name) => Path.Combine(folder, name);
+
+    /// <summary>False if the file is damaged: nothing holds it then.</summary>
+    bool OpenSound()
+    {
+        try
+        {
+            Open();
+            if (Query("PRAGMA quick_check(1)", static row => row.GetString(0)) is ["ok"])
+            {
+                Players("1 = $1", "1");
+                return true;
+            }
+        }
+        catch (Exception error) when (error is JsonException || StoreException.TroubleOf(error) == StoreTrouble.Damaged)
+        {
+            log($"{FileName}: {error.Message}");
+        }
+        file.Dispose();
+        return false;
+    }
+
+    void PutAside()
+    {
+        string name = $"damaged-{DateTime.Now:yyyyMMdd-HHmmss-fff}.db";
+        PutAsideTo ??= PathOf(name);
+        foreach (string part in (string[])["", "-wal", "-shm"]) // what was not yet written into the file belongs to it
+            if (File.Exists(PathOf(FileName + part)))
+                File.Move(PathOf(FileName + part), PathOf(name + part));
+        if (File.Exists(PathOf(CopyName)))
+            File.Move(PathOf(CopyName), PathOf(FileName));
+        log($"the players' file is damaged; it lies in {name} now");
+    }
+
+    /// <summary>Without room for a copy the game goes on, and the older copy stays.</summary>
+    void KeepCopy()
+    {
+        string next = PathOf(CopyName + ".new");
+        try
+        {
+            File.Delete(next);
+            Run("VACUUM INTO $1", next);
+            using (var copy = File.OpenHandle(next, access: FileAccess.ReadWrite))
+                RandomAccess.FlushToDisk(copy);
+            File.Move(next, PathOf(CopyName), overwrite: true);
+        }
+        catch (Exception error) when (error is SqliteException or IOException)
+        {
+            log($"no copy of the players' file could be kept: {error.Message}");
+        }
+    }
+
+    void Open()
+    {
+        file = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = PathOf(FileName), Pooling = false }.ToString());
         file.Open();
         Run("""
             PRAGMA journal_mode = WAL;
-            PRAGMA synchronous = NORMAL;
+            PRAGMA synchronous = FULL;
             CREATE TABLE IF NOT EXISTS player (uuid TEXT PRIMARY KEY, id TEXT UNIQUE, device TEXT, state TEXT) WITHOUT ROWID;
             CREATE INDEX IF NOT EXISTS player_device ON player (device);
             CREATE TABLE IF NOT EXISTS nonce (nonce TEXT PRIMARY KEY, uuid TEXT) WITHOUT ROWID;
@@ -63,7 +143,11 @@ public sealed class Store : IDisposable
             Run("INSERT OR REPLACE INTO session VALUES ($1, $2, $3, $4, $5, $6)", session.Token, session.Uuid, session.Device, session.Request, session.Reply, session.Next);
     }
 
-    public void Dispose() => file.Dispose();
+    public void Dispose()
+    {
+        KeepCopy();
+        file.Dispose();
+    }
 
     List<Player> Players(string where, string value) =>
         Query($"SELECT state FROM player WHERE {where}", static row => Json.Read<Player>(row.GetString(0)), value);
