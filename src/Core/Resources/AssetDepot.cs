@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace GwSystem.GwIO;
 
 /// <summary>
@@ -12,14 +14,15 @@ sealed class AssetDepot
 
     public IEnumerable<string> Bound => archives.Keys;
 
-    /// <summary>Archives of which something could not be read.</summary>
-    public IEnumerable<string> Damaged => archives.Where(static item => item.Value.IsDamaged).Select(static item => item.Key);
+    /// <summary>Archives of which something could not be read, though they may be closed by now. Filled on any thread.</summary>
+    public ConcurrentQueue<string> Damaged { get; } = [];
 
     public Archive? Find(string archive) => archives.GetValueOrDefault(archive);
 
     public void Add(string name, Archive archive)
     {
         archives.Add(name, archive);
+        archive.FoundDamaged = () => Damaged.Enqueue(name);
         assetNames[name] = [.. archive.Names];
         Scenes.Sources.Add(archive);
     }

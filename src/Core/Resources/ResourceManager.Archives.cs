@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Security.Cryptography;
 using GwSystem.GwSecurity;
 using Qov;
 using static GwSystem.GwIO.AssetVersionManager;
@@ -27,9 +28,13 @@ public partial class ResourceManager
     public ResourceProgress[] DownloadFile(IReadOnlyList<string> fileNames) => Request(fileNames, (name, urls) =>
     {
         name = name.ToLowerInvariant();
-        return AssetVersionManager.Instance.CheckNewVersion(name, out var file) == CHECK_STATUS.NOT_LOCAL_DATA
-            ? Download(file!, urls)
-            : ResourceProgress.CreateFinishProgress();
+        return AssetVersionManager.Instance.CheckNewVersion(name, out var file) switch
+        {
+            CHECK_STATUS.NOT_LOCAL_DATA => Download(file!, urls),
+            CHECK_STATUS.FIND_LOCAL_DATA when IsVersionCheck && AssetVersionManager.Instance.MustCompare(file!) =>
+                Run(ResourceTaskType.DOWNLOAD, file!.FileName, task => Compare(task, name, file)),
+            _ => ResourceProgress.CreateFinishProgress(),
+        };
     });
 
     /// <summary>Closes an archive. What was loaded from it stays.</summary>
@@ -107,10 +112,12 @@ public partial class ResourceManager
                 yield break;
 
             var (path, key, isSealed) = (Path.Combine(GetBasePath(), file.FileName), crypt, file.isEncrypt && IsVersionCheck);
-            var open = Job.Run($"archive {name}", () => OpenArchive(path, data, key, isSealed));
+            string? sum = !download && IsVersionCheck && AssetVersionManager.Instance.MustCompare(file) ? file.md5Sum : null;
+            var open = Job.Run($"archive {name}", () => OpenArchive(path, data, key, isSealed, sum));
             yield return open;
             if (open.Result is { } archive)
             {
+                AssetVersionManager.Instance.HasCompared(file);
                 depot.Add(name, archive);
                 task.Succeeded = true;
                 yield break;
@@ -128,8 +135,11 @@ public partial class ResourceManager
     }
 
     /// <summary>Runs beside the frames.</summary>
-    static Archive OpenArchive(string path, byte[]? data, Cryptgraphy? key, bool isSealed)
+    /// <param name="sum">What the file on this device is compared with; null if it is trusted.</param>
+    static Archive OpenArchive(string path, byte[]? data, Cryptgraphy? key, bool isSealed, string? sum)
     {
+        if (sum is not null && SumOf(path) != sum)
+            throw new InvalidDataException("its bytes have changed");
         if (data is null && !isSealed)
             return Archive.Open(path);
         data ??= File.ReadAllBytes(path);
@@ -138,6 +148,28 @@ public partial class ResourceManager
         else if (isSealed)
             throw new ResourceException(eResMgrError.UNKOWN_FILE_ERROR);
         return Archive.Open(data, Path.GetFileName(path));
+    }
+
+    static string SumOf(string path)
+    {
+        using var file = File.OpenRead(path);
+        return Convert.ToHexStringLower(MD5.HashData(file));
+    }
+
+    /// <summary>Fetches a file again whose copy here has changed.</summary>
+    IEnumerator Compare(RequestTask task, string name, VersionInfo file)
+    {
+        string path = Path.Combine(GetBasePath(), file.FileName);
+        var sum = Job.Run($"sum of {name}", () => SumOf(path));
+        yield return sum;
+        if (task.Succeeded = sum.Result == file.md5Sum)
+        {
+            AssetVersionManager.Instance.HasCompared(file);
+            yield break;
+        }
+        Log.Warning($"{name}: its bytes have changed; it is fetched again");
+        AssetVersionManager.Instance.ForgetCopy(name);
+        yield return Download(task, file, urls: null);
     }
 
     ResourceProgress Download(VersionInfo file, GetURLRequestTask? urls) => Run(ResourceTaskType.DOWNLOAD, file.FileName, task => Download(task, file, urls));
@@ -170,7 +202,8 @@ public partial class ResourceManager
                     received(transfer.Data);
                     yield break;
                 }
-                if (transfer.Result is TransferResult.DiskFull or TransferResult.HttpError || (transfer.Result != TransferResult.Expired && retry++ == HttpConst.DownloadRetryNum))
+                if (transfer.Result is TransferResult.DiskFull or TransferResult.NoAccess or TransferResult.HttpError
+                    || (transfer.Result != TransferResult.Expired && retry++ == HttpConst.DownloadRetryNum))
                 {
                     Report(transfer);
                     yield break;
@@ -197,7 +230,8 @@ public partial class ResourceManager
         var (reason, label) = transfer.Result switch
         {
             TransferResult.DiskFull => (ErrorReasonType.Load, "capacity_over_02"),
-            TransferResult.HttpError => (ErrorReasonType.Download, "Client_Mes_0031"),
+            TransferResult.NoAccess => (ErrorReasonType.Load, "Download_NoAccess"),
+            TransferResult.HttpError or TransferResult.ServerError => (ErrorReasonType.Download, "Client_Mes_0031"),
             TransferResult.WrongSum => (ErrorReasonType.SumCheck, "ERROR_TEXT_00000021"),
             _ => (ErrorReasonType.Download, "ERROR_TEXT_00000021"),
         };

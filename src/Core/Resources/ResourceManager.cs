@@ -67,11 +67,15 @@ public partial class ResourceManager : HostedSingleton<ResourceManager>
 
     public override void OnFrame()
     {
+        while (depot.Damaged.TryDequeue(out string? archive))
+        {
+            AssetVersionManager.Instance.ForgetCopy(archive);
+            nextSave = 0;
+            FatalError.Show(ErrorReasonType.SumCheck, "ERROR_TEXT_00000021");
+        }
         if (Clock.RealTime >= nextSave)
         {
             nextSave = Clock.RealTime + SecondsBetweenSaves;
-            foreach (string archive in depot.Damaged)
-                AssetVersionManager.Instance.ForgetCopy(archive);
             AssetVersionManager.Instance.SaveVersionControlDataInterval();
         }
         if (sweepTime <= Clock.RealTime)

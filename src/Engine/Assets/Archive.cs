@@ -36,6 +36,9 @@ public sealed class Archive : ISceneSource, IDisposable
     /// <summary>An asset was found to differ from what was written.</summary>
     public bool IsDamaged { get; private set; }
 
+    /// <summary>Called then, on any thread. Who takes this on deals with the damage, so that it is no error.</summary>
+    public Action? FoundDamaged { get; set; }
+
     public static byte[] Write(IEnumerable<ArchiveItem> items)
     {
         var all = items.Select(item => item.Kind == SceneKind ? item : item with { Name = item.Name.ToLowerInvariant() }).ToList();
@@ -137,7 +140,11 @@ public sealed class Archive : ISceneSource, IDisposable
             if (Sum(bytes) != entry.Sum)
             {
                 IsDamaged = true;
-                throw new InvalidDataException("its bytes have changed");
+                if (FoundDamaged is null)
+                    throw new InvalidDataException("its bytes have changed");
+                Log.Warning($"{Name}: {entry.Name} has changed");
+                FoundDamaged();
+                return null;
             }
             return AssetKinds.Load(entry.Kind, entry.Name, bytes);
         }

@@ -123,16 +123,30 @@ public class ResourceTests : EngineTest
     }
 
     [Fact]
-    public void DamageInsideAnAssetIsMendedByTheNextStart()
+    public void AChangedByteIsMendedAtTheNextStart()
     {
-        Load("archive0");
+        Load("archive0", "archive1");
         Assert.True(Game.StepUntil(() => Clock.RealTime > 6));
+        byte[] sound = File.ReadAllBytes(PathOf("archive1.bytes"));
         Damage("archive0.bytes", 50_000);
+        Damage("archive1.bytes", 50_000);
         Begin();
-        Assert.Equal([""], Load("archive0"));
-        Assert.NotEmpty(TakeErrors());
-        Assert.True(Game.StepUntil(() => Clock.RealTime > 12));
+        Assert.Equal(["archive0"], Load("archive0"));
+        Run(ResourceUtility.Instance.DownloadFileAndWait(["archive1.bytes"])); // as sound packs come
+        Assert.Equal(sound, File.ReadAllBytes(PathOf("archive1.bytes")));
+    }
 
+    /// <summary>The disk forgets while the game runs, and the archive may be closed by then: the player is told, and the next visit fetches it.</summary>
+    [Fact]
+    public void DamageInTheMiddleIsToldAndMended()
+    {
+        Run(ResourceUtility.Instance.LoadAssetBundle("archive0"));
+        Damage("archive0.bytes", 50_000);
+        Assert.Equal([""], Load("archive0"));
+        Game.Step();
+        Assert.Equal(ErrorReasonType.SumCheck, ErrorManager.Instance.errorReasonType);
+        ErrorManager.Instance.ClearError();
+        Assert.Equal(["missing scene: Error"], TakeErrors()); // no content here
         Begin();
         Assert.Equal(["archive0"], Load("archive0"));
     }
@@ -222,6 +236,22 @@ public class ResourceTests : EngineTest
         Assert.Equal(requests, server.Requests.Count);
         Assert.Equal(code, ErrorManager.Instance.errorReasonType == ErrorReasonType.None ? "" : ErrorManager.Instance.errorCodeStr);
         TakeErrors();
+    }
+
+    [Fact]
+    public void AServerThatIsBusyForAMomentIsAskedAgain()
+    {
+        bool isBusy = true;
+        server.Misbehave = (_, response) =>
+        {
+            if (!isBusy)
+                return false;
+            isBusy = false;
+            response.StatusCode = 503;
+            response.Close();
+            return true;
+        };
+        Assert.Equal(["archive0"], Load("archive0"));
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using Qov;
 
 namespace GwSystem.GwIO;
 
-enum TransferResult { None, Done, Cancelled, Expired, WrongSum, DiskFull, HttpError, TimeOut, NetworkError, OtherError }
+enum TransferResult { None, Done, Cancelled, Expired, WrongSum, DiskFull, NoAccess, HttpError, ServerError, TimeOut, NetworkError, OtherError }
 
 /// <summary>
 /// A file on its way from the content server, to the download folder or into memory. Three run at a time and the next one
@@ -136,10 +136,12 @@ sealed class FileTransfer(string url, DateTime expires, string? savePath, string
                 return TransferResult.TimeOut;
             case HttpRequestException { StatusCode: { } status }:
                 ErrorCode = $"R_{(int)status * 4}";
-                return TransferResult.HttpError;
+                return (int)status < 500 ? TransferResult.HttpError : TransferResult.ServerError; // the latter may be over in a moment
             case HttpRequestException or HttpIOException:
                 ErrorCode = $"W_{NumberOf((error as HttpRequestException)?.HttpRequestError ?? ((HttpIOException)error).HttpRequestError)}";
                 return TransferResult.NetworkError;
+            case UnauthorizedAccessException:
+                return TransferResult.NoAccess;
             case IOException when (error.HResult & 0xFFFF) is 112 or 39 or 28: // as Windows and Linux say it
                 return TransferResult.DiskFull;
             default:

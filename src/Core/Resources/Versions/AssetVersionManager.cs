@@ -30,6 +30,9 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
     /// <summary>File names and the MD5 sums that they were downloaded with.</summary>
     Dictionary<string, string> versionList = [];
 
+    /// <summary>Files that were downloaded, or compared with their sums, in this run.</summary>
+    readonly HashSet<string> compared = [];
+
     Cryptgraphy? crypt;
     Job<bool>? saving;
     string savePath = "", dataVer = "";
@@ -55,6 +58,7 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
     public void ClearVersionControlData()
     {
         versionList = [];
+        compared.Clear();
         mustSave = false;
     }
 
@@ -160,11 +164,23 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
         if (!IsValid)
             return;
         versionList[path] = md5Hash;
+        compared.Add(path);
         mustSave = true;
     }
 
     /// <summary>The copy on this device is damaged: when it is next asked for, it is fetched again.</summary>
-    public void ForgetCopy(string name) => mustSave |= serverFiles?.GetValueOrDefault(name) is { } file && versionList.Remove(file.FileName);
+    public void ForgetCopy(string name)
+    {
+        if (serverFiles?.GetValueOrDefault(name) is not { } file)
+            return;
+        compared.Remove(file.FileName);
+        mustSave |= versionList.Remove(file.FileName);
+    }
+
+    /// <summary>Whether the copy on this device is to be compared with its sum first: once in a run, since disks forget.</summary>
+    public bool MustCompare(VersionInfo file) => file.md5Sum != "" && !compared.Contains(file.FileName);
+
+    public void HasCompared(VersionInfo file) => compared.Add(file.FileName);
 
     /// <summary>Saves the list of downloads if it has changed; called every few seconds.</summary>
     public void SaveVersionControlDataInterval()
