@@ -43,7 +43,12 @@ public sealed class Plays
         try
         {
             string program = Path.ChangeExtension(typeof(Plays).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null);
-            using var process = Process.Start(new ProcessStartInfo(program, ["--play", name, folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+            using var process = Process.Start(new ProcessStartInfo(program, ["--play", name, folder])
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+                Environment = { ["http_proxy"] = "http://127.0.0.1:1" }, // as in an office: the way to this machine doesn't lead through it
+            })!;
             var output = process.StandardOutput.ReadToEndAsync();
             string errors = await process.StandardError.ReadToEndAsync();
             await process.WaitForExitAsync();

@@ -65,7 +65,8 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
             request?.State = ResponseStatus.Abort;
         requestQueue.Clear();
         executeRequest = retryRequest = null;
-        exchange = null; // its reply may still come, and is then nobody's
+        exchange = null;
+        HttpManager.Instance.AbortAllRequest(); // a further try would reach the server after the next login
         ClearResponseCache();
         responseCacheManager.Clear();
     }

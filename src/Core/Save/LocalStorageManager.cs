@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace GwSystem.GwIO;
 
 /// <summary>
@@ -17,7 +19,11 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
             if (!OperatingSystem.IsWindows())
                 folder.UnixFileMode = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute; // logins lie here
             string file = FileOf(key), next = file + ".new";
-            File.WriteAllText(next, Convert.ToBase64String(ObjectStream.Write(value)));
+            using (var stream = File.Create(next))
+            {
+                stream.Write(Encoding.ASCII.GetBytes(Convert.ToBase64String(ObjectStream.Write(value))));
+                stream.Flush(flushToDisk: true); // else a power cut may leave the new name with nothing in it
+            }
             File.Move(next, file, overwrite: true); // the old value or the new one, whenever the program ends
             return true;
         }

@@ -8,7 +8,7 @@ public class SaveDataManager : BaseSingleton<SaveDataManager>
     const string Uuid = "uuid", UserId = "user_id", UserBirthday = "user_birthday", Settings = "system", NetworkConfig = "network_config",
         BattleBack = "battle_back", DTBattleBack = "dtbattle_back", ChatAgreement = "chat_agreement",
         SignInCancelled = "auto_start_sign_in_cancelled", RenewalMovie = "renewal_movie", FivePartMovie = "five_part_movie",
-        NonObfuscatedClear = "non_obfuscated_clear", InstallId = "install_id";
+        NonObfuscatedClear = "non_obfuscated_clear", InstallId = "install_id", Probe = "probe";
 
     /// <summary>The run's settings: everybody reads and changes the same objects.</summary>
     public SaveDataSystem systemSettings { get; private set; } = new();
@@ -27,6 +27,15 @@ public class SaveDataManager : BaseSingleton<SaveDataManager>
     {
         systemSettings = LoadSystemData() ?? new();
         networkSettings = LoadNetworkConfig() ?? new();
+    }
+
+    /// <summary>Tries whether this device keeps what is saved: without that no account may be made or moved here.</summary>
+    public bool CanSave()
+    {
+        bool can = SaveData(Probe, true);
+        if (can)
+            DeleteData(Probe);
+        return can;
     }
 
     /// <summary>The account's credential. Nothing is stored for an empty one.</summary>

@@ -47,6 +47,41 @@ public static class Troubles
         }
     }
 
+    /// <summary>The server has moved on while the client loads: the window lies over the load screen, and answers though there is no store here.</summary>
+    [Play]
+    public static void A_client_that_is_too_old_says_so(Session session)
+    {
+        var (player, way) = (session.Player, session.Way);
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        session.Start();
+        session.GoTo(ScneType.Title);
+        way.Only = "/common/get_system_config";
+        way.Instead = Json.ToText(new ErrorResponse { status = ResponseParameterCode.Status.E_VERSION_INVALID });
+        player.Tap("startButton");
+        player.Tap("toStoreButton");
+        player.Tap("cancelButton");
+        way.Instead = null;
+        session.GoTo(ScneType.Mypage);
+    }
+
+    /// <summary>One changed byte in the middle of each file that the way home needs. The next start fetches them again.</summary>
+    [Play]
+    public static void Damaged_downloads_are_fetched_again(Session session)
+    {
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        session.Stop();
+        foreach (string file in Directory.GetFiles(Path.Combine(session.Folder, "downloads")).Where(static file => !file.EndsWith("vcs.bytes", StringComparison.Ordinal)))
+        {
+            byte[] bytes = File.ReadAllBytes(file);
+            bytes[bytes.Length / 2] ^= 1;
+            File.WriteAllBytes(file, bytes);
+        }
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+    }
+
     /// <summary>The server's answer to a purchase never arrives, and the game is closed. The stones are there at the next start, once.</summary>
     [Play]
     public static void A_purchase_whose_answer_is_lost_is_credited_once(Session session)

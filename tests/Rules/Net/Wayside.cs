@@ -9,7 +9,7 @@ namespace Qov.Tests.Net;
 public sealed class Wayside : IDisposable
 {
     readonly WebApplication app;
-    readonly HttpClient http = new();
+    readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false });
 
     /// <param name="server">May be told later, when the server has to know this address first.</param>
     public Wayside(string server = "")
