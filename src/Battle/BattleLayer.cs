@@ -43,6 +43,7 @@ public static class BattleLayer
         CoreLayer.Register();
         ManagerRegister.Add(managers);
         dtbattle.MasterData.Register();
+        RegisterActions();
         ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
         ReturnToTitle.Steps.Add(106, "PvP", static () => VSBattleManager.Instance.Clear());
         DataAsset.Register<AssistAbilityConditionTableData>();
@@ -54,5 +55,24 @@ public static class BattleLayer
         ScreenChange.Steps.Add(ScreenChange.Arrive + 1, "pause", static () => PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.LoadPause));
         ScreenChange.Steps.Add(ScreenChange.ClearLibraries + 1, "cameras", static () => CameraManagerProxy.CurrentManager?.ResetParam());
         ScreenChange.Steps.Add(ScreenChange.ClearLibraries + 2, "collisions", static () => CollisionManager.Instance.ClearCollisionObjAll());
+    }
+
+    /// <summary>What figures do: everybody's is there from the title on, a statue's own comes and goes with it.</summary>
+    static void RegisterActions()
+    {
+        ActionSetSet.Register();
+        AnimationClipSet.Register();
+        AuthoredFile.Register<FrameEventAssetData>();
+        MasterTables.Steps.Add(40, "action sets", static () =>
+        {
+            var actions = StatueActionResourceManager.Instance;
+            actions.RegistCommonActionSetData(ResourceConst.CommonActionSetBundleLabel, BattleType.Battle);
+            actions.RegistCommonActionSetData(ResourceConst.CommonActionSetForDTBattleBundleLabel, BattleType.DTBattle);
+            actions.RegistCommonAnimationClip(ResourceConst.CommonAnimationBundleLabel);
+        });
+        StatueArchives.SetUser(StatueArchiveKind.ActionSet, static label => StatueActionResourceManager.Instance.RegistStatueActionSetData(label),
+            static label => StatueActionResourceManager.Instance.UnRegistStatueActionSetData(label));
+        StatueArchives.SetUser(StatueArchiveKind.Animation, static label => StatueActionResourceManager.Instance.RegistStatueAnimationClip(label),
+            static label => StatueActionResourceManager.Instance.UnRegistStatueAnimationData(label));
     }
 }

@@ -14,6 +14,7 @@ static class ContentTool
         content pictures FILE [WORD]       all pictures, or those with WORD in their path, on one PNG
         content effects FILE NAME...       moments in the lives of effects, each a row; slash@1 plays one metre high
         content figures FILE NAME...       figures from several sides
+        content moves FILE CLIP            moments of a clip, such as ATTACK_1 or 4000/SKILL_01
         content listen NAME FILE           a piece of music, such as home, or a sound, such as WIN_OPEN, as OGG file
         """;
 
@@ -45,6 +46,8 @@ static class ContentTool
                 return Effects(options, words[2..], output);
             case ["figures", var output, _, ..]:
                 return FigurePicture.Save(options, words[2..], output);
+            case ["moves", var output, var clip]:
+                return MovesPicture.Save(options, clip, output);
             case ["show", var scene, var output, ..]:
                 return Show(options, scene, output, words.ElementAtOrDefault(3));
             case ["listen", var name, var output]:

@@ -193,9 +193,11 @@ sealed class ContentSource
 
     void ReadFigures()
     {
-        var clips = ClipBook.Read(Texts("clips"), problems);
+        var book = ClipBook.Read(Texts("clips"), problems);
+        var clips = book.Clips;
         foreach (var (clip, place) in clips)
             Add(place.File, $"clips/{clip.Name}", (archive, asset) => Piece.Ready(place.File, archive, asset, "clip", "", ClipFile.Write(clip)));
+        ReadActions(book);
         string poses = Piece.KeyOf([.. clips.Select(found => ClipFile.Write(found.clip))]);
         foreach (var figure in FigureBook.Read(Texts("figures"), problems))
         {
@@ -209,6 +211,22 @@ sealed class ContentSource
         }
     }
 
+    /// <summary>All clips of figures, those for battles too.</summary>
+    public List<(Clip clip, Place place)> ReadClips()
+    {
+        var clips = ClipBook.Read(Texts("clips"), problems);
+        new ActionBook(clips, known, problems).Read(Texts("actions"));
+        return clips.Clips;
+    }
+
+    void ReadActions(ClipBook clips)
+    {
+        var book = new ActionBook(clips, known, problems);
+        book.Read(Texts("actions"));
+        foreach (var (file, path, kind, bytes) in book.Assets())
+            Add(file, path, (archive, asset) => Piece.Ready(file, archive, asset, kind, "", bytes));
+    }
+
     void Add(string source, string path, Func<string, string, Piece> piece)
     {
         if (map.Find(path) is var (archive, asset))
@@ -218,7 +236,7 @@ sealed class ContentSource
     }
 
     /// <summary>The files of a folder, with the paths that messages give.</summary>
-    List<(string file, string text)> Texts(string folder, string files = "*.xml")
+    public List<(string file, string text)> Texts(string folder, string files = "*.xml")
     {
         string path = Path.Combine(options.Source, folder);
         if (!Directory.Exists(path))

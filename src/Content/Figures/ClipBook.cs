@@ -12,21 +12,42 @@ namespace Qov.Content;
 /// </summary>
 sealed class ClipBook(Problems problems)
 {
-    static readonly string[] words = ["name", "time", "loops", "on", "way", "like"];
+    static readonly string[] words = ["name", "time", "loops", "on", "way", "turn", "like", .. Footwork.Words];
     static readonly string[] bones = Enum.GetNames<CharacterBoneList.Bone>();
 
     readonly Dictionary<string, Markup> sources = [];
 
-    public static List<(Clip clip, Place place)> Read(IEnumerable<(string file, string text)> files, Problems problems)
+    public static ClipBook Read(IEnumerable<(string file, string text)> files, Problems problems)
     {
         var book = new ClipBook(problems);
         foreach (var (file, text) in files)
             foreach (var item in Markup.Read(file, text, problems)?.Children ?? [])
                 if (item.Tag is not ("Clip" or "Pose") || item.Text("name") is not { Length: > 0 } name)
                     problems.Add(item.Place, "clip", "here stand <Clip name=\"...\"> and <Pose name=\"...\">");
-                else if (!book.sources.TryAdd(name, item))
-                    problems.Add(item.Place, "clip", $"there are two clips {name}");
-        return [.. book.sources.Values.Where(item => item.Tag == "Clip").Select(item => (book.Clip(item), item.Place))];
+                else
+                    book.Add(name, item);
+        return book;
+    }
+
+    /// <summary>All clips so far.</summary>
+    public List<(Clip clip, Place place)> Clips => [.. sources.Where(item => item.Value.Tag == "Clip").Select(item => (Make(item.Key), item.Value.Place))];
+
+    /// <param name="name">By which others may be like it.</param>
+    public void Add(string name, Markup item)
+    {
+        if (!sources.TryAdd(name, item))
+            problems.Add(item.Place, "clip", $"there are two clips {name}; the other: {sources[name].Place}");
+    }
+
+    public Clip Make(string name) => Clip(sources[name]) with { Name = name };
+
+    /// <summary>The nearest element that brings keys: its own, or that of the clip which it is like.</summary>
+    public Markup WithKeys(string name)
+    {
+        var item = sources[name];
+        for (int depth = 0; depth < 8 && !item.Children.Exists(KeyReader.IsKey) && item.Text("like") is { } like && sources.TryGetValue(like, out var other); depth++)
+            item = other;
+        return item;
     }
 
     Clip Clip(Markup item)
@@ -39,6 +60,8 @@ sealed class ClipBook(Problems problems)
         var tracks = new Dictionary<string, ClipTrack>();
         foreach (var (name, value) in pose)
         {
+            if (Footwork.Stands.Contains(name))
+                continue;
             string bone = name.Split('.')[0];
             var track = tracks.GetValueOrDefault(bone) ?? new ClipTrack(bone, [], []);
             tracks[bone] = name == bone ? track with { Turns = [new(0, value)] } : track with { Moves = [new(0, value)] };
@@ -55,7 +78,13 @@ sealed class ClipBook(Problems problems)
             if (!bones.Contains(bone))
                 problems.Add(value.Place, "clip", $"there is no bone '{bone}'{Problems.Suggest(bone, bones)}");
         }
-        return new Clip(item.Text("name")!, length, loops, [.. tracks.Values]) { Way = item["way"] is { } way ? Keys(way, length, loops: false) : [] };
+        var clip = new Clip(item.Text("name")!, length, loops, [.. tracks.Values])
+        {
+            Way = item["way"] is { } way ? Keys(way, length, loops: false) : [],
+            Turn = item["turn"] is { } turn ? Keys(turn, length, loops: false) : [],
+        };
+        return Footwork.Words.Any(word => item[word] is not null)
+            ? Footwork.Solve(clip, pose, word => item[word] is { } steps ? Keys(steps, length, loops) : null) : clip;
     }
 
     /// <summary>With all that the other has and this one doesn't say itself.</summary>

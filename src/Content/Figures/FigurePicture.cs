@@ -38,7 +38,7 @@ static class FigurePicture
     public static int Save(ContentOptions options, List<string> names, string output)
     {
         var problems = new Problems();
-        var clips = ClipBook.Read(Texts("clips"), problems).ConvertAll(found => found.clip);
+        var clips = ClipBook.Read(Texts("clips"), problems).Clips.ConvertAll(found => found.clip);
         var figures = FigureBook.Read(Texts("figures"), problems);
         var chosen = figures.FindAll(figure => names.Exists(name => figure.Name.Contains(name, StringComparison.OrdinalIgnoreCase)));
         foreach (var problem in problems.All)

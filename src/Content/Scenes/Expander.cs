@@ -45,46 +45,12 @@ public sealed class Expander(TemplateSet templates, ClassSet classes, Problems p
     List<Node> Element(Markup element, Scope scope, Node parent, IReadOnlyList<Value> over, IReadOnlyList<Value> under)
     {
         var made = new List<Node>();
-        foreach (var inner in Repeat(element, scope))
+        foreach (var inner in Repetition.Of(element, scope, problems))
             if (element.Tag == "Slot")
                 made.AddRange(Slot(element, inner, parent, under));
             else if (Single(element, inner, parent, over, under) is { } node)
                 made.Add(node);
         return made;
-    }
-
-    /// <summary>One scope for each time that the element stands there: as often as "each" says, if "if" lets it.</summary>
-    IEnumerable<Scope> Repeat(Markup element, Scope scope)
-    {
-        if (element["each"] is not { } each)
-        {
-            if (Holds(scope))
-                yield return scope;
-            yield break;
-        }
-        string text = scope.Fill(each, problems).Text;
-        string[] items = int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int count)
-            ? [.. Enumerable.Range(0, count).Select(Text)]
-            : text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        for (int i = 0; i < items.Length; i++)
-        {
-            var inner = new Scope(scope.Origin, scope);
-            inner.Set("it", new Value("it", items[i], each.Place, scope.Origin));
-            inner.Set("i", new Value("i", Text(i), each.Place, scope.Origin));
-            if (Holds(inner))
-                yield return inner;
-        }
-
-        bool Holds(Scope inner)
-        {
-            if (element["if"] is not { } written)
-                return true;
-            string condition = inner.Fill(written, problems).Text;
-            int equals = condition.IndexOf('=');
-            return equals < 0 ? condition.Length > 0 : condition[..equals].Trim() == condition[(equals + 1)..].Trim();
-        }
-
-        static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
     }
 
     Node? Single(Markup element, Scope scope, Node parent, IReadOnlyList<Value> over, IReadOnlyList<Value> under)
@@ -243,7 +209,7 @@ public sealed class Expander(TemplateSet templates, ClassSet classes, Problems p
 
     IEnumerable<Entry> Entries(Markup element, Scope scope)
     {
-        foreach (var inner in Repeat(element, scope))
+        foreach (var inner in Repetition.Of(element, scope, problems))
         {
             var entry = new Entry(element.Place);
             foreach (var attribute in element.Attributes)

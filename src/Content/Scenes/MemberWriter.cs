@@ -20,6 +20,14 @@ sealed class MemberWriter
     /// <summary>The numbers of what references lead to.</summary>
     public Dictionary<object, int> Numbers { get; } = new(ReferenceEqualityComparer.Instance);
 
+    /// <summary>A file with one record, as <see cref="AuthoredFile"/> reads it.</summary>
+    public static byte[] Write(RecordValue record, ReadOnlySpan<byte> mark)
+    {
+        var file = new MemberWriter();
+        file.Value(record);
+        return file.Finish(mark);
+    }
+
     /// <summary>The whole file.</summary>
     public byte[] Finish(ReadOnlySpan<byte> mark)
     {

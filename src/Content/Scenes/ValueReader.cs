@@ -31,6 +31,8 @@ static class ValueReader
         problem = "";
         if (type == typeof(string))
             return text;
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Var<>))
+            return text.StartsWith('$') ? text : Read(type.GetGenericArguments()[0], text, out problem);
         if (type == typeof(bool))
         {
             if (text is "yes" or "true")

@@ -23,6 +23,9 @@ public sealed class AuthoredAttribute : Attribute
 
     /// <summary>For a machine's action: the event that it sends. The text says where it leads: <c>eventNameOK</c> has the twins <c>goOK</c> and <c>setOK</c>.</summary>
     public bool Event { get; set; }
+
+    /// <summary>The field names something that the content must have, such as a "clip".</summary>
+    public string? Names { get; set; }
 }
 
 /// <summary>An operation that animators and other objects may call by its name, with one argument or none.</summary>

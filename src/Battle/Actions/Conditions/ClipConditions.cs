@@ -1,0 +1,63 @@
+namespace Qov;
+
+/// <summary>The clip has ended.</summary>
+public sealed partial class FsmEventAnimationEnd : FsmEventFireAction
+{
+    [Authored(Event = true)] public string eventName = "AnimationEnd";
+
+    public override void CheckEventFire()
+    {
+        if (Object.Get<AnimatorController>() is not { Status: AnimationStatus.Playing })
+            FireEvent(eventName);
+    }
+}
+
+/// <summary>The clip has played for so long; at 0 the event comes at once.</summary>
+public sealed partial class FsmEventAnimationPlayedSec : FsmEventFireAction
+{
+    [Authored(Event = true)] public string eventName = "AnimationSec";
+    [Authored] public float playedSec = 0;
+
+    public override void CheckEventFire()
+    {
+        if ((Object.Get<AnimatorController>()?.Current?.playedSec ?? 0) >= playedSec)
+            FireEvent(eventName);
+    }
+}
+
+/// <summary>The time that a hit holds it is over.</summary>
+public sealed partial class FsmEventReactionContinueTimeEnd : FsmEventFireAction
+{
+    [Authored(Event = true)] public string eventName = "ReactionContinueTimeEnd";
+
+    public override void CheckEventFire()
+    {
+        if (Character?.ActionController is not { ReactionContinueTime: > 0 })
+            FireEvent(eventName);
+    }
+}
+
+/// <summary>When a blow is over: strikes on if somebody has pressed for it, in the turn battle always.</summary>
+public sealed partial class FsmEventAttackContinue : FsmEventFireAction
+{
+    [Authored(Event = true)] public string eventNameOK = "AttackContinue", eventNameNG = "AttackEnd";
+    [Authored] public bool waitForAnimationEnd = true;
+
+    bool attackContinue;
+
+    protected override void OnEnter()
+    {
+        attackContinue = false;
+        base.OnEnter();
+    }
+
+    public override void CheckEventFire()
+    {
+        attackContinue |= Character is null || Character.Pad is { } pad && (pad.PushAttack || pad.HoldAttack);
+        if ((waitForAnimationEnd || Character is null) && Object.Get<AnimatorController>() is { Status: AnimationStatus.Playing })
+            return;
+        if (attackContinue)
+            Character?.OnAttackContinue();
+        FireEvent(attackContinue ? eventNameOK : eventNameNG);
+    }
+}

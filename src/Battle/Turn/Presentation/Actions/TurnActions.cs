@@ -1,0 +1,62 @@
+namespace Qov.dtbattle;
+
+/// <summary>Says that the running set has done its work. The battle waits for this.</summary>
+[EndsActionSet]
+public sealed partial class DoSetDtCurrentActionSetDone : GameAction
+{
+    public enum DelayType { None, Custom, Small, Medium, Large }
+
+    [Authored] public DelayType delayType = DelayType.Small;
+    [Authored] public float customDelaySec = 0;
+
+    float delaySecWork;
+
+    protected override void OnEnter() => delaySecWork = delayType switch
+    {
+        DelayType.Custom => customDelaySec,
+        DelayType.Small => 0.2f,
+        DelayType.Medium => 0.4f,
+        DelayType.Large => 0.8f,
+        _ => 0,
+    };
+
+    protected override void OnUpdate()
+    {
+        if (delaySecWork > 0 && (delaySecWork -= Clock.Delta) > 0)
+            return;
+        Proxy?.SetCurrentActionSetDone();
+        Finish();
+    }
+}
+
+/// <summary>Splits the damage of the skill into its hits, each so many percent.</summary>
+public sealed partial class SetDtAttackHitInfo : GameAction
+{
+    [Authored] public int[] damageDivideRate = [];
+    [Authored] public bool isCreateCharacterSkill;
+
+    protected override void Enter(CharacterProxy proxy) => proxy.SetSkillDamageDivideRate(damageDivideRate, isCreateCharacterSkill);
+}
+
+/// <summary>Ends the skill if nothing can hurt its target.</summary>
+public sealed partial class DoChangeTimeSkipCounter : GameAction
+{
+    protected override void Enter(CharacterProxy proxy) => proxy.ExecSkillCanselInvalidAtk();
+}
+
+public sealed partial class DoSetTimeSkip : InstantAction
+{
+    public enum Status { Begin, End }
+
+    [Authored] public Status status = Status.Begin;
+    [Authored] public float time = 0;
+
+    protected override void Enter(CharacterProxy proxy)
+    {
+        var skips = BattleProxy.BattleManager?.timeSkipManager;
+        if (status == Status.Begin)
+            skips?.OnPlayEffect(proxy.Handle, time);
+        else
+            skips?.OnStopEffect();
+    }
+}

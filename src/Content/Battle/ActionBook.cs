@@ -1,0 +1,141 @@
+using Qov.Engine;
+
+namespace Qov.Content;
+
+/// <summary>
+/// Reads content/actions: all that figures do in battles. Clips with what happens in them, and action sets; those of one model stand in
+/// <c>&lt;Actions of="4000_0_ilvaro"></c>, those without one are everybody's who has none of his own.
+/// </summary>
+sealed class ActionBook(ClipBook clips, Known known, Problems problems)
+{
+    const string Common = "common";
+
+    /// <summary>What the game asks every figure for, in the action battle and in the turn battle. Without these a battle never ends.</summary>
+    static readonly (bool IsTurn, string Set, int[] Entries)[] needed =
+    [
+        (false, "IDLE", [0]), (false, "ATTACK", [0]), (false, "DIE", [0, 1, 2, 3]),
+        (true, "IDLE", [0, 5]), (true, "ATTACK", [0, 3]), (true, "DIE", [0]), (true, "DIE_DOWN", [0]),
+    ];
+
+    readonly MachineReader machines = new(problems);
+    readonly MachineCheck check = new(problems);
+    readonly KeyReader keys = new(problems);
+    readonly Dictionary<(string Of, bool IsTurn), List<MachineText>> sets = [];
+    readonly Dictionary<string, List<(Clip Clip, Place Place)>> clipsOf = [];
+    readonly Dictionary<string, RecordValue> keysOf = [];
+
+    public void Read(IEnumerable<(string file, string text)> files)
+    {
+        var timelines = new List<(string Of, Markup Source)>();
+        var own = new List<(string Of, string Name)>();
+        foreach (var (file, text) in files)
+        {
+            if (Markup.Read(file, text, problems) is not { } root)
+                continue;
+            string of = root.Text("of") ?? Common;
+            bool isTurn = root.Text("battle") == "turn";
+            if (root.Tag != "Actions")
+                problems.Add(root.Place, "element", $"this text belongs in <Actions>, not <{root.Tag}>");
+            foreach (var item in root.Children.SelectMany(child => Repetition.WriteOut(child, problems)))
+                switch (item.Tag)
+                {
+                    case "Clip" or "Pose" when item.Text("name") is { Length: > 0 } name:
+                        clips.Add(ScopeOf(of) + name, item);
+                        if (item.Tag == "Clip")
+                            own.Add((of, name));
+                        break;
+                    case "Timeline" when item.Text("name") is { Length: > 0 }:
+                        timelines.Add((of, item));
+                        break;
+                    case "Machine":
+                        if (!sets.TryGetValue((of, isTurn), out var there))
+                            sets.Add((of, isTurn), there = []);
+                        var machine = machines.Read(item);
+                        if (there.Find(other => other.Name == machine.Name) is { } twin)
+                            problems.Add(machine.Place, "machine", $"{of} has two sets {machine.Name}; the other: {twin.Place}");
+                        there.Add(machine);
+                        break;
+                    default:
+                        problems.Add(item.Place, "element", "here stand Clip, Pose, Timeline and Machine, each with a name");
+                        break;
+                }
+        }
+        foreach (var (of, name) in own)
+            AddClip(of, name);
+        foreach (var (of, source) in timelines)
+        {
+            known.Add("timeline", source.Text("name")!);
+            float length = ValueReader.Floats(source.Text("time") ?? "", 1) is [var time] ? time : 1;
+            keys.Read(source.Children, source.Text("name")!, length, KeysOf(of));
+        }
+        foreach (var ((of, isTurn), machines) in sets)
+            foreach (var machine in machines)
+                Check(of, isTurn, machine);
+        foreach (var (isTurn, set, entries) in needed)
+            if (sets.TryGetValue((Common, isTurn), out var common))
+                foreach (int entry in entries)
+                    if (common.Find(machine => machine.Name == set)?.States.Exists(state => state.On.Contains(GameConst.GetActionSetEntryEventName(entry))) != true)
+                        problems.Add(common[0].Place, "machine", $"the game asks everybody for the set {set} with the entry {entry}{(isTurn ? " in the turn battle" : "")}");
+    }
+
+    void AddClip(string of, string name)
+    {
+        var clip = clips.Make(ScopeOf(of) + name) with { Name = of == Common ? $"common_00_{name}" : $"{of}_{name}" };
+        var source = clips.WithKeys(ScopeOf(of) + name);
+        if (!clipsOf.TryGetValue(of, out var list))
+            clipsOf.Add(of, list = []);
+        list.Add((clip, source.Place));
+        keys.Read(source.Children, clip.Name, clip.Length, KeysOf(of));
+    }
+
+    /// <summary>A model's own clips are called as in the menus: "4000/WAIT".</summary>
+    static string ScopeOf(string of) => of == Common ? "" : StatueActionResourceUtil.GetPersonalIdFromCharacterId(of) + "/";
+
+    RecordValue KeysOf(string of)
+    {
+        if (!keysOf.TryGetValue(of, out var record))
+            keysOf.Add(of, record = new RecordValue(AuthoredClass.Of(typeof(FrameEventAssetData))));
+        return record;
+    }
+
+    void Check(string of, bool isTurn, MachineText machine)
+    {
+        bool isBullet = machine.Name.StartsWith("bullet_", StringComparison.Ordinal);
+        check.Run(machine, mustEnd: !isBullet);
+        foreach (var action in machine.States.SelectMany(static state => state.Actions))
+            foreach (var (member, value) in action.Values)
+                if (value is string { Length: > 0 } name && !Has(member.Mark.Names, name))
+                    problems.Add(action.Source[member.Name]?.Place ?? action.Source.Place, "name", $"there is no {member.Mark.Names} '{name}'{Problems.Suggest(name, NamesOf(member.Mark.Names))}");
+
+        bool Has(string? kind, string name) => kind switch
+        {
+            null => true,
+            "clip" or "action set" => NamesOf(kind).Contains(name),
+            _ => known.Has(kind, name),
+        };
+
+        IEnumerable<string> NamesOf(string? kind) => kind switch
+        {
+            "clip" => new[] { of, Common }.Distinct().SelectMany(owner => clipsOf.GetValueOrDefault(owner, []).Select(clip => clip.Clip.Name[(owner == Common ? "common_00_".Length : owner.Length + 1)..])),
+            "action set" => new[] { of, Common }.Distinct().SelectMany(owner => sets.GetValueOrDefault((owner, isTurn), []).Select(static set => set.Name)),
+            _ => known.Names(kind!),
+        };
+    }
+
+    /// <summary>What goes to the client: each asset with the path by which archives.txt finds its place.</summary>
+    public IEnumerable<(string File, string Path, string Kind, byte[] Bytes)> Assets()
+    {
+        foreach (var ((of, isTurn), machines) in sets)
+            yield return (machines[0].Place.File, $"actions/{(isTurn ? "turn" : "sets")}/{of}", nameof(ActionSetSet),
+                MachineText.Write([.. machines.Select(machine => (machine.Name.StartsWith("bullet_", StringComparison.Ordinal) ? machine.Name : $"{of}_act_{machine.Name}", machine))]));
+        foreach (var (of, list) in clipsOf)
+            if (of == Common)
+                foreach (var (clip, place) in list)
+                    yield return (place.File, $"actions/clips/common/{clip.Name}", "clip", ClipFile.Write(clip));
+            else
+                yield return (list[0].Place.File, $"actions/clips/{of}", nameof(AnimationClipSet), AnimationClipSet.Write([.. list.Select(static item => item.Clip)]));
+        foreach (var (of, record) in keysOf)
+            if (record.Values.Count > 0)
+                yield return (clipsOf.GetValueOrDefault(of)?[0].Place.File ?? "", $"actions/keys/{of}", nameof(FrameEventAssetData), MemberWriter.Write(record, AuthoredFile.Mark));
+    }
+}
