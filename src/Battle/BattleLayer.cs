@@ -46,10 +46,8 @@ public static class BattleLayer
         RegisterActions();
         ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
         ReturnToTitle.Steps.Add(106, "PvP", static () => VSBattleManager.Instance.Clear());
-        DataAsset.Register<AssistAbilityConditionTableData>();
-        DataAsset.Register<TeamRankTable>();
-        MasterTables.Steps.Add(21, "assist_ability_condition_table", AssistAbilityConditionTableData.Load);
-        MasterTables.Steps.Add(22, "team_rank_table", TeamRankTable.Load);
+        MasterTables.Add<AssistAbilityConditionTableData>(ResourceConst.AssistAbilityConditionTableAssetPath, AssistAbilityConditionTableData.Use);
+        MasterTables.Add<TeamRankTable>(ResourceConst.TeamRankTableAssetPath, TeamRankTable.Use);
         EffectManager.IsMenuPause = static () => PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleMenuPause);
         ScreenChange.Steps.Add(ScreenChange.Begin + 1, "pause", static () => PauseManager.Instance.RegistPauseType(PauseManager.PauseType.LoadPause));
         ScreenChange.Steps.Add(ScreenChange.Arrive + 1, "pause", static () => PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.LoadPause));

@@ -1,5 +1,3 @@
-using GwSystem.GwIO;
-
 namespace Qov;
 
 /// <summary>Which assists a member must have together for an assist's ability to wake.</summary>
@@ -16,9 +14,6 @@ public sealed partial class AssistAbilityConditionTableData : Record
     static ILookup<string, AssistAbilityCondition> table = Index(null);
 
     public List<AbilityConditionTable> paramList = [];
-
-    public static void Load() => Use(ResourceManager.Instance.GetResources(
-        ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.AssistAbilityConditionTableAssetPath) as AssistAbilityConditionTableData);
 
     public static void Use(AssistAbilityConditionTableData? loaded) => table = Index(loaded);
 

@@ -1,5 +1,3 @@
-using GwSystem.GwIO;
-
 namespace Qov;
 
 public enum FormationTeamRank { E, D, C, B, A, S, SPlus, SS, SSPlus, SSS, SSSPlus }
@@ -16,10 +14,9 @@ public sealed partial class TeamRankTable : Record
     public List<Param> paramList = [];
 
     /// <summary>None while the asset is missing.</summary>
-    public static TeamRankTable? Table { get; set; }
+    public static TeamRankTable? Table { get; private set; }
 
-    public static void Load() =>
-        Table = ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.TeamRankTableAssetPath) as TeamRankTable;
+    public static void Use(TeamRankTable? table) => Table = table;
 
     /// <summary>Six thousand points of attack are worth as much as three thousand HP, or a gauge of three.</summary>
     public FormationTeamRank AnalyzeTeamRank(long hp, int atk, int def, int gauge, int mindCapacity, out int score)

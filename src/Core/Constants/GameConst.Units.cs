@@ -2,13 +2,7 @@ namespace Qov;
 
 public static partial class GameConst
 {
-    public static MindSeqType GetMindSeqType(int mindSeq) => mindSeq switch
-    {
-        >= 1 and <= 4 => MindSeqType.GoldenFrame,
-        5 => MindSeqType.SkillFrame,
-        6 => MindSeqType.SpSkillFrame,
-        _ => MindSeqType.SubFrame,
-    };
+    public static MindSeqType GetMindSeqType(int mindSeq) => MindFit.KindOf(mindSeq);
 
     public static SkillSlotType GetSkillTypeFromMindInfo(MindInfo mind) => GetSkillTypeFromMindInfo(mind.skillInfo);
 
@@ -30,16 +24,9 @@ public static partial class GameConst
     public static bool IsNightSettingStatueInfo(BaseStatueInfo? statue) =>
         statue is { IsValid: true } && statue.tribeTypeList.Exists(tribe => tribe.tribeTypeId is StatueAttributeType.Vampire or StatueAttributeType.Glomvar);
 
-    /// <summary>
-    /// Whether the mind's limits let the statue carry it. An empty entry lifts the limits by character and by attribute;
-    /// in that by characteristic it says nothing, so that a list of nothing else shuts everybody out.
-    /// </summary>
+    /// <summary>The mind's limits let the statue carry it.</summary>
     public static bool IsEnableEquipMind(StatueInfo? statue, MindInfo? mind) =>
-        statue is { IsValid: true } && mind is { IsValid: true }
-        && Allows(mind.limitCharaList, string.IsNullOrEmpty, id => id == statue.statueId)
-        && Allows(mind.limitTribeList, tribe => tribe == StatueAttributeType.None, tribe => statue.tribeTypeList.Exists(has => has.tribeTypeId == tribe))
-        && (mind.limitStatueType == StatueType.None || mind.limitStatueType == statue.statueType)
-        && Allows(mind.limitCharacteristicList, _ => false, id => id != InvalidCharacteristicId && statue.characteristicList.Exists(has => has.id == id));
+        statue is { IsValid: true } && mind is { IsValid: true } && MindFit.Suits(mind, statue);
 
     public static bool IsEnableEquipMindWithMindType(MindInfo? mind) =>
         mind is { IsValid: true } && mind.mindType is not (MindType.Boost or MindType.Kakusei);
@@ -49,6 +36,4 @@ public static partial class GameConst
     public static int GetEquipMindCapacity(IEnumerable<EquipMindInfo>? minds) => minds?.Sum(mind => mind?.cost ?? 0) ?? 0;
 
     public static AssistStatueEquipInfo? GetAssistStatueEquipInfo(IEnumerable<AssistStatueEquipInfo>? assists, int seq) => assists?.FirstOrDefault(assist => assist?.seq == seq);
-
-    static bool Allows<T>(List<T> limits, Predicate<T> lifts, Predicate<T> fits) => limits.Count == 0 || limits.Exists(limit => lifts(limit) || fits(limit));
 }

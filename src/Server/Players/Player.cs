@@ -19,7 +19,14 @@ public partial class Player : Record
     public List<OwnedStatue> statues = [];
     public List<OwnedMind> minds = [];
     public List<Held> items = [];
+
+    /// <summary>Those for the action battle first, then those for that of turns.</summary>
     public List<Team> teams = [];
+
+    public List<Team> pvpTeams = [];
+
+    /// <summary>How many slots for minds are open, in all statues alike.</summary>
+    public int mindSlots = 4;
     public List<BoolType> tutorial = [];
 
     public List<Tie> follows = [], followers = [], blocked = [];
@@ -48,6 +55,9 @@ public partial class OwnedMind : Record
     public int uid;
     public string mindId = "";
     public int level = 1, exp, newFlg, protectedFlg;
+
+    /// <summary>0 while the player has it with him.</summary>
+    public int storage;
 }
 
 public partial class Held : Record { public int itemId, count; }
@@ -66,7 +76,13 @@ public partial class Team : Record
 
     /// <summary>Leader, left and right; 0 for nobody.</summary>
     public List<int> statues = [];
+
+    /// <summary>What they carry, and who assists them.</summary>
+    public List<Carried> minds = [], assists = [];
 }
+
+/// <summary>Something in a slot of a team's member: the place 0 is the leader's, slots count from 1.</summary>
+public partial class Carried : Record { public int place, seq, uid; }
 
 /// <summary>What binds the player to another one.</summary>
 public partial class Tie : Record

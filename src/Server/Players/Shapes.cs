@@ -28,7 +28,7 @@ public static class Shapes
                 raidPointMax = RaidPointMax,
                 raidPointMaxTime = ServerDate.Text(player.raidPoints.fullAt),
                 statueNum = player.statues.Count,
-                mindNum = player.minds.Count,
+                mindNum = player.minds.Count(static mind => mind.storage == 0),
                 mindMax = player.mindMax,
                 followMax = 50,
                 followerMax = 50,
@@ -50,7 +50,7 @@ public static class Shapes
             userRank = player.rank,
             comment = player.comment,
             lastLoginAt = ServerDate.Text(player.lastLogin),
-            statueInfo = player.teams.FirstOrDefault()?.statues[0] is { } leader && player.statues.Find(statue => statue.uid == leader) is { } statue ? call.Statue(statue) : null,
+            statueInfo = player.statues.Find(statue => statue.uid == player.MainTeam.statues[0]) is { } leader ? call.Statue(leader) : null,
             followNum = player.follows.Count,
             followerNum = player.followers.Count,
             friendPoint = 10,
@@ -72,8 +72,8 @@ public static class Shapes
 
         public StatueInfo Statue(OwnedStatue owned)
         {
-            var statue = call.World.Statues[owned.statueId].Copy<StatueInfo>();
-            (statue.statueuId, statue.level, statue.exp, statue.convergence) = (owned.uid, owned.level, owned.exp, owned.convergence);
+            var statue = call.World.StatueAt<StatueInfo>(owned.statueId, owned.level);
+            (statue.statueuId, statue.exp, statue.convergence) = (owned.uid, owned.exp, owned.convergence);
             (statue.newFlg, statue.protectedFlg) = (owned.newFlg, owned.protectedFlg);
             return statue;
         }
@@ -90,9 +90,23 @@ public static class Shapes
         public TeamInfo Team(Team team) => Fill(new TeamInfo(), team, call);
         public PvpTeamInfo PvpTeam(Team team) => Fill(new PvpTeamInfo { hp = 100 }, team, call);
 
-        public List<StatueInfo> Statues() => call.Player.statues.ConvertAll(call.Statue);
-        public List<MindInfo> Minds() => call.Player.minds.ConvertAll(call.Mind);
+        public List<StatueInfo> Statues() => call.Player.statues.ConvertAll(owned =>
+        {
+            var statue = call.Statue(owned);
+            statue.useFlg = call.Player.StandsInTeam(owned.uid) ? 1 : 0;
+            return statue;
+        });
+
+        /// <summary>Those that he has with him, unless a storage is named.</summary>
+        public List<MindInfo> Minds(int storage = 0) => call.Player.minds.FindAll(mind => mind.storage == storage).ConvertAll(owned =>
+        {
+            var mind = call.Mind(owned);
+            mind.useFlg = call.Player.Carries(owned.uid) ? 1 : 0;
+            return mind;
+        });
+
         public List<TeamInfo> Teams() => call.Player.teams.ConvertAll(call.Team);
+        public List<PvpTeamInfo> PvpTeams() => call.Player.pvpTeams.ConvertAll(call.PvpTeam);
 
         public ItemInfo Item(int itemId, int count)
         {
@@ -144,11 +158,23 @@ public static class Shapes
     static T Fill<T>(T info, Team team, Call call) where T : TeamInfo
     {
         (info.teamNum, info.stageType, info.mainFlg) = (team.teamNum, team.stageType, team.mainFlg);
-        var places = team.statues.ConvertAll(uid => new StatueSetting
+        var places = team.statues.Select((uid, place) => new StatueSetting
         {
             statueuId = uid,
             statueInfo = call.Statue(uid),
-        });
+            equipMindList = team.minds.FindAll(mind => mind.place == place).ConvertAll(carried =>
+            {
+                var mind = call.Mind(carried.uid)!.Copy<EquipMindInfo>();
+                mind.seq = carried.seq;
+                return mind;
+            }),
+            assistStatueList = team.assists.FindAll(assist => assist.place == place).ConvertAll(carried =>
+            {
+                var assist = call.Statue(carried.uid)!.Copy<AssistStatueEquipInfo>();
+                assist.seq = carried.seq;
+                return assist;
+            }),
+        }).ToList();
         info.teamOrder = new() { leaderStatue = places[0], memberLeftStatue = places[1], memberRightStatue = places[2] };
         return info;
     }

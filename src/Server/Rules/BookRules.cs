@@ -13,9 +13,9 @@ public static class BookRules
             {
                 statueListId = statue.statueId,
                 statueId = statue.statueId,
-                statueInfoLvMin = statue,
-                statueInfoLvMax = statue,
-                statueInfoTreeMax = statue,
+                statueInfoLvMin = call.World.StatueAt<BaseStatueInfo>(statue.statueId, 1),
+                statueInfoLvMax = call.World.StatueAt<BaseStatueInfo>(statue.statueId, statue.maxLevel),
+                statueInfoTreeMax = call.World.StatueAt<BaseStatueInfo>(statue.statueId, statue.maxLevel),
                 encountFlg = met.Contains(statue.statueId) ? 1 : 0,
             })],
         };

@@ -5,7 +5,13 @@ namespace Qov.Server;
 /// <summary>The player's minds. Growth changes nothing yet.</summary>
 public static class MindRules
 {
-    static List<StorageInfo> Storages(Call call) => [new() { storageId = 0, count = call.Player.minds.Count, capacity = call.Player.mindMax }];
+    const int storages = 3, storageCapacity = 100;
+
+    static int Capacity(Call call, int storage) => storage == 0 ? call.Player.mindMax : storageCapacity;
+    static int Count(Call call, int storage) => call.Player.minds.Count(mind => mind.storage == storage);
+
+    static List<StorageInfo> Storages(Call call) =>
+        [.. Enumerable.Range(0, storages + 1).Select(id => new StorageInfo { storageId = id, count = Count(call, id), capacity = Capacity(call, id) })];
 
     public static MindListResponse mind_list(MindListRequest request, Call call) => new()
     {
@@ -17,17 +23,28 @@ public static class MindRules
         storageInfoList = Storages(call),
     };
 
-    public static MindStorageListResponse mind_storage_list(MindStorageListRequest request, Call call) => new() { storageId = request.storageId };
-    public static MindStorageMoveResponse mind_storage_move(MindStorageMoveRequest request, Call call) => new() { storageInfoList = Storages(call) };
+    public static MindStorageListResponse mind_storage_list(MindStorageListRequest request, Call call) =>
+        new() { storageId = request.storageId, capacity = Capacity(call, request.storageId), mindList = call.Minds(request.storageId) };
+
+    /// <summary>What a statue carries stays with the player.</summary>
+    public static MindStorageMoveResponse mind_storage_move(MindStorageMoveRequest request, Call call)
+    {
+        if (request.dstStorageId is < 0 or > storages)
+            return new() { status = Status.E_MIND_ADD_LIMIT };
+        var moved = call.Player.minds.FindAll(mind => mind.storage == request.srcStorageId && request.mindList.Contains(mind.uid));
+        moved.ForEach(mind => mind.storage = request.dstStorageId);
+        if (moved.Exists(mind => call.Player.Carries(mind.uid)))
+            return new() { status = Status.E_COMPOSE_DECK_MIND };
+        return Count(call, request.dstStorageId) > Capacity(call, request.dstStorageId) ? new() { status = Status.E_MIND_ADD_LIMIT } : new() { storageInfoList = Storages(call) };
+    }
 
     public static MindInfoResponse mind_info(MindInfoRequest request, Call call) =>
         call.Mind(request.minduId) is { } mind ? new() { mindInfo = mind } : new() { status = Status.E_MIND_NOT_FOUND };
 
     public static MindNewFlgReleaseResponse new_flg_release(MindNewFlgReleaseRequest request, Call call)
     {
-        var seen = call.Player.minds.FindAll(mind => request.mindList.Exists(asked => asked.minduId == mind.uid));
-        seen.ForEach(static mind => mind.newFlg = 0);
-        return new() { mindList = seen.ConvertAll(call.Mind) };
+        call.Player.minds.FindAll(mind => request.mindList.Exists(asked => asked.minduId == mind.uid)).ForEach(static mind => mind.newFlg = 0);
+        return new() { mindList = call.Minds() };
     }
 
     public static MindProtectResponse protect(MindProtectRequest request, Call call)

@@ -12,7 +12,7 @@ public static partial class PvpRules
     {
         endDate = ServerDate.Text(call.Now.Date),
         finishDate = ServerDate.Text(call.Now.Date),
-        pvpTeamList = call.Player.teams.ConvertAll(call.PvpTeam),
+        pvpTeamList = call.PvpTeams(),
         pvpUserInfo = Record(call),
         pollingTimes = 60,
         battleType = PvpBattleType.PvpAuto,

@@ -4,7 +4,7 @@ namespace Qov.Server;
 public static class RaidRules
 {
     public static RaidStartResponse raid_start(RaidStartRequest request, Call call) =>
-        new() { userInfo = call.UserInfo(), enableRaidStart = RaidStartState.Timeout, teamInfo = call.Team(call.Player.teams[0]), raidStageInfo = new(), raidBossInfo = new() };
+        new() { userInfo = call.UserInfo(), enableRaidStart = RaidStartState.Timeout, teamInfo = call.Team(call.Player.MainTeam), raidStageInfo = new(), raidBossInfo = new() };
 
     public static RaidEndResponse raid_end(RaidEndRequest request, Call call) =>
         new() { userInfo = call.UserInfo(), clearResult = RaidResultType.Timeout, raidEventResult = new(), raidStageInfo = new(), raidBossInfo = new() };

@@ -8,7 +8,7 @@ public static class SellRules
     public static SellResponse sell(SellRequest request, Call call)
     {
         var sold = call.Player.minds.FindAll(mind => request.sellList.Exists(line => line.dataType == ServerDataType.Mind && line.dataId == mind.uid));
-        if (sold.Exists(static mind => mind.protectedFlg > 0))
+        if (sold.Count < request.sellList.Count || sold.Exists(mind => mind.protectedFlg > 0 || mind.storage > 0 || call.Player.Carries(mind.uid)))
             return new() { status = Status.E_SELL_CAN_NOT };
         int paid = sold.Sum(mind => call.World.Minds[mind.mindId].sellVm);
         call.Player.minds.RemoveAll(sold.Contains);

@@ -13,9 +13,8 @@ public static class StatueRules
 
     public static StatueNewFlgReleaseResponse new_flg_release(StatueNewFlgReleaseRequest request, Call call)
     {
-        var seen = call.Player.statues.FindAll(statue => request.statueList.Exists(asked => asked.statueuId == statue.uid));
-        seen.ForEach(static statue => statue.newFlg = 0);
-        return new() { statueList = seen.ConvertAll(call.Statue) };
+        call.Player.statues.FindAll(statue => request.statueList.Exists(asked => asked.statueuId == statue.uid)).ForEach(static statue => statue.newFlg = 0);
+        return new() { statueList = call.Statues() };
     }
 
     public static StatueProtectResponse protect(StatueProtectRequest request, Call call)

@@ -24,9 +24,10 @@ public static class UserRules
                 player.Count("logins");
             }
             player.lastLogin = call.Now;
+            player.CompleteTeams(); // who came before there were so many
             if (player.transfer is { takenBy: not "" })
                 player.transfer = null; // it has arrived
-            return new() { teamInfo = call.Team(player.teams[0]), userInfoMini = call.UserInfoMini(player) };
+            return new() { teamInfo = call.Team(player.MainTeam), userInfoMini = call.UserInfoMini(player) };
         }
         var known = OnDevice(call, request.backupId);
         return new()
@@ -64,7 +65,7 @@ public static class UserRules
             player.Give(reward);
         foreach (var gift in call.World.Gifts)
             player.gifts.Add(new() { uid = player.NewUid(), dataType = gift.dataType, dataId = gift.dataId, count = gift.count, comment = gift.comment, days = gift.days, got = call.Now });
-        player.teams.Add(new() { teamNum = 1, stageType = BattleType.DTBattle, mainFlg = 1, statues = [.. player.statues.Take(3).Select(static statue => statue.uid)] });
+        player.CompleteTeams();
         player.Count("logins");
         player.followers.AddRange(call.World.Others.Where(static other => other.greets).Select(other => new Tie { id = other.id, since = call.Now, isNew = 1 }));
         call.Add(player);

@@ -36,7 +36,7 @@ public static class VorlanRules
         return info;
     }
 
-    static EnemyStatueInfo Enemy(string statueId, Call call) => call.World.Statues[statueId].Copy<EnemyStatueInfo>();
+    static EnemyStatueInfo Enemy(string statueId, Call call) => call.World.StatueAt<EnemyStatueInfo>(statueId, 1);
 
     static List<RewardItemSet> Rewards(List<Reward> rewards, Call call) => rewards.ConvertAll(reward =>
         new RewardItemSet { dataType = reward.dataType, dataId = reward.dataId, name = call.NameOf(reward.dataType, reward.dataId), count = reward.count });
@@ -58,7 +58,7 @@ public static class VorlanRules
             areaList = [Area(stage, call)],
             supportUserInfo = call.World.Others.FirstOrDefault(other => other.id == request.supportId) is { } other ? call.UserInfoMini(other) : null,
             chapterInfo = Chapter(call.World.Chapters.First(chapter => chapter.chapterId == stage.chapterId), call),
-            teamInfo = call.Team(player.teams.Find(team => team.teamNum == request.teamNo) ?? player.teams[0]),
+            teamInfo = call.Team(player.teams.Find(team => team.teamNum == request.teamNo) ?? player.MainTeam),
             stageInfo = Info(stage, call),
             seed = player.CountOf($"stage {stage.stageId}"),
         };
@@ -87,7 +87,7 @@ public static class VorlanRules
         dropList = new(),
         firstRewardList = new(),
         starRewardList = new(),
-        teamInfo = call.Team(call.Player.teams[0]),
+        teamInfo = call.Team(call.Player.MainTeam),
         eventResult = new(),
     };
 

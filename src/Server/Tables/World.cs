@@ -5,6 +5,9 @@ namespace Qov.Server;
 /// <summary>What is the same for all players: read from the world's tables when the server starts.</summary>
 public sealed class World(ServerOptions options)
 {
+    /// <summary>Clients read the same table.</summary>
+    readonly Dictionary<string, Growth> growth = Read<Growth>(options, "statue_level_table").ToDictionary(static row => row.statueId);
+
     /// <summary>The server's own address.</summary>
     public string Address { get; internal set; } = "";
 
@@ -16,6 +19,9 @@ public sealed class World(ServerOptions options)
     public IReadOnlyDictionary<int, ItemInfo> Items { get; } = Read<ItemInfo>(options, "items").ToDictionary(static item => item.itemId, Named);
     public IReadOnlyDictionary<string, BaseStatueInfo> Statues { get; } = ReadStatues(options);
     public IReadOnlyDictionary<string, BaseMindInfo> Minds { get; } = ReadMinds(options);
+
+    /// <summary>What opens each slot for minds after the first ones.</summary>
+    public IReadOnlyList<MindSlot> MindSlots { get; } = Read<MindSlot>(options, "mind_slots");
 
     /// <summary>What a new player has; the first three statues are his team.</summary>
     public IReadOnlyList<Reward> Start { get; } = Read<Reward>(options, "start");
@@ -41,6 +47,19 @@ public sealed class World(ServerOptions options)
 
     /// <summary>The players that the program plays itself.</summary>
     public IReadOnlyList<OtherPlayer> Others { get; } = Read<OtherPlayer>(options, "players");
+
+    /// <summary>The statue as it is at a level, whoever owns it.</summary>
+    public T StatueAt<T>(string statueId, int level) where T : BaseStatueInfo, new()
+    {
+        var statue = Statues[statueId].Copy<T>();
+        statue.level = level;
+        if (!growth.TryGetValue(statueId, out var row))
+            return statue;
+        statue.hp = row.At(level, row.hp, row.hpMax);
+        statue.atk = row.At(level, row.atk, row.atkMax);
+        statue.def = row.At(level, row.def, row.defMax);
+        return statue;
+    }
 
     static List<T> Read<T>(ServerOptions options, string table) where T : new() => Table.Read<T>(Path.Combine(options.WorldFolder, table + ".csv"));
 
@@ -106,6 +125,21 @@ public sealed class Number
 {
     public string name = "";
     public int value;
+}
+
+/// <summary>A statue's values at its first and at its last level.</summary>
+public sealed class Growth
+{
+    public string statueId = "";
+    public int maxLevel, hp, hpMax, atk, atkMax, def, defMax;
+
+    public int At(int level, int first, int last) => LevelCurve.At(level, maxLevel, first, last);
+}
+
+public sealed class MindSlot
+{
+    public int seq, openRank;
+    public List<Reward> price = [];
 }
 
 public sealed class UnitSkill

@@ -3,13 +3,11 @@ namespace Qov;
 /// <summary>The slots in which statues carry minds, and what opens the next one.</summary>
 public partial class MindSeqInfo : Record
 {
-    const int slots = 8;
-
     public List<SeqInfo> seqInfoList = [];
     public MindUnlockInfo? unlockInfo;
 
     public SeqInfo? GetSeqInfo(int in_MindSeq) => seqInfoList.Find(slot => slot.seq == in_MindSeq);
-    public int GetUnlockNum() => Math.Min(seqInfoList.Count(slot => slot.IsOpen), slots);
+    public int GetUnlockNum() => Math.Min(seqInfoList.Count(slot => slot.IsOpen), MindFit.Slots);
 }
 
 public partial class SeqInfo : Record
@@ -18,13 +16,7 @@ public partial class SeqInfo : Record
 
     public bool IsOpen => openFlg == 1;
 
-    public MindSeqType GetMidnSeqType() => seq switch
-    {
-        >= 1 and <= 4 => MindSeqType.GoldenFrame,
-        5 => MindSeqType.SkillFrame,
-        6 => MindSeqType.SpSkillFrame,
-        _ => MindSeqType.SubFrame,
-    };
+    public MindSeqType GetMidnSeqType() => MindFit.KindOf(seq);
 }
 
 public partial class MindUnlockInfo : Record

@@ -61,7 +61,9 @@ public sealed class AssistTests : IDisposable
     {
         var assists = types.Split(' ').Select(static (type, i) => new AssistStatueEquipInfo
         {
-            seq = i + 1, statueId = i == 0 ? "1_01" : "2_01", statueType = Enum.Parse<StatueType>(type),
+            seq = i + 1,
+            statueId = i == 0 ? "1_01" : "2_01",
+            statueType = Enum.Parse<StatueType>(type),
             assistAbilityList = [new() { abilityId = "PAIR" }, new() { abilityId = "MIXED" }, new() { abilityId = "ALWAYS" }],
         }).ToList();
         var abilities = CreateAssistAbilityData(assists).assistAbilityList;

@@ -5,8 +5,15 @@ static class SampleTeams
 {
     public static StatueInfo Statue(int uid, int character = 0, StatueType type = StatueType.Brave, int hp = 1000, int atk = 100, int def = 100) => new()
     {
-        statueuId = uid, statueId = $"{(character == 0 ? uid : character)}_01", charaTypeId = character == 0 ? uid : character, statueType = type,
-        hp = hp, atk = atk, def = def, mindCapacity = 10, rare = 3,
+        statueuId = uid,
+        statueId = $"{(character == 0 ? uid : character)}_01",
+        charaTypeId = character == 0 ? uid : character,
+        statueType = type,
+        hp = hp,
+        atk = atk,
+        def = def,
+        mindCapacity = 10,
+        rare = 3,
     };
 
     public static EquipMindInfo Mind(int uid, int seq, int cost = 4) => new() { minduId = uid, mindId = $"MIND_{uid:0000}", seq = seq, cost = cost, mindType = MindType.Ability };

@@ -23,12 +23,12 @@ public sealed class TeamRankTests : IDisposable
     [Fact]
     public void ATeamIsWorthWhatItsMembersAre()
     {
-        TeamRankTable.Table = table;
+        TeamRankTable.Use(table);
         var team = Team(1, BattleType.DTBattle, isMain: true, Member(Statue(1, hp: 60000)), null, new StatueSetting { statueInfo = new() { hp = 9000 } });
         var worth = TeamRankUtil.AnalyzeTeamRank(team);
         Assert.Equal((60000, 100, 10, 60, FormationTeamRank.A), (worth.totalHp, worth.totalAtk, worth.totalMindCapacity, worth.teamScore, worth.teamRank));
         Assert.Equal(default, TeamRankUtil.AnalyzeTeamRank(null));
     }
 
-    public void Dispose() => TeamRankTable.Table = null;
+    public void Dispose() => TeamRankTable.Use(null);
 }

@@ -28,6 +28,10 @@ public sealed class ServerTests : IDisposable
             Set(type, (object)request, "statueuId", 1);
             Set(type, (object)request, "minduId", 4);
             Set(type, (object)request, "username", "Ann");
+            Set(type, (object)request, "teamNum", 1);
+            Set(type, (object)request, "leaderstatueuId", 1);
+            Set(type, (object)request, "statueSeq", 1);
+            Set(type, (object)request, "equipSeq", 1);
             if (type == typeof(LoginRequest))
                 Set(type, (object)request, "backupId", "device-1");
             ResponseParamBase reply = caller.Ask(request);

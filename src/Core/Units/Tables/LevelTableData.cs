@@ -11,12 +11,12 @@ public sealed partial class LevelTableData : Record
         internal LevelTable[] Rows(int firstExp, int moreExp)
         {
             var rows = new LevelTable[maxLevel];
-            for (int i = 0; i < rows.Length; i++)
-                rows[i] = new(i + 1, Levels.Begins(i + 1, firstExp, moreExp), At(hp, hpMax, i), At(atk, atkMax, i), At(def, defMax, i));
+            for (int level = 1; level <= maxLevel; level++)
+                rows[level - 1] = new(level, Levels.Begins(level, firstExp, moreExp), At(level, hp, hpMax), At(level, atk, atkMax), At(level, def, defMax));
             return rows;
         }
 
-        int At(int from, int to, int step) => from + (int)((long)(to - from) * step / Math.Max(1, maxLevel - 1));
+        int At(int level, int first, int last) => LevelCurve.At(level, maxLevel, first, last);
     }
 
     static Dictionary<string, LevelTable[]> tables = [];
