@@ -11,7 +11,7 @@ public abstract class ScreenTest : EngineTest, ISceneSource
     protected ScreenTest()
     {
         GwSystem.GwUI.UIManager.Clear();
-        MenuLayer.Register();
+        Layer.Register();
         Made["LoadUI"] = root => new SceneObject("LoadUIController", root).Add<LoadUIController>();
         Scenes.Sources.Add(this);
         new SceneObject("Manager").Add<QovManager>();

@@ -1,4 +1,3 @@
-using Qov.Content;
 using Qov.dtbattle.AI;
 using Qov.Server;
 
@@ -40,16 +39,12 @@ static class TurnWorld
         }
     }
 
-    public static T Table<T>(string name) where T : Record
-    {
-        var problems = new Problems();
-        var table = DataTable.Read(name, File.ReadAllText(Path.Combine(ContentFolder, "tables", name + ".csv")), problems) as T;
-        return problems.Count > 0 ? throw new InvalidDataException(string.Join("\n", problems.All)) : table!;
-    }
+    public static T Table<T>(string name) where T : Record, new() =>
+        RecordTable.Read<T>(File.ReadAllText(Path.Combine(ContentFolder, "tables", name + ".csv")));
 
     /// <summary>A copy of a statue to change.</summary>
     public static T Statue<T>(string character) where T : BaseStatueInfo, new() =>
-        Json.Read<T>(Json.ToBytes(world.Statues.Values.First(statue => statue.statueId.StartsWith(character, StringComparison.Ordinal))));
+        world.Statues.Values.First(statue => statue.statueId.StartsWith(character, StringComparison.Ordinal)).Copy<T>();
 
     public static Qov.TeamInfo Team(params ReadOnlySpan<string> characters) => new()
     {
