@@ -145,6 +145,8 @@ public sealed class Store : IDisposable
 
     public void Dispose()
     {
+        if (file.State != System.Data.ConnectionState.Open)
+            return;
         KeepCopy();
         file.Dispose();
     }
