@@ -65,8 +65,10 @@ public partial class FormationSceneManager
             return added;
         }
 
-        /// <summary>Without making an entry for it; 0 for none.</summary>
-        public int MindIn(int seq) => equipMindList.Find(mind => mind.seq == seq)?.minduId ?? GameConst.InvalidMindUID;
+        // The same without making an entry
+
+        public MindInfo? GetMindIn(int seq) => equipMindList.Find(mind => mind.seq == seq)?.mindInfo;
+        public int MindIn(int seq) => GetMindIn(seq)?.minduId ?? GameConst.InvalidMindUID;
 
         public int AssistIn(int seq) => assistStatueList.Find(assist => assist.seq == seq)?.statueuId ?? GameConst.InvalidStatueUID;
 

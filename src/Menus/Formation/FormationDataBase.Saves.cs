@@ -38,8 +38,6 @@ public sealed partial class FormationDataBase
         {
             foreach (var reply in sent)
                 yield return reply;
-            Requests.ClearResponseCache<StatueSaveSortResponse>();
-            Requests.ClearResponseCache<MindSaveSortResponse>();
         }
     }
 
@@ -104,7 +102,6 @@ public sealed partial class FormationDataBase
         yield return reply;
         if (reply.Succeeded)
             statueList = reply.Param.statueList;
-        Requests.ClearResponseCache<StatueNewFlgReleaseResponse>();
     }
 
     public IEnumerator SaveMindNewFlagRelease(IEnumerable<int> minds)
@@ -118,7 +115,6 @@ public sealed partial class FormationDataBase
             yield return reply;
             if (reply.Succeeded)
                 mindList = reply.Param.mindList;
-            Requests.ClearResponseCache<MindNewFlgReleaseResponse>();
         }
         finally
         {

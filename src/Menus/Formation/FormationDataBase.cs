@@ -129,7 +129,6 @@ public sealed partial class FormationDataBase
             yield break;
         ClearMindStorageListCache(); // one kind of reply serves all storages
         yield return Setup(new MindStorageListRequest { storageId = storageId }, reply => Storage(storageId).mindList = reply.mindList);
-        ClearMindStorageListCache();
     }
 
     public IEnumerator MoveMindStorage(int srcStorageId, int dstStorageId, List<int> minds)
@@ -137,8 +136,8 @@ public sealed partial class FormationDataBase
         if (srcStorageId == dstStorageId)
             yield break;
         var move = new MindStorageMoveRequest { srcStorageId = srcStorageId, dstStorageId = dstStorageId, mindList = minds };
+        Requests.ClearResponseCache<MindStorageMoveResponse>(); // a move isn't a list that could be known already
         yield return Setup(move, _ => ClearMindListCache());
-        Requests.ClearResponseCache<MindStorageMoveResponse>();
     }
 
     /// <param name="tells">The player hears why the server says no.</param>
@@ -150,7 +149,7 @@ public sealed partial class FormationDataBase
         {
             if (Requests.GetResponse<T>() is not { status: Status.E_OK } reply)
             {
-                var asked = Api.Ask(request);
+                var asked = Api.Ask(request, keep: true);
                 yield return asked;
                 if (!asked.IsOk)
                     yield break;

@@ -83,6 +83,7 @@ public partial class FormationSceneManager
             {
                 DataBase.ClearItemListCache();
                 DataBase.SetMindSeqInfo(reply.mindSeqInfo ?? DataBase.mindSeqInfo);
+                Api.Ask(new UserInfoRequest()); // the header shows what is left of his money
             });
     }
 
@@ -102,7 +103,6 @@ public partial class FormationSceneManager
             DataBase.ClearItemListCache();
         }
         callback(reply.Param);
-        RequestResponseManager.Instance.ClearResponseCache<SellResponse>();
     }
 
     // Marks on what is new

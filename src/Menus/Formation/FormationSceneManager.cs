@@ -115,7 +115,6 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
         yield return TellStatus(reply.Status);
         if (reply.Succeeded)
             takeIn(reply.Param);
-        RequestResponseManager.Instance.ClearResponseCache<T>();
     }
 
     /// <summary>The same as <see cref="ShowApiStatusDialog"/>, until the player has read it.</summary>
