@@ -1,3 +1,4 @@
+using GwSystem.GwIO;
 using GwSystem.GwSecurity;
 using Qov.Content;
 using Qov.Engine;
@@ -58,9 +59,9 @@ public sealed class Client : IDisposable
     public static Client Show(string scene, bool stepped)
     {
         var client = new Client(stepped);
-        OpenDownloads(new ContentOptions());
         ApplicationArchive.Open();
         Scenes.LoadNow("Manager");
+        OpenDownloads(new ContentOptions());
         TextManager.Instance.SetupInApp();
         new SceneObject("sounds", scene: Scene.Permanent).Add<SceneSounds>();
         Scenes.LoadNow("TouchEffectUI");
@@ -86,9 +87,11 @@ public sealed class Client : IDisposable
     {
         var keys = Content.ContentKeys.Load(content);
         var cipher = new Cryptgraphy(keys.assetkey, keys.assetvector);
+        var resources = ResourceManager.Instance;
+        resources.InitCryptgraphy(keys.assetkey, keys.assetvector);
         foreach (string file in Directory.EnumerateFiles(content.Served))
             if (cipher.Unseal(File.ReadAllBytes(file)) is { } archive)
-                Scenes.Sources.Add(Archive.Open(archive, Path.GetFileName(file)));
+                resources.Hold(resources.ConvOriginalName(Path.GetFileName(file)), Archive.Open(archive, Path.GetFileName(file)));
     }
 
     public void Dispose()

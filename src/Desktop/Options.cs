@@ -12,6 +12,8 @@ sealed record Options
           --headless             no window, no sound, as fast as the machine allows
           --server ADDRESS       plays on another server than this machine's own
           --scene NAME           shows one scene alone, for those who write it
+          --bench STATUE         tries what a statue does in battles, such as 4000
+          --map SCENE            where it does that, such as map_hall_hiru
         """;
 
     public string? Data { get; init; }
@@ -21,6 +23,7 @@ sealed record Options
     public bool Headless { get; init; }
     public string? Server { get; init; }
     public string? Scene { get; init; }
+    public BattleBench Bench { get; init; } = new();
 
     /// <summary>Ends by itself once it got where it should.</summary>
     public bool Ends => Headless || Picture is not null || Pictures is not null;
@@ -39,6 +42,8 @@ sealed record Options
                 "--pictures" => options with { Pictures = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Value().TrimEnd('/') },
                 "--scene" => options with { Scene = Value() },
+                "--bench" => options with { Scene = "BattleBenchUI", Bench = options.Bench with { Statue = int.Parse(Value()) } },
+                "--map" => options with { Bench = options.Bench with { Map = Value() } },
                 _ => throw new ArgumentException($"unknown word '{args[i]}'"),
             };
         return options;

@@ -35,6 +35,7 @@ sealed class Run(Options options)
 
     int Play(Window? window)
     {
+        BattleBench.Current = options.Bench;
         using var client = options.Scene is null ? new Client(options.Data, stepped: options.Headless, options.Server, DownloadSpeed) : Client.Show(options.Scene, options.Headless);
         if (!options.Headless)
             Sounds.Open();

@@ -72,6 +72,10 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
 
     public MachineTemplate? SearchGetActionSetData(string modelId, HashString actionSetId) => GetActionSetDataManage(battleType)?.Find(modelId, actionSetId.hash, 0);
 
+    /// <summary>All sets that a model has, its own and the common ones, for those who try them.</summary>
+    public string[] GetActionSetNames(string modelId) =>
+        [.. (GetActionSetDataManage(battleType)?.Of(modelId) ?? []).Select(static template => GetActionSetNameFromActionSetAssetFileName(template.Name)).Distinct().Order(StringComparer.Ordinal)];
+
     /// <param name="stand">For a paired figure.</param>
     public Clip? SearchGetAnimationData(string modelId, HashString animationId, CommonAnimationType commonAnimationType, bool stand) =>
         clips.Find(modelId, animationId.hash, commonAnimationType == CommonAnimationType.CB_TYPE_NONE ? -1 : (int)commonAnimationType + (stand ? WexelOffset : 0));
@@ -110,6 +114,8 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
 
         public T? Find(string modelId, int name, int group) =>
             own.TryGetValue((HashString.Hash(modelId), name), out var found) ? found.item : common.GetValueOrDefault((group, name));
+
+        public IEnumerable<T> Of(string modelId) => own.Where(pair => pair.Key.model == HashString.Hash(modelId)).Select(static pair => pair.Value.item).Concat(common.Values);
 
         public void Remove(string label)
         {

@@ -127,20 +127,42 @@ sealed class ContentSource
             known.Add("scene", scene.Name);
             Pieces.Add(Piece.Ready(scene.File, SceneArchives.Find(scene.Name), scene.Name, "scene", "", scene.Bytes));
         }
+        Scenes = [.. Scenes, .. ReadMaps(compiler)];
         foreach (var (file, text) in Texts("effects"))
             Add(compiler.Compile(file, text, "Effects"));
+        foreach (var (file, text) in Texts("objects"))
+            Add(compiler.Compile(file, text, "Objects"), "object");
+    }
+
+    /// <summary>Each scene of a map has an archive of its own, with what it shows.</summary>
+    List<CompiledScene> ReadMaps(SceneCompiler compiler)
+    {
+        var maps = new MapBook(compiler, problems);
+        foreach (var (file, text) in Texts("maps"))
+            maps.Read(file, text);
+        foreach (var scene in maps.Scenes)
+        {
+            known.Add("scene", scene.Name);
+            Pieces.Add(Piece.Ready(scene.File, ArchiveMap.FullName(scene.Name), scene.Name, "scene", "", scene.Bytes));
+        }
+        foreach (var (file, scene, key, make) in maps.Models)
+        {
+            known.Add(nameof(SceneryModel).ToLowerInvariant(), scene);
+            Pieces.Add(new Piece(file, ArchiveMap.FullName(scene), $"{scene}.room", "scenery", scene, key, make));
+        }
+        return maps.Scenes;
     }
 
     /// <summary>A file holds several, which may share templates.</summary>
-    void Add(CompiledScene effects)
+    void Add(CompiledScene effects, string kind = "effect")
     {
         effectFiles.Add(effects);
         foreach (var effect in effects.Roots)
         {
-            if (effect.Name == "" || known.Names("effect").Contains(effect.Name))
-                effects.Problems.Add(effect.Place, "effect", effect.Name == "" ? "an effect needs a name" : $"there are two effects '{effect.Name}'");
-            known.Add("effect", effect.Name);
-            Add(effects.File, $"effects/{effects.Name}/{effect.Name}", (archive, asset) => Piece.Ready(effects.File, archive, asset, "object", "", SceneWriter.Write([effect])));
+            if (effect.Name == "" || known.Names(kind).Contains(effect.Name))
+                effects.Problems.Add(effect.Place, kind, effect.Name == "" ? $"an {kind} needs a name" : $"there are two {kind}s '{effect.Name}'");
+            known.Add(kind, effect.Name);
+            Add(effects.File, $"{kind}s/{effects.Name}/{effect.Name}", (archive, asset) => Piece.Ready(effects.File, archive, asset, "object", "", SceneWriter.Write([effect])));
         }
     }
 

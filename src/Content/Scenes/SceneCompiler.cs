@@ -40,10 +40,18 @@ public sealed class SceneCompiler
             return new CompiledScene(file, name, [], [], problems);
         if (scene.Tag != tag)
             problems.Add(scene.Place, "element", $"this text belongs in <{tag}>, not <{scene.Tag}>");
+        return Compile(file, name, scene, inWorld: tag != "Scene", problems);
+    }
+
+    /// <summary>One that stands in the middle of another text.</summary>
+    public CompiledScene Compile(string file, string name, Markup scene, bool inWorld) => Compile(file, name, scene, inWorld, new Problems());
+
+    CompiledScene Compile(string file, string name, Markup scene, bool inWorld, Problems problems)
+    {
         var templates = new TemplateSet(Kit);
         templates.Add(scene.Children.Where(child => child.Tag == "Template"), problems);
         var roots = new Expander(templates, classes, problems).Expand(scene);
-        new Placing(problems).Run(scene, roots, inWorld: tag != "Scene");
+        new Placing(problems).Run(scene, roots, inWorld);
         new Wiring(roots, problems).Run();
         return new CompiledScene(file, name, roots, SceneWriter.Write(roots), problems) { Templates = [.. templates.Own] };
     }

@@ -37,6 +37,9 @@ public partial class ResourceManager
         };
     });
 
+    /// <summary>Takes in an archive that is open already, for tools that run without a server.</summary>
+    public void Hold(string bundlePath, Archive archive) => depot.Add(checkBundleName(bundlePath), archive);
+
     /// <summary>Closes an archive. What was loaded from it stays.</summary>
     public void UnloadBundle(string bundlePath)
     {

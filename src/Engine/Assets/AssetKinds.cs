@@ -14,6 +14,7 @@ public static class AssetKinds
         ["scene"] = static (_, bytes) => (Action<Scene>)new SceneFile(bytes).Build,
         ["clip"] = static (_, bytes) => ClipFile.Read(bytes),
         ["figure"] = static (_, bytes) => FigureFile.Read(bytes).ToTemplate(),
+        ["scenery"] = static (_, bytes) => SceneryModel.Read(bytes),
         ["object"] = static (name, bytes) => new SceneFile(bytes).BuildTemplate(name),
     };
 

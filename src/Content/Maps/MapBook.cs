@@ -1,0 +1,148 @@
+using System.Globalization;
+using System.Numerics;
+using Qov.Engine;
+
+namespace Qov.Content;
+
+/// <summary>
+/// Reads maps: what stands there (Base), the light by Day and Night, the places of both battles. Each part becomes a scene of its own, as the battles load
+/// them: "map_hall_base", "map_hall_hiru" by day, "map_hall_yoru" by night, "map_hall_collider", "map_hall_collider_dt" for the turn battle, and one for each Area.
+/// </summary>
+sealed class MapBook(SceneCompiler compiler, Problems problems)
+{
+    /// <summary>Counts up when the painting changes.</summary>
+    const int Version = 1;
+
+    static readonly string[] kinds = ["Floor", "Wall", "Box", "Pillar"];
+
+    public List<CompiledScene> Scenes { get; } = [];
+
+    /// <summary>What the scenes show, each with the scene that it belongs to.</summary>
+    public List<(string File, string Scene, string Key, Func<byte[]> Make)> Models { get; } = [];
+
+    public void Read(string file, string text)
+    {
+        if (Markup.Read(file, text, problems) is not { } map)
+            return;
+        string name = Path.GetFileNameWithoutExtension(file);
+        bool isRoom = map.Text("roof") == "yes";
+        if (map.Tag != "Map")
+            problems.Add(map.Place, "element", $"this text belongs in <Map>, not <{map.Tag}>");
+        var solids = new List<Solid>();
+        var openings = new List<Opening>();
+        foreach (var part in map.Children)
+        {
+            var items = part.Children.SelectMany(child => Repetition.WriteOut(child, problems)).ToList();
+            switch (part.Tag)
+            {
+                case "Base":
+                    foreach (var item in items)
+                        if (kinds.Contains(item.Tag))
+                            solids.Add(Solid(item));
+                        else if (item.Tag == "Window")
+                            openings.Add(new Opening(Vector(item, "pos", 3), new Vector2(Vector(item, "size", 2).X, Vector(item, "size", 2).Y), Vector(item, "turn", 1).X));
+                    Scene(name + "_base", part, [.. items.Where(item => !kinds.Contains(item.Tag) && item.Tag != "Window"), .. solids.Where(static solid => !solid.IsAir).Select(Wall)]);
+                    break;
+                case "Collider":
+                    Scene(name + "_collider", part, items);
+                    break;
+                case "Turn":
+                    Scene(name + "_collider_dt", part, items);
+                    break;
+                case "Area" when part.Text("name") is { Length: > 0 } area:
+                    Scene(area, part, items);
+                    break;
+                case "Day" or "Night":
+                    string scene = name + (part.Tag == "Day" ? "_hiru" : "_yoru");
+                    var compiled = Scene(scene, part, [.. items, Element("Scenery", part.Place, ("model", scene))]);
+                    float shade = part["shade"] is null ? 1 : Vector(part, "shade", 1).X;
+                    var pane = Color.TryParse(part.Text("pane") ?? "", out var glass) ? glass : Color.White;
+                    Models.Add((file, scene, Piece.KeyOf("map", $"{Version}", scene, text), () =>
+                    {
+                        var light = new MapLight(solids, openings, compiled.Roots, isRoom, shade);
+                        var (mesh, picture) = new RoomPainter(light, openings, new Vector3(pane.R, pane.G, pane.B)).Paint(scene, solids);
+                        return SceneryModel.Write(mesh, picture);
+                    }
+                    ));
+                    break;
+                default:
+                    problems.Add(part.Place, "element", "a Map holds Base, Collider, Day, Night, Turn and <Area name=\"...\">");
+                    break;
+            }
+        }
+    }
+
+    CompiledScene Scene(string name, Markup part, IEnumerable<Markup> items)
+    {
+        var scene = new Markup("Scene", part.Place);
+        scene.Children.AddRange(items.Select(item => item.Tag == "Points" ? Points(item) : item));
+        var compiled = compiler.Compile(part.Place.File, name, scene, inWorld: true);
+        Scenes.Add(compiled);
+        return compiled;
+    }
+
+    Solid Solid(Markup item)
+    {
+        string stone = item.Text("stone") ?? (item.Tag == "Floor" ? "marble" : "blocks");
+        if (StonePaint.Find(stone) is null)
+            problems.Add(item["stone"]?.Place ?? item.Place, "value", $"there is no stone '{stone}'{Problems.Suggest(stone, StonePaint.Names)}");
+        var size = Vector(item, "size", item.Tag is "Floor" or "Pillar" ? 2 : 3);
+        if (item.Tag == "Floor")
+            size = new Vector3(size.X, 0.5f, size.Y);
+        else if (item.Tag == "Pillar")
+            size = new Vector3(size.X, size.Y, size.X);
+        var at = Vector(item, "pos", 3) - new Vector3(0, item.Tag == "Floor" ? size.Y : 0, 0);
+        return new Solid(item.Tag, item.Place, at, size, Vector(item, "turn", 1).X, StonePaint.Find(stone) is null ? "blocks" : stone,
+            Color.TryParse(item.Text("color") ?? "#FFFFFF", out var tint) ? tint : Color.White)
+        { IsAir = item.Text("air") == "yes" };
+    }
+
+    Vector3 Vector(Markup item, string name, int count)
+    {
+        if (item[name] is not { } written)
+            return default;
+        if (ValueReader.Floats(written.Text, count) is not { } numbers || count > 1 && written.Text.Trim().IndexOf(' ') < 0)
+        {
+            problems.Add(written.Place, "value", $"{name}: '{written.Text}' is not {count} numbers");
+            return default;
+        }
+        return new Vector3(numbers[0], count > 1 ? numbers[1] : 0, count > 2 ? numbers[2] : 0);
+    }
+
+    /// <summary>What stops figures.</summary>
+    static Markup Wall(Solid solid)
+    {
+        var size = solid.Size;
+        var wall = Element("Anchor", solid.Place, ("name", solid.Kind), ("pos", Text(solid.At)), ("rot", Text(new Vector3(0, solid.Turn, 0))),
+            ("layer", $"{(int)(solid.IsFloor ? CollisionLayer.MapFloor : CollisionLayer.MapWall)}"));
+        wall.Children.Add(solid.IsRound
+            ? Element("Add.CapsuleShape", solid.Place, ("center", Text(new Vector3(0, size.Y / 2, 0))), ("radius", Text(size.X / 2)), ("height", Text(size.Y + size.X)), ("isFixed", "yes"))
+            : Element("Add.BoxShape", solid.Place, ("center", Text(new Vector3(0, size.Y / 2, 0))), ("size", Text(size)), ("isFixed", "yes")));
+        return wall;
+    }
+
+    /// <summary>Places in a row: "01", "02" and so on.</summary>
+    Markup Points(Markup item)
+    {
+        var group = Element("Anchor", item.Place, ("name", item.Text("name") ?? ""));
+        int number = 0;
+        foreach (string place in (item.Text("at") ?? "").Split(',', StringSplitOptions.TrimEntries))
+        {
+            if (ValueReader.Floats(place, 3) is null)
+                problems.Add(item.Place, "value", $"at: '{place}' is not 3 numbers");
+            group.Children.Add(Element("Anchor", item.Place, ("name", $"{++number:00}"), ("pos", place), ("rot", $"0 {item.Text("turn") ?? "0"} 0")));
+        }
+        return group;
+    }
+
+    static Markup Element(string tag, Place place, params ReadOnlySpan<(string Name, string Text)> attributes)
+    {
+        var element = new Markup(tag, place);
+        foreach (var (name, text) in attributes)
+            element.Attributes.Add(new MarkupValue(name, text, place));
+        return element;
+    }
+
+    static string Text(float value) => value.ToString(CultureInfo.InvariantCulture);
+    static string Text(Vector3 value) => $"{Text(value.X)} {Text(value.Y)} {Text(value.Z)}";
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+using Qov.Engine;
+
+namespace Qov.Content;
+
+/// <summary>The light of a map by day or by night, as it falls on a point of a surface. It is found once, while the map is made.</summary>
+sealed class MapLight
+{
+    const int AmbientRays = 28, SunRays = 6;
+    const float AmbientReach = 5;
+
+    static readonly Vector3[] around = [.. Enumerable.Range(0, AmbientRays).Select(static i => Dome(i, AmbientRays))];
+
+    readonly IReadOnlyList<Solid> solids;
+    readonly IReadOnlyList<Opening> openings;
+    readonly Vector3 sun, sunColor, ambient;
+    readonly List<(Vector3 At, Vector3 Color, float Range)> lamps = [];
+
+    /// <summary>A room has a roof: its sun comes only through openings.</summary>
+    readonly bool isRoom;
+
+    /// <param name="time">The map's Day or Night: its lights are those that figures get too.</param>
+    /// <param name="shade">How much of the light that comes from all around reaches walls and floors: figures stand out from them.</param>
+    public MapLight(IReadOnlyList<Solid> solids, IReadOnlyList<Opening> openings, IEnumerable<Node> time, bool isRoom, float shade)
+    {
+        (this.solids, this.openings, this.isRoom, ambient) = (solids, openings, isRoom, Rgb(new Atmosphere().Ambient));
+        foreach (var (node, world) in time.SelectMany(static node => Placed(node, Matrix4x4.Identity)))
+        {
+            if (node.Part(typeof(Light)) is { } light)
+            {
+                var color = Color("Color", light, new Light().Color) * Number("Strength", light, 1);
+                if (Number("Kind", light, 0) == (int)LightKind.Lamp)
+                    lamps.Add((world.Translation, color, Number("Range", light, 5)));
+                else
+                    (sun, sunColor) = (-Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, world)), color);
+            }
+            if (node.Part(typeof(Atmosphere)) is { } air)
+                ambient = Color("Ambient", air, new Atmosphere().Ambient);
+        }
+
+        ambient *= shade;
+
+        static IEnumerable<(Node, Matrix4x4)> Placed(Node node, Matrix4x4 parent)
+        {
+            var world = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(Space.Rotation(node.Angles)) * Matrix4x4.CreateTranslation(node.Position) * parent;
+            return node.Children.SelectMany(child => Placed(child, world)).Prepend((node, world));
+        }
+
+        static Vector3 Color(string name, Part part, Color otherwise) =>
+            part.Values.GetValueOrDefault(part.Class.Member(name)!) is float[] rgb ? new Vector3(rgb[0], rgb[1], rgb[2]) : Rgb(otherwise);
+
+        static float Number(string name, Part part, float otherwise) => part.Values.GetValueOrDefault(part.Class.Member(name)!) switch
+        {
+            float real => real,
+            long whole => whole,
+            _ => otherwise,
+        };
+    }
+
+    static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
+
+    public Vector3 SunColor => sunColor;
+    public Vector3 Sun => sun;
+
+    /// <summary>What a white surface would show there.</summary>
+    public Vector3 At(Vector3 place, Vector3 normal)
+    {
+        place += normal * 0.02f;
+        float open = 0, most = 0;
+        var toWorld = Space.Look(normal, MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY);
+        foreach (var ray in around)
+        {
+            float near = Nearest(place, Vector3.Transform(ray, toWorld), AmbientReach);
+            open += MathF.Min(1, near / AmbientReach) * ray.Z;
+            most += ray.Z;
+        }
+        open = MathF.Pow(open / most, 0.8f);
+        var light = ambient * (0.95f + 0.3f * normal.Y) * (0.2f + 1.05f * open);
+        float facing = Vector3.Dot(normal, sun);
+        if (facing > 0)
+        {
+            float seen = 0;
+            for (int i = 0; i < SunRays; i++)
+                if (SeesSun(place, sun + Spread(i) * 0.03f))
+                    seen += 1f / SunRays;
+            light += sunColor * facing * seen * 1.15f;
+        }
+        foreach (var (at, color, range) in lamps)
+        {
+            var way = at - place;
+            float distance = way.Length(), near = MathF.Max(0, 1 - distance / (range * 1.6f));
+            if (near > 0 && Nearest(place, way / distance, distance) >= distance - 0.35f)
+                light += color * near * near * MathF.Max(0.08f, Vector3.Dot(normal, way / distance)) * 1.3f;
+        }
+        return light;
+    }
+
+    bool SeesSun(Vector3 place, Vector3 way)
+    {
+        bool passes = !isRoom;
+        foreach (var opening in openings)
+            passes |= opening.Lets(place, way);
+        if (!passes)
+            return false;
+        foreach (var solid in solids)
+            if (solid.Kind != "Wall" && !solid.IsFloor && solid.Hit(place, way) < 60 || !isRoom && solid.Kind == "Wall" && solid.Hit(place, way) < 60)
+                return false;
+        return true;
+    }
+
+    float Nearest(Vector3 from, Vector3 way, float most)
+    {
+        foreach (var solid in solids)
+            most = MathF.Min(most, solid.Hit(from, way));
+        return most;
+    }
+
+    static Vector3 Dome(int i, int count)
+    {
+        float height = MathF.Sqrt((i + 0.5f) / count), wide = MathF.Sqrt(1 - height * height), turn = i * 2.399963f;
+        return new Vector3(MathF.Cos(turn) * wide, MathF.Sin(turn) * wide, height);
+    }
+
+    static Vector3 Spread(int i) => new(MathF.Cos(i * 2.4f) * i / SunRays, MathF.Sin(i * 4.1f) * i / SunRays, MathF.Sin(i * 2.4f) * i / SunRays);
+}

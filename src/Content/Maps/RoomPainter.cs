@@ -1,0 +1,165 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Qov.Engine;
+using SkiaSharp;
+
+namespace Qov.Content;
+
+/// <summary>
+/// Paints a map with its light: each face of each solid gets a piece of one picture, and there its stone in the light that falls on it. So the whole map
+/// is one mesh that is drawn at once, whatever shines in it.
+/// </summary>
+sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector3 pane)
+{
+    const int Wide = 2048;
+
+    /// <summary>So many pixels a metre, and one measured light for so many of them.</summary>
+    const float FloorDensity = 30, Density = 18;
+    const int Coarse = 5;
+
+    sealed record Face(Solid Solid, Vector3 Corner, Vector3 Right, Vector3 Up, Vector3 Normal)
+    {
+        public int X, Y, Width, Height;
+        public Vector2 Shift; // so that neighbours don't begin with the same stone
+    }
+
+    public (Mesh Mesh, byte[] Picture) Paint(string name, IReadOnlyList<Solid> solids)
+    {
+        var faces = solids.SelectMany(FacesOf).ToList();
+        int high = Pack(faces);
+        var pixels = new byte[Wide * high * 4];
+        Parallel.ForEach(faces, face => Fill(face, pixels));
+        PaintPanes(pixels, high);
+
+        var vertices = new List<Vertex>();
+        var triangles = new List<int>();
+        foreach (var face in faces)
+            Quad(face.Corner, face.Right, face.Up, face.Normal, new Vector2(face.X + 0.5f, face.Y + face.Height - 0.5f), new Vector2(face.X + face.Width - 0.5f, face.Y + 0.5f));
+        foreach (var opening in openings)
+        {
+            var corner = opening.At + opening.Normal * 0.015f - opening.Right * opening.Size.X / 2;
+            Quad(corner, opening.Right * opening.Size.X, new Vector3(0, opening.Size.Y, 0), opening.Normal, new Vector2(0.5f, high - 0.5f), new Vector2(PaneWide - 0.5f, high - PaneHigh + 0.5f));
+        }
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(Wide, high, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
+        using var data = image.Encode(SKEncodedImageFormat.Jpeg, 92);
+        return (new Mesh(name, [.. vertices], [.. triangles]), data.ToArray());
+
+        void Quad(Vector3 corner, Vector3 right, Vector3 up, Vector3 normal, Vector2 low, Vector2 high_)
+        {
+            int first = vertices.Count;
+            var size = new Vector2(Wide, high);
+            vertices.Add(new Vertex(corner, normal, low / size));
+            vertices.Add(new Vertex(corner + up, normal, new Vector2(low.X, high_.Y) / size));
+            vertices.Add(new Vertex(corner + up + right, normal, high_ / size));
+            vertices.Add(new Vertex(corner + right, normal, new Vector2(high_.X, low.Y) / size));
+            bool isClockwise = Vector3.Dot(Vector3.Cross(up, right), normal) > 0;
+            triangles.AddRange(isClockwise ? [first, first + 1, first + 2, first, first + 2, first + 3] : [first, first + 2, first + 1, first, first + 3, first + 2]);
+        }
+    }
+
+    const int PaneWide = 64, PaneHigh = 160, Segments = 14;
+
+    /// <summary>The faces that can be seen from inside: no undersides, and no upper sides of what is higher than eyes.</summary>
+    static IEnumerable<Face> FacesOf(Solid solid)
+    {
+        var (size, world) = (solid.Size, solid.World);
+        if (solid.IsRound)
+        {
+            // Foot and head are wider than the shaft.
+            float r = size.X / 2, foot = MathF.Min(0.35f, size.Y * 0.1f);
+            foreach (var (low, high, radius) in new[] { (0, foot, r * 1.28f), (foot, size.Y - foot, r), (size.Y - foot, size.Y, r * 1.28f) })
+                for (int i = 0; i < Segments; i++)
+                {
+                    Vector3 a = Round(i, radius, low), b = Round(i + 1, radius, low);
+                    yield return Make(a, b - a, new Vector3(0, high - low, 0), Vector3.Normalize(Round(i + 0.5f, 1, 0)));
+                }
+            yield return Make(new(-r * 1.28f, foot, -r * 1.28f), new(r * 2.56f, 0, 0), new(0, 0, r * 2.56f), Vector3.UnitY);
+            yield break;
+        }
+        float x = size.X / 2, z = size.Z / 2;
+        if (solid.IsFloor || size.Y < 3)
+            yield return Make(new(-x, size.Y, -z), new(size.X, 0, 0), new(0, 0, size.Z), Vector3.UnitY);
+        if (solid.IsFloor)
+            yield break;
+        yield return Make(new(-x, 0, -z), new(size.X, 0, 0), new(0, size.Y, 0), -Vector3.UnitZ);
+        yield return Make(new(x, 0, z), new(-size.X, 0, 0), new(0, size.Y, 0), Vector3.UnitZ);
+        yield return Make(new(-x, 0, z), new(0, 0, -size.Z), new(0, size.Y, 0), -Vector3.UnitX);
+        yield return Make(new(x, 0, -z), new(0, 0, size.Z), new(0, size.Y, 0), Vector3.UnitX);
+
+        Face Make(Vector3 corner, Vector3 right, Vector3 up, Vector3 normal) =>
+            new(solid, Vector3.Transform(corner, world), Vector3.TransformNormal(right, world), Vector3.TransformNormal(up, world), Vector3.TransformNormal(normal, world))
+            {
+                Shift = solid.IsFloor ? new Vector2(corner.X + solid.At.X, corner.Z + solid.At.Z) : new Vector2(solid.At.X * 1.7f + normal.X * 3, 0),
+            };
+
+        static Vector3 Round(float i, float radius, float y) => new(MathF.Sin(i * MathF.Tau / Segments) * radius, y, MathF.Cos(i * MathF.Tau / Segments) * radius);
+    }
+
+    /// <summary>In rows, the highest first. Tells how high the picture gets.</summary>
+    static int Pack(List<Face> faces)
+    {
+        foreach (var face in faces)
+        {
+            float density = face.Solid.IsFloor ? FloorDensity : Density, wide = face.Right.Length() * density, high = face.Up.Length() * density;
+            (face.Width, face.Height) = (Math.Clamp((int)wide, 4, Wide), Math.Clamp((int)high, 4, Wide));
+        }
+        int x = 0, y = 0, row = 0;
+        foreach (var face in faces.OrderByDescending(static face => face.Height))
+        {
+            if (x + face.Width > Wide)
+                (x, y, row) = (0, y + row, 0);
+            (face.X, face.Y) = (x, y);
+            x += face.Width;
+            row = Math.Max(row, face.Height);
+        }
+        return y + row + PaneHigh;
+    }
+
+    void Fill(Face face, byte[] pixels)
+    {
+        var stone = StonePaint.Find(face.Solid.Stone)!;
+        var tint = new Vector3(face.Solid.Tint.R, face.Solid.Tint.G, face.Solid.Tint.B);
+        float across = face.Right.Length(), along = face.Up.Length();
+        int columns = face.Width / Coarse + 2, rows = face.Height / Coarse + 2;
+        var lights = new Vector3[columns * rows];
+        Parallel.For(0, rows, row =>
+        {
+            for (int column = 0; column < columns; column++)
+                lights[row * columns + column] = light.At(face.Corner + face.Right * Inside(column, columns) + face.Up * Inside(row, rows), face.Normal);
+        });
+        for (int y = 0; y < face.Height; y++)
+            for (int x = 0; x < face.Width; x++)
+            {
+                float u = (x + 0.5f) / face.Width, v = (y + 0.5f) / face.Height;
+                var color = stone(u * across + face.Shift.X, v * along + face.Shift.Y) * tint * Between(u * (columns - 1), v * (rows - 1));
+                int at = ((face.Y + face.Height - 1 - y) * Wide + face.X + x) * 4;
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(color.X), Byte(color.Y), Byte(color.Z), 255);
+            }
+
+        static float Inside(int i, int count) => Math.Clamp(i / (count - 1f), 0.002f, 0.998f);
+
+        Vector3 Between(float x, float y)
+        {
+            int column = Math.Min((int)x, columns - 2), row = Math.Min((int)y, rows - 2), at = row * columns + column;
+            return Vector3.Lerp(Vector3.Lerp(lights[at], lights[at + 1], x - column), Vector3.Lerp(lights[at + columns], lights[at + columns + 1], x - column), y - row);
+        }
+    }
+
+    /// <summary>Bright glass in lead, in the last rows of the picture.</summary>
+    void PaintPanes(byte[] pixels, int high)
+    {
+        for (int y = 0; y < PaneHigh; y++)
+            for (int x = 0; x < PaneWide; x++)
+            {
+                float u = (x + 0.5f) / PaneWide * 2 - 1, v = 1 - (y + 0.5f) / PaneHigh;
+                float lead = MathF.Min(MathF.Abs(u) * 0.5f, MathF.Abs(v * 3 % 1 - 0.5f) * 0.33f);
+                bool isStone = v > 0.8f && u * u + (v - 0.8f) * (v - 0.8f) * 25 > 1;
+                var color = isStone ? new Vector3(0.05f, 0.055f, 0.08f) : pane * (0.55f + 0.5f * v + 0.08f * StonePaint.Noise(x * 0.2f, y * 0.2f)) * (lead < 0.02f ? 0.25f : 1);
+                int at = ((high - PaneHigh + y) * Wide + x) * 4;
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(color.X), Byte(color.Y), Byte(color.Z), 255);
+            }
+    }
+
+    /// <summary>Bright light is drawn in softly instead of cut off.</summary>
+    static byte Byte(float value) => (byte)(255 * Math.Clamp(value < 0.7f ? value : 0.7f + 0.3f * (1 - MathF.Exp((0.7f - value) / 0.3f)), 0, 1));
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Qov.Engine;
+
+namespace Qov.Content;
+
+/// <summary>Something of a map that stands there: it is seen, stops light, and figures walk into it. A box, or a column if it is round.</summary>
+/// <param name="At">The middle of its foot.</param>
+/// <param name="Turn">Degrees about the upright axis.</param>
+sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Turn, string Stone, Color Tint)
+{
+    readonly Matrix4x4 toWorld = Matrix4x4.CreateFromQuaternion(Space.Rotation(new Vector3(0, Turn, 0))) * Matrix4x4.CreateTranslation(At);
+    readonly Matrix4x4 fromWorld = Space.Inverse(Matrix4x4.CreateFromQuaternion(Space.Rotation(new Vector3(0, Turn, 0))) * Matrix4x4.CreateTranslation(At));
+
+    public bool IsRound => Kind == "Pillar";
+    public bool IsFloor => Kind == "Floor";
+
+    /// <summary>It is only seen: nobody walks into it.</summary>
+    public bool IsAir { get; init; }
+
+    public Matrix4x4 World => toWorld;
+
+    /// <summary>How far a ray goes until it enters; infinitely far if it doesn't.</summary>
+    public float Hit(Vector3 from, Vector3 way)
+    {
+        from = Vector3.Transform(from, fromWorld);
+        way = Vector3.TransformNormal(way, fromWorld);
+        if (IsRound)
+        {
+            float r = Size.X / 2, a = way.X * way.X + way.Z * way.Z, b = from.X * way.X + from.Z * way.Z, c = from.X * from.X + from.Z * from.Z - r * r, root = b * b - a * c;
+            if (a < 1e-9f || root <= 0 || c < 0)
+                return float.PositiveInfinity;
+            float t = (-b - MathF.Sqrt(root)) / a, y = from.Y + way.Y * t;
+            return t > 0 && y >= 0 && y <= Size.Y ? t : float.PositiveInfinity;
+        }
+        var half = new Vector3(Size.X / 2, Size.Y / 2, Size.Z / 2);
+        from.Y -= half.Y;
+        float near = 0, far = float.PositiveInfinity;
+        for (int axis = 0; axis < 3; axis++)
+        {
+            if (MathF.Abs(way[axis]) < 1e-7f)
+            {
+                if (MathF.Abs(from[axis]) > half[axis])
+                    return float.PositiveInfinity;
+                continue;
+            }
+            float t1 = (-half[axis] - from[axis]) / way[axis], t2 = (half[axis] - from[axis]) / way[axis];
+            near = MathF.Max(near, MathF.Min(t1, t2));
+            far = MathF.Min(far, MathF.Max(t1, t2));
+        }
+        return near < far && far > 0 ? near : float.PositiveInfinity;
+    }
+}
+
+/// <summary>An opening in a wall: light comes through, and its pane is seen.</summary>
+/// <param name="At">The middle of its foot, on the wall's inner face.</param>
+sealed record Opening(Vector3 At, Vector2 Size, float Turn)
+{
+    /// <summary>Into the room.</summary>
+    public Vector3 Normal => Vector3.Transform(Vector3.UnitZ, Space.Rotation(new Vector3(0, Turn, 0)));
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Space.Rotation(new Vector3(0, Turn, 0)));
+
+    /// <summary>A ray that leaves the room passes through it.</summary>
+    public bool Lets(Vector3 from, Vector3 way)
+    {
+        float speed = Vector3.Dot(way, Normal);
+        if (speed >= -1e-5f)
+            return false;
+        float t = Vector3.Dot(At - from, Normal) / speed;
+        var place = from + way * t - At;
+        float x = Vector3.Dot(place, Right);
+        if (t < 0 || MathF.Abs(x) > Size.X / 2 || place.Y < 0 || place.Y > Size.Y)
+            return false;
+        // Round above, with a cross of lead in it.
+        float top = place.Y - (Size.Y - Size.X / 2);
+        return (top < 0 || x * x + top * top < Size.X * Size.X / 4) && MathF.Abs(x) > 0.05f && MathF.Abs(place.Y % 1.1f - 0.55f) > 0.035f;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Qov.Content;
+
+/// <summary>What surfaces of maps are made of, by name: a colour for each place in metres.</summary>
+static class StonePaint
+{
+    static readonly Dictionary<string, Func<float, float, Vector3>> stones = new()
+    {
+        ["marble"] = static (x, y) => Tiles(x, y, 1.5f, new(0.86f, 0.83f, 0.78f), new(0.42f, 0.42f, 0.47f)),
+        ["flags"] = static (x, y) => Blocks(x, y, 1.3f, 0.9f, new(0.56f, 0.56f, 0.56f)),
+        ["blocks"] = static (x, y) => Blocks(x, y, 1.6f, 0.62f, new(0.72f, 0.69f, 0.66f)),
+        ["plaster"] = static (x, y) => new Vector3(0.74f, 0.7f, 0.66f) * (0.92f + 0.12f * Noise(x * 1.3f, y * 1.3f) + 0.05f * Noise(x * 7, y * 7)),
+        ["brick"] = static (x, y) => Blocks(x, y, 0.44f, 0.16f, new(0.6f, 0.36f, 0.28f)),
+        ["wood"] = static (x, y) => Planks(x, y, new(0.5f, 0.35f, 0.22f)),
+        ["slate"] = static (x, y) => Blocks(x, y, 0.7f, 0.42f, new(0.36f, 0.4f, 0.47f)),
+        ["gold"] = static (x, y) => new Vector3(0.85f, 0.64f, 0.3f) * (0.9f + 0.15f * Noise(x * 3, y * 3)),
+        ["velvet"] = static (x, y) => new Vector3(0.42f, 0.08f, 0.1f) * (0.85f + 0.2f * MathF.Abs(MathF.Sin(x * 6)) + 0.06f * Noise(x * 20, y * 20)),
+        ["moss"] = static (x, y) => new Vector3(0.2f, 0.3f, 0.17f) * (0.7f + 0.5f * Noise(x * 2, y * 2) + 0.3f * Noise(x * 9, y * 9)),
+    };
+
+    public static IEnumerable<string> Names => stones.Keys;
+
+    public static Func<float, float, Vector3>? Find(string name) => stones.GetValueOrDefault(name);
+
+    /// <summary>Two colours in turn, with veins.</summary>
+    static Vector3 Tiles(float x, float y, float size, Vector3 light, Vector3 dark)
+    {
+        int column = (int)MathF.Floor(x / size), row = (int)MathF.Floor(y / size);
+        float u = x / size - column, v = y / size - row, edge = MathF.Min(MathF.Min(u, 1 - u), MathF.Min(v, 1 - v)) * size;
+        var stone = (column + row & 1) == 0 ? light : dark;
+        float vein = MathF.Abs(Noise(x * 0.9f + column * 7.3f, y * 0.9f + row * 3.1f) * 2 - 1 + 0.35f * Noise(x * 5, y * 5));
+        stone *= 0.9f + 0.14f * Hash(column, row) - 0.16f * MathF.Max(0, 1 - vein * 9) + 0.05f * Noise(x * 11, y * 11);
+        return stone * Step(0.004f, 0.018f, edge, 0.55f);
+    }
+
+    /// <summary>Stones in rows, each shifted against the one below.</summary>
+    static Vector3 Blocks(float x, float y, float wide, float high, Vector3 color)
+    {
+        int row = (int)MathF.Floor(y / high);
+        x += (row & 1) * wide / 2 + Hash(row, 5) * wide * 0.2f;
+        int column = (int)MathF.Floor(x / wide);
+        float u = x - column * wide, v = y - row * high, edge = MathF.Min(MathF.Min(u, wide - u), MathF.Min(v, high - v));
+        float rough = Noise(x * 3, y * 3) * 0.6f + Noise(x * 13, y * 13) * 0.4f;
+        color *= 0.82f + 0.24f * Hash(column, row) + 0.16f * (rough - 0.5f);
+        return color * Step(0.006f, 0.03f, edge + (rough - 0.5f) * 0.012f, 0.5f);
+    }
+
+    static Vector3 Planks(float x, float y, Vector3 color)
+    {
+        const float Width = 0.24f;
+        int plank = (int)MathF.Floor(x / Width);
+        float u = x - plank * Width, edge = MathF.Min(u, Width - u), grain = Noise(x * 26 + plank * 9, y * 1.1f + plank * 4);
+        return color * (0.78f + 0.28f * Hash(plank, 3) + 0.22f * (grain - 0.5f)) * Step(0.002f, 0.014f, edge, 0.4f);
+    }
+
+    /// <summary>A joint: dark at the edge.</summary>
+    static float Step(float from, float to, float edge, float dark)
+    {
+        float t = Math.Clamp((edge - from) / (to - from), 0, 1);
+        return dark + (1 - dark) * t * t * (3 - 2 * t);
+    }
+
+    public static float Noise(float x, float y)
+    {
+        int column = (int)MathF.Floor(x), row = (int)MathF.Floor(y);
+        float u = x - column, v = y - row;
+        (u, v) = (u * u * (3 - 2 * u), v * v * (3 - 2 * v));
+        float low = Hash(column, row) + (Hash(column + 1, row) - Hash(column, row)) * u, high = Hash(column, row + 1) + (Hash(column + 1, row + 1) - Hash(column, row + 1)) * u;
+        return low + (high - low) * v;
+    }
+
+    static float Hash(int x, int y)
+    {
+        uint h = (uint)(x * 374761393 + y * 668265263);
+        h = (h ^ h >> 13) * 1274126177;
+        return ((h ^ h >> 16) & 0xFFFF) / 65535f;
+    }
+}

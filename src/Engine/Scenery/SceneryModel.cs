@@ -1,0 +1,52 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Qov.Engine;
+
+/// <summary>A room or landscape as it is seen: its light is painted on it, so it costs no more than its triangles.</summary>
+public sealed record SceneryModel(Mesh Mesh, Texture Texture)
+{
+    public static byte[] Write(Mesh mesh, byte[] picture)
+    {
+        using var file = new MemoryStream();
+        using var writer = new BinaryWriter(file, Encoding.UTF8);
+        writer.Write(mesh.Name);
+        writer.Write(mesh.Vertices.Length);
+        writer.Write(MemoryMarshal.AsBytes(mesh.Vertices.AsSpan()));
+        writer.Write(mesh.Triangles.Length);
+        writer.Write(MemoryMarshal.AsBytes(mesh.Triangles.AsSpan()));
+        writer.Write(picture.Length);
+        writer.Write(picture);
+        writer.Flush();
+        return file.ToArray();
+    }
+
+    internal static SceneryModel Read(byte[] bytes)
+    {
+        using var reader = new BinaryReader(new MemoryStream(bytes), Encoding.UTF8);
+        string name = reader.ReadString();
+        var mesh = new Mesh(name, Items<Vertex>(), Items<int>());
+        return new SceneryModel(mesh, Texture.FromFile(reader.ReadBytes(reader.ReadInt32()), name));
+
+        T[] Items<T>() where T : unmanaged
+        {
+            var items = new T[reader.ReadInt32()];
+            reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));
+            return items;
+        }
+    }
+}
+
+/// <summary>Shows a <see cref="SceneryModel"/> where its object stands.</summary>
+public sealed partial class Scenery : Component
+{
+    [Authored] public SceneryModel? Model { get; set; }
+
+    protected internal override void OnCreate()
+    {
+        if (Model is null)
+            return;
+        var renderer = Object.Need<MeshRenderer>();
+        (renderer.Mesh, renderer.Material) = (Model.Mesh, new Material(Shader.Plain) { Texture = Model.Texture });
+    }
+}

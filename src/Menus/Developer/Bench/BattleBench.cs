@@ -1,0 +1,56 @@
+using System.Collections;
+using System.Numerics;
+using GwSystem.GwIO;
+using static Qov.ResourceConst;
+
+namespace Qov;
+
+/// <summary>A place to try figures of the action battle: a map by day or night, one statue and one that is hit.</summary>
+/// <param name="Statue">The number that its model's name begins with.</param>
+/// <param name="Map">A scene with light, such as "map_hall_yoru".</param>
+public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru")
+{
+    /// <summary>What the command line asked for.</summary>
+    public static BattleBench Current { get; set; } = new();
+
+    static readonly string[] common = [InMemoryMasterDataAssetBundleName, CommonAnimationBundleLabel, TimelineFrameEventBundleLabel, CommonActionSetBundleLabel, CommonActionSetForDTBattleBundleLabel];
+
+    /// <summary>Everything that fights on it, without a server: the archives are open.</summary>
+    public static IEnumerator LoadCommon()
+    {
+        foreach (string archive in common)
+            yield return ResourceUtility.Instance.LoadAllAssets(archive, registAutoCleanAssets: false);
+        MasterTables.Steps.Run(0);
+    }
+
+    public static IEnumerator LoadStatue(int statue)
+    {
+        foreach (string archive in GetStatueAssetNameList(statue, LoadStatueResourceType.Battle, BattleType.Battle))
+            yield return ResourceUtility.Instance.LoadAllAssets(archive, registAutoCleanAssets: false);
+        foreach (string archive in GetStatueActionSetAssetBundleNameList(statue, LoadStatueResourceType.Battle, BattleType.Battle))
+            StatueActionResourceManager.Instance.RegistStatueActionSetData(archive);
+        foreach (string archive in GetStatueAnimationAssetBundleNameList(statue, LoadStatueResourceType.Battle))
+            StatueActionResourceManager.Instance.RegistStatueAnimationClip(archive);
+    }
+
+    /// <summary>Puts a statue there that has been loaded.</summary>
+    public static CharacterObject? CreateFighter(int statue, Vector3 place, float turn, CharacterSide side)
+    {
+        string archive = GetStatueModelAssetBundleName(statue);
+        string? file = ResourceManager.Instance.GetAllAssetNameInBundle(archive).FirstOrDefault(static name => name.EndsWith(".fbx", StringComparison.Ordinal));
+        if (file is null || ResourceManager.Instance.GetResources(archive, file) is not SceneObject model || ResourceManager.Instance.LoadInAppAsset("Prefabs/CharacterObject") is not SceneObject template)
+            return null;
+        return (CharacterObject?)GameObjectManager.Instance.CreateObject(template, null, GameObjectManager.ObjectType.Normal, made =>
+        {
+            made.Name = Path.GetFileNameWithoutExtension(file);
+            (made.Position, made.LocalAngles) = (place, new Vector3(0, turn, 0));
+            var character = made.Get<CharacterObject>()!;
+            character.SetCharacterId(made.Name);
+            character.Side = side;
+            var shown = model.Copy(made);
+            shown.Name = made.Name;
+            character.BoneTable.Setup(shown, "NULL");
+            (character.Status as CharacterStatus)?.InitializeHp(1000);
+        });
+    }
+}

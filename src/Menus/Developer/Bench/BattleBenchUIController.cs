@@ -1,0 +1,78 @@
+using System.Collections;
+using System.Numerics;
+using GwSystem.GwUI;
+
+namespace Qov;
+
+/// <summary>The bench's buttons: one for each action set, slow motion, step by step, the same again and again.</summary>
+public partial class BattleBenchUIController : Component
+{
+    /// <summary>The last one stands still until a frame is asked for.</summary>
+    static readonly float[] speeds = [1, 0.25f, 0];
+
+    [Authored] BaseScrollRectController scrollRectController;
+    [Authored] BaseToggleGroup speedChoice;
+    [Authored] BaseImgButtonCallbackEvent stepButton;
+    [Authored] Toggle againSwitch;
+    [Authored] BaseTextBox stateText;
+    [Authored] SceneObject cameraPoint;
+
+    CharacterObject? fighter, other;
+    string[] sets = [];
+    HashString chosen;
+    float speed = 1;
+    int steps;
+
+    protected override void OnFirstFrame() => Start(Open());
+
+    IEnumerator Open()
+    {
+        var bench = BattleBench.Current;
+        string map = bench.Map[..bench.Map.LastIndexOf('_')];
+        Scenes.LoadNow(map + "_base");
+        Scenes.LoadNow(bench.Map);
+        yield return BattleBench.LoadCommon();
+        yield return BattleBench.LoadStatue(bench.Statue);
+        BattleManager.Instance.ChangeMode(BattleManager.Mode.Battle);
+        fighter = BattleBench.CreateFighter(bench.Statue, new Vector3(0, 0, -1.2f), 0, CharacterSide.Player);
+        other = BattleBench.CreateFighter(bench.Statue, new Vector3(0, 0, 1.6f), 180, CharacterSide.Enemy);
+        fighter?.ForceChangeTargetObject(other);
+        other?.ForceChangeTargetObject(fighter);
+        if (fighter is null)
+            yield break;
+
+        sets = StatueActionResourceManager.Instance.GetActionSetNames(fighter.CharacterId);
+        scrollRectController.loadThumnail = (cell, index) => cell.GetBelow<BaseTextBox>()?.SetText(sets[index]);
+        scrollRectController.onClickThumnail = (_, index) => Play(HashString.Create(sets[index]));
+        scrollRectController.Init(sets.Length);
+        for (int i = 0; i < speeds.Length; i++)
+        {
+            float chosen = speeds[i];
+            speedChoice.AddListener(i, on => speed = on ? chosen : speed);
+        }
+        this.On(stepButton, () => steps++);
+    }
+
+    void Play(HashString set)
+    {
+        chosen = set;
+        fighter?.ActionController?.ChangeActionSetDirect(set, 0, ActionSetPriority.Event);
+    }
+
+    protected override void OnFrame()
+    {
+        Clock.Scale = steps > 0 ? 1 : speed;
+        steps = Math.Max(0, steps - 1);
+        if (fighter?.ActionController is not { } controller)
+            return;
+        if (againSwitch.IsOn && chosen.Valid && controller.CurrentActionId == GameConst.BattleIdleActionName && controller.machine.StateSeconds > 0.6f)
+        {
+            (fighter.Position, fighter.Rotation) = (new Vector3(0, 0, -1.2f), Quaternion.Identity);
+            Play(chosen);
+        }
+        var clip = controller.animatorController.Current;
+        stateText.SetText($"{controller.machine.Template} / {controller.machine.ActiveState}   {clip?.clipName} {clip?.playedSec:0.00}");
+    }
+
+    protected override void OnDestroyed() => Clock.Scale = 1;
+}
