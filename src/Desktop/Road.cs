@@ -27,6 +27,9 @@ sealed class Road(Player player)
         ["GashaResultStatue"] = "GashaResult cell0/button",
         ["GashaResultMind"] = "Gasha GashaGroupUIController[1] first/button gashaCheckEnter",
         ["UserDataUI"] = "Option myData",
+        ["VorlanQuestChapterSelect"] = "VorlanQuestCategorySelect storyVorlanButton",
+        ["VorlanStageSelectInformationUI"] = "VorlanQuestChapterSelect chapter[0] stage[0]",
+        ["VorlanSupportSelectUI"] = "VorlanStageSelectInformationUI startVorlanButton",
     };
 
     /// <summary>What only a start shows, and what can't be left again.</summary>

@@ -12,21 +12,41 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
     /// <summary>Against whom the player is about to fight, and so whose teams he edits.</summary>
     public BattleMode CurrentBattleMode { get; set; } = BattleMode.Unknown;
 
+    /// <summary>The player as the start of the battle left him.</summary>
     public UserInfo? startUserInfo { get; set; }
+
     public VorlanCategoryType selectCategoryId { get; set; }
     public ChapterInfo? selectedChapterInfo { get; set; }
+
+    /// <summary>The chapter screen shows the one after it next time.</summary>
+    public bool forcusNextChapter { get; set; }
+
     public StageInfo? selectedStageInfo { get; set; }
     public TeamInfo? selectedTeamInfo { get; set; }
-    public int selectedTeamInfoIndex { get; set; }
+
+    /// <summary>Among all the player's teams; -1 for none.</summary>
+    public int selectedTeamInfoIndex { get; set; } = -1;
+
     public UserInfoMini? selectedSupportMemberInfo { get; set; }
     public List<AreaInfo> selectedAreaInfoList { get; set; } = [];
     public int continueCount { get; set; }
     public List<TarotInfo> selectTarotList { get; set; } = [];
     public List<TarotInfo> usedTarotList { get; set; } = [];
     public string dungeonId { get; set; } = "";
-    public int floorNum { get; set; }
+    public int floorNum { get; set; } = -1;
     public DungeonStartFlg dungeonStartFlg { get; set; }
+    public int dungeonClearFlag { get; set; }
+    public int dungeonGameoverFlag { get; set; }
     public int dtBattleSeed { get; set; }
+
+    /// <summary>Carried from one turn battle to the next.</summary>
+    public AutoMode backupAutoMode { get; set; }
+
+    public BattleType CurrentBattleType { get; set; } = BattleType.Unknown;
+    public BattleSettings battleSettings { get; private set; } = new();
+
+    /// <summary>The start that was asked for last has failed, or hasn't been answered yet.</summary>
+    public bool vorlanQuestError { get; private set; }
 
     /// <summary>The player went to change his team and comes back to the quest.</summary>
     public bool toFormation { get; set; }
@@ -42,8 +62,33 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
 
     public BoolType useCampaignSkip { get; set; }
 
-    /// <summary>What is special about the area that the player is in; null if nothing is.</summary>
-    public VorlanEffectInfo? GetCurrentVorlanEffectInfo() => selectedStageInfo?.GetVorlanEffectInfo(0);
+    // The running battle
+
+    /// <summary>-1 outside a battle.</summary>
+    public int GetCurrentAreaIndex() => BattleProxy.BattleManager?.battleSceneController.currentAreaIdx ?? -1;
+
+    public bool HasNextArea() => GetCurrentAreaIndex() < selectedAreaInfoList.Count - 1;
+
+    public AreaInfo? GetCurrentAreaInfo() => selectedAreaInfoList.ElementAtOrDefault(GetCurrentAreaIndex());
+
+    /// <summary>What is special about an area; null if nothing is.</summary>
+    public VorlanEffectInfo? GetVorlanEffectInfo(int area) =>
+        string.IsNullOrEmpty(selectedAreaInfoList.ElementAtOrDefault(area)?.vorlanEffectId) ? null : selectedStageInfo?.GetVorlanEffectInfo(area);
+
+    public VorlanEffectInfo? GetCurrentVorlanEffectInfo() => GetVorlanEffectInfo(Math.Max(0, GetCurrentAreaIndex()));
+
+    public TarotInfo? GetSelectTarotInfo() => selectTarotList.FirstOrDefault();
+
+    /// <summary>A lost battle in the dungeon costs a soul.</summary>
+    public void DecreaseSoulPoint()
+    {
+        if (dungeonStartFlg == DungeonStartFlg.DungeonBattle && startUserInfo is { } player)
+            player.soul = Math.Clamp(player.soul - 1, 0, 3);
+    }
+
+    public bool HasSoulPoint() => startUserInfo is { soul: not 0 };
+
+    // The choice
 
     /// <summary>What the server started or kept for the player becomes his choice.</summary>
     public void Take(StageSessionResponse session)
@@ -71,37 +116,16 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
         selectedAreaInfoList = [];
         selectTarotList = [];
         usedTarotList = [];
-        selectedTeamInfoIndex = continueCount = floorNum = dtBattleSeed = 0;
+        selectedTeamInfoIndex = floorNum = -1;
+        continueCount = dtBattleSeed = dungeonClearFlag = dungeonGameoverFlag = 0;
+        forcusNextChapter = toFormation = vorlanQuestError = false;
+        supportUIType = SupportUIType.SupportSelect;
+        CurrentBattleType = BattleType.Unknown;
+        CurrentBattleMode = BattleMode.Unknown;
         dungeonId = "";
         dungeonStartFlg = DungeonStartFlg.NormalBattle;
         useDummySupportMember = useCampaignSkip = BoolType.False;
-    }
-
-    /// <summary>Goes into the battle of the chosen stage.</summary>
-    public void StartVorlanQuest(bool fromScript, BattleSettings settings)
-    {
-        if (selectedTeamInfo is null || selectedAreaInfoList.Count == 0)
-            return;
-        HistoryManager.Instance.ClearAllHistory();
-        LoadingManager.Instance.StartLoad(selectedChapterInfo?.stageType == BattleType.Battle ? ScneType.Battle : ScneType.DTBattle, LoadUIController.LoadType.Normal);
-    }
-
-    public void GoToVorlanChapterScene(bool createDummyHistory, bool forcusNextChapter)
-    {
-        selectedStageInfo = null;
-        if (VorlanCategory.IsEvent((int)selectCategoryId))
-            GoToVorlanChapterSceneEvent(createDummyHistory);
-        else
-            GoTo(dungeonStartFlg == DungeonStartFlg.DungeonBattle ? ScneType.VorlanDungeonTop : ScneType.VorlanQuestChapterSelect, createDummyHistory);
-    }
-
-    public void GoToVorlanChapterSceneEvent(bool createDummyHistory) => GoTo(ScneType.VorlanQuestChapterSelectEvent, createDummyHistory);
-
-    /// <param name="createDummyHistory">Back leads to the choice of categories.</param>
-    static void GoTo(ScneType screen, bool createDummyHistory)
-    {
-        if (createDummyHistory)
-            HistoryManager.Instance.AddDummyHistory(ScneType.VorlanQuestCategorySelect, LoadUIController.LoadType.Normal);
-        LoadingManager.Instance.StartLoad(screen, LoadUIController.LoadType.Normal);
+        ForgetScreens();
+        RequestResponseManager.Instance.ClearResponseCache<VorlanStartResponse>();
     }
 }

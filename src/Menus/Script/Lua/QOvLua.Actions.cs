@@ -69,24 +69,10 @@ public static partial class QOvLua
 
     static IEnumerator StartVorlan(string stageId, string presetTeamId, VorlanQuestSceneManager.BattleSettings settings)
     {
-        SaveDataManager.Instance.DeleteBattleBackup();
-        SaveDataManager.Instance.DeleteDTBattleBackup();
+        VorlanQuestSceneManager.ForgetInterruptedBattles();
         var quest = VorlanQuestSceneManager.Instance;
         quest.Clear();
-        var start = Api.Ask(new VorlanStartRequest
-        {
-            stageId = stageId,
-            teamNo = ScriptTeam,
-            presetTeamId = presetTeamId,
-            campaignSkipFlg = BoolType.True,
-            floorNum = -1,
-            stageType = BattleType.DTBattle,
-        });
-        yield return start;
-        if (!start.Succeeded)
-            yield break;
-        quest.Take(start.Param);
-        quest.dtBattleSeed = start.Param.seed;
-        quest.StartVorlanQuest(fromScript: true, settings);
+        var request = new VorlanStartRequest { stageId = stageId, teamNo = ScriptTeam, presetTeamId = presetTeamId, campaignSkipFlg = BoolType.True, floorNum = -1 };
+        return quest.RequestStartVorlanQuest(request, () => quest.StartVorlanQuest(fromScript: true, settings));
     }
 }

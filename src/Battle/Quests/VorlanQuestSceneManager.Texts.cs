@@ -1,0 +1,52 @@
+using System.Globalization;
+using Points = Qov.DTBattlePointSettingType;
+
+namespace Qov;
+
+/// <summary>What a stage demands, in words.</summary>
+public partial class VorlanQuestSceneManager
+{
+    /// <summary>What counts for an event's points: turns, the best hit, all damage.</summary>
+    static readonly Dictionary<(bool Turns, bool Best, bool All), string> pointTexts = new()
+    {
+        [(true, true, true)] = "DTbattleText_MES_040",
+        [(false, true, true)] = "DTbattleText_MES_039",
+        [(true, false, true)] = "DTbattleText_MES_038",
+        [(true, true, false)] = "DTbattleText_MES_003",
+        [(true, false, false)] = "DTbattleText_MES_037",
+        [(false, false, true)] = "DTbattleText_MES_036",
+        [(false, true, false)] = "DTbattleText_MES_002",
+    };
+
+    /// <summary>The numbers that the texts name.</summary>
+    int paramLimitTurn;
+
+    public string paramStarParam { get; set; } = "";
+
+    public void AddTags()
+    {
+        TextManager.Instance.AddReplaceTag("{limitTurn}", () => paramLimitTurn.ToString(CultureInfo.InvariantCulture));
+        TextManager.Instance.AddReplaceTag("{starParam}", () => paramStarParam);
+    }
+
+    public List<string> MakeBattleCurrentStageCondition() => selectedStageInfo is { } stage ? MakeBattleCondition(stage) : [];
+
+    public List<string> MakeBattleCondition(StageInfo stage)
+    {
+        List<string> labels = [];
+        if (stage.limitTurn >= 1)
+        {
+            paramLimitTurn = stage.limitTurn;
+            labels.Add("DTbattleText_MES_000");
+        }
+        if (stage.cannotContinue == BoolType.True)
+            labels.Add("DTbattleText_MES_001");
+        if (pointTexts.TryGetValue((Counts(Points.Turn), Counts(Points.MaxDamage), Counts(Points.TotalDamage)), out string? points))
+            labels.Add(points);
+        if (labels.Count == 0)
+            labels.Add("DTbattleText_MES_004");
+        return labels.ConvertAll(TextManager.Instance.GetString);
+
+        bool Counts(Points type) => stage.eventPointSettingList.Exists(rule => rule.type == type);
+    }
+}

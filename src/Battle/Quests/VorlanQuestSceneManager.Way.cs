@@ -1,0 +1,43 @@
+namespace Qov;
+
+/// <summary>From the battle back to the screen that led there.</summary>
+public partial class VorlanQuestSceneManager
+{
+    bool IsDungeon => dungeonStartFlg == DungeonStartFlg.DungeonBattle;
+
+    /// <summary>Where the chapters of the last battle stand.</summary>
+    ScneType ChapterScreen
+    {
+        get
+        {
+            if (IsDungeon)
+                return ScneType.VorlanDungeonTop;
+            return selectedChapterInfo is { IsEventQuest: true } ? ScneType.VorlanQuestChapterSelectEvent : ScneType.VorlanQuestChapterSelect;
+        }
+    }
+
+    /// <param name="createDummyHistory">Back leads to the choice of categories.</param>
+    /// <param name="forcusNextChapter">The next chapter is looked at, if there is one.</param>
+    public void GoToVorlanChapterScene(bool createDummyHistory, bool forcusNextChapter)
+    {
+        this.forcusNextChapter = forcusNextChapter;
+        selectedStageInfo = null;
+        GoTo(ChapterScreen, createDummyHistory);
+    }
+
+    /// <summary>The stages of the chosen chapter open again.</summary>
+    public void GoToVorlanStageScene(bool createDummyHistory) => GoTo(ChapterScreen, createDummyHistory);
+
+    public void GoToVorlanFromBattleRetire() => GoToVorlanStageScene(createDummyHistory: !IsDungeon);
+
+    public void GoToVorlanChapterSceneEvent(bool createDummyHistory) => GoTo(ScneType.VorlanQuestChapterSelectEvent, createDummyHistory);
+
+    void GoTo(ScneType screen, bool createDummyHistory)
+    {
+        if (createDummyHistory)
+            HistoryManager.Instance.AddDummyHistory(ScneType.VorlanQuestCategorySelect, LoadUIController.LoadType.Normal);
+        if (screen == ScneType.VorlanDungeonTop)
+            VorlanDungeonManager.Instance.SetBattleEndParam(dungeonClearFlag, dungeonGameoverFlag, dungeonId);
+        LoadingManager.Instance.StartLoad(screen, LoadUIController.LoadType.Normal);
+    }
+}

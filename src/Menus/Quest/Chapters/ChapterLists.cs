@@ -1,0 +1,50 @@
+namespace Qov;
+
+/// <summary>The chapters of a category by the kind of their battles: one of the two lists is shown, and each remembers its chapter.</summary>
+public sealed class ChapterLists
+{
+    readonly Dictionary<BattleType, List<ChapterInfo>> lists;
+    readonly Dictionary<BattleType, string> remembered = [];
+
+    /// <param name="all">As the server sends them.</param>
+    /// <param name="chosen">Its list is shown first; without one that of the turn battle.</param>
+    public ChapterLists(List<ChapterInfo> all, ChapterInfo? chosen)
+    {
+        All = all;
+        lists = ((BattleType[])[BattleType.Battle, BattleType.DTBattle]).ToDictionary(static type => type, type => all.FindAll(chapter => chapter.stageType == type));
+        HasBothModes = lists.Values.All(static list => list.Count > 0);
+        Mode = chosen?.stageType == BattleType.Battle ? BattleType.Battle : BattleType.DTBattle;
+        if (Shown.Count == 0)
+            Mode = Mode == BattleType.Battle ? BattleType.DTBattle : BattleType.Battle;
+    }
+
+    public List<ChapterInfo> All { get; }
+
+    public bool HasBothModes { get; }
+
+    public BattleType Mode { get; private set; }
+
+    public List<ChapterInfo> Shown => lists[Mode];
+
+    public void Remember(ChapterInfo chapter) => remembered[chapter.stageType] = chapter.chapterId;
+
+    /// <summary>Shows the other list; returns its chapter that was chosen last.</summary>
+    public int Change(BattleType mode)
+    {
+        Mode = mode;
+        return Math.Max(0, Shown.FindIndex(chapter => chapter.chapterId == remembered.GetValueOrDefault(mode)));
+    }
+
+    /// <summary>
+    /// Where the player left off, or the chapter after it; -1 when that is gone. The story has then moved on: its last chapter is looked at.
+    /// </summary>
+    public int Focus(ChapterInfo? chosen, bool next)
+    {
+        if (chosen is null || Shown.Count == 0)
+            return -1;
+        int index = Shown.FindIndex(chapter => chapter.chapterId == chosen.chapterId);
+        if (index >= 0)
+            return Math.Min(index + (next ? 1 : 0), Shown.Count - 1);
+        return VorlanCategory.IsStory(chosen.category) || VorlanCategory.IsExtra(chosen.category) ? Shown.Count - 1 : -1;
+    }
+}

@@ -1,0 +1,33 @@
+using System.Collections;
+using GwSystem.GwIO;
+
+namespace Qov;
+
+/// <summary>The paintings of the chapters that were looked at last.</summary>
+/// <param name="most">How many stay loaded; the oldest goes first.</param>
+public sealed class ChapterMaps(int most)
+{
+    readonly List<string> loaded = [];
+
+    public static IEnumerator Download(IEnumerable<ChapterInfo> chapters) =>
+        ResourceUtility.Instance.DownloadFileAndWait([.. chapters.Select(static chapter => WingPicture.ArchiveOf(chapter.chapterMapType) + ".bytes").Distinct()]);
+
+    public IEnumerator Load(ChapterInfo chapter)
+    {
+        string archive = WingPicture.ArchiveOf(chapter.chapterMapType);
+        if (loaded.Contains(archive))
+            yield break;
+        loaded.Add(archive);
+        yield return ResourceUtility.Instance.LoadAsset(archive, WingPicture.PathOf(chapter.chapterMapType), typeof(Sprite));
+        if (loaded.Count <= most)
+            yield break;
+        ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(loaded[0]);
+        loaded.RemoveAt(0);
+    }
+
+    public void Release()
+    {
+        ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle([.. loaded]);
+        loaded.Clear();
+    }
+}

@@ -1,0 +1,125 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>What waits in a stage and what it brings, before the player picks who comes along.</summary>
+public partial class VorlanStageSelectInformationUIController : Component
+{
+    /// <summary>A mission of the stage, with its star.</summary>
+    [Authored]
+    public partial class SpecialRewardCondition
+    {
+        public SceneObject rootObject, startIcon;
+        public BaseTextBox condition;
+    }
+
+    [Authored] WingPicture corner;
+    [Authored] BaseTextBox titleText, stageNameText, difficultText, expText, apText;
+
+    /// <summary>What every clear brings.</summary>
+    [Authored] List<ItemIconController> rewardList;
+    [Authored] ItemIconController firstReward, specialReward;
+    [Authored] SceneObject firstRewardComplete, specialRewardComplete;
+    [Authored] SceneObject missionGroup;
+    [Authored] List<SpecialRewardCondition> specialRewardConditionList;
+    [Authored] BaseScrollRectController enemyList;
+    [Authored] List<BaseTextBox> battleConditionTextList;
+    [Authored] BaseImgButtonCallbackEvent startVorlanButton;
+
+    [Authored] BaseImgButtonCallbackEvent vorlanEffectButton;
+    [Authored(Plays = "In>Open Out>End")] Animator vorlanEffectWindowAnimator;
+    [Authored] UIEventController vorlanEffectWindow;
+    [Authored] BaseScrollRectController vorlanEffectTextBoxList;
+
+    readonly Thumbnails thumbnails = new();
+
+    static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
+
+    protected override void OnFirstFrame()
+    {
+        // The screen for the support asks anew.
+        RequestResponseManager.Instance.responseCacheManager.teamInfoList = null;
+        RequestResponseManager.Instance.responseCacheManager.supportMemberList = null;
+        if (Quest is { selectedChapterInfo: { } chapter, selectedStageInfo: { } stage })
+            this.Open(Load(chapter, stage));
+    }
+
+    protected override void OnDestroyed() => thumbnails.Release();
+
+    IEnumerator Load(ChapterInfo chapter, StageInfo stage)
+    {
+        yield return thumbnails.Prepare(20);
+        corner.ShowCorner(chapter, stage.stageId);
+        titleText.SetTextLabel(chapter.chapterId);
+        stageNameText.SetTextLabel(stage.GetStageNameTextLabel());
+        difficultText.SetIntegerText(stage.stageDifficulty);
+        expText.SetIntegerText(stage.gainRankExp);
+        apText.SetIntegerText(stage.useStamina);
+        ShowRewards(stage);
+        ShowMissions(stage.starList);
+        ShowEnemies(stage.enemyList);
+        var conditions = Quest.MakeBattleCondition(stage);
+        for (int i = 0; i < battleConditionTextList.Count; i++)
+        {
+            battleConditionTextList[i].Object.Active = i < conditions.Count;
+            battleConditionTextList[i].SetText(conditions.ElementAtOrDefault(i));
+        }
+        ShowEffects(stage);
+        this.On(startVorlanButton, () =>
+        {
+            Quest.supportUIType = VorlanCondition.GetConditionStage(stage) == VorlanCondition.ConditionType.Statue
+                ? VorlanQuestSceneManager.SupportUIType.SupportSelectStatueCondition : VorlanQuestSceneManager.SupportUIType.SupportSelect;
+            VorlanChapterSelectUIController.OpenWindow("VorlanSupportSelectUI");
+        });
+    }
+
+    void ShowRewards(StageInfo stage)
+    {
+        for (int i = 0; i < rewardList.Count; i++)
+            Show(rewardList[i], stage.steadyItemSet.ElementAtOrDefault(i));
+        Show(firstReward, stage.rewardItemSet.FirstOrDefault());
+        firstRewardComplete.Active = stage.clearFlg == BoolType.True;
+        Show(specialReward, stage.reward3StarsItemSet.FirstOrDefault());
+        specialRewardComplete.Active = stage.specialRewardFlg == BoolType.True;
+    }
+
+    static void Show(ItemIconController icon, RewardItemSet? reward)
+    {
+        icon.Object.Active = reward is not null;
+        if (reward is not null)
+            icon.SetThumnail(reward.dataType, reward.dataId, reward.count);
+    }
+
+    void ShowMissions(List<StarInfo> missions)
+    {
+        missionGroup.Active = missions.Count > 0;
+        for (int i = 0; i < specialRewardConditionList.Count; i++)
+        {
+            var row = specialRewardConditionList[i];
+            row.rootObject.Active = i < missions.Count;
+            if (!row.rootObject.Active)
+                continue;
+            Quest.paramStarParam = missions[i].param;
+            row.condition.SetTextLabel(missions[i].comment);
+            row.startIcon.Active = missions[i].clearFlg == BoolType.True;
+        }
+    }
+
+    void ShowEnemies(List<EnemyStatueInfo> enemies)
+    {
+        enemyList.loadThumnail = (cell, index) =>
+            CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, cell, ResourceConst.GetStatueThumnailAssetName(enemies[index].statueId));
+        enemyList.Init(enemies.Count);
+    }
+
+    void ShowEffects(StageInfo stage)
+    {
+        vorlanEffectButton.SetActive(stage.HasVorlanEffect);
+        UIUtil.SetVorlanAbilityWindow(null, null, vorlanEffectTextBoxList, stage, showAllAreas: true);
+        this.On(vorlanEffectButton, () =>
+        {
+            vorlanEffectWindowAnimator.SetTrigger("In");
+            vorlanEffectWindow.AddOpenHistory();
+        });
+    }
+}

@@ -1,0 +1,77 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>The stages of a chapter, which slide over the chapters.</summary>
+public partial class VorlanStageSelectUI2Controller : Component, IQuestList
+{
+    [Authored(Plays = "In>Open Out>End")] Animator windowAnimator;
+    [Authored] BaseImgButtonCallbackEvent chapterButton, backButton;
+    [Authored] VorlanChapterBannerController chapterButtonController;
+    [Authored] BaseScrollRectController scrollRect;
+
+    List<StageInfo> stageList = [];
+    ChapterInfo? chapter;
+    Action? closed;
+
+    static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
+
+    protected override void OnFirstFrame()
+    {
+        scrollRect.loadThumnail = (row, index) => row.Get<VorlanStageBannerController>()?.UpdateUI(stageList[index], chapter);
+        scrollRect.onClickThumnail = (_, index) => OnClickThumnail(stageList[index]);
+        this.On(chapterButton, static () => HistoryManager.Instance.ExecBack());
+        this.On(backButton, static () => HistoryManager.Instance.ExecBack());
+    }
+
+    /// <summary>Without an answer it stays closed, and the player has been told.</summary>
+    /// <param name="chosen">Whose stages.</param>
+    /// <param name="whenClosed">The screen below is free again.</param>
+    public IEnumerator Open(ChapterInfo chosen, Action whenClosed)
+    {
+        var reply = Api.Ask(new StageListRequest { chapterId = chosen.chapterId, stageType = chosen.stageType });
+        yield return reply;
+        if (!reply.Succeeded)
+        {
+            whenClosed();
+            yield break;
+        }
+        chapter = chosen;
+        closed = whenClosed;
+        stageList = reply.Param.stageList;
+        RequestResponseManager.Instance.ClearResponseCache<StageListResponse>();
+        Quest.ClearBannerStageList();
+        chapterButtonController.UpdateUI(chosen);
+        scrollRect.Init(stageList.Count);
+        int focus = stageList.FindIndex(static stage => stage.stageId == Quest.selectedStageInfo?.stageId);
+        if (focus < 0)
+            focus = stageList.FindIndex(static stage => stage.clearFlg == BoolType.False);
+        scrollRect.FocusThumbnail(focus);
+        windowAnimator.ResetTriggers();
+        windowAnimator.SetTrigger("In");
+        HistoryManager.Instance.AddHistoryData(new AnimatorHistoryData(windowAnimator, "Out", OnClose));
+    }
+
+    void OnClose()
+    {
+        Quest.stageSelectController = null;
+        Quest.selectedStageInfo = null;
+        closed?.Invoke();
+    }
+
+    void OnClickThumnail(StageInfo stage)
+    {
+        Quest.selectedStageInfo = stage;
+        if (VorlanCondition.GetConditionStage(stage) == VorlanCondition.ConditionType.Item)
+        {
+            Quest.supportUIType = VorlanQuestSceneManager.SupportUIType.ItemConditionStage;
+            Quest.stageSelectController = this;
+            VorlanChapterSelectUIController.OpenWindow("VorlanSupportSelectUI");
+        }
+        else
+            VorlanChapterSelectUIController.OpenWindow("VorlanStageSelectInformationUI");
+    }
+
+    public void VorlanConditionItemUse(IReadOnlyList<StartConditionItemInfo> spent) =>
+        VorlanCondition.Spend(stageList.SelectMany(static stage => stage.startConditionItemList), spent);
+}

@@ -1,0 +1,48 @@
+namespace Qov;
+
+/// <summary>The statues that a stage wants in the team or keeps out, and what the team lacks when the player starts all the same.</summary>
+public partial class StatueConditionWindow : Component
+{
+    [Authored] SceneObject conditionGroup;
+    [Authored] BaseTextBox conditionStatueGroupName, errorWindowInfo;
+    [Authored] BaseScrollRectController conditionStatueScrollRect, errorWindowStatueScrollRect;
+    [Authored(Plays = "In>Open Out>End")] Animator errorWindowAnime;
+    [Authored] UIEventController errorWindow;
+
+    public void ShowConditions(StageInfo? stage)
+    {
+        var conditions = VorlanCondition.GetConditionStage(stage) == VorlanCondition.ConditionType.Statue ? VorlanCondition.GetConditionInfoStatueID(stage) : [];
+        conditionGroup.Active = conditions.Count > 0;
+        conditionStatueGroupName.SetTextLabel(stage?.startConditionText);
+        Fill(conditionStatueScrollRect, conditions);
+    }
+
+    public void ShowBroken(StageInfo stage, TeamInfo team)
+    {
+        errorWindowInfo.SetTextLabel("QuestCondition_001");
+        Fill(errorWindowStatueScrollRect, VorlanCondition.GetConditionInfoStatueIDError(stage, team));
+        errorWindowAnime.ResetTriggers();
+        errorWindowAnime.SetTrigger("In");
+        errorWindow.AddOpenHistory();
+    }
+
+    static void Fill(BaseScrollRectController list, List<StartConditionInfo> conditions)
+    {
+        list.loadThumnail = (cell, index) => cell.Get<VorlanConditionStatueBannerController>()?.UpdateUI(conditions[index]);
+        list.Init(conditions.Count);
+    }
+}
+
+/// <summary>A statue that a condition names; those that have to stay away are crossed out.</summary>
+public partial class VorlanConditionStatueBannerController : Component
+{
+    const int Wanted = 1;
+
+    [Authored] SceneObject statueIcon, excludedIcon;
+
+    public void UpdateUI(StartConditionInfo condition)
+    {
+        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, statueIcon, ResourceConst.GetStatueThumnailAssetName(condition.value));
+        excludedIcon.Active = condition.optionType != Wanted;
+    }
+}

@@ -1,0 +1,217 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>The last screen before a stage: the player's team, who comes along, and the start.</summary>
+public partial class VorlanSupportSelectUIController : Component
+{
+    const string Ok = "Client_Mes_OK";
+
+    /// <summary>A place in the team.</summary>
+    [Authored]
+    public partial class TeamUIInfo
+    {
+        public SceneObject rootObject, icon, emptyIcon;
+        public BaseTextBox level, convergence;
+
+        public void Show(StatueInfo? statue)
+        {
+            bool isFilled = statue is { IsValid: true };
+            icon.Active = level.Object.Active = isFilled;
+            emptyIcon.Active = !isFilled;
+            convergence.Object.Active = isFilled && statue!.convergence != 0;
+            if (!isFilled)
+                return;
+            CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, icon, ResourceConst.GetStatueThumnailAssetName(statue!.statueId));
+            level.SetIntegerText(statue.level);
+            convergence.SetText($"+{statue.convergence}");
+        }
+    }
+
+    /// <summary>Who comes along, and what he does for the whole team.</summary>
+    [Authored]
+    public partial class ChosenSupport
+    {
+        public SceneObject rootObject, supportIcon;
+        public BaseTextBox supportLevel, supportConvergenceText, supportNameText, leaderAbilityName, leaderAbilityDetail;
+
+        /// <summary>Only those who follow each other share it.</summary>
+        public SceneObject leaderAbilityCannotBox;
+    }
+
+    [Authored] SceneObject supportWindow;
+    [Authored] WingPicture corner;
+    [Authored] BaseTextBox stageNameText, apText, currentApText;
+    [Authored] BaseImgButtonCallbackEvent vorlanStartButton, teamLeftArrowButton, teamRightArrowButton, gotoFormationButton, reloadSupportList;
+    [Authored] BaseTextBox teamName;
+
+    /// <summary>The leader, the left and the right one.</summary>
+    [Authored] List<TeamUIInfo> teamUIInfoList;
+    [Authored] ChosenSupport chosen;
+    [Authored] BaseScrollRectController supportMemberScrollRect;
+    [Authored] SceneObject emptyGroup;
+    [Authored] ItemConditionWindow itemCondition;
+    [Authored] StatueConditionWindow statueCondition;
+
+    readonly Thumbnails thumbnails = new();
+    QuestTeams teams = new([], BattleType.Unknown, -1);
+    List<TeamInfo> teamInfoList = [];
+    List<SupportUserResponse.SupportUserInfoFrame> supportMemberList = [];
+    int selectSupportMemberIdx;
+
+    static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
+    static RequestResponseManager Requests => RequestResponseManager.Instance;
+    static BattleType ChapterStageType => Quest.selectedChapterInfo?.stageType ?? BattleType.Unknown;
+
+    SupportUserInfo? Support => supportMemberList.ElementAtOrDefault(selectSupportMemberIdx)?.supportUserInfo;
+
+    protected override void OnFirstFrame()
+    {
+        bool unlocks = Quest.supportUIType is VorlanQuestSceneManager.SupportUIType.ItemConditionChapter or VorlanQuestSceneManager.SupportUIType.ItemConditionStage;
+        supportWindow.Active = !unlocks;
+        this.Open(unlocks ? OpenLock() : StartLoad());
+    }
+
+    protected override void OnDestroyed() => thumbnails.Release();
+
+    IEnumerator OpenLock()
+    {
+        yield return thumbnails.Prepare(5);
+        itemCondition.Open();
+    }
+
+    IEnumerator StartLoad()
+    {
+        yield return thumbnails.Prepare(40);
+        ShowStage();
+        yield return UpdateTeamInfoList();
+        UpdateTeamInfoUI(0);
+        supportMemberScrollRect.loadThumnail = (row, index) =>
+            row.Get<VorlanSupportSelectGroupController>()?.UpdateUI(supportMemberList[index].supportUserInfo!, ChapterStageType, index == selectSupportMemberIdx);
+        supportMemberScrollRect.onClickThumnail = (_, index) => ChooseSupport(index);
+        yield return ReloadSupportMemberList();
+        statueCondition.ShowConditions(Quest.selectedStageInfo);
+
+        this.On(vorlanStartButton, OnStart);
+        this.On(teamLeftArrowButton, () => UpdateTeamInfoUI(-1));
+        this.On(teamRightArrowButton, () => UpdateTeamInfoUI(1));
+        this.On(gotoFormationButton, static () => Quest.toFormation = true);
+        this.On(reloadSupportList, () =>
+        {
+            Requests.responseCacheManager.supportMemberList = null;
+            return ReloadSupportMemberList();
+        });
+    }
+
+    void ShowStage()
+    {
+        corner.ShowCorner(Quest.selectedChapterInfo, Quest.selectedStageInfo?.stageId ?? "");
+        stageNameText.SetTextLabel(Quest.selectedStageInfo?.GetStageNameTextLabel());
+        apText.SetIntegerText(Quest.selectedStageInfo?.useStamina ?? 0);
+    }
+
+    protected override void OnFrame() => currentApText.SetIntegerText(Requests.responseCacheManager.userInfo?.GetCurrentStamina() ?? 0);
+
+    // The team
+
+    IEnumerator UpdateTeamInfoList()
+    {
+        if (Requests.responseCacheManager.teamInfoList is { } known)
+            teamInfoList = known;
+        else
+        {
+            var reply = Api.Ask(new TeamInfoRequest());
+            yield return reply;
+            if (reply.Succeeded)
+                teamInfoList = reply.Param.teamList ?? [];
+        }
+        teams = new(teamInfoList, ChapterStageType, Quest.selectedTeamInfoIndex);
+    }
+
+    void UpdateTeamInfoUI(int turn)
+    {
+        teams.Turn(turn);
+        Quest.selectedTeamInfoIndex = teams.Current is { } team ? teamInfoList.IndexOf(team) : -1;
+        teamName.SetText(TextManager.Instance.GetStringFormat("Quest_Team", teams.Number));
+        for (int i = 0; i < teamUIInfoList.Count; i++)
+            teamUIInfoList[i].Show(teams.Current?.GetStatueInfo(i));
+        vorlanStartButton.Interactable(teams.Current is not null);
+        teamLeftArrowButton.Interactable(teams.HasMore);
+        teamRightArrowButton.Interactable(teams.HasMore);
+    }
+
+    // Who comes along
+
+    IEnumerator ReloadSupportMemberList()
+    {
+        if (Requests.responseCacheManager.supportMemberList is { } known)
+            supportMemberList = known;
+        else
+        {
+            var reply = Api.Ask(new SupportUserRequest { dummyFlg = Quest.useDummySupportMember, stageType = ChapterStageType });
+            yield return reply;
+            if (!reply.Succeeded)
+                yield break;
+            supportMemberList = reply.Param.supportUserList ?? [];
+            supportMemberList.RemoveAll(static frame => frame.supportUserInfo is null);
+            SupportSort.Sort(supportMemberList);
+        }
+        selectSupportMemberIdx = 0;
+        supportMemberScrollRect.Init(supportMemberList.Count);
+        emptyGroup.Active = supportMemberList.Count == 0;
+        UpdateSuportMemberUI();
+    }
+
+    void ChooseSupport(int index)
+    {
+        selectSupportMemberIdx = index;
+        supportMemberScrollRect.RePaint();
+        UpdateSuportMemberUI();
+    }
+
+    void UpdateSuportMemberUI()
+    {
+        chosen.rootObject.Active = Support is not null;
+        if (Support is not { } user)
+            return;
+        VorlanSupportSelectGroupController.ShowStatue(chosen.supportIcon, chosen.supportLevel, chosen.supportConvergenceText, user.statueInfoSupport);
+        chosen.supportNameText.SetText(Text.Literal(user.username));
+        var ability = ChapterStageType == BattleType.Battle ? user.leaderAbilityInfo : user.dtLeaderAbilityInfo;
+        if (ability is { IsValid: true })
+            chosen.leaderAbilityName.SetTextLabel(ability.AbilityName);
+        else
+            chosen.leaderAbilityName.SetDefaultTextLabel();
+        UIUtil.SetAbilityText(chosen.leaderAbilityDetail, ability);
+        chosen.leaderAbilityCannotBox.Active = ability is { IsValid: true } && user.followStatus != FollowStatus.FollowEach;
+    }
+
+    // The start
+
+    IEnumerator OnStart()
+    {
+        var stage = Quest.selectedStageInfo;
+        if (teams.Current is not { } team || stage is null || Requests.responseCacheManager.userInfo is not { } player)
+            yield break;
+        if (Quest.supportUIType == VorlanQuestSceneManager.SupportUIType.SupportSelectStatueCondition && !VorlanCondition.IsConditionStageStatueRelease(stage, team))
+        {
+            statueCondition.ShowBroken(stage, team);
+            yield break;
+        }
+        switch (StaminaCheck.Of(player.GetCurrentStamina(), player.staminaMax, stage.useStamina, player.apUnlimitedFlg == BoolType.True))
+        {
+            case StaminaAnswer.Start:
+                Quest.selectedTeamInfo = team;
+                yield return Quest.StartVorlanQuest(Support);
+                break;
+            case StaminaAnswer.Recover:
+                StaminaRecoveryUIController.ShowApNotEnough();
+                break;
+            case StaminaAnswer.TooMuchForFull:
+                CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "ERROR_TEXT_00600017", Ok);
+                break;
+            case StaminaAnswer.TooMuchForRecovery:
+                CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "ERROR_TEXT_00600018", Ok);
+                break;
+        }
+    }
+}
