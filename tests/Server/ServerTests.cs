@@ -161,14 +161,14 @@ public sealed class ServerTests : IDisposable
     public void StaminaIsSpentAndComesBack()
     {
         var caller = new Caller(server).Begin();
-        var start = new VorlanStartRequest { stageId = "STAGE_01_01_02", teamNo = 1 };
-        Assert.Equal(94, caller.Ask(start).userInfo!.staminaPt);
+        var start = new VorlanStartRequest { stageId = "STAGE_01_01_01", teamNo = 1 };
+        Assert.Equal(95, caller.Ask(start).userInfo!.staminaPt);
         server.Now = server.Now.AddSeconds(299);
-        Assert.Equal(94, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
-        server.Now = server.Now.AddSeconds(1);
         Assert.Equal(95, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
-        Assert.Equal(195, caller.Ask(new RecoverStaminaRequest { payType = PayType.Item }).userInfo!.staminaPt);
-        Assert.Equal(189, caller.Ask(start).userInfo!.staminaPt);
+        server.Now = server.Now.AddSeconds(1);
+        Assert.Equal(96, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
+        Assert.Equal(196, caller.Ask(new RecoverStaminaRequest { payType = PayType.Item }).userInfo!.staminaPt);
+        Assert.Equal(191, caller.Ask(start).userInfo!.staminaPt);
     }
 
     [Fact]
@@ -176,7 +176,7 @@ public sealed class ServerTests : IDisposable
     {
         server.Now = server.Now.AddYears(1);
         var caller = new Caller(server).Begin();
-        caller.Ask(new VorlanStartRequest { stageId = "STAGE_01_01_02", teamNo = 1 });
+        caller.Ask(new VorlanStartRequest { stageId = "STAGE_01_01_01", teamNo = 1 });
         server.Now = server.Now.AddYears(-1);
         Assert.Equal(0, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
         server.Now = server.Now.AddSeconds(100 * 300);

@@ -34,6 +34,14 @@ public partial class Player : Record
     public List<BonusProgress> bonuses = [];
     public List<Purchase> purchases = [];
 
+    public List<StageRecord> stages = [];
+
+    /// <summary>The stage that he has begun and not ended.</summary>
+    public RunningQuest? running;
+
+    /// <summary>Chapters and stages that he has opened with items.</summary>
+    public List<string> unlocked = [];
+
     /// <summary>How often the player bought each of the goods, took part in things, and so on, by name.</summary>
     public List<Counter> counters = [];
 
@@ -83,6 +91,28 @@ public partial class Team : Record
 
 /// <summary>Something in a slot of a team's member: the place 0 is the leader's, slots count from 1.</summary>
 public partial class Carried : Record { public int place, seq, uid; }
+
+/// <summary>How far the player is with a stage.</summary>
+public partial class StageRecord : Record
+{
+    public string stageId = "";
+    public int plays, clears;
+
+    /// <summary>Those that he has ever done, and whether all of them were rewarded.</summary>
+    public List<int> missions = [];
+
+    public int isMastered;
+}
+
+public partial class RunningQuest : Record
+{
+    public string stageId = "", supportId = "";
+    public int teamNum, seed, continues;
+    public List<PlannedDrop> drops = [];
+}
+
+/// <summary>What an enemy will leave behind, as a number in the stage's list of drops.</summary>
+public partial class PlannedDrop : Record { public int areaNum, seq, drop; }
 
 /// <summary>What binds the player to another one.</summary>
 public partial class Tie : Record

@@ -19,7 +19,7 @@ public static class DungeonRules
 
     public static DungeonStageListResponse stage_list(DungeonStageListRequest request, Call call) => new()
     {
-        stageList = [.. call.World.Stages.Take(1).Select(stage => new DungeonStageInfo { stageInfo = VorlanRules.Info(stage, call) })],
+        stageList = [.. call.World.Stages.Take(1).Select(stage => new DungeonStageInfo { stageInfo = call.Stage(stage) })],
         floorNum = 1,
         teamInfoList = call.Teams(),
     };

@@ -29,7 +29,16 @@ public static class Table
         object row = new T();
         for (int i = 0; i < columns.Count; i++)
             if (cells[i] != "")
-                columns[i].SetValue(row, Csv.Value(columns[i].FieldType, cells[i], static (type, cell) => type == typeof(Reward) ? Reward.Parse(cell) : null));
+                columns[i].SetValue(row, Csv.Value(columns[i].FieldType, cells[i], Own));
         return (T)row;
+    }
+
+    static object? Own(Type type, string cell)
+    {
+        if (type == typeof(Reward))
+            return Reward.Parse(cell);
+        if (type == typeof(Enemy))
+            return Enemy.Parse(cell);
+        return type == typeof(Mission) ? Mission.Parse(cell) : null;
     }
 }

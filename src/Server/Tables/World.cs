@@ -35,8 +35,9 @@ public sealed class World(ServerOptions options)
     public IReadOnlyList<LoginBonusInfo> Bonuses { get; } = Read<LoginBonusInfo>(options, "bonuses");
     public IReadOnlyList<BonusDay> BonusDays { get; } = Read<BonusDay>(options, "bonus_days");
     public IReadOnlyList<QuestInfo> Quests { get; } = Read<QuestInfo>(options, "quests");
-    public IReadOnlyList<ChapterInfo> Chapters { get; } = Read<ChapterInfo>(options, "chapters");
-    public IReadOnlyList<Stage> Stages { get; } = Read<Stage>(options, "stages");
+    public IReadOnlyList<ChapterInfo> Chapters { get; } = Read<ChapterInfo>(options, "chapters").ConvertAll(Named);
+    public IReadOnlyList<Stage> Stages { get; } = Read<Stage>(options, "stages").ConvertAll(Named);
+    public IReadOnlyList<Area> Areas { get; } = Read<Area>(options, "areas");
     public IReadOnlyList<Gasha> Gashas { get; } = Read<Gasha>(options, "gashas");
     public IReadOnlyList<GashaPrize> GashaPrizes { get; } = Read<GashaPrize>(options, "gasha_prizes");
     public IReadOnlyList<Trophy> Trophies { get; } = Read<Trophy>(options, "trophies");
@@ -47,6 +48,11 @@ public sealed class World(ServerOptions options)
 
     /// <summary>The players that the program plays itself.</summary>
     public IReadOnlyList<OtherPlayer> Others { get; } = Read<OtherPlayer>(options, "players");
+
+    public ChapterInfo Chapter(string chapterId) => Chapters.First(chapter => chapter.chapterId == chapterId);
+    public Stage Stage(string stageId) => Stages.First(stage => stage.stageId == stageId);
+    public IEnumerable<Stage> StagesOf(string chapterId) => Stages.Where(stage => stage.chapterId == chapterId);
+    public IEnumerable<Area> AreasOf(string stageId) => Areas.Where(area => area.stageId == stageId);
 
     /// <summary>The statue as it is at a level, whoever owns it.</summary>
     public T StatueAt<T>(string statueId, int level) where T : BaseStatueInfo, new()
@@ -109,6 +115,20 @@ public sealed class World(ServerOptions options)
     {
         (statue.name, statue.description) = ($"STATUE_NAME_{statue.statueId}", $"STATUE_DETAIL_{statue.statueId}");
         return statue;
+    }
+
+    static ChapterInfo Named(ChapterInfo chapter)
+    {
+        chapter.name = $"{chapter.chapterId}_NAME";
+        chapter.summary = $"{chapter.chapterId}_SUMMARY";
+        return chapter;
+    }
+
+    static Stage Named(Stage stage)
+    {
+        stage.text = stage.stageId;
+        stage.name = $"{stage.stageId}_NAME";
+        return stage;
     }
 
     static BaseMindInfo Named(BaseMindInfo mind)
@@ -182,13 +202,6 @@ public sealed class BonusDay
 {
     public int loginBonusId, day;
     public List<Reward> gives = [];
-}
-
-public sealed class Stage : StageInfo
-{
-    public string chapterId = "", mapId = "";
-    public List<string> enemies = [];
-    public List<Reward> first = [], always = [];
 }
 
 public sealed class Gasha : GashaListResponse.GashaInfo

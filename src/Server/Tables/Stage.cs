@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Qov.Server;
+
+/// <summary>A stage. Its texts are named after it: STAGE_01_01_01, STAGE_01_01_01_NAME.</summary>
+public sealed class Stage : StageInfo
+{
+    public string chapterId = "";
+
+    /// <summary>What each statue of the team learns.</summary>
+    public int levelExp;
+
+    /// <summary>For every clear, for the first one, and once for all missions.</summary>
+    public List<Reward> always = [], first = [], mastered = [];
+
+    /// <summary>What enemies may leave behind, and how often one of them does, in percent.</summary>
+    public List<Reward> drops = [];
+
+    public int dropPercent;
+    public List<Mission> missions = [];
+}
+
+/// <summary>A mission by its number, in a cell "2", or "10:8" where it has a value.</summary>
+public sealed record Mission(int Type, string Value)
+{
+    public static Mission Parse(string cell)
+    {
+        string[] parts = cell.Split(':');
+        return new(int.Parse(parts[0], CultureInfo.InvariantCulture), parts.ElementAtOrDefault(1) ?? "");
+    }
+}
+
+/// <summary>One area of a stage, in the order in which they are fought.</summary>
+public sealed class Area : AreaInfo
+{
+    public string stageId = "";
+
+    /// <summary>How strong its enemies are, in percent of a player's statue of the same level.</summary>
+    public int strength = 100;
+
+    public List<Enemy> enemies = [];
+}
+
+/// <summary>An enemy in a cell: "4010_01:3:guard", the statue, its level and how it fights; "3040_01:8:keeper:boss".</summary>
+public sealed record Enemy(string StatueId, int Level, string Ai, bool IsBoss)
+{
+    public static Enemy Parse(string cell) => cell.Split(':') is [var statue, var level, var ai, .. var rest] && rest is [] or ["boss"]
+        ? new(statue, int.Parse(level, CultureInfo.InvariantCulture), ai, rest.Length > 0)
+        : throw new FormatException($"'{cell}' is no enemy");
+}

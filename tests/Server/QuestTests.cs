@@ -1,0 +1,88 @@
+using static Qov.ResponseParameterCode;
+
+namespace Qov.Tests.Server;
+
+public sealed class QuestTests : IDisposable
+{
+    const string first = "STAGE_01_01_01", second = "STAGE_01_01_02";
+
+    readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    static VorlanStartRequest Start(string stage) => new() { stageId = stage, teamNo = 1, stageType = BattleType.DTBattle };
+
+    /// <summary>Says that everything was done and picked up that a stage could have.</summary>
+    static VorlanEndRequest End(string stage, int result = 0) => new()
+    {
+        stageId = stage,
+        result = result,
+        starClearList = "1,2,3,4,5,6,7,8,9,10,11",
+        dtDropList = [.. Enumerable.Range(0, 100).Select(static i => new DTSendDropResultInfo { areaNum = i / 10, seq = i % 10 })],
+    };
+
+    static List<string> Open(Caller caller) => caller.Ask(new StageListRequest { chapterId = "CHAPTER_01_01" }).stageList.ConvertAll(static stage => stage.stageId);
+
+    [Fact]
+    public void AWonStagePaysOnceAndOpensTheNext()
+    {
+        var caller = new Caller(server).Begin();
+        Assert.Equal([first], Open(caller));
+        Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(Start(second)).status);
+
+        var begun = caller.Ask(Start(first));
+        var won = caller.Ask(End(first), lost: true);
+        var again = caller.Ask(End(first)); // the answer got lost
+        Assert.Equal(("1,2,4", VorlanClearRank.RankS, won.userInfo!.vm), (again.starClearList, again.clearRank, again.userInfo!.vm));
+        Assert.Equal(begun.userInfo!.GetStoneNum() + 5, won.userInfo.GetStoneNum());
+        int planned = begun.areaList.Sum(static area => area.areaSettingList.Sum(static enemy => enemy.dropList.Count));
+        Assert.Equal(planned, won.dropList!.itemList.Count);
+        Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(new VorlanEndRequest { stageId = first }).status); // a new wish: nothing runs
+
+        Assert.Equal([first, second], Open(caller));
+        caller.Ask(Start(first));
+        var second_ = caller.Ask(End(first));
+        Assert.Equal((0, 0), (second_.firstRewardList!.itemList.Count, second_.starRewardList!.itemList.Count));
+    }
+
+    [Fact]
+    public void ALostOrGivenUpStageBringsNothing()
+    {
+        var caller = new Caller(server).Begin();
+        var begun = caller.Ask(Start(first));
+        var lost = caller.Ask(End(first, result: 1));
+        Assert.Equal((VorlanClearRank.Failed, begun.userInfo!.vm, 0), (lost.clearRank, lost.userInfo!.vm, lost.userInfo.exp));
+        Assert.Equal([first], Open(caller));
+    }
+
+    /// <summary>The program is killed in the battle, and the server restarts too.</summary>
+    [Fact]
+    public void ABattleOutlivesTheProgram()
+    {
+        var caller = new Caller(server).Begin();
+        Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(new VorlanResumptionRequest()).status);
+        var begun = caller.Ask(Start(first));
+        Assert.Equal(1, caller.Ask(new VorlanContinueRequest()).continueCount);
+        server.Restart();
+        caller.Login();
+        var resumed = caller.Ask(new VorlanResumptionRequest());
+        Assert.Equal((begun.seed, 1, first), (resumed.seed, resumed.continueCount, resumed.stageInfo!.stageId));
+        Assert.Equal(begun.areaList.ConvertAll(Json.ToText), resumed.areaList.ConvertAll(Json.ToText));
+
+        caller.Ask(new VorlanDestructionRequest());
+        Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(new VorlanResumptionRequest()).status);
+    }
+
+    [Fact]
+    public void DailyQuestsGoByTheDay()
+    {
+        var caller = new Caller(server).Begin();
+        foreach (int days in (int[])[0, 1, 3])
+        {
+            server.Now = server.Now.AddDays(days);
+            var quest = caller.Ask(new VorlanSelectRequest()).questList.Find(static quest => quest.bannerType == VorlanBannerType.Daily)!;
+            Assert.Equal(6 + (int)server.Now.DayOfWeek, (int)quest.category);
+            Assert.Equal("CHAPTER_06_01", Assert.Single(caller.Ask(new VorlanListRequest { category = (int)quest.category }).chapterList).chapterId);
+        }
+    }
+}
