@@ -30,6 +30,9 @@ sealed class Road(Player player)
         ["VorlanQuestChapterSelect"] = "VorlanQuestCategorySelect storyVorlanButton",
         ["VorlanStageSelectInformationUI"] = "VorlanQuestChapterSelect chapter[0] stage[0]",
         ["VorlanSupportSelectUI"] = "VorlanStageSelectInformationUI startVorlanButton",
+        ["UnitInfoUI"] = "StatueDictionary UnitThumb[5]",
+        ["SortUI"] = "StatueDictionary sortTypeButton",
+        ["NarrowDownUI"] = "StatueDictionary narrowDownButton",
     };
 
     /// <summary>What only a start shows, and what can't be left again.</summary>

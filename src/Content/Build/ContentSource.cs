@@ -226,10 +226,14 @@ sealed class ContentSource
             Add(figure.Place.File, $"figures/{figure.Name}", (archive, asset) => new Piece(figure.Place.File, archive, asset, "figure", figure.Name, Piece.KeyOf("figure", figure.Name, figure.Key), () => figure.Model.Value));
             if (figure.Thumbnail == "")
                 continue;
-            string picture = $"statue/{ResourceConst.StatueThumnailPrefix}{figure.Thumbnail}";
-            known.Add("sprite", picture);
-            Add(figure.Place.File, $"figures/{picture}", (archive, asset) => new Piece(figure.Place.File, archive, asset, "sprite", picture, Piece.KeyOf("thumbnail", figure.Name, figure.Key, poses),
-                () => FigurePicture.Thumbnail(FigureFile.Read(figure.Model.Value), clips.ConvertAll(static found => found.clip))));
+            foreach (var (ending, paint) in FigurePicture.Kinds)
+            {
+                string picture = $"statue/{ResourceConst.StatueThumnailPrefix}{figure.Thumbnail}{ending}";
+                known.Add("sprite", picture);
+                Add(figure.Place.File, $"figures/{picture}", (archive, asset) => new Piece(figure.Place.File, archive, asset, "sprite", picture,
+                    Piece.KeyOf("statue's picture", ending, figure.Name, figure.Key, poses),
+                    () => paint(FigureFile.Read(figure.Model.Value), clips.ConvertAll(static found => found.clip))));
+            }
         }
     }
 

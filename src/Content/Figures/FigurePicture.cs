@@ -11,17 +11,25 @@ static class FigurePicture
 
     static readonly (Vector3 view, float size, float turn)[] sides = [(new(0, 0.95f, 0), 2.15f, 180), (new(0, 0.95f, 0), 2.15f, 140), (new(0, 0.95f, 0), 2.15f, 0), (new(0, 1.62f, 0), 0.55f, 165)];
 
-    const int ThumbnailSize = 256;
+    const int ThumbnailSize = 256, FullWidth = 640, FullHeight = 1080;
+
+    /// <summary>What the game shows of a statue where it doesn't stand itself: by the end of the picture's name.</summary>
+    public static readonly (string ending, Func<FigureModel, List<Clip>, byte[]> paint)[] Kinds =
+    [
+        ("", static (model, clips) => Thumbnail(model, clips, isKnown: true)),
+        (ResourceConst.UnknownStatueEnding, static (model, clips) => Thumbnail(model, clips, isKnown: false)),
+        (ResourceConst.WholeStatueEnding, Whole),
+    ];
 
     /// <summary>How it stands when nothing is asked of it.</summary>
     static Clip? StanceOf(FigureModel model, List<Clip> clips) => clips.Find(clip => clip.Name == $"{model.Name[..4]}/WAIT") ?? clips.Find(clip => clip.Name == "WAIT");
 
-    /// <summary>Head and shoulders before a light in the colour of its cracks.</summary>
-    public static byte[] Thumbnail(FigureModel model, List<Clip> clips)
+    /// <summary>Head and shoulders before a light in the colour of its cracks; of one that nobody has met yet only the shape before the moon.</summary>
+    static byte[] Thumbnail(FigureModel model, List<Clip> clips, bool isKnown)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(ThumbnailSize, ThumbnailSize));
         var glow = model.Surfaces.Select(static part => part.Material.GetColor("_GlowColor")).FirstOrDefault(static color => color.A > 0);
-        var light = new SKColor((byte)(glow.R * 190), (byte)(glow.G * 190), (byte)(glow.B * 190));
+        var light = isKnown ? new SKColor((byte)(glow.R * 190), (byte)(glow.G * 190), (byte)(glow.B * 190)) : new SKColor(0xFF46557C);
+        using var surface = SKSurface.Create(new SKImageInfo(ThumbnailSize, ThumbnailSize));
         using var shader = SKShader.CreateRadialGradient(new SKPoint(ThumbnailSize * 0.5f, ThumbnailSize * 0.42f), ThumbnailSize * 0.75f, [light, new SKColor(0xFF1D2740), new SKColor(0xFF0B0E16)], [0, 0.55f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         surface.Canvas.DrawPaint(paint);
@@ -29,7 +37,24 @@ static class FigurePicture
         var stance = StanceOf(model, clips);
         portrait.Paint(model, stance, 0, Portrait.HeadOf(model, stance) + new Vector3(0, 0.05f, 0), 0.62f, new Vector2(2, 162));
         using var image = portrait.Take();
+        using var shape = new SKPaint { ColorFilter = isKnown ? null : SKColorFilter.CreateBlendMode(new SKColor(0xFF080A12), SKBlendMode.SrcIn) };
+        surface.Canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default, shape);
+        return Sprite(surface);
+    }
+
+    /// <summary>From head to foot, before nothing.</summary>
+    static byte[] Whole(FigureModel model, List<Clip> clips)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(FullWidth, FullHeight));
+        var portrait = new Portrait(FullWidth, FullHeight);
+        portrait.Paint(model, StanceOf(model, clips), 0, new Vector3(0, 0.98f * model.Bones[1].Place.Y / 0.97f, 0), 2.2f, new Vector2(3, 164));
+        using var image = portrait.Take();
         surface.Canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default);
+        return Sprite(surface);
+    }
+
+    static byte[] Sprite(SKSurface surface)
+    {
         using var shot = surface.Snapshot();
         using var data = shot.Encode(SKEncodedImageFormat.Png, 100);
         return SpriteFile.Write(data.AsSpan(), pixelsPerUnit: 2);

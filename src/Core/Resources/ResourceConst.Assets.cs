@@ -100,6 +100,10 @@ public static partial class ResourceConst
 
     public static string GetStatueThumnailAssetName(string statueId) => $"{StatueThumnailPrefix}{statueId}.bytes";
 
+    public static string GetUnknownStatueAssetName(string statueId) => $"{StatueThumnailPrefix}{statueId}{UnknownStatueEnding}.bytes";
+
+    public static string GetWholeStatueAssetName(string statueId) => $"{StatueThumnailPrefix}{statueId}{WholeStatueEnding}.bytes";
+
     public static string GetItemThumnailAssetName(int itemId) => $"{ItemThumnailPrefix}{itemId:D4}.bytes";
 
     public static string GetCostThumnailAssetName(int itemId) => $"{CostThumnailPrefix}{itemId:D4}.bytes";

@@ -49,6 +49,10 @@ public static partial class ResourceConst
     public const string CharacterActionSetBundleLabelPrefix = "actionset_statue_";
     public const string StatueBattleFrameEventAssetBundleLabelPrefix = "frameevents_statue_battle_";
     public const string StatueThumnailPrefix = "st_";
+
+    /// <summary>After its thumbnail's name: the dark shape of a statue that the player hasn't met; the statue from head to foot.</summary>
+    public const string UnknownStatueEnding = "_unknown", WholeStatueEnding = "_whole";
+
     public const string MindThumnailPrefix = "mt_";
     public const string MindImagePrefix = "mim_";
     public const string BattleCutinImagePrefix = "ct_";

@@ -58,5 +58,5 @@ public partial class GashaResultCell
     public BaseImgButtonCallbackEvent button;
     public SceneObject newIcon;
     public BaseTextBox nameText;
-    public StarRow stars;
+    public RarityPartUI stars;
 }

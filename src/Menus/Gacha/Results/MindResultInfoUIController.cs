@@ -8,7 +8,7 @@ public partial class MindResultInfoUIController : Component
 {
     [Authored] MindFrame mindFrame;
     [Authored] SceneObject newIconObject;
-    [Authored] StarRow stars;
+    [Authored] RarityPartUI stars;
     [Authored] BaseTextBox nameText, descriptionText, costText, levelText;
 
     static GashaSceneManager Manager => GashaSceneManager.Instance;

@@ -7,7 +7,7 @@ namespace Qov;
 public partial class StatueResultInfoUIController : Component
 {
     [Authored] SceneObject newIconObject;
-    [Authored] StarRow stars;
+    [Authored] RarityPartUI stars;
     [Authored] BaseTextBox nameText, descriptionText, noteText;
     [Authored] BaseTextBox hpText, atkText, defText, speedText;
 

@@ -21,7 +21,7 @@ public partial class GashaUIController : Component
     [Authored] SceneObject boxGroup;
 
     [Authored] BaseTextBox unitNameText;
-    [Authored] StarRow unitStars;
+    [Authored] RarityPartUI unitStars;
 
     /// <summary>Seconds that each of those who wait is shown.</summary>
     [Authored] float appealInvervalTime = 9;

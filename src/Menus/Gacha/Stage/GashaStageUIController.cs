@@ -16,7 +16,7 @@ public partial class GashaStageUIController : Component
 
     [Authored] Animator veil, reveal;
     [Authored] SceneObject newIconGroup;
-    [Authored] StarRow rarerityGroup;
+    [Authored] RarityPartUI rarerityGroup;
     [Authored] BaseTextBox nameText, noteText;
 
     /// <summary>Seconds for which each of them is shown.</summary>

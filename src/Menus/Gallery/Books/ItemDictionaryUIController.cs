@@ -18,8 +18,8 @@ public partial class ItemDictionaryUIController : Component
     {
         List<ItemBookResponse.Item> book = [];
         List<ItemInfo> owned = [];
-        yield return Ask(new ItemBookRequest(), reply => book = reply.itemList);
-        yield return Ask(new ItemListRequest(), reply => owned = reply.itemList);
+        yield return Books.Ask(new ItemBookRequest(), reply => book = reply.itemList);
+        yield return Books.Ask(new ItemListRequest(), reply => owned = reply.itemList);
         yield return thumbnails.Prepare(100);
         scrollRect.loadThumnail = (row, index) =>
         {
@@ -27,20 +27,6 @@ public partial class ItemDictionaryUIController : Component
             row.Get<ItemDictionaryBannerController>()?.Show(entry, owned.Find(item => item.itemId.ToString(CultureInfo.InvariantCulture) == entry.itemId)?.count ?? 0);
         };
         scrollRect.Init(book.Count);
-    }
-
-    /// <summary>What is still known isn't asked again.</summary>
-    static IEnumerator Ask<T>(RequestParam<T> request, Action<T> take) where T : ResponseParamBase, new()
-    {
-        if (RequestResponseManager.Instance.GetResponse<T>() is { } known)
-        {
-            take(known);
-            yield break;
-        }
-        var reply = Api.Ask(request, keep: true);
-        yield return reply;
-        if (reply.Succeeded)
-            take(reply.Param);
     }
 }
 

@@ -1,0 +1,26 @@
+namespace Qov;
+
+/// <summary>What an ability is called and what it does. Without one nothing of this is there.</summary>
+[Authored]
+public partial class AbilityPart
+{
+    public SceneObject rootObject;
+    public BaseTextBox? nameText;
+    public BaseTextBox detailText;
+
+    public void Show(AbilityInfo? ability)
+    {
+        bool isValid = ability is { IsValid: true };
+        rootObject.Active = isValid;
+        if (!isValid)
+            return;
+        nameText?.SetTextLabel(ability!.AbilityName);
+        UIUtil.SetAbilityText(detailText, ability);
+    }
+
+    public void Show(string text)
+    {
+        rootObject.Active = text != "";
+        detailText.SetText(text);
+    }
+}

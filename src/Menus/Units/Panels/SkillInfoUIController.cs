@@ -1,0 +1,24 @@
+namespace Qov;
+
+/// <summary>A skill: its name, what it does, and how long it rests.</summary>
+public partial class SkillInfoUIController : Component
+{
+    [Authored] BaseTextBox nameText, detailText;
+    [Authored] BaseTextBox? slotText, restText;
+
+    public void SetSkill(SkillInfo? skill, SkillSlotType slot) => DtSetSkill(skill, slot);
+
+    /// <param name="skill">Without one the part is hidden.</param>
+    /// <param name="slot">Which of the unit's skills it is.</param>
+    public void DtSetSkill(SkillInfo? skill, SkillSlotType slot)
+    {
+        Object.Active = skill is { IsValid: true };
+        if (skill is not { IsValid: true })
+            return;
+        nameText.SetTextLabel(skill.Name);
+        detailText.SetTextLabel(skill.Detail);
+        slotText?.SetTextLabel($"Skill_Slot_{slot}");
+        int rests = skill.CoolTurns;
+        restText?.SetText(rests > 0 ? TextManager.Instance.GetStringFormat("Skill_Rests", rests) : "");
+    }
+}

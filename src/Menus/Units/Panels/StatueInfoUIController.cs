@@ -1,0 +1,137 @@
+using static Qov.UIStatusCalclator;
+
+namespace Qov;
+
+/// <summary>
+/// All about a statue: who it is, how far it has come, its values with everything that it carries, what it can do. A screen that wants less
+/// leaves parts out.
+/// </summary>
+public partial class StatueInfoUIController : Component
+{
+    [Authored] StatueNamePartUI? nameGroup;
+    [Authored] BaseTextBox? descriptionText, levelText, maxLevelText, restExpText, mindCostText;
+    [Authored] BaseImgScript? expGauge;
+    [Authored] StatusValue? hp, atk, def, mindCapacity, kivGauge;
+
+    /// <summary>How often it was awakened, and how often it is about to be.</summary>
+    [Authored] BaseTextBox? convergenceText, addBoostText;
+
+    /// <summary>Is there only for one that was awakened.</summary>
+    [Authored] SceneObject? convergenceGroup;
+
+    [Authored] NewBattleStatueStatusUIController? turnStatus;
+    [Authored] List<SkillInfoUIController>? skillList;
+    [Authored] SkillInfoUIController? assistSkill;
+    [Authored] AbilityPart? leaderAbility, mindLink;
+    [Authored] List<AbilityPart>? abilityList;
+
+    readonly UIStatusCalclator calculator = new();
+    bool isPvp;
+
+    public void SetPvpMode(bool isPvp) => this.isPvp = isPvp;
+
+    public void UpdateUI(BaseStatueInfo? statue, int mindCost = 0, IReadOnlyList<EquipMindInfo>? minds = null, TeamInfo? team = null,
+        IReadOnlyList<MindLinkInfo>? links = null, IReadOnlyList<AssistStatueEquipInfo>? assists = null) =>
+        Update(statue, mindCost, minds, team, links, assists, isTurns: false);
+
+    /// <summary>With what counts where turns are taken.</summary>
+    public void DtUpdateUI(BaseStatueInfo? statue, int mindCost = 0, IReadOnlyList<EquipMindInfo>? minds = null, TeamInfo? team = null,
+        IReadOnlyList<MindLinkInfo>? links = null, IReadOnlyList<AssistStatueEquipInfo>? assists = null) =>
+        Update(statue, mindCost, minds, team, links, assists, isTurns: true);
+
+    void Update(BaseStatueInfo? statue, int mindCost, IReadOnlyList<EquipMindInfo>? minds, TeamInfo? team, IReadOnlyList<MindLinkInfo>? links,
+        IReadOnlyList<AssistStatueEquipInfo>? assists, bool isTurns)
+    {
+        nameGroup?.Setup(statue);
+        ShowStatus(statue, minds, team, links, assists, isTurns);
+        UIUtil.SetNumberText(mindCostText, mindCost);
+        UpdateMindLinkAbilityParts(links ?? []);
+        UpdateAddBoost(0);
+        turnStatus?.UpdateUI(statue, minds, team);
+        if (statue is not null)
+        {
+            descriptionText?.SetTextLabel(statue.description);
+            UIUtil.SetNumberText(levelText, statue.level);
+            UIUtil.SetNumberText(maxLevelText, statue.maxLevel);
+            ExpPartUI.SetupExpStatus(expGauge, restExpText, null, statue);
+        }
+        int awakened = (statue as StatueInfo)?.GetDisplayConvergence() ?? 0;
+        UIUtil.SetActiveObject(convergenceGroup, awakened > 0);
+        UIUtil.SetNumberText(convergenceText, awakened, addPlus: true);
+        ShowSkills(statue, isTurns);
+    }
+
+    void ShowSkills(BaseStatueInfo? statue, bool isTurns)
+    {
+        var skills = isTurns ? statue?.dtSkillList : statue?.skillList;
+        for (int i = 0; i < skillList?.Count; i++)
+            skillList[i].DtSetSkill(skills?.ElementAtOrDefault(i), GameConst.GetSkillTypeFromSkillArray(i));
+        assistSkill?.DtSetSkill(isTurns ? statue?.dtAssistSkillInfo : statue?.assistSkillInfo, SkillSlotType.Assist);
+        leaderAbility?.Show(isTurns ? statue?.dtLeaderAbilityInfo : statue?.leaderAbilityInfo);
+        IReadOnlyList<AbilityInfo>? abilities = isTurns ? statue?.dtAbilityList : statue?.abilityList;
+        for (int i = 0; i < abilityList?.Count; i++)
+            abilityList[i].Show(abilities?.ElementAtOrDefault(i));
+    }
+
+    /// <summary>The values with these minds, and what they change.</summary>
+    public void UpdateStatusForUseMindSelect(BaseStatueInfo? statue, IReadOnlyList<EquipMindInfo>? minds, IReadOnlyList<MindLinkInfo>? links,
+        IReadOnlyList<AssistStatueEquipInfo>? assists, bool isTurns) => ShowStatus(statue, minds, null, links, assists, isTurns);
+
+    /// <summary>The same while assists are chosen.</summary>
+    public void UpdateStatusForUseAssistSelect(BaseStatueInfo? statue, IReadOnlyList<EquipMindInfo>? minds, IReadOnlyList<MindLinkInfo>? links,
+        IReadOnlyList<AssistStatueEquipInfo>? assists, bool isTurns) => ShowStatus(statue, minds, null, links, assists, isTurns);
+
+    void ShowStatus(BaseStatueInfo? statue, IReadOnlyList<EquipMindInfo>? minds, TeamInfo? team, IReadOnlyList<MindLinkInfo>? links,
+        IReadOnlyList<AssistStatueEquipInfo>? assists, bool isTurns)
+    {
+        if (statue is not { IsValid: true })
+        {
+            foreach (var value in (ReadOnlySpan<StatusValue?>)[hp, atk, def, mindCapacity, kivGauge])
+                value?.Reset();
+            return;
+        }
+        calculator.Clear();
+        calculator.SetStatueInfo(statue);
+        calculator.SetStatueAbilityList(statue);
+        calculator.SetTeamAbility(team);
+        calculator.SetEquipMindList(minds);
+        calculator.SetMindLinkList(links);
+        calculator.SetAssistStatueList(assists);
+        calculator.Apply((isTurns, isPvp) switch
+        {
+            (true, false) => CalcMode.NewVorrlan,
+            (true, true) => CalcMode.NewPvp,
+            (false, false) => CalcMode.OldVorrlan,
+            (false, true) => CalcMode.OldPvp,
+        });
+        hp?.Show(calculator.GetAffectedHp(), calculator.GetAffectedHp() - statue.hp);
+        atk?.Show(calculator.GetAffectedOffense(), calculator.GetAffectedOffense() - statue.atk);
+        def?.Show(calculator.GetAffectedDefense(), calculator.GetAffectedDefense() - statue.def);
+        mindCapacity?.Show(statue.mindCapacity);
+        kivGauge?.Show(statue.kivGauge);
+    }
+
+    /// <summary>How much higher or lower the values are than another statue's.</summary>
+    public void UpdateCompareForStatue(BaseStatueInfo? statue, BaseStatueInfo? other, bool isTurns)
+    {
+        bool isValid = statue is { IsValid: true } && other is { IsValid: true };
+        hp?.ShowChange(isValid ? statue!.hp - other!.hp : 0);
+        atk?.ShowChange(isValid ? statue!.atk - other!.atk : 0);
+        def?.ShowChange(isValid ? statue!.def - other!.def : 0);
+        mindCapacity?.ShowChange(isValid ? statue!.mindCapacity - other!.mindCapacity : 0);
+        kivGauge?.ShowChange(isValid ? statue!.kivGauge - other!.kivGauge : 0);
+    }
+
+    /// <summary>What minds that belong together do.</summary>
+    public void UpdateMindLinkAbilityParts(IEnumerable<MindLinkInfo> links) => mindLink?.Show(string.Join('\n', links
+        .Select(static link => link.abilityInfo).OfType<AbilityInfo>().Where(static ability => ability.IsValid)
+        .Select(static ability => AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));
+
+    public void UpdateAddBoost(int count)
+    {
+        UIUtil.SetActiveObject(addBoostText, count > 0);
+        UIUtil.SetNumberText(addBoostText, count, addPlus: true);
+    }
+
+    public void Clear() => DtUpdateUI(null);
+}
