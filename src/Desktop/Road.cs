@@ -28,7 +28,8 @@ sealed class Road(Player player)
         ["GashaResultMind"] = "Gasha GashaGroupUIController[1] first/button gashaCheckEnter",
         ["UserDataUI"] = "Option myData",
         ["VorlanQuestChapterSelect"] = "VorlanQuestCategorySelect storyVorlanButton",
-        ["VorlanStageSelectInformationUI"] = "VorlanQuestChapterSelect chapter[0] stage[0]",
+        ["StageList"] = "VorlanQuestChapterSelect chapter[0]",
+        ["VorlanStageSelectInformationUI"] = "StageList stage[0]",
         ["VorlanSupportSelectUI"] = "VorlanStageSelectInformationUI startVorlanButton",
         ["UnitInfoUI"] = "StatueDictionary UnitThumb[5]",
         ["SortUI"] = "StatueDictionary sortTypeButton",
@@ -80,7 +81,7 @@ sealed class Road(Player player)
                 Open(() => LoadingManager.Instance.StartLoad(goal, LoadUIController.LoadType.Normal));
             Walk(() => IsOn(screen));
         }
-        else if (File.Exists(Path.Combine(SceneFolder, screen + ".xml")))
+        else if (IsWritten(screen))
         {
             Open(() => LoadingManager.Instance.StartAddSceneLoad(screen, LoadUIController.LoadType.Blank));
             Walk(() => IsOn(screen));
@@ -89,7 +90,9 @@ sealed class Road(Player player)
             throw new PlayerException($"there is no screen '{screen}'");
     }
 
-    static string[] Missing(SceneData.SceneSetting setting) => [.. setting.sceneNameList.Where(static scene => !File.Exists(Path.Combine(SceneFolder, scene + ".xml")))];
+    static string[] Missing(SceneData.SceneSetting setting) => [.. setting.sceneNameList.Where(static scene => !IsWritten(scene))];
+
+    static bool IsWritten(string scene) => File.Exists(Path.Combine(SceneFolder, scene + ".xml"));
 
     static bool IsOn(string screen) =>
         Enum.TryParse(screen, out ScneType type) && SceneData.GetSceneSetting(type) is { } setting
@@ -118,7 +121,8 @@ sealed class Road(Player player)
             player.Wait(() => player.CanTap(button), $"'{button}' on the way to {screen}");
             player.Tap(button);
         }
-        Walk(() => IsOn(screen));
+        bool isScreen = Enum.TryParse<ScneType>(screen, out _) || IsWritten(screen); // else a window inside one
+        Walk(() => !isScreen || IsOn(screen));
     }
 
     static bool IsAtRest => shows.Contains(Here) ? !LoadingManager.Instance.IsLoading : !Idle.Held().Any();

@@ -14,6 +14,9 @@ public partial class WingPicture : Component
     /// <summary>How much of the painting's width a corner takes up.</summary>
     [Authored] float cornerWidth = 0.3f;
 
+    /// <summary>Darkness over each corner, which goes as the player gets on.</summary>
+    [Authored(Plays = "Dark Next Lit")] List<Animator> shades = [];
+
     /// <summary>Where the things stand that one looks at, as a share of the painting's height from below.</summary>
     const float EyeLevel = 0.46f;
 
@@ -31,6 +34,21 @@ public partial class WingPicture : Component
         picture.Texture = painting?.Texture;
         picture.Uv = new Rect(0, 0, 1, 1);
         picture.Enabled = painting is not null;
+        Light(chapter?.stageList ?? []);
+    }
+
+    void Light(List<StageCurrentStateInfo> stages)
+    {
+        int next = stages.FindIndex(static stage => stage.clearFlg == 0);
+        for (int i = 0; i < shades.Count; i++)
+        {
+            bool isLit = i < stages.Count && stages[i].clearFlg != 0;
+            shades[i].ResetTriggers();
+            if (i == next)
+                shades[i].SetTrigger("Next");
+            else
+                shades[i].SetTrigger(isLit ? "Lit" : "Dark");
+        }
     }
 
     public void ShowCorner(ChapterInfo? chapter, string stageId)

@@ -5,7 +5,7 @@ public partial class VorlanStageBannerController : Component, IQuestBanner
 {
     [Authored] WingPicture corner;
     [Authored] BaseTextBox stageName, apNum, scoreValue;
-    [Authored] SceneObject newIcon, clearIcon, scoreTitle;
+    [Authored] SceneObject newIcon, clearIcon, nextFrame, scoreTitle;
 
     /// <summary>A place for each mission; stars that are won shine there.</summary>
     [Authored] List<SceneObject> missionList, clearIconList;
@@ -15,13 +15,15 @@ public partial class VorlanStageBannerController : Component, IQuestBanner
     /// <summary>For teams of one, two and three.</summary>
     [Authored] List<SceneObject> partyMaxIcon;
 
-    public void UpdateUI(StageInfo stage, ChapterInfo? chapter)
+    /// <param name="isNext">The one where the player goes on.</param>
+    public void UpdateUI(StageInfo stage, ChapterInfo? chapter, bool isNext)
     {
         VorlanQuestSceneManager.Instance.AddBannerStageList(stage, this);
         corner.ShowCorner(chapter, stage.stageId);
         stageName.SetTextLabel(stage.GetStageNameTextLabel());
         apNum.SetIntegerText(stage.useStamina);
         newIcon.Active = stage.playCount == 0;
+        nextFrame.Active = isNext;
         clearIcon.Active = stage.clearFlg == BoolType.True;
         for (int i = 0; i < clearIconList.Count; i++)
         {

@@ -13,13 +13,28 @@ public partial class VorlanStageSelectInformationUIController : Component
         public BaseTextBox condition;
     }
 
+    /// <summary>A reward that is given once.</summary>
+    [Authored]
+    public partial class Prize
+    {
+        public SceneObject rootObject, complete;
+        public ItemIconController icon;
+
+        public void Show(RewardItemSet? reward, BoolType isTaken)
+        {
+            rootObject.Active = reward is not null;
+            complete.Active = isTaken == BoolType.True;
+            if (reward is not null)
+                icon.SetThumnail(reward.dataType, reward.dataId, reward.count);
+        }
+    }
+
     [Authored] WingPicture corner;
     [Authored] BaseTextBox titleText, stageNameText, difficultText, expText, apText;
 
     /// <summary>What every clear brings.</summary>
     [Authored] List<ItemIconController> rewardList;
-    [Authored] ItemIconController firstReward, specialReward;
-    [Authored] SceneObject firstRewardComplete, specialRewardComplete;
+    [Authored] Prize firstReward, specialReward;
     [Authored] SceneObject missionGroup;
     [Authored] List<SpecialRewardCondition> specialRewardConditionList;
     [Authored] BaseScrollRectController enemyList;
@@ -76,18 +91,14 @@ public partial class VorlanStageSelectInformationUIController : Component
     void ShowRewards(StageInfo stage)
     {
         for (int i = 0; i < rewardList.Count; i++)
-            Show(rewardList[i], stage.steadyItemSet.ElementAtOrDefault(i));
-        Show(firstReward, stage.rewardItemSet.FirstOrDefault());
-        firstRewardComplete.Active = stage.clearFlg == BoolType.True;
-        Show(specialReward, stage.reward3StarsItemSet.FirstOrDefault());
-        specialRewardComplete.Active = stage.specialRewardFlg == BoolType.True;
-    }
-
-    static void Show(ItemIconController icon, RewardItemSet? reward)
-    {
-        icon.Object.Active = reward is not null;
-        if (reward is not null)
-            icon.SetThumnail(reward.dataType, reward.dataId, reward.count);
+        {
+            var reward = stage.steadyItemSet.ElementAtOrDefault(i);
+            rewardList[i].Object.Active = reward is not null;
+            if (reward is not null)
+                rewardList[i].SetThumnail(reward.dataType, reward.dataId, reward.count);
+        }
+        firstReward.Show(stage.rewardItemSet.FirstOrDefault(), stage.clearFlg);
+        specialReward.Show(stage.reward3StarsItemSet.FirstOrDefault(), stage.specialRewardFlg);
     }
 
     void ShowMissions(List<StarInfo> missions)

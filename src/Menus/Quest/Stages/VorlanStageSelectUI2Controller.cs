@@ -11,6 +11,9 @@ public partial class VorlanStageSelectUI2Controller : Component, IQuestList
     [Authored] BaseScrollRectController scrollRect;
 
     List<StageInfo> stageList = [];
+
+    int Next => stageList.FindIndex(static stage => stage.clearFlg == BoolType.False);
+
     ChapterInfo? chapter;
     Action? closed;
 
@@ -18,7 +21,7 @@ public partial class VorlanStageSelectUI2Controller : Component, IQuestList
 
     protected override void OnFirstFrame()
     {
-        scrollRect.loadThumnail = (row, index) => row.Get<VorlanStageBannerController>()?.UpdateUI(stageList[index], chapter);
+        scrollRect.loadThumnail = (row, index) => row.Get<VorlanStageBannerController>()?.UpdateUI(stageList[index], chapter, index == Next);
         scrollRect.onClickThumnail = (_, index) => OnClickThumnail(stageList[index]);
         this.On(chapterButton, static () => HistoryManager.Instance.ExecBack());
         this.On(backButton, static () => HistoryManager.Instance.ExecBack());
@@ -45,7 +48,7 @@ public partial class VorlanStageSelectUI2Controller : Component, IQuestList
         scrollRect.Init(stageList.Count);
         int focus = stageList.FindIndex(static stage => stage.stageId == Quest.selectedStageInfo?.stageId);
         if (focus < 0)
-            focus = stageList.FindIndex(static stage => stage.clearFlg == BoolType.False);
+            focus = Next;
         scrollRect.FocusThumbnail(focus);
         windowAnimator.ResetTriggers();
         windowAnimator.SetTrigger("In");
