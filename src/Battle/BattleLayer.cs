@@ -68,10 +68,12 @@ public static class BattleLayer
             actions.RegistCommonActionSetData(ResourceConst.CommonActionSetBundleLabel, BattleType.Battle);
             actions.RegistCommonActionSetData(ResourceConst.CommonActionSetForDTBattleBundleLabel, BattleType.DTBattle);
             actions.RegistCommonAnimationClip(ResourceConst.CommonAnimationBundleLabel);
+            FrameEventManager.Instance.RegistFrameEventData(ResourceConst.TimelineFrameEventBundleLabel);
         });
         StatueArchives.SetUser(StatueArchiveKind.ActionSet, static label => StatueActionResourceManager.Instance.RegistStatueActionSetData(label),
             static label => StatueActionResourceManager.Instance.UnRegistStatueActionSetData(label));
         StatueArchives.SetUser(StatueArchiveKind.Animation, static label => StatueActionResourceManager.Instance.RegistStatueAnimationClip(label),
             static label => StatueActionResourceManager.Instance.UnRegistStatueAnimationData(label));
+        StatueArchives.SetUser(StatueArchiveKind.FrameEvent, static label => FrameEventManager.Instance.RegistFrameEventData(label), static label => FrameEventManager.Instance.UnRegistFrameEventData(label));
     }
 }

@@ -14,6 +14,8 @@ sealed record Options
           --scene NAME           shows one scene alone, for those who write it
           --bench STATUE         tries what a statue does in battles, such as 4000
           --map SCENE            where it does that, such as map_hall_hiru
+          --moment "SET SECONDS" what it does, and when it stands still for the picture, such as "ATTACK 0.3"
+          --eye "X Y Z PITCH TURN" where one sees it from
         """;
 
     public string? Data { get; init; }
@@ -43,6 +45,8 @@ sealed record Options
                 "--server" => options with { Server = Value().TrimEnd('/') },
                 "--scene" => options with { Scene = Value() },
                 "--bench" => options with { Scene = "BattleBenchUI", Bench = options.Bench with { Statue = int.Parse(Value()) } },
+                "--moment" => options with { Bench = options.Bench with { Moment = Value() } },
+                "--eye" => options with { Bench = options.Bench with { Eye = Value() } },
                 "--map" => options with { Bench = options.Bench with { Map = Value() } },
                 _ => throw new ArgumentException($"unknown word '{args[i]}'"),
             };

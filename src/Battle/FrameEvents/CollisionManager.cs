@@ -5,7 +5,28 @@ public class CollisionManager : BaseSingleton<CollisionManager>
 {
     public const int COLLISION_WORK_SET_NUM = 64;
 
+    /// <summary>Who touches whom.</summary>
+    static readonly (CollisionLayer layer, CollisionLayer[] meets)[] meetings =
+    [
+        (CollisionLayer.Player, [CollisionLayer.Enemy, CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall, CollisionLayer.MapWallPlayerOnly, CollisionLayer.EventTrigger]),
+        (CollisionLayer.Enemy, [CollisionLayer.Enemy, CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall, CollisionLayer.MapWallEnemyOnly]),
+        (CollisionLayer.PlayerThrough, [CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall, CollisionLayer.MapWallPlayerOnly, CollisionLayer.EventTrigger]),
+        (CollisionLayer.EnemyThrough, [CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall, CollisionLayer.MapWallEnemyOnly]),
+        (CollisionLayer.PlayerAtk, [CollisionLayer.EnemyAtkReceive, CollisionLayer.EnemyBullet]),
+        (CollisionLayer.EnemyAtk, [CollisionLayer.PlayerAtkReceive, CollisionLayer.PlayerBullet]),
+        (CollisionLayer.NoSideAtk, [CollisionLayer.PlayerAtkReceive, CollisionLayer.EnemyAtkReceive, CollisionLayer.PlayerBullet, CollisionLayer.EnemyBullet]),
+        (CollisionLayer.PlayerBullet, [CollisionLayer.MapWall, CollisionLayer.MapFloor]),
+        (CollisionLayer.EnemyBullet, [CollisionLayer.MapWall, CollisionLayer.MapFloor]),
+    ];
+
     readonly SceneObject?[] collisionObjSet = new SceneObject?[COLLISION_WORK_SET_NUM];
+
+    public override void Init()
+    {
+        foreach (var (layer, others) in meetings)
+            foreach (var other in others)
+                Shapes.Meet((int)layer, (int)other);
+    }
 
     /// <summary>The slot that the volume has taken; -1 when none is free.</summary>
     public int SetCollisionObj(SceneObject volume)

@@ -1,3 +1,64 @@
+using GwSystem.GwIO;
+using Qov;
+
 namespace GwSystem.GwTool;
 
-public class FrameEventManager : HostedSingleton<FrameEventManager>;
+/// <summary>Knows what happens in clips and timelines, and leads all that play them on, step by step.</summary>
+public class FrameEventManager : HostedSingleton<FrameEventManager>
+{
+    readonly Dictionary<string, Dictionary<int, FrameEventData>> frameEventDatas = [];
+    readonly List<FrameEventPlayer> players = [];
+
+    /// <summary>Keys that call somebody by a name, with two numbers.</summary>
+    public event Action<string, float, float>? FrameEventGeneralAction;
+
+    protected override string GetObjectName() => "FrameEventManager";
+
+    protected override void SetComponent(SceneObject parentObj) => parentObj.Add<FrameEventPlayerManager>();
+
+    /// <summary>Takes in all that an open archive holds.</summary>
+    public void RegistFrameEventData(string label)
+    {
+        foreach (string path in ResourceManager.Instance.GetAllAssetNameInBundle(label))
+            if (ResourceManager.Instance.GetResources(label, path) is FrameEventAssetData asset)
+                frameEventDatas[path] = FrameEventData.CreateDictionary(asset);
+    }
+
+    public void UnRegistFrameEventData(string label)
+    {
+        foreach (string path in ResourceManager.Instance.GetAllAssetNameInBundle(label))
+            frameEventDatas.Remove(path);
+    }
+
+    /// <param name="id">The hash of the clip's or timeline's name.</param>
+    public FrameEventData? SearchGetFrameEventData(int id)
+    {
+        foreach (var table in frameEventDatas.Values)
+            if (table.TryGetValue(id, out var data))
+                return data;
+        return null;
+    }
+
+    public void PushGeneralAction(string functionName, float arg1, float arg2) => FrameEventGeneralAction?.Invoke(functionName, arg1, arg2);
+
+    internal void AddFrameEventPlayer(FrameEventPlayer player) => players.Add(player);
+    internal void RemoveFrameEventPlayer(FrameEventPlayer player) => players.Remove(player);
+
+    /// <summary>The newest first. Who comes meanwhile has his turn the next time, who goes is passed over.</summary>
+    internal void Each(Action<FrameEventPlayer> step)
+    {
+        if (PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleMenuPause))
+            return;
+        for (int i = players.Count - 1; i >= 0; i = Math.Min(i, players.Count) - 1)
+            if (!players[i].Paused)
+                step(players[i]);
+    }
+}
+
+/// <summary>Gives the players their time: keys count in steps, so that the shortest blow isn't lost between two frames.</summary>
+[Order(-5)]
+public sealed class FrameEventPlayerManager : Component
+{
+    protected override void OnFixedStep() => FrameEventManager.Instance.Each(static player => player.Update());
+    protected override void OnFrameEnd() => FrameEventManager.Instance.Each(static player => player.LateUpdate());
+}

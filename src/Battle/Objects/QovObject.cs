@@ -16,7 +16,7 @@ public partial class QovObject : VisibleObject, ObjectMessageReceiver
 }
 
 /// <summary>One with a figure.</summary>
-public partial class ModelObject : QovObject
+public partial class ModelObject : QovObject, IBoneOwner
 {
     public CharacterBoneTransformTable BoneTable { get; } = new();
 

@@ -145,10 +145,10 @@ sealed class ContentSource
             known.Add("scene", scene.Name);
             Pieces.Add(Piece.Ready(scene.File, ArchiveMap.FullName(scene.Name), scene.Name, "scene", "", scene.Bytes));
         }
-        foreach (var (file, scene, key, make) in maps.Models)
+        foreach (var (file, scene, name, key, make) in maps.Models)
         {
-            known.Add(nameof(SceneryModel).ToLowerInvariant(), scene);
-            Pieces.Add(new Piece(file, ArchiveMap.FullName(scene), $"{scene}.room", "scenery", scene, key, make));
+            known.Add(nameof(SceneryModel).ToLowerInvariant(), name);
+            Pieces.Add(new Piece(file, ArchiveMap.FullName(scene), $"{name}.room", "scenery", name, key, make));
         }
         return maps.Scenes;
     }

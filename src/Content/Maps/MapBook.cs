@@ -11,14 +11,14 @@ namespace Qov.Content;
 sealed class MapBook(SceneCompiler compiler, Problems problems)
 {
     /// <summary>Counts up when the painting changes.</summary>
-    const int Version = 1;
+    const int Version = 2;
 
     static readonly string[] kinds = ["Floor", "Wall", "Box", "Pillar"];
 
     public List<CompiledScene> Scenes { get; } = [];
 
     /// <summary>What the scenes show, each with the scene that it belongs to.</summary>
-    public List<(string File, string Scene, string Key, Func<byte[]> Make)> Models { get; } = [];
+    public List<(string File, string Scene, string Name, string Key, Func<byte[]> Make)> Models { get; } = [];
 
     public void Read(string file, string text)
     {
@@ -53,17 +53,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
                     Scene(area, part, items);
                     break;
                 case "Day" or "Night":
-                    string scene = name + (part.Tag == "Day" ? "_hiru" : "_yoru");
-                    var compiled = Scene(scene, part, [.. items, Element("Scenery", part.Place, ("model", scene))]);
-                    float shade = part["shade"] is null ? 1 : Vector(part, "shade", 1).X;
-                    var pane = Color.TryParse(part.Text("pane") ?? "", out var glass) ? glass : Color.White;
-                    Models.Add((file, scene, Piece.KeyOf("map", $"{Version}", scene, text), () =>
-                    {
-                        var light = new MapLight(solids, openings, compiled.Roots, isRoom, shade);
-                        var (mesh, picture) = new RoomPainter(light, openings, new Vector3(pane.R, pane.G, pane.B)).Paint(scene, solids);
-                        return SceneryModel.Write(mesh, picture);
-                    }
-                    ));
+                    Time(file, name + (part.Tag == "Day" ? "_hiru" : "_yoru"), text, part, items, solids, openings, isRoom);
                     break;
                 default:
                     problems.Add(part.Place, "element", "a Map holds Base, Collider, Day, Night, Turn and <Area name=\"...\">");
@@ -71,6 +61,39 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
             }
         }
     }
+
+    /// <summary>The map as it is seen by day or by night.</summary>
+    void Time(string file, string scene, string text, Markup part, List<Markup> items, List<Solid> solids, List<Opening> openings, bool isRoom)
+    {
+        var skies = items.FindAll(static item => item.Tag == "Sky");
+        items.RemoveAll(static item => item.Tag == "Sky");
+        items.Add(Element("Scenery", part.Place, ("model", scene)));
+        if (skies.Count > 0)
+            items.Add(Element("Scenery", part.Place, ("model", scene + "_sky"), ("isSky", "yes")));
+        var compiled = Scene(scene, part, items);
+        float shade = part["shade"] is null ? 1 : Vector(part, "shade", 1).X;
+        var pane = Rgb(part, "pane", "#FFFFFF");
+        var light = new Lazy<MapLight>(() => new MapLight(solids, openings, compiled.Roots, isRoom, shade));
+        Models.Add((file, scene, scene, Piece.KeyOf("map", $"{Version}", scene, text), () =>
+        {
+            var (mesh, picture) = new RoomPainter(light.Value, openings, pane).Paint(scene, solids);
+            return SceneryModel.Write(mesh, picture);
+        }
+        ));
+        foreach (var sky in skies.Take(1))
+        {
+            string skyline = sky.Text("skyline") ?? "none";
+            if (!SkyPainter.Skylines.Contains(skyline))
+                problems.Add(sky.Place, "value", $"there is no skyline '{skyline}'{Problems.Suggest(skyline, SkyPainter.Skylines)}");
+            var (top, horizon) = (Rgb(sky, "top", "#0A1030"), Rgb(sky, "horizon", "#3A4C80"));
+            float stars = Vector(sky, "stars", 1).X, clouds = Vector(sky, "clouds", 1).X;
+            Models.Add((file, scene, scene + "_sky", Piece.KeyOf("sky", $"{Version}", scene, text), () =>
+                new SkyPainter(top, horizon, light.Value.Sun, light.Value.SunColor, stars, clouds, skyline).Paint(scene)));
+        }
+    }
+
+    static Vector3 Rgb(Markup item, string name, string otherwise) =>
+        Color.TryParse(item.Text(name) ?? otherwise, out var color) ? new Vector3(color.R, color.G, color.B) : Vector3.One;
 
     CompiledScene Scene(string name, Markup part, IEnumerable<Markup> items)
     {

@@ -59,7 +59,7 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
 
     const int PaneWide = 64, PaneHigh = 160, Segments = 14;
 
-    /// <summary>The faces that can be seen from inside: no undersides, and no upper sides of what is higher than eyes.</summary>
+    /// <summary>The faces that can be seen from inside: undersides of what hangs above them, upper sides of what is lower.</summary>
     static IEnumerable<Face> FacesOf(Solid solid)
     {
         var (size, world) = (solid.Size, solid.World);
@@ -81,6 +81,8 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
             yield return Make(new(-x, size.Y, -z), new(size.X, 0, 0), new(0, 0, size.Z), Vector3.UnitY);
         if (solid.IsFloor)
             yield break;
+        if (solid.At.Y > 1)
+            yield return Make(new(-x, 0, z), new(size.X, 0, 0), new(0, 0, -size.Z), -Vector3.UnitY);
         yield return Make(new(-x, 0, -z), new(size.X, 0, 0), new(0, size.Y, 0), -Vector3.UnitZ);
         yield return Make(new(x, 0, z), new(-size.X, 0, 0), new(0, size.Y, 0), Vector3.UnitZ);
         yield return Make(new(-x, 0, z), new(0, 0, -size.Z), new(0, size.Y, 0), -Vector3.UnitX);
@@ -89,7 +91,7 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         Face Make(Vector3 corner, Vector3 right, Vector3 up, Vector3 normal) =>
             new(solid, Vector3.Transform(corner, world), Vector3.TransformNormal(right, world), Vector3.TransformNormal(up, world), Vector3.TransformNormal(normal, world))
             {
-                Shift = solid.IsFloor ? new Vector2(corner.X + solid.At.X, corner.Z + solid.At.Z) : new Vector2(solid.At.X * 1.7f + normal.X * 3, 0),
+                Shift = solid.IsFloor ? new Vector2(corner.X + solid.At.X, corner.Z + solid.At.Z) : size.X < 3 && size.Z < 3 ? default : new Vector2(solid.At.X * 1.7f + normal.X * 3, 0),
             };
 
         static Vector3 Round(float i, float radius, float y) => new(MathF.Sin(i * MathF.Tau / Segments) * radius, y, MathF.Cos(i * MathF.Tau / Segments) * radius);

@@ -16,6 +16,11 @@ static class StonePaint
         ["slate"] = static (x, y) => Blocks(x, y, 0.7f, 0.42f, new(0.36f, 0.4f, 0.47f)),
         ["gold"] = static (x, y) => new Vector3(0.85f, 0.64f, 0.3f) * (0.9f + 0.15f * Noise(x * 3, y * 3)),
         ["velvet"] = static (x, y) => new Vector3(0.42f, 0.08f, 0.1f) * (0.85f + 0.2f * MathF.Abs(MathF.Sin(x * 6)) + 0.06f * Noise(x * 20, y * 20)),
+        ["crate"] = static (x, y) => Crate(x, y, new(0.56f, 0.4f, 0.25f)),
+        ["cask"] = static (x, y) => Planks(x, y, new(0.46f, 0.3f, 0.18f)) * (0.9f + 0.2f * MathF.Sin(y * 3)),
+        ["iron"] = static (x, y) => new Vector3(0.3f, 0.31f, 0.35f) * (0.85f + 0.25f * Noise(x * 6, y * 6)),
+        ["tiles"] = static (x, y) => Scales(x, y, new(0.44f, 0.3f, 0.29f)),
+        ["water"] = static (x, y) => new Vector3(0.22f, 0.36f, 0.48f) * (0.8f + 0.5f * MathF.Pow(Noise(x * 2 + Noise(x, y * 3) * 2, y * 5), 3)),
         ["moss"] = static (x, y) => new Vector3(0.2f, 0.3f, 0.17f) * (0.7f + 0.5f * Noise(x * 2, y * 2) + 0.3f * Noise(x * 9, y * 9)),
     };
 
@@ -54,6 +59,30 @@ static class StonePaint
         return color * (0.78f + 0.28f * Hash(plank, 3) + 0.22f * (grain - 0.5f)) * Step(0.002f, 0.014f, edge, 0.4f);
     }
 
+    /// <summary>Boards in a frame of boards, 1.2 m wide and high, with a slanting one across.</summary>
+    static Vector3 Crate(float x, float y, Vector3 color)
+    {
+        const float Size = 1.2f, Frame = 0.13f;
+        float u = x - MathF.Floor(x / Size) * Size, v = y - MathF.Floor(y / Size) * Size, edge = MathF.Min(MathF.Min(u, Size - u), MathF.Min(v, Size - v));
+        float across = MathF.Abs(u - v) * 0.7f;
+        bool isFrame = edge < Frame, isSlat = !isFrame && across < Frame * 0.6f;
+        float border = isFrame ? MathF.Min(edge, Frame - edge) : isSlat ? Frame * 0.6f - across : 1;
+        return isFrame || isSlat
+            ? color * (0.95f + 0.2f * Noise(x * 4, y * 24)) * Step(0, 0.014f, border, 0.45f)
+            : Planks(y + 0.05f, x, color * 0.72f) * Step(0, 0.09f, MathF.Min(edge - Frame, across - Frame * 0.6f), 0.55f);
+    }
+
+    /// <summary>Roof tiles: rounded below, each row shifted.</summary>
+    static Vector3 Scales(float x, float y, Vector3 color)
+    {
+        const float Wide = 0.34f, High = 0.3f;
+        int row = (int)MathF.Floor(y / High);
+        x += (row & 1) * Wide / 2;
+        int column = (int)MathF.Floor(x / Wide);
+        float u = (x / Wide - column) * 2 - 1, v = y / High - row, round = v - 0.3f * u * u;
+        return color * (0.78f + 0.34f * Hash(column, row) + 0.1f * Noise(x * 9, y * 9)) * Step(-0.05f, 0.16f, round, 0.4f);
+    }
+
     /// <summary>A joint: dark at the edge.</summary>
     static float Step(float from, float to, float edge, float dark)
     {
@@ -70,7 +99,8 @@ static class StonePaint
         return low + (high - low) * v;
     }
 
-    static float Hash(int x, int y)
+    /// <summary>0 to 1, always the same for the same place.</summary>
+    public static float Hash(int x, int y)
     {
         uint h = (uint)(x * 374761393 + y * 668265263);
         h = (h ^ h >> 13) * 1274126177;

@@ -77,10 +77,11 @@ static class ModelShaders
         uniform vec4 eye;
         uniform vec4 fogColor;
         uniform vec4 fog;
+        uniform vec4 _Haze;        // how much fog may lie before it
         uniform float opaque;
         out vec4 result;
         vec4 finish(vec4 c) {
-            float far = clamp((distance(place, eye.xyz) - fog.x) * fog.y, 0.0, 1.0) * fogColor.a;
+            float far = clamp((distance(place, eye.xyz) - fog.x) * fog.y, 0.0, 1.0) * fogColor.a * _Haze.x;
             c.rgb = mix(c.rgb, fogColor.rgb * opaque, far);
             return vec4(c.rgb * c.a, c.a * opaque);
         }
@@ -155,6 +156,7 @@ static class ModelShaders
     [
         ("_Color", Vector4.One),
         ("_TintColor", new(0.5f)), // the half is full strength, so that it can also make brighter
+        ("_Haze", Vector4.One),
         ("_MainTex_ST", new(1, 1, 0, 0)),
         ("_ShadeColor", new(0.75f, 0.8f, 1, 1)),
         ("_RimColor", new(0.75f, 0.85f, 1, 0.55f)),

@@ -42,11 +42,16 @@ public sealed partial class Scenery : Component
 {
     [Authored] public SceneryModel? Model { get; set; }
 
+    /// <summary>No fog lies before it.</summary>
+    [Authored] public bool IsSky { get; set; }
+
     protected internal override void OnCreate()
     {
         if (Model is null)
             return;
         var renderer = Object.Need<MeshRenderer>();
         (renderer.Mesh, renderer.Material) = (Model.Mesh, new Material(Shader.Plain) { Texture = Model.Texture });
+        if (IsSky)
+            renderer.Material.Set("_Haze", 0);
     }
 }

@@ -44,6 +44,8 @@ public sealed partial class FrameEventKeyATKHData : FrameEventKeyData
     public DefensePowerIgnoreType defensePowerIgnoreType = DefensePowerIgnoreType.None;
     public bool bulletErasable, absorbByDamage, hitTargetOnly, timeHit, pullWarp;
     public dtbattle.DtHitType dtHitType = dtbattle.DtHitType.Damage;
+
+    internal override bool RepeatsInLoops => invokeEveryLoop || !timeHit;
 }
 
 [Authored]

@@ -1,11 +1,10 @@
 using System.Numerics;
 using static Qov.CharacterBoneList;
+using static Qov.EffectPoseCalculator;
 
 namespace Qov;
 
 public enum EffectAction { Play, Stop, Update, StopParticleEmit, PlayOnMesh }
-public enum TransformType { None, Position, PositionAndRotation, Position_NoParent, PositionAndRotation_NoParent, Position_OnGround, PositionAndRotation_OnGround }
-public enum CoordinateType { World, Character, Bone, ExternalPose }
 public enum TimeStopPauseType { Pause, DirectPause, NonPause }
 
 [Authored]
@@ -34,6 +33,8 @@ public sealed partial class FrameEventKeyEFCTData : FrameEventKeyData
     public string resourcePath = "";
     public bool ZPosition;
     public TimeStopPauseType timeStopPause = TimeStopPauseType.Pause;
+
+    internal override bool RepeatsInLoops => invokeEveryLoop || manageId == "";
 }
 
 public enum SOUND_PLAY_TYPE { Non, ResidentSE, BattleResidentSE, ActionSE, Voice }
@@ -54,6 +55,8 @@ public sealed partial class FrameEventKeySUNDData : FrameEventKeyData
     public Vector3 position = default;
     public CoordinateType calcCoordRotate = CoordinateType.Character;
     public Vector3 rotation = default;
+
+    internal override bool RepeatsInLoops => invokeEveryLoop || manageId == "";
 }
 
 public enum TimelineAction { Play, Stop }
@@ -64,6 +67,8 @@ public sealed partial class FrameEventKeyTMLNData : FrameEventKeyData
     public string manageId = "", timelineId = "";
     public TimelineAction timelineAction = TimelineAction.Play;
     public bool loopPlay;
+
+    internal override bool RepeatsInLoops => invokeEveryLoop || manageId == "";
 }
 
 /// <summary>Tells those who listen for this name.</summary>

@@ -27,4 +27,10 @@ public sealed partial class FrameEventAssetData
     public List<FrameEventKeySUNDData> SUNDList = [];
     public List<FrameEventKeyTMLNData> TMLNList = [];
     public List<FrameEventKeyTSKPData> TSKPList = [];
+
+    /// <summary>In the order of their kinds.</summary>
+    public IEnumerable<FrameEventKeyData> AllKeys() =>
+    [
+        .. ATKHList, .. BGDRList, .. BLETList, .. SHKEList, .. CCOLList, .. DITHList, .. EFCTList, .. GEACList, .. GLOWList, .. IMEFList, .. BLURList, .. SUNDList, .. TMLNList, .. TSKPList,
+    ];
 }

@@ -14,4 +14,7 @@ public abstract partial class FrameEventKeyData
 
     /// <summary>The stages of the action in which it happens, a bit for each; 0 for all.</summary>
     public int conditionsFlag = 0;
+
+    /// <summary>It happens in each round.</summary>
+    internal virtual bool RepeatsInLoops => invokeEveryLoop;
 }

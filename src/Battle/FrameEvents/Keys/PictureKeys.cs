@@ -13,6 +13,8 @@ public sealed partial class FrameEventKeyBGDRData : FrameEventKeyData
 public sealed partial class FrameEventKeySHKEData : FrameEventKeyData
 {
     public int shakeLevel = 0;
+
+    internal override bool RepeatsInLoops => true;
 }
 
 [Authored]

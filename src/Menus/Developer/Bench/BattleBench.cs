@@ -8,7 +8,9 @@ namespace Qov;
 /// <summary>A place to try figures of the action battle: a map by day or night, one statue and one that is hit.</summary>
 /// <param name="Statue">The number that its model's name begins with.</param>
 /// <param name="Map">A scene with light, such as "map_hall_yoru".</param>
-public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru")
+/// <param name="Moment">An action set and the seconds at which it stands still, such as "ATTACK 0.3": for pictures.</param>
+/// <param name="Eye">Place, pitch and turn of the camera, such as "0 1.4 -7 2 0".</param>
+public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru", string? Moment = null, string? Eye = null)
 {
     /// <summary>What the command line asked for.</summary>
     public static BattleBench Current { get; set; } = new();

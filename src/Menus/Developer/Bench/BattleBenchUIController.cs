@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Numerics;
 using GwSystem.GwUI;
 
@@ -20,10 +21,18 @@ public partial class BattleBenchUIController : Component
     CharacterObject? fighter, other;
     string[] sets = [];
     HashString chosen;
-    float speed = 1;
+    float speed = 1, played, stopsAt = float.PositiveInfinity;
     int steps;
 
-    protected override void OnFirstFrame() => Start(Open());
+    protected override void OnFirstFrame()
+    {
+        Idle.Watch("the moment for the picture", () => speed > 0 && BattleBench.Current.Moment is { } moment ? [moment] : []);
+        if (BattleBench.Current.Eye?.Split(' ').Select(Number).ToArray() is [var x, var y, var z, var pitch, var turn])
+            (cameraPoint.Position, cameraPoint.LocalAngles) = (new Vector3(x, y, z), new Vector3(pitch, turn, 0));
+        Start(Open());
+    }
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     IEnumerator Open()
     {
@@ -51,11 +60,16 @@ public partial class BattleBenchUIController : Component
             speedChoice.AddListener(i, on => speed = on ? chosen : speed);
         }
         this.On(stepButton, () => steps++);
+        if (BattleBench.Current.Moment?.Split(' ') is [var set, var seconds])
+        {
+            stopsAt = Number(seconds);
+            Play(HashString.Create(set));
+        }
     }
 
     void Play(HashString set)
     {
-        chosen = set;
+        (chosen, played) = (set, 0);
         fighter?.ActionController?.ChangeActionSetDirect(set, 0, ActionSetPriority.Event);
     }
 
@@ -70,6 +84,9 @@ public partial class BattleBenchUIController : Component
             (fighter.Position, fighter.Rotation) = (new Vector3(0, 0, -1.2f), Quaternion.Identity);
             Play(chosen);
         }
+        played += Clock.Delta;
+        if (played >= stopsAt)
+            speed = 0;
         var clip = controller.animatorController.Current;
         stateText.SetText($"{controller.machine.Template} / {controller.machine.ActiveState}   {clip?.clipName} {clip?.playedSec:0.00}");
     }

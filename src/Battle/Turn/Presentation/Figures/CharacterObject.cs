@@ -12,7 +12,7 @@ public interface ICharacterObjectObserver
 
 /// <summary>Carries a character's model in the turn battle. What it shows is decided by its <see cref="CharacterProxy"/>.</summary>
 [Order(10)]
-public partial class CharacterObject : VisibleObject
+public partial class CharacterObject : VisibleObject, IBoneOwner
 {
     ICharacterObjectObserver? observer;
 

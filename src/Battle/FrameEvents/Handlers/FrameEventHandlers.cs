@@ -1,0 +1,85 @@
+using GwSystem.GwTool;
+
+namespace Qov;
+
+/// <summary>What happens when the time of a key has come, by its kind.</summary>
+static class FrameEventHandlers
+{
+    static readonly Dictionary<Type, Action<FrameEventPlayer, FrameEventKeyData>> handlers = [];
+
+    static FrameEventHandlers()
+    {
+        On<FrameEventKeyATKHData>(AttackHit.Happen);
+        On<FrameEventKeyEFCTData>(EffectPlay.Happen);
+        On<FrameEventKeySUNDData>(SoundPlay.Happen);
+        On<FrameEventKeyTMLNData>(static (player, key) => TimelinePlay.Happen(player, key));
+        On<FrameEventKeyGEACData>(static (_, key) => FrameEventManager.Instance.PushGeneralAction(key.GeneralActionName, key.arg1, key.arg2));
+        On<FrameEventKeySHKEData>(static (player, key) =>
+        {
+            if (player.OwnerObject is not CharacterObject { CameraShakePermission: false })
+                Cameras?.RequestShake(key.shakeLevel);
+        });
+        On<FrameEventKeyIMEFData>(static (_, key) =>
+        {
+            Cameras?.SetScreenOverlay(key.ScreenOverlayType, key.ScreenOverlayTime);
+            if (key.ColorCorrectionType != COLOR_CORRECTION_TYPE.NON)
+                Cameras?.SetColorCorrectionCurvesType(key.ColorCorrectionType);
+            Cameras?.SetProTransitions(key.ProTransitionWipeType);
+        });
+        On<FrameEventKeyBLURData>(static (_, key) =>
+        {
+            if (key.IsRadialBlur)
+                Cameras?.ActivateRadialBlur(key.Distance, key.endBlurSec, key.endDistance);
+            else
+                Cameras?.ResetRadialBlur(force: false);
+        });
+        On<FrameEventKeyGLOWData>(static (_, key) =>
+        {
+            if (key.IsGlowEffect)
+                Cameras?.ActivateGlowEffect(key.blurSpread, key.glowStrength, key.endGlowSec, key.endBlurSpread, key.endGlowStrength);
+            else
+                Cameras?.DeactivateGlowEffect();
+        });
+        On<FrameEventKeyCCOLData>(static (player, key) => (player.OwnerObject as ModelObject)?.SetCharacterLightColor(key.CharacterLightColor, key.IsCharacterLightColor));
+        On<FrameEventKeyDITHData>(static (player, key) => ProxyOf(player)?.SetDitherValue(key.Value, key.Time));
+    }
+
+    static ICameraManager? Cameras => CameraManagerProxy.CurrentManager;
+
+    /// <summary>Of a character of the turn battle.</summary>
+    public static dtbattle.CharacterProxy? ProxyOf(FrameEventPlayer player) =>
+        player.OwnerObject is dtbattle.CharacterObject model ? dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(model.Handle) : null;
+
+    static void On<T>(Action<FrameEventPlayer, T> handler) where T : FrameEventKeyData => handlers[typeof(T)] = (player, key) => handler(player, (T)key);
+
+    /// <summary>Nothing happens for somebody who is gone.</summary>
+    public static void Happen(FrameEventPlayer player, FrameEventKeyData key)
+    {
+        if (!player.OwnerObjectDeleted && handlers.TryGetValue(key.GetType(), out var handler))
+            handler(player, key);
+    }
+}
+
+/// <summary>A timeline within a clip or another timeline.</summary>
+static class TimelinePlay
+{
+    public static void Happen(FrameEventPlayer player, FrameEventKeyTMLNData key)
+    {
+        int id = HashString.Hash(key.manageId);
+        if (key.timelineAction == TimelineAction.Stop)
+        {
+            if (id != 0)
+                player.ManagementSlotController.Stop<ManagementSlotFrameEvent>(id);
+            return;
+        }
+        var timeline = new TimelineFrameEventPlayer(player.OwnerObject)
+        {
+            LoopPlay = key.loopPlay,
+            ExternalPosition = player.ExternalPosition,
+            ExternalRotation = player.ExternalRotation,
+            ActionStage = player.ActionStage,
+        };
+        timeline.ChangeFrameEvent(HashString.Hash(key.timelineId));
+        player.ManagementSlotController.Add<ManagementSlotFrameEvent>(id).FrameEventPlayer = timeline;
+    }
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Qov;
+
+namespace GwSystem.GwTool;
+
+/// <summary>Lets happen what belongs to a clip or timeline when its time comes. What it has begun and may have to end lies in its slots.</summary>
+public class FrameEventPlayer
+{
+    readonly bool isOwned;
+    FrameEventData? data;
+    float previousSec = -1;
+    int loopTime;
+
+    /// <param name="slots">Shared with others; its own unless given.</param>
+    /// <param name="keepsSlots">What it has begun goes on after its end.</param>
+    public FrameEventPlayer(BaseObject? owner, ManagementSlotController? slots = null, bool keepsSlots = false)
+    {
+        (OwnerObject, isOwned, ManagementSlotController, ManagementSlotStopAtDispose) = (owner, owner is not null, slots ?? new(), !keepsSlots);
+        FrameEventManager.Instance.AddFrameEventPlayer(this);
+    }
+
+    public BaseObject? OwnerObject { get; }
+    public bool OwnerObjectDeleted => isOwned && !OwnerObject.Exists();
+    public ManagementSlotController ManagementSlotController { get; }
+    public bool ManagementSlotStopAtDispose { get; }
+    public float CurrentSec { get; protected set; }
+    public float MaxSec { get; protected set; }
+
+    /// <summary>A place from outside, for keys that want it.</summary>
+    public Vector3 ExternalPosition { get; set; }
+    public Quaternion ExternalRotation { get; set; }
+
+    /// <summary>Keys may belong to some stages of an action only.</summary>
+    public int ActionStage { get; set; }
+
+    public bool Paused { get; private set; }
+    public virtual bool Finished => CurrentSec >= MaxSec;
+    public virtual bool Running => !Finished;
+
+    /// <summary>Begins anew with what happens in the clip or timeline of this name's hash.</summary>
+    public void ChangeFrameEvent(int id)
+    {
+        (previousSec, loopTime) = (-1, 0);
+        data = FrameEventManager.Instance.SearchGetFrameEventData(id);
+        MaxSec = data?.MaxSec ?? MaxSec;
+    }
+
+    /// <summary>One step: whatever begins in it happens.</summary>
+    public virtual void Update()
+    {
+        UpdateFrameEvent();
+        ManagementSlotController.OnFrame();
+    }
+
+    public void LateUpdate() => ManagementSlotController.OnFrameEnd();
+
+    protected void UpdateFrameEvent()
+    {
+        if (data is not { } playing)
+            return;
+        if (CurrentSec < previousSec)
+            (previousSec, loopTime) = (-1, loopTime + 1);
+        foreach (var key in playing.Keys)
+            if (key.beginSec > previousSec && key.beginSec <= CurrentSec && (key.conditionsFlag == 0 || (key.conditionsFlag >> ActionStage & 1) != 0) && (loopTime == 0 || key.RepeatsInLoops))
+                FrameEventHandlers.Happen(this, key);
+        previousSec = CurrentSec;
+    }
+
+    public void SetPause(bool paused)
+    {
+        Paused = paused;
+        ManagementSlotController.SetPause<ManagementSlot>(paused);
+    }
+
+    /// <summary>The owner does something else now: what has a name ends, the rest plays out.</summary>
+    public virtual void NotifyActionSetChanged() => ManagementSlotController.StopAll(withoutZeroIdSlot: true);
+
+    public void NotifyStopMotionFrameEvent() => ManagementSlotController.StopAll();
+
+    public void OnDispose()
+    {
+        if (ManagementSlotStopAtDispose)
+            ManagementSlotController.StopAll();
+        FrameEventManager.Instance?.RemoveFrameEventPlayer(this);
+    }
+}
+
+/// <summary>Follows the clips of a figure.</summary>
+public sealed class MotionFrameEventPlayer(BaseObject owner) : FrameEventPlayer(owner)
+{
+    string previousClip = "";
+    bool restarts, isFirstOfSet, runOut;
+
+    /// <summary>Each clip begins anew, also when it is the same again.</summary>
+    public bool FrameEventRestartOnEveryAnimationBegin { get; set; }
+
+    AnimationData? Clip => OwnerObject.Exists() ? OwnerObject.Get<AnimatorController>()?.Current : null;
+
+    public override void Update()
+    {
+        string name = Clip?.clipName ?? "";
+        if (name != "" && (name != previousClip || restarts))
+        {
+            ChangeFrameEvent(HashString.Hash(name));
+            restarts = false;
+        }
+        previousClip = name;
+        if (!runOut)
+            CurrentSec = MathF.Min(Clip?.playedSec ?? 0, MaxSec);
+        base.Update();
+    }
+
+    public override void NotifyActionSetChanged()
+    {
+        base.NotifyActionSetChanged();
+        isFirstOfSet = true;
+    }
+
+    public void NotifyAnimationBegin()
+    {
+        runOut = false;
+        restarts |= FrameEventRestartOnEveryAnimationBegin || isFirstOfSet;
+        isFirstOfSet = false;
+    }
+
+    /// <summary>The clip has ended: what would have happened up to its end happens now.</summary>
+    public void NotifyAnimationRunOut()
+    {
+        if (runOut)
+            return;
+        CurrentSec = MaxSec;
+        UpdateFrameEvent();
+        runOut = true;
+    }
+}

@@ -1,0 +1,68 @@
+using GwSystem.GwMotora;
+using GwSystem.GwTool;
+
+namespace Qov;
+
+/// <summary>Lets happen what belongs to the clips of its figure: blows, effects, sounds. They stand still with it while another stops time.</summary>
+[Order(40)]
+public partial class QovMotionFrameEventController : Component, ObjectMessageReceiver
+{
+    MotionFrameEventPlayer? player;
+    AnimatorController? animator;
+    bool newAnimationInTimeStop;
+
+    public MotionFrameEventPlayer FrameEventPlayer => player ??= new(Get<BaseObject>()!);
+
+    bool IsHeld => Get<QovObject>()?.Status?.IsTimeStop() == true;
+
+    protected override void OnFirstFrame()
+    {
+        animator = Get<AnimatorController>();
+        animator?.OnAnimationBegin += OnAnimationBegin;
+        animator?.OnAnimationEnd += OnAnimationEnd;
+    }
+
+    protected override void OnFrame()
+    {
+        if (newAnimationInTimeStop && IsHeld)
+            FrameEventPlayer.SetPause(true);
+        newAnimationInTimeStop = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        animator?.OnAnimationBegin -= OnAnimationBegin;
+        animator?.OnAnimationEnd -= OnAnimationEnd;
+        player?.OnDispose();
+    }
+
+    /// <summary>Takes up what a clip that was just begun brings with it in this frame.</summary>
+    public void UpdateMotionFrameEventForGasha() => player?.Update();
+
+    void OnAnimationBegin(AnimationData clip)
+    {
+        FrameEventPlayer.NotifyAnimationBegin();
+        newAnimationInTimeStop |= IsHeld;
+    }
+
+    void OnAnimationEnd(AnimationData clip) => FrameEventPlayer.NotifyAnimationRunOut();
+
+    public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    {
+        switch (messageType)
+        {
+            case ObjectMessage.Type.ActionSetChanged:
+                FrameEventPlayer.NotifyActionSetChanged();
+                break;
+            case ObjectMessage.Type.ActionStageChanged when data is int stage:
+                FrameEventPlayer.ActionStage = stage;
+                break;
+            case ObjectMessage.Type.TimeStopStatusReceived or ObjectMessage.Type.TimeStopStatusRemoved:
+                FrameEventPlayer.SetPause(messageType == ObjectMessage.Type.TimeStopStatusReceived);
+                break;
+            case ObjectMessage.Type.StopMotionFrameEvent:
+                FrameEventPlayer.NotifyStopMotionFrameEvent();
+                break;
+        }
+    }
+}
