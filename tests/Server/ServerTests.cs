@@ -157,6 +157,21 @@ public sealed class ServerTests : IDisposable
         Assert.Equal([[1, 1], [2, null], [3, null], [4, null], [5, null], [6, null], [7, null], [1, null]], days);
     }
 
+    /// <summary>Nobody has to leave the museum for the new day, nor for the same month of the next year.</summary>
+    [Theory]
+    [InlineData(1, 0, 2)]
+    [InlineData(0, 1, 1)]
+    public void TheDayTurnsWhileThePlayerIsThere(int days, int years, int visitsInMonth)
+    {
+        var caller = new Caller(server).Begin();
+        caller.Ask(new ShopBuyRequest { shopId = 2, goodsId = 1, count = 1 });
+        Assert.Equal((1, 1), (CountOf("day_3"), CountOf("month_1")));
+        server.Now = server.Now.AddDays(days).AddYears(years);
+        Assert.Equal((0, visitsInMonth), (CountOf("day_3"), CountOf("month_1")));
+
+        int CountOf(string trophy) => caller.Ask(new TrophyListRequest()).trophyList.Single(known => known.achievementId == trophy).count;
+    }
+
     [Fact]
     public void StaminaIsSpentAndComesBack()
     {

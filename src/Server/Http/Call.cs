@@ -17,7 +17,15 @@ public sealed class Call(World world, Store store, DateTime now, string uuid, Se
     public string Uuid => uuid;
 
     /// <summary>The player who asks.</summary>
-    public Player Player => Find(uuid) ?? throw new InvalidOperationException("this operation needs a player");
+    public Player Player
+    {
+        get
+        {
+            var player = Find(uuid) ?? throw new InvalidOperationException("this operation needs a player");
+            player.Visit(now); // whoever plays past midnight has a new day too
+            return player;
+        }
+    }
 
     /// <summary>The device that the session began on.</summary>
     public string Device => session?.Device ?? "";

@@ -30,6 +30,8 @@ public static class Shapes
                 statueNum = player.statues.Count,
                 mindNum = player.minds.Count(static mind => mind.storage == 0),
                 mindMax = player.mindMax,
+                followNum = player.follows.Count,
+                followerNum = player.followers.Count,
                 followMax = 50,
                 followerMax = 50,
                 blockMax = 50,
@@ -115,10 +117,10 @@ public static class Shapes
             return item;
         }
 
-        /// <summary>What the player holds; stones and money are items too.</summary>
+        /// <summary>What the player holds; stones and money are items too. Those from the store stand apart from all others.</summary>
         public List<ItemInfo> Items() =>
         [
-            call.Item(Wallet.PaidStones, call.Player.paidStones), call.Item(Wallet.Stones, call.Player.paidStones + call.Player.freeStones),
+            call.Item(Wallet.PaidStones, call.Player.paidStones), call.Item(Wallet.Stones, call.Player.freeStones),
             call.Item(Wallet.Money, (int)Math.Min(call.Player.money, int.MaxValue)),
             .. call.Player.items.Where(static held => held.count > 0).Select(held => call.Item(held.itemId, held.count)),
         ];

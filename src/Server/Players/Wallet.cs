@@ -25,10 +25,26 @@ public static class Wallet
         /// <summary>For what is a choice rather than a count: how the player sorts a list.</summary>
         public void SetCount(string counter, int value) => Add(player.counters, counter, value - player.CountOf(counter));
 
+        /// <summary>On a new day its own counts begin anew, in a new month also the month's.</summary>
+        public void Visit(DateTime now)
+        {
+            if (player.lastLogin.Date == now.Date)
+                return;
+            player.today.Clear();
+            if ((player.lastLogin.Year, player.lastLogin.Month) != (now.Year, now.Month))
+                player.thisMonth.Clear();
+            player.lastLogin = now;
+            player.Count("logins");
+        }
+
+        /// <summary>A statue that the player has already becomes part of the one that he has.</summary>
         public void Give(Reward reward)
         {
             switch (reward.dataType)
             {
+                case ServerDataType.Statue when player.statues.Find(statue => statue.statueId == reward.dataId) is { } owned:
+                    owned.convergence++;
+                    break;
                 case ServerDataType.Statue:
                     player.statues.Add(new() { uid = player.NewUid(), statueId = reward.dataId, newFlg = 1 });
                     break;

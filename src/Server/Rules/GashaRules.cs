@@ -7,14 +7,14 @@ namespace Qov.Server;
 public static class GashaRules
 {
     public static GashaListResponse gasha_list(GashaListRequest request, Call call) =>
-        new() { gashaList = [.. Offers(call).Select(gasha => Offer(gasha, call))], itemList = Purse(call), userInfo = call.UserInfo() };
+        new() { gashaList = [.. Offers(call).Select(gasha => Offer(gasha, call))], itemList = call.ItemsLong(), userInfo = call.UserInfo() };
 
     public static GashaPlayResponse gasha_play(GashPlayRequest request, Call call)
     {
         var player = call.Player;
         if (Offers(call).FirstOrDefault(gasha => gasha.gashaId == request.gashaId) is not { } gasha)
             return new() { status = Status.E_TIME_OUT };
-        var purse = Purse(call);
+        var purse = call.ItemsLong();
         if (GashaPrice.Of(Offer(gasha, call), request.countType, request.playType, purse) is not { } price)
             return new() { status = Missing(request.playType) };
         if (gasha.IsMind && player.minds.Count + price.draws > player.mindMax)
@@ -38,6 +38,9 @@ public static class GashaRules
 
     // What is offered
 
+    /// <summary>The mark on a banner that says "once a day for free".</summary>
+    const int freeMark = 1;
+
     /// <summary>What can be drawn from now; of a step-up only the player's next step.</summary>
     static IEnumerable<Gasha> Offers(Call call) => call.World.Gashas.Where(gasha =>
         ServerDate.Parse(gasha.start) <= call.Now && call.Now < ServerDate.Parse(gasha.end)
@@ -51,6 +54,8 @@ public static class GashaRules
         var offer = gasha.Copy<GashaListResponse.GashaInfo>();
         offer.freeDrawRemainingNum = Remaining(gasha.freeDrawLimitNum, GashaPlayType.Free);
         offer.discountDrawRemainingNum = Remaining(gasha.discountDrawLimitNum, GashaPlayType.Discount);
+        if (gasha is { freeDrawFlag: > 0, gashaIcon: freeMark } && offer.freeDrawRemainingNum == 0)
+            offer.gashaIcon = 0; // used up for today
         if (gasha.boxFlag == 1)
         {
             offer.boxRemain = Prizes(gasha, call).Sum(prize => LeftOf(prize, call));
@@ -65,14 +70,6 @@ public static class GashaRules
 
         int Remaining(int limit, GashaPlayType play) =>
             Math.Max(0, limit - (call.Player.today.Find(counter => counter.name == $"gasha {gasha.gashaId} {play}")?.count ?? 0));
-    }
-
-    /// <summary>Stones from the shop and all others stand apart here.</summary>
-    static List<ItemLongInfo> Purse(Call call)
-    {
-        var purse = call.ItemsLong();
-        purse.Find(static item => item.itemId == Wallet.Stones)!.count = call.Player.freeStones;
-        return purse;
     }
 
     static Status Missing(GashaPlayType play) => play switch
@@ -108,7 +105,6 @@ public static class GashaRules
         }
     }
 
-    /// <summary>A statue that the player has already becomes part of the one that he has.</summary>
     static void Take(GashaPrize prize, GashaPlayResponse reply, int lastUidBefore, Call call)
     {
         var (player, gives) = (call.Player, prize.gives);
@@ -118,7 +114,7 @@ public static class GashaRules
         {
             if (owned.uid <= lastUidBefore && !reply.originalStatueInfo.Exists(statue => statue.statueuId == owned.uid))
                 reply.originalStatueInfo.Add(call.Statue(owned));
-            owned.convergence++;
+            player.Give(gives);
             (result.datauId, result.dataInfo) = (owned.uid, new() { statueInfo = call.Statue(owned) });
         }
         else

@@ -16,13 +16,7 @@ public static class UserRules
         {
             if (player.device != request.backupId)
                 return new() { existStatus = LoginResponeStatusPattern.Patter3 };
-            if (player.lastLogin.Date != call.Now.Date)
-            {
-                player.today.Clear();
-                if (player.lastLogin.Month != call.Now.Month)
-                    player.thisMonth.Clear();
-                player.Count("logins");
-            }
+            player.Visit(call.Now);
             player.lastLogin = call.Now;
             player.CompleteTeams(); // who came before there were so many
             if (player.transfer is { takenBy: not "" })
