@@ -114,8 +114,10 @@ public abstract partial class ShopUIBaseController : Component
 
     // The player's things
 
+    /// <param name="items">All that he has: what is used up is no longer among them.</param>
     protected void Hold(List<ItemInfo> items)
     {
+        heldItems.Clear();
         foreach (var item in items)
             heldItems[item.itemId] = item.count;
     }

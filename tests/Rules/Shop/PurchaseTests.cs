@@ -24,6 +24,7 @@ public sealed class PurchaseTests : EngineTest
     [InlineData("NUMBER", PayType.Compensation, 4, -1, false, 2, "SHOP_0050_MESSAGE")]
     [InlineData("number", PayType.Item, 300, -1, false, 3, "SHOP_0002_MESSAGE")]
     [InlineData("", PayType.Item, 1, 3, false, 3, "SHOP_0053_MESSAGE")]
+    [InlineData("", PayType.Item, 1, -1, true, 2, "SHOP_0046_MESSAGE")]
     [InlineData("MIND_BOX", PayType.Free, 1, 9, false, 9, "SHOP_0053_MESSAGE")]
     public void GoodsHaveTheirLimits(string kind, PayType pay, int price, int remaining, bool holdsMind, int most, string reason)
     {

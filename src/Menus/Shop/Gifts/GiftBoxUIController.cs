@@ -137,7 +137,9 @@ public partial class GiftBoxUIController : Component
         else
         {
             updateMypageMenuNotify = true;
+            var (place, row) = (scrollRect.scrollRect?.VerticalPosition ?? 1, scrollRect.clickedLineIdx);
             Show(reply.Param.presentList, reply.Param.allPageNum, reply.Param.allPresentNum);
+            scrollRect.Focus(place, row);
             if (reply.Param.recieveFlg != GiftRecieveType.All)
                 Common.OpenTextBox(MultiWindowUIController.Type.Single, reply.Param.recieveFlg == GiftRecieveType.None ? "MyPage_Massage_20" : "MyPage_Massage_21", Ok);
         }

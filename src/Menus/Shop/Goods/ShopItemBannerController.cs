@@ -7,8 +7,7 @@ public partial class ShopItemBannerController : Component
 
     [Authored] BaseTextBox shopItemName, shopItemDesc, shopItemNum, shopItemLimit, shopItemRemains, shopItemPrice;
     [Authored] BaseImgScript itemIcon, payIcon;
-    [Authored] SceneObject shopItemSale;
-    [Authored(Plays = "Normal SoldOut")] Animator animator;
+    [Authored] SceneObject shopItemSale, soldOut;
 
     ShopGoodsInfo goods = new();
     ShopGoodsTime period;
@@ -54,8 +53,7 @@ public partial class ShopItemBannerController : Component
     void ShowState()
     {
         bool isOver = period.End < Clock.Now + serverOffsetTime, isLimited = goods.limitNum != -1;
-        animator.ResetTriggers();
-        animator.SetTrigger(isOver || isLimited && goods.remainNum < 1 ? "SoldOut" : "Normal");
+        soldOut.Active = isOver || isLimited && goods.remainNum < 1;
         shopItemRemains.SetText(isLimited ? $"{(isOver ? 0 : goods.remainNum)} {Texts.GetString("SHOP_0026_MESSAGE")}" : "");
     }
 

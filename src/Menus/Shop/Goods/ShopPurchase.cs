@@ -60,12 +60,15 @@ public sealed record ShopPurchase(ShopGoodsInfo Goods, UserInfo Player, Func<int
             {
                 kSALE_TYPE.kAP => 1,
                 kSALE_TYPE.kMINDBOX => Math.Min(affordable, Goods.remainNum),
-                _ => Math.Min(affordable, Goods.remainNum == -1 ? ManyTimes : Goods.remainNum),
+                _ => Math.Min(Math.Min(affordable, RoomForMinds), Goods.remainNum == -1 ? ManyTimes : Goods.remainNum),
             };
         }
     }
 
-    bool HoldsMind => Goods.itemSetInfo?.mindList.Count > 0;
+    int Minds => Goods.itemSetInfo?.mindList.Count ?? 0;
+
+    /// <summary>How often there is room for the minds in it.</summary>
+    int RoomForMinds => Minds == 0 ? ManyTimes : Math.Max(0, Player.mindMax - Player.mindNum) / Minds;
 
     /// <summary>Why it can't be bought so often; null when nothing speaks against it.</summary>
     public string? Refusal(int count) =>
@@ -73,6 +76,6 @@ public sealed record ShopPurchase(ShopGoodsInfo Goods, UserInfo Player, Func<int
         : Kind == kSALE_TYPE.kAP && Now >= Player.staminaMax ? "SHOP_0003_MESSAGE"
         : Purse < Cost(count) ? Goods.payType == PayType.Item ? "SHOP_0002_MESSAGE" : "SHOP_0050_MESSAGE"
         : Goods.limitNum != -1 && Goods.remainNum != -1 && Goods.remainNum < count ? "SHOP_0053_MESSAGE"
-        : HoldsMind && Player.mindNum + (long)count > Player.mindMax ? "SHOP_0046_MESSAGE"
+        : RoomForMinds < count ? "SHOP_0046_MESSAGE"
         : null;
 }

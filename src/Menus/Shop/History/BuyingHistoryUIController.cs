@@ -54,7 +54,7 @@ public partial class BuyingHistoryTextController : Component
     public void Show(BuyListResponse.BuyDate entry)
     {
         dateText.SetText(entry.date);
-        nameText.SetText(entry.name);
-        priceText.SetText($"{entry.price}円");
+        nameText.SetTextLabel(entry.name);
+        priceText.SetText($"¥{entry.price:#,0}");
     }
 }
