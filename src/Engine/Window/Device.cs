@@ -34,6 +34,9 @@ public static class Device
         }
     }
 
+    /// <summary>Has the system mark the window, if it lies behind others, until the player looks at it.</summary>
+    public static void AskForAttention() => Window?.AskForAttention();
+
     /// <summary>The last web address that was opened.</summary>
     public static string OpenedAddress { get; private set; } = "";
 

@@ -79,6 +79,8 @@ public sealed unsafe partial class Window : IDisposable
 
     internal void KeepAwake(bool on) => _ = on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 
+    internal void AskForAttention() => SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+
     internal bool OpenAddress(string address) => SDL_OpenURL(address);
 
     internal void BeginText(Rect area)

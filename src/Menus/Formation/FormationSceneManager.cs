@@ -138,6 +138,6 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
         string label = status == Status.E_ITEM_LACK ? "ERROR_TEXT_00500005" : GetErrorTextLabel(status);
         bool isExpected = status is Status.E_ITEM_LACK or Status.E_MIND_CANT_PROTECT or Status.E_PVP_STATUE_NOT_FIND;
         if (label != "")
-            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, isExpected ? Status.E_OK : status, label, "Client_Mes_0001");
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, isExpected ? Status.E_OK : status, label, "Client_Mes_OK");
     }
 }

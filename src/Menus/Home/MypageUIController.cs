@@ -217,7 +217,11 @@ public partial class MypageUIController : Component
                 break;
             case UIEventType.BackKey:
                 if (!LoadingManager.Instance.IsLoading && parameter is HistoryManager.HistoryManagerEvent { doHistoryBack: false } && !HistoryManager.IsLockBackKey)
-                    LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadUIController.LoadType.Normal3);
+                    Common.OpenTextBox(MultiWindowUIController.Type.Multi, "Option_ToTitle_Ask", "Client_Mes_yes", "Client_Mes_no", static yes =>
+                    {
+                        if (yes)
+                            LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadUIController.LoadType.Normal3);
+                    }, checkOpenedTextBox: true);
                 break;
         }
     }

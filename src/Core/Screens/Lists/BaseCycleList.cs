@@ -8,6 +8,11 @@ namespace GwSystem.GwUI;
 /// </summary>
 public partial class BaseCycleList : Component
 {
+    /// <summary>A slow drag of this share of the width turns the ring; a shorter one lets it go back.</summary>
+    const float turnsFrom = 0.2f;
+
+    const float backSpeed = 20;
+
     [Authored] public SceneObject itemBase;
     [Authored(Optional = true)] public SceneObject? itemPageBase;
     [Authored] public SceneObject itemParent;
@@ -23,7 +28,10 @@ public partial class BaseCycleList : Component
     readonly LinkedList<ItemInfo> itemList = [];
     readonly Timer autoCycleTimer = new(TimeMode.SystemTime);
     Vector2 flickVelocity;
-    bool onClickFlag, isPlay;
+    bool onClickFlag, isPlay, isHeld;
+
+    /// <summary>How far the finger has pulled the items from their places.</summary>
+    float pull;
 
     /// <summary>Of exactly two items, the second is shown: they go to and fro instead of round.</summary>
     bool showsSecondOfTwo;
@@ -70,7 +78,7 @@ public partial class BaseCycleList : Component
     public void Init()
     {
         touchArea?.onFlick = OnFlick;
-        toucheAreaButton?.clickCallEvent = _ => onClickFlag = true;
+        toucheAreaButton?.clickCallEvent = e => onClickFlag = e is not { IsDragging: true };
         showsSecondOfTwo = false;
         Light(itemList.First);
         AutoCycleTimeReset();
@@ -86,7 +94,7 @@ public partial class BaseCycleList : Component
 
     protected override void OnFrame()
     {
-        if (!isPlay || touchArea is { isFlick: true })
+        if (!isPlay || FollowFinger())
             return;
         if (flickVelocity != Vector2.Zero)
         {
@@ -105,6 +113,21 @@ public partial class BaseCycleList : Component
         }
         else if (autoCycle && !autoCycleTimer.IsRunning())
             Next();
+    }
+
+    /// <summary>The items follow the finger; let go, they turn or glide back.</summary>
+    bool FollowFinger()
+    {
+        bool wasHeld = isHeld;
+        isHeld = touchArea is { isFlick: true };
+        if (isHeld)
+            pull = itemList.Count < 2 ? 0 : touchArea!.Way.X / Canvas.PointsPerUnit;
+        else if (wasHeld && flickVelocity == Vector2.Zero && MathF.Abs(pull) > Object.NeedArea().Size.X * turnsFrom)
+            flickVelocity = new Vector2(pull, 0);
+        else if (pull != 0)
+            pull = MathF.Abs(pull) < 1 ? 0 : pull * MathF.Exp(-Clock.RealDelta * backSpeed);
+        itemParent.LocalPosition = itemParent.LocalPosition with { X = pull };
+        return isHeld;
     }
 
     public void Next() => Move(forward: true);

@@ -126,7 +126,8 @@ public partial class WebPanel : Component
             text.Value = block.Text;
             if (block.Depth > 1)
                 text.Area.SizeDelta -= new System.Numerics.Vector2(IndentOfItem * (block.Depth - 1), 0);
-            if (block.Links.Count > 0)
+            text.TakesTouches = block.Links.Count > 0;
+            if (text.TakesTouches)
                 item.Need<WebLinkArea>().Bind(text, index => Follow(block.AddressAt(index)));
         }
     }

@@ -18,6 +18,9 @@ public partial class FlickChecker : Component, IPointerDown, IDragStart, IDrag
     Vector2 flickStartPos, earlierStartPos;
     double flickStartTime, earlierStartTime;
 
+    /// <summary>How far the touch has come since it went down, in points of the picture; it stays until the next one.</summary>
+    public Vector2 Way { get; private set; }
+
     /// <summary>A touch is being measured.</summary>
     public bool isFlick { get; private set; }
 
@@ -34,12 +37,16 @@ public partial class FlickChecker : Component, IPointerDown, IDragStart, IDrag
     {
         isFlick = true;
         flickTouchId = e.Id;
+        Way = Vector2.Zero;
         (flickStartPos, flickStartTime) = (earlierStartPos, earlierStartTime) = (e.Position, Clock.RealTime);
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (!isFlick || e.Id != flickTouchId || Clock.RealTime - flickStartTime <= FlickDetectTime)
+        if (!isFlick || e.Id != flickTouchId)
+            return;
+        Way = e.Position - e.PressPosition;
+        if (Clock.RealTime - flickStartTime <= FlickDetectTime)
             return;
         (earlierStartPos, earlierStartTime) = (flickStartPos, flickStartTime);
         (flickStartPos, flickStartTime) = (e.Position, Clock.RealTime);

@@ -39,6 +39,8 @@ public partial class FooterUIController : UIBase
         if (screen == shownScreen)
             return;
         shownScreen = screen;
+        if (screen != ScneType.Mypage && !closedOver.Contains(screen.ToString())) // home opens it itself, once it is done
+            Open();
         if (Array.IndexOf(targets, screen == ScneType.ClanEntrance ? ScneType.Clan : screen) is var at && at >= 0) // the screens below it keep its mark
             for (int i = 0; i < here.Count; i++)
                 here[i].Active = i == at;

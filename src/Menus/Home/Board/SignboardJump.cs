@@ -6,7 +6,7 @@ namespace Qov;
 /// <summary>Where the home screen's banners lead.</summary>
 public sealed class SignboardJump
 {
-    const string Ok = "Client_Mes_OK", Yes = "Client_Mes_yes";
+    const string Ok = "Client_Mes_OK";
 
     readonly List<QuestInfo> storyCategoryQuestInfoList = [], weekCategoryQuestInfoList = [];
 
@@ -26,8 +26,8 @@ public sealed class SignboardJump
     {
         "vorlan" when CategoryOf(number) is { } category && VorlanCategory.IsEvent((int)category) && !IsOpen(GameConst.OPEN_FLAG_VORLAN_EVENT) => ("QuestConfune_003", Ok),
         "vorlan" when CategoryOf(number) is { } category && IsDaily(category) && !IsOpen(GameConst.OPEN_FLAG_VORLAN_DAILY) => ("QuestConfune_004", Ok),
-        "gasha" when MaintenanceManager.IsMaintenanceStatus(HaltState.Gasha) => ("MyPage_Massage_25", Yes),
-        "clan" when MaintenanceManager.IsMaintenanceStatus(HaltState.Clan) => ("MyPage_Massage_24", Yes),
+        "gasha" when MaintenanceManager.IsMaintenanceStatus(HaltState.Gasha) => ("MyPage_Massage_25", Ok),
+        "clan" when MaintenanceManager.IsMaintenanceStatus(HaltState.Clan) => ("MyPage_Massage_24", Ok),
         _ => null,
     };
 

@@ -92,7 +92,7 @@ public partial class FriendUIController : Component
                     yield return Show(new BlockListRequest(), static reply => (reply.blockList, reply.sortType), keepPosition);
                     break;
                 case SubMenu.Search when searchedId != "":
-                    yield return Search(searchedId);
+                    yield return Search(searchedId, isAgain: true);
                     break;
                 default:
                     UpdateFollowListUI([], keepPosition: false);
@@ -112,12 +112,13 @@ public partial class FriendUIController : Component
         if (answer is null)
             yield break;
         var (list, sort) = read(answer);
-        currentSortType = (FollowSort.SortType)sort;
-        sortPicker.SetSelectValue(Math.Max(0, sort - 1), fromOrigin: false);
+        currentSortType = (FollowSort.SortType)Math.Max(1, sort); // who has never chosen has the first; it is no choice of his
+        sortPicker.SetSelectValue((int)currentSortType - 1, fromOrigin: false);
         UpdateFollowListUI(list, keepPosition);
     }
 
-    IEnumerator Search(string id)
+    /// <param name="isAgain">The player didn't ask: nobody found, maybe just blocked, is no news to him.</param>
+    IEnumerator Search(string id, bool isAgain = false)
     {
         if (id == "")
             yield break;
@@ -125,7 +126,7 @@ public partial class FriendUIController : Component
         yield return CallCommonFollowAPI(new SearchUserRequest { id = id }, reply =>
         {
             found = reply.searchList.FindAll(static user => user.followStatus != FollowStatus.Blocking);
-            if (found.Count == 0)
+            if (found.Count == 0 && !isAgain)
                 DisplayErrorDialog(Status.E_FOLLOW_SEARCH_NOT_FOUND);
         });
         searchedId = found.Count > 0 ? id : "";

@@ -4,13 +4,17 @@ namespace Qov;
 public partial class ContactUIController : Component
 {
     [Authored] BaseImgButtonCallbackEvent? contactButton, uuidCopyButton;
-    [Authored] BaseTextBox? userIdShowBox;
+    [Authored] BaseTextBox? userIdShowBox, contactText;
+    [Authored] SceneObject idGroup;
 
     static string UserId => SaveDataManager.Instance.LoadUserId() ?? "";
 
     protected override void OnFirstFrame()
     {
         userIdShowBox?.SetText(UserId);
+        idGroup.Active = UserId != "";
+        if (!idGroup.Active)
+            contactText?.SetTextLabel("Contact_NoId");
         this.On(contactButton, static () => Device.Open(PlatformConst.ContactURL));
         this.On(uuidCopyButton, static () =>
         {

@@ -122,7 +122,7 @@ public partial class OptionUIController : Component
                     this.Do(ReportAndShow());
                     return;
                 }
-                Common.OpenTextBox(MultiWindowUIController.Type.Single, "a_jisseki_login_ng", "Client_Mes_0001", "Client_Mes_0002");
+                Common.OpenTextBox(MultiWindowUIController.Type.Single, "a_jisseki_login_ng", "Client_Mes_OK");
                 blockObject.Active = false;
             });
     }

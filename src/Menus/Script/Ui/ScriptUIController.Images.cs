@@ -48,13 +48,12 @@ public partial class ScriptUIController
         bgImg.SetActive(false);
     }
 
-    /// <summary>Both sizes are of one record: the same picture again in the other size is taken as loaded, and given to that one too.</summary>
+    /// <summary>Both sizes are of one record: a picture that is there for one is given to the other too.</summary>
     IEnumerator ShowCutImage(string name, string trigger, bool isLarge)
     {
         var image = isLarge ? largeCutinImg : smallCutinImg;
-        yield return LoadImage(cutImageInfo, scriptPackName, GetImageAssetPath(name), image.SetSprite);
-        if (image.image?.Sprite is null)
-            image.SetSprite(ResourceManager.Instance.GetResources(cutImageInfo.assetBundleName, cutImageInfo.assetPath) as Sprite);
+        yield return LoadImage(cutImageInfo, scriptPackName, GetImageAssetPath(name), static _ => { });
+        image.SetSprite(ResourceManager.Instance.GetResources(cutImageInfo.assetBundleName, cutImageInfo.assetPath) as Sprite);
         (isLarge ? largeCutinAnimator : smallCutinAnimator).SetTrigger(trigger);
     }
 

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Qov.Engine;
+using Text = Qov.Engine.Text;
+using Xunit;
+using static Qov.SceneChangeParam;
+
+namespace Qov.Tests.Play;
+
+/// <summary>Small things of every evening.</summary>
+public static class Evenings
+{
+    /// <summary>A slow drag turns the board on the home screen, a short one lets it glide back, and only a tap opens what it shows.</summary>
+    [Play]
+    public static void The_board_turns_under_a_slow_finger(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        var board = Scenes.FindObject("signboard")!.Get<GwSystem.GwUI.BaseCycleList>()!;
+        foreach (var (way, turns) in ((int, int)[])[(-200, 1), (-40, 0), (200, -1)])
+        {
+            int before = board.CurrentShowIdx;
+            player.Drag("touchArea", way, 0, seconds: 1);
+            player.StepSeconds(0.6);
+            Assert.Equal((before + turns + 4) % 4, board.CurrentShowIdx);
+            Assert.Equal(ScneType.Mypage, GameSceneSetManager.Instance.CurrentSceneType);
+        }
+    }
+
+    /// <summary>Links in the museum's pages lead somewhere.</summary>
+    [Play]
+    public static void The_news_lead_to_the_quests(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        player.Tap("news");
+        player.WaitIdle();
+        var link = Scenes.All.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAll<Text>(withHidden: false)).Single(static text => text.Value.Contains("Take me to the quests"));
+        var area = link.Object.NeedArea();
+        var word = area.ToPicture(new Vector2(area.Min.X + 40, area.Max.Y - 12));
+        Game.Step(1.0 / 60, [new InputEvent(InputKind.TouchDown) { Position = word }]);
+        Game.Step(1.0 / 60, [new InputEvent(InputKind.TouchUp) { Position = word }]);
+        player.Wait(static () => GameSceneSetManager.Instance.CurrentSceneType != ScneType.Mypage, "the quests");
+        player.WaitIdle();
+    }
+
+    /// <summary>The back key at home asks before it leads to the title, as the options do.</summary>
+    [Play]
+    public static void Home_is_not_left_by_accident(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        player.Back();
+        player.Tap("multiWindow/noButton");
+        player.WaitIdle();
+        Assert.Equal(ScneType.Mypage, GameSceneSetManager.Instance.CurrentSceneType);
+    }
+}
