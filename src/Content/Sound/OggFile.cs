@@ -4,8 +4,11 @@ namespace Qov.Content;
 
 public static class OggFile
 {
-    /// <summary>One for all: the encoder keeps what it works out for a quality in static fields, and mixes up two that run side by side.</summary>
-    const float Quality = 0.4f;
+    /// <summary>
+    /// One for all: the encoder keeps what it works out for a quality in static fields, and mixes up two that run side by side. Below this
+    /// one, a sound of one channel comes out unreadable.
+    /// </summary>
+    const float Quality = 0.5f;
 
     /// <summary>Packs a sound; one channel if both are the same.</summary>
     public static byte[] Write(StereoSound sound, bool mono, params ReadOnlySpan<(string Name, string Value)> tags)
