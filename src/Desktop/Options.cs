@@ -7,6 +7,7 @@ sealed record Options
         Qov                      plays
           --data DIR             keeps saves, downloads and the local server's state in this folder; a new folder is a new player
           --go SCREEN            plays itself to any screen, such as Mypage, GashaResult or TrophyUI, and stays there
+          --battle STAGE         goes into a stage's battle of turns, up to the player's first command
           --picture FILE         saves a PNG of the screen once it is at rest, then ends
           --pictures DIR         saves a PNG of every screen there is, then ends
           --headless             no window, no sound, as fast as the machine allows
@@ -20,6 +21,7 @@ sealed record Options
 
     public string? Data { get; init; }
     public string? Go { get; init; }
+    public string? Battle { get; init; }
     public string? Picture { get; init; }
     public string? Pictures { get; init; }
     public bool Headless { get; init; }
@@ -40,6 +42,7 @@ sealed record Options
                 "--headless" => options with { Headless = true },
                 "--data" => options with { Data = Path.GetFullPath(Value()) },
                 "--go" => options with { Go = Value() },
+                "--battle" => options with { Battle = Value(), Go = "Mypage" },
                 "--picture" => options with { Picture = Path.GetFullPath(Value()) },
                 "--pictures" => options with { Pictures = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Value().TrimEnd('/') },

@@ -60,6 +60,13 @@ sealed class Run(Options options)
             if (options.Go is not null)
                 road.To(options.Go);
             road.Rest();
+            if (options.Battle is not null)
+            {
+                var fight = new Fight(player);
+                fight.Begin(options.Battle);
+                fight.UntilAsked();
+                player.StepSeconds(1);
+            }
             if (options.Picture is not null)
                 Save(loop!, options.Picture);
         }

@@ -99,6 +99,22 @@ public partial class VorlanQuestSceneManager
         battleSettings = settings;
         CurrentBattleType = selectedChapterInfo?.stageType ?? BattleType.DTBattle;
         CurrentBattleMode = BattleMode.Vorlan;
-        LoadingManager.Instance.StartLoad(CurrentBattleType == BattleType.Battle ? ScneType.Battle : ScneType.DTBattle, LoadUIController.LoadType.Normal);
+        if (CurrentBattleType == BattleType.Battle)
+            LoadingManager.Instance.StartLoad(ScneType.Battle, LoadUIController.LoadType.Normal);
+        else
+            dtbattle.BattleProxy.StartBattle(CreateTurnBattle());
     }
+
+    dtbattle.BattleSceneControllerData CreateTurnBattle() => new(dtBattleSeed, selectedStageInfo)
+    {
+        teamInfo = selectedTeamInfo,
+        areaInfoList = selectedAreaInfoList,
+        SupportUserInfo = selectedSupportMemberInfo,
+        tarotAbilityInfo = UIUtil.ChosenCardEffect?.Invoke(),
+        QuestCategoryId = (int)selectCategoryId,
+        isPlayerInvincible = battleSettings.isPlayerInvincible,
+        isFinishLock = battleSettings.isFinishLock,
+        continueCount = continueCount,
+        backupAutoMode = backupAutoMode,
+    };
 }

@@ -204,24 +204,22 @@ public sealed class BattleTests : IDisposable
         }
     }
 
+    sealed class Payer : IBattlePresentation
+    {
+        public PayingController Controller = null!;
+        BaseBattleSceneController IBattlePresentation.CreateSceneController(BattleManager battle) => Controller = new(battle);
+    }
+
     [Fact]
     public void WhoPaysGoesOnWithAFreshTeam()
     {
-        PayingController controller = null!;
-        BattleManager.SceneControllers[BattleMode.Vorlan] = battle => controller = new(battle);
-        try
-        {
-            var data = new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team("4110", "4020"), areaInfoList = [TurnWorld.Area("3040", "3040", "3040")] };
-            var battle = new BattleManager(data);
-            battle.PlayOut();
-            Assert.Equal("100 100, 100 100", controller.Revived);
-            Assert.Equal(2, battle.battleLogManager.GetBattleEventNum(BattleLogType.BattleFailed));
-            Assert.Equal((NextSceneControllType.Retired, 1), (battle.nextSceneControllType, controller.Ends));
-        }
-        finally
-        {
-            BattleManager.SceneControllers.Clear();
-        }
+        var payer = new Payer();
+        var data = new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team("4110", "4020"), areaInfoList = [TurnWorld.Area("3040", "3040", "3040")] };
+        var battle = new BattleManager(data, payer);
+        battle.PlayOut();
+        Assert.Equal("100 100, 100 100", payer.Controller.Revived);
+        Assert.Equal(2, battle.battleLogManager.GetBattleEventNum(BattleLogType.BattleFailed));
+        Assert.Equal((NextSceneControllType.Retired, 1), (battle.nextSceneControllType, payer.Controller.Ends));
     }
 
     [Fact]

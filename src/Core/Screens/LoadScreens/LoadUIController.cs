@@ -186,8 +186,8 @@ public partial class LoadUIController : Component
 
     void Tap()
     {
-        if (state == State.AnimEndWait)
-            useLoadObjAnimator?.SetTrigger(EndStateName);
+        if (state == State.AnimEndWait && useLoadObjAnimator?.Is(EndStateName) == false) // tapping on doesn't begin it anew
+            useLoadObjAnimator.SetTrigger(EndStateName);
     }
 
     void HideDisplays()

@@ -15,6 +15,9 @@ public sealed partial class StatueSettingTable : Record
 
         /// <summary>The number of the background picture.</summary>
         public int myPageId;
+
+        /// <summary>The label of what it says after a battle that it has won.</summary>
+        public string battleResultComment = "";
     }
 
     static Dictionary<string, Param> settings = [];

@@ -79,6 +79,10 @@ public sealed partial class CharacterAffectGroup
         return gone.Count > 0;
     }
 
+    /// <summary>What the buff does, once for each of its stacks.</summary>
+    public IReadOnlyList<CharacterAffect> GetAffectsOf(CharacterAffectBuff buff) =>
+        affectList.TryGetValue(HashString.Hash(buff.Buff.affectID), out var same) ? same.FindAll(affect => affect.Param.buffUniqueId == buff.buffUniqueId) : [];
+
     void Remove(CharacterAffectBuff buff)
     {
         RemoveAffects(buff);

@@ -80,6 +80,24 @@ public sealed partial class Character
             && (includingCadaver || !member.IsDeadForActor);
     }
 
+    /// <summary>Whom both halves of the skill would reach. Where one of several would be chosen, all of them.</summary>
+    public HashSet<ObjectHandle> GetReach(DTBattleButtonType button, ObjectHandle aim)
+    {
+        var reach = new HashSet<ObjectHandle>();
+        if (GetSkillParameter(button) is not { } skill)
+            return reach;
+        var target = CheckSkillTarget(aim, skill) ? battle.GetCharacter(aim) : null;
+        foreach (var half in (dtSkillCategory?[])[skill.MainCategory, skill.SubCategory])
+        {
+            var type = half?.TargetType ?? DTSkillTargetType.NONE;
+            if (target is null)
+                type = type switch { DTSkillTargetType.TEAM => DTSkillTargetType.TEAM_ALL, DTSkillTargetType.TEAM_OTHER => DTSkillTargetType.TEAM_OTHER_ALL, _ => type };
+            if (type != DTSkillTargetType.NONE)
+                reach.UnionWith(GetTargetList(type, target, includingReserve: false).Select(static reached => reached.Handle));
+        }
+        return reach;
+    }
+
     /// <summary>Whether the skill may be aimed there.</summary>
     public bool CheckSkillTarget(ObjectHandle targetHandle, SkillParameter skill)
     {

@@ -86,3 +86,9 @@ public sealed class CharaPlayShowStateCommand : BattleCharacterBaseCommand
 
     public List<ShowState> showStateList { get; init; } = [];
 }
+
+/// <summary>Everybody stands still while a special skill plays its own scene.</summary>
+public sealed class SpSkillPauseCommand : BattleCharacterBaseCommand
+{
+    public bool pauseFlag { get; init; }
+}

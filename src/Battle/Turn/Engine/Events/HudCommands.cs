@@ -83,4 +83,32 @@ public sealed class BattleUIOrderCommand : BattleUICommand
 }
 
 /// <param name="countDownTimer">Turns until the next big attack; -1 for a secret.</param>
-public sealed record BattleUIOrderInfo(Character character, SkillButtonType skillButtonType, int countDownTimer, bool isBlink);
+public sealed record BattleUIOrderInfo(Character character, SkillParameter skill, int countDownTimer, bool isBlink);
+
+public sealed class BattleUIShowBuffCommand : BattleUICommand
+{
+    public required CharacterAffectBuff characterAffectBuff { get; init; }
+    public required CharacterAffectGroup characterAffectGroup { get; init; }
+}
+
+public sealed class BattleUICutCommand : BattleUICommand
+{
+    public string showNameLabel { get; init; } = "";
+}
+
+/// <summary>A layer over everything waits for a tap.</summary>
+public sealed class BattleUIEventCommand : BattleUICommand
+{
+    public required Action onClickEventFunc { get; init; }
+}
+
+public enum BattleUISpSkillCutSceneControl { Begin, End }
+public enum DTSkillCutSceneType { SKILL_CUTSCENE, SKILL_SPPOSE_D }
+
+/// <summary>A special skill's own scene begins or ends.</summary>
+public sealed class BattleUISpSkillEventCommad : BattleUICommand
+{
+    public BattleUISpSkillCutSceneControl controlType { get; init; }
+    public bool keepPreviousCamera { get; init; }
+    public DTSkillCutSceneType cutSceneType { get; init; }
+}

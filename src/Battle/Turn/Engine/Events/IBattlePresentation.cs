@@ -11,6 +11,9 @@ public interface IBattlePresentation
     /// <summary>Somebody is there to choose the player's commands. Without him the AI does.</summary>
     bool HasPlayer => false;
 
+    /// <summary>Leads from area to area. This one only does what the rules need.</summary>
+    BaseBattleSceneController CreateSceneController(BattleManager battle) => new(battle);
+
     void PushEvent(CharacterProxyEventType type, EventMessageData data) { }
 
     /// <summary>Whoever takes the command marks it as complete, at once or frames later: the battle waits for it without end.</summary>

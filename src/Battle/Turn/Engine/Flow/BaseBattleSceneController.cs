@@ -48,8 +48,8 @@ public class BaseBattleSceneController(BattleManager battle)
             yield return load;
         if (onLoad is not null)
             yield return onLoad();
-        if (OnAfterLoadWait(isRestored) is { } opening)
-            yield return opening;
+        if (OnAfterLoadWait(isRestored) is { } story)
+            yield return story;
 
         if (isRestored)
             backup.LoadAfter(battle);
@@ -69,6 +69,8 @@ public class BaseBattleSceneController(BattleManager battle)
             yield return introduction;
         if (isStart || isRestored)
             battle.SetCharacterDefaultPos(checkAttributeStartPos: false);
+        if (OnStart(isStart) is { } opening)
+            yield return opening;
         battle.SetBattleUIMode(ShowMode.SkillErase);
         sceneLoadCount++;
         battle.reversalManager.StartAreaBattle();
@@ -88,8 +90,11 @@ public class BaseBattleSceneController(BattleManager battle)
     /// <summary>The characters are there; the area's story begins.</summary>
     protected virtual IEnumerator? OnAfterLoadWait(bool isRestored) => null;
 
-    /// <summary>All is set up: the boss is introduced, the battle opened.</summary>
+    /// <summary>All is set up: the boss is introduced.</summary>
     protected virtual IEnumerator? OnLoadEndWait(bool isRestored, bool isStart) => null;
+
+    /// <summary>Everybody stands in his place: the battle is opened.</summary>
+    protected virtual IEnumerator? OnStart(bool isStart) => null;
 
     protected virtual IEnumerator? OnStay() => null;
 

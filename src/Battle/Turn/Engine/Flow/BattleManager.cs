@@ -28,9 +28,6 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
     /// <summary>Whose turn it is.</summary>
     public readonly record struct TurnActor(ObjectHandle turnCharacterHandle, TeamType turnCharacterTeamType);
 
-    /// <summary>The scene controllers of the modes; one that only knows the rules where none is given.</summary>
-    public static Dictionary<BattleMode, Func<BattleManager, BaseBattleSceneController>> SceneControllers { get; } = [];
-
     AutoMode autoMode;
     bool continueBattleUpdate;
 
@@ -156,7 +153,7 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
         timeSkipManager = new() { battle = this };
         reversalManager = new() { battle = this };
         reversalManager.Init();
-        battleSceneController = SceneControllers.TryGetValue(BattleMode, out var create) ? create(this) : new(this);
+        battleSceneController = Presentation.CreateSceneController(this);
         autoMode = data.backupAutoMode;
     }
 
@@ -299,8 +296,8 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
         if (characterManager is null)
             return;
         StopChainWait();
+        data.backupAutoMode = autoMode;
         battleSceneController.Clean();
         (InputPlayerHandle, TargetHandle, IsBattle) = (default, default, false);
-        data.backupAutoMode = autoMode;
     }
 }

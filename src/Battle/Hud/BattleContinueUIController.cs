@@ -1,0 +1,54 @@
+using System.Collections;
+using GwSystem.GwUI;
+using Qov.dtbattle;
+
+namespace Qov;
+
+/// <summary>The battle is lost, unless the player pays to go on. It asks for no price: the battle does that, once he has decided.</summary>
+public partial class BattleContinueUIController : Component
+{
+    const string Scene = "BattleContinueUI";
+
+    [Authored] SceneObject stoneEnoughGroup, stoneNotEnoughGroup;
+    [Authored] BaseImgButtonCallbackEvent stoneEnoughRetireButton, stoneEnoughRebirthButton, stoneNotEnoughRetireButton, stoneNotEnoughShopButton;
+    [Authored] BaseTextBox currentVC, continue01Text, continue02Text;
+    [Authored] BattleDropList drops;
+
+    protected override void OnFirstFrame()
+    {
+        if (VorlanQuestSceneManager.Instance.dungeonStartFlg == DungeonStartFlg.DungeonBattle)
+        {
+            continue01Text.SetTextLabel("Battle_Dungeon_Pause_Continue_01");
+            continue02Text.SetTextLabel("Battle_Dungeon_Pause_Continue_02");
+        }
+        drops.Show();
+        foreach (var retire in (BaseImgButtonCallbackEvent[])[stoneEnoughRetireButton, stoneNotEnoughRetireButton])
+            this.On(retire, static () => Close(BattleProxyEventType.Retire));
+        this.On(stoneEnoughRebirthButton, static () => Close(BattleProxyEventType.Continue));
+        this.On(stoneNotEnoughShopButton, GoShopping);
+        UpdateShowGroup();
+    }
+
+    static void Close(BattleProxyEventType answer)
+    {
+        GameSceneSetManager.Instance.DeleteSceneSet(Scene);
+        BattleProxy.SendEvent(answer);
+    }
+
+    IEnumerator GoShopping()
+    {
+        LoadingManager.Instance.StartLoad(ScneType.Shop2, LoadUIController.LoadType.Blank);
+        yield return Wait.While(static () => LoadingManager.Instance.IsLoading, "the shop");
+        yield return Wait.ForPlayer(static () => GameSceneManager.Instance.GetSceneByName("Shop2UI") is null, "the player to leave the shop");
+        UpdateShowGroup();
+    }
+
+    public void UpdateShowGroup()
+    {
+        var player = RequestResponseManager.Instance.responseCacheManager.userInfo;
+        int stones = (player?.stoneNum ?? 0) + (player?.stoneNumFree ?? 0);
+        stoneEnoughGroup.Active = stones > 0;
+        stoneNotEnoughGroup.Active = stones == 0;
+        currentVC.SetIntegerText(stones);
+    }
+}

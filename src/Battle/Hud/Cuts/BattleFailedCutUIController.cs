@@ -1,0 +1,20 @@
+namespace Qov;
+
+/// <summary>The battle is lost. In the dungeon it also costs one of the lights that the player goes in with.</summary>
+public partial class BattleFailedCutUIController : BattleCut
+{
+    [Authored] SceneObject soulRootObj;
+    [Authored] List<Animator> soulAnimatorList;
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.RESULT_BAD);
+        soulRootObj.Active = Quest.dungeonStartFlg == DungeonStartFlg.DungeonBattle;
+        if (!soulRootObj.Active)
+            return;
+        int soul = Quest.startUserInfo?.soul ?? 0;
+        for (int i = 0; i < soulAnimatorList.Count; i++)
+            soulAnimatorList[i].SetTrigger(i > soul ? "Off" : i == soul ? "Lost" : "On");
+    }
+}

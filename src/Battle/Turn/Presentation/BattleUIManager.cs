@@ -1,3 +1,0 @@
-namespace Qov.dtbattle;
-
-public class BattleUIManager : HostedSingleton<BattleUIManager>;

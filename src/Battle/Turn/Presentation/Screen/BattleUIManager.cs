@@ -1,0 +1,121 @@
+using System.Collections;
+
+namespace Qov.dtbattle;
+
+/// <summary>
+/// The way to the battle's display. Whoever waits for a command never waits in vain: without a display, or for an event that the
+/// display doesn't know, it is complete at once.
+/// </summary>
+public class BattleUIManager : HostedSingleton<BattleUIManager>
+{
+    /// <summary>What other screens may know of the running area.</summary>
+    public sealed record PublicInfo(int areaIdx = 0, string goalPurposeTextLabel = "");
+
+    public PublicInfo CommonPublicInfo { get; private set; } = new();
+
+    /// <summary>The display of the battle's screen; null while there is none.</summary>
+    public BaseBattleUIManager? battleUIManager { get; private set; }
+
+    /// <summary>The figures sign up here while they are there.</summary>
+    public IBattleField Field { get; set; } = new EmptyField();
+
+    protected override string GetObjectName() => "BattleUIManager";
+
+    /// <summary>An area's scenes have come: finds its display.</summary>
+    public void SetBattleUIManager()
+    {
+        battleUIManager = Scenes.FindObject("BattleUIController")?.Get<BaseBattleUIManager>();
+        CommonPublicInfo = new();
+    }
+
+    /// <summary>The display goes.</summary>
+    public void Clean()
+    {
+        battleUIManager = null;
+        CommonPublicInfo = new();
+    }
+
+    public void PushEvent(BattleUIEventType type, EventMessageData data)
+    {
+        if (battleUIManager is not { } hud)
+            return;
+        var handle = new ObjectHandle { Id = (int)data.longValue };
+        var second = new ObjectHandle { Id = (int)data.longValue2 };
+        bool isOn = data.longValue == 1;
+        switch (type)
+        {
+            case BattleUIEventType.CurrentActCursorShow: hud.teams.UpdataCurrentTargetTeamUI((TeamType)data.longValue, second); break;
+            case BattleUIEventType.TargetCursorShow: hud.teams.TargetCursorShow(isOn, second, (StatueTypeAffinity)data.longValue3); break;
+            case BattleUIEventType.ResetAreaStart: hud.ResetOnAreaStart(); break;
+            case BattleUIEventType.ReversalUseUpdate: hud.reversal.UpdateReversal(isOn); break;
+            case BattleUIEventType.OverkillUpdate: hud.reversal.UpdateOverKill(isOn); break;
+            case BattleUIEventType.UpdateCharaAffinity: hud.teams.GetTeamController(handle)?.UpdateAffinity((StatueTypeAffinity)data.longValue2); break;
+            case BattleUIEventType.HideAffinity: hud.teams.GetTeamController(handle)?.HideAffinity(); break;
+            case BattleUIEventType.AutoModeUpdate: hud.SetAutoMode(isOn ? AutoMode.On : AutoMode.Off, sendEventToBattleProxy: false); break;
+            case BattleUIEventType.ShowDamage: hud.teams.ShowDamage(handle, data.longValue2, data.longValue3, (DTDamageAttribute)data.longValue4); break;
+            case BattleUIEventType.ShowTurnMaxDamage:
+                hud.banners.ShowTurnMaxDamageInfo((TeamType)data.longValue2, data.longValue, data.longValue3, (DTDamageAttribute)data.longValue4, (int)data.doubleValue);
+                break;
+            case BattleUIEventType.SetChainInfo: hud.banners.UpdateChainInfo((int)data.longValue, (float)data.doubleValue, data.longValue2 > 0); break;
+            case BattleUIEventType.SetAndShowChainInfo: hud.banners.ShowChainInfo(); break;
+            case BattleUIEventType.ShowChainInfo: hud.banners.ShowChainInfo(isOn); break;
+            case BattleUIEventType.ShowCountDown: hud.teams.GetTeamController(handle)?.UpdateCountDown((int)data.longValue2); break;
+            case BattleUIEventType.InitMapSetting: Field.UpdateSettings(); break;
+            case BattleUIEventType.InitSetting: hud.InitSetting(); break;
+            case BattleUIEventType.ShowUI: hud.SetShowMode((ShowMode)data.longValue); break;
+            case BattleUIEventType.ShowCutScene: hud.SetShowMode(isOn ? ShowMode.EraseAll : ShowMode.SkillErase); break;
+            case BattleUIEventType.ForceCancelInputWait: hud.commands.ForceCancelInpuWait(); break;
+            case BattleUIEventType.HideTouchEventUI: hud.HideTouchEventUI(); break;
+            case BattleUIEventType.ShowMap or BattleUIEventType.HideMap: Field.MapShow(type == BattleUIEventType.ShowMap); break;
+            case BattleUIEventType.ShowActionObj or BattleUIEventType.HideActionObj: Field.ShowActionObject(type == BattleUIEventType.ShowActionObj); break;
+        }
+    }
+
+    public void PushEvent(BattleUIEventType type, CustomEventMessageData command)
+    {
+        if (battleUIManager is { } hud && Receive(hud, type, command) is { } routine)
+            HostComponent.Start(Complete(routine, command));
+        else
+            command.IsEventComplete = true;
+    }
+
+    /// <summary>What the command takes its time for; null when it is done.</summary>
+    IEnumerator? Receive(BaseBattleUIManager hud, BattleUIEventType type, CustomEventMessageData command)
+    {
+        switch (command)
+        {
+            case BattleCameraCommand camera: return Field.CameraSet(camera);
+            case BattleUIInputCommand input: return hud.commands.WaitCommandInput(input.touchCallbackFunc);
+            case BattleUICommonCommand common:
+                CommonPublicInfo = new(common.areaIdx, common.goalPurposeTextLabel);
+                hud.UpdateCommonUIInfo(common);
+                break;
+            case BattleUISkillUICommand skills: hud.commands.UpdateSkillButton(skills.skillButtonInfoList); break;
+            case BattleUIReversal reversal: hud.reversal.UpdateReversalUI(reversal); break;
+            case BattleUITeamCommand member when type == BattleUIEventType.UpdateCharacter: hud.teams.UpdateTeamController(member); break;
+            case BattleUIOrderCommand order: hud.order.UpdateCharaOrderUI(order); break;
+            case BattleUIActionStatueName acting: hud.commands.UpdateActionStatueName(acting.actionStatueName); break;
+            case BattleUIShowBuffCommand buff: hud.banners.ShowBuff(buff.characterAffectGroup, buff.characterAffectBuff); break;
+            case BattleUISpSkillEventCommad scene:
+                CommonUIManager.Instance.StartStepRoutine(SpecialSkillScene.Run(this, scene));
+                break;
+            case BattleUICutCommand cut: BaseBattleUIManager.ShowBossCut(cut.showNameLabel); break;
+            case BattleUIEventCommand touch: hud.ShowTouchEventUI(touch.onClickEventFunc); break;
+            case BattleUICommand { handle: var handle } when type == BattleUIEventType.RemoveCharacter: hud.teams.RemoveTeamController(handle); break;
+            case BattleUICommand { handle: var handle } when type == BattleUIEventType.ShowBuffResist: hud.teams.ShowWords(handle, "Battle_Resisted"); break;
+        }
+        return null;
+    }
+
+    static IEnumerator Complete(IEnumerator routine, CustomEventMessageData command)
+    {
+        try
+        {
+            yield return routine;
+        }
+        finally
+        {
+            command.IsEventComplete = true; // also when the display goes in the middle of it
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using GwSystem.GwIO;
+
+namespace Qov.dtbattle;
+
+/// <summary>What of the game's files a battle needs.</summary>
+public abstract partial class BattleSceneBaseControllerData
+{
+    /// <summary>The map of an area by day or by night. An area whose map isn't there is fought before the display's own picture.</summary>
+    public List<string> GetSceneNameList(int areaIdx)
+    {
+        string map = GetAreaInfo(areaIdx).mapId;
+        string time = GetMapTimeType(areaIdx) is AreaMapTimeType.Night or AreaMapTimeType.RoomNight ? "yoru" : "hiru";
+        var scenes = new List<string> { $"{map}_base", $"{map}_{time}", $"{map}_collider_dt" };
+        if (VorlanQuestSceneManager.Instance.battleSettings.battleGuideUIName.Length > 0)
+            scenes.Add("BattleTutorialUI");
+        return scenes.FindAll(static scene => AssetVersionManager.Instance.CheckNewVersion(scene + ".bytes", out _) != AssetVersionManager.CHECK_STATUS.NOT_FIND_ERR);
+    }
+
+    /// <summary>Some statues bring the night with them; not into closed rooms.</summary>
+    public AreaMapTimeType GetMapTimeType(int areaIdx)
+    {
+        var area = GetAreaInfo(areaIdx);
+        return area.dayNight is AreaMapTimeType.RoomDay or AreaMapTimeType.RoomNight || !AllStatues(areaIdx).Any(GameConst.IsNightSettingStatueInfo) ? area.dayNight : AreaMapTimeType.Night;
+    }
+
+    /// <summary>Everybody who fights in an area; the support only lends his ability.</summary>
+    protected virtual IEnumerable<BaseStatueInfo?> AllStatues(int areaIdx) =>
+        [.. Statues(teamInfo), .. GetAreaInfo(areaIdx).areaSettingList.Select(static enemy => enemy.enemyStatueInfo)];
+
+    protected static IEnumerable<BaseStatueInfo?> Statues(Qov.TeamInfo? team) =>
+        GameConst.TeamMemberRoleList.Select(role => team?.GetStatueSetting(role)).SelectMany(static member => member?.assistStatueList.Select(static assist => (BaseStatueInfo?)assist).Prepend(member.statueInfo) ?? []);
+
+    /// <summary>Fetches what the whole battle needs, so that no later area has to wait.</summary>
+    public void DownloadResources()
+    {
+        var files = new List<string>();
+        for (int area = 0; area < GetAreaNum(); area++)
+        {
+            files.AddRange(GetSceneNameList(area).Select(static scene => scene + ".bytes"));
+            foreach (var statue in AllStatues(area))
+                if (statue is { IsValid: true })
+                    files.AddRange(ResourceConst.GetStatueAssetNameList(statue.personalSituationId, ResourceConst.LoadStatueResourceType.Battle, BattleType.DTBattle));
+        }
+        ResourceUtility.Instance.DownloadFile(files.FindAll(static file => AssetVersionManager.Instance.CheckNewVersion(file, out _) == AssetVersionManager.CHECK_STATUS.NOT_LOCAL_DATA));
+    }
+}

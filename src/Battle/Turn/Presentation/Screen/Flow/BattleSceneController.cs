@@ -1,0 +1,91 @@
+using System.Collections;
+using static Qov.LoadUIController;
+using static Qov.ResponseParameterCode;
+
+namespace Qov.dtbattle;
+
+/// <summary>A stage of a quest: what lies between its areas, its end with the server, and where the player goes then.</summary>
+public sealed class BattleSceneController(BattleManager battle) : ShownBattleSceneController(battle)
+{
+    static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
+
+    public override void Clean()
+    {
+        base.Clean();
+        Quest.backupAutoMode = Data.backupAutoMode;
+    }
+
+    protected override SceneChangeOption CreateSceneChangeOption()
+    {
+        var option = new SceneChangeOption
+        {
+            sceneType = ScneType.DTBattle,
+            loadType = sceneLoadCount == 0 ? LoadType.ButtonWait : LoadType.Normal4,
+            loadTipsInfo = Data.GetStageInfo()?.questTips,
+            vorlanLoadInfo = new(currentAreaIdx + 1, Data.GetAreaNum(), Data.GetGoalPurposeText(currentAreaIdx)),
+            downloadCallbackFunc = Data.DownloadResources,
+        };
+        var scenes = Data.GetSceneNameList(currentAreaIdx);
+        option.AddSceneList(scenes);
+        option.AddLoadAssetBundle(scenes.Select(static scene => scene + ".bytes"));
+        return option;
+    }
+
+    protected override IEnumerator OnBattleStartCut() => Show("BattleStartCutUI");
+
+    protected override IEnumerator OnResult()
+    {
+        bool isSkipped = Quest.battleSettings.isResultSkip;
+        Battle.SetBattleUIMode(ShowMode.EraseAll);
+        GameSoundUtil.FadeStopBGM(2);
+        if (!isSkipped)
+            GameSceneSetManager.Instance.AddScene("BattleFinishCutUI");
+        var reply = new BattleEnd();
+        yield return reply.Send(Battle, VorlanEndResultType.Success);
+        if (reply.HasFailed)
+            yield break;
+        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet("BattleFinishCutUI"), "the finish");
+        GameSoundUtil.PlayBGM(GameConst.DtBattleClearBGMCueID);
+        yield return OnBattleResultCut();
+        TouchEffectUIController.messageManager.PushEvent(TouchEffectUIController.MessageType.UIOn, 0);
+        if (!isSkipped)
+            yield return Show("BattleResultUI", isForPlayer: true);
+        yield return Wipe.Close();
+        yield return TutorialManager.Instance.UpdateFlagFromServer(false);
+        yield return OnScriptRun(Data.GetStageInfo()?.endTalkId ?? "");
+        yield return TutorialManager.Instance.SaveFlagToServer(false);
+        bool isLast = Quest.selectedChapterInfo is { lastStageId: var last } && last == Quest.selectedStageInfo?.stageId;
+        BattleProxy.SetDisposeEndCallbackFunc(() => Land(isLast));
+    }
+
+    /// <summary>Where the player goes after a victory.</summary>
+    static void Land(bool isLastStage)
+    {
+        if (TutorialManager.Instance.StartTutorials(TutorialFlagTable.LaunchType.Tutorial) is not null)
+            return;
+        if (!TutorialManager.Instance.IsClearAllTutorial())
+        {
+            InitialLoad.launchMode = InitialLoad.LaunchMode.TitleSkip;
+            LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadType.Normal);
+        }
+        else if (TutorialManager.Instance.IsVorlanCategoryUnLock())
+            LoadingManager.Instance.StartLoad(ScneType.VorlanQuestCategorySelect, LoadType.Normal);
+        else if (isLastStage && Quest.selectedChapterInfo is { IsStoryQuest: true })
+            Quest.GoToVorlanChapterScene(createDummyHistory: true, forcusNextChapter: true);
+        else
+            Quest.GoToVorlanStageScene(createDummyHistory: true);
+    }
+
+    protected override IEnumerator OnFailed()
+    {
+        Battle.SetBattleUIMode(ShowMode.EraseAll);
+        var reply = new BattleEnd();
+        yield return reply.Send(Battle, VorlanEndResultType.Fail);
+        if (reply.HasFailed)
+            yield break;
+        GameSoundUtil.PlayBGM(GameConst.BattleRetireBGMCueId);
+        yield return Show("BattleFailedCutUI");
+        yield return Wipe.Close();
+        BattleProxy.SetDisposeEndCallbackFunc(static () => Quest.GoToVorlanStageScene(createDummyHistory: true));
+    }
+}

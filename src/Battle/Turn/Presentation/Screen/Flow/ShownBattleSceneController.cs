@@ -1,0 +1,170 @@
+using System.Collections;
+
+namespace Qov.dtbattle;
+
+/// <summary>What the player sees between the turns of a battle, whatever it is about: load screens, introductions, its end.</summary>
+public abstract class ShownBattleSceneController(BattleManager battle) : BaseBattleSceneController(battle)
+{
+    const string LoadReason = "BattleSceneController";
+
+    static LoadingManager Loading => LoadingManager.Instance;
+    protected BattleSceneBaseControllerData Data => Battle.sceneControllData;
+
+    /// <summary>Where the current area's scenes come from.</summary>
+    protected abstract SceneChangeOption CreateSceneChangeOption();
+
+    /// <summary>Also when an area was still loading.</summary>
+    public override void Clean() => Loading.RemoveLoadExtensionReson(LoadReason);
+
+    // An area begins
+
+    protected override IEnumerator OnBaseLoadWait()
+    {
+        CommonUIManager.Instance.CancelAllTextBox();
+        CameraManagerProxy.Mode = CameraManagerProxy.CameraMode.DtBattle;
+        yield return Wait.Until(static () => !Loading.IsLoading, "the load before the battle");
+        Loading.AddLoadExtensionReason(LoadReason);
+        Loading.StartLoad(CreateSceneChangeOption());
+        yield return Wait.Until(static () => Loading.State == LoadingManager.StateType.LoadExtensionWait, "the area's scenes");
+        BattleUIManager.Instance.SetBattleUIManager();
+        BattleUIManager.Instance.battleUIManager?.ShowBackdrop(Data.GetSceneNameList(currentAreaIdx).Count == 0);
+    }
+
+    protected override IEnumerator OnAfterLoadWait(bool isRestored)
+    {
+        Loading.RemoveLoadExtensionReson(LoadReason);
+        yield return Wait.While(static () => Loading.IsLoading, "the load screen to open");
+        Battle.ShowHud(BattleUIEventType.InitMapSetting);
+        if (!isRestored && OnScriptRun(Battle.CurrentArea.areaEventId) is { } opening)
+            yield return opening;
+        if (Data.GetStageInfo()?.GetVorlanEffectInfo(currentAreaIdx) is { } effect)
+            yield return OnScriptRun(effect.scriptId);
+    }
+
+    protected override IEnumerator OnLoadEndWait(bool isRestored, bool isStart)
+    {
+        PlayAreaBGM();
+        Battle.SetBattleUIMode(ShowMode.EraseAll);
+        TouchEffectUIController.messageManager.PushEvent(TouchEffectUIController.MessageType.UIOff, 0);
+        if (isStart)
+            yield return Introduce(Battle.teamManager.GetBossTeamCharacterInfo());
+        Battle.UpdateFormationCharaShow(TeamType.Player);
+        Battle.UpdateFormationCharaShow(TeamType.Enemy);
+    }
+
+    protected override IEnumerator OnStart(bool isStart)
+    {
+        yield return TutorialManager.Instance.StartTutorials(TutorialFlagTable.LaunchType.AreaStart);
+        Battle.ShowHud(BattleUIEventType.InitSetting);
+        if (isStart)
+            yield return OnBattleStartCut();
+    }
+
+    /// <summary>Says what the battle is about.</summary>
+    protected virtual IEnumerator? OnBattleStartCut() => null;
+
+    /// <summary>A boss who stands in front from the start is alone in the picture; a tap ends it.</summary>
+    IEnumerator Introduce(TeamCharacterInfo? boss)
+    {
+        if (boss is not { IsFront: true })
+            yield break;
+        GameSceneSetManager.Instance.AddScene(BossCut);
+        yield return Wait.Until(static () => GameSceneSetManager.Instance.IsEndLoadSceneAsync(BossCut), "the boss's introduction");
+        foreach (var member in Battle.teamManager.Members())
+            Battle.ShowCharacter(member.handle, member == boss);
+        bool isRunning = true;
+        Battle.ShowHud(BattleUIEventType.ShowTouchEventUI, new BattleUIEventCommand
+        {
+            onClickEventFunc = () =>
+            {
+                if (!isRunning)
+                    return;
+                isRunning = false;
+                GameSceneSetManager.Instance.DeleteSceneSet(BossCut);
+                Battle.Show(CharacterProxyEventType.BossIntroduceSkip, new BattleCharacterBaseCommand { handle = boss.handle });
+            },
+        });
+        var introduction = new BattleCharacterBaseCommand { handle = boss.handle };
+        Battle.Show(CharacterProxyEventType.BossIntroduce, introduction);
+        yield return Wait.Until(() => introduction.IsEventComplete || !isRunning, "the boss's introduction");
+        isRunning = false;
+        Battle.ShowHud(BattleUIEventType.HideTouchEventUI);
+    }
+
+    public const string BossCut = "BattleBossCutUI";
+
+    public override IEnumerator OnScriptRun(string scriptPackName)
+    {
+        if (string.IsNullOrEmpty(scriptPackName))
+            yield break;
+        Battle.SetBattleUIMode(ShowMode.EraseAll);
+        TouchEffectUIController.messageManager.PushEvent(TouchEffectUIController.MessageType.UIOn, 0);
+        yield return Stories.Play(scriptPackName);
+        TouchEffectUIController.messageManager.PushEvent(TouchEffectUIController.MessageType.UIOff, 0);
+    }
+
+    protected override IEnumerator? OnStay()
+    {
+        PlayAreaBGM();
+        return null;
+    }
+
+    protected void PlayAreaBGM() => GameSoundUtil.PlayBGM(Battle.reversalManager.IsActive() ? GameConst.DtBattleReversalBGMCueID : Battle.CurrentArea.bgmCueId);
+
+    // After a defeat
+
+    protected override IEnumerator OnContinueCheck()
+    {
+        Battle.SetBattleUIMode(ShowMode.EraseAll);
+        PlayAreaBGM();
+        yield return Show("BattleContinueUI", isForPlayer: true);
+        if (Battle.nextSceneControllType != NextSceneControllType.Stay)
+            yield break;
+        var reply = Api.Ask(new VorlanContinueRequest());
+        yield return reply;
+        if (!reply.Succeeded)
+        {
+            // The player has decided, and nobody knows whether he has paid: the title finds out.
+            if (reply.IsOk)
+                ErrorManager.Instance.SetHttpError(ErrorReasonType.ConnectError, reply.Status, 200, null);
+            yield return Wait.ForPlayer(static () => false, "the player to confirm the error");
+        }
+        VorlanQuestSceneManager.Instance.continueCount = Data.continueCount = reply.Param.continueCount;
+        yield return BattleProxy.SendAndWaitEvent(BattleProxyEventType.ContinueRevive, new());
+    }
+
+    // The end
+
+    /// <summary>Shows a scene over the battle until it takes itself off.</summary>
+    protected static IEnumerator Show(string scene, bool isForPlayer = false, Action? loaded = null)
+    {
+        GameSceneSetManager.Instance.AddScene(scene, () => loaded?.Invoke());
+        yield return isForPlayer ? Wait.ForPlayer(() => !GameSceneSetManager.Instance.HasSceneSet(scene), $"{scene} to close")
+            : Wait.While(() => GameSceneSetManager.Instance.HasSceneSet(scene), $"{scene} to end");
+    }
+
+    /// <summary>The one who won it stands alone, and says a word.</summary>
+    protected IEnumerator OnBattleResultCut()
+    {
+        var winner = Battle.battleLogManager.GetBattleSuccessPlayerHandle();
+        yield return Wipe.Close();
+        Battle.reversalManager.EndMode(outPlay: false);
+        Battle.timeActionManager.Reset();
+        Battle.Show(CharacterProxyEventType.CharaBuffClear, new EventMessageData(winner.Id));
+        Battle.ShowAllCharacter(show: false);
+        Battle.ShowCharacter(winner, true);
+        if (Battle.GetCharacter(winner) is { } character)
+        {
+            if (character.IsDead)
+                Battle.Show(CharacterProxyEventType.ResurectionAction, new EventMessageData(winner.Id));
+            Battle.Play(CharacterManager.CreateActionSetCommand(winner, GameConst.BattleEndActionName, 0));
+        }
+        yield return Wait.Frames(2);
+        yield return Wipe.Open();
+        yield return Show("BattleResultCutUI", loaded: () =>
+        {
+            if (StatueSettingTable.GetSettingParametor(Battle.teamManager.GetTeamCharacterInfo(winner)?.statueInfo.statueId ?? "") is { } setting)
+                CommonUIManager.Instance.PushEvent(new BattleResultCutUIController.EventData(setting.battleResultComment));
+        });
+    }
+}

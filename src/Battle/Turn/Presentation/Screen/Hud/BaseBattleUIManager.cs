@@ -1,0 +1,217 @@
+using System.Collections;
+using GwSystem.GwUI;
+
+namespace Qov.dtbattle;
+
+/// <summary>The turn-based battle's display. It decides nothing: the battle fills its parts, and hears what the player does.</summary>
+public partial class BaseBattleUIManager : Component
+{
+    const string LoadReason = "BaseBattleUIManager";
+
+    [Authored] internal BattleCommandUI commands;
+    [Authored] internal BattleTeamsUI teams;
+    [Authored] internal BattleOrderUI order;
+    [Authored] internal BattleReversalUI reversal;
+    [Authored] internal BattleBannerUI banners;
+
+    [Authored] CanvasGroup rootCanvasGroup, skillButtonRootCanvasGroup;
+    [Authored] BaseImgButtonCallbackEvent autoButton, speedButton, pauseButton, giveupButton;
+    [Authored] SceneObject autoOn, speedOn;
+
+    // Where the player is on his way through the stage
+    [Authored] SceneObject waveCounterGroupObj, getItemGroup;
+    [Authored] BaseTextBox currentAreaBox, maxAreaBox, turnCountBox, getItemNumBox, goalText;
+    [Authored] SceneObject turnNormalText, turnRestText;
+    [Authored] Animator getItemAnimator;
+
+    // Waits for a tap in scripted moments
+    [Authored] SceneObject touchEventCanvas;
+    [Authored] ButtonTouchEvent touchEvent;
+
+    /// <summary>The field behind everything: whoever stands there can be aimed at.</summary>
+    [Authored] ButtonTouchEvent touchBack;
+    [Authored] SceneObject backdrop;
+
+    AutoMode autoMode;
+
+    /// <summary>As the player last had it, in this battle or the one before.</summary>
+    static SpeedMode speedMode;
+
+    protected override void OnFirstFrame()
+    {
+        autoButton.SetOnClickEvent(() => SetAutoMode(autoMode == AutoMode.Off ? AutoMode.On : AutoMode.Off, sendEventToBattleProxy: true));
+        speedButton.SetOnClickEvent(() => SetSpeedMode(speedMode == SpeedMode.Double ? SpeedMode.Normal : SpeedMode.Double));
+        pauseButton.SetOnClickEvent(OpenBattlePause);
+        giveupButton.SetOnClickEvent(OpenGiveup);
+        touchBack.clickCallEventPos = point =>
+        {
+            if (BattleUIManager.Instance.Field.Pick(point) is not { Valid: true } picked)
+                return;
+            BattleProxy.SendEvent(BattleProxyEventType.TargetChanged, new EventMessageData(picked.Id));
+            GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.SELECT);
+        };
+        touchEventCanvas.Active = false;
+        SetShowMode(ShowMode.EraseAll);
+        Start(OnLoad());
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (BattleUIManager.Instance is { } manager && manager.battleUIManager == this)
+            manager.Clean();
+        pictures.Release();
+    }
+
+    readonly Thumbnails pictures = new();
+
+    IEnumerator OnLoad()
+    {
+        LoadingManager.Instance.AddLoadExtensionReason(LoadReason);
+        try
+        {
+            yield return pictures.Prepare(GameConst.BattleMaxItemThumnailNum);
+        }
+        finally
+        {
+            LoadingManager.Instance.RemoveLoadExtensionReson(LoadReason);
+        }
+    }
+
+    // Areas
+
+    /// <summary>Where an area has no map, a painted hall stands behind the display.</summary>
+    public void ShowBackdrop(bool show) => backdrop.Active = show;
+
+    public void ResetOnAreaStart()
+    {
+        reversal.ResetReversal();
+        banners.ResetChainInfo();
+        order.Reset();
+    }
+
+    /// <summary>Makes the display ready for a new area.</summary>
+    public void InitSetting()
+    {
+        teams.ClearAllTeamController();
+        bool isArena = BattleProxy.BattleManager is { BattleMode: BattleMode.PVP };
+        getItemGroup.Active = waveCounterGroupObj.Active = !isArena;
+        pauseButton.SetActive(!isArena);
+        giveupButton.SetActive(isArena);
+        autoButton.SetActive(isArena || TutorialManager.Instance.IsClearAllTutorial());
+        SetSpeedMode(speedMode);
+    }
+
+    public void UpdateCommonUIInfo(BattleUICommonCommand command)
+    {
+        currentAreaBox.SetIntegerText(command.areaIdx + 1);
+        maxAreaBox.SetIntegerText(command.areaMaxNum);
+        getItemNumBox.SetIntegerText(command.getItemNum);
+        if (command.addItemNum != 0)
+            getItemAnimator.SetTrigger("Get");
+        bool isLimited = command.restTurnNum >= 0;
+        turnNormalText.Active = !isLimited;
+        turnRestText.Active = isLimited;
+        turnCountBox.SetIntegerText(isLimited ? command.restTurnNum : command.stageTurnNum);
+        goalText.SetTextLabel(command.goalPurposeTextLabel);
+    }
+
+    public void SetShowMode(ShowMode mode)
+    {
+        Show(rootCanvasGroup, mode != ShowMode.EraseAll);
+        Show(skillButtonRootCanvasGroup, mode == ShowMode.ShowAll);
+        CommonUIManager.Instance.PushEvent(mode == ShowMode.ShowAll ? UIEventType.ShowBattleGuideUI : UIEventType.HideBattleGuideUI);
+
+        static void Show(CanvasGroup group, bool isShown)
+        {
+            group.Alpha = isShown ? 1 : 0;
+            group.TakesTouches = group.Interactable = isShown;
+        }
+    }
+
+    // Auto and speed
+
+    public void SetAutoMode(AutoMode mode, bool sendEventToBattleProxy)
+    {
+        autoMode = mode;
+        autoOn.Active = mode == AutoMode.On;
+        if (mode != AutoMode.Off)
+            commands.ForceCancelInpuWait();
+        if (sendEventToBattleProxy)
+            BattleProxy.SendEvent(BattleProxyEventType.AutoModeChanged, new EventMessageData((long)mode));
+    }
+
+    public void SetSpeedMode(SpeedMode mode)
+    {
+        speedMode = mode;
+        speedOn.Active = mode == SpeedMode.Double;
+        BattleProxy.SendEvent(BattleProxyEventType.SpeedModeChanged, new EventMessageData((long)mode));
+    }
+
+    // Leaving
+
+    static bool CanPause =>
+        BattleProxy.BattleManager is { BattleMode: not BattleMode.PVP } && !GameSceneSetManager.Instance.HasSceneSet("BattlePauseUI")
+        && !SpecialSkillScene.IsShown && LoadingManager.Instance.State == LoadingManager.StateType.None
+        && !TransitionUIController.IsOpenWait && !Stories.IsRunning && Clock.Scale != 0 && BattleProxy.IsEnableOpenPause();
+
+    public void OpenBattlePause()
+    {
+        if (!CanPause)
+            return;
+        TimeManager.TimeScale = 0;
+        GameSceneSetManager.Instance.AddScene("BattlePauseUI");
+    }
+
+    protected override void OnAppPause(bool paused)
+    {
+        if (paused)
+            OpenBattlePause();
+    }
+
+    void OpenGiveup()
+    {
+        BattleProxy.SendEvent(BattleProxyEventType.ShowGiveup);
+        giveupButton.SetOnClickEvent(null);
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "PVPHOME_00060_TEXT", "Client_Mes_yes", "Client_Mes_no", isYes =>
+        {
+            BattleProxy.SendEvent(BattleProxyEventType.HideGiveup);
+            if (isYes)
+                GiveUp();
+            else
+                giveupButton.SetOnClickEvent(OpenGiveup);
+        });
+    }
+
+    /// <summary>Ends the battle at once, also while it waits for a command.</summary>
+    public static void GiveUp()
+    {
+        BattleProxy.SendEvent(BattleProxyEventType.Retire);
+        BattleProxy.SendEvent(BattleProxyEventType.ForceChangeBattleScene, new EventMessageData((long)NextSceneControllType.Retired));
+    }
+
+    // Scripted moments
+
+    public void ShowTouchEventUI(Action clicked)
+    {
+        touchEvent.clickCallEvent = _ => clicked();
+        touchEventCanvas.Active = true;
+    }
+
+    public void HideTouchEventUI()
+    {
+        touchEvent.clickCallEvent = null;
+        touchEventCanvas.Active = false;
+    }
+
+    public static void ShowBossCut(string nameLabel)
+    {
+        if (Scenes.FindObject("BattleBossCutUIController")?.Get<BattleBossCutUIController>() is not { } cut)
+            return;
+        cut.SetInfo(nameLabel);
+        cut.StartCut();
+        GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.BATTLE_CUTIN2);
+    }
+}
+
+/// <summary>The display of a quest.</summary>
+public partial class VorlanBattleUIManager : BaseBattleUIManager;

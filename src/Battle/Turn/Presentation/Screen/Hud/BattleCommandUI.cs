@@ -1,0 +1,134 @@
+using System.Collections;
+using GwSystem.GwUI;
+
+namespace Qov.dtbattle;
+
+/// <summary>The commands of the one whose turn it is. Held down, a command is explained in words, and the order shows what it would cost.</summary>
+public partial class BattleCommandUI : Component
+{
+    [Authored] List<DTSkillButtonController> skillButtonControllerList;
+    [Authored] BattleIconUIController icons;
+    [Authored] BattleTeamsUI teams;
+    [Authored] BaseTextBox actionStatueNameTextBox;
+    [Authored] SceneObject nameBase;
+
+    // The explanation
+    [Authored] SceneObject skillCommentRootObj;
+    [Authored] BaseTextBox skillCommentTitleTextBox, skillCommentTextBox, skillCommentCoolTimeTextBox, skillCommentWaitTextBox;
+    [Authored] SceneObject blackBG;
+    [Authored] ButtonTouchEvent blackBGButtonTouchEvent;
+
+    readonly List<BattleUISkillButtonInfo> skillButtonComment = [];
+    DTBattleButtonType lastInputCommand = DTBattleButtonType.None, lit = DTBattleButtonType.None;
+    bool forceInputCancel, readySkillButton;
+
+    /// <summary>Something lies over the battle and explains it.</summary>
+    public bool IsExplaining => blackBG.Active;
+
+    protected override void OnFirstFrame()
+    {
+        skillCommentRootObj.Active = blackBG.Active = false;
+        for (int i = 0; i < skillButtonControllerList.Count; i++)
+        {
+            var (type, button) = ((DTBattleButtonType)i, skillButtonControllerList[i].button);
+            button.LongPressedTime = GameConst.DTBAttleSkillIconLongPressedTime;
+            button.downCallEvent = _ => readySkillButton = true;
+            button.longPressedCallEvent = () => Explain(type);
+            button.SetOnClickEvent(() =>
+            {
+                if (readySkillButton)
+                    lastInputCommand = type;
+                readySkillButton = false;
+            });
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        int index = skillButtonControllerList.FindIndex(static button => button.IsLit);
+        if ((DTBattleButtonType)index == lit)
+            return;
+        lit = (DTBattleButtonType)index;
+        teams.ShowReach(lit);
+    }
+
+    // Choosing
+
+    /// <summary>Ends when the player has chosen, or nobody wants to know any more. What he pressed before doesn't count.</summary>
+    public IEnumerator WaitCommandInput(Action<DTBattleButtonType> callbackFunc)
+    {
+        lastInputCommand = DTBattleButtonType.None;
+        forceInputCancel = false;
+        yield return Wait.ForPlayer(() => forceInputCancel || lastInputCommand != DTBattleButtonType.None || !this.Exists(), "the player's command");
+        if (!forceInputCancel && lastInputCommand != DTBattleButtonType.None)
+            callbackFunc(lastInputCommand);
+    }
+
+    public void ForceCancelInpuWait() => forceInputCancel = true;
+
+    public void UpdateSkillButton(List<BattleUISkillButtonInfo> skillButtonInfoList)
+    {
+        skillButtonComment.Clear();
+        skillButtonComment.AddRange(skillButtonInfoList);
+        for (int i = 0; i < skillButtonControllerList.Count; i++)
+        {
+            if (i >= skillButtonInfoList.Count)
+            {
+                skillButtonControllerList[i].OnAnimationStart(DTSkillButtonController.StateType.Blank);
+                continue;
+            }
+            var info = skillButtonInfoList[i];
+            skillButtonControllerList[i].Init(icons, info);
+            skillButtonControllerList[i].SetStatueThumnail(info is { buttonType: DTBattleButtonType.Assist, skillAttached: true } ? AssistOf(BattleProxy.BattleManager) : null);
+        }
+        lit = DTBattleButtonType.None;
+    }
+
+    static string? AssistOf(BattleManager? battle) => battle?.teamManager.GetTeamInfo(TeamType.Player).assistCharacter?.statueInfo.statueId;
+
+    /// <summary>Whose commands these are.</summary>
+    public void UpdateActionStatueName(string label)
+    {
+        nameBase.Active = label.Length > 0;
+        actionStatueNameTextBox.SetTextLabel(label);
+    }
+
+    public void SetReversal(bool isUse)
+    {
+        foreach (var button in skillButtonControllerList)
+            button.SetReversal(isUse);
+    }
+
+    // Explaining
+
+    void Explain(DTBattleButtonType type)
+    {
+        readySkillButton = false; // lifting the finger chooses nothing
+        if (IsExplaining || skillButtonComment.Find(info => info.buttonType == type) is not { skill.BaseParam.dtSkillData: { } data, skill: var skill, skillWait: var wait })
+            return;
+        skillCommentTitleTextBox.SetTextLabel(data.dtSkillName);
+        skillCommentTextBox.SetText(TextConvertUtil.GetSkillProfile(data.dtSkillProfileText, data));
+        skillCommentCoolTimeTextBox.SetText(TextManager.Instance.GetStringFormat(skill.BaseParam.CoolTurn > 0 ? "Battle_CoolTurns" : "Battle_NoCoolTurns", skill.MaxCoolTurn));
+        skillCommentWaitTextBox.SetTextLabel($"Battle_Wait_{DTSkillButtonController.WaitLevel(wait)}");
+        skillCommentRootObj.Active = true;
+        BattleProxy.SendEvent(BattleProxyEventType.ShowSkillInfo, new EventMessageData((long)type, type == DTBattleButtonType.UnitChange ? 0 : 1));
+        Cover(() =>
+        {
+            skillCommentRootObj.Active = false;
+            BattleProxy.SendEvent(BattleProxyEventType.HideSKillInfo);
+            readySkillButton = false;
+        });
+    }
+
+    /// <summary>Darkens the battle behind an explanation. The next tap closes it.</summary>
+    public void Cover(Action close)
+    {
+        blackBG.Active = true;
+        blackBGButtonTouchEvent.clickCallEvent = _ =>
+        {
+            blackBGButtonTouchEvent.clickCallEvent = null;
+            blackBG.Active = false;
+            close();
+        };
+    }
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+
+namespace Qov.dtbattle;
+
+/// <summary>Everybody's panels, who is aimed at, and the numbers of what happens to them.</summary>
+public partial class BattleTeamsUI : Component
+{
+    [Authored] List<DTBattleTeamUIController> myTeamUIList, enemyTeamUIList;
+    [Authored] BattleIconUIController icons;
+    [Authored] BattleCommandUI commands;
+    [Authored] SceneObject damageObjRoot;
+    [Authored] DamageUIController damageObjPrefab;
+    [Authored] Animator targetCursorAnimator;
+
+    /// <summary>From a panel to where its numbers appear, into the field.</summary>
+    [Authored] float damageOffset = 0;
+
+    // What the panels of a held finger tell
+    [Authored] SceneObject buffDetail;
+    [Authored] BaseTextBox buffDetailTitle, buffDetailText;
+
+    readonly List<DTBattleTeamUIController> allTeamUIList = [];
+    readonly List<DamageUIController> numbers = [];
+    ObjectHandle cursorTargetHandle;
+
+    static IBattleField Field => BattleUIManager.Instance.Field;
+
+    protected override void OnFirstFrame()
+    {
+        allTeamUIList.AddRange([.. myTeamUIList, .. enemyTeamUIList]);
+        buffDetail.Active = false;
+        for (int i = 0; i < GameConst.InBattleDamageDefaultMaxNum; i++)
+            MakeNumber();
+        ClearAllTeamController();
+    }
+
+    // Panels
+
+    public DTBattleTeamUIController? GetTeamController(ObjectHandle handle)
+    {
+        if (handle.Valid)
+            foreach (var panel in allTeamUIList)
+                if (panel.ManagedCharaHandle == handle)
+                    return panel;
+        return null;
+    }
+
+    /// <summary>The place of somebody's panel among those of his side; -1 for none.</summary>
+    public int GetIdxInTeamUI(ObjectHandle handle) => GetTeamController(handle) is { } panel ? SideOf(panel.TeamType).IndexOf(panel) : -1;
+
+    List<DTBattleTeamUIController> SideOf(TeamType team) => team == TeamType.Enemy ? enemyTeamUIList : myTeamUIList;
+
+    public void UpdateTeamController(BattleUITeamCommand command)
+    {
+        var member = command.teamCharacterInfo;
+        var panel = GetTeamController(command.handle);
+        if (panel is null && (panel = SideOf(member.teamType).Find(static free => !free.ManagedCharaHandle.Valid)) is not null)
+            panel.Init(member, Explain);
+        panel?.UpdateInfo(icons, member, command.character);
+    }
+
+    public void RemoveTeamController(ObjectHandle handle) => GetTeamController(handle)?.Dispose();
+
+    public void ClearAllTeamController() => allTeamUIList.ForEach(static panel => panel.Dispose());
+
+    /// <summary>Marks who is aimed at, and nobody else.</summary>
+    public void UpdataCurrentTargetTeamUI(TeamType teamType, ObjectHandle targetHandle)
+    {
+        foreach (var panel in allTeamUIList)
+            panel.UpdateTarget(panel.ManagedCharaHandle.Valid && panel.ManagedCharaHandle == targetHandle && (teamType == TeamType.None || panel.TeamType == teamType));
+    }
+
+    /// <summary>Marks whom the acting character's skill would reach.</summary>
+    public void ShowReach(DTBattleButtonType button)
+    {
+        var reached = button == DTBattleButtonType.None || BattleProxy.BattleManager is not { } battle ? null
+            : battle.GetCharacter(battle.InputPlayerHandle)?.GetReach(button, battle.TargetHandle);
+        foreach (var panel in allTeamUIList)
+            panel.ShowReach(reached?.Contains(panel.ManagedCharaHandle) == true);
+    }
+
+    /// <summary>Tells in words what works on somebody.</summary>
+    void Explain(ObjectHandle handle)
+    {
+        if (commands.IsExplaining || BattleProxy.BattleManager?.GetCharacter(handle) is not { } character)
+            return;
+        buffDetailTitle.SetTextLabel(character.Member?.statueInfo.name);
+        buffDetailText.SetText(TextConvertUtil.GetBuffTexts(character.Affects));
+        buffDetail.Active = true;
+        BattleProxy.SendEvent(BattleProxyEventType.ShowBuffInfo);
+        commands.Cover(() =>
+        {
+            buffDetail.Active = false;
+            BattleProxy.SendEvent(BattleProxyEventType.HideBuffInfo);
+        });
+    }
+
+    // The cursor on the field
+
+    public void TargetCursorShow(bool show, ObjectHandle targetHandle, StatueTypeAffinity affinity)
+    {
+        cursorTargetHandle = show ? targetHandle : default;
+        targetCursorAnimator.SetTrigger(!show ? "Out" : affinity switch { StatueTypeAffinity.Win => "Advantage", StatueTypeAffinity.Lose => "Weak", _ => "In" });
+        UpdateTargetCursor();
+    }
+
+    protected override void OnFrame() => UpdateTargetCursor();
+
+    void UpdateTargetCursor()
+    {
+        if (cursorTargetHandle.Valid)
+            targetCursorAnimator.Object.NeedArea().Offset = Field.GetPicturePoint(cursorTargetHandle) is { } point ? damageObjRoot.NeedArea().FromPicture(point) : new(-2000, 0);
+    }
+
+    // Numbers
+
+    /// <param name="sum">With all earlier hits.</param>
+    /// <param name="damage">Below 0 when it heals.</param>
+    public void ShowDamage(ObjectHandle handle, long sum, long damage, DTDamageAttribute attribute)
+    {
+        if (GetTeamController(handle) is not { } panel)
+            return;
+        NumberFor(handle).ShowDamage(handle, sum, attribute, PlaceOf(panel));
+        panel.AddHp(-damage);
+    }
+
+    public void ShowWords(ObjectHandle handle, string label)
+    {
+        if (GetTeamController(handle) is { } panel)
+            NumberFor(handle).ShowWords(handle, label, PlaceOf(panel));
+    }
+
+    /// <summary>At the figure, or beside the panel of one that can't be seen.</summary>
+    Vector2 PlaceOf(DTBattleTeamUIController panel)
+    {
+        var root = damageObjRoot.NeedArea();
+        return Field.GetPicturePoint(panel.ManagedCharaHandle) is { } point ? root.FromPicture(point)
+            : root.FromPicture(panel.Object.NeedArea().ToPicture(Vector2.Zero)) + new Vector2(panel.TeamType == TeamType.Enemy ? -damageOffset : damageOffset, 0);
+    }
+
+    DamageUIController NumberFor(ObjectHandle handle) =>
+        numbers.Find(number => number.Target == handle && !number.IsOver) ?? numbers.Find(static number => !number.Target.Valid || number.IsOver) ?? MakeNumber();
+
+    DamageUIController MakeNumber()
+    {
+        var copy = damageObjPrefab.Object.Copy(damageObjRoot);
+        copy.Active = true;
+        var number = copy.Need<DamageUIController>();
+        numbers.Add(number);
+        return number;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Qov.dtbattle;
+
+/// <summary>One turn of those to come. Its place is the layout's; it glides there from where its character stood before.</summary>
+public partial class DTBattleOrderUIController : Component
+{
+    [Authored] SceneObject enemyFrame, decideFrame, reserveFrame;
+    [Authored] SceneObject thumnail, blink, bossLabel;
+    [Authored] Image decideSkillIcon;
+    [Authored] SceneObject predict;
+    [Authored] BaseTextBox predictCount;
+
+    string statueId = "";
+
+    public ObjectHandle handle { get; private set; }
+
+    public Vector2 Place => new(Object.LocalPosition.X, Object.LocalPosition.Y);
+
+    public void SetInfo(BattleUIOrderInfo info, BattleIconUIController icons, bool isDecide)
+    {
+        Object.Active = true;
+        handle = info.character.Handle;
+        bool isEnemy = info.character.Member is { teamType: TeamType.Enemy };
+        enemyFrame.Active = isEnemy;
+        decideFrame.Active = !isEnemy && isDecide;
+        reserveFrame.Active = !isEnemy && !isDecide;
+        blink.Active = info.isBlink;
+        bossLabel.Active = info.character.Member is { attribute: InTeamAttribute.Boss };
+        decideSkillIcon.Object.Active = isDecide;
+        if (isDecide)
+            decideSkillIcon.Sprite = icons.GetIcon(SkillSigns.Icon(info.skill.dtSkillData));
+        predict.Active = info.countDownTimer is >= 0 and < 4;
+        predictCount.SetIntegerText(info.countDownTimer);
+        if (statueId == info.character.StatueId)
+            return;
+        statueId = info.character.StatueId;
+        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, thumnail, ResourceConst.GetStatueThumnailAssetName(statueId));
+    }
+
+    public void ResetInfo()
+    {
+        handle = default;
+        Object.Active = false;
+    }
+
+    /// <summary>Glides from there to its own place.</summary>
+    public void ComeFrom(Vector2 place)
+    {
+        var area = Object.NeedArea();
+        area.Shift = Vector2.Zero;
+        area.Shift = place - Place;
+    }
+
+    protected override void OnFrame()
+    {
+        var area = Object.NeedArea();
+        if (area.Shift == Vector2.Zero)
+            return;
+        var shift = Vector2.Lerp(area.Shift, Vector2.Zero, Math.Min(1, GameConst.DTBattleOrderUIIconSpeedFactor * Clock.RealDelta));
+        area.Shift = shift.LengthSquared() < 0.25f ? Vector2.Zero : shift;
+    }
+}

@@ -1,0 +1,69 @@
+namespace Qov.dtbattle;
+
+/// <summary>A command: what it does, whom it reaches, what it costs, and when it can be used again.</summary>
+public partial class DTSkillButtonController : Component
+{
+    public enum StateType { Blank, Lock, Normal, Disable, Rebirth, On, Out }
+
+    [Authored] public BaseImgButtonCallbackEvent button;
+    [Authored] Image skillIconImage;
+    [Authored] SceneObject assistImage;
+    [Authored] BaseTextBox nameText, reachText, skillCost, cooldownBox;
+    [Authored] SceneObject costBase, cooldownBase, reversalOn, specialFrame;
+    [Authored] Animator animator;
+    [Authored] List<SceneObject> skillWaitLevelObjList;
+
+    public StateType stateType { get; private set; }
+
+    /// <summary>The finger or the mouse is on it.</summary>
+    public bool IsLit => Object.ActiveInHierarchy && button.Get<Animator>() is { } look && (look.Is("Pressed") || look.Is("Hovered"));
+
+    public void Init(BattleIconUIController icons, BattleUISkillButtonInfo info)
+    {
+        if (info is not { skillAttached: true, skill: { } skill })
+        {
+            OnAnimationStart(StateType.Blank);
+            return;
+        }
+        var data = skill.BaseParam.dtSkillData;
+        skillIconImage.Sprite = icons.GetIcon(SkillSigns.Icon(data));
+        nameText.SetTextLabel(data?.dtSkillName);
+        reachText.SetTextLabel(SkillSigns.Reach(data));
+        specialFrame.Active = skill.BaseParam.SkillType == SkillType.SKILL_TYPE_SPECIAL;
+        costBase.Active = skill.StockMax > 0;
+        skillCost.SetText($"{skill.Stock}/{skill.StockMax}");
+        UpdateSkillWait(info.skillWait);
+        cooldownBase.Active = skill.CoolTurn > 0;
+        cooldownBox.SetIntegerText(skill.CoolTurn);
+        bool isBack = stateType == StateType.Disable && info.canUseSkill;
+        OnAnimationStart(!info.canUseSkill ? StateType.Disable : isBack ? StateType.Rebirth : StateType.Normal);
+    }
+
+    public void SetStatueThumnail(string? statueId)
+    {
+        assistImage.Active = !string.IsNullOrEmpty(statueId);
+        if (assistImage.Active)
+            CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, assistImage, ResourceConst.GetStatueThumnailAssetName(statueId!));
+    }
+
+    public void OnAnimationStart(StateType state)
+    {
+        stateType = state;
+        Object.Active = state != StateType.Blank;
+        if (state == StateType.Blank)
+            return;
+        animator.SetTrigger(state.ToString());
+        button.Interactable(state is StateType.Normal or StateType.Rebirth or StateType.On or StateType.Out);
+    }
+
+    /// <summary>What it costs of the action gauge, as one of five marks.</summary>
+    public static int WaitLevel(int skillWait) => skillWait switch { 0 => 0, > 0 and < 50 => 1, > 50 and < 100 => 3, 100 => 4, _ => 2 };
+
+    void UpdateSkillWait(int skillWait)
+    {
+        for (int i = 0; i < skillWaitLevelObjList.Count; i++)
+            skillWaitLevelObjList[i].Active = i < WaitLevel(skillWait);
+    }
+
+    public void SetReversal(bool enable) => reversalOn.Active = enable;
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Qov.dtbattle;
+
+/// <summary>A number that jumps out of somebody who was hit or healed. Further hits add to it while it stands there.</summary>
+public partial class DamageUIController : Component
+{
+    [Authored(Plays = "In>Open>End Hit>Open>End")] Animator animator;
+    [Authored] BaseTextBox numberText, captionText;
+
+    [Authored] Color damageColor = Color.White, healColor = Color.White, criticalColor = Color.White, missColor = Color.White;
+
+    public ObjectHandle Target { get; private set; }
+
+    /// <summary>It has faded away.</summary>
+    public bool IsOver => animator.Is("End");
+
+    /// <param name="place">In the number's parent.</param>
+    public void ShowDamage(ObjectHandle target, long sum, DTDamageAttribute attribute, Vector2 place)
+    {
+        bool isMiss = (attribute & DTDamageAttribute.Miss) != 0, isHeal = sum < 0 || (attribute & DTDamageAttribute.Recover) != 0;
+        bool isCritical = !isHeal && (attribute & DTDamageAttribute.Critical) != 0;
+        Show(target, place, isMiss && sum == 0 ? "Battle_Miss" : isCritical ? "Battle_Critical" : (attribute & DTDamageAttribute.Counter) != 0 ? "Battle_Counter" : "");
+        numberText.Object.Active = !(isMiss && sum == 0);
+        numberText.SetLongText(Math.Abs(sum));
+        var color = isHeal ? healColor : isCritical ? criticalColor : isMiss ? missColor : damageColor;
+        numberText.SetTextColor(color.R, color.G, color.B, 1);
+        Object.LocalScale = new Vector3(isCritical ? 1.25f : 1);
+    }
+
+    /// <summary>Words without a number.</summary>
+    public void ShowWords(ObjectHandle target, string label, Vector2 place)
+    {
+        Show(target, place, label);
+        numberText.Object.Active = false;
+        Object.LocalScale = Vector3.One;
+    }
+
+    void Show(ObjectHandle target, Vector2 place, string captionLabel)
+    {
+        animator.SetTrigger(target == Target && !IsOver ? "Hit" : "In");
+        Target = target;
+        captionText.Object.Active = captionLabel.Length > 0;
+        captionText.SetTextLabel(captionLabel);
+        Object.NeedArea().Offset = place;
+    }
+}

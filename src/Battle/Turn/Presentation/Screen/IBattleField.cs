@@ -1,0 +1,26 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Qov.dtbattle;
+
+/// <summary>The field with its figures, as the display needs it. Every answer is that of an empty one.</summary>
+public interface IBattleField
+{
+    /// <summary>The middle of a figure in the picture, 1600 by 900; null when it can't be seen.</summary>
+    Vector2? GetPicturePoint(ObjectHandle handle) => null;
+
+    /// <summary>Whose figure is at this point of the picture.</summary>
+    ObjectHandle Pick(Vector2 picturePoint) => default;
+
+    /// <summary>Moves the camera; null when it is there at once.</summary>
+    IEnumerator? CameraSet(BattleCameraCommand command) => null;
+
+    // The map around the figures
+
+    void UpdateSettings() { }
+    void MapShow(bool show) { }
+    void ShowActionObject(bool show) { }
+    void ShowSpSkillScene(bool show) { }
+}
+
+sealed class EmptyField : IBattleField;

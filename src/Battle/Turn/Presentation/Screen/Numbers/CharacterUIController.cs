@@ -1,0 +1,273 @@
+namespace Qov.dtbattle;
+
+/// <summary>What the figures add to a number or a text as it appears.</summary>
+public interface ISkillEffects
+{
+    void OnHeal(ObjectHandle target) { }
+    void OnErace(ObjectHandle target) { }
+    void OnPlayBufEffect(ObjectHandle target, CharacterAffectBuff buff) { }
+}
+
+/// <summary>
+/// The battle knows at once what a skill has done; this tells it hit by hit, as the character strikes. The numbers of a target
+/// add up to what it lost, and the last hit on a team brings the team's sum.
+/// </summary>
+public sealed class CharacterUIController(BattleManager battle, ISkillEffects? effects = null)
+{
+    const DTDamageAttribute Kinds = DTDamageAttribute.Recover | DTDamageAttribute.Buff | DTDamageAttribute.EraceBuff | DTDamageAttribute.Resurrection;
+    const DTDamageAttribute Affinities = DTDamageAttribute.AffinityWin | DTDamageAttribute.AffinityLose;
+
+    readonly List<ActiveSkillParam> results = [];
+    readonly TotalDamageData[] totals = [new(), new(), new()];
+    bool isChainDrawn;
+
+    /// <summary>Holds a skill's results.</summary>
+    public bool HasSkill { get; private set; }
+
+    public void Init()
+    {
+        HasSkill = isChainDrawn = false;
+        results.Clear();
+        foreach (var total in totals)
+            total.Clear();
+    }
+
+    /// <summary>Takes what a skill has done. What was not yet shown of the last one is forgotten.</summary>
+    public void Init(IEnumerable<SkillResultInfo> skillResultList)
+    {
+        Init();
+        HasSkill = true;
+        foreach (var result in skillResultList)
+        {
+            if (result.Has(DTDamageAttribute.Calmivor | DTDamageAttribute.CounterRevenge) || ((result.damageStatus & DTDamageStatus.Affect) != 0 && result.hpDamageTotal == 0))
+                continue;
+            var shown = new ActiveSkillParam(result, battle.teamManager.GetTeamType(result.targetHandle));
+            results.Add(shown);
+            totals[(int)shown.teamType].Add(shown);
+        }
+    }
+
+    /// <summary>Divides the damage over the hits of an attack.</summary>
+    /// <param name="isMore">These hits come on top of those that are there, as those of a figure that helps.</param>
+    public void SetHitRate(ObjectHandle target, IReadOnlyList<long> damages, bool isMore = false)
+    {
+        foreach (var result in results)
+        {
+            if (result.handle != target)
+                continue;
+            if (!isMore)
+                result.damageList.Clear();
+            result.damageList.AddRange(damages);
+        }
+    }
+
+    public bool IsDamage(ObjectHandle handle) => results.Exists(result => result.isDamage && result.handle == handle);
+
+    /// <summary>Shows the target's next hit; false when it has none left.</summary>
+    public bool OnDamageDraw(ObjectHandle handle, out bool finalHit)
+    {
+        var result = NextDamage(handle);
+        if (result is not null)
+            DrawHits(result, result.hitNow + 1);
+        finalHit = result is { HasHits: false };
+        return result is not null;
+    }
+
+    /// <summary>A hit that nobody sees.</summary>
+    public void OnDamageDrawThrow(ObjectHandle handle)
+    {
+        if (NextDamage(handle) is { } result)
+            result.hitNow++;
+    }
+
+    /// <summary>Shows all hits that the target still has to take, as one.</summary>
+    public bool OnAllDamageDraw(ObjectHandle handle)
+    {
+        if (NextDamage(handle) is not { } result)
+            return false;
+        DrawHits(result, result.damageList.Count);
+        return true;
+    }
+
+    public void OnHealDraw() => DrawAll(DTDamageAttribute.Recover, result =>
+    {
+        effects?.OnHeal(result.handle);
+        ShowDamage(result.handle, result.totalDamage, result.totalDamage, result.damageAttribute);
+    });
+
+    public void OnResurrectionDraw() =>
+        DrawAll(DTDamageAttribute.Resurrection, result => ShowDamage(result.handle, result.totalDamage, result.totalDamage, result.damageAttribute));
+
+    public void OnEraceBuffDraw() => DrawAll(DTDamageAttribute.EraceBuff, result =>
+    {
+        if (battle.GetCharacter(result.handle) is { IsDeadForActor: false })
+            effects?.OnErace(result.handle);
+    });
+
+    /// <summary>Shows the target's new buffs. What a whole team gets is told in words once.</summary>
+    public void OnBuffDraw(ObjectHandle handle)
+    {
+        bool hasPlayed = false;
+        foreach (var result in Pending(handle, DTDamageAttribute.Buff))
+        {
+            if (battle.GetCharacter(handle) is not { } character)
+                continue;
+            result.pending &= ~DTDamageAttribute.Buff;
+            if (hasPlayed || character.IsDeadForActor)
+                continue;
+            foreach (var buff in character.Affects.GetPlayBuffList())
+            {
+                if (buff.sourceType != DTBuffSourceType.Category || !buff.AddThisTurn(false))
+                    continue;
+                hasPlayed = true;
+                effects?.OnPlayBufEffect(handle, buff);
+                DrawChain();
+                if (result.isShowBuffText && buff.ShortExplainTextLabel.Length > 0)
+                    battle.ShowHud(BattleUIEventType.ShowBuffText, new BattleUIShowBuffCommand { handle = handle, characterAffectBuff = buff, characterAffectGroup = character.Affects });
+            }
+        }
+        if (!hasPlayed)
+            return;
+        var team = battle.teamManager.GetTeamType(handle);
+        foreach (var other in results)
+            other.isShowBuffText &= other.teamType != team;
+    }
+
+    /// <summary>Shows that the target resisted, once.</summary>
+    public void OnBuffResistDraw(ObjectHandle handle)
+    {
+        bool hasShown = false;
+        foreach (var result in Pending(handle, DTDamageAttribute.RegistBuff))
+        {
+            if (battle.GetCharacter(handle) is not { } character)
+                continue;
+            result.pending &= ~DTDamageAttribute.RegistBuff;
+            if (hasShown || character.IsDeadForActor)
+                continue;
+            hasShown = true;
+            DrawChain();
+            battle.ShowHud(BattleUIEventType.ShowBuffResist, new BattleUICommand { handle = handle });
+        }
+    }
+
+    /// <summary>The skill is over: shows whatever the target has not been shown yet. True if there was damage.</summary>
+    public bool OnEndActiveSkillEffect(ObjectHandle handle)
+    {
+        if (!HasSkill)
+            return false;
+        bool hasDamage = false;
+        while (OnAllDamageDraw(handle))
+            hasDamage = true;
+        OnHealDraw();
+        OnBuffDraw(handle);
+        OnBuffResistDraw(handle);
+        OnEraceBuffDraw();
+        OnResurrectionDraw();
+        return hasDamage;
+    }
+
+    /// <summary>Everybody whom the skill reached.</summary>
+    public IEnumerable<ObjectHandle> Targets => results.Select(static result => result.handle).Distinct();
+
+    /// <summary>Damage at the end of a turn, without a skill.</summary>
+    public void OnDamageDrawOnly(ObjectHandle handle, long hpDamage) => ShowDamage(handle, hpDamage, hpDamage, DTDamageAttribute.None);
+
+    public void OnHealDrawOnly(ObjectHandle handle, long healNum) => ShowDamage(handle, healNum, healNum, DTDamageAttribute.Recover);
+
+    ActiveSkillParam? NextDamage(ObjectHandle handle) => results.Find(result => result is { isDamage: true, HasHits: true } && result.handle == handle);
+
+    /// <summary>As they are now: drawing one changes the others.</summary>
+    List<ActiveSkillParam> Pending(ObjectHandle handle, DTDamageAttribute kind) => results.FindAll(result => result.handle == handle && (result.pending & kind) != 0);
+
+    void DrawAll(DTDamageAttribute kind, Action<ActiveSkillParam> draw)
+    {
+        foreach (var result in results)
+        {
+            if ((result.pending & kind) == 0)
+                continue;
+            result.pending &= ~kind;
+            DrawChain();
+            draw(result);
+        }
+    }
+
+    /// <param name="end">The hit that comes after them.</param>
+    void DrawHits(ActiveSkillParam result, int end)
+    {
+        long before = result.SumBefore(result.hitNow), sum = end < result.damageList.Count ? result.SumBefore(end) : result.totalDamage;
+        result.hitNow = end;
+        ShowDamage(result.handle, sum, sum - before, result.damageAttribute);
+        DrawChain();
+        var total = totals[(int)result.teamType];
+        if (total.isDrawn || results.Exists(other => other is { isDamage: true, HasHits: true } && other.teamType == result.teamType))
+            return;
+        total.isDrawn = true;
+        battle.ShowHud(BattleUIEventType.ShowTurnMaxDamage, new EventMessageData(total.totalDamage, (long)result.teamType, total.originalTotalDamage, (long)total.damageAttribute, total.num));
+    }
+
+    void DrawChain()
+    {
+        if (isChainDrawn)
+            return;
+        isChainDrawn = true;
+        battle.ShowHud(BattleUIEventType.SetAndShowChainInfo);
+    }
+
+    void ShowDamage(ObjectHandle handle, long sum, long damage, DTDamageAttribute attribute) =>
+        battle.ShowHud(BattleUIEventType.ShowDamage, new EventMessageData(handle.Id, sum, damage, (long)attribute));
+
+    /// <summary>What one half of the skill did to one target.</summary>
+    sealed class ActiveSkillParam(in SkillResultInfo result, TeamType team)
+    {
+        public readonly ObjectHandle handle = result.targetHandle;
+        public readonly TeamType teamType = team;
+        public readonly DTDamageAttribute damageAttribute = result.damageAttribute;
+        public readonly long totalDamage = result.hpDamageTotal, originalTotalDamage = result.hpDamageTotalWithoutChain;
+        public readonly List<long> damageList = [result.hpDamageTotal];
+        public int hitNow;
+
+        /// <summary>The kinds of results that are still to be shown.</summary>
+        public DTDamageAttribute pending = result.damageAttribute & (Kinds | DTDamageAttribute.RegistBuff);
+
+        public bool isShowBuffText = true;
+
+        public bool isDamage => (damageAttribute & Kinds) == 0;
+        public bool HasHits => hitNow < damageList.Count;
+
+        public long SumBefore(int hit)
+        {
+            long sum = 0;
+            for (int i = 0; i < hit; i++)
+                sum += damageList[i];
+            return sum;
+        }
+    }
+
+    sealed class TotalDamageData
+    {
+        public long totalDamage, originalTotalDamage;
+        public DTDamageAttribute damageAttribute;
+        public int num;
+        public bool isDrawn;
+        ObjectHandle last;
+
+        public void Clear()
+        {
+            totalDamage = originalTotalDamage = num = 0;
+            (damageAttribute, isDrawn, last) = (default, false, default);
+        }
+
+        public void Add(ActiveSkillParam result)
+        {
+            totalDamage += result.totalDamage;
+            originalTotalDamage += result.originalTotalDamage;
+            if (num == 0)
+                damageAttribute = result.damageAttribute;
+            else if (result.handle != last && (damageAttribute & Affinities & ~result.damageAttribute) != 0)
+                damageAttribute = DTDamageAttribute.None; // only what holds for all of them is told
+            if (num == 0 || result.handle != last)
+                num++;
+            last = result.handle;
+        }
+    }
+}

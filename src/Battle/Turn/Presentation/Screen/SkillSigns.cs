@@ -1,0 +1,21 @@
+namespace Qov.dtbattle;
+
+/// <summary>What a skill does and whom it reaches, as one sees it before using it.</summary>
+public static class SkillSigns
+{
+    /// <summary>The name of the skill's picture.</summary>
+    public static string Icon(dtSkillData? skill) => dtSkillDataTable.GetSkillCategory(skill?.mainSkillCategory) is not { } main ? "wait" : main.ProcessType switch
+    {
+        DTSkillProcessType.DAMAGE or DTSkillProcessType.DEAD => main.TargetType is DTSkillTargetType.ENEMY_ALL or DTSkillTargetType.ALL ? "strikes" : "strike",
+        DTSkillProcessType.HEAL or DTSkillProcessType.RECOVERY => "heal",
+        DTSkillProcessType.BUFF or DTSkillProcessType.AFFECT or DTSkillProcessType.ERACE => IsHostile(main) ? "weaken" : "aid",
+        DTSkillProcessType.WORLD or DTSkillProcessType.GORVEMNILE or DTSkillProcessType.CALVORN => "time",
+        DTSkillProcessType.CHANGE or DTSkillProcessType.DEAD_CHANGE => "change",
+        _ => "wait",
+    };
+
+    /// <summary>The label of the words for whom it reaches.</summary>
+    public static string Reach(dtSkillData? skill) => dtSkillDataTable.GetSkillCategory(skill?.mainSkillCategory) is { TargetType: not DTSkillTargetType.NONE and var target } ? $"Battle_Reach_{target}" : "";
+
+    public static bool IsHostile(dtSkillCategory category) => category.TargetType is DTSkillTargetType.ENEMY or DTSkillTargetType.ENEMY_ALL or DTSkillTargetType.ALL;
+}

@@ -1,0 +1,52 @@
+using System.Collections;
+using Qov.dtbattle;
+using Qov.Engine;
+
+namespace Qov.Desktop;
+
+/// <summary>A battle of turns, begun as if the player had chosen its stage.</summary>
+public sealed class Fight(Player player)
+{
+    /// <summary>What nobody would wait for: the load screen that waits for a touch, and cuts that a tap skips.</summary>
+    static readonly string[] skipped = ["buttonWaitTouchArea", "skip", "singleWindow/button"];
+
+    public static dtbattle.BattleManager? Battle => BattleProxy.BattleManager;
+
+    /// <summary>The battle wants to know what the player does.</summary>
+    public static bool IsAsked => Battle is { CurrentMode: dtbattle.BattleManager.Mode.PlayerInputWait };
+
+    /// <param name="stageId">The player stands at home.</param>
+    public void Begin(string stageId)
+    {
+        DTBattleBackup.Delete();
+        CommonUIManager.Instance.StartStepRoutine(Choose(stageId));
+        player.Wait(static () => Battle is not null, $"the battle of {stageId}");
+    }
+
+    static IEnumerator Choose(string stageId)
+    {
+        var reply = Api.Ask(new VorlanStartRequest { stageId = stageId, teamNo = 1, stageType = BattleType.DTBattle });
+        yield return reply;
+        if (!reply.Succeeded)
+            throw new PlayerException($"the server doesn't start {stageId}: {reply.Status}");
+        var quest = VorlanQuestSceneManager.Instance;
+        quest.Clear();
+        quest.Take(reply.Param);
+        quest.dtBattleSeed = reply.Param.seed;
+        quest.StartVorlanQuest(fromScript: false, new());
+    }
+
+    /// <summary>Goes on until this holds, and takes no rest on the way.</summary>
+    public void Until(Func<bool> condition, string what, double seconds = 120)
+    {
+        for (double end = Clock.RealTime + seconds; !condition(); player.Step())
+        {
+            if (Clock.RealTime > end)
+                throw new PlayerException($"waited {seconds} s for {what}; held are {string.Join(", ", Idle.Held())}");
+            if (skipped.FirstOrDefault(player.CanTap) is { } button)
+                player.Tap(button);
+        }
+    }
+
+    public void UntilAsked() => Until(static () => IsAsked, "the player's turn");
+}
