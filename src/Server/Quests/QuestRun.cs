@@ -95,6 +95,7 @@ public static class QuestRun
             var (player, running) = (call.Player, call.Player.running!);
             var stage = call.World.Stage(running.stageId);
             var record = player.RecordOf(stage.stageId);
+            var team = player.FindTeam(running.teamNum);
             var done = request.starClearList.Split(',').Select(static number => int.TryParse(number, out int type) ? type : 0)
                 .Where(type => stage.missions.Exists(mission => mission.Type == type)).Distinct().ToList();
             record.missions = [.. record.missions.Union(done)];
@@ -103,7 +104,9 @@ public static class QuestRun
             if (isMastered)
                 record.isMastered = 1;
             player.Count($"stage {stage.stageId}");
-            player.Learn(stage.gainRankExp, call);
+            call.Learn(player, stage.gainRankExp);
+            foreach (var statue in player.statues.Where(statue => team.statues.Contains(statue.uid)))
+                call.Learn(statue, stage.levelExp);
             player.running = null;
             return new()
             {
@@ -116,7 +119,7 @@ public static class QuestRun
                 gold = stage.always.Where(static reward => reward.dataType == ServerDataType.Money).Sum(static reward => reward.count),
                 rankExp = stage.gainRankExp,
                 levelExp = stage.levelExp,
-                teamInfo = call.Team(player.FindTeam(running.teamNum)),
+                teamInfo = call.Team(team),
                 supportUserInfo = call.World.Others.FirstOrDefault(other => other.id == running.supportId) is { } other ? call.UserInfoMini(other) : null,
                 userInfo = call.UserInfo(), // last: with all that was given
                 eventResult = new(),
@@ -145,7 +148,7 @@ public static class QuestRun
         info.areaId = AreaId(stage.stageId, number);
         foreach (var (i, enemy) in area.enemies.Index())
         {
-            var statue = Strengthened(call.World.StatueAt<EnemyStatueInfo>(enemy.StatueId, enemy.Level), area.strength);
+            var statue = Strengthened(call.World.StatueAt<EnemyStatueInfo>(enemy.StatueId, enemy.Level), area);
             var drops = running.drops.FindAll(drop => drop.areaNum == number && drop.seq == i + 1).ConvertAll(drop => stage.drops[drop.drop])
                 .ConvertAll(static reward => new DropInfo { dataType = reward.dataType, dataId = reward.dataId, count = reward.count });
             var isBoss = enemy.IsBoss ? BoolType.True : BoolType.False;
@@ -165,11 +168,11 @@ public static class QuestRun
         return info;
     }
 
-    static EnemyStatueInfo Strengthened(EnemyStatueInfo statue, int percent)
+    static EnemyStatueInfo Strengthened(EnemyStatueInfo statue, Area area)
     {
-        statue.hp = statue.hp * percent / 100;
-        statue.atk = statue.atk * percent / 100;
-        statue.def = statue.def * percent / 100;
+        statue.atk = statue.atk * area.strength / 100;
+        statue.hp = statue.hp * area.toughness / 100;
+        statue.def = statue.def * area.toughness / 100;
         return statue;
     }
 
@@ -182,18 +185,6 @@ public static class QuestRun
             if (player.Record(stageId) is not { } record)
                 player.stages.Add(record = new() { stageId = stageId });
             return record;
-        }
-
-        /// <summary>Each new rank fills the stamina once more.</summary>
-        void Learn(int exp, Call call)
-        {
-            player.exp += exp;
-            while (player.exp >= Shapes.NextExp(player.rank))
-            {
-                player.exp -= Shapes.NextExp(player.rank);
-                player.rank++;
-                player.stamina.Add(Shapes.StaminaMax(player.rank), call.World.Config.apOneRecoveryTime, call.Now);
-            }
         }
     }
 }

@@ -35,8 +35,8 @@ public sealed class Area : AreaInfo
 {
     public string stageId = "";
 
-    /// <summary>How strong its enemies are, in percent of a player's statue of the same level.</summary>
-    public int strength = 100;
+    /// <summary>How hard its enemies hit, and how much they bear, in percent of a player's statue of the same level.</summary>
+    public int strength = 100, toughness = 100;
 
     public List<Enemy> enemies = [];
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 
 namespace Qov.Server;
@@ -20,6 +21,14 @@ public static class Table
                 throw new InvalidDataException($"{file}, line {line.Number}: {error.Message}", error);
             }
         }).ToList();
+    }
+
+    /// <summary>A number that stands above the rows, as "# firstExp = 100".</summary>
+    public static int Note(string file, string name)
+    {
+        string start = $"# {name} = ";
+        string line = File.ReadLines(file).First(line => line.StartsWith(start, StringComparison.Ordinal));
+        return int.Parse(line.AsSpan(start.Length), CultureInfo.InvariantCulture);
     }
 
     static T Row<T>(List<FieldInfo> columns, List<string> cells) where T : new()

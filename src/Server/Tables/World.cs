@@ -8,6 +8,8 @@ public sealed class World(ServerOptions options)
     /// <summary>Clients read the same table.</summary>
     readonly Dictionary<string, Growth> growth = Read<Growth>(options, "statue_level_table").ToDictionary(static row => row.statueId);
 
+    readonly int firstExp = Table.Note(FileOf(options, "statue_level_table"), "firstExp"), moreExp = Table.Note(FileOf(options, "statue_level_table"), "moreExp");
+
     /// <summary>The server's own address.</summary>
     public string Address { get; internal set; } = "";
 
@@ -67,7 +69,12 @@ public sealed class World(ServerOptions options)
         return statue;
     }
 
-    static List<T> Read<T>(ServerOptions options, string table) where T : new() => Table.Read<T>(Path.Combine(options.WorldFolder, table + ".csv"));
+    /// <summary>The experience with which a statue's level begins.</summary>
+    public int ExpOf(int level) => LevelCurve.Begins(level, firstExp, moreExp);
+
+    static List<T> Read<T>(ServerOptions options, string table) where T : new() => Table.Read<T>(FileOf(options, table));
+
+    static string FileOf(ServerOptions options, string table) => Path.Combine(options.WorldFolder, table + ".csv");
 
     /// <summary>A table of names and numbers fills one record.</summary>
     static T Numbers<T>(ServerOptions options, string table) where T : new()

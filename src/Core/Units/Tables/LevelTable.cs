@@ -29,7 +29,4 @@ static class Levels
             next++;
         return rows[next - 1];
     }
-
-    /// <summary>Each level takes a fixed amount more than the one before it.</summary>
-    public static int Begins(int level, int first, int more) => (level - 1) * first + (level - 1) * (level - 2) / 2 * more;
 }
