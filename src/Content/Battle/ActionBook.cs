@@ -39,10 +39,12 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
             foreach (var item in root.Children.SelectMany(child => Repetition.WriteOut(child, problems)))
                 switch (item.Tag)
                 {
-                    case "Clip" or "Pose" when item.Text("name") is { Length: > 0 } name:
+                    case "Clip" when item.Text("name") is { Length: > 0 } name:
                         clips.Add(ScopeOf(of) + name, item);
-                        if (item.Tag == "Clip")
-                            own.Add((of, name));
+                        own.Add((of, name));
+                        break;
+                    case "Pose" when item.Text("name") is { Length: > 0 } name:
+                        clips.Add(name, item);
                         break;
                     case "Timeline" when item.Text("name") is { Length: > 0 }:
                         timelines.Add((of, item));

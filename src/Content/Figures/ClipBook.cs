@@ -12,7 +12,7 @@ namespace Qov.Content;
 /// </summary>
 sealed class ClipBook(Problems problems)
 {
-    static readonly string[] words = ["name", "time", "loops", "on", "way", "turn", "like", .. Footwork.Words];
+    static readonly string[] words = ["name", "time", "loops", "on", "way", "turn", "like", Drapery.Word, .. Footwork.Words];
     static readonly string[] bones = Enum.GetNames<CharacterBoneList.Bone>();
 
     readonly Dictionary<string, Markup> sources = [];
@@ -83,8 +83,9 @@ sealed class ClipBook(Problems problems)
             Way = item["way"] is { } way ? Keys(way, length, loops: false) : [],
             Turn = item["turn"] is { } turn ? Keys(turn, length, loops: false) : [],
         };
-        return Footwork.Words.Any(word => item[word] is not null)
-            ? Footwork.Solve(clip, pose, word => item[word] is { } steps ? Keys(steps, length, loops) : null) : clip;
+        if (Footwork.Words.Any(word => item[word] is not null))
+            clip = Footwork.Solve(clip, pose, word => item[word] is { } steps ? Keys(steps, length, loops) : null);
+        return item[Drapery.Word] is { } speed && Keys(speed, 1, loops: false) is [var key, ..] ? Drapery.Hang(clip, key.Value) : clip;
     }
 
     /// <summary>With all that the other has and this one doesn't say itself.</summary>
