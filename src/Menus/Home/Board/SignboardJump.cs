@@ -121,15 +121,15 @@ public sealed class SignboardJump
         quest.Clear();
         quest.selectCategoryId = category;
         quest.selectedChapterInfo = new ChapterInfo { category = (int)category, stageType = BattleType.DTBattle, chapterId = banner.chapterId };
-        if (banner.chapterId != "" && !isDaily)
-            quest.selectedStageInfo = new StageInfo();
+        if (!isDaily)
+            quest.selectedStageInfo = new StageInfo(); // its chapter opens at once, at the next stage
         if (isEvent)
         {
             EventDataManager.Instance.openStageListOnTransitionEventHome = banner.chapterId != "";
             quest.GoToVorlanChapterSceneEvent(createDummyHistory: true);
         }
         else
-            quest.GoToVorlanChapterScene(createDummyHistory: true, forcusNextChapter: false);
+            quest.GoToVorlanStageScene(createDummyHistory: true);
     }
 
     static void GoToCategories() => LoadingManager.Instance.JumpLoad(ScneType.VorlanQuestCategorySelect);

@@ -8,6 +8,8 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
     const string Ok = "Client_Mes_OK", ModeChange = "QuestChapterModeChange";
     const int MapsKept = 20;
 
+    /// <summary>Gives way to the stages.</summary>
+    [Authored] SceneObject chapterGroup;
     [Authored] BaseScrollRectController scrollRectScript;
     [Authored] WingPicture mapImage;
     [Authored] BaseTextBox chapterComment;
@@ -142,8 +144,8 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
         chapters.Remember(chapter);
         Quest.selectedChapterInfo = chapter;
         Quest.CurrentBattleType = chapter.stageType;
-        modeChangeToggle?.Toggle?.Interactable = false;
-        yield return stageSelectController.Open(chapter, () => modeChangeToggle?.Toggle?.Interactable = chapters.HasBothModes);
+        chapterGroup.Active = false;
+        yield return stageSelectController.Open(chapter, () => chapterGroup.Active = true);
     }
 
     // Two kinds of battle

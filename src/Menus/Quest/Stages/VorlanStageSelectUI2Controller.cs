@@ -46,9 +46,8 @@ public partial class VorlanStageSelectUI2Controller : Component, IQuestList
         Quest.ClearBannerStageList();
         chapterButtonController.UpdateUI(chosen);
         scrollRect.Init(stageList.Count);
-        int focus = stageList.FindIndex(static stage => stage.stageId == Quest.selectedStageInfo?.stageId);
-        if (focus < 0)
-            focus = Next;
+        int chosenBefore = stageList.FindIndex(static stage => stage.stageId == Quest.selectedStageInfo?.stageId && stage.clearFlg == BoolType.False);
+        int focus = chosenBefore >= 0 ? chosenBefore : Next;
         scrollRect.FocusThumbnail(focus);
         windowAnimator.ResetTriggers();
         windowAnimator.SetTrigger("In");
