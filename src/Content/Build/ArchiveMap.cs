@@ -43,19 +43,29 @@ public sealed class ArchiveMap
     }
 
     /// <summary>As the client asks for it: what is downloaded has an extension.</summary>
-    public static string FullName(string archive) =>
-        archive == ResourceConst.InAppAssetBundleName || archive.EndsWith(ResourceConst.CpkExtensionName, StringComparison.Ordinal) ? archive : archive + ResourceConst.CpkExtensionName;
+    public static string FullName(string archive)
+    {
+        const string extension = ResourceConst.CpkExtensionName;
+        bool isFull = archive == ResourceConst.InAppAssetBundleName || archive.EndsWith(extension, StringComparison.Ordinal);
+        return isFull ? archive : archive + extension;
+    }
 
     /// <summary>* stands for any part of a name, ** for any folders too.</summary>
-    static Regex Pattern(string files) =>
-        new("^" + Regex.Escape(files).Replace(@"\*\*", ".+").Replace(@"\*", "[^/]+").Replace(@"\{id}", "(?<id>[0-9]+)") + "$", RegexOptions.CultureInvariant);
+    static Regex Pattern(string files)
+    {
+        string pattern = Regex.Escape(files).Replace(@"\*\*", ".+").Replace(@"\*", "[^/]+").Replace(@"\{id}", "(?<id>[0-9]+)");
+        return new Regex($"^{pattern}$", RegexOptions.CultureInvariant);
+    }
 
     /// <param name="path">Seen from the content folder, with forward slashes.</param>
     public (string Archive, string Asset)? Find(string path)
     {
         foreach (var (archive, files, asset) in rules)
             if (files.Match(path) is { Success: true } match)
-                return (archive.Replace(Number, match.Groups["id"].Value), asset.Replace(Number, match.Groups["id"].Value).Replace("{path}", path).Replace("{name}", Path.GetFileNameWithoutExtension(path)));
+            {
+                string id = match.Groups["id"].Value, name = Path.GetFileNameWithoutExtension(path);
+                return (archive.Replace(Number, id), asset.Replace(Number, id).Replace("{path}", path).Replace("{name}", name));
+            }
         return null;
     }
 }

@@ -24,10 +24,14 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     /// <param name="IsSealed">The client has to decipher it; sound packs have a cipher of their own.</param>
     sealed record Made(string Key, string File, string Md5, long Size, bool IsSealed = true);
 
+    Dictionary<string, Made> ReadManifest() =>
+        File.Exists(manifestFile) ? JsonSerializer.Deserialize<Dictionary<string, Made>>(File.ReadAllText(manifestFile)) ?? [] : [];
+
     public void Write(IEnumerable<string> names, List<Piece> pieces, List<ContentFile> files)
     {
         var contents = pieces.ToLookup(piece => piece.Archive);
-        var archives = names.Union(contents.Select(group => group.Key)).Where(name => name != ArchiveMap.FullName(ResourceConst.VersionAssetBundleName)).ToList();
+        string versionList = ArchiveMap.FullName(ResourceConst.VersionAssetBundleName);
+        var archives = names.Union(contents.Select(group => group.Key)).Where(name => name != versionList).ToList();
         Check(archives, pieces);
         if (problems.Count > 0)
             return;
@@ -35,7 +39,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         Directory.CreateDirectory(options.App);
         Directory.CreateDirectory(options.Served);
         var keys = ContentKeys.Load(options);
-        var before = File.Exists(manifestFile) ? JsonSerializer.Deserialize<Dictionary<string, Made>>(File.ReadAllText(manifestFile)) ?? [] : [];
+        var before = ReadManifest();
         var dirty = archives.Where(name => !IsCurrent(name)).ToList();
         int done = 0, all = dirty.Sum(name => contents[name].Count());
         var made = dirty.AsParallel().Select(name => (name, Make(name))).ToDictionary(pair => pair.name, pair => pair.Item2);
@@ -54,7 +58,11 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         WriteList(list, keys);
         File.WriteAllText(manifestFile, JsonSerializer.Serialize(list));
 
-        string KeyOf(string name) => Piece.KeyOf([keys.assetkey, keys.assetvector, name, .. contents[name].SelectMany(piece => new[] { piece.Name, piece.Kind, piece.ShortName, piece.Key })]);
+        string KeyOf(string name)
+        {
+            var inside = contents[name].SelectMany(piece => new[] { piece.Name, piece.Kind, piece.ShortName, piece.Key });
+            return Piece.KeyOf([keys.assetkey, keys.assetvector, name, .. inside]);
+        }
 
         bool IsCurrent(string name) => IsKept(name, KeyOf(name));
 
@@ -87,11 +95,14 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         : Put(Path.Combine(options.Served, XorCrypt.FileName(name, keys.assetkey)), Seal(archive, keys), key);
 
     /// <summary>Whole blocks: nothing is filled up.</summary>
-    static byte[] Seal(byte[] archive, ContentKeys keys) => new Cryptgraphy(keys.assetkey, keys.assetvector).Seal(archive, Math.Min(EncryptSize, archive.Length & ~15))!;
+    static byte[] Seal(byte[] archive, ContentKeys keys) =>
+        new Cryptgraphy(keys.assetkey, keys.assetvector).Seal(archive, Math.Min(EncryptSize, archive.Length & ~15))!;
 
     Made Put(ContentFile file, string key, ContentKeys keys)
     {
-        string path = file.IsOwn ? Path.Combine(options.App, file.Name) : Path.Combine(options.Served, XorCrypt.FileName(file.Name, keys.assetkey));
+        string path = file.IsOwn
+            ? Path.Combine(options.App, file.Name)
+            : Path.Combine(options.Served, XorCrypt.FileName(file.Name, keys.assetkey));
         byte[] bytes = file.Make(cache, ulong.Parse(keys.soundkey, CultureInfo.InvariantCulture));
         return Put(path, bytes, key) with { IsSealed = false };
     }
@@ -109,10 +120,19 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         var list = new AssetBundleVersionInfo();
         foreach (var (name, made) in archives.OrderBy(pair => pair.Key, StringComparer.Ordinal))
             if (Path.GetDirectoryName(PathOf(made)) == options.Served)
-                list.VersionData.Add(new VersionInfo { path = name, ObfuscationPath = Path.GetFileName(made.File), md5Sum = made.Md5, size = made.Size, isEncrypt = made.IsSealed, isObfuscation = true });
+                list.VersionData.Add(new VersionInfo
+                {
+                    path = name,
+                    ObfuscationPath = Path.GetFileName(made.File),
+                    md5Sum = made.Md5,
+                    size = made.Size,
+                    isEncrypt = made.IsSealed,
+                    isObfuscation = true,
+                });
         list.TotalSize = list.VersionData.Sum(entry => entry.size);
         list.CreateTime = Piece.KeyOf([.. list.VersionData.Select(entry => entry.path + entry.md5Sum)]);
-        var own = Put(ArchiveMap.FullName(ResourceConst.VersionAssetBundleName), Archive.Write([DataAsset.Item(ResourceConst.VersionAssetFilePath, list)]), "", keys);
+        byte[] archive = Archive.Write([DataAsset.Item(ResourceConst.VersionAssetFilePath, list)]);
+        var own = Put(ArchiveMap.FullName(ResourceConst.VersionAssetBundleName), archive, "", keys);
         (keys with { dataVersion = list.CreateTime }).Save(options);
         var known = archives.Values.Append(own).Select(PathOf).ToHashSet();
         foreach (string file in Directory.EnumerateFiles(options.Served))
@@ -124,10 +144,16 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     void Check(List<string> archives, List<Piece> pieces)
     {
         foreach (var same in archives.GroupBy(name => HashString.Hash(name)).Where(same => same.Count() > 1))
-            problems.Add(new Place("content/archives.txt"), "archive", $"{string.Join(" and ", same)} have the same hash: rename one");
-        foreach (var same in pieces.Where(piece => piece.Kind != "scene").GroupBy(piece => piece.Name.ToLowerInvariant()).Where(same => same.Count() > 1))
-            problems.Add(new Place(same.Last().Source), "archive", $"the asset {same.Key} comes twice; the other: {same.First().Source}");
-        foreach (var same in pieces.GroupBy(piece => (piece.Archive, HashString.Hash(piece.Name.ToLowerInvariant()))).Where(same => same.Select(piece => piece.Name).Distinct().Count() > 1))
-            problems.Add(new Place(same.Last().Source), "archive", $"{string.Join(" and ", same.Select(piece => piece.Name))} have the same hash: rename one");
+            Refuse("content/archives.txt", $"{string.Join(" and ", same)} have the same hash: rename one");
+
+        var assets = pieces.Where(piece => piece.Kind != "scene");
+        foreach (var same in assets.GroupBy(piece => piece.Name.ToLowerInvariant()).Where(same => same.Count() > 1))
+            Refuse(same.Last().Source, $"the asset {same.Key} comes twice; the other: {same.First().Source}");
+
+        foreach (var same in pieces.GroupBy(piece => (piece.Archive, HashString.Hash(piece.Name.ToLowerInvariant()))))
+            if (same.Select(piece => piece.Name).Distinct().ToList() is { Count: > 1 } names)
+                Refuse(same.Last().Source, $"{string.Join(" and ", names)} have the same hash: rename one");
+
+        void Refuse(string file, string text) => problems.Add(new Place(file), "archive", text);
     }
 }

@@ -18,8 +18,9 @@ sealed class BuildStamp(ContentOptions options)
         // A scene depends on the classes that it names, so any change of the code counts.
         foreach (var assembly in GameClasses.Assemblies.Append(typeof(ContentBuild).Assembly))
             text.Append(assembly.GetName().Name).Append(' ').Append(assembly.ManifestModule.ModuleVersionId).Append('\n');
-        foreach (var item in new DirectoryInfo(options.Source).EnumerateFiles("*", SearchOption.AllDirectories).OrderBy(item => item.FullName, StringComparer.Ordinal))
-            text.Append(item.FullName, options.Source.Length, item.FullName.Length - options.Source.Length).Append(' ').Append(item.Length).Append(' ').Append(item.LastWriteTimeUtc.Ticks).Append('\n');
+        var files = new DirectoryInfo(options.Source).EnumerateFiles("*", SearchOption.AllDirectories);
+        foreach (var file in files.OrderBy(file => file.FullName, StringComparer.Ordinal))
+            text.Append($"{file.FullName[options.Source.Length..]} {file.Length} {file.LastWriteTimeUtc.Ticks}\n");
         return text.ToString();
     }
 }

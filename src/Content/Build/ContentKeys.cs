@@ -17,7 +17,9 @@ public sealed record ContentKeys(string assetkey, string assetvector, string sou
     {
         if (File.Exists(FileIn(options)) && JsonSerializer.Deserialize<ContentKeys>(File.ReadAllText(FileIn(options))) is { } keys)
             return keys;
-        return new ContentKeys(RandomNumberGenerator.GetString(Letters, 16), RandomNumberGenerator.GetString(Letters, 16), RandomNumberGenerator.GetString("0123456789", 16));
+        return new ContentKeys(Random(Letters), Random(Letters), Random("0123456789"));
+
+        static string Random(string characters) => RandomNumberGenerator.GetString(characters, 16);
     }
 
     public void Save(ContentOptions options) => File.WriteAllText(FileIn(options), JsonSerializer.Serialize(this));

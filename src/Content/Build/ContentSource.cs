@@ -23,7 +23,8 @@ sealed class ContentSource
         root = Path.GetFileName(options.Source);
         GameClasses.Load();
         string archives = Path.Combine(options.Source, "archives.txt");
-        map = ArchiveMap.Read(Title("archives.txt"), File.Exists(archives) ? File.ReadAllText(archives) : $"{ResourceConst.InAppAssetBundleName} : **", problems);
+        string lines = File.Exists(archives) ? File.ReadAllText(archives) : $"{ResourceConst.InAppAssetBundleName} : **";
+        map = ArchiveMap.Read(Title("archives.txt"), lines, problems);
     }
 
     public IEnumerable<string> Archives => map.Archives.Union(SceneArchives.All).Union(StatueArchives());
@@ -43,7 +44,9 @@ sealed class ContentSource
     public IEnumerable<CompiledScene> Compile(string word)
     {
         var compiler = Compiler();
-        return Texts("scenes").Where(scene => Path.GetFileNameWithoutExtension(scene.file).Contains(word, StringComparison.OrdinalIgnoreCase)).Select(scene => compiler.Compile(scene.file, scene.text));
+        return Texts("scenes")
+            .Where(scene => Path.GetFileNameWithoutExtension(scene.file).Contains(word, StringComparison.OrdinalIgnoreCase))
+            .Select(scene => compiler.Compile(scene.file, scene.text));
     }
 
     /// <summary>Reads everything and puts it together. May run beside the game, unlike the check.</summary>
@@ -86,7 +89,9 @@ sealed class ContentSource
     public IEnumerable<string> Missing => known.Missing;
 
     /// <summary>For the editors: what may stand in a scene.</summary>
-    public void WriteSchema(string file) => SceneSchema.Write(file, Compiler().Kit, Scenes.SelectMany(scene => scene.Templates), known.Names("animator"), known.Names("sprite"));
+    public void WriteSchema(string file) =>
+        SceneSchema.Write(file, Compiler().Kit, Scenes.SelectMany(scene => scene.Templates),
+            known.Names("animator"), known.Names("sprite"));
 
     void ReadLabels()
     {
@@ -99,7 +104,7 @@ sealed class ContentSource
                 known.Add("text", label);
                 texts.TryAdd(label, text);
             }
-            Add(file, Inner(file), (archive, asset) => Piece.Ready(file, archive, asset, TextData.AssetKind, "", table.Write()));
+            Add(file, Inner(file), TextData.AssetKind, table.Write());
         }
     }
 
@@ -107,7 +112,7 @@ sealed class ContentSource
     {
         foreach (var (file, source) in Texts("tables", "*.csv"))
             if (DataTable.Read(file, source, problems) is { } table)
-                Add(file, Inner(file), (archive, asset) => Piece.Ready(file, archive, asset, table.GetType().Name, "", Json.ToBytes(table).ToArray()));
+                Add(file, Inner(file), table.GetType().Name, Json.ToBytes(table).ToArray());
     }
 
     string Inner(string file) => file[(root.Length + 1)..];
@@ -159,20 +164,24 @@ sealed class ContentSource
         effectFiles.Add(effects);
         foreach (var effect in effects.Roots)
         {
-            if (effect.Name == "" || known.Names(kind).Contains(effect.Name))
-                effects.Problems.Add(effect.Place, kind, effect.Name == "" ? $"an {kind} needs a name" : $"there are two {kind}s '{effect.Name}'");
+            if (effect.Name == "")
+                effects.Problems.Add(effect.Place, kind, $"an {kind} needs a name");
+            else if (known.Names(kind).Contains(effect.Name))
+                effects.Problems.Add(effect.Place, kind, $"there are two {kind}s '{effect.Name}'");
             known.Add(kind, effect.Name);
-            Add(effects.File, $"{kind}s/{effects.Name}/{effect.Name}", (archive, asset) => Piece.Ready(effects.File, archive, asset, "object", "", SceneWriter.Write([effect])));
+            Add(effects.File, $"{kind}s/{effects.Name}/{effect.Name}", "object", SceneWriter.Write([effect]));
         }
     }
 
     void ReadScripts()
     {
         var files = Texts("scripts", "*.*");
-        string folder = $"{root}/scripts/", stage = files.Find(file => file.file == folder + "stage.lua").text ?? "";
+        string folder = $"{root}/scripts/";
+        string stage = files.Find(file => file.file == folder + "stage.lua").text ?? "";
         var backgrounds = Texts("pictures/bg", "*.svg").ToDictionary(static picture => Path.GetFileNameWithoutExtension(picture.file));
         var book = new ScriptBook(palette, backgrounds, known, problems);
-        foreach (var pack in files.Where(file => file.file.LastIndexOf('/') > folder.Length).GroupBy(file => file.file[folder.Length..].Split('/')[0]))
+        var inPacks = files.Where(file => file.file.LastIndexOf('/') > folder.Length);
+        foreach (var pack in inPacks.GroupBy(file => file.file[folder.Length..].Split('/')[0]))
             book.Read(pack.Key, stage, [.. pack]);
         Pieces.AddRange(book.Pieces);
     }
@@ -183,7 +192,8 @@ sealed class ContentSource
         foreach (var (name, animator) in animators)
         {
             known.Add("animator", name);
-            Add(animator.Place.File, $"animators/{name}", (archive, asset) => Piece.Ready(animator.Place.File, archive, asset, "animator", SceneAssets.ShortName(typeof(AnimatorTemplate), name), AnimatorFile.Write(animator.Template)));
+            string shortName = SceneAssets.ShortName(typeof(AnimatorTemplate), name);
+            Add(animator.Place.File, $"animators/{name}", "animator", AnimatorFile.Write(animator.Template), shortName);
         }
     }
 
@@ -198,7 +208,8 @@ sealed class ContentSource
             if (name == "palette")
                 continue;
             known.Add("sprite", name);
-            Add(path, $"pictures/{name}.png", (archive, asset) => new Piece(path, archive, asset, "sprite", name, Piece.KeyOf("picture", $"{PictureMaker.Version}", palette, text), () => PictureMaker.Make(text, palette)));
+            string key = Piece.KeyOf("picture", $"{PictureMaker.Version}", palette, text);
+            Add(path, $"pictures/{name}.png", "sprite", name, key, () => PictureMaker.Make(text, palette));
         }
     }
 
@@ -218,21 +229,22 @@ sealed class ContentSource
         var book = ClipBook.Read(Texts("clips"), problems);
         var clips = book.Clips;
         foreach (var (clip, place) in clips)
-            Add(place.File, $"clips/{clip.Name}", (archive, asset) => Piece.Ready(place.File, archive, asset, "clip", "", ClipFile.Write(clip)));
+            Add(place.File, $"clips/{clip.Name}", "clip", ClipFile.Write(clip));
         ReadActions(book);
         string poses = Piece.KeyOf([.. clips.Select(found => ClipFile.Write(found.clip))]);
         foreach (var figure in FigureBook.Read(Texts("figures"), problems))
         {
-            Add(figure.Place.File, $"figures/{figure.Name}", (archive, asset) => new Piece(figure.Place.File, archive, asset, "figure", figure.Name, Piece.KeyOf("figure", figure.Name, figure.Key), () => figure.Model.Value));
+            string key = Piece.KeyOf("figure", figure.Name, figure.Key);
+            Add(figure.Place.File, $"figures/{figure.Name}", "figure", figure.Name, key, () => figure.Model.Value);
             if (figure.Thumbnail == "")
                 continue;
             foreach (var (ending, paint) in FigurePicture.Kinds)
             {
                 string picture = $"statue/{ResourceConst.StatueThumnailPrefix}{figure.Thumbnail}{ending}";
+                string pictureKey = Piece.KeyOf("statue's picture", ending, figure.Name, figure.Key, poses);
                 known.Add("sprite", picture);
-                Add(figure.Place.File, $"figures/{picture}", (archive, asset) => new Piece(figure.Place.File, archive, asset, "sprite", picture,
-                    Piece.KeyOf("statue's picture", ending, figure.Name, figure.Key, poses),
-                    () => paint(FigureFile.Read(figure.Model.Value), clips.ConvertAll(static found => found.clip))));
+                Add(figure.Place.File, $"figures/{picture}", "sprite", picture, pictureKey,
+                    () => paint(FigureFile.Read(figure.Model.Value), clips.ConvertAll(static found => found.clip)));
             }
         }
     }
@@ -250,8 +262,15 @@ sealed class ContentSource
         var book = new ActionBook(clips, known, problems);
         book.Read(Texts("actions"));
         foreach (var (file, path, kind, bytes) in book.Assets())
-            Add(file, path, (archive, asset) => Piece.Ready(file, archive, asset, kind, "", bytes));
+            Add(file, path, kind, bytes);
     }
+
+    void Add(string source, string path, string kind, byte[] bytes, string shortName = "") =>
+        Add(source, path, (archive, asset) => Piece.Ready(source, archive, asset, kind, shortName, bytes));
+
+    /// <summary>One that takes time, and is made only if there is none of this key.</summary>
+    void Add(string source, string path, string kind, string shortName, string key, Func<byte[]> make) =>
+        Add(source, path, (archive, asset) => new Piece(source, archive, asset, kind, shortName, key, make));
 
     void Add(string source, string path, Func<string, string, Piece> piece)
     {
@@ -267,7 +286,8 @@ sealed class ContentSource
         string path = Path.Combine(options.Source, folder);
         if (!Directory.Exists(path))
             return [];
-        return [.. Directory.EnumerateFiles(path, files, SearchOption.AllDirectories).Order(StringComparer.Ordinal).Select(file => (Title(Path.GetRelativePath(options.Source, file)), File.ReadAllText(file)))];
+        return [.. Directory.EnumerateFiles(path, files, SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+            .Select(file => (Title(Path.GetRelativePath(options.Source, file)), File.ReadAllText(file)))];
     }
 
     string Title(string path) => $"{root}/{path.Replace('\\', '/')}";

@@ -6,7 +6,10 @@ namespace Qov.Content;
 /// <summary>The game's own assemblies, whose classes the content names.</summary>
 static class GameClasses
 {
-    public static readonly Assembly[] Assemblies = [.. new[] { typeof(Engine.Component), typeof(Record), typeof(CoreLayer), typeof(BattleLayer), typeof(MenuLayer) }.Select(type => type.Assembly)];
+    public static readonly Assembly[] Assemblies =
+    [
+        typeof(Engine.Component).Assembly, typeof(Record).Assembly, typeof(CoreLayer).Assembly, typeof(BattleLayer).Assembly, typeof(MenuLayer).Assembly,
+    ];
 
     /// <summary>Makes their component classes known: an assembly tells them when it is first used.</summary>
     public static void Load()

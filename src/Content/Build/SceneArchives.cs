@@ -5,7 +5,10 @@ static class SceneArchives
 {
     /// <summary>What screens bind. All of it is there for them, even while it holds nothing yet.</summary>
     public static IEnumerable<string> All =>
-        TitleLoad.Archives.Concat(ResourceConst.residentAssetBundleList).Concat(SceneData.SceneSettings.Values.SelectMany(static screen => screen.bundleNameList)).Select(ArchiveMap.FullName).Distinct();
+        TitleLoad.Archives
+            .Concat(ResourceConst.residentAssetBundleList)
+            .Concat(SceneData.SceneSettings.Values.SelectMany(static screen => screen.bundleNameList))
+            .Select(ArchiveMap.FullName).Distinct();
 
     /// <summary>
     /// The archive that all its screens bind, the more particular one first. A scene that no screen names, or one that opens before
@@ -20,7 +23,8 @@ static class SceneArchives
         {
             if (!screen.sceneNameList.Contains(scene))
                 continue;
-            var archives = screen.bundleNameList.Concat(screen.loadResidentAssetBundle ? ResourceConst.residentAssetBundleList : []).Where(name => name.StartsWith("scene_", StringComparison.Ordinal));
+            var bound = screen.bundleNameList.Concat(screen.loadResidentAssetBundle ? ResourceConst.residentAssetBundleList : []);
+            var archives = bound.Where(name => name.StartsWith("scene_", StringComparison.Ordinal));
             common = common is null ? [.. archives] : [.. common.Intersect(archives)];
         }
         return common is [var first, ..] ? ArchiveMap.FullName(first) : ResourceConst.InAppAssetBundleName;

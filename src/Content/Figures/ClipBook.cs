@@ -127,8 +127,11 @@ sealed class ClipBook(Problems problems)
         {
             string[] sides = texts[i].Split('@');
             float time = length * i / Math.Max(1, loops ? texts.Length : texts.Length - 1);
-            float[] numbers = [.. sides[0].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
-            if (numbers.Length != 3 || numbers.Any(float.IsNaN) || sides.Length > 1 && !float.TryParse(sides[1], CultureInfo.InvariantCulture, out time))
+            string[] words = sides[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            float[] numbers = Array.ConvertAll(words, static word =>
+                float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : float.NaN);
+            bool hasTime = sides.Length == 1 || float.TryParse(sides[1], CultureInfo.InvariantCulture, out time);
+            if (numbers.Length != 3 || numbers.Any(float.IsNaN) || !hasTime)
                 problems.Add(value.Place, "clip", $"'{texts[i].Trim()}' is not three numbers, with @seconds if you like");
             else
                 keys[i] = new ClipKey(time, new Vector3(numbers[0], numbers[1], numbers[2]));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Qov.Engine;
 
@@ -38,7 +37,8 @@ sealed class FigureBook
             foreach (var item in Markup.Read(file, text, problems)?.Children ?? [])
                 book.Take(item);
         string shared = Piece.KeyOf([$"{Version}", .. all.Select(file => file.text)]);
-        return [.. book.figures.Select(figure => new FigurePlan(figure.Text("name") ?? "", figure.Text("thumbnail") ?? "", figure.Place, shared, new(() => book.Model(figure))))];
+        return book.figures.ConvertAll(figure =>
+            new FigurePlan(figure.Text("name") ?? "", figure.Text("thumbnail") ?? "", figure.Place, shared, new(() => book.Model(figure))));
     }
 
     void Take(Markup item)
@@ -63,82 +63,120 @@ sealed class FigureBook
 
     void Grow(Markup bone, int parent)
     {
-        skeleton.Add((bone.Text("name") ?? "", parent, Vector(bone, "place"), Vector(bone, "modelled")));
+        skeleton.Add((bone.Text("name") ?? "", parent, bone.Vector("place"), bone.Vector("modelled")));
         int number = skeleton.Count - 1;
         foreach (var child in bone.Children)
             Grow(child, number);
     }
 
-    sealed class Layer(string stone, bool glows, Color tint, float cell)
+    /// <summary>Clay of one stone.</summary>
+    /// <param name="Cell">How fine it is.</param>
+    sealed record Layer(string Stone, bool Glows, Color Tint, float Cell)
     {
-        public string Stone => stone;
-        public bool Glows => glows;
-        public Color Tint => tint;
-        public float Cell => cell;
         public List<Lump> Lumps { get; } = [];
         public List<MeshBuilder> Carved { get; } = [];
     }
 
-    sealed record Setting(Vector3 Stretch, Matrix4x4[] Bones, string Stone, string Trim, Markup Figure);
+    /// <summary>What a figure asks of its parts.</summary>
+    sealed record Setting(Vector3 Stretch, Matrix4x4[] Bones, string Stone, string Trim, Markup Figure)
+    {
+        public float Widest => MathF.Max(Stretch.X, Stretch.Y);
+        public float Narrowest => MathF.Min(Stretch.X, Stretch.Y);
+    }
 
     byte[] Model(Markup figure)
     {
-        float height = Number(figure, "height", 1), broad = Number(figure, "broad", 1) * height;
+        float height = figure.Number("height", 1);
+        float broad = figure.Number("broad", 1) * height;
         var stretch = new Vector3(broad, height, broad);
         FigureBone[] bones = [.. skeleton.Select(bone => new FigureBone(bone.name, bone.parent, bone.place * stretch, bone.modelled))];
-        var setting = new Setting(stretch, FigureModel.Modelled(bones), figure.Text("stone") ?? "Marble", figure.Text("trim") ?? "Gold", figure);
+        var modelled = FigureModel.Modelled(bones);
+        var setting = new Setting(stretch, modelled, figure.Text("stone") ?? "Marble", figure.Text("trim") ?? "Gold", figure);
         var layers = new List<Layer>();
         Collect(figure, setting, layers, figure);
 
         var sculptors = layers.ConvertAll(layer => new Sculptor(layer.Lumps, layer.Cell));
         var glow = Color.Parse(figure.Text("glow") ?? "#00000000");
         var surfaces = new List<FigureFile.Surface>();
-        foreach (var same in layers.Zip(sculptors).GroupBy(pair => (pair.First.Stone, Glows: pair.First.Glows && pair.First.Stone != "Gold")))
+        foreach (var same in layers.Zip(sculptors).GroupBy(pair => (pair.First.Stone, pair.First.Glows)))
         {
-            var vertices = new List<Vertex>();
-            var triangles = new List<int>();
-            foreach (var (layer, sculptor) in same)
-            {
-                if (layer.Lumps.Count > 0)
-                {
-                    var (corners, faces) = sculptor.Model(sculptors, layer.Tint);
-                    (corners, faces) = Simplifier.Run(corners, faces, layer.Cell * Flatness);
-                    Add(corners, faces);
-                }
-                foreach (var carved in layer.Carved)
-                {
-                    var mesh = carved.Build("carved", 30);
-                    Add(mesh.Vertices, mesh.Triangles);
-                }
-            }
-            surfaces.Add(new FigureFile.Surface(new Mesh(same.Key.Stone, [.. vertices], [.. triangles]), same.Key.Stone, Color.White, same.Key.Glows ? glow : Color.Clear));
-
-            void Add(Vertex[] corners, int[] faces)
-            {
-                int first = vertices.Count;
-                vertices.AddRange(corners);
-                triangles.AddRange(faces.Select(corner => corner + first));
-            }
+            var (stone, glows) = same.Key;
+            surfaces.Add(new FigureFile.Surface(Surface(stone, same, sculptors), stone, Color.White, glows ? glow : Color.Clear));
         }
         return FigureFile.Write(figure.Text("name")!, bones, surfaces);
     }
 
+    /// <summary>All layers of one stone as one mesh.</summary>
+    /// <param name="all">The whole figure: it darkens its own hollows.</param>
+    static Mesh Surface(string name, IEnumerable<(Layer, Sculptor)> layers, List<Sculptor> all)
+    {
+        var vertices = new List<Vertex>();
+        var triangles = new List<int>();
+        foreach (var (layer, sculptor) in layers)
+        {
+            if (layer.Lumps.Count > 0)
+            {
+                var (corners, faces) = sculptor.Model(all, layer.Tint);
+                (corners, faces) = Simplifier.Run(corners, faces, layer.Cell * Flatness);
+                Add(corners, faces);
+            }
+            foreach (var carved in layer.Carved)
+            {
+                var mesh = carved.Build("carved", 30);
+                Add(mesh.Vertices, mesh.Triangles);
+            }
+        }
+        return new Mesh(name, [.. vertices], [.. triangles]);
+
+        void Add(Vertex[] corners, int[] faces)
+        {
+            int first = vertices.Count;
+            vertices.AddRange(corners);
+            triangles.AddRange(faces.Select(corner => corner + first));
+        }
+    }
+
+    /// <param name="use">What brings these parts in: the figure itself, or a "Use" that may colour them otherwise.</param>
     void Collect(Markup from, Setting setting, List<Layer> layers, Markup use)
     {
         foreach (var item in from.Children)
-            if (item.Tag == "Clay")
+            switch (item.Tag)
             {
-                string stone = (use.Text("stone") is { } given && use != setting.Figure ? given : item.Text("stone")) ?? "own";
-                var layer = new Layer(stone switch { "own" => setting.Stone, "trim" => setting.Trim, _ => stone }, item.Text("glow") != "no", Color.Parse((use != setting.Figure ? use.Text("tint") : null) ?? item.Text("tint") ?? "#FFFFFF"), Number(item, "cell", 16) * Millimetre);
-                if (!Stone.Names.Contains(layer.Stone))
-                    throw new InvalidDataException($"{item.Place}: there is no stone '{layer.Stone}'{Problems.Suggest(layer.Stone, Stone.Names)}");
-                Shapes(item, setting, layer, use != setting.Figure ? use.Text("side") : null);
-                layers.Add(layer);
+                case "Clay":
+                    var wish = use == setting.Figure ? null : use;
+                    var layer = LayerOf(item, setting, wish);
+                    Shapes(item, setting, layer, wish?.Text("side"));
+                    layers.Add(layer);
+                    break;
+                case "Use":
+                    Collect(Part(item), setting, layers, item);
+                    break;
+                default:
+                    throw item.Slip("a figure consists of Clay and Use");
             }
-            else if (item.Tag == "Use" && parts.TryGetValue(item.Text("part") ?? "", out var part))
-                Collect(part, setting, layers, item);
-            else
-                throw new InvalidDataException($"{item.Place}: {(item.Tag == "Use" ? $"there is no part '{item.Text("part")}'{Problems.Suggest(item.Text("part") ?? "", parts.Keys)}" : "a figure consists of Clay and Use")}");
+    }
+
+    static Layer LayerOf(Markup clay, Setting setting, Markup? use)
+    {
+        string stone = (use?.Text("stone") ?? clay.Text("stone") ?? "own") switch
+        {
+            "own" => setting.Stone,
+            "trim" => setting.Trim,
+            var other => other,
+        };
+        if (!Stone.Names.Contains(stone))
+            throw clay.Slip($"there is no stone '{stone}'{Problems.Suggest(stone, Stone.Names)}");
+        var tint = Color.Parse(use?.Text("tint") ?? clay.Text("tint") ?? "#FFFFFF");
+        bool glows = clay.Text("glow") != "no" && stone != "Gold";
+        return new Layer(stone, glows, tint, clay.Number("cell", 16) * Millimetre);
+    }
+
+    Markup Part(Markup use)
+    {
+        string name = use.Text("part") ?? "";
+        if (!parts.TryGetValue(name, out var part))
+            throw use.Slip($"there is no part '{name}'{Problems.Suggest(name, parts.Keys)}");
+        return part;
     }
 
     /// <param name="only">R or L: of what stands on both sides just this one.</param>
@@ -172,7 +210,7 @@ sealed class FigureBook
     void Shape(Markup shape, string boneName, int side, Setting setting, Layer layer)
     {
         int bone = BoneOf(boneName, shape);
-        var place = Matrix4x4.CreateFromQuaternion(Space.Rotation(Vector(shape, "turn"))) * Matrix4x4.CreateTranslation(Vector(shape, "at"))
+        var place = Matrix4x4.CreateFromQuaternion(Space.Rotation(shape.Vector("turn"))) * Matrix4x4.CreateTranslation(shape.Vector("at"))
             * Matrix4x4.CreateScale(side, 1, 1) * Matrix4x4.CreateScale(setting.Stretch) * setting.Bones[bone];
         if (shape.Tag is "Blade" or "Turned")
         {
@@ -180,15 +218,22 @@ sealed class FigureBook
             return;
         }
         var (form, radius) = FormOf(shape);
-        if (Numbers(shape, "furrows") is [var count, var depth, ..] furrows)
+        if (shape.Numbers("furrows") is [var count, var depth, ..] furrows)
             form = Forms.Furrowed(form, (int)count, depth, furrows.Length > 2 ? furrows[2] : 0);
-        layer.Lumps.Add(new Lump(form, (radius + 0.02f) * MathF.Max(setting.Stretch.X, setting.Stretch.Y) / MathF.Min(setting.Stretch.X, setting.Stretch.Y), place, MathF.Min(setting.Stretch.X, setting.Stretch.Y), bone)
+        layer.Lumps.Add(new Lump(form, (radius + 0.02f) * setting.Widest / setting.Narrowest, place, setting.Narrowest, bone)
         {
-            Soft = Number(shape, "soft", 0.015f),
+            Soft = shape.Number("soft", 0.015f),
             Cuts = shape.Text("cuts") == "yes",
-            Sways = shape.Text("sways") == "yes" ? (BoneOf("THIGH_R", shape), BoneOf("THIGH_L", shape), setting.Bones[bone].M42 - 0.05f, 0.1f) : null,
-            Along = [.. (shape.Text("along") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => BoneOf(name, shape)).Select(number => (number, setting.Bones[number].M42))],
+            Sways = shape.Text("sways") == "yes" ? Sways() : null,
+            Along = [.. Along().Select(number => (number, HeightOf(number)))],
         });
+
+        float HeightOf(int bone) => setting.Bones[bone].M42;
+
+        (int, int, float, float) Sways() => (BoneOf("THIGH_R", shape), BoneOf("THIGH_L", shape), HeightOf(bone) - 0.05f, 0.1f);
+
+        IEnumerable<int> Along() =>
+            (shape.Text("along") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => BoneOf(name, shape));
     }
 
     static (Form form, float radius) FormOf(Markup shape)
@@ -196,62 +241,47 @@ sealed class FigureBook
         switch (shape.Tag)
         {
             case "Ball":
-                var radii = Vector(shape, "size");
+                var radii = shape.Vector("size");
                 return (Forms.Ball(radii), MathF.Max(radii.X, MathF.Max(radii.Y, radii.Z)));
             case "Limb":
-                Vector3 from = Vector(shape, "from"), to = Vector(shape, "to");
-                float[] thick = Numbers(shape, "thick");
+                Vector3 from = shape.Vector("from"), to = shape.Vector("to");
+                float[] thick = shape.Numbers("thick");
                 return (Forms.Limb(from, to, thick[0], thick[^1]), MathF.Max(from.Length() + thick[0], to.Length() + thick[^1]));
             case "Box":
-                var size = Vector(shape, "size");
-                return (Forms.Box(size, Number(shape, "round", 0.005f)), size.Length() / 2);
+                var size = shape.Vector("size");
+                return (Forms.Box(size, shape.Number("round", 0.005f)), size.Length() / 2);
             case "Ring":
-                float[] wide = Numbers(shape, "wide");
-                float thin = Number(shape, "thick", 0.01f), high = Number(shape, "high", 0);
+                float[] wide = shape.Numbers("wide");
+                float thin = shape.Number("thick", 0.01f), high = shape.Number("high", 0);
                 return (Forms.Ring(wide[0], wide[^1], thin, high), MathF.Max(wide[0], wide[^1]) + thin + high / 2);
             case "Cloth":
-                var outline = Points(shape, "outline");
-                float[] folds = Numbers(shape, "folds") is [_, _, ..] given ? given : [0, 0], arc = Numbers(shape, "arc") is [_, _] between ? between : [-180, 180];
-                return (Forms.Cloth(outline, Number(shape, "flat", 1), (int)folds[0], folds[1], Number(shape, "thick", 0), arc[0], arc[1], Number(shape, "seed", 1)),
-                    outline.Max(point => point.Length()) + folds[1] * 2);
+                var outline = shape.Points("outline");
+                float[] folds = shape.Numbers("folds") is [_, _, ..] given ? given : [0, 0];
+                float[] arc = shape.Numbers("arc") is [_, _] between ? between : [-180, 180];
+                var cloth = Forms.Cloth(outline, shape.Number("flat", 1), (int)folds[0], folds[1],
+                    shape.Number("thick", 0), arc[0], arc[1], shape.Number("seed", 1));
+                return (cloth, outline.Max(point => point.Length()) + folds[1] * 2);
             default:
-                throw new InvalidDataException($"{shape.Place}: clay has Ball, Limb, Box, Ring and Cloth, carved are Blade and Turned; not {shape.Tag}");
+                throw shape.Slip("clay has Ball, Limb, Box, Ring and Cloth, carved are Blade and Turned; not " + shape.Tag);
         }
     }
 
     static MeshBuilder Carve(Markup shape, Matrix4x4 place, int bone, Color tint)
     {
         var builder = new MeshBuilder { Place = place, Bone = bone, Tint = tint };
-        var outline = Points(shape, "outline");
+        var outline = shape.Points("outline");
         if (shape.Tag == "Turned")
-            return builder.Lathe(outline, (int)Number(shape, "sides", 20));
+            return builder.Lathe(outline, (int)shape.Number("sides", 20));
         if (shape.Text("mirrored") == "yes") // the half on the right, from top to bottom
             outline = [.. outline, .. outline.Reverse().Where(point => point.X != 0).Select(point => point with { X = -point.X })];
-        return builder.Extrude(outline, Number(shape, "thick", 0.01f), Number(shape, "bevel", 0));
+        return builder.Extrude(outline, shape.Number("thick", 0.01f), shape.Number("bevel", 0));
     }
 
     int BoneOf(string name, Markup shape)
     {
         int bone = skeleton.FindIndex(bone => bone.name == name);
-        return bone >= 0 ? bone : throw new InvalidDataException($"{shape.Place}: there is no bone '{name}'{Problems.Suggest(name, skeleton.Select(bone => bone.name))}");
+        if (bone < 0)
+            throw shape.Slip($"there is no bone '{name}'{Problems.Suggest(name, skeleton.Select(bone => bone.name))}");
+        return bone;
     }
-
-    static float Number(Markup item, string name, float otherwise) => Numbers(item, name) is [var number, ..] ? number : otherwise;
-
-    static Vector3 Vector(Markup item, string name) => Numbers(item, name) switch
-    {
-        [] => default,
-        [var all] => new Vector3(all),
-        [var x, var y, var z] => new Vector3(x, y, z),
-        _ => throw new InvalidDataException($"{item.Place}: {name} has one number or three"),
-    };
-
-    /// <summary>"0.1 0, 0.2 0.5": points with commas between them.</summary>
-    static Vector2[] Points(Markup item, string name) =>
-        [.. (item.Text(name) ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(point => Parse(item, name, point) is [var x, var y] ? new Vector2(x, y) : throw new InvalidDataException($"{item.Place}: {name} has points of two numbers"))];
-
-    static float[] Numbers(Markup item, string name) => Parse(item, name, item.Text(name) ?? "");
-
-    static float[] Parse(Markup item, string name, string text) =>
-        [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : throw new InvalidDataException($"{item.Place}: {name}: '{word}' is no number"))];
 }

@@ -7,11 +7,17 @@ namespace Qov.Content;
 /// <summary>Shows figures while they are made: each from several sides, and its face.</summary>
 static class FigurePicture
 {
-    const int Width = 340, Height = 620;
+    /// <param name="Look">The middle of the view.</param>
+    /// <param name="Size">How high a piece of the world it shows.</param>
+    readonly record struct View(Vector3 Look, float Size, float Turn);
 
-    static readonly (Vector3 view, float size, float turn)[] sides = [(new(0, 0.95f, 0), 2.15f, 180), (new(0, 0.95f, 0), 2.15f, 140), (new(0, 0.95f, 0), 2.15f, 0), (new(0, 1.62f, 0), 0.55f, 165)];
+    const int Width = 340, Height = 620, ThumbnailSize = 256, FullWidth = 640, FullHeight = 1080;
 
-    const int ThumbnailSize = 256, FullWidth = 640, FullHeight = 1080;
+    static readonly View front = new(new(0, 0.95f, 0), 2.15f, 180), face = new(new(0, 1.62f, 0), 0.55f, 165);
+
+    /// <summary>One alone is shown from all sides, several by their looks.</summary>
+    static readonly View[] sides = [front, front with { Turn = 140 }, front with { Turn = 0 }, face];
+    static readonly View[] looks = [front with { Turn = 140 }, face];
 
     /// <summary>What the game shows of a statue where it doesn't stand itself: by the end of the picture's name.</summary>
     public static readonly (string ending, Func<FigureModel, List<Clip>, byte[]> paint)[] Kinds =
@@ -22,15 +28,20 @@ static class FigurePicture
     ];
 
     /// <summary>How it stands when nothing is asked of it.</summary>
-    static Clip? StanceOf(FigureModel model, List<Clip> clips) => clips.Find(clip => clip.Name == $"{model.Name[..4]}/WAIT") ?? clips.Find(clip => clip.Name == "WAIT");
+    static Clip? StanceOf(FigureModel model, List<Clip> clips) =>
+        clips.Find(clip => clip.Name == $"{model.Name[..4]}/WAIT") ?? clips.Find(clip => clip.Name == "WAIT");
 
     /// <summary>Head and shoulders before a light in the colour of its cracks; of one that nobody has met yet only the shape before the moon.</summary>
     static byte[] Thumbnail(FigureModel model, List<Clip> clips, bool isKnown)
     {
         var glow = model.Surfaces.Select(static part => part.Material.GetColor("_GlowColor")).FirstOrDefault(static color => color.A > 0);
-        var light = isKnown ? new SKColor((byte)(glow.R * 190), (byte)(glow.G * 190), (byte)(glow.B * 190)) : new SKColor(0xFF46557C);
+        var light = new SKColor(0xFF46557C);
+        if (isKnown)
+            light = new SKColor((byte)(glow.R * 190), (byte)(glow.G * 190), (byte)(glow.B * 190));
         using var surface = SKSurface.Create(new SKImageInfo(ThumbnailSize, ThumbnailSize));
-        using var shader = SKShader.CreateRadialGradient(new SKPoint(ThumbnailSize * 0.5f, ThumbnailSize * 0.42f), ThumbnailSize * 0.75f, [light, new SKColor(0xFF1D2740), new SKColor(0xFF0B0E16)], [0, 0.55f, 1], SKShaderTileMode.Clamp);
+        var middle = new SKPoint(ThumbnailSize * 0.5f, ThumbnailSize * 0.42f);
+        SKColor[] colors = [light, new(0xFF1D2740), new(0xFF0B0E16)];
+        using var shader = SKShader.CreateRadialGradient(middle, ThumbnailSize * 0.75f, colors, [0, 0.55f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         surface.Canvas.DrawPaint(paint);
         var portrait = new Portrait(ThumbnailSize, ThumbnailSize);
@@ -73,21 +84,23 @@ static class FigurePicture
             Console.WriteLine($"there are {string.Join(", ", figures.Select(figure => figure.Name))}");
             return 1;
         }
-        int columns = chosen.Count > 1 ? 2 : sides.Length;
-        using var surface = SKSurface.Create(new SKImageInfo(Width * columns * Math.Min(chosen.Count, 3), Height * ((chosen.Count + 2) / 3)));
+        var views = chosen.Count > 1 ? looks : sides;
+        int figuresInRow = Math.Min(chosen.Count, 3), rows = (chosen.Count + 2) / 3;
+        using var surface = SKSurface.Create(new SKImageInfo(Width * views.Length * figuresInRow, Height * rows));
         surface.Canvas.Clear(new SKColor(0xFF1A2236));
         for (int i = 0; i < chosen.Count; i++)
         {
             var model = FigureFile.Read(chosen[i].Model.Value);
             var clip = clips.Find(clip => names.Contains(clip.Name)) ?? StanceOf(model, clips);
             Console.WriteLine($"{model.Name}: {string.Join(", ", model.Surfaces.Select(part => part.Mesh))}");
-            for (int side = 0; side < columns; side++)
+            var stature = new Vector3(1, model.Bones[1].Place.Y / 0.97f, 1);
+            for (int side = 0; side < views.Length; side++)
             {
-                var (view, size, turn) = sides[columns == 2 && side == 1 ? 3 : side + (columns == 2 ? 1 : 0)];
+                var (look, size, turn) = views[side];
                 var portrait = new Portrait(Width, Height);
-                portrait.Paint(model, names.Contains("rest") ? null : clip, 0, view * new Vector3(1, model.Bones[1].Place.Y / 0.97f, 1), size, new Vector2(4, turn));
+                portrait.Paint(model, names.Contains("rest") ? null : clip, 0, look * stature, size, new Vector2(4, turn));
                 using var image = portrait.Take();
-                surface.Canvas.DrawImage(image, (i % 3 * columns + side) * Width, i / 3 * Height, SKSamplingOptions.Default);
+                surface.Canvas.DrawImage(image, (i % 3 * views.Length + side) * Width, i / 3 * Height, SKSamplingOptions.Default);
             }
         }
         using var shot = surface.Snapshot();
@@ -96,6 +109,7 @@ static class FigurePicture
         return 0;
 
         IEnumerable<(string, string)> Texts(string folder) =>
-            Directory.EnumerateFiles(Path.Combine(options.Source, folder), "*.xml").Order(StringComparer.Ordinal).Select(file => (Path.GetRelativePath(options.Source, file), File.ReadAllText(file)));
+            Directory.EnumerateFiles(Path.Combine(options.Source, folder), "*.xml").Order(StringComparer.Ordinal)
+                .Select(file => (Path.GetRelativePath(options.Source, file), File.ReadAllText(file)));
     }
 }

@@ -57,9 +57,7 @@ static class Forms
             int i = Math.Min((int)at, radii.Length - 2);
             float radius = float.Lerp(radii[i], radii[i + 1], at - i);
             float x = p.X, z = p.Z / flat, angle = MathF.Atan2(x, z);
-            // Folds of two widths that wander a little, so that none is like its neighbour; without a seed they are strips side by side.
-            float wave = angle * folds + (seed == 0 ? 0 : 0.9f * MathF.Sin(angle * 2 + seed) + 0.5f * MathF.Sin(down * 4 + seed * 3));
-            radius += depth * (seed == 0 ? MathF.Min(1, 3 * MathF.Abs(MathF.Sin(wave / 2))) - 1 : MathF.Min(1, down * 1.5f) * (MathF.Sin(wave) + 0.45f * MathF.Sin(wave * 0.5f + 1.3f + seed)));
+            radius += depth * (seed == 0 ? Strip(angle) : Fold(angle, down));
             float away = (MathF.Sqrt(x * x + z * z) - radius) * MathF.Min(1, flat) * 0.8f;
             if (thick > 0)
                 away = MathF.Abs(away) - thick / 2;
@@ -72,6 +70,16 @@ static class Forms
             }
             return MathF.Max(away, ends) < 0 ? MathF.Max(away, ends) : new Vector2(MathF.Max(away, 0), MathF.Max(ends, 0)).Length();
         };
+
+        // Strips side by side, with a groove between them.
+        float Strip(float angle) => MathF.Min(1, 3 * MathF.Abs(MathF.Sin(angle * folds / 2))) - 1;
+
+        // Folds of two widths that wander a little, so that none is like its neighbour.
+        float Fold(float angle, float down)
+        {
+            float wave = angle * folds + (0.9f * MathF.Sin(angle * 2 + seed) + 0.5f * MathF.Sin(down * 4 + seed * 3));
+            return MathF.Min(1, down * 1.5f) * (MathF.Sin(wave) + 0.45f * MathF.Sin(wave * 0.5f + 1.3f + seed));
+        }
     }
 
     static float[] Table(Vector2[] outline, float bottom, float top)

@@ -14,16 +14,20 @@ sealed class Portrait(int width, int height)
     readonly Vector4[] colors = new Vector4[width * height * Fine * Fine];
     readonly float[] depths = [.. Enumerable.Repeat(float.MaxValue, width * height * Fine * Fine)];
 
+    /// <param name="At">On the picture, and how far behind it.</param>
+    readonly record struct Corner(Vector3 At, Vector3 Normal, Vector3 Tint);
+
     /// <param name="view">Where the camera looks at, and how high the piece of the world is that it sees there.</param>
     /// <param name="angles">From where it looks: degrees about x and y.</param>
     public void Paint(FigureModel model, Clip? pose, float time, Vector3 view, float size, Vector2 angles, Vector2 shift = default)
     {
         var bones = Pose(model, pose, time);
-        var camera = Matrix4x4.CreateTranslation(-view) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Space.Rotation(new Vector3(angles, 0))));
+        var look = Quaternion.Inverse(Space.Rotation(new Vector3(angles, 0)));
+        var camera = Matrix4x4.CreateTranslation(-view) * Matrix4x4.CreateFromQuaternion(look);
         var sun = Vector3.Normalize(new Vector3(-0.55f, 0.75f, -0.6f));
         foreach (var (mesh, material) in model.Surfaces)
         {
-            var corners = new (Vector3 at, Vector3 normal, Vector3 tint)[mesh.Vertices.Length];
+            var corners = new Corner[mesh.Vertices.Length];
             for (int i = 0; i < corners.Length; i++)
             {
                 ref readonly var vertex = ref mesh.Vertices[i];
@@ -38,15 +42,21 @@ sealed class Portrait(int width, int height)
                     normal += Vector3.TransformNormal(vertex.Normal, bone) * weight;
                 }
                 at = Vector3.Transform(at, camera);
-                at = new Vector3(wide / 2f + shift.X * Fine + at.X / size * high, high / 2f + shift.Y * Fine - at.Y / size * high, at.Z);
-                corners[i] = (at, Vector3.Normalize(Vector3.TransformNormal(normal, camera)), new Vector3(vertex.Tint & 0xFF, vertex.Tint >> 8 & 0xFF, vertex.Tint >> 16 & 0xFF) / 255);
+                at.X = wide / 2f + shift.X * Fine + at.X / size * high;
+                at.Y = high / 2f + shift.Y * Fine - at.Y / size * high;
+                var tint = new Vector3(vertex.Tint & 0xFF, vertex.Tint >> 8 & 0xFF, vertex.Tint >> 16 & 0xFF) / 255;
+                corners[i] = new Corner(at, Vector3.Normalize(Vector3.TransformNormal(normal, camera)), tint);
             }
             for (int i = 0; i < mesh.Triangles.Length; i += 3)
                 Triangle(corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]], material, sun);
         }
     }
 
-    public static Vector3 HeadOf(FigureModel model, Clip? clip) => Places(model, clip, 0)[Array.FindIndex(model.Bones, static bone => bone.Name == "HEAD")].Translation;
+    public static Vector3 HeadOf(FigureModel model, Clip? clip)
+    {
+        int head = Array.FindIndex(model.Bones, static bone => bone.Name == "HEAD");
+        return Places(model, clip, 0)[head].Translation;
+    }
 
     static Matrix4x4[] Pose(FigureModel model, Clip? clip, float time)
     {
@@ -63,41 +73,51 @@ sealed class Portrait(int width, int height)
             var track = Array.Find(clip?.Tracks ?? [], track => track.Bone == bone.Name);
             var turn = track is null ? default : clip!.At(track.Turns, time);
             var move = track is null ? default : clip!.At(track.Moves, time);
-            places[i] = Matrix4x4.CreateFromQuaternion(Space.Rotation(turn)) * Matrix4x4.CreateTranslation(bone.Place + move) * (bone.Parent < 0 ? Matrix4x4.Identity : places[bone.Parent]);
+            places[i] = Matrix4x4.CreateFromQuaternion(Space.Rotation(turn)) * Matrix4x4.CreateTranslation(bone.Place + move);
+            if (bone.Parent >= 0)
+                places[i] *= places[bone.Parent];
         }
         return places;
     }
 
-    void Triangle((Vector3 at, Vector3 normal, Vector3 tint) a, (Vector3 at, Vector3 normal, Vector3 tint) b, (Vector3 at, Vector3 normal, Vector3 tint) c, Material material, Vector3 sun)
+    void Triangle(in Corner a, in Corner b, in Corner c, Material material, Vector3 sun)
     {
-        float area = (b.at.X - a.at.X) * (c.at.Y - a.at.Y) - (b.at.Y - a.at.Y) * (c.at.X - a.at.X);
+        float area = (b.At.X - a.At.X) * (c.At.Y - a.At.Y) - (b.At.Y - a.At.Y) * (c.At.X - a.At.X);
         if (area <= 0) // seen from behind
             return;
-        int fromX = Math.Max(0, (int)MathF.Min(a.at.X, MathF.Min(b.at.X, c.at.X))), toX = Math.Min(wide - 1, (int)MathF.Max(a.at.X, MathF.Max(b.at.X, c.at.X)) + 1);
-        int fromY = Math.Max(0, (int)MathF.Min(a.at.Y, MathF.Min(b.at.Y, c.at.Y))), toY = Math.Min(high - 1, (int)MathF.Max(a.at.Y, MathF.Max(b.at.Y, c.at.Y)) + 1);
+        var min = Vector3.Min(a.At, Vector3.Min(b.At, c.At));
+        var max = Vector3.Max(a.At, Vector3.Max(b.At, c.At));
+        int fromX = Math.Max(0, (int)min.X), toX = Math.Min(wide - 1, (int)max.X + 1);
+        int fromY = Math.Max(0, (int)min.Y), toY = Math.Min(high - 1, (int)max.Y + 1);
         for (int y = fromY; y <= toY; y++)
             for (int x = fromX; x <= toX; x++)
             {
                 float px = x + 0.5f, py = y + 0.5f;
-                float u = ((b.at.X - px) * (c.at.Y - py) - (b.at.Y - py) * (c.at.X - px)) / area;
-                float v = ((c.at.X - px) * (a.at.Y - py) - (c.at.Y - py) * (a.at.X - px)) / area;
+                float u = ((b.At.X - px) * (c.At.Y - py) - (b.At.Y - py) * (c.At.X - px)) / area;
+                float v = ((c.At.X - px) * (a.At.Y - py) - (c.At.Y - py) * (a.At.X - px)) / area;
                 float w = 1 - u - v;
                 if (u < -0.001f || v < -0.001f || w < -0.001f)
                     continue;
-                float depth = a.at.Z * u + b.at.Z * v + c.at.Z * w;
+                float depth = a.At.Z * u + b.At.Z * v + c.At.Z * w;
                 ref float before = ref depths[y * wide + x];
                 if (depth >= before)
                     continue;
                 before = depth;
-                colors[y * wide + x] = new Vector4(Shade(Vector3.Normalize(a.normal * u + b.normal * v + c.normal * w), a.tint * u + b.tint * v + c.tint * w, material, sun), 1);
+                var normal = Vector3.Normalize(a.Normal * u + b.Normal * v + c.Normal * w);
+                var tint = a.Tint * u + b.Tint * v + c.Tint * w;
+                colors[y * wide + x] = new Vector4(Shade(normal, tint, material, sun), 1);
             }
     }
 
     static Vector3 Shade(Vector3 normal, Vector3 tint, Material material, Vector3 sun)
     {
-        Vector3 color = Rgb(material.Color) * tint, ambient = new(0.24f, 0.29f, 0.46f), sunlight = new Vector3(0.94f, 0.9f, 0.82f);
-        float light = Vector3.Dot(normal, sun), lit = Smooth(0.02f, 0.14f, light);
-        var result = Vector3.Lerp(color * Rgb(material.GetColor("_ShadeColor")) * ambient * 1.5f * (1 + 0.4f * normal.Y), color * sunlight * (0.86f + 0.2f * light), lit);
+        Vector3 ambient = new(0.24f, 0.29f, 0.46f), sunlight = new(0.94f, 0.9f, 0.82f);
+        var color = Rgb(material.Color) * tint;
+        float light = Vector3.Dot(normal, sun);
+        float lit = Smooth(0.02f, 0.14f, light);
+        var dark = color * Rgb(material.GetColor("_ShadeColor")) * ambient * 1.5f * (1 + 0.4f * normal.Y);
+        var bright = color * sunlight * (0.86f + 0.2f * light);
+        var result = Vector3.Lerp(dark, bright, lit);
         var gloss = material.GetVector("_Gloss");
         var half = Vector3.Normalize(sun - Vector3.UnitZ);
         result += sunlight * gloss.X * Smooth(0.5f, 0.62f, MathF.Pow(MathF.Max(Vector3.Dot(normal, half), 0), gloss.Y)) * lit;
@@ -127,13 +147,17 @@ sealed class Portrait(int width, int height)
                 for (int i = 0; i < Fine * Fine; i++)
                     sum += Vector4.Min(colors[(y * Fine + i / Fine) * wide + x * Fine + i % Fine], Vector4.One);
                 sum *= 255f / (Fine * Fine);
-                (pixels[(y * width + x) * 4], pixels[(y * width + x) * 4 + 1]) = ((byte)sum.X, (byte)sum.Y);
-                (pixels[(y * width + x) * 4 + 2], pixels[(y * width + x) * 4 + 3]) = ((byte)sum.Z, (byte)sum.W);
+                int pixel = (y * width + x) * 4;
+                pixels[pixel] = (byte)sum.X;
+                pixels[pixel + 1] = (byte)sum.Y;
+                pixels[pixel + 2] = (byte)sum.Z;
+                pixels[pixel + 3] = (byte)sum.W;
             }
         var memory = GCHandle.Alloc(pixels, GCHandleType.Pinned);
         try
         {
-            return SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), memory.AddrOfPinnedObject());
+            var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            return SKImage.FromPixelCopy(info, memory.AddrOfPinnedObject());
         }
         finally
         {

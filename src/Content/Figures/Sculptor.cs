@@ -70,7 +70,8 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
         int[] numbers = new int[field.Length];
         var places = new List<Vector3>();
         Span<int> corners = [0, 1, nx, nx + 1, nx * ny, nx * ny + 1, nx * ny + nx, nx * ny + nx + 1];
-        ReadOnlySpan<(int a, int b)> edges = [(0, 1), (2, 3), (4, 5), (6, 7), (0, 2), (1, 3), (4, 6), (5, 7), (0, 4), (1, 5), (2, 6), (3, 7)];
+        ReadOnlySpan<(int a, int b)> edges =
+            [(0, 1), (2, 3), (4, 5), (6, 7), (0, 2), (1, 3), (4, 6), (5, 7), (0, 4), (1, 5), (2, 6), (3, 7)];
         for (int z = 0; z + 1 < nz; z++)
             for (int y = 0; y + 1 < ny; y++)
                 for (int x = 0; x + 1 < nx; x++)
@@ -163,7 +164,8 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
         normal = normal.LengthSquared() < 1e-12f ? Vector3.UnitY : Vector3.Normalize(normal);
         var (bones, weights) = BonesAt(place);
         float light = Light(place, normal, all);
-        return new Vertex(place, normal) { Tint = new Color(tint.R * light, tint.G * light, tint.B * light).Bits(), Bones = bones, Weights = weights };
+        var shaded = new Color(tint.R * light, tint.G * light, tint.B * light);
+        return new Vertex(place, normal) { Tint = shaded.Bits(), Bones = bones, Weights = weights };
     }
 
     /// <summary>How open it is around a point: 1 on a free surface, less in folds and corners.</summary>
@@ -206,13 +208,20 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
             if (lump.Along.Length == 0)
                 shares[lump.Bone] += share * (1 - swing);
             for (int i = 0; i < lump.Along.Length; i++)
-            {
-                var (bone, height) = lump.Along[i];
-                float above = i > 0 ? lump.Along[i - 1].Height : float.MaxValue, below = i + 1 < lump.Along.Length ? lump.Along[i + 1].Height : float.MinValue;
-                shares[bone] += share * (place.Y > height ? i == 0 ? 1 : Math.Max(0, (above - place.Y) / (above - height)) : i + 1 == lump.Along.Length ? 1 : Math.Max(0, (place.Y - below) / (height - below)));
-            }
+                shares[lump.Along[i].Bone] += share * ShareAlong(lump.Along, i, place.Y);
         }
         return Pack(shares);
+    }
+
+    /// <summary>A bone's share fades towards its neighbours. They go downwards; the first and last have what is beyond.</summary>
+    static float ShareAlong((int Bone, float Height)[] bones, int i, float y)
+    {
+        float height = bones[i].Height;
+        int neighbour = y > height ? i - 1 : i + 1;
+        if (neighbour < 0 || neighbour == bones.Length)
+            return 1;
+        float end = bones[neighbour].Height;
+        return Math.Max(0, (end - y) / (end - height));
     }
 
     /// <summary>The four strongest.</summary>

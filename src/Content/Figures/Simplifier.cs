@@ -47,7 +47,8 @@ sealed class Simplifier
         };
 
         public readonly double At(Vector3 p) =>
-            xx * p.X * p.X + yy * p.Y * p.Y + zz * p.Z * p.Z + ww + 2 * (xy * p.X * p.Y + xz * p.X * p.Z + yz * p.Y * p.Z + xw * p.X + yw * p.Y + zw * p.Z);
+            xx * p.X * p.X + yy * p.Y * p.Y + zz * p.Z * p.Z + ww
+            + 2 * (xy * p.X * p.Y + xz * p.X * p.Z + yz * p.Y * p.Z + xw * p.X + yw * p.Y + zw * p.Z);
     }
 
     /// <summary>Edges that lie open hold their line.</summary>
@@ -123,7 +124,8 @@ sealed class Simplifier
         double atA = both.At(Place(a)), atB = both.At(Place(b));
         var (from, to, price) = atB < atA ? (a, b, atB) : (b, a, atA);
         // Light on the surface is worth something too.
-        price += most * 0.5 * (1 - Vector3.Dot(vertices[a].Normal, vertices[b].Normal)) + most * 0.4 * Math.Abs((int)(vertices[a].Tint & 0xFF) - (int)(vertices[b].Tint & 0xFF)) / 60;
+        int shade = Math.Abs((int)(vertices[a].Tint & 0xFF) - (int)(vertices[b].Tint & 0xFF));
+        price += most * 0.5 * (1 - Vector3.Dot(vertices[a].Normal, vertices[b].Normal)) + most * 0.4 * shade / 60;
         if (price <= most)
             steps.Enqueue((from, to, changes[from] + changes[to]), price);
     }
@@ -134,12 +136,16 @@ sealed class Simplifier
         foreach (int face in faces[from])
             if (Holds(face, to))
                 shared++;
-            else if (Vector3.Dot(Vector3.Normalize(Face(face)), Vector3.Normalize(Face(face, from, Place(to)))) is not > 0.3f) // it would turn over, or vanish
+            else if (!KeepsItsSide(face))
                 return false;
         return shared is 1 or 2 && Neighbours(from).Intersect(Neighbours(to)).Count() == shared;
+
+        // Else it would turn over, or vanish.
+        bool KeepsItsSide(int face) => Vector3.Dot(Vector3.Normalize(Face(face)), Vector3.Normalize(Face(face, from, Place(to)))) > 0.3f;
     }
 
-    bool Holds(int face, int corner) => triangles[face * 3] == corner || triangles[face * 3 + 1] == corner || triangles[face * 3 + 2] == corner;
+    bool Holds(int face, int corner) =>
+        triangles[face * 3] == corner || triangles[face * 3 + 1] == corner || triangles[face * 3 + 2] == corner;
 
     HashSet<int> Neighbours(int corner)
     {
