@@ -26,14 +26,18 @@ public enum GashaPlayButtonType
 }
 
 /// <summary>A button that a gacha offers: what it says, and what a press asks the server for.</summary>
-public readonly record struct GashaPlayButton(GashaPlayButtonType type, GashaPlayCountType count, GashaPlayType play, int itemId, long cost, int draws, bool isEnabled)
+public readonly record struct GashaPlayButton(
+    GashaPlayButtonType type, GashaPlayCountType count, GashaPlayType play, int itemId, long cost, int draws, bool isEnabled)
 {
     /// <summary>From left to right, three at the most.</summary>
     /// <param name="items">What the player holds.</param>
     public static List<GashaPlayButton> Of(GashaListResponse.GashaInfo gasha, IReadOnlyList<ItemLongInfo> items)
     {
         if (gasha.stepFlg == 1)
-            return [Make(gasha.payType == PayType.Compensation ? GashaPlayButtonType.Type012 : GashaPlayButtonType.Type011, GashaPlayCountType.Multi, GashaPlayType.Normal)];
+        {
+            var step = gasha.payType == PayType.Compensation ? GashaPlayButtonType.Type012 : GashaPlayButtonType.Type011;
+            return [Make(step, GashaPlayCountType.Multi, GashaPlayType.Normal)];
+        }
 
         List<GashaPlayButton> buttons = [];
         GashaPlayButtonType one = gasha.payType switch
@@ -44,11 +48,14 @@ public readonly record struct GashaPlayButton(GashaPlayButtonType type, GashaPla
             _ when items.Find(gasha.itemId)?.type == ItemType.GASYA_TICKET => GashaPlayButtonType.Type007,
             _ => GashaPlayButtonType.Type009,
         };
-        bool hasOne = gasha.price >= 0, hasMulti = gasha.priceMulti >= 0 && (one != GashaPlayButtonType.Type005 || gasha.MostDraws(items) > 1);
+        bool hasOne = gasha.price >= 0;
+        bool hasMulti = gasha.priceMulti >= 0 && (one != GashaPlayButtonType.Type005 || gasha.MostDraws(items) > 1);
 
         bool isReduced = gasha.discountDrawFlag > 0 && (gasha.payType is PayType.Free or PayType.Hybrid || !hasOne || !hasMulti);
-        if (isReduced)
-            buttons.Add(Make(gasha.discountDrawNum > 1 ? GashaPlayButtonType.Type004 : GashaPlayButtonType.Type003, gasha.discountDrawNum > 1 ? GashaPlayCountType.Multi : GashaPlayCountType.One, GashaPlayType.Discount));
+        if (isReduced && gasha.discountDrawNum > 1)
+            buttons.Add(Make(GashaPlayButtonType.Type004, GashaPlayCountType.Multi, GashaPlayType.Discount));
+        else if (isReduced)
+            buttons.Add(Make(GashaPlayButtonType.Type003, GashaPlayCountType.One, GashaPlayType.Discount));
         else if (gasha.freeDrawFlag > 0)
             buttons.Add(Make(GashaPlayButtonType.Type099, GashaPlayCountType.One, GashaPlayType.Free));
         bool isFree = buttons is [{ play: GashaPlayType.Free, isEnabled: true }];
@@ -64,7 +71,9 @@ public readonly record struct GashaPlayButton(GashaPlayButtonType type, GashaPla
             if (!exists && !hasTicket)
                 return;
             bool isTicket = hasTicket || one == GashaPlayButtonType.Type007;
-            var button = Make(!isTicket ? type : count == GashaPlayCountType.One ? GashaPlayButtonType.Type007 : GashaPlayButtonType.Type008, count, isTicket ? GashaPlayType.Ticket : GashaPlayType.Normal);
+            if (isTicket)
+                type = count == GashaPlayCountType.One ? GashaPlayButtonType.Type007 : GashaPlayButtonType.Type008;
+            var button = Make(type, count, isTicket ? GashaPlayType.Ticket : GashaPlayType.Normal);
             buttons.Add(button with { isEnabled = button.isEnabled && isFreeToPress });
         }
 

@@ -57,14 +57,20 @@ public partial class GashaUIController
         LoadingManager.Instance.StartLoad(target, LoadUIController.LoadType.Normal);
     }
 
-    void Remember() => (Manager.gashaGroupId, Manager.gashaStepGroupId) = (gasha?.gashaId ?? -1, gasha?.stepGroup ?? -1);
+    void Remember()
+    {
+        Manager.gashaGroupId = gasha?.gashaId ?? -1;
+        Manager.gashaStepGroupId = gasha?.stepGroup ?? -1;
+    }
 
     void Press(GashaPlayButton button)
     {
         pressed = button;
         long held = list.itemList.PurseOf(button.itemId);
         var item = list.itemList.Find(button.itemId);
-        (Manager.gashaItemLabel, Manager.gashaItemUseNum, Manager.gashaItemUnitLabel) = (item?.name ?? $"ITEM_{button.itemId:0000}_NAME", button.cost, item?.unit ?? "");
+        Manager.gashaItemLabel = item?.name ?? $"ITEM_{button.itemId:0000}_NAME";
+        Manager.gashaItemUseNum = button.cost;
+        Manager.gashaItemUnitLabel = item?.unit ?? "";
         if (gasha is { IsMind: true } && Player.mindNum + button.draws > Player.mindMax)
         {
             mindboxCurrentNumText.SetText($"{Player.mindNum} / {Player.mindMax}");
@@ -75,7 +81,8 @@ public partial class GashaUIController
             Ask("GASHA_Massage_02", () => GashaRun(button));
         else if (held >= button.cost)
         {
-            gashaCheckTitle.SetText(TextManager.Instance.GetStringFormat($"GASHA_{Kind}Ask{(button.draws == 1 ? "One" : "Many")}", button.draws));
+            string question = $"GASHA_{Kind}Ask{(button.draws == 1 ? "One" : "Many")}";
+            gashaCheckTitle.SetText(TextManager.Instance.GetStringFormat(question, button.draws));
             gashaCheckCost.SetLongText(button.cost);
             gashaCheckHaveNum.SetLongText(held);
             gashaCheckAfterNum.SetLongText(held - button.cost);
@@ -93,11 +100,16 @@ public partial class GashaUIController
 
     static void Tell(string label) => Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK");
 
-    void Ask(string label, Func<IEnumerator> agreed) => Common.OpenTextBox(MultiWindowUIController.Type.Multi, label, "Client_Mes_yes", "Client_Mes_no", yes =>
+    void Ask(string label, Func<IEnumerator> agreed)
     {
-        if (yes && this.Exists())
-            this.Do(agreed());
-    });
+        Common.OpenTextBox(MultiWindowUIController.Type.Multi, label, "Client_Mes_yes", "Client_Mes_no", Answer);
+
+        void Answer(bool yes)
+        {
+            if (yes && this.Exists())
+                this.Do(agreed());
+        }
+    }
 
     IEnumerator GashaRun(GashaPlayButton button)
     {
@@ -115,15 +127,16 @@ public partial class GashaUIController
         Manager.gashaRunResponse = reply.Param;
         Analytics.Send($"Gasha{drawn.gashaId}", button.count == GashaPlayCountType.Multi ? "10" : "1");
         Remember();
-        LoadingManager.Instance.StartLoad(
-            SaveDataManager.Instance.systemSettings.GasyaProductionSkip ? ScneType.GashaResult : ScneType.GashaStage, LoadUIController.LoadType.Normal);
+        bool skips = SaveDataManager.Instance.systemSettings.GasyaProductionSkip;
+        LoadingManager.Instance.StartLoad(skips ? ScneType.GashaResult : ScneType.GashaStage, LoadUIController.LoadType.Normal);
     }
 
     IEnumerator Refuse(Status status)
     {
         var (label, showsCode, leadsHome) = refusals.GetValueOrDefault(status, (CommonErrorTextLabel, true, false));
         if (leadsHome)
-            Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK", callback: static _ => LoadingManager.Instance.JumpLoad(ScneType.Mypage));
+            Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK",
+                callback: static _ => LoadingManager.Instance.JumpLoad(ScneType.Mypage));
         else if (showsCode)
             Common.OpenTextBox(MultiWindowUIController.Type.Single, status, label, "Client_Mes_OK");
         else
@@ -149,8 +162,9 @@ public partial class GashaUIController
     {
         var reply = Api.Ask(new GetBoxGashaRequest { gashaId = gasha?.gashaId ?? 0 });
         yield return reply;
+        string address = $"{HttpConst.S3WebURL}{PlatformConst.GashaBaseURL}{gasha?.gashaDetailUrl}/";
         if (reply.Succeeded)
-            WebViewUIController.StartWebView(reply.Param.html, $"{HttpConst.S3WebURL}{PlatformConst.GashaBaseURL}{gasha?.gashaDetailUrl}/", show: true, null);
+            WebViewUIController.StartWebView(reply.Param.html, address, show: true, null);
     }
 
     IEnumerator ResetBox()

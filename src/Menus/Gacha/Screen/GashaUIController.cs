@@ -40,7 +40,8 @@ public partial class GashaUIController : Component
 
     protected override void OnFirstFrame()
     {
-        (GashaUi.Active, top.Chosen) = (false, Show);
+        GashaUi.Active = false;
+        top.Chosen = Show;
         this.On(infoButton, () => OpenPage($"{PlatformConst.GashaBaseURL}{gasha?.gashaDetailUrl}/detail.html"));
         this.On(boxButton, ShowBox);
         this.On(boxResetButton, () => Ask("BOX_GASHA_Massage_03", ResetBox));
@@ -90,15 +91,20 @@ public partial class GashaUIController : Component
         if (Player.statueNum < 2)
             return list.gashaList.FirstOrDefault(); // a first visit has no choice to make
         var (id, steps, category) = (Manager.gashaGroupId, Manager.gashaStepGroupId, Manager.gashaCategoryId);
-        (Manager.gashaGroupId, Manager.gashaStepGroupId, Manager.gashaCategoryId) = (-1, -1, GashaCategory.None);
-        return id >= 0 ? list.gashaList.Find(item => item.gashaId == id) ?? list.gashaList.Find(item => item.stepFlg == 1 && (item.stepGroup == steps || item.gashaId == steps))
-            : category switch
-            {
-                GashaCategory.Statue => list.gashaList.Find(static item => item.IsStatue),
-                GashaCategory.Mind => list.gashaList.Find(static item => item.IsMind),
-                GashaCategory.Event => list.gashaList.Find(static item => item.gashaType is GashaType.EventStatue or GashaType.EventMind),
-                _ => null,
-            };
+        Manager.gashaGroupId = Manager.gashaStepGroupId = -1;
+        Manager.gashaCategoryId = GashaCategory.None;
+        if (id >= 0)
+            return list.gashaList.Find(item => item.gashaId == id) ?? list.gashaList.Find(IsNextStep);
+        return category switch
+        {
+            GashaCategory.Statue => list.gashaList.Find(static item => item.IsStatue),
+            GashaCategory.Mind => list.gashaList.Find(static item => item.IsMind),
+            GashaCategory.Event => list.gashaList.Find(static item => item.gashaType is GashaType.EventStatue or GashaType.EventMind),
+            _ => null,
+        };
+
+        // Each step of a gacha is one of its own, and leaves when it was drawn.
+        bool IsNextStep(GashaInfo item) => item.stepFlg == 1 && (item.stepGroup == steps || item.gashaId == steps);
     }
 
     // Which one
@@ -106,7 +112,9 @@ public partial class GashaUIController : Component
     void ShowTop()
     {
         appeal?.Stop();
-        (gasha, turning, GashaUi.Active) = (null, null, false);
+        gasha = null;
+        turning = null;
+        GashaUi.Active = false;
         mindFrame.Hide();
         Manager.Show(null, ViewType.None);
         top.SetGasyaTop(list.gashaList);
@@ -117,17 +125,28 @@ public partial class GashaUIController : Component
         top.GasyaTopActiveFalse();
         if (gasha is null)
             HistoryManager.Instance.AddHistoryData(new StepBack(ShowTop));
-        (gasha, GashaUi.Active) = (chosen, true);
-        (Manager.gashaNameLabel, Manager.gashaType) = (chosen.gashaName, chosen.IsMind ? GashaRewardType.Mind : GashaRewardType.Statue);
+        gasha = chosen;
+        GashaUi.Active = true;
+        Manager.gashaNameLabel = chosen.gashaName;
+        Manager.gashaType = chosen.IsMind ? GashaRewardType.Mind : GashaRewardType.Statue;
         Manager.gashaController?.ShowBehind(ViewType.DetailView);
         gashaNameText.SetTextLabel(chosen.gashaName);
-        var texts = TextManager.Instance;
-        appealText.SetText(texts.GetString(chosen.appealTextId != "" ? chosen.appealTextId : chosen.gashaName.Replace("_NAME", "_DETAIL", StringComparison.Ordinal))
-            + (chosen.boxFlag == 1 ? "\n" + texts.GetStringFormat("GASHA_BoxLeft", chosen.boxRemain) : ""));
+        appealText.SetText(AppealOf(chosen));
         SetBoxGasha(chosen);
         SetUpPlayButtons(chosen);
         appeal?.Stop();
         appeal = Start(Appeal(chosen.gashaAppealInfo));
+    }
+
+    static string AppealOf(GashaInfo chosen)
+    {
+        string label = chosen.appealTextId;
+        if (label == "")
+            label = chosen.gashaName.Replace("_NAME", "_DETAIL", StringComparison.Ordinal);
+        string text = TextManager.Instance.GetString(label);
+        if (chosen.boxFlag == 1)
+            text += "\n" + TextManager.Instance.GetStringFormat("GASHA_BoxLeft", chosen.boxRemain);
+        return text;
     }
 
     string Kind => gasha is { IsMind: true } ? "Mind" : "Statue";
@@ -157,7 +176,8 @@ public partial class GashaUIController : Component
     {
         for (int i = 0; waiting.Count > 0; i = (i + 1) % waiting.Count)
         {
-            var (statue, mind) = (waiting[i].dataInfo?.statueInfo, waiting[i].dataInfo?.mindInfo);
+            var statue = waiting[i].dataInfo?.statueInfo;
+            var mind = waiting[i].dataInfo?.mindInfo;
             unitNameText.SetTextLabel(statue?.name ?? mind?.name);
             unitStars.Show(statue?.rare ?? mind?.rare ?? 0);
             mindFrame.Hide();
@@ -179,7 +199,7 @@ public partial class GashaUIController : Component
             turning.LocalAngles += new Vector3(0, Turning * Clock.Delta, 0);
     }
 
-    /// <summary>The back key, and every button that means the same, leads out of a window, then out of a gacha, then out of the vault.</summary>
+    /// <summary>The back key, and every button that means the same, leads out of a window, then a gacha, then the vault.</summary>
     sealed class StepBack(Action back) : HistoryData(HistoryType.Window, LoadUIController.LoadType.Blank)
     {
         public override void RunBack() => back();

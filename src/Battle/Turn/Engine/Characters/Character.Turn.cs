@@ -9,10 +9,16 @@ namespace Qov.dtbattle;
 public sealed partial class Character
 {
     static readonly BaseAffectType[] afterDamageBuffList =
-        [BASE_DT_SLIP_FIX, BASE_DT_SLIP_RATE, BASE_DT_SLIP_ATK_DAM_CON, BASE_DT_SLIP_DAM_CON, BASE_DT_SLIP_RATE_CURRENT, BASE_DT_REGEN_FIX, BASE_DT_REGEN_RATE];
+    [
+        BASE_DT_SLIP_FIX, BASE_DT_SLIP_RATE, BASE_DT_SLIP_ATK_DAM_CON, BASE_DT_SLIP_DAM_CON, BASE_DT_SLIP_RATE_CURRENT,
+        BASE_DT_REGEN_FIX, BASE_DT_REGEN_RATE,
+    ];
     static readonly BaseAffectType[] damagedBuffs = [BASE_DT_DMGED_BUF, BASE_DT_DMGED_BUF_TEAM_ALL, BASE_DT_DMGED_BUF_ENEMY_ALL];
     static readonly AffectCondition[] beforeSkillUpdateConditionList =
-        [AffectCondition.PRVS_USE_GORVEMNILE, AffectCondition.PRVS_GORVEMNILE, AffectCondition.PRVS_USE_ZENDRITH, AffectCondition.PRVS_ZENDRITH];
+    [
+        AffectCondition.PRVS_USE_GORVEMNILE, AffectCondition.PRVS_GORVEMNILE,
+        AffectCondition.PRVS_USE_ZENDRITH, AffectCondition.PRVS_ZENDRITH,
+    ];
 
     /// <summary>Of this turn: what his skill did, what a counter did to him, and his HP at its end.</summary>
     List<SkillResultInfo> skillResultInfo = [], skillCounterResultInfo = [];
@@ -54,20 +60,16 @@ public sealed partial class Character
     {
         Reset();
         var commands = new BattleCommandList();
+        var user = this;
+        SkillParameter? skill = null, counterSkill = null;
         bool isLost = Affects.HasBaseAffect(BASE_DT_STN) || (Member is { teamType: TeamType.Enemy } && battle.reversalManager.IsOverKill());
-        var (user, skill, counterSkill) = (this, default(SkillParameter), default(SkillParameter));
-        var button = DTBattleButtonType.Cancel;
         if (isLost)
-        {
-            LastBattleButtonType = button;
-            battle.OnSkillCategoryBeforeCallback(button, CommandResultType.None);
-            foreach (var stun in Affects.GetBaseAffectParameterList(BASE_DT_STN))
-                slipDamageResultInfo.Add(new(default, default, 0, stun.buffId));
-        }
+            LoseTurn();
         else
         {
-            button = Choose(inputButtonType, targetHandle);
-            (battle.SelectTargetHandle, LastBattleButtonType) = (ActionTargetHandle, button);
+            var button = Choose(inputButtonType, targetHandle);
+            battle.SelectTargetHandle = ActionTargetHandle;
+            LastBattleButtonType = button;
             if (button == DTBattleButtonType.Assist && GetAssistCharacter() is { } assist)
                 user = assist;
             skill = GetSkillParameter(button);
@@ -77,7 +79,47 @@ public sealed partial class Character
             if (button is not (DTBattleButtonType.Cancel or DTBattleButtonType.UnitChange))
                 counterSkill = Act(user, skill, button);
         }
+        EndTurn();
 
+        CreateCommands(commands, user, skill, counterSkill);
+        commands.commandResultType = isLost ? CommandResultType.None : CommandResultType.Acted;
+        foreach (var result in skillResultInfo)
+            UniqueAttribute |= UniqueIn(result);
+        return commands;
+    }
+
+    void Reset()
+    {
+        UniqueAttribute = 0;
+        buckupChargeCount = GameConst.DtCharacterChargeCountNoConfig;
+        ChargeMask = false;
+
+        // The presentation may still hold the last ones.
+        skillResultInfo = [];
+        skillCounterResultInfo = [];
+        slipDamageResultInfo = [];
+
+        targetList.Clear();
+        attackTargetList.Clear();
+        reservations.Clear();
+        isUnitChanged = false;
+        hasDamaged = false;
+        drained = 0;
+        modeState = default;
+        battle.SelectTargetHandle = default;
+    }
+
+    /// <summary>Stunned, or the player's side is finishing it: nothing is shown but the reasons.</summary>
+    void LoseTurn()
+    {
+        LastBattleButtonType = DTBattleButtonType.Cancel;
+        battle.OnSkillCategoryBeforeCallback(DTBattleButtonType.Cancel, CommandResultType.None);
+        foreach (var stun in Affects.GetBaseAffectParameterList(BASE_DT_STN))
+            slipDamageResultInfo.Add(new(default, default, 0, stun.buffId));
+    }
+
+    void EndTurn()
+    {
         Tell(DTBattleOnTurnMainPhaseType.Counter_After);
         if (!IsDecided && !IsDead)
             RunHpBuffs();
@@ -89,26 +131,21 @@ public sealed partial class Character
         Status.OnTurnEnd();
         GetAssistCharacter()?.Status.Skills.Update();
         LocalTurnCount++;
-
-        CreateCommands(commands, user, skill, counterSkill);
-        commands.commandResultType = isLost ? CommandResultType.None : CommandResultType.Acted;
-        foreach (var result in skillResultInfo)
-            if (!result.Has(DTDamageAttribute.GorvemnileInvalidAtk))
-                UniqueAttribute |= (result.Has(DTDamageAttribute.UnitChange) ? DTTurnMainUniqueAttribute.UnitChange : 0)
-                    | (result.Has(DTDamageAttribute.Calmivor) ? DTTurnMainUniqueAttribute.Calmivor : 0)
-                    | (result.Has(DTDamageAttribute.World) ? DTTurnMainUniqueAttribute.TimeStop : 0);
-        return commands;
     }
 
-    void Reset()
+    /// <summary>What the battle itself has to go through after this turn.</summary>
+    static DTTurnMainUniqueAttribute UniqueIn(in SkillResultInfo result)
     {
-        (UniqueAttribute, buckupChargeCount, ChargeMask) = (0, GameConst.DtCharacterChargeCountNoConfig, false);
-        (skillResultInfo, skillCounterResultInfo, slipDamageResultInfo) = ([], [], []); // the presentation may still hold the last ones
-        targetList.Clear();
-        attackTargetList.Clear();
-        reservations.Clear();
-        (isUnitChanged, hasDamaged, drained, modeState) = (false, false, 0, default);
-        battle.SelectTargetHandle = default;
+        DTTurnMainUniqueAttribute unique = 0;
+        if (result.Has(DTDamageAttribute.GorvemnileInvalidAtk))
+            return unique;
+        if (result.Has(DTDamageAttribute.UnitChange))
+            unique |= DTTurnMainUniqueAttribute.UnitChange;
+        if (result.Has(DTDamageAttribute.Calmivor))
+            unique |= DTTurnMainUniqueAttribute.Calmivor;
+        if (result.Has(DTDamageAttribute.World))
+            unique |= DTTurnMainUniqueAttribute.TimeStop;
+        return unique;
     }
 
     DTBattleButtonType Choose(DTBattleButtonType button, ObjectHandle targetHandle)
@@ -116,12 +153,14 @@ public sealed partial class Character
         ActionTargetHandle = targetHandle;
         if (!aiEnable && !IsAutoAI)
             return button;
-        if (battle.teamManager.GetTeamType(Handle) == TeamType.Player && !battle.timeSkipManager.IsTimeSkipEnemyTeam(Handle) && battle.reversalManager.GetGaugePercent() == 100)
+        bool isPlayers = battle.teamManager.GetTeamType(Handle) == TeamType.Player;
+        if (isPlayers && !battle.timeSkipManager.IsTimeSkipEnemyTeam(Handle) && battle.reversalManager.GetGaugePercent() == 100)
             battle.SendEvent(BattleProxyEventType.ReversalUse, new EventMessageData(1));
         var result = AiObserver.DoThink(LocalTurnCount, predict: false);
         if (result.Target.Valid)
             ActionTargetHandle = result.Target;
-        (buckupChargeCount, ChargeMask) = (result.ChargeCount, result.ChargeMask);
+        buckupChargeCount = result.ChargeCount;
+        ChargeMask = result.ChargeMask;
         return CanUseSkill(result.Button, true, true) ? result.Button : DTBattleButtonType.None;
     }
 
@@ -169,9 +208,17 @@ public sealed partial class Character
 
     SkillParameter? ReceiveCounter(Character target, SkillParameter skill)
     {
-        if (target.Affects.GetBaseAffectParameter(BASE_DT_COUNTER_SKL) is not { } counter || target.Status.Skills.GetCounterParameter(counter[1]) is not { Valid: true } counterSkill)
+        if (target.Affects.GetBaseAffectParameter(BASE_DT_COUNTER_SKL) is not { } counter)
             return null;
-        skillResultInfo.Add(new() { damageAttribute = DTDamageAttribute.CounterRevenge, sourceHandle = Handle, targetHandle = target.Handle, skillParam = skill });
+        if (target.Status.Skills.GetCounterParameter(counter[1]) is not { Valid: true } counterSkill)
+            return null;
+        skillResultInfo.Add(new()
+        {
+            damageAttribute = DTDamageAttribute.CounterRevenge,
+            sourceHandle = Handle,
+            targetHandle = target.Handle,
+            skillParam = skill,
+        });
         if (counter[3] >= 1)
             counterSkill.DamageRankEx = (int)((long)counter[3] * skill.DamageRank / 10000);
         for (int category = 0; category < 2; category++)
@@ -191,7 +238,9 @@ public sealed partial class Character
         return counterSkill;
     }
 
-    void Execute(Character user, SkillParameter skill, int category, dtSkillCategory data, Character? target, DTBattleOnTurnMainPhaseType phase)
+    /// <summary>One half of his skill, on all whom it is meant for.</summary>
+    void Execute(Character user, SkillParameter skill, int category, dtSkillCategory data, Character? target,
+        DTBattleOnTurnMainPhaseType phase)
     {
         bool isSkipped = battle.timeSkipManager.IsTimeSkipEnemyTeam(Handle);
         var invalid = isSkipped ? DTDamageAttribute.GorvemnileInvalidAtk : 0;
@@ -200,34 +249,45 @@ public sealed partial class Character
         {
             case DTSkillProcessType.WORLD:
                 bool hasStopped = battle.timeStopManager.StartTimeStop(user.Handle, data.turn);
-                skillResultInfo.Add(result with { damageAttribute = DTDamageAttribute.World | (hasStopped ? 0 : DTDamageAttribute.GorvemnileInvalidAtk) });
-                return;
+                var failed = hasStopped ? 0 : DTDamageAttribute.GorvemnileInvalidAtk;
+                skillResultInfo.Add(result with { damageAttribute = DTDamageAttribute.World | failed });
+                break;
             case DTSkillProcessType.GORVEMNILE:
-                bool hasSkipped = battle.timeSkipManager.StartTimeSkip(user.Handle, data.turn);
-                skillResultInfo.Add(hasSkipped ? result with { damageAttribute = DTDamageAttribute.Gorvemnile } : new() { damageAttribute = DTDamageAttribute.GorvemnileMiss });
-                return;
+                if (battle.timeSkipManager.StartTimeSkip(user.Handle, data.turn))
+                    skillResultInfo.Add(result with { damageAttribute = DTDamageAttribute.Gorvemnile });
+                else
+                    skillResultInfo.Add(new() { damageAttribute = DTDamageAttribute.GorvemnileMiss });
+                break;
             case DTSkillProcessType.CALVORN:
                 foreach (var marked in GetTargetList(data.TargetType, target, isUnitChanged))
                 {
                     marked.usedCalvorn = true;
-                    skillResultInfo.Add(result with { damageAttribute = DTDamageAttribute.Calmivor, sourceHandle = Handle, targetHandle = marked.Handle });
+                    result.damageAttribute = DTDamageAttribute.Calmivor;
+                    result.sourceHandle = Handle;
+                    result.targetHandle = marked.Handle;
+                    skillResultInfo.Add(result);
                 }
-                return;
+                break;
             case DTSkillProcessType.CHANGE:
                 skillResultInfo.Add(result with { damageAttribute = DTDamageAttribute.UnitChange | invalid });
                 isUnitChanged = true;
-                return;
+                break;
             case DTSkillProcessType.DEAD_CHANGE:
-                result = result with { damageAttribute = DTDamageAttribute.UnitChange, sourceHandle = Handle, targetHandle = Handle, skillType = skill.SkillType, hpDamageTotal = Status.Hp, hpDamageTotalWithoutChain = Status.Hp };
+                result = HpChange(DTDamageAttribute.UnitChange, Handle, Status.Hp) with
+                {
+                    category = category,
+                    targetHandle = Handle,
+                    skillType = skill.SkillType,
+                };
                 if (!isSkipped)
                     Status.ApplySkillResult(result);
                 DeadTiming = phase;
                 skillResultInfo.Add(result with { damageAttribute = DTDamageAttribute.UnitChange | invalid });
                 isUnitChanged = true;
-                return;
+                break;
             case DTSkillProcessType.DEAD when isSkipped:
                 skillResultInfo.Add(new() { damageAttribute = invalid });
-                return;
+                break;
             case DTSkillProcessType.DEAD:
                 foreach (var doomed in GetTargetList(data.TargetType, target, isUnitChanged))
                 {
@@ -236,16 +296,23 @@ public sealed partial class Character
                     doomed.Status.ApplySkillResult(end, forceExecute: true);
                     doomed.DeadTiming = phase;
                 }
-                return;
+                break;
+            default:
+                if (data.TargetType != DTSkillTargetType.NONE)
+                    Hit(user, skill, category, data, target, phase);
+                break;
         }
-        if (data.TargetType == DTSkillTargetType.NONE)
-            return;
-        // Nobody there to receive it: the rest of the turn goes on.
-        foreach (var hit in GetTargetList(data.TargetType, target, isUnitChanged, includingCadaver: data.ProcessType == DTSkillProcessType.RECOVERY))
+    }
+
+    /// <summary>If nobody is there to receive it, the rest of the turn goes on.</summary>
+    void Hit(Character user, SkillParameter skill, int category, dtSkillCategory data, Character? target, DTBattleOnTurnMainPhaseType phase)
+    {
+        bool includingCadaver = data.ProcessType == DTSkillProcessType.RECOVERY;
+        foreach (var hit in GetTargetList(data.TargetType, target, isUnitChanged, includingCadaver))
         {
             if (!attackTargetList.Contains(hit))
                 attackTargetList.Add(hit);
-            result = hit.ExecuteSkill(user, skill, category);
+            var result = hit.ExecuteSkill(user, skill, category);
             if (result.buffReserve.parameters is not null)
                 reservations.Add(result.buffReserve);
             skillResultInfo.Add(result);
@@ -300,21 +367,28 @@ public sealed partial class Character
             return;
         long heal = -(long)(rate * 0.001f * drained);
         Status.DirectHpRecover(Handle, heal);
-        skillResultInfo.Add(new() { damageAttribute = DTDamageAttribute.Recover, sourceHandle = Handle, targetHandle = Handle, hpDamageTotal = heal, hpDamageTotalWithoutChain = heal, category = 1 });
+        skillResultInfo.Add(HpChange(DTDamageAttribute.Recover, Handle, heal) with { targetHandle = Handle, category = 1 });
     }
+
+    /// <summary>A change of HP that no chain has worked on.</summary>
+    static SkillResultInfo HpChange(DTDamageAttribute what, ObjectHandle source, long amount) =>
+        new() { damageAttribute = what, sourceHandle = source, hpDamageTotal = amount, hpDamageTotalWithoutChain = amount };
 
     /// <summary>Those he hit had prepared something for him, or for whom he leaves his place to.</summary>
     void GiveReservedBuffs()
     {
-        var receiver = isUnitChanged ? battle.GetCharacter(battle.Blackboard.GetTeamInfo(Handle)?.changeTargetCharaHandle ?? default) : this;
+        var receiver = this;
+        if (isUnitChanged)
+            receiver = battle.GetCharacter(battle.Blackboard.GetTeamInfo(Handle)?.changeTargetCharaHandle ?? default);
         foreach (var (source, values) in reservations)
             if (receiver is { Status.Hp: >= 1 })
-                receiver.Affects.SetBuff(values![1], new(source, values[2], DTBuffSourceType.Affect, fromAssistStatue: true, attackerStatueType: receiver.Status.StatueType, receiverStatueType: Status.StatueType));
+                receiver.Affects.SetBuff(values![1], new(source, values[2], DTBuffSourceType.Affect, fromAssistStatue: true,
+                    attackerStatueType: receiver.Status.StatueType, receiverStatueType: Status.StatueType));
     }
 
     void Revive(Character fallen, long heal)
     {
-        var result = new SkillResultInfo { damageAttribute = DTDamageAttribute.Resurrection, sourceHandle = fallen.Handle, hpDamageTotal = heal, hpDamageTotalWithoutChain = heal };
+        var result = HpChange(DTDamageAttribute.Resurrection, fallen.Handle, heal);
         skillResultInfo.Add(result);
         fallen.Status.ApplySkillResult(result);
         if (fallen.Status.Hp == 0)
@@ -350,17 +424,22 @@ public sealed partial class Character
                 continue;
             foreach (var affect in receiver.Affects.GetBaseAffectList(affectType).ToList())
             {
-                if (affect.reciveDamageLog <= DTAffectFixAndRateConfigInfo.Part(receiver.Status.MaxHp, affect.GetGeneralValue(0)) || Status.Hp < 1)
+                long enough = DTAffectFixAndRateConfigInfo.Part(receiver.Status.MaxHp, affect.GetGeneralValue(0));
+                if (affect.reciveDamageLog <= enough || Status.Hp < 1)
                     continue;
                 receiver.Status.ClearReciveDamageLog();
                 affect.reciveDamageLog = 0;
-                var (buff, gift) = (affect.GetGeneralValue(1), new BuffGift(receiver.Handle, affect.GetGeneralValue(2), DTBuffSourceType.Affect));
+                int buff = affect.GetGeneralValue(1);
+                var gift = new BuffGift(receiver.Handle, affect.GetGeneralValue(2), DTBuffSourceType.Affect);
                 if (affectType == BASE_DT_DMGED_BUF)
                 {
                     receiver.Affects.SetBuff(buff, gift with { selfBuff = true });
                     continue;
                 }
-                foreach (var member in (affectType == BASE_DT_DMGED_BUF_TEAM_ALL ? battle.Blackboard.GetMyTeamList(receiver.Handle) : battle.Blackboard.GetOpposeTeamList(receiver.Handle)) ?? [])
+                var team = affectType == BASE_DT_DMGED_BUF_TEAM_ALL
+                    ? battle.Blackboard.GetMyTeamList(receiver.Handle)
+                    : battle.Blackboard.GetOpposeTeamList(receiver.Handle);
+                foreach (var member in team ?? [])
                 {
                     if (!member.IsFront)
                         continue;
@@ -382,7 +461,8 @@ public sealed partial class Character
                 if (amount > 0)
                     amount = Affects.CalcDamageWithBarrierAffect(amount);
                 slipDamageResultInfo.Add(new(amount < 0 ? DTDamageAttribute.Recover : 0, Handle, Math.Abs(amount), buffId));
-                Status.ApplySkillResult(new() { sourceHandle = source, hpDamageTotal = amount, hpDamageTotalWithoutChain = amount, skillType = SkillType.SKILL_TYPE_COMBO }, isUnitChanging: isLeaving);
+                var change = HpChange(0, source, amount) with { skillType = SkillType.SKILL_TYPE_COMBO };
+                Status.ApplySkillResult(change, isUnitChanging: isLeaving);
                 if (Status.Hp == 0)
                     DeadTiming = DTBattleOnTurnMainPhaseType.End;
             });
