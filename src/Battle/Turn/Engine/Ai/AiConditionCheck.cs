@@ -4,7 +4,8 @@ namespace Qov.dtbattle.AI;
 public static class AiConditionCheck
 {
     static Dictionary<int, AiDataConditionTable.ConditionTable> conditions = [];
-    static ILookup<int, AiDataActionConditionTable.ConditionData> targets = Array.Empty<AiDataActionConditionTable.ConditionData>().ToLookup(static row => row.index);
+    static ILookup<int, AiDataActionConditionTable.ConditionData> targets =
+        Array.Empty<AiDataActionConditionTable.ConditionData>().ToLookup(static row => row.index);
     static int? autoTargetIndex;
 
     public static void Use(AiDataConditionTable table) => conditions = table.ConditionList.ToDictionary(static row => row.index);
@@ -32,7 +33,8 @@ public static class AiConditionCheck
             AI_TURN_TABLE_CONDITION.LOCAL_TURN => Compare(character.LocalTurnCount),
             AI_TURN_TABLE_CONDITION.AREA_TURN => Compare(board.CurrentAreaTurnNum),
             AI_TURN_TABLE_CONDITION.TEAM_NUM => Compare(board.GetMyTeamList(character.Handle)?.Count(static member => !member.IsDead) ?? 0),
-            AI_TURN_TABLE_CONDITION.AUTO_OPE => status.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_CHANGE_AI_TABLE) is [var table, ..] && character.AiObserver.HasTable(table),
+            AI_TURN_TABLE_CONDITION.AUTO_OPE =>
+                status.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_CHANGE_AI_TABLE) is [var table, ..] && character.AiObserver.HasTable(table),
             _ => Compare(0),
         };
 
@@ -40,25 +42,39 @@ public static class AiConditionCheck
     }
 
     /// <summary>Somebody whom others can reach: alive, in front, and no assist.</summary>
-    public static bool CheckValid(Character target) => !target.IsDeadForActor && target.Member is { attribute: not InTeamAttribute.Assist, TeamCharacterState.FormationPositionType: not FormationPositionType.Back };
+    public static bool CheckValid(Character target) => !target.IsDeadForActor
+        && target.Member is { attribute: not InTeamAttribute.Assist, TeamCharacterState.FormationPositionType: not FormationPositionType.Back };
 
     /// <summary>Adds a weight for each candidate, or nothing at all.</summary>
-    public static void GetCoefficientTarget(List<int> weights, int conditionId, Character owner, List<Character> candidates, DTBattleButtonType button)
+    public static void GetCoefficientTarget(List<int> weights, int conditionId, Character owner, List<Character> candidates,
+        DTBattleButtonType button)
     {
         if (owner.GetSkillParameter(button) is not { } skill || !targets.Contains(conditionId))
             return;
-        var rows = targets[conditionId].ToList();
-        var row = rows.Take(rows.Count - 1).FirstOrDefault(row => Fits(row.MainSkillType, skill.MainCategory) && FitsSub(row.SubSkillType, skill.SubCategory)) ?? rows[^1];
+        var rows = targets[conditionId].ToList(); // the last one holds for all other skills
+        var row = rows.Take(rows.Count - 1).FirstOrDefault(FitsSkill) ?? rows[^1];
         bool isMost = row.Logic == AI_CONDITION_LOGIC.GREATER_EQUAL;
         if (row.Condition is AI_ACTION_CONDITION.RANDOM or AI_ACTION_CONDITION.DAMAGE or AI_ACTION_CONDITION.DAMAGE_RATE)
             weights.AddRange(candidates.Select(static target => CheckValid(target) ? 100 : 0));
         else if (row.Condition == AI_ACTION_CONDITION.COUNTER)
-            weights.AddRange(candidates.Select(target => !CheckValid(target) ? 0 : owner.CounterCheck(target, button) == isMost ? row.InnerWeight : row.OutterWeight));
-        else
+            weights.AddRange(candidates.Select(target => Weight(target, owner.CounterCheck(target, button) == isMost)));
+        else if (candidates.Count > 0)
         {
-            var measures = candidates.ConvertAll(target => CheckValid(target) && owner.CheckSkillTarget(target.Handle, skill) ? Measure(target) : isMost ? 0 : float.MaxValue);
-            float best = measures.Count == 0 ? 0 : isMost ? measures.Max() : measures.Min();
-            weights.AddRange(candidates.Select((target, i) => !CheckValid(target) ? 0 : measures[i] == best ? row.InnerWeight : row.OutterWeight));
+            float worst = isMost ? 0 : float.MaxValue;
+            var measures = candidates.ConvertAll(target =>
+                CheckValid(target) && owner.CheckSkillTarget(target.Handle, skill) ? Measure(target) : worst);
+            float best = isMost ? measures.Max() : measures.Min();
+            weights.AddRange(candidates.Select((target, i) => Weight(target, measures[i] == best)));
+        }
+
+        bool FitsSkill(AiDataActionConditionTable.ConditionData row) =>
+            Fits(row.MainSkillType, skill.MainCategory) && FitsSub(row.SubSkillType, skill.SubCategory);
+
+        int Weight(Character target, bool isBest)
+        {
+            if (!CheckValid(target))
+                return 0;
+            return isBest ? row.InnerWeight : row.OutterWeight;
         }
 
         float Measure(Character target) => row.Condition switch
@@ -91,7 +107,9 @@ public static class AiConditionCheck
             return false;
         string name = type.ToString();
         int end = name.IndexOf('_');
-        string does = name[..end] switch { "ZENDRITH" => nameof(DTSkillProcessType.WORLD), var word => word }, whom = name[(end + 1)..];
+        string does = name[..end], whom = name[(end + 1)..];
+        if (does == "ZENDRITH")
+            does = nameof(DTSkillProcessType.WORLD);
         return (does == "ANY" || does == category.ProcessType.ToString()) && (whom == "ANY" || whom == category.TargetType.ToString());
     }
 

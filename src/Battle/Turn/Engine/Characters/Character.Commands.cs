@@ -8,8 +8,11 @@ public enum DTSkillAppealType { None, A, A2, B, B2, C, C2, D, D2 }
 public sealed partial class Character
 {
     /// <summary>Basic attacks, those of enemies among them, share one action set.</summary>
-    public static HashString GetActionSetNameFromSkillManageId(int skillManageId) => skillManageId is 0 or (>= 90 and <= 99)
-        ? GameConst.BattleAttackActionName : HashString.Create($"{GameConst.BattleSkillActionNamePrefix}{skillManageId:D2}");
+    public static HashString GetActionSetNameFromSkillManageId(int skillManageId)
+    {
+        bool isBasic = skillManageId is 0 or (>= 90 and <= 99);
+        return isBasic ? GameConst.BattleAttackActionName : HashString.Create($"{GameConst.BattleSkillActionNamePrefix}{skillManageId:D2}");
+    }
 
     void CreateCommands(BattleCommandList commands, Character user, SkillParameter? skill, SkillParameter? counterSkill)
     {
@@ -18,14 +21,18 @@ public sealed partial class Character
         {
             if (user != this)
                 battle.Presentation.StartAssistCharacter(Handle, user.Handle);
-            commands.Set(CommandType.Skill, Play(user, skill, skillResultInfo, charge, ActionTargetHandle, isAssist: user != this), Handles([user.Handle, .. skillResultInfo.Select(static result => result.targetHandle)]));
+            var play = Play(user, skill, skillResultInfo, charge, ActionTargetHandle, isAssist: user != this);
+            commands.Set(CommandType.Skill, play, Handles([user.Handle, .. skillResultInfo.Select(static result => result.targetHandle)]));
         }
         commands.Set(CommandType.SkillResult, CreateResults(skillResultInfo));
-        if (counterSkill is not null && skillCounterResultInfo is [{ sourceHandle: var counter, targetHandle: var aim }, ..] && battle.GetCharacter(counter) is { } answering)
+        if (counterSkill is not null && skillCounterResultInfo is [var counter, ..]
+            && battle.GetCharacter(counter.sourceHandle) is { } answering)
         {
-            commands.Set(CommandType.Counter, Play(answering, counterSkill, skillCounterResultInfo, GameConst.DtCharacterChargeCountNoSend, aim, counterOf: this),
-                Handles(skillCounterResultInfo.SelectMany(static result => (ObjectHandle[])[result.sourceHandle, result.targetHandle])));
-            battle.LastCounterActionHandle = counter;
+            var play = Play(answering, counterSkill, skillCounterResultInfo, GameConst.DtCharacterChargeCountNoSend,
+                counter.targetHandle, counterOf: this);
+            var taking = skillCounterResultInfo.SelectMany(static result => (ObjectHandle[])[result.sourceHandle, result.targetHandle]);
+            commands.Set(CommandType.Counter, play, Handles(taking));
+            battle.LastCounterActionHandle = counter.sourceHandle;
         }
         commands.Set(CommandType.CounterResult, CreateResults(skillCounterResultInfo));
         CreateInvalidAttack(commands);
@@ -35,7 +42,8 @@ public sealed partial class Character
     static List<ObjectHandle> Handles(IEnumerable<ObjectHandle> handles) => [.. handles.Distinct()];
 
     /// <summary>Announcement, approach, the skill itself, and the camera between them. Assists neither announce nor approach.</summary>
-    static List<BattleCharacterPlayCommandInfo> Play(Character user, SkillParameter skill, List<SkillResultInfo> results, int charge, ObjectHandle aim, bool isAssist = false, Character? counterOf = null)
+    static List<BattleCharacterPlayCommandInfo> Play(Character user, SkillParameter skill, List<SkillResultInfo> results, int charge,
+        ObjectHandle aim, bool isAssist = false, Character? counterOf = null)
     {
         var data = skill.dtSkillData!;
         var appeal = EnumUtil.Parse<DTSkillAppealType>(data.dtCamera);
@@ -43,39 +51,66 @@ public sealed partial class Character
         {
             new(SkillActSetup, new()
             {
-                handle = user.Handle, skillResultList = results, intValue = (int)appeal, intValue2 = (int)data.dtPositioning, intValue3 = charge,
-                floatValue = data.dtRangeMin, floatValue2 = data.dtRangeMax,
+                handle = user.Handle,
+                skillResultList = results,
+                intValue = (int)appeal,
+                intValue2 = (int)data.dtPositioning,
+                intValue3 = charge,
+                floatValue = data.dtRangeMin,
+                floatValue2 = data.dtRangeMax,
             }, isWait: false),
         };
         if (appeal != DTSkillAppealType.None && !isAssist && counterOf is null)
             list.Add(Skill(GameConst.BattleSkillCutInActionName, 0, 0, [], GameConst.InvalidSkillId));
         if (counterOf is null)
-            list.Add(new(ChangeCamera, new() { handle = user.Handle, intValue = (int)DTCameraMode.Overview, intValue2 = (int)CameraInterpolationMode.Default }, isWait: false));
+            list.Add(new(ChangeCamera, new()
+            {
+                handle = user.Handle,
+                intValue = (int)DTCameraMode.Overview,
+                intValue2 = (int)CameraInterpolationMode.Default,
+            }, isWait: false));
         if (!isAssist)
             list.Add(new(MoveSkillActCharacter, new()
             {
-                handle = user.Handle, hashString = GameConst.BattleDtMachPosSkillActionName, intValue2 = GameConst.DtCharacterChargeCountNoSend,
-                pairHandle = (counterOf ?? user).PairHandle, targetHandle = counterOf?.ActionTargetHandle ?? aim,
+                handle = user.Handle,
+                hashString = GameConst.BattleDtMachPosSkillActionName,
+                intValue2 = GameConst.DtCharacterChargeCountNoSend,
+                pairHandle = (counterOf ?? user).PairHandle,
+                targetHandle = counterOf?.ActionTargetHandle ?? aim,
             }));
         list.Add(ScriptCamera(data.forceNormalCamera != 1));
-        list.Add(Skill(GetActionSetNameFromSkillManageId(skill.SkillManageId), counterOf is null ? 0 : GameConst.OnBattleCounterActionSetEntryId, skill.Range, results, skill.SkillManageId));
+        int entry = counterOf is null ? 0 : GameConst.OnBattleCounterActionSetEntryId;
+        list.Add(Skill(GetActionSetNameFromSkillManageId(skill.SkillManageId), entry, skill.Range, results, skill.SkillManageId));
         list.Add(ScriptCamera(true));
         return list;
 
-        BattleCharacterPlayCommandInfo Skill(HashString actionSet, int entry, float range, List<SkillResultInfo> shown, int manageId) => PlaySkill(user, actionSet, entry, user.PairHandle, aim, range, shown, manageId);
+        BattleCharacterPlayCommandInfo Skill(HashString actionSet, int entry, float range, List<SkillResultInfo> shown, int manageId) =>
+            PlaySkill(user, actionSet, entry, user.PairHandle, aim, range, shown, manageId);
     }
 
-    static BattleCharacterPlayCommandInfo PlaySkill(Character user, HashString actionSet, int entry, ObjectHandle pair, ObjectHandle aim, float range, List<SkillResultInfo> results, int manageId) =>
+    static BattleCharacterPlayCommandInfo PlaySkill(Character user, HashString actionSet, int entry, ObjectHandle pair, ObjectHandle aim,
+        float range, List<SkillResultInfo> results, int manageId) =>
         new(ActCharacter, new()
         {
-            handle = user.Handle, hashString = actionSet, intValue = entry, intValue2 = GameConst.DtCharacterChargeCountNoSend, intValue3 = manageId,
-            pairHandle = pair, targetHandle = aim, floatValue = range, skillResultList = results,
+            handle = user.Handle,
+            hashString = actionSet,
+            intValue = entry,
+            intValue2 = GameConst.DtCharacterChargeCountNoSend,
+            intValue3 = manageId,
+            pairHandle = pair,
+            targetHandle = aim,
+            floatValue = range,
+            skillResultList = results,
         });
 
-    static BattleCharacterPlayCommandInfo ScriptCamera(bool enable) => new(SetScriptCamera, new() { intValue = enable ? 1 : 0 }, isWait: false);
+    static BattleCharacterPlayCommandInfo ScriptCamera(bool enable) =>
+        new(SetScriptCamera, new() { intValue = enable ? 1 : 0 }, isWait: false);
 
-    static List<BattleCharacterPlayCommandInfo>? CreateResults(List<SkillResultInfo> results) =>
-        results.Find(static result => result.sourceHandle.Valid) is { sourceHandle: { Valid: true } source } ? [new(ActResultCharacters, new() { handle = source })] : null;
+    static List<BattleCharacterPlayCommandInfo>? CreateResults(List<SkillResultInfo> results)
+    {
+        var source = results.Find(static result => result.sourceHandle.Valid).sourceHandle;
+        return source.Valid ? [new(ActResultCharacters, new() { handle = source })] : null;
+    }
 
     /// <summary>The one who skips time shows why the attack came to nothing.</summary>
     void CreateInvalidAttack(BattleCommandList commands)
@@ -84,7 +119,8 @@ public sealed partial class Character
         if (own < 0 && counter < 0)
             return;
         var skip = battle.timeSkipManager;
-        var (skipper, aim) = own >= 0 ? (skip.GetTimeSkipEnemyTeamCharacter(Handle), Handle) : (skip.GetTimeSkipPartyTeamCharacter(Handle), skillCounterResultInfo[counter].sourceHandle);
+        var skipper = own >= 0 ? skip.GetTimeSkipEnemyTeamCharacter(Handle) : skip.GetTimeSkipPartyTeamCharacter(Handle);
+        var aim = own >= 0 ? Handle : skillCounterResultInfo[counter].sourceHandle;
         if (battle.GetCharacter(skipper) is not { } answering)
             return;
         List<SkillResultInfo> shown = [new() { sourceHandle = skipper, targetHandle = aim }];
@@ -105,7 +141,13 @@ public sealed partial class Character
         var list = new List<BattleCharacterPlayCommandInfo> { new(TurnEndSetup, new(), isWait: false) };
         foreach (var slip in slipDamageResultInfo)
             if (slip.targetHandle == Handle)
-                list.Add(new(TurnEndCharacters, new() { handle = Handle, hashString = slip.buffId, intValue = (int)Math.Min(slip.hpDamageTotal, int.MaxValue), intValue2 = slip.damageAttribute == DTDamageAttribute.Recover ? 1 : 0 }));
+                list.Add(new(TurnEndCharacters, new()
+                {
+                    handle = Handle,
+                    hashString = slip.buffId,
+                    intValue = (int)Math.Min(slip.hpDamageTotal, int.MaxValue),
+                    intValue2 = slip.damageAttribute == DTDamageAttribute.Recover ? 1 : 0,
+                }));
         foreach (var member in battle.teamManager.Members())
             foreach (var buff in battle.GetCharacter(member.handle)?.Affects.GetPlayBuffList() ?? [])
                 if (buff.sourceType == DTBuffSourceType.Affect && buff.AddThisTurn(false))

@@ -25,7 +25,8 @@ public sealed partial class CharacterStatus
         if (calcCache is not { } fate)
         {
             bool hits = CalcSkillHit(user.Status, skill);
-            calcCache = fate = (hits, hits && Battle.GetRandomInteger(0, 99) < user.Status.CriticalRate + skill.CriticalRate - Parameter.CriticalResist);
+            int criticalRate = user.Status.CriticalRate + skill.CriticalRate - Parameter.CriticalResist;
+            calcCache = fate = (hits, hits && Battle.GetRandomInteger(0, 99) < criticalRate);
         }
         switch (data.ProcessType)
         {
@@ -44,7 +45,8 @@ public sealed partial class CharacterStatus
                 result.damageAttribute = DTDamageAttribute.Buff;
                 if (Hp < 1)
                     break;
-                var gift = new BuffGift(user.Handle, data.turn, DTBuffSourceType.Category, skill.HitRate, myself, user.IsAssist, user.Status.StatueType, StatueType, fate.isHit);
+                var gift = new BuffGift(user.Handle, data.turn, DTBuffSourceType.Category, skill.HitRate, myself, user.IsAssist,
+                    user.Status.StatueType, StatueType, fate.isHit);
                 foreach (string buffId in data.paramList)
                     if (buffId.Length > 0 && !Affects.SetBuff(HashString.Hash(buffId), gift))
                         result.damageAttribute |= DTDamageAttribute.RegistBuff;
@@ -53,7 +55,8 @@ public sealed partial class CharacterStatus
                 result.damageStatus = DTDamageStatus.Affect;
                 if (IsDead)
                     break;
-                Affects.AddSkillAffect(data.GetParam(0), [data.GetNumber(1), data.GetNumber(2), 0, 0, 0, 0, 0, 0], -1, data.hpConfigAttr, durationTurns: 1);
+                int[] values = [data.GetNumber(1), data.GetNumber(2), 0, 0, 0, 0, 0, 0];
+                Affects.AddSkillAffect(data.GetParam(0), values, -1, data.hpConfigAttr, durationTurns: 1);
                 if (Affects.GetBaseAffectParameter(BASE_DT_HPRATE) is [> 0 and var share, ..])
                     Hp = DTAffectFixAndRateConfigInfo.Part(MaxHp, share);
                 break;
@@ -77,13 +80,15 @@ public sealed partial class CharacterStatus
     BuffReserve DrawCounterBuff()
     {
         var reserve = default(BuffReserve);
-        if (Affects.GetBaseAffectParameterList(BASE_DT_COUNTER_BUF) is [var first, ..] && first.affectParameters[0] > Battle.GetRandomInteger(0, 1000))
+        if (Affects.GetBaseAffectParameterList(BASE_DT_COUNTER_BUF) is [var first, ..]
+            && first.affectParameters[0] > Battle.GetRandomInteger(0, 1000))
             reserve = new(first.sourceHandle, first.affectParameters);
         Affects.ReduceBaseAffectUsableCount(BASE_DT_COUNTER_BUF);
         return reserve;
     }
 
-    void CalcSkillHpDamage(bool isHit, bool isCritical, Character user, SkillParameter skill, DTSkillHpConfigAttrType attribute, ref SkillResultInfo result)
+    void CalcSkillHpDamage(bool isHit, bool isCritical, Character user, SkillParameter skill, DTSkillHpConfigAttrType attribute,
+        ref SkillResultInfo result)
     {
         if (Battle.DamageParam is not { } tuning || DtBattleDamageRankTable.GetDamageRankRate() is not { } ranks)
             return;
@@ -92,7 +97,8 @@ public sealed partial class CharacterStatus
         var affinity = DtStatueAffinityTable.GetParameter(atkType, type);
         float typeAffinity = CalcStatueTypeAffinity(atk, out int affinityPercent);
 
-        // Both sides' effects: on any damage, by the other's type, by the kind of damage, by attributes, by the class of the skill, by what else is on the target
+        // Both sides' effects: on any damage, by the other's type, by the kind of damage, by attributes, by the class of the skill,
+        // by what else is on the target.
         var dealt = deal.DamageCalcConfig[DealDamage];
         var taken = take.DamageCalcConfig[ReceiveDamage];
         var dealtType = deal.StatueTypeDamageCalcConfig[(int)type, DamageSide.DealDamage];
@@ -100,10 +106,18 @@ public sealed partial class CharacterStatus
         var dealtKind = deal.HpConfigAttrDamageCalcConfig[(int)attribute, DamageSide.DealDamage];
         var takenKind = take.HpConfigAttrDamageCalcConfig[(int)attribute, DamageSide.ReceiveDamage];
         var attributes = CalcStatueAttributeDamageConfig(atk);
-        float rateSum = 1 + Rate(dealt.permillage) + Rate(taken.permillage) + Rate(dealtType.permillage) + Rate(takenType.permillage) - GetHpConfigAttrTypeRate(attribute)
-            + Rate(dealtKind.permillage) + Rate(takenKind.permillage) + Rate(attributes.permillage) + Rate(deal.SkillClassDamageCalcConfig[skill.SkillClass, DamageSide.DealDamage].permillage)
-            + Rate(take.SkillClassDamageCalcConfig[skill.SkillClass, DamageSide.ReceiveDamage].permillage) + Rate(atk.GetAffectIdDamage(take));
-        int addDamage = dealt.fixedValue - taken.fixedValue + dealtType.fixedValue - takenType.fixedValue + dealtKind.fixedValue - takenKind.fixedValue + attributes.fixedValue;
+        var dealtClass = deal.SkillClassDamageCalcConfig[skill.SkillClass, DamageSide.DealDamage];
+        var takenClass = take.SkillClassDamageCalcConfig[skill.SkillClass, DamageSide.ReceiveDamage];
+        float rateSum = 1 + Rate(dealt.permillage) + Rate(taken.permillage)
+            + Rate(dealtType.permillage) + Rate(takenType.permillage)
+            - GetHpConfigAttrTypeRate(attribute) + Rate(dealtKind.permillage) + Rate(takenKind.permillage)
+            + Rate(attributes.permillage)
+            + Rate(dealtClass.permillage) + Rate(takenClass.permillage)
+            + Rate(atk.GetAffectIdDamage(take));
+        int addDamage = dealt.fixedValue - taken.fixedValue
+            + dealtType.fixedValue - takenType.fixedValue
+            + dealtKind.fixedValue - takenKind.fixedValue
+            + attributes.fixedValue;
 
         int jitter = Battle.GetRandomInteger(tuning.damageGitterMin, tuning.damageGitterMax);
         float chain = 1;
@@ -112,7 +126,14 @@ public sealed partial class CharacterStatus
             chain = Battle.chainManager.GetChainRate(out isOverride);
         Battle.Blackboard.UpdateChainRate(chain, isOverride);
 
-        float damage = DamageRules.Damage(new(ranks[ApplyDamageRankAffect(skill, atk, ranks.Count)], atk.Offense, attribute == DTSkillHpConfigAttrType.NODEF ? 0 : Defense, jitter)
+        float multi = 1;
+        if (affinity is { statueTypeAffinity: StatueTypeAffinity.Win })
+        {
+            multi = 1 + Rate(deal.DamageCalcConfig[MultiDealDamage].permillage);
+            multi = DamageRules.Clamp(multi, tuning.multiDealDamageMin, tuning.multiDealDamageMax);
+        }
+        int defense = attribute == DTSkillHpConfigAttrType.NODEF ? 0 : Defense;
+        float damage = DamageRules.Damage(new(ranks[ApplyDamageRankAffect(skill, atk, ranks.Count)], atk.Offense, defense, jitter)
         {
             isHit = isHit,
             criticalRate = isCritical ? CalcCriticalDamageRate(atk, tuning) * tuning.criticalDamageRate : 1,
@@ -120,7 +141,7 @@ public sealed partial class CharacterStatus
             characteristic = atk.CharacteristicRate(this),
             rateSum = DamageRules.Clamp(rateSum, tuning.limitRateMin, tuning.limitRateMax),
             addDamage = Math.Min(Math.Max(addDamage, tuning.addDamageMin), tuning.addDamageMax),
-            multi = affinity is { statueTypeAffinity: StatueTypeAffinity.Win } ? DamageRules.Clamp(1 + Rate(deal.DamageCalcConfig[MultiDealDamage].permillage), tuning.multiDealDamageMin, tuning.multiDealDamageMax) : 1,
+            multi = multi,
             raid = deal.GetBaseAffectParameter(BASE_DT_RAID_FNLDMG_RATECON) is { } raid ? Rate(raid[0]) : 1,
             isMetal = take.HasBaseAffect(BASE_METAL_ENEMY),
         }, tuning);
@@ -141,7 +162,8 @@ public sealed partial class CharacterStatus
             };
     }
 
-    void CalcSkillHpHeal(bool isHit, CharacterStatus healer, SkillParameter skill, DTSkillHpConfigAttrType attribute, ref SkillResultInfo result)
+    void CalcSkillHpHeal(bool isHit, CharacterStatus healer, SkillParameter skill, DTSkillHpConfigAttrType attribute,
+        ref SkillResultInfo result)
     {
         if (Battle.DamageParam is not { } tuning || DtBattleDamageRankTable.GetDamageRankRate() is not { } ranks)
             return;
@@ -154,7 +176,8 @@ public sealed partial class CharacterStatus
         float heal = DamageRules.Heal(ranks[ApplyDamageRankAffect(skill, healer, ranks.Count)], healer.Offense, rate, add, jitter, tuning);
         long change = isHit ? (long)(chain * heal) : 0;
         // What heals others burns those who shun the light.
-        bool hurts = attribute == DTSkillHpConfigAttrType.RUZEL && (Affects.StatueBaseParameter.statueAttributeFlag & (1 << (int)StatueAttributeType.Vampire | 1 << (int)StatueAttributeType.Glomvar)) != 0;
+        const int shunning = 1 << (int)StatueAttributeType.Vampire | 1 << (int)StatueAttributeType.Glomvar;
+        bool hurts = attribute == DTSkillHpConfigAttrType.RUZEL && (Affects.StatueBaseParameter.statueAttributeFlag & shunning) != 0;
         result.hpDamageTotal = hurts ? -change : change;
         result.hpDamageTotalWithoutChain = (long)MathF.Round(heal);
         if (!hurts)
@@ -163,9 +186,13 @@ public sealed partial class CharacterStatus
 
     static float Rate(int permillage) => permillage * 0.001f;
 
-    float CalcCriticalDamageRate(CharacterStatus atk, DtBattleDamageParam.Param tuning) =>
-        DamageRules.Clamp(atk.Parameter.CriticalDamageRate + Rate(atk.Affects.DamageCalcConfig[DealCritical].permillage) + Rate(Affects.DamageCalcConfig[ReceiveCritical].permillage),
-            tuning.criticalDamageLowerLimit, tuning.criticalDamageUpperLimit);
+    float CalcCriticalDamageRate(CharacterStatus atk, DtBattleDamageParam.Param tuning)
+    {
+        var dealt = atk.Affects.DamageCalcConfig[DealCritical];
+        var taken = Affects.DamageCalcConfig[ReceiveCritical];
+        float rate = atk.Parameter.CriticalDamageRate + Rate(dealt.permillage) + Rate(taken.permillage);
+        return DamageRules.Clamp(rate, tuning.criticalDamageLowerLimit, tuning.criticalDamageUpperLimit);
+    }
 
     /// <param name="affinityDamageRaito">The percentage of the table, before anything works on it.</param>
     public float CalcStatueTypeAffinity(CharacterStatus atk, out int affinityDamageRaito)
@@ -232,6 +259,10 @@ public sealed partial class CharacterStatus
     }
 
     /// <summary>Some characteristics hit others harder.</summary>
-    float CharacteristicRate(CharacterStatus target) =>
-        Parameter.Characteristic is { } own && target.Parameter.Characteristic is { } other && other.Id == own.StrongId ? own.GetParameter() * 0.01f + 1 : 1;
+    float CharacteristicRate(CharacterStatus target)
+    {
+        if (Parameter.Characteristic is not { } own || target.Parameter.Characteristic?.Id != own.StrongId)
+            return 1;
+        return own.GetParameter() * 0.01f + 1;
+    }
 }

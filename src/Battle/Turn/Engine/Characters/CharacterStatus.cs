@@ -21,7 +21,8 @@ public sealed class CharacterStatusResumeData
     public DTBattleOnTurnMainPhaseType deadPhase { get; set; }
     public AiInternalMemory aiBackup { get; set; } = new();
 
-    public void LoadInit(Func<ObjectHandle, ObjectHandle> changeObjHandleFunc) => buff.ForEach(saved => saved.sourceHandle = changeObjHandleFunc(saved.sourceHandle));
+    public void LoadInit(Func<ObjectHandle, ObjectHandle> changeObjHandleFunc) =>
+        buff.ForEach(saved => saved.sourceHandle = changeObjHandleFunc(saved.sourceHandle));
 }
 
 /// <summary>What changes about a character in battle: HP, skills, effects, and the values that come of them.</summary>
@@ -52,14 +53,30 @@ public sealed partial class CharacterStatus(Character owner)
     public int MaxSp => Parameter.MaxSp;
 
     /// <summary>Nothing changes the HP of a raid's boss: all who fight it share them.</summary>
-    public long MaxHp => Math.Max(Battle.BattleMode == BattleMode.Raid && Parameter.IsBoss ? Parameter.MaxHp : Affected(DTCharacterStatusConfigType.HpPower, (int)Parameter.MaxHp), 0);
+    public long MaxHp
+    {
+        get
+        {
+            bool isShared = Battle.BattleMode == BattleMode.Raid && Parameter.IsBoss;
+            return Math.Max(isShared ? Parameter.MaxHp : Affected(DTCharacterStatusConfigType.HpPower, (int)Parameter.MaxHp), 0);
+        }
+    }
 
     public int Offense => Math.Max(Affected(DTCharacterStatusConfigType.OffensePower, Parameter.Statue.atk), 0);
     public int Defense => Math.Max(Affected(DTCharacterStatusConfigType.DefensePower, Parameter.Statue.def), 0);
     public int Speed => Math.Max(Affected(DTCharacterStatusConfigType.SpeedPower, Parameter.Statue.speed), 0);
     public int HitRate => Accuracy(DTAccuracyCalcConfigType.Hit, Parameter.Statue.hitrate);
     public int Evasion => Accuracy(DTAccuracyCalcConfigType.Evasion, Parameter.Statue.evasion);
-    public int CriticalRate => Math.Max(Parameter.Statue.criticalRate + Affects.DamageCalcConfig.CalcConfigValue(DTDamageCalcConfigType.CriticalProbability, Parameter.Statue.criticalRate), 0);
+
+    public int CriticalRate
+    {
+        get
+        {
+            int own = Parameter.Statue.criticalRate;
+            return Math.Max(own + Affects.DamageCalcConfig.CalcConfigValue(DTDamageCalcConfigType.CriticalProbability, own), 0);
+        }
+    }
+
     public StatueType StatueType => Affects.GetAffectedStatueType() ?? Parameter.Statue.statueType;
 
     int Affected(DTCharacterStatusConfigType type, int value)
@@ -106,7 +123,8 @@ public sealed partial class CharacterStatus(Character owner)
         var minds = setup.equipMindList;
         Skills.SetStatueInfo(setup.statueInfo, minds);
         Parameter = new(setup.statueInfo, setup.maxHp);
-        Affects.Setup(owner, setup.statueInfo, AssistStatueAddParamCalculator.DTCalcAddParam(setup.assistStatueList, setup.statueInfo.statueType, Battle.DamageParam), setup.correctionParameter);
+        var bonus = AssistStatueAddParamCalculator.DTCalcAddParam(setup.assistStatueList, setup.statueInfo.statueType, Battle.DamageParam);
+        Affects.Setup(owner, setup.statueInfo, bonus, setup.correctionParameter);
 
         foreach (var ability in setup.statueInfo.dtAbilityList)
             Affects.AddAffect(ability, AffectSourceType.Statue, false);
@@ -172,7 +190,10 @@ public sealed partial class CharacterStatus(Character owner)
             Hp = 1;
             Affects.ReduceBaseAffectUsableCount(BaseAffectType.BASE_DT_HP1);
         }
-        if (isUnitChanging || (Affects.HasBaseAffect(BaseAffectType.BASE_DT_SYS_TUTORIAL_FINISHLOCK) && !Battle.reversalManager.IsActive() && result.skillType != SkillType.SKILL_TYPE_SPECIAL))
+        // A tutorial lets him fall only as it teaches.
+        bool isLocked = Affects.HasBaseAffect(BaseAffectType.BASE_DT_SYS_TUTORIAL_FINISHLOCK)
+            && !Battle.reversalManager.IsActive() && result.skillType != SkillType.SKILL_TYPE_SPECIAL;
+        if (isUnitChanging || isLocked)
             Hp = 1;
     }
 
@@ -190,12 +211,11 @@ public sealed partial class CharacterStatus(Character owner)
 
     void AddReciveDamageLog(long damage)
     {
-        foreach (var type in (ReadOnlySpan<BaseAffectType>)[BaseAffectType.BASE_DT_DMGED_BUF, BaseAffectType.BASE_DT_DMGED_BUF_TEAM_ALL, BaseAffectType.BASE_DT_DMGED_BUF_ENEMY_ALL])
-            if (Affects.HasBaseAffect(type))
-            {
-                reciveDamageLog += damage;
-                break;
-            }
+        bool isAwaited = Affects.HasBaseAffect(BaseAffectType.BASE_DT_DMGED_BUF)
+            || Affects.HasBaseAffect(BaseAffectType.BASE_DT_DMGED_BUF_TEAM_ALL)
+            || Affects.HasBaseAffect(BaseAffectType.BASE_DT_DMGED_BUF_ENEMY_ALL);
+        if (isAwaited)
+            reciveDamageLog += damage;
         Affects.AddReciveDamageLog(BaseAffectType.BASE_DT_DMGED_BUF, damage);
         Affects.AddReciveDamageLog(BaseAffectType.BASE_DT_DMGED_BUF_TEAM_ALL, damage);
         Affects.AddReciveDamageLog(BaseAffectType.BASE_DT_DMGED_BUF_ENEMY_ALL, damage);
@@ -225,7 +245,7 @@ public sealed partial class CharacterStatus(Character owner)
                 BaseAffectType.BASE_DT_REGEN_FIX => -rate,
                 BaseAffectType.BASE_DT_SLIP_RATE => DTAffectFixAndRateConfigInfo.Part(MaxHp, rate),
                 BaseAffectType.BASE_DT_SLIP_FIX or BaseAffectType.BASE_DT_SLIP_DAM_CON => rate,
-                BaseAffectType.BASE_DT_SLIP_RATE_CURRENT => Math.Max((long)((rate + GetResistanceValue(EnumUtil.Parse<DTBuffResistCategory>(values[1])) * -0.01f * rate) * Hp * 0.001f), 1),
+                BaseAffectType.BASE_DT_SLIP_RATE_CURRENT => OfCurrentHp(rate, EnumUtil.Parse<DTBuffResistCategory>(values[1])),
                 _ => 0,
             };
             if (type == BaseAffectType.BASE_DT_RATE_RVVL)
@@ -233,6 +253,12 @@ public sealed partial class CharacterStatus(Character owner)
             callback(amount, buffId, source);
         }
         Affects.ReduceBaseAffectUsableCount(type);
+
+        long OfCurrentHp(int rate, DTBuffResistCategory resisted)
+        {
+            float left = rate + GetResistanceValue(resisted) * -0.01f * rate;
+            return Math.Max((long)(left * Hp * 0.001f), 1);
+        }
     }
 
     public void DeterminationOfDeath()
@@ -292,16 +318,28 @@ public sealed partial class CharacterStatus(Character owner)
             return true;
         if (Affects.HasBaseAffect(BaseAffectType.BASE_DT_NOATK))
             return false;
-        var (stop, skip) = (Battle.timeStopManager, Battle.timeSkipManager);
+        var stop = Battle.timeStopManager;
+        var skip = Battle.timeSkipManager;
         if (Skills.GetStatus(button) is not { BaseParam: var skill } status)
             return button == DTBattleButtonType.UnitChange && !stop.TimeStopRunning && !skip.TimeSkipRunning;
-        if (stop.TimeStopRunning && !(stop.IsTimeStopCharacter(ownerHandle) ? skill.dtSkillData is { useZendrith: not 0 } : skill.IsProcessType(DTSkillProcessType.WORLD)))
+        if (stop.TimeStopRunning && !WorksInStoppedTime())
             return false;
-        if (skip.TimeSkipTurnRunning && (button == DTBattleButtonType.UnitChange || (skip.IsTimeSkipEnemyTeam(ownerHandle) && !requestAI && skill.dtSkillData is not { useGorv: not 0 })))
+        if (skip.TimeSkipTurnRunning && !WorksInSkippedTime())
             return false;
-        if (button == DTBattleButtonType.Assist && Battle.GetCharacter(ownerHandle) is { } caller && caller.Affects.HasBaseAffect(BaseAffectType.BASE_DT_CHANGE_AI_TABLE))
+        if (button == DTBattleButtonType.Assist && Battle.GetCharacter(ownerHandle) is { } caller && IsRemote(caller.Affects))
             return false;
-        return (requestAI || !Affects.HasBaseAffect(BaseAffectType.BASE_DT_CHANGE_AI_TABLE)) && status.CanUseSkill;
+        return (requestAI || !IsRemote(Affects)) && status.CanUseSkill;
+
+        // The others can only stop time themselves.
+        bool WorksInStoppedTime() => stop.IsTimeStopCharacter(ownerHandle)
+            ? skill.dtSkillData is { useZendrith: not 0 }
+            : skill.IsProcessType(DTSkillProcessType.WORLD);
+
+        bool WorksInSkippedTime() => button != DTBattleButtonType.UnitChange
+            && (!skip.IsTimeSkipEnemyTeam(ownerHandle) || requestAI || skill.dtSkillData is { useGorv: not 0 });
+
+        // He acts by a table that an effect has put upon him.
+        static bool IsRemote(CharacterAffectGroup affects) => affects.HasBaseAffect(BaseAffectType.BASE_DT_CHANGE_AI_TABLE);
     }
 
     public CharacterStatusResumeData CreateResumeData() => new()
@@ -323,7 +361,11 @@ public sealed partial class CharacterStatus(Character owner)
         Affects.ResumeBuff(saved.buff, saved.affect);
         Affects.CalcAffect();
         if (!calmivor || usedCalvorn)
-            (Hp, confirmedDead) = (saved.hp, saved.confirmedDead);
-        (attackDamageLog, reciveDamageLog) = (saved.attackDamageLog, saved.reciveDamageLog);
+        {
+            Hp = saved.hp;
+            confirmedDead = saved.confirmedDead;
+        }
+        attackDamageLog = saved.attackDamageLog;
+        reciveDamageLog = saved.reciveDamageLog;
     }
 }

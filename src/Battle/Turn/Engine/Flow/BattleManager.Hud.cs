@@ -33,13 +33,14 @@ public partial class BattleManager
 
     void UpdateTurnStartBattleUI()
     {
+        var lastTurn = battleLogManager.GetOldTurnLogList().battleLogList;
         ShowHud(BattleUIEventType.CommonInfoUpdate, new BattleUICommonCommand
         {
             areaTurnNum = Blackboard.CurrentAreaTurnNum,
             stageTurnNum = Blackboard.TotalTurnNum,
             restTurnNum = Blackboard.RestTurnNum,
             getItemNum = Blackboard.DropItemList.Count,
-            addItemNum = (int)battleLogManager.GetOldTurnLogList().battleLogList.Where(static entry => entry.logType == BattleLogType.GetEnemyDropItem).Sum(static entry => entry.value),
+            addItemNum = (int)lastTurn.Where(static entry => entry.logType == BattleLogType.GetEnemyDropItem).Sum(static entry => entry.value),
             areaIdx = battleSceneController.currentAreaIdx,
             areaMaxNum = data.GetAreaNum(),
             goalPurposeTextLabel = data.GetGoalPurposeText(battleSceneController.currentAreaIdx),
@@ -53,8 +54,11 @@ public partial class BattleManager
         ShowHud(BattleUIEventType.ShowChainInfo);
     }
 
-    void UpdateActionStatueName(ObjectHandle handle) =>
-        ShowHud(BattleUIEventType.UpdateActionStatueName, new BattleUIActionStatueName { actionStatueName = teamManager.GetTeamCharacterInfo(handle)?.statueInfo.name ?? "" });
+    void UpdateActionStatueName(ObjectHandle handle)
+    {
+        string name = teamManager.GetTeamCharacterInfo(handle)?.statueInfo.name ?? "";
+        ShowHud(BattleUIEventType.UpdateActionStatueName, new BattleUIActionStatueName { actionStatueName = name });
+    }
 
     void UpdateReversalUI() => ShowHud(BattleUIEventType.ReversalUpdate, new BattleUIReversal
     {
@@ -65,7 +69,8 @@ public partial class BattleManager
 
     void UpdateReversalTextUI() => ShowHud(BattleUIEventType.ReversalUseUpdate, new EventMessageData(reversalManager.IsActive() ? 1 : 0));
 
-    void UpdateChainUI() => ShowHud(BattleUIEventType.SetChainInfo, new EventMessageData(Blackboard.CurrentChainNum, Blackboard.isOverrideChainRate ? 1 : 0, doubleValue: Blackboard.CurrentChainRate));
+    void UpdateChainUI() => ShowHud(BattleUIEventType.SetChainInfo,
+        new EventMessageData(Blackboard.CurrentChainNum, Blackboard.isOverrideChainRate ? 1 : 0, doubleValue: Blackboard.CurrentChainRate));
 
     void UpdateCurrentActCharacterUI(TeamType teamType, ObjectHandle handle, ObjectHandle targetHandle)
     {
@@ -79,13 +84,15 @@ public partial class BattleManager
         if (GetCharacter(Actor) is not { } actor)
             return;
         foreach (var member in teamManager.Members(teamType))
-            if (GetCharacter(member.handle) is { } character)
-            {
-                if (member.TeamCharacterState.DeadTiming == DTBattleDeadTiming.NormalDead)
-                    ShowHud(BattleUIEventType.HideAffinity, new EventMessageData(member.handle.Id));
-                else
-                    ShowHud(BattleUIEventType.UpdateCharaAffinity, new EventMessageData(member.handle.Id, (long)actor.Status.GetStatueAffinity(character.Status.StatueType)));
-            }
+        {
+            if (GetCharacter(member.handle) is not { } character)
+                continue;
+            var affinity = actor.Status.GetStatueAffinity(character.Status.StatueType);
+            if (member.TeamCharacterState.DeadTiming == DTBattleDeadTiming.NormalDead)
+                ShowHud(BattleUIEventType.HideAffinity, new EventMessageData(member.handle.Id));
+            else
+                ShowHud(BattleUIEventType.UpdateCharaAffinity, new EventMessageData(member.handle.Id, (long)affinity));
+        }
     }
 
     void HideTeamAffinityUI(TeamType teamType)
@@ -102,7 +109,8 @@ public partial class BattleManager
     public void ShowAllCharacter(bool show, CharacterAttribute attribute = CharacterAttribute.None) =>
         Show(CharacterProxyEventType.AllCharaShow, new CharacterShowCommand { show = show, targetAttribute = attribute, notEffectDraw = true });
 
-    public void ShowCharacter(ObjectHandle handle, bool show) => Show(CharacterProxyEventType.CharaShow, new CharacterShowCommand { handle = handle, show = show });
+    public void ShowCharacter(ObjectHandle handle, bool show) =>
+        Show(CharacterProxyEventType.CharaShow, new CharacterShowCommand { handle = handle, show = show });
 
     public void UpdateFormationCharaShow(TeamType teamType)
     {
@@ -114,14 +122,17 @@ public partial class BattleManager
     /// <param name="attribute">None takes everybody.</param>
     /// <param name="samePair">The second figures of pairs, too.</param>
     /// <param name="byPlace">Each enters it by his own place in the team, not by the given entry.</param>
-    public IEnumerator PlayCharacterAction(bool waitActionComplete, TeamType teamType, InTeamAttribute attribute, bool samePair, HashString actionSetId, int entryId = 0, bool byPlace = false)
+    public IEnumerator PlayCharacterAction(bool waitActionComplete, TeamType teamType, InTeamAttribute attribute, bool samePair,
+        HashString actionSetId, int entryId = 0, bool byPlace = false)
     {
         var commands = new List<BattleCharacterPlayCommandInfo>();
         foreach (var member in teamManager.Members(teamType))
         {
             if (attribute != InTeamAttribute.None && member.attribute != attribute)
                 continue;
-            int entry = !byPlace ? entryId : member.TeamCharacterState.PositionIdxInTeam is var place and < GameConst.DT_BATTLE_TEAM_MAX_NUM ? place : 0;
+            int entry = entryId;
+            if (byPlace)
+                entry = member.TeamCharacterState.PositionIdxInTeam is var place and < GameConst.DT_BATTLE_TEAM_MAX_NUM ? place : 0;
             commands.Add(CharacterManager.CreateActionSetCommand(member.handle, actionSetId, entry));
             if (samePair && member.subHandle.Valid)
                 commands.Add(CharacterManager.CreateActionSetCommand(member.subHandle, actionSetId, entry));
@@ -138,7 +149,8 @@ public partial class BattleManager
         foreach (var member in teamManager.Members(teamType))
             if (GetCharacter(member.handle) is { } character
                 && !(member is { enemyInfo.hideEnemyInfo: BoolType.True, IsFront: false, TeamCharacterState.CameUp: false }))
-                ShowHud(BattleUIEventType.UpdateCharacter, new BattleUITeamCommand { handle = member.handle, teamCharacterInfo = member, character = character });
+                ShowHud(BattleUIEventType.UpdateCharacter,
+                    new BattleUITeamCommand { handle = member.handle, teamCharacterInfo = member, character = character });
     }
 
     void UpdateBattleUISkillButtonInfo(ObjectHandle handle)
@@ -152,14 +164,16 @@ public partial class BattleManager
                 skillAttached = button != DTBattleButtonType.UnitChange || !IsPriorInputWait,
                 skill = character.GetSkillStatus(button),
                 skillWait = character.GetSkillWait(button),
-                canUseSkill = character.CanUseSkill(button, true, false)
-                    && (button != DTBattleButtonType.UnitChange || (GetAliveBackCharacterNum(TeamType.Player) > 0 && !timeSkipManager.IsTimeSkipEnemyTeam(handle))),
+                canUseSkill = character.CanUseSkill(button, true, false) && (button != DTBattleButtonType.UnitChange || CanChange()),
             });
         ShowHud(BattleUIEventType.SkillIconUpdate, command);
+
+        bool CanChange() => GetAliveBackCharacterNum(TeamType.Player) > 0 && !timeSkipManager.IsTimeSkipEnemyTeam(handle);
     }
 
     /// <summary>The coming turns, tried out on a copy of the gauges: first those whose actions are decided.</summary>
-    void UpdateOrderUI(ObjectHandle current = default, DTBattleButtonType firstButton = DTBattleButtonType.None, ObjectHandle next = default, DTBattleButtonType secondButton = DTBattleButtonType.None)
+    void UpdateOrderUI(ObjectHandle current = default, DTBattleButtonType firstButton = DTBattleButtonType.None,
+        ObjectHandle next = default, DTBattleButtonType secondButton = DTBattleButtonType.None)
     {
         if (Presentation is not NoPresentation)
             ShowOrder(OrderChangeType.Reset, actionGaugeManager.CreateCloneActionGaugeInfoList(), current, firstButton, next, secondButton);
@@ -172,27 +186,36 @@ public partial class BattleManager
         var next = actionGaugeManager.GetNextActionGauge(copy, out double time);
         if (IsPriorInputWait && next is not null)
         {
-            actionGaugeManager.UpdateActionGauge(copy, next, GetCharacter(Actor) is { } actor ? actor.GetSkillWait(actor.LastBattleButtonType) : DefaultSkillWait, time);
+            int wait = GetCharacter(Actor) is { } actor ? actor.GetSkillWait(actor.LastBattleButtonType) : DefaultSkillWait;
+            actionGaugeManager.UpdateActionGauge(copy, next, wait, time);
             next = actionGaugeManager.GetNextActionGauge(copy, out _);
         }
         if (next is not null)
             ShowOrder(OrderChangeType.PreviewPush, copy, blink: next.charaHandle, testButton: testButton);
     }
 
-    void ShowOrder(OrderChangeType changeType, ActionGaugeDictionary gauges, ObjectHandle current = default, DTBattleButtonType firstButton = DTBattleButtonType.None,
-        ObjectHandle next = default, DTBattleButtonType secondButton = DTBattleButtonType.None, ObjectHandle blink = default, DTBattleButtonType testButton = DTBattleButtonType.None)
+    void ShowOrder(OrderChangeType changeType, ActionGaugeDictionary gauges,
+        ObjectHandle current = default, DTBattleButtonType firstButton = DTBattleButtonType.None,
+        ObjectHandle next = default, DTBattleButtonType secondButton = DTBattleButtonType.None,
+        ObjectHandle blink = default, DTBattleButtonType testButton = DTBattleButtonType.None)
     {
         var command = new BattleUIOrderCommand { changeType = changeType };
         var appearances = new Dictionary<ObjectHandle, int>();
-        for (int i = 0; i < GameConst.DTActionGaugeOrderUIMaxShowNum && actionGaugeManager.GetNextActionGauge(gauges, out double time) is { } info; i++)
+        for (int i = 0; i < GameConst.DTActionGaugeOrderUIMaxShowNum; i++)
         {
+            if (actionGaugeManager.GetNextActionGauge(gauges, out double time) is not { } info)
+                break;
             if (GetCharacter(info.charaHandle) is not { } character)
                 continue;
             bool isFirst = !appearances.TryGetValue(character.Handle, out int seen);
             bool isCurrent = isFirst && character.Handle == current, isNext = isFirst && character.Handle == next;
-            var button = isCurrent ? firstButton : isNext ? secondButton : testButton;
-            if (!isCurrent && !isNext)
-                testButton = DTBattleButtonType.None;
+            DTBattleButtonType button;
+            if (isCurrent)
+                button = firstButton;
+            else if (isNext)
+                button = secondButton;
+            else
+                (button, testButton) = (testButton, DTBattleButtonType.None);
             if (button == DTBattleButtonType.None)
                 button = DTBattleButtonType.Attack;
             actionGaugeManager.UpdateActionGauge(gauges, info, character.GetSkillWait(button), time);
