@@ -65,7 +65,7 @@ public static partial class SceneData
         [Clan] = Screen("ClanUI HeaderUI FooterUI", clan, BGM_CLAN_HOME) with { bgmChangeType = BeforeLoading },
         [Option] = Screen("OptionUI FooterUI", option),
         [Download] = Bare("MiniGame2") with { historyType = HistoryType.Scene, isScneChange = false },
-        [FormationGrowth] = Screen("FormationShareBG FormationTopUI FooterUI", growth, BGM_CUSTOMIZE),
+        [FormationGrowth] = Screen("FormationShareBG FormationBase FormationTopUI FooterUI", growth, BGM_CUSTOMIZE),
         [FormationTop] = Screen("FormationShareBG FormationBase FormationUI FooterUI", formation, BGM_CUSTOMIZE),
         [FormationStatueMind] = Screen("FormationShareBG FormationBase StatueMindUI StatueInfoUI FooterUI", formation, BGM_CUSTOMIZE),
         [FormationStatueMindView] = Screen("FormationShareBG FormationBase StatueMindViewUI", formation, BGM_CUSTOMIZE),

@@ -70,7 +70,8 @@ public partial class FormationSceneManager
         public MindInfo? GetMindIn(int seq) => equipMindList.Find(mind => mind.seq == seq)?.mindInfo;
         public int MindIn(int seq) => GetMindIn(seq)?.minduId ?? GameConst.InvalidMindUID;
 
-        public int AssistIn(int seq) => assistStatueList.Find(assist => assist.seq == seq)?.statueuId ?? GameConst.InvalidStatueUID;
+        public StatueInfo? GetAssistIn(int seq) => assistStatueList.Find(assist => assist.seq == seq)?.statueInfo;
+        public int AssistIn(int seq) => GetAssistIn(seq)?.statueuId ?? GameConst.InvalidStatueUID;
 
         public int GetEditMindCount(string mindId) => equipMindList.Count(mind => mind.IsValid && mind.mindId == mindId);
         public int GetEquipMindCapacity() => equipMindList.Sum(static mind => mind.mindInfo?.cost ?? 0);

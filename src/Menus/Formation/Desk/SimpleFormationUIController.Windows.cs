@@ -1,0 +1,103 @@
+using System.Collections;
+
+namespace Qov;
+
+// What opens over the desk: one press for a whole team, what can be done with a team, and the next slot for minds.
+public partial class SimpleFormationUIController
+{
+    const string MindsDropped = "Formation_Massage_02", AssistsDropped = "Formation_Massage_14", DefaultLeader = "4000_01";
+
+    [Authored] UIEventController uiEventAutoSet, uiEventMenu, uiEventUnlock;
+    [Authored] BaseToggleGroup autosetTypeToggleSet, autosetParamToggleSet;
+    [Authored] Toggle autosetStatueToggle, autosetMindToggle, autosetAssistToggle;
+    [Authored] BaseImgButtonCallbackEvent autosetDecide;
+    [Authored] BaseImgButtonCallbackEvent menuButtonTeamCopy, menuButtonTeamPaste, menuButtonTeamRemove, menuButtonAssistRemove, menuButtonMindRemove;
+    [Authored] MindEqipmentUnlockController unlockController;
+
+    AutoFormationType autosetSelectedType;
+    AutoFormationPlan autosetSelectedParameter;
+
+    void SetupWindows()
+    {
+        this.On(recommendButton, () => Open(uiEventAutoSet));
+        this.On(menuButton, OpenMenu);
+        this.On(autosetDecide, AutoFormationExecute);
+        Listen(autosetTypeToggleSet, i => autosetSelectedType = (AutoFormationType)i);
+        Listen(autosetParamToggleSet, i => autosetSelectedParameter = (AutoFormationPlan)i);
+        this.On(menuButtonTeamCopy, () => Finish(Formation.CopySelectedEditTeam));
+        this.On(menuButtonTeamPaste, () => Finish(Formation.PasteSelectedEditTeam));
+        this.On(menuButtonTeamRemove, () => Finish(static () => Formation.ClearSelectedEditTeam(DefaultLeader)));
+        this.On(menuButtonAssistRemove, () => Finish(static () => Formation.GetSelectedEditTeamInfo()?.RemoveAllAssist()));
+        this.On(menuButtonMindRemove, () => Finish(static () => Formation.GetSelectedEditTeamInfo()?.RemoveAllMind()));
+        this.On(unlockController.unlockButton, Unlock);
+    }
+
+    /// <summary>Only of what is switched on.</summary>
+    static void Listen(BaseToggleGroup toggles, Action<int> choose)
+    {
+        for (int i = 0; i < toggles.GetToggleListCount(); i++)
+        {
+            int number = i;
+            toggles.AddListener(i, isOn =>
+            {
+                if (isOn)
+                    choose(number);
+            });
+        }
+    }
+
+    static void Open(UIEventController window)
+    {
+        window.PlayOpen();
+        window.AddOpenHistory();
+    }
+
+    void OpenMenu()
+    {
+        menuButtonTeamCopy.Interactable(!Formation.isPvPEditMode);
+        menuButtonTeamPaste.Interactable(!Formation.isPvPEditMode && Formation.IsExistCopyEditTeam);
+        Open(uiEventMenu);
+    }
+
+    /// <summary>Closes the window and shows what it has done.</summary>
+    void Finish(Action change)
+    {
+        change();
+        HistoryManager.Instance.ExecBack();
+        ClearChoice();
+    }
+
+    void AutoFormationExecute() => Finish(() =>
+    {
+        if (Formation.GetSelectedEditTeamInfo() is not { } team)
+            return;
+        var rivals = Formation.isPvPEditMode ? Formation.editPvpTeamList : [];
+        var dropped = new AutoFormation(Owned.statueList, Owned.mindList, Owned.mindSeqInfo.GetUnlockNum(), rivals)
+        {
+            Type = autosetSelectedType,
+            Plan = autosetSelectedParameter,
+            SetsStatues = autosetStatueToggle.IsOn,
+            SetsMinds = autosetMindToggle.IsOn,
+            SetsAssists = autosetAssistToggle.IsOn,
+        }.Execute(team);
+        if (dropped.minds)
+            Tell(MindsDropped);
+        if (dropped.assists)
+            Tell(AssistsDropped);
+    });
+
+    void OpenUnlockWindow()
+    {
+        unlockController.SetUnlockWindow(Owned.mindSeqInfo);
+        Open(uiEventUnlock);
+    }
+
+    IEnumerator Unlock()
+    {
+        var result = new ResponseResult();
+        yield return Formation.UnlockEquipMindAPI(result);
+        HistoryManager.Instance.ExecBack();
+        yield return uiEventUnlock.WaitClose();
+        Refresh();
+    }
+}

@@ -1,0 +1,105 @@
+using static Qov.FormationSceneManager;
+using static Qov.ThumbnailGroupController;
+
+namespace Qov;
+
+/// <summary>A member of the team: the place where the statue stands, what it is worth, and what it carries.</summary>
+public partial class SimpleTeamPanelGroupController : Component
+{
+    [Authored] BaseImgButtonCallbackEvent placeButton;
+    [Authored] SceneObject pickedLight, emptyMark, plateObject, messageObject;
+    [Authored] BaseTextBox messageText;
+    [Authored] TeamPlate plate;
+    [Authored] StatusValue hp, atk, def, speed, hit, evasion, critical;
+    [Authored] BaseTextBox? leaderAbilityText;
+
+    /// <summary>One of them is shown, by what is being chosen.</summary>
+    [Authored] SceneObject equipStatueGroup, equipMindGroup, equipAssistGroup;
+
+    [Authored] List<SlotPart> equipMindList, equipAssistList;
+    [Authored] BaseTextBox equipMindCapacityCurrentText, equipMindCapacityMaxText;
+
+    static FormationSceneManager Formation => FormationSceneManager.Instance;
+
+    public TeamStatueRole Role { get; set; }
+
+    /// <summary>Slots count from 1.</summary>
+    public void Initialize(TeamStatueRole role, Action onPlace, Action<int> onMind, Action<int> onAssist)
+    {
+        Role = role;
+        this.On(placeButton, onPlace);
+        Listen(equipMindList, onMind);
+        Listen(equipAssistList, onAssist);
+
+        void Listen(List<SlotPart> slots, Action<int> press)
+        {
+            foreach (var (i, slot) in slots.Index())
+                this.On(slot.button, () => press(i + 1));
+        }
+    }
+
+    /// <param name="member">As he is now.</param>
+    /// <param name="values">What he is worth now.</param>
+    /// <param name="changes">What that is more or less than before, or would be.</param>
+    /// <param name="whyNot">What keeps the picked statue from this place.</param>
+    public void UpdateUI(EditStatueSetting member, MemberValues values, MemberValues changes, MessageType whyNot)
+    {
+        var mode = Formation.SimpleFormationExecMode;
+        bool isPicked = Role == Formation.selectedStatuePositionRole;
+        pickedLight.Active = isPicked;
+        emptyMark.Active = member.IsEmpty;
+        plateObject.Active = !member.IsEmpty;
+        messageObject.Active = whyNot != MessageType.None;
+        messageText.SetTextLabel(LabelOf(whyNot));
+        if (member.statueInfo is not { } statue)
+            return;
+
+        plate.Show(statue);
+        hp.Show(values.hp, changes.hp);
+        atk.Show(values.atk, changes.atk);
+        def.Show(values.def, changes.def);
+        speed.Show(values.speed, changes.speed);
+        hit.Show(values.hit, changes.hit);
+        evasion.Show(values.evasion, changes.evasion);
+        critical.Show(values.critical, changes.critical);
+        leaderAbilityText?.SetTextLabel(statue.dtLeaderAbilityInfo?.AbilityName ?? "");
+        equipStatueGroup.Active = mode == SimpleFormationMode.StatueSelect;
+        equipMindGroup.Active = mode == SimpleFormationMode.MindSelect;
+        equipAssistGroup.Active = mode == SimpleFormationMode.AssistSelect;
+        if (mode == SimpleFormationMode.MindSelect)
+            ShowMinds(member, statue, isPicked);
+        if (mode == SimpleFormationMode.AssistSelect)
+            foreach (var (i, slot) in equipAssistList.Index())
+            {
+                slot.Show(ImagePoolType.StatueThumnail, member.GetAssistIn(i + 1) is { } assist ? ResourceConst.GetStatueThumnailAssetName(assist.statueId) : "");
+                slot.Mark(isPicked && Formation.SimpleFormationAssistSelectSeq == i + 1);
+            }
+    }
+
+    void ShowMinds(EditStatueSetting member, StatueInfo statue, bool isPicked)
+    {
+        equipMindCapacityCurrentText.SetIntegerText(member.GetEquipMindCapacity());
+        equipMindCapacityMaxText.SetIntegerText(statue.mindCapacity);
+        var choice = new MindChoice(Formation);
+        bool isMindPicked = Formation.SimpleFormationSelectStateMind == SimpleFormationSelectState.Inventory;
+        foreach (var (i, slot) in equipMindList.Index())
+        {
+            int seq = i + 1;
+            bool isOpen = Formation.DataBase.mindSeqInfo.GetSeqInfo(seq) is { IsOpen: true };
+            UIUtil.SetActiveObject(slot.lockIcon, !isOpen);
+            slot.Show(ImagePoolType.MindThumnail, member.GetMindIn(seq) is { } mind ? ResourceConst.GetMindThumnailAssetName(mind.mindId) : "");
+            var whyNot = isOpen && isMindPicked && Formation.SimpleSelectedMindInfo is { } picked ? choice.WhyNot(member, seq, picked) : DisableState.None;
+            slot.Mark(isPicked && Formation.SimpleFormationMindSelectSeq == seq, MessageOf(whyNot));
+        }
+    }
+
+    public static MessageType MessageOf(DisableState whyNot) => whyNot switch
+    {
+        DisableState.MindCapacityOver => MessageType.MindCapacityOver,
+        DisableState.MismatchSlotType => MessageType.MismatchMindSlotType,
+        DisableState.MismatchEquipLimit => MessageType.EquipmentMismatch,
+        DisableState.UpperLimitSomeEquip => MessageType.UpperLimitSomeEquip,
+        DisableState.GenericDisable => MessageType.PvpMindDuplicateEquip,
+        _ => MessageType.None,
+    };
+}

@@ -1,0 +1,21 @@
+namespace Qov;
+
+/// <summary>The plate before a pedestal: who stands there.</summary>
+[Authored]
+public partial class TeamPlate
+{
+    public SceneObject rootObject;
+    public BaseTextBox nameText, levelText;
+    public List<SceneObject> typeIcons;
+
+    public void Show(StatueInfo? statue)
+    {
+        rootObject.Active = statue is { IsValid: true };
+        if (statue is null)
+            return;
+        nameText.SetTextLabel(statue.name);
+        levelText.SetIntegerText(statue.level, 0);
+        for (int i = 0; i < typeIcons.Count; i++)
+            typeIcons[i].Active = i + 1 == (int)statue.statueType;
+    }
+}

@@ -1,0 +1,24 @@
+using static Qov.StatueAndPedestalObjectManager;
+
+namespace Qov;
+
+// The team on its pedestals.
+public partial class FormationSceneManager
+{
+    static StatueAndPedestalObjectManager Display => StatueAndPedestalObjectManager.Instance;
+
+    /// <summary>Who stands there already doesn't wait for those who are still to be brought.</summary>
+    public void ShowTeam(IEnumerable<(TeamStatueRole role, StatueInfo? statue)> members)
+    {
+        Display.SetViewMode(ViewType.Formation_TeamView);
+        Display.InitCreateStatue();
+        foreach (var (role, statue) in members.OrderByDescending(static place => place.statue is { } known && Display.IsExistStatue(known.statueId)))
+            Display.AddCreateStatueObjTask(statue, role);
+    }
+
+    public void ShowNobody()
+    {
+        Display.InitCreateStatue();
+        Display.SetViewMode(ViewType.None);
+    }
+}

@@ -1,0 +1,45 @@
+using Qov.Engine;
+using Xunit;
+using static Qov.SceneChangeParam;
+
+namespace Qov.Tests.Play;
+
+public static class Forming
+{
+    /// <summary>Two members change places, one gets a mind; back asks, and home has the new leader, also on the next day.</summary>
+    [Play]
+    public static void The_new_leader_stands_at_home(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        player.Tap("buttonList/statue");
+        player.WaitIdle();
+        player.Tap("'Change the teams'");
+        player.WaitIdle();
+
+        player.Tap("teamPanelGroupList[0]/placeButton");
+        player.Tap("teamPanelGroupList[1]/placeButton");
+        player.WaitIdle();
+        Assert.Equal("Brenzi", player.Read("teamPanelGroupList[0]/nameText"));
+
+        player.Tap("'Minds'");
+        player.Tap("mindSelect/UnitThumb[1]");
+        player.Tap("teamPanelGroupList[0]/equipMindList/MemberSlot[1]");
+        player.WaitIdle();
+        Assert.Equal("4", player.Read("teamPanelGroupList[0]/equipMindCapacityCurrentText"));
+
+        player.Back();
+        player.WaitFor("'Yes'");
+        player.Tap("'Yes'");
+        player.WaitIdle();
+        Assert.Equal(ScneType.FormationGrowth, GameSceneSetManager.Instance.CurrentSceneType);
+
+        for (int day = 0; day < 2; day++)
+        {
+            session.GoTo(ScneType.Mypage);
+            Assert.NotNull(Scenes.FindObject("4020_0_brenzi"));
+            session.Start();
+        }
+    }
+}
