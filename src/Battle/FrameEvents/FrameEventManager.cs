@@ -12,6 +12,9 @@ public class FrameEventManager : HostedSingleton<FrameEventManager>
     /// <summary>Keys that call somebody by a name, with two numbers.</summary>
     public event Action<string, float, float>? FrameEventGeneralAction;
 
+    /// <summary>Every key when its time has come, for those who only watch.</summary>
+    public event Action<FrameEventPlayer, FrameEventKeyData>? KeyHappened;
+
     protected override string GetObjectName() => "FrameEventManager";
 
     protected override void SetComponent(SceneObject parentObj) => parentObj.Add<FrameEventPlayerManager>();
@@ -40,6 +43,8 @@ public class FrameEventManager : HostedSingleton<FrameEventManager>
     }
 
     public void PushGeneralAction(string functionName, float arg1, float arg2) => FrameEventGeneralAction?.Invoke(functionName, arg1, arg2);
+
+    internal void Tell(FrameEventPlayer player, FrameEventKeyData key) => KeyHappened?.Invoke(player, key);
 
     internal void AddFrameEventPlayer(FrameEventPlayer player) => players.Add(player);
     internal void RemoveFrameEventPlayer(FrameEventPlayer player) => players.Remove(player);

@@ -13,8 +13,8 @@ public enum Shader
     /// <summary>For a whole picture: smears it away from "_Center", over "_SampleDist", mixed in by "_Strength".</summary>
     RadialBlur,
 
-    /// <summary>For a whole picture: multiplies it by "_Color", after "_Saturation" (1 leaves it) and "_Contrast" (1 leaves it).</summary>
-    ColorMix,
+    /// <summary>For a whole picture: "_Red", "_Green" and "_Blue" say how much of each colour goes into this one; "_Constant" is added.</summary>
+    ChannelMix,
 }
 
 public enum Blend

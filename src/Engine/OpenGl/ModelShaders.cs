@@ -98,10 +98,15 @@ static class ModelShaders
         uniform vec4 sun;          // towards the light
         uniform vec4 sunColor;
         uniform vec4 ambient;
+        uniform vec4 _LightColor;  // the colour of the light on this figure alone
+        uniform vec4 _DitherAlpha; // below 1 it fades, pixel by pixel
         uniform vec4 lamps[4];     // place, 1 / range
         uniform vec4 lampColors[4];
         uniform int lampCount;
         void main() {
+            vec2 dot_ = mod(floor(gl_FragCoord.xy), 4.0), half0 = mod(dot_, 2.0), half1 = floor(dot_ * 0.5);
+            if (_DitherAlpha.x < (4.0 * mod(half0.x * 2.0 + half0.y * 3.0, 4.0) + mod(half1.x * 2.0 + half1.y * 3.0, 4.0) + 0.5) / 16.0)
+                discard;
             vec3 n = normalize(gl_FrontFacing ? face : -face), toEye = normalize(eye.xyz - place);
             vec3 side = stoneFace * stoneFace;
             side *= side;
@@ -129,6 +134,7 @@ static class ModelShaders
                 c += base.rgb * lampColors[i].rgb * near * near * smoothstep(-0.1, 0.3, dot(n, normalize(to)));
             }
 
+            c *= _LightColor.rgb;
             float edge = 1.0 - max(dot(n, toEye), 0.0);
             c += _RimColor.rgb * _RimColor.a * smoothstep(0.62, 0.82, edge) * (0.35 + 0.65 * smoothstep(-0.6, 0.6, n.y + light * 0.5));
 
@@ -157,6 +163,8 @@ static class ModelShaders
         ("_Color", Vector4.One),
         ("_TintColor", new(0.5f)), // the half is full strength, so that it can also make brighter
         ("_Haze", Vector4.One),
+        ("_LightColor", Vector4.One),
+        ("_DitherAlpha", Vector4.One),
         ("_MainTex_ST", new(1, 1, 0, 0)),
         ("_ShadeColor", new(0.75f, 0.8f, 1, 1)),
         ("_RimColor", new(0.75f, 0.85f, 1, 0.55f)),

@@ -64,21 +64,23 @@ sealed class PicturePasses
         }
         """;
 
-    const string ColorMix = Head + """
-        uniform vec4 _Saturation;
-        uniform vec4 _Contrast;
+    const string ChannelMix = Head + """
+        uniform vec4 _Red;
+        uniform vec4 _Green;
+        uniform vec4 _Blue;
+        uniform vec4 _Constant;
         void main() {
             vec4 c = texture(picture, at);
-            c.rgb = mix(vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), c.rgb, _Saturation.x);
-            result = vec4(((c.rgb - 0.5) * _Contrast.x + 0.5) * _Color.rgb, c.a);
+            result = vec4(vec3(dot(c.rgb, _Red.rgb), dot(c.rgb, _Green.rgb), dot(c.rgb, _Blue.rgb)) + _Constant.rgb, c.a);
         }
         """;
 
     static readonly (string Name, Vector4 Value)[] values =
-        [("_Color", Vector4.One), ("_Center", new(0.5f)), ("_SampleDist", Vector4.Zero), ("_Strength", Vector4.Zero), ("_Saturation", Vector4.One), ("_Contrast", Vector4.One)];
+        [("_Color", Vector4.One), ("_Center", new(0.5f)), ("_SampleDist", Vector4.Zero), ("_Strength", Vector4.Zero),
+            ("_Red", Vector4.UnitX), ("_Green", Vector4.UnitY), ("_Blue", Vector4.UnitZ), ("_Constant", Vector4.Zero)];
 
     readonly GraphicsDevice device;
-    readonly ShaderProgram copy, bright, soften, radialBlur, colorMix;
+    readonly ShaderProgram copy, bright, soften, radialBlur, channelMix;
     readonly uint array;
     RenderTarget? small, smallSpare;
 
@@ -89,7 +91,7 @@ sealed class PicturePasses
         bright = Make(Bright);
         soften = Make(Soften);
         radialBlur = Make(RadialBlur);
-        colorMix = Make(ColorMix);
+        channelMix = Make(ChannelMix);
         array = device.Gl.GenVertexArray();
 
         ShaderProgram Make(string fragment) => new(device.Gl, Vertex, fragment);
@@ -108,7 +110,7 @@ sealed class PicturePasses
         var program = effect.Shader switch
         {
             Shader.RadialBlur => radialBlur,
-            Shader.ColorMix => colorMix,
+            Shader.ChannelMix => channelMix,
             _ => copy,
         };
         program.Use();

@@ -55,8 +55,10 @@ static class FrameEventHandlers
     /// <summary>Nothing happens for somebody who is gone.</summary>
     public static void Happen(FrameEventPlayer player, FrameEventKeyData key)
     {
-        if (!player.OwnerObjectDeleted && handlers.TryGetValue(key.GetType(), out var handler))
-            handler(player, key);
+        if (player.OwnerObjectDeleted)
+            return;
+        handlers.GetValueOrDefault(key.GetType())?.Invoke(player, key);
+        FrameEventManager.Instance.Tell(player, key);
     }
 }
 

@@ -15,9 +15,10 @@ public partial class BattleBenchUIController : Component
     [Authored] BaseToggleGroup speedChoice;
     [Authored] BaseImgButtonCallbackEvent stepButton;
     [Authored] Toggle againSwitch;
-    [Authored] BaseTextBox stateText;
+    [Authored] BaseTextBox stateText, keysText;
     [Authored] SceneObject cameraPoint;
 
+    readonly KeyWatch keys = new();
     CharacterObject? fighter, other;
     string[] sets = [];
     HashString chosen;
@@ -77,6 +78,8 @@ public partial class BattleBenchUIController : Component
     {
         Clock.Scale = steps > 0 ? 1 : speed;
         steps = Math.Max(0, steps - 1);
+        keys.Update();
+        keysText.SetText(keys.Text);
         if (fighter?.ActionController is not { } controller)
             return;
         if (againSwitch.IsOn && chosen.Valid && controller.CurrentActionId == GameConst.BattleIdleActionName && controller.machine.StateSeconds > 0.6f)
@@ -91,5 +94,9 @@ public partial class BattleBenchUIController : Component
         stateText.SetText($"{controller.machine.Template} / {controller.machine.ActiveState}   {clip?.clipName} {clip?.playedSec:0.00}");
     }
 
-    protected override void OnDestroyed() => Clock.Scale = 1;
+    protected override void OnDestroyed()
+    {
+        keys.Dispose();
+        Clock.Scale = 1;
+    }
 }
