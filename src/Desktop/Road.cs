@@ -32,6 +32,11 @@ sealed class Road(Player player)
         ["VorlanStageSelectInformationUI"] = "StageList stage[0]",
         ["VorlanSupportSelectUI"] = "VorlanStageSelectInformationUI startVorlanButton",
         ["UnitInfoUI"] = "StatueDictionary UnitThumb[5]",
+        ["StatueBuildHome"] = "StatueBuildSelect UnitThumb[0] decideButton",
+        ["MindBuildHome"] = "MindBuildSelect UnitThumb[0] decideButton",
+        ["BuildMovie"] = "StatueBuildHome maxButton[0] buildStartButton",
+        ["StatueBuildResult"] = "BuildMovie skipButton",
+        ["MindBuildResult"] = "MindBuildHome maxButton[0] buildStartButton skipButton",
         ["SortUI"] = "StatueDictionary sortTypeButton",
         ["NarrowDownUI"] = "StatueDictionary narrowDownButton",
     };
@@ -40,7 +45,7 @@ sealed class Road(Player player)
     static readonly ScneType[] passed = [ScneType.Logo, ScneType.InitialLoad, ScneType.TitleMovie, ScneType.TitleLoad, ScneType.Download, ScneType.Script, ScneType.ErrorScene];
 
     /// <summary>Play by themselves and are never at rest.</summary>
-    static readonly ScneType[] shows = [ScneType.GashaStage];
+    static readonly ScneType[] shows = [ScneType.GashaStage, ScneType.BuildMovie];
 
     /// <summary>Scenes that belong to others, or that no player opens.</summary>
     static readonly string[] parts =

@@ -38,6 +38,38 @@ public static class Collecting
         Assert.Equal("Name", player.Read("sortTypeText"));
     }
 
+    /// <summary>All chisels go into the guard of the main door; a second round, with what the first one has left out, takes two taps.</summary>
+    [Play]
+    public static void A_statue_grows(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.StatueBuildSelect);
+        player.Tap("decideButton");
+        player.WaitIdle();
+        player.Tap("plusButton[0]");
+        player.Tap("plusButton[0]");
+        Assert.Equal(("1", "4"), (player.Read("levelBefCurrentText"), player.Read("levelAftCurrentText")));
+        long gold = BuildSceneManager.Gold;
+        Build(player);
+        Assert.Equal(gold - 100, BuildSceneManager.Gold);
+        Assert.Equal("4", player.Read("levelAftCurrentText"));
+
+        player.Tap("againButton");
+        player.WaitIdle();
+        Build(player);
+        Assert.Equal(6, BuildSceneManager.Instance.targetStatueInfo!.level);
+        player.Tap("otherButton");
+        player.WaitIdle();
+        Assert.Equal("6", player.Read("statueValueTextBox[0]"));
+    }
+
+    static void Build(Player player)
+    {
+        player.Tap("buildStartButton");
+        player.WaitFor("otherButton"); // after the film and the bar
+    }
+
     static void Choose(Player player, string button, string answer)
     {
         player.Tap(button);

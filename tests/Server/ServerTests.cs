@@ -27,6 +27,7 @@ public sealed class ServerTests : IDisposable
             Set(type, (object)request, "gashaId", 1);
             Set(type, (object)request, "statueuId", 1);
             Set(type, (object)request, "minduId", 4);
+            Set(type, (object)request, "minduIdBase", 4);
             Set(type, (object)request, "username", "Ann");
             Set(type, (object)request, "teamNum", 1);
             Set(type, (object)request, "leaderstatueuId", 1);

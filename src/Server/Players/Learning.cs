@@ -17,12 +17,21 @@ public static class Learning
             }
         }
 
-        public void Learn(OwnedStatue statue, int exp)
+        public void Learn(OwnedStatue statue, int exp) =>
+            (statue.level, statue.exp) = Learn(statue.level, statue.exp + exp, call.World.Statues[statue.statueId].maxLevel, call.World.ExpOf);
+
+        public void Learn(OwnedMind mind, int exp)
         {
-            int maxLevel = call.World.Statues[statue.statueId].maxLevel;
-            statue.exp = Math.Min(statue.exp + exp, call.World.ExpOf(maxLevel));
-            while (statue.level < maxLevel && statue.exp >= call.World.ExpOf(statue.level + 1))
-                statue.level++;
+            var kind = call.World.Minds[mind.mindId];
+            (mind.level, mind.exp) = Learn(mind.level, mind.exp + exp, kind.maxLevel, level => call.World.MindExpOf(kind.rare, level));
         }
+    }
+
+    /// <summary>Nobody learns more than the highest level takes.</summary>
+    static (int level, int exp) Learn(int level, int exp, int maxLevel, Func<int, int> begins)
+    {
+        while (level < maxLevel && exp >= begins(level + 1))
+            level++;
+        return (level, Math.Min(exp, begins(maxLevel)));
     }
 }

@@ -5,7 +5,17 @@ public static class ItemRules
 {
     /// <summary>What makes statues and minds stronger.</summary>
     public static List<ExpItemInfo> ForGrowth(Call call) =>
-        [.. call.Items().Where(static item => item.type == ItemType.STATUE_LIMIT_LV_UP).Select(static item => item.Copy<ExpItemInfo>())];
+        [.. call.Items().Where(item => call.World.Meals.ContainsKey(item.itemId)).Select(item =>
+        {
+            var material = item.Copy<ExpItemInfo>();
+            var meal = call.World.Meals[item.itemId];
+            material.exp = meal.exp;
+            material.useGold = meal.useGold;
+            material.stack = meal.stack;
+            material.bonusCondition = meal.bonusCondition;
+            material.bonusRate = meal.bonusRate;
+            return material;
+        })];
 
     public static ItemListResponse item_list(ItemListRequest request, Call call) => new() { itemList = call.Items() };
     public static ExpItemListResponse exp_item_list(ExpItemListRequest request, Call call) => new() { itemList = ForGrowth(call) };

@@ -2,7 +2,7 @@ using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
 
-/// <summary>The player's minds. Growth changes nothing yet.</summary>
+/// <summary>The player's minds.</summary>
 public static class MindRules
 {
     const int storages = 3, storageCapacity = 100;
@@ -19,7 +19,8 @@ public static class MindRules
         mindList = call.Minds(),
         sortType = call.Player.CountOf("mind sort"),
         materialSortType = call.Player.CountOf("material sort"),
-        goldRatioInteger = 100,
+        goldRatioInteger = Feeding.Ratio,
+        goldAddition = Feeding.Addition,
         storageInfoList = Storages(call),
     };
 
@@ -69,16 +70,30 @@ public static class MindRules
         return new();
     }
 
-    static MindStrengtheningResponse Strengthened(Call call, int uid) => new()
-    {
-        mindInfo = call.Mind(uid),
-        userInfo = call.UserInfo(),
-        mindList = call.Minds(),
-        composeType = BuildRank.Success,
-        itemList = ItemRules.ForGrowth(call),
-    };
+    public static MindStrengtheningResponse strengthening(MindStrengtheningRequest request, Call call) => Strengthen(call, request.minduIdBase, (grower, isFullyGrown) =>
+        Feeding.FeedMinds(call, grower, isFullyGrown, request.mindList, request.minduIdBase, request.goldRatioInteger, request.goldAddition));
 
-    public static MindStrengtheningResponse strengthening(MindStrengtheningRequest request, Call call) => Strengthened(call, request.minduIdBase);
-    public static MindStrengtheningResponse strengthening_item(MindStrengtheningItemRequest request, Call call) => Strengthened(call, request.minduIdBase);
+    public static MindStrengtheningResponse strengthening_item(MindStrengtheningItemRequest request, Call call) => Strengthen(call, request.minduIdBase, (grower, isFullyGrown) =>
+        Feeding.FeedItems(call, grower, isFullyGrown, request.useItemList, request.goldRatioInteger, request.goldAddition));
+
+    static MindStrengtheningResponse Strengthen(Call call, int uid, Func<Grower, bool, Feeding.Meal> feed)
+    {
+        if (call.Player.minds.Find(mind => mind.uid == uid) is not { } mind)
+            return new() { status = Status.E_MIND_NOT_FOUND };
+        var before = call.Mind(mind);
+        var meal = feed(Grower.Of(before), before.level >= before.maxLevel);
+        if (meal.Status != Status.E_OK)
+            return new() { status = meal.Status };
+        call.Learn(mind, meal.Exp);
+        return new()
+        {
+            mindInfo = call.Mind(mind),
+            userInfo = call.UserInfo(),
+            mindList = call.Minds(),
+            composeType = GrowthRules.Rank(before.level, mind.level, before.maxLevel),
+            itemList = ItemRules.ForGrowth(call),
+        };
+    }
+
     public static MindAddStorageResponse add_storage(MindAddStorageRequest request, Call call) => new() { userInfo = call.UserInfo() };
 }

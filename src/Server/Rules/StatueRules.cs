@@ -2,7 +2,7 @@ using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
 
-/// <summary>The player's statues. Growth changes nothing yet.</summary>
+/// <summary>The player's statues.</summary>
 public static class StatueRules
 {
     public static StatueListResponse statue_list(StatueListRequest request, Call call) =>
@@ -31,17 +31,31 @@ public static class StatueRules
         return new();
     }
 
-    static StatueStrengtheningResponse Strengthened(Call call, int uid) => new()
-    {
-        statueInfo = call.Statue(uid),
-        userInfo = call.UserInfo(),
-        mindList = call.Minds(),
-        composeType = BuildRank.Success,
-        itemList = ItemRules.ForGrowth(call),
-    };
+    public static StatueStrengtheningResponse strengthening(StatueStrengtheningRequest request, Call call) => Strengthen(call, request.statueuId, (grower, isFullyGrown) =>
+        Feeding.FeedMinds(call, grower, isFullyGrown, request.mindList, eater: 0, request.goldRatioInteger, request.goldAddition));
 
-    public static StatueStrengtheningResponse strengthening(StatueStrengtheningRequest request, Call call) => Strengthened(call, request.statueuId);
-    public static StatueStrengtheningResponse strengthening_item(StatueStrengtheningItemRequest request, Call call) => Strengthened(call, request.statueuId);
+    public static StatueStrengtheningResponse strengthening_item(StatueStrengtheningItemRequest request, Call call) => Strengthen(call, request.statueuId, (grower, isFullyGrown) =>
+        Feeding.FeedItems(call, grower, isFullyGrown, request.useItemList, request.goldRatioInteger, request.goldAddition));
+
+    static StatueStrengtheningResponse Strengthen(Call call, int uid, Func<Grower, bool, Feeding.Meal> feed)
+    {
+        if (call.Player.statues.Find(statue => statue.uid == uid) is not { } statue)
+            return new() { status = Status.E_STATUE_NOT_FOUND };
+        var before = call.Statue(statue);
+        var meal = feed(Grower.Of(before), before.level >= before.maxLevel);
+        if (meal.Status != Status.E_OK)
+            return new() { status = meal.Status };
+        call.Learn(statue, meal.Exp);
+        statue.convergence += meal.Awakenings;
+        return new()
+        {
+            statueInfo = call.Statue(statue),
+            userInfo = call.UserInfo(),
+            mindList = call.Minds(),
+            composeType = GrowthRules.Rank(before.level, statue.level, before.maxLevel),
+            itemList = ItemRules.ForGrowth(call),
+        };
+    }
 
     public static StatueEvolutionInfoResponse evolution_info(StatueEvolutionInfoRequest request, Call call) =>
         call.Statue(request.statueuId) is not { } statue ? new() { status = Status.E_STATUE_NOT_FOUND } : new()

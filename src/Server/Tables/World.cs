@@ -10,6 +10,8 @@ public sealed class World(ServerOptions options)
 
     readonly int firstExp = Table.Note(FileOf(options, "statue_level_table"), "firstExp"), moreExp = Table.Note(FileOf(options, "statue_level_table"), "moreExp");
 
+    readonly Dictionary<int, MindGrowth> mindGrowth = Read<MindGrowth>(options, "mind_level_table").ToDictionary(static row => row.rare);
+
     /// <summary>The server's own address.</summary>
     public string Address { get; internal set; } = "";
 
@@ -19,6 +21,10 @@ public sealed class World(ServerOptions options)
     public ContentKeys Keys => options.Keys;
     public ConfigInfo Config { get; } = Numbers<ConfigInfo>(options, "config");
     public IReadOnlyDictionary<int, ItemInfo> Items { get; } = Read<ItemInfo>(options, "items").ToDictionary(static item => item.itemId, Named);
+
+    /// <summary>What things are worth to those who grow on them.</summary>
+    public IReadOnlyDictionary<int, ExpItemInfo> Meals { get; } = Read<ExpItemInfo>(options, "exp_items").ToDictionary(static item => item.itemId);
+
     public IReadOnlyDictionary<string, BaseStatueInfo> Statues { get; } = ReadStatues(options);
     public IReadOnlyDictionary<string, BaseMindInfo> Minds { get; } = ReadMinds(options);
 
@@ -71,6 +77,9 @@ public sealed class World(ServerOptions options)
 
     /// <summary>The experience with which a statue's level begins.</summary>
     public int ExpOf(int level) => LevelCurve.Begins(level, firstExp, moreExp);
+
+    /// <summary>The same for a mind of a rarity.</summary>
+    public int MindExpOf(int rare, int level) => mindGrowth.TryGetValue(rare, out var row) ? LevelCurve.Begins(level, row.firstExp, row.moreExp) : 0;
 
     static List<T> Read<T>(ServerOptions options, string table) where T : new() => Table.Read<T>(FileOf(options, table));
 
@@ -162,6 +171,9 @@ public sealed class Growth
 
     public int At(int level, int first, int last) => LevelCurve.At(level, maxLevel, first, last);
 }
+
+/// <summary>The experience that minds of a rarity need.</summary>
+public sealed class MindGrowth { public int rare, maxLevel, firstExp, moreExp; }
 
 public sealed class MindSlot
 {

@@ -1,9 +1,14 @@
+using static Qov.ThumbnailGroupController;
+
 namespace Qov;
 
 /// <summary>What the lists of owned statues and minds have in common: how a thumbnail looks, and what the player has seen of the new ones.</summary>
 public abstract class UnitSelectUI<COMMON_INFO, THUMBNAIL_APPEND> : SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
     where COMMON_INFO : class where THUMBNAIL_APPEND : ThumbnailAppendUnit, new()
 {
+    /// <summary>What a list shows only if it says so.</summary>
+    const UIPartsBit others = UIPartsBit.MindBonusIcon | UIPartsBit.CharacteristicIcon | UIPartsBit.PvpEffect | UIPartsBit.Convergence;
+
     /// <summary>Those that were new and have been tapped.</summary>
     protected HashSet<int> Seen { get; } = [];
 
@@ -29,7 +34,8 @@ public abstract class UnitSelectUI<COMMON_INFO, THUMBNAIL_APPEND> : SelectUICont
         controller.ChangeFavoriteIcon(append.isFavorite);
         controller.ChangeNewIcon(append.isNew);
         controller.ChangeStatueTeamIcon(append.isTeamIcon);
-        if (append.Message is var message and not ThumbnailGroupController.MessageType.None)
+        controller.ChangePartsVisible(false, others);
+        if (append.Message is var message and not MessageType.None)
             controller.ChangeMessageText(message);
     }
 

@@ -1,0 +1,25 @@
+namespace Qov;
+
+/// <summary>From which level somebody comes, to which it gets, and the bar to the next one.</summary>
+[Authored]
+public partial class LevelPart
+{
+    static readonly Color plain = Color.Parse("#FFF6DC"), risen = Color.Parse("#8FE3B0");
+
+    public BaseTextBox levelBefCurrentText, levelAftCurrentText, levelAftAddText, levelAftMaxText;
+    public BaseImgScript progressImage;
+
+    public void Show(int before, int after, int most)
+    {
+        levelBefCurrentText.SetIntegerText(before);
+        levelAftCurrentText.SetIntegerText(after);
+        UIUtil.SetTextColor(levelAftCurrentText, after > before ? risen : plain);
+        levelAftAddText.SetText(BuildSceneManager.GetSabunString(after, before));
+        levelAftMaxText.SetIntegerText(most);
+    }
+
+    /// <summary>The highest level has a full bar.</summary>
+    public void Fill(ExpPartUI.Way way) => Fill(way.Whole == 0 ? 1 : (float)way.Done / way.Whole);
+
+    public void Fill(float share) => progressImage.SettingUpdate(share, 1);
+}

@@ -1,0 +1,149 @@
+using System.Collections;
+using static Qov.BuildSceneManager;
+
+namespace Qov;
+
+/// <summary>
+/// The player's minds: one is chosen to grow, or several are put into another room. What he has with him is room 0; the others only keep.
+/// </summary>
+public partial class MindBuildSelectUIController : Component
+{
+    const int StorageSelectableMax = 20;
+
+    [Authored] MindSelectUI mindSelect;
+    [Authored] BaseTextBox mindCountCurrentText, mindCountMaxText, hintText;
+
+    /// <summary>Leads to the workshop.</summary>
+    [Authored] BaseImgButtonCallbackEvent decideButton;
+    [Authored] BaseImgButtonCallbackEvent detailButton, tidyButton;
+    [Authored(Plays = "On Off")] Animator tidyButtonAnimator;
+
+    /// <summary>Which room is seen.</summary>
+    [Authored] List<BaseImgButtonCallbackEvent> storageTabList;
+    [Authored(Plays = "On Off")] List<Animator> storageTabAnimatorList;
+
+    /// <summary>Puts what is chosen into this room.</summary>
+    [Authored] List<BaseImgButtonCallbackEvent> moveButtons;
+
+    readonly Thumbnails thumbnails = new();
+    int room;
+    bool isTidying;
+
+    static BuildSceneManager Manager => BuildSceneManager.Instance;
+
+    FormationDataBase.MindStorageInfo? Room => DataBase.GetMindStorageInfo(room);
+
+    protected override void OnFirstFrame() => this.Open(Load());
+
+    protected override void OnDestroyed()
+    {
+        if (mindSelect.GetNewFlagReleaseUIDSet() is { Count: > 0 } seen)
+            CommonUIManager.Instance.StartStepRoutine(DataBase.SaveMindNewFlagRelease(seen.Select(static mind => mind.minduId)));
+        DataBase.StartCoruetinSaveAllSortParameter();
+        mindSelect.Destroy();
+        thumbnails.Release();
+    }
+
+    IEnumerator Load()
+    {
+        Manager.buildType = BuildType.Mind;
+        Manager.ClearMaterials();
+        BuildSceneController.Current?.Hide();
+        yield return thumbnails.Prepare(100);
+        yield return DataBase.SetupMindList();
+        for (int i = 0; i < storageTabList.Count; i++)
+        {
+            int number = i;
+            this.On(storageTabList[i], () => Visit(number));
+            this.On(moveButtons[i], () => Move(number));
+        }
+        this.On(tidyButton, () => Tidy(!isTidying));
+        this.On(detailButton, () =>
+        {
+            if (mindSelect.GetCurrentSelectCommonInfo() is { } mind)
+                UnitInfoUIController.Show(mind);
+        });
+        Show();
+    }
+
+    IEnumerator Visit(int number)
+    {
+        yield return DataBase.SetupMindStorageList(number);
+        room = number;
+        Show();
+    }
+
+    void Tidy(bool isOn)
+    {
+        isTidying = isOn;
+        Show();
+    }
+
+    /// <summary>In the other rooms there is nothing to do but to tidy.</summary>
+    bool IsMoving => isTidying || room > 0;
+
+    void Show()
+    {
+        var setting = DataBase.defaultMindSortSetting;
+        mindSelect.isCycleSelect = !IsMoving;
+        mindSelect.isSwitchSelectOnOff = mindSelect.isExcessSelectDisable = IsMoving;
+        mindSelect.maxSelectableNum = IsMoving ? StorageSelectableMax : 1;
+        mindSelect.Initialize(Room?.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType, setting.sortType, setting.filterSet, ImagePoolType.MindThumnail, Mark);
+        mindSelect.onClickThumnail = (_, _, _, _) => UpdateButtons();
+        mindSelect.onChangedAnySort = () =>
+        {
+            setting.sortOrderType = mindSelect.GetSortOrderType();
+            setting.sortType = mindSelect.GetSortType();
+            setting.SetFilterSet([.. mindSelect.GetSortFilterSet()]);
+        };
+        var last = mindSelect.FindThumbnailIndexFromCommonUid(Manager.TargetMindInfo?.minduId ?? 0);
+        if (!IsMoving && mindSelect.SetSelectThumbnail(last, isForceFocus: true))
+            mindSelect.RePaint(false);
+        for (int i = 0; i < storageTabList.Count; i++)
+            storageTabAnimatorList[i].SetTrigger(i == room ? "On" : "Off");
+        tidyButton.SetActive(room == 0);
+        tidyButtonAnimator.SetTrigger(isTidying ? "On" : "Off");
+        hintText.SetTextLabel(IsMoving ? "Growth_TidyHint" : "Growth_MindHint");
+        mindCountCurrentText.SetIntegerText(Room?.count ?? 0);
+        mindCountMaxText.SetIntegerText(Room?.capacity ?? 0);
+        UpdateButtons();
+    }
+
+    void Mark(ThumbnailAppendMindSelect marks)
+    {
+        if (mindSelect.GetCommonInfo(marks.commonIndex) is not { } mind)
+            return;
+        if (IsMoving)
+        {
+            marks.isDisable = marks.isEquippedText = mind.useFlg > 0;
+            return;
+        }
+        marks.isImpossibleBuildText = mind.mindType is MindType.Boost or MindType.Kakusei;
+        marks.isMaxLevel = mind.level >= mind.maxLevel;
+    }
+
+    void UpdateButtons()
+    {
+        var chosen = mindSelect.GetCurrentSelectCommonInfo();
+        Manager.TargetMindInfo = IsMoving ? null : chosen;
+        decideButton.SetActive(!IsMoving);
+        decideButton.Interactable(chosen is { mindType: not (MindType.Boost or MindType.Kakusei) } && chosen.level < chosen.maxLevel);
+        detailButton.Interactable(chosen is not null);
+        int count = mindSelect.GetSelectThumbnailCount();
+        for (int i = 0; i < moveButtons.Count; i++)
+        {
+            moveButtons[i].SetActive(IsMoving && (room == 0 ? i > 0 : i == 0));
+            moveButtons[i].Interactable(count > 0 && DataBase.GetMindStorageInfo(i) is { } there && there.count + count <= there.capacity);
+        }
+    }
+
+    /// <summary>The lists are asked for anew: what a refusal leaves as it was is seen as it is.</summary>
+    IEnumerator Move(int to)
+    {
+        yield return DataBase.MoveMindStorage(room, to, mindSelect.GetSelectedCommonInfos().ConvertAll(static mind => mind.minduId));
+        DataBase.ClearMindListCache();
+        yield return DataBase.SetupMindList();
+        yield return DataBase.SetupMindStorageList(room);
+        Show();
+    }
+}

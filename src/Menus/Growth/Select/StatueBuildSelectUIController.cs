@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>Which statue is to grow.</summary>
+public partial class StatueBuildSelectUIController : Component
+{
+    [Authored] StatueSelectUI statueSelect;
+    [Authored] BaseTextBox statuePossessionCurrentText;
+
+    /// <summary>Leads to the workshop, as its scene says.</summary>
+    [Authored] BaseImgButtonCallbackEvent decideButton;
+
+    [Authored] BaseImgButtonCallbackEvent detailButton;
+
+    readonly Thumbnails thumbnails = new();
+
+    static BuildSceneManager Manager => BuildSceneManager.Instance;
+    static FormationDataBase DataBase => BuildSceneManager.DataBase;
+
+    protected override void OnFirstFrame() => this.Open(Load());
+
+    protected override void OnDestroyed()
+    {
+        if (statueSelect.GetNewFlagReleaseUIDSet() is { Count: > 0 } seen)
+            CommonUIManager.Instance.StartStepRoutine(DataBase.SaveStatueNewFlagRelease(seen.Select(static statue => statue.statueuId)));
+        DataBase.StartCoruetinSaveAllSortParameter();
+        statueSelect.Destroy();
+        thumbnails.Release();
+    }
+
+    IEnumerator Load()
+    {
+        BuildSceneController.Current?.Hide();
+        yield return thumbnails.Prepare(100);
+        yield return DataBase.SetupStatueList();
+        var setting = DataBase.statueSortSetting;
+        statueSelect.Initialize(DataBase.statueList, SortUIController.SortSceneType.StatueDefault, setting.sortOrderType, setting.sortType, setting.filterSet, ImagePoolType.StatueThumnail);
+        statueSelect.onClickThumnail = (_, index, _, _) => Choose(statueSelect.GetCommonInfo(index));
+        statueSelect.onChangedAnySort = () =>
+        {
+            setting.sortOrderType = statueSelect.GetSortOrderType();
+            setting.sortType = statueSelect.GetSortType();
+            setting.SetFilterSet([.. statueSelect.GetSortFilterSet()]);
+        };
+        statuePossessionCurrentText.SetIntegerText(DataBase.statueList.Count);
+        this.On(detailButton, () =>
+        {
+            if (Manager.targetStatueInfo is { } statue)
+                UnitInfoUIController.Show(statue);
+        });
+        Manager.buildType = BuildSceneManager.BuildType.Statue;
+        Manager.ClearMaterials();
+        var last = statueSelect.FindThumbnailIndexFromCommonUid(Manager.targetStatueInfo?.statueuId ?? DataBase.statueList.FirstOrDefault()?.statueuId ?? 0);
+        Choose(statueSelect.GetCommonInfo(last));
+        if (statueSelect.SetSelectThumbnail(last, isForceFocus: true))
+            statueSelect.RePaint(false);
+    }
+
+    void Choose(StatueInfo? statue)
+    {
+        Manager.targetStatueInfo = statue;
+        decideButton.Interactable(statue is not null);
+        detailButton.Interactable(statue is not null);
+    }
+}
