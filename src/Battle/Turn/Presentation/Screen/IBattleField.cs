@@ -6,6 +6,9 @@ namespace Qov.dtbattle;
 /// <summary>The field with its figures, as the display needs it. Every answer is that of an empty one.</summary>
 public interface IBattleField
 {
+    /// <summary>There is something to see.</summary>
+    bool IsShown => false;
+
     /// <summary>The middle of a figure in the picture, 1600 by 900; null when it can't be seen.</summary>
     Vector2? GetPicturePoint(ObjectHandle handle) => null;
 

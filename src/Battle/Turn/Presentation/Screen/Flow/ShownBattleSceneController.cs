@@ -27,7 +27,7 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
         Loading.StartLoad(CreateSceneChangeOption());
         yield return Wait.Until(static () => Loading.State == LoadingManager.StateType.LoadExtensionWait, "the area's scenes");
         BattleUIManager.Instance.SetBattleUIManager();
-        BattleUIManager.Instance.battleUIManager?.ShowBackdrop(Data.GetSceneNameList(currentAreaIdx).Count == 0);
+        BattleUIManager.Instance.battleUIManager?.ShowBackdrop(!BattleUIManager.Instance.Field.IsShown);
     }
 
     protected override IEnumerator OnAfterLoadWait(bool isRestored)

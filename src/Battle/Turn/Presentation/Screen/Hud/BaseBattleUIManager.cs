@@ -79,7 +79,7 @@ public partial class BaseBattleUIManager : Component
 
     // Areas
 
-    /// <summary>Where an area has no map, a painted hall stands behind the display.</summary>
+    /// <summary>Without a field a painted hall stands behind the display.</summary>
     public void ShowBackdrop(bool show) => backdrop.Active = show;
 
     public void ResetOnAreaStart()
