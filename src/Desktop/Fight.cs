@@ -16,14 +16,15 @@ public sealed class Fight(Player player)
     public static bool IsAsked => Battle is { CurrentMode: dtbattle.BattleManager.Mode.PlayerInputWait };
 
     /// <param name="stageId">The player stands at home.</param>
-    public void Begin(string stageId)
+    /// <param name="change">Makes the battle another one than the server has sent.</param>
+    public void Begin(string stageId, Action<VorlanQuestSceneManager>? change = null)
     {
         DTBattleBackup.Delete();
-        CommonUIManager.Instance.StartStepRoutine(Choose(stageId));
+        CommonUIManager.Instance.StartStepRoutine(Choose(stageId, change));
         player.Wait(static () => Battle is not null, $"the battle of {stageId}");
     }
 
-    static IEnumerator Choose(string stageId)
+    static IEnumerator Choose(string stageId, Action<VorlanQuestSceneManager>? change)
     {
         var reply = Api.Ask(new VorlanStartRequest { stageId = stageId, teamNo = 1, stageType = BattleType.DTBattle });
         yield return reply;
@@ -33,6 +34,7 @@ public sealed class Fight(Player player)
         quest.Clear();
         quest.Take(reply.Param);
         quest.dtBattleSeed = reply.Param.seed;
+        change?.Invoke(quest);
         quest.StartVorlanQuest(fromScript: false, new());
     }
 

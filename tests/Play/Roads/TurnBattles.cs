@@ -51,4 +51,60 @@ public static class TurnBattles
             Assert.Equal(1, Clock.Scale);
         }
     }
+
+    /// <summary>The program ends in the middle of a battle. It goes on where it stood, with the same luck.</summary>
+    [Play]
+    public static void A_battle_outlives_the_program(Session session)
+    {
+        var fight = Begin(session);
+        session.Player.Tap("skillButtonControllerList/button[1]");
+        fight.Until(static () => Fight.Battle!.Blackboard.TotalTurnNum > 3 && Fight.IsAsked, "a later turn");
+        string before = Describe();
+
+        session.Start();
+        session.GoTo(ScneType.Title);
+        session.Player.Tap("startButton");
+        session.Player.WaitFor("multiWindow/yesButton");
+        session.Player.Tap("multiWindow/yesButton");
+        fight = new Fight(session.Player);
+        fight.UntilAsked();
+        Assert.Equal(before, Describe());
+        session.Player.Tap("skillButtonControllerList/button[0]");
+        fight.Until(static () => Fight.IsAsked || !Fight.Battle!.IsRunningBattleState, "the next turn");
+
+        static string Describe()
+        {
+            var battle = Fight.Battle!;
+            var members = battle.teamManager.Members().Select(member => battle.GetCharacter(member.handle)!)
+                .Select(one => $"{one.StatueId} {one.Status.Hp} {battle.actionGaugeManager.GetGaugeValue(one.Handle):0.###} {string.Join('+', one.Affects.GetBuffList().Select(static buff => $"{buff.Buff.dtBuffId}:{buff.StockTurns}"))}");
+            return string.Join("\n", [$"turn {battle.Blackboard.TotalTurnNum}", .. members, battle.GetRandom().ToJson()]);
+        }
+    }
+
+    /// <summary>Lost, paid, and then given up all the same: the way back is open, and nothing is held.</summary>
+    [Play]
+    public static void A_lost_battle_goes_on_for_a_gem_or_ends(Session session)
+    {
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        var fight = new Fight(session.Player);
+        fight.Begin(Stage, static quest =>
+        {
+            foreach (var enemy in quest.selectedAreaInfoList[0].areaSettingList)
+                (enemy.enemyStatueInfo!.atk, enemy.enemyStatueInfo.speed) = (90000, 300);
+        });
+        fight.Until(() => session.Player.CanTap("stoneEnoughRebirthButton"), "the offer to go on");
+        int stones = RequestResponseManager.Instance.responseCacheManager.userInfo!.GetStoneNum();
+        session.Player.Tap("stoneEnoughRebirthButton");
+        fight.UntilAsked();
+        Assert.All(Fight.Battle!.teamManager.Members(dtbattle.TeamType.Player), static member => Assert.Equal(100, Fight.Battle.GetCharacter(member.handle)!.Status.LeftHpPercentage));
+        Assert.True(RequestResponseManager.Instance.responseCacheManager.userInfo.GetStoneNum() < stones);
+
+        session.Player.Tap("pauseButton");
+        session.Player.Tap("retireStartButton");
+        session.Player.Tap("retireButton");
+        fight.Until(static () => Fight.Battle is null && !LoadingManager.Instance.IsLoading, "the way back");
+        session.Player.WaitIdle();
+        Assert.Equal(ScneType.VorlanQuestChapterSelect, GameSceneSetManager.Instance.CurrentSceneType);
+    }
 }

@@ -35,6 +35,8 @@ public sealed class PanelFigures(Component host) : IBattlePresentation
                 return Strike(NumbersOf(battle, act.handle));
             case (CharacterProxyEventType.TurnEndCharacters, BattleCharacterPlayCommand { intValue: > 0 } end):
                 return EndTurn(NumbersOf(battle, end.handle), end);
+            case (CharacterProxyEventType.BossIntroduce, BattleCharacterBaseCommand boss):
+                return Introduce(battle, boss.handle);
             case (CharacterProxyEventType.ChangeCharacter, CharacterChangeCommand { targetCharacterInfo: not null }):
                 return Pause(Change);
         }
@@ -55,6 +57,12 @@ public sealed class PanelFigures(Component host) : IBattlePresentation
             results.OnEndActiveSkillEffect(target);
         results.Init();
         yield return Wait.Seconds(AfterHit);
+    }
+
+    static IEnumerator Introduce(BattleManager battle, ObjectHandle boss)
+    {
+        battle.ShowHud(BattleUIEventType.BossCutStart, new BattleUICutCommand { showNameLabel = battle.teamManager.GetTeamCharacterInfo(boss)?.statueInfo.name ?? "" });
+        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(ShownBattleSceneController.BossCut), "the boss's introduction");
     }
 
     static IEnumerator EndTurn(CharacterUIController results, BattleCharacterPlayCommand change)

@@ -15,7 +15,12 @@ public static class SkillSigns
     };
 
     /// <summary>The label of the words for whom it reaches.</summary>
-    public static string Reach(dtSkillData? skill) => dtSkillDataTable.GetSkillCategory(skill?.mainSkillCategory) is { TargetType: not DTSkillTargetType.NONE and var target } ? $"Battle_Reach_{target}" : "";
+    public static string Reach(dtSkillData? skill) => dtSkillDataTable.GetSkillCategory(skill?.mainSkillCategory) switch
+    {
+        null or { TargetType: DTSkillTargetType.NONE } => "",
+        { ProcessType: DTSkillProcessType.CHANGE or DTSkillProcessType.DEAD_CHANGE } => "Battle_Reach_Reserve",
+        var main => $"Battle_Reach_{main.TargetType}",
+    };
 
     public static bool IsHostile(dtSkillCategory category) => category.TargetType is DTSkillTargetType.ENEMY or DTSkillTargetType.ENEMY_ALL or DTSkillTargetType.ALL;
 }

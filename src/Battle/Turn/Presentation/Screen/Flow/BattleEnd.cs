@@ -33,7 +33,7 @@ public sealed class BattleEnd
     {
         // New data on the server must not get in between; the battle's disposal lifts it.
         AssetVersionManager.Instance.AddIgnoreVersionCheck(GameConst.DT_BATTLE_ASSET_VERSION_IGNORE);
-        var reply = Api.Ask(Request(battle, result));
+        var reply = RequestResponseManager.Instance.Request(Request(battle, result), keep: true); // for the result screen
         yield return reply;
         if (reply.Succeeded)
             yield break;

@@ -20,8 +20,8 @@ public partial class DamageUIController : Component
     {
         bool isMiss = (attribute & DTDamageAttribute.Miss) != 0, isHeal = sum < 0 || (attribute & DTDamageAttribute.Recover) != 0;
         bool isCritical = !isHeal && (attribute & DTDamageAttribute.Critical) != 0;
-        Show(target, place, isMiss && sum == 0 ? "Battle_Miss" : isCritical ? "Battle_Critical" : (attribute & DTDamageAttribute.Counter) != 0 ? "Battle_Counter" : "");
-        numberText.Object.Active = !(isMiss && sum == 0);
+        Show(target, place, isMiss && sum == 0 ? "Battle_Miss" : sum == 0 ? "Battle_Blocked" : isCritical ? "Battle_Critical" : (attribute & DTDamageAttribute.Counter) != 0 ? "Battle_Counter" : "");
+        numberText.Object.Active = sum != 0;
         numberText.SetLongText(Math.Abs(sum));
         var color = isHeal ? healColor : isCritical ? criticalColor : isMiss ? missColor : damageColor;
         numberText.SetTextColor(color.R, color.G, color.B, 1);
