@@ -10,6 +10,8 @@ public sealed class Fight(Player player)
     /// <summary>What nobody would wait for: the load screen that waits for a touch, and cuts that a tap skips.</summary>
     static readonly string[] skipped = ["buttonWaitTouchArea", "skip", "singleWindow/button"];
 
+    const string Attack = "skillButtonControllerList/button[0]";
+
     public static dtbattle.BattleManager? Battle => BattleProxy.BattleManager;
 
     /// <summary>The battle wants to know what the player does.</summary>
@@ -49,6 +51,16 @@ public sealed class Fight(Player player)
                 player.Tap(button);
         }
     }
+
+    /// <summary>Attacks, turn by turn, until this holds.</summary>
+    public void AttackUntil(Func<bool> condition, string what) => Until(() =>
+    {
+        if (condition())
+            return true;
+        if (IsAsked && player.CanTap(Attack))
+            player.Tap(Attack);
+        return false;
+    }, what);
 
     public void UntilAsked() => Until(static () => IsAsked, "the player's turn");
 }

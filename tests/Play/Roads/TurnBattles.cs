@@ -28,12 +28,7 @@ public static class TurnBattles
     public static void A_stage_is_won_by_hand_and_by_itself(Session session)
     {
         var fight = Begin(session);
-        while (Fight.Battle is { IsRunningBattleState: true })
-        {
-            if (Fight.IsAsked && session.Player.CanTap("skillButtonControllerList/button[0]"))
-                session.Player.Tap("skillButtonControllerList/button[0]");
-            session.Player.Step();
-        }
+        fight.AttackUntil(static () => !Fight.Battle!.IsRunningBattleState, "the end");
         Leave();
 
         fight = Begin(session);
@@ -58,7 +53,7 @@ public static class TurnBattles
     {
         var fight = Begin(session);
         session.Player.Tap("skillButtonControllerList/button[1]");
-        fight.Until(static () => Fight.Battle!.Blackboard.TotalTurnNum > 3 && Fight.IsAsked, "a later turn");
+        fight.AttackUntil(static () => Fight.Battle!.Blackboard.TotalTurnNum > 3 && Fight.IsAsked, "a later turn");
         string before = Describe();
 
         session.Start();
@@ -69,8 +64,7 @@ public static class TurnBattles
         fight = new Fight(session.Player);
         fight.UntilAsked();
         Assert.Equal(before, Describe());
-        session.Player.Tap("skillButtonControllerList/button[0]");
-        fight.Until(static () => Fight.IsAsked || !Fight.Battle!.IsRunningBattleState, "the next turn");
+        fight.AttackUntil(static () => !Fight.Battle!.IsRunningBattleState, "the end");
 
         static string Describe()
         {
