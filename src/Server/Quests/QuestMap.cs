@@ -15,7 +15,7 @@ public static class QuestMap
         }
 
         /// <summary>A chapter follows when the last stage of the one before is cleared.</summary>
-        public bool IsOpen(ChapterInfo chapter)
+        public bool IsOpen(Chapter chapter)
         {
             var before = call.World.Chapters.TakeWhile(other => other != chapter)
                 .LastOrDefault(other => other.category == chapter.category && other.stageType == chapter.stageType);
@@ -35,11 +35,11 @@ public static class QuestMap
 
         /// <summary>All open chapters of a category, the latest last.</summary>
         public IEnumerable<ChapterInfo> Chapters(int category) =>
-            call.World.Chapters.Where(chapter => call.Today(chapter.category) == category && call.IsOpen(chapter)).Select(call.Chapter);
+            call.World.Chapters.Where(chapter => !chapter.isHidden && call.Today(chapter.category) == category && call.IsOpen(chapter)).Select(call.Chapter);
 
         public IEnumerable<StageInfo> Stages(string chapterId) => call.World.StagesOf(chapterId).Where(call.IsOpen).Select(call.Stage);
 
-        public ChapterInfo Chapter(ChapterInfo chapter)
+        public ChapterInfo Chapter(Chapter chapter)
         {
             var info = chapter.Copy<ChapterInfo>();
             info.category = call.Today(chapter.category);
@@ -47,7 +47,7 @@ public static class QuestMap
             info.lastStageId = call.World.StagesOf(chapter.chapterId).Last().stageId;
             info.startConditionFlg = call.IsUnlocked(chapter.chapterId, chapter.startConditionItemList);
             call.CountOwned(info.startConditionItemList);
-            info.stageList = [.. call.World.StagesOf(chapter.chapterId).Where(call.IsOpen).Select(stage => new StageCurrentStateInfo
+            info.stageList = [.. call.World.StagesOf(chapter.chapterId).Select(stage => new StageCurrentStateInfo
             {
                 stageId = stage.stageId,
                 clearFlg = call.IsCleared(stage.stageId) ? 1 : 0,

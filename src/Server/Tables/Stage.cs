@@ -2,7 +2,14 @@ using System.Globalization;
 
 namespace Qov.Server;
 
-/// <summary>A stage. Its texts are named after it: STAGE_01_01_01, STAGE_01_01_01_NAME.</summary>
+/// <summary>A chapter. Its texts are named after it: CHAPTER_01_01, CHAPTER_01_01_NAME, CHAPTER_01_01_SUMMARY.</summary>
+public sealed class Chapter : ChapterInfo
+{
+    /// <summary>On no list. Its stages can be begun by those who know their names.</summary>
+    public bool isHidden;
+}
+
+/// <summary>A stage. Its name is the text of its id.</summary>
 public sealed class Stage : StageInfo
 {
     public string chapterId = "";

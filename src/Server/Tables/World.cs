@@ -43,7 +43,7 @@ public sealed class World(ServerOptions options)
     public IReadOnlyList<LoginBonusInfo> Bonuses { get; } = Read<LoginBonusInfo>(options, "bonuses");
     public IReadOnlyList<BonusDay> BonusDays { get; } = Read<BonusDay>(options, "bonus_days");
     public IReadOnlyList<QuestInfo> Quests { get; } = Read<QuestInfo>(options, "quests");
-    public IReadOnlyList<ChapterInfo> Chapters { get; } = Read<ChapterInfo>(options, "chapters").ConvertAll(Named);
+    public IReadOnlyList<Chapter> Chapters { get; } = Read<Chapter>(options, "chapters").ConvertAll(Named);
     public IReadOnlyList<Stage> Stages { get; } = Read<Stage>(options, "stages").ConvertAll(Named);
     public IReadOnlyList<Area> Areas { get; } = Read<Area>(options, "areas");
     public IReadOnlyList<Gasha> Gashas { get; } = Read<Gasha>(options, "gashas");
@@ -57,7 +57,7 @@ public sealed class World(ServerOptions options)
     /// <summary>The players that the program plays itself.</summary>
     public IReadOnlyList<OtherPlayer> Others { get; } = Read<OtherPlayer>(options, "players");
 
-    public ChapterInfo Chapter(string chapterId) => Chapters.First(chapter => chapter.chapterId == chapterId);
+    public Chapter Chapter(string chapterId) => Chapters.First(chapter => chapter.chapterId == chapterId);
     public Stage Stage(string stageId) => Stages.First(stage => stage.stageId == stageId);
     public IEnumerable<Stage> StagesOf(string chapterId) => Stages.Where(stage => stage.chapterId == chapterId);
     public IEnumerable<Area> AreasOf(string stageId) => Areas.Where(area => area.stageId == stageId);
@@ -133,7 +133,7 @@ public sealed class World(ServerOptions options)
         return statue;
     }
 
-    static ChapterInfo Named(ChapterInfo chapter)
+    static Chapter Named(Chapter chapter)
     {
         chapter.name = $"{chapter.chapterId}_NAME";
         chapter.summary = $"{chapter.chapterId}_SUMMARY";
@@ -142,8 +142,8 @@ public sealed class World(ServerOptions options)
 
     static Stage Named(Stage stage)
     {
-        stage.text = stage.stageId;
-        stage.name = $"{stage.stageId}_NAME";
+        stage.name = stage.stageId;
+        stage.text = $"{stage.chapterId}_NAME";
         return stage;
     }
 
