@@ -15,7 +15,8 @@ public sealed class Client : IDisposable
     /// <param name="stepped">Frames are stepped by hand, as fast as the machine allows.</param>
     /// <param name="serverAddress">Another server than this machine's own.</param>
     /// <param name="downloadSpeed">Bytes a second that the own server sends the first download at; 0 sets no limit.</param>
-    public Client(string? data = null, bool stepped = false, string? serverAddress = null, int downloadSpeed = 0)
+    /// <param name="opensAll">Every stage can be begun.</param>
+    public Client(string? data = null, bool stepped = false, string? serverAddress = null, int downloadSpeed = 0, bool opensAll = false)
     {
         var content = new ContentOptions();
         Folders.Application = content.App;
@@ -23,7 +24,7 @@ public sealed class Client : IDisposable
             Folders.Data = data;
 
         if (serverAddress is null)
-            server = LocalServer.Start(ServerFor(Folders.Data) with { DownloadSpeed = downloadSpeed });
+            server = LocalServer.Start(ServerFor(Folders.Data) with { DownloadSpeed = downloadSpeed, OpensAll = opensAll });
         TitleUIController.DamagedStore = server?.DamagedStore;
         HttpConst.BuiltInServerUrl = serverAddress ?? server!.Address;
 

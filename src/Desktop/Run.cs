@@ -36,7 +36,9 @@ sealed class Run(Options options)
     int Play(Window? window)
     {
         BattleBench.Current = options.Bench;
-        using var client = options.Scene is null ? new Client(options.Data, stepped: options.Headless, options.Server, DownloadSpeed) : Client.Show(options.Scene, options.Headless);
+        using var client = options.Scene is null
+            ? new Client(options.Data, stepped: options.Headless, options.Server, DownloadSpeed, opensAll: options.Battle is not null)
+            : Client.Show(options.Scene, options.Headless);
         if (!options.Headless)
             Sounds.Open();
         if (!options.Ends)

@@ -26,6 +26,9 @@ public sealed record ServerOptions
     /// <summary>Replies of so many bytes or more travel compressed, if the client can read it.</summary>
     public int CompressFrom { get; init; } = int.MaxValue;
 
+    /// <summary>Every stage can be begun, whoever asks: to try them.</summary>
+    public bool OpensAll { get; init; }
+
     /// <summary>The server's wall clock.</summary>
     public Func<DateTime> Now { get; init; } = static () => DateTime.Now;
 

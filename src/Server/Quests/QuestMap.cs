@@ -10,6 +10,8 @@ public static class QuestMap
         /// <summary>The first of its chapter, or the one after a cleared one.</summary>
         public bool IsOpen(Stage stage)
         {
+            if (call.World.OpensAll)
+                return true;
             var before = call.World.StagesOf(stage.chapterId).TakeWhile(other => other != stage).LastOrDefault();
             return call.IsCleared(stage.stageId) || call.IsOpen(call.World.Chapter(stage.chapterId)) && (before is null || call.IsCleared(before.stageId));
         }
@@ -17,6 +19,8 @@ public static class QuestMap
         /// <summary>A chapter follows when the last stage of the one before is cleared.</summary>
         public bool IsOpen(Chapter chapter)
         {
+            if (call.World.OpensAll || chapter.isHidden)
+                return true;
             var before = call.World.Chapters.TakeWhile(other => other != chapter)
                 .LastOrDefault(other => other.category == chapter.category && other.stageType == chapter.stageType);
             return before is null || call.IsCleared(call.World.StagesOf(before.chapterId).Last().stageId);

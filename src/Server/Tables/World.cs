@@ -18,6 +18,8 @@ public sealed class World(ServerOptions options)
     /// <summary>Somebody has come in since the start: from now on each file is waited for.</summary>
     public bool IsVisited { get; internal set; }
 
+    public bool OpensAll => options.OpensAll;
+
     public ContentKeys Keys => options.Keys;
     public ConfigInfo Config { get; } = Numbers<ConfigInfo>(options, "config");
     public IReadOnlyDictionary<int, ItemInfo> Items { get; } = Read<ItemInfo>(options, "items").ToDictionary(static item => item.itemId, Named);
