@@ -32,6 +32,11 @@ public static class Quests
         player.Back();
         player.WaitIdle();
         Assert.Equal(ScneType.VorlanQuestCategorySelect, GameSceneSetManager.Instance.CurrentSceneType);
+
+        session.GoTo(ScneType.Mypage);
+        player.Tap("signboard/touchArea"); // tonight's first banner says where to go
+        player.WaitIdle();
+        Assert.True(player.Sees("stage[1]") && player.Sees("nextFrame"));
     }
 
     /// <summary>Reads what the result has to say, window by window.</summary>
