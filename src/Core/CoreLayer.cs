@@ -38,7 +38,7 @@ public static class CoreLayer
         new(55, AffectTableManager.CreateInstance),
         new(57, StatueAndPedestalObjectManager.CreateInstance, Frame: 34),
         new(58, AchievementManager.CreateInstance),
-        new(60, LocalPushNotificationManager.CreateInstance, Frame: 41),
+        new(60, LocalPushNotificationManager.CreateInstance, Frame: 38),
         new(69, ResourceDownloadManager.CreateInstance),
     ];
 

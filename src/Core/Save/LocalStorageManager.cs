@@ -13,6 +13,12 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
     /// <summary>False when the device refused; the old value is still there then.</summary>
     public bool Save<T>(string key, T value) where T : notnull
     {
+        Finish();
+        return Write(key, value);
+    }
+
+    static bool Write<T>(string key, T value) where T : notnull
+    {
         try
         {
             var folder = Directory.CreateDirectory(Folder);
@@ -37,6 +43,7 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
     /// <summary>Nothing, or false, when there is no such value.</summary>
     public T? Load<T>(string key)
     {
+        Finish();
         try
         {
             return File.Exists(FileOf(key)) ? ObjectStream.Read<T>(Convert.FromBase64String(File.ReadAllText(FileOf(key)))) : default;
@@ -50,9 +57,53 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
 
     public void Delete(string key)
     {
+        Finish();
         if (File.Exists(FileOf(key)))
             File.Delete(FileOf(key));
     }
+
+    // Beside the frames
+
+    readonly Dictionary<string, string> soon = [];
+    Task writer = Task.CompletedTask;
+
+    /// <summary>Saves a text beside the frames, for what changes often. Only the newest counts: one that wasn't begun yet is dropped.</summary>
+    public void SaveSoon(string key, string text)
+    {
+        lock (soon)
+        {
+            bool isWaiting = soon.ContainsKey(key);
+            soon[key] = text;
+            if (isWaiting)
+                return;
+            var mark = InFlight.Begin($"save of {key}");
+            writer = writer.ContinueWith(_ =>
+            {
+                using var end = mark;
+                WriteSoon(key);
+            }, TaskScheduler.Default);
+        }
+    }
+
+    void WriteSoon(string key)
+    {
+        string? text;
+        lock (soon)
+            if (!soon.Remove(key, out text))
+                return;
+        Write(key, text);
+    }
+
+    /// <summary>Whoever reads or changes a value finds it as it was saved last.</summary>
+    void Finish()
+    {
+        Task last;
+        lock (soon)
+            last = writer;
+        last.Wait();
+    }
+
+    public override void OnAppQuit() => Finish();
 
     static string FileOf(string key) => Path.Combine(Folder, key);
 }

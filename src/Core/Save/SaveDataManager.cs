@@ -64,7 +64,8 @@ public class SaveDataManager : BaseSingleton<SaveDataManager>
     public T? LoadBattleBackupData<T>() where T : Record, new() => LoadData<string>(BattleBack) is { } text ? Json.Read<T>(text) : null;
     public void DeleteBattleBackup() => DeleteData(BattleBack);
 
-    public bool SaveDTBattleBackupData(string data, string dataName = DTBattleBack) => SaveData(dataName, data);
+    /// <summary>Battles are saved each turn: that may not hold a frame up.</summary>
+    public void SaveDTBattleBackupData(string data, string dataName = DTBattleBack) => Storage.SaveSoon(dataName, data);
     public string? LoadDTBattleBackupData(string dataName = DTBattleBack) => LoadData<string>(dataName);
     public void DeleteDTBattleBackup(string dataName = DTBattleBack) => DeleteData(dataName);
 
@@ -91,11 +92,43 @@ public class SaveDataManager : BaseSingleton<SaveDataManager>
     /// <summary>Stands for this installation where a phone would name itself. Made at the first question, it stays.</summary>
     public string LoadInstallId()
     {
-        if (LoadData<string>(InstallId) is { Length: > 0 } known)
-            return known;
-        string id = Guid.NewGuid().ToString("N");
-        SaveData(InstallId, id);
+        string? id = LoadData<string>(InstallId), spare = ReadSpare();
+        if (id is { Length: > 0 } && spare == id)
+            return id;
+        if (string.IsNullOrEmpty(id))
+        {
+            id = spare ?? Guid.NewGuid().ToString("N");
+            SaveData(InstallId, id);
+        }
+        WriteSpare(id);
         return id;
+    }
+
+    /// <summary>Lies outside the save data: a player who has lost these is known again, and offered his account.</summary>
+    static string SpareFile => Path.Combine(Folders.Data, InstallId);
+
+    static string? ReadSpare()
+    {
+        try
+        {
+            return File.ReadAllText(SpareFile) is { Length: 32 } id ? id : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    static void WriteSpare(string id)
+    {
+        try
+        {
+            File.WriteAllText(SpareFile, id);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{InstallId} has no copy: {error.Message}");
+        }
     }
 
     /// <summary>Forgets the account and what belongs to it. Settings of notices and what was shown once stay.</summary>

@@ -12,6 +12,9 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
 
     readonly List<BoolType> tutorialFlagList = [];
 
+    /// <summary>Main tutorials that could not be told in this run: without this their turn would come again at once, for ever.</summary>
+    readonly HashSet<int> untold = [];
+
     /// <summary>A flag changed since the server last took the list.</summary>
     bool notFlagSaveToServer;
 
@@ -25,6 +28,7 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
     public void Rest()
     {
         RunTutorial = false;
+        untold.Clear();
         Stories.Player?.Reset();
     }
 
@@ -80,7 +84,7 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
     {
         foreach (var row in Table?.paramList ?? [])
         {
-            if (!row.IsMain || IsOn(row))
+            if (!row.IsMain || IsOn(row) || untold.Contains(row.id))
                 continue;
             if (row.launchType != launchType)
                 return null;
@@ -145,6 +149,8 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
                     break;
                 onScriptStartCallback?.Invoke(row);
                 yield return StartTutorial(row);
+                if (!IsOn(row))
+                    untold.Add(row.id);
             }
             onScriptAllEndCallback?.Invoke();
         }

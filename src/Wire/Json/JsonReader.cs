@@ -84,8 +84,9 @@ public ref struct JsonReader(ReadOnlyMemory<byte> text)
         for (list = StartList<T>(); NextItem();)
         {
             T? item = null;
-            ReadRecord(ref item);
-            list.Add(item!);
+            if (json.TokenType != JsonTokenType.Null)
+                ReadRecord(ref item);
+            list.Add(item ?? new T()); // an empty one keeps the others in their places
         }
     }
 

@@ -74,6 +74,33 @@ public class FacilityTests
         worker.ThreadStop(); // interrupts the work
         Assert.False(worker.IsRunning);
         Assert.Equal(2, runs);
+        worker.ThreadWakeup();
+        Assert.Equal(0, InFlight.Count); // no frame waits for it any more
+    }
+
+    sealed class Slot : ManagementSlot
+    {
+        public Action? Work { get; set; }
+        public int Frames { get; private set; }
+
+        public override bool OnFrame()
+        {
+            Frames++;
+            Work?.Invoke();
+            return false;
+        }
+
+        public override void Stop() { }
+    }
+
+    [Fact]
+    public void ASlotThatStopsAnOlderOneIsAdvancedOnce()
+    {
+        var slots = new ManagementSlotController();
+        var (old, next) = (slots.Add<Slot>(1), slots.Add<Slot>(2));
+        next.Work = () => slots.Stop<Slot>(1);
+        slots.OnFrame();
+        Assert.Equal((0, 1), (old.Frames, next.Frames));
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public delegate void ProcessSlotFunc(ManagementSlot slot, float value1, float va
 /// </summary>
 public sealed class ManagementSlotController
 {
-    readonly List<ManagementSlot> slotList = [];
+    readonly List<ManagementSlot> slotList = [], frame = [];
 
     public bool Empty => slotList.Count == 0;
 
@@ -68,10 +68,12 @@ public sealed class ManagementSlotController
     /// <summary>Advances every slot, newest first, and stops those that have ended. Slots added meanwhile begin with the next frame.</summary>
     public void OnFrame()
     {
-        for (int i = slotList.Count - 1; i >= 0; i = Math.Min(i, slotList.Count) - 1)
+        frame.Clear();
+        frame.AddRange(slotList);
+        for (int i = frame.Count - 1; i >= 0; i--)
         {
-            var slot = slotList[i];
-            if (slot.OnFrame() && slotList.Remove(slot))
+            var slot = frame[i]; // a newer one may have stopped it in this frame
+            if (slotList.Contains(slot) && slot.OnFrame() && slotList.Remove(slot))
                 slot.Stop();
         }
     }

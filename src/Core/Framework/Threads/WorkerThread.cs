@@ -23,7 +23,7 @@ public sealed class WorkerThread
     Action work = static () => { };
     InFlight.Mark? inFlight;
     volatile ExecuteType currentExecuteType;
-    volatile bool running;
+    volatile bool running, isOver;
 
     public WorkerThread(string threadName, ThreadPriority priority, int maxStackSizeByte, ExecuteType executeType, int sleepTimeMillis)
     {
@@ -44,7 +44,11 @@ public sealed class WorkerThread
     public void ThreadWakeup()
     {
         lock (gate)
+        {
+            if (isOver)
+                return; // nobody would ever take the mark back
             inFlight ??= InFlight.Begin(thread.Name!);
+        }
         signal.Set();
     }
 
@@ -70,6 +74,8 @@ public sealed class WorkerThread
     /// <summary>Lets the thread end by itself: at once if it waits, else when its work returns.</summary>
     public void ThreadAbort()
     {
+        lock (gate)
+            isOver = true;
         running = false;
         TakeMark().Dispose();
         signal.Set();

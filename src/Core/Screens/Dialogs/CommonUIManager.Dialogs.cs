@@ -72,6 +72,9 @@ public partial class CommonUIManager
             PushEvent(UIEventType.CommonWindowForceClose);
     }
 
+    /// <summary>Those that wait belong to a screen that is being left for the title.</summary>
+    public void DropWaitingTextBoxes() => waitingDialogs.Clear();
+
     void Open(MultiWindowInfo info)
     {
         waitingDialogs.Enqueue(info);

@@ -80,7 +80,12 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
         StartLoad(option);
     }
 
-    public void StartLoad(SceneChangeOption option) => HostComponent.Start(InTurn(option, OnStartLoad));
+    public void StartLoad(SceneChangeOption option)
+    {
+        if (option.sceneType == ScneType.InitialLoad)
+            CommonUIManager.Instance.DropWaitingTextBoxes();
+        HostComponent.Start(InTurn(option, OnStartLoad));
+    }
 
     /// <summary>Opens scenes on top of the screen.</summary>
     public void StartAddSceneLoad(IEnumerable<string> sceneNames, LoadType loadType) => StartLoad(ScneType.Non, loadType, sceneNames);

@@ -49,7 +49,9 @@ public partial class InformationUIController : Component
             yield break;
         jump.TakeQuests(quests.Param.questList);
 
-        var first = notice == ForceNotifyType.None ? PageType.Update : (PageType)((int)notice - 1);
+        var first = (PageType)((int)notice - 1);
+        if (first is < PageType.Update or > PageType.Other) // none, or one that only a newer client has
+            first = PageType.Update;
         webViewToggleGroup.SetIsOnTrigger((int)first, isOn: true, forceIgnoreCallRegistFunc: true);
         foreach (var page in (PageType[])[PageType.Update, PageType.Fault, PageType.Other])
             webViewToggleGroup.AddListener((int)page, on =>

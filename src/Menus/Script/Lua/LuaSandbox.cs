@@ -1,5 +1,6 @@
 using Lua;
 using Lua.Standard;
+using SystemClock = System.Diagnostics.Stopwatch;
 
 namespace GwSystem.GwScript;
 
@@ -12,15 +13,36 @@ public sealed class LuaSandbox : IDisposable
     /// <summary>Does what a script asks, and may answer it.</summary>
     public delegate LuaValue Method(LuaFunctionExecutionContext call);
 
-    const int StepsBetweenLooks = 100_000, LooksPerCall = 100;
+    /// <summary>Looks come with each line, so with each round of a loop, and else after so many steps: a text can double in three.</summary>
+    const int StepsBetweenLooks = 30;
+
+    const int LongestSeconds = 5;
+    const long MostBytes = 256 << 20;
 
     /// <summary>Letters that string.rep may make: it could fill the memory in one step.</summary>
     const int LongestText = 1 << 20;
 
+    /// <summary>Ways in which a pattern may be tried on a text: each repetition in it multiplies them by the text's length.</summary>
+    const double MostTries = 1e8;
+
     static readonly string[] forbidden = ["dofile", "loadfile", "load", "collectgarbage"];
 
+    /// <summary>A search can't be broken off, so one that could take for ever isn't begun.</summary>
+    const string boundSearches = """
+        local check = check
+        for _, name in ipairs { 'find', 'match', 'gmatch', 'gsub' } do
+            local search = string[name]
+            string[name] = function(text, pattern, ...)
+                check(text, pattern)
+                return search(text, pattern, ...)
+            end
+        end
+        _G.check = nil
+        """;
+
     readonly LuaState state = LuaState.Create();
-    int looks;
+    long begun, allocated;
+    int depth;
 
     public LuaSandbox()
     {
@@ -37,8 +59,13 @@ public sealed class LuaSandbox : IDisposable
             return LuaValue.Nil;
         });
         state.Environment["string"].Read<LuaTable>()["rep"] = Function("rep", Repeat);
+        state.Environment["check"] = Function("check", CheckPattern);
+        Run(boundSearches, "searches");
         state.SetHook(new LuaFunction("patience", (_, _) =>
-            ++looks > LooksPerCall ? throw new OperationCanceledException("the script doesn't come back") : new ValueTask<int>(0)), "", StepsBetweenLooks);
+        {
+            Look();
+            return new ValueTask<int>(0);
+        }), "l", StepsBetweenLooks);
     }
 
     /// <summary>Makes a class that scripts create objects of, as <c>qov = QOvLua()</c>, and call as <c>qov:wait(1)</c>.</summary>
@@ -62,30 +89,54 @@ public sealed class LuaSandbox : IDisposable
 
     /// <summary>Loads and runs a source. Throws what is wrong with it.</summary>
     /// <param name="name">Stands in messages, before the line.</param>
-    public void Run(ReadOnlySpan<char> source, string name) => Complete(state.RunAsync(state.Load(source, "@" + name)));
+    public void Run(ReadOnlySpan<char> source, string name)
+    {
+        var loaded = state.Load(source, "@" + name);
+        Complete(() => state.RunAsync(loaded));
+    }
 
     public bool Has(string function) => state.Environment[function].Type == LuaValueType.Function;
 
     /// <summary>Calls one of the script's own functions. Throws what went wrong in it.</summary>
-    public void Call(string function) => Complete(state.CallAsync(state.Environment[function], []));
+    public void Call(string function) => Complete(() => state.CallAsync(state.Environment[function], []));
 
     public void Dispose() => state.Dispose();
 
     static LuaFunction Function(string name, Method action) => new(name, (call, _) => new ValueTask<int>(call.Return(action(call))));
 
     /// <summary>Nothing that a script can call waits, so all is done when the call is back.</summary>
-    void Complete<T>(ValueTask<T> work)
+    void Complete<T>(Func<ValueTask<T>> run)
     {
+        if (depth++ == 0) // what a script asks for may call it again
+            (begun, allocated) = (SystemClock.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         try
         {
+            var work = run();
             if (!work.IsCompleted)
                 throw new InvalidOperationException("the script suspended its main part; only coroutines may do that");
             work.GetAwaiter().GetResult();
         }
         finally
         {
-            looks = 0;
+            depth--;
         }
+    }
+
+    void Look()
+    {
+        if (SystemClock.GetElapsedTime(begun).TotalSeconds > LongestSeconds)
+            throw new OperationCanceledException("the script doesn't come back");
+        if (GC.GetAllocatedBytesForCurrentThread() - allocated > MostBytes)
+            throw new OperationCanceledException("the script fills the memory");
+    }
+
+    static LuaValue CheckPattern(LuaFunctionExecutionContext call)
+    {
+        string text = call.GetArgument<string>(0), pattern = call.GetArgument<string>(1);
+        int repetitions = pattern.Count(static letter => letter is '*' or '+' or '-' or '?');
+        if (Math.Pow(text.Length, repetitions + 1) > MostTries)
+            throw new LuaRuntimeException(call.State, "pattern too costly for so long a text", 1);
+        return LuaValue.Nil;
     }
 
     static LuaValue Repeat(LuaFunctionExecutionContext call)
