@@ -9,10 +9,10 @@ public sealed class BattleTests : IDisposable
     public void Dispose() => Assert.Empty(Log.Errors);
 
     /// <summary>All that two runs of a battle must have in common. Their handles differ.</summary>
-    static string EndOf(BattleManager battle) => string.Join("\n",
+    internal static string EndOf(BattleManager battle) => string.Join("\n",
     [
         $"{battle.nextSceneControllType}, turn {battle.Blackboard.TotalTurnNum}, chain {battle.Blackboard.MaxChainNum}, {battle.GetRandom().ToJson()}",
-        .. battle.characterManager.All.Select(static character => $"{character.StatueId}: {character.Status.Hp} of {character.Status.MaxHp}, {character.LocalTurnCount} turns"),
+        .. battle.characterManager.All.Select(static character => $"{character.StatueId}: {character.Status.Hp} of {(character.IsDead ? 0 : character.Status.MaxHp)}, {character.LocalTurnCount} turns"),
         .. battle.battleLogManager.battleEventList.keyList.Select(type => $"{type} {battle.battleLogManager.GetBattleEventNum(type)}"),
     ]);
 

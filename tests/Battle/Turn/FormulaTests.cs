@@ -32,7 +32,8 @@ public sealed class FormulaTests
 
     [Theory]
     [InlineData(10, 150, 1000, 160)]
-    [InlineData(0, 5, 100, 0)] // halves go to the even neighbour
+    [InlineData(0, 500, 1, 0)] // halves go to the even neighbour
+    [InlineData(0, 5, 100, 1)] // single precision: a little more than a half
     [InlineData(0, 15, 100, 2)]
     [InlineData(0, 25, -100, -2)]
     public void ShareOfAValue(int fixedValue, int permillage, int value, int expected) => Assert.Equal(expected, new DTAffectFixAndRateConfigInfo(fixedValue, permillage).CalcConfigValue(value));

@@ -31,8 +31,10 @@ public class BattleProxy : HostedSingleton<BattleProxy>
 
     IEnumerator OnBattle(BattleSceneBaseControllerData data)
     {
-        battleManager = new(data, CreatePresentation?.Invoke(data), HostComponent) { backupData = DTBattleBackup.LoadBackupData() };
+        battleManager = new(data, CreatePresentation?.Invoke(data), HostComponent) { backupData = data.Mode == BattleMode.Vorlan ? DTBattleBackup.LoadBackupData() : new() };
         yield return battleManager.BattleRoutine();
+        if (battleManager.IsStuck)
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Battle_Stuck", "Client_Mes_OK");
         battleManager = null;
         // Not from here: this very routine is among those that the disposal stops.
         QovManager.Instance!.Start(OnDisposeBattle());

@@ -91,6 +91,16 @@ public sealed class CharacterAffect(CharacterAffectParam param)
     public void SetRestrictionParameters(int index, int value) => (restriction ??= new int[GameConst.AffectParamCount])[index] = value;
     public void AddAffectParam(CharacterAffect affect) => merged.Add(affect);
 
+    /// <summary>In place of those before.</summary>
+    public void CountWith(IReadOnlyList<CharacterAffect> others)
+    {
+        merged.Clear();
+        merged.AddRange(others);
+    }
+
+    /// <summary>This one, and those that count with it.</summary>
+    public IEnumerable<CharacterAffect> WithMerged => merged.Prepend(this);
+
     public long UsableBarrierValue => Math.Max(GetGeneralValue(0) - reciveBarrierLog, 0);
 
     /// <summary>Asks anew whether it is at work.</summary>
@@ -180,8 +190,18 @@ public sealed class CharacterAffect(CharacterAffectParam param)
 
     public void ResumeUsableCount(int usableCount) => UsableCount = usableCount < 0 && param.usableCountMax >= 0 ? param.usableCountMax : usableCount;
 
+    int? savedAtWork;
+
+    internal void ResumeCondition()
+    {
+        if (savedAtWork is { } times)
+            (IsPrvs, AmpliAffectNum) = (times > 0, IsAmpliAffect ? times : 0);
+        savedAtWork = null;
+    }
+
     internal void Resume(CharacterAffectResumeData saved)
     {
+        savedAtWork = saved.atWork;
         ResumeUsableCount(saved.usableCount);
         (DurationTurns, reciveDamageLog, reciveBarrierLog) = (saved.durationTurns, saved.reciveDamageLog, saved.reciveBarrierLog);
     }

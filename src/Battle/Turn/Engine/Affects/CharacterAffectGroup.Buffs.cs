@@ -92,7 +92,18 @@ public sealed partial class CharacterAffectGroup
     void RemoveAffects(CharacterAffectBuff buff)
     {
         int id = HashString.Hash(buff.Buff.affectID);
-        if (affectList.TryGetValue(id, out var same) && same.RemoveAll(affect => affect.Param.buffUniqueId == buff.buffUniqueId) > 0 && same.Count == 0)
+        if (!affectList.TryGetValue(id, out var same))
+            return;
+        var left = same.SelectMany(static affect => affect.WithMerged).Distinct().Where(affect => affect.Param.buffUniqueId != buff.buffUniqueId).ToList();
+        same.Clear();
+        same.AddRange(left);
+        if (left.Count == 0)
             affectList.Remove(id);
+        else if (left[0].IsAmpliAffect)
+        {
+            left[0].CountWith(left[1..]);
+            left[0].UpdateAffectCondition(this, isBattleLoad: false);
+            UpdateAmpliAffect(same);
+        }
     }
 }

@@ -15,6 +15,9 @@ public sealed class CharacterAffectResumeData
     public long reciveDamageLog { get; set; }
     public long reciveBarrierLog { get; set; }
     public int durationTurns { get; set; }
+
+    /// <summary>How often it was at work, 0 for not at all; null in older records.</summary>
+    public int? atWork { get; set; }
 }
 
 /// <summary>A buff's state as saved with the battle.</summary>
@@ -34,7 +37,7 @@ public sealed class CharacterAffectBuffResumeData
 public sealed partial class CharacterAffectGroup
 {
     public List<CharacterAffectResumeData> CreateAffectResumeData() =>
-        [.. affectList.valueList.SelectMany(static same => same)
+        [.. affectList.valueList.SelectMany(static same => same).SelectMany(static affect => affect.WithMerged).Distinct() // what works by a count stands there several times
             .Where(static affect => affect.Param.source is not (AffectSourceType.None or AffectSourceType.ClanObject or AffectSourceType.MindPvP or AffectSourceType.AssistAbility))
             .Select(static affect => new CharacterAffectResumeData
             {
@@ -50,6 +53,7 @@ public sealed partial class CharacterAffectGroup
                 reciveDamageLog = affect.reciveDamageLog,
                 reciveBarrierLog = affect.reciveBarrierLog,
                 durationTurns = affect.DurationTurns,
+                atWork = affect.IsPrvs ? Math.Max(1, affect.AmpliAffectNum) : 0,
             })];
 
     public List<CharacterAffectBuffResumeData> CreateAffectBuffResumeData() => buffs.ConvertAll(static buff => new CharacterAffectBuffResumeData
@@ -87,6 +91,18 @@ public sealed partial class CharacterAffectGroup
         }
         foreach (var same in affectList.valueList)
             same.RemoveAll(affect => !restored.Contains(affect));
+    }
+
+    /// <summary>Conditions are asked at certain moments of a turn: between them what they said last holds on, after a new start too.</summary>
+    public void ResumeConditions()
+    {
+        foreach (var same in affectList.valueList)
+        {
+            foreach (var affect in same.Distinct())
+                affect.ResumeCondition();
+            UpdateAmpliAffect(same);
+        }
+        CalcAffect();
     }
 
     public void ResumeBuff(List<CharacterAffectBuffResumeData> saved, List<CharacterAffectResumeData> savedAffects)

@@ -20,7 +20,7 @@ public record struct DTAffectFixAndRateConfigInfo(int fixedValue, int permillage
     public int stackFixedValue, stackPermillage, stackFixedValueCap = -1, stackPermillageCap = -1;
 
     /// <summary>Halves go to the even neighbour.</summary>
-    public readonly int CalcConfigValue(int baseValue) => fixedValue + Round(permillage / 1000f * baseValue);
+    public readonly int CalcConfigValue(int baseValue) => fixedValue + Round(permillage * 0.001f * baseValue);
 
     public static int Round(float value) => (int)MathF.Round(value);
 

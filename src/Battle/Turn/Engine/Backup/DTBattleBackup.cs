@@ -45,6 +45,9 @@ public sealed class DTBattleBackup
     public ActionGaugeManager areaStartActionGaugeManager { get; set; } = new();
     public ObjectHandle targetHandle { get; set; }
     public int continueCount { get; set; }
+
+    /// <summary>Which battle it is: its stage and who fights there. Older records don't tell.</summary>
+    public string battle { get; set; } = "";
     public JudgeData judgeData { get; set; } = new();
 
     [JsonIgnore]
@@ -64,6 +67,17 @@ public sealed class DTBattleBackup
             Log.Warning($"the stored battle can't be read: {error.Message}");
             return new();
         }
+    }
+
+    /// <summary>A record of another battle would lead into a fight against nobody.</summary>
+    public bool Fits(BattleSceneBaseControllerData data) => IsNewData
+        || currentAreaIdx >= 0 && currentAreaIdx < data.GetAreaNum() && (battle == "" || battle == NameOf(data));
+
+    static string NameOf(BattleSceneBaseControllerData data)
+    {
+        var own = GameConst.TeamMemberRoleList.Select(role => data.teamInfo?.GetStatueSetting(role)?.statueInfo?.statueId);
+        var areas = data.areaInfoList.Select(static area => string.Join(' ', area.areaSettingList.Select(static enemy => enemy.enemyStatueInfo?.statueId)));
+        return $"{data.GetStageInfo()?.stageId}: {string.Join(' ', own)} / {string.Join(" / ", areas)}";
     }
 
     public string ToText() => JsonSerializer.Serialize(this, options);
@@ -92,6 +106,7 @@ public sealed class DTBattleBackup
         if (isNewArea || force)
             (areaStartCharaDataList, areaStartActionGaugeManager) = (GetCharacterData(battle), battle.actionGaugeManager.Clone());
         continueCount = battle.sceneControllData.continueCount;
+        this.battle = NameOf(battle.sceneControllData);
         judgeData = battle.battleJudgeManager.CreateSaveData();
     }
 
@@ -123,9 +138,15 @@ public sealed class DTBattleBackup
     {
         var members = new Dictionary<ObjectHandle, ObjectHandle>();
         foreach (var saved in charaDataList)
-            if (battle.teamManager.GetTeamInfo(saved.teamType).GetTeamCharacterInfo(saved.teamCharacterState.PositionIdxInTeam) is { } member)
+            if (MemberOf(battle, saved) is { } member)
                 members.TryAdd(saved.handle, member.handle);
         return handle => members.GetValueOrDefault(handle);
+    }
+
+    static TeamCharacterInfo? MemberOf(BattleManager battle, CharacterData saved)
+    {
+        var team = battle.teamManager.GetTeamInfo(saved.teamType);
+        return saved.idxInTeam >= 0 ? team.GetTeamCharacterInfo(saved.idxInTeam) : team.assistCharacter;
     }
 
     /// <summary>Puts a battle whose area has been set up where the stored one stood.</summary>
@@ -143,26 +164,19 @@ public sealed class DTBattleBackup
         foreach (var saved in charaDataList)
         {
             saved.resumeData.LoadInit(translate);
-            var team = battle.teamManager.GetTeamInfo(saved.teamType);
-            var member = saved.idxInTeam >= 0 ? team.GetTeamCharacterInfo(saved.idxInTeam) : team.assistCharacter;
-            if (member is null || battle.GetCharacter(member.handle) is not { } character)
+            if (MemberOf(battle, saved) is not { } member || battle.GetCharacter(member.handle) is not { } character)
                 continue;
             member.LoadInit(saved.teamCharacterState);
             character.Resume(saved.resumeData, calmivor: false);
-            if (hasContinued)
-            {
-                if (member.teamType == TeamType.Player)
-                    battle.ReviveForContinue(member);
-                else
-                    battle.actionGaugeManager.InitGaugeValue(member.handle, fastStrike: false);
-            }
-            Place(battle, member, saved);
         }
         battle.LoadManagers(this, translate);
-        if (hasContinued)
-            battle.reversalManager.Continue(battle.teamManager.GetTeamInfo(TeamType.Player).GetTeamCharacterInfo(InTeamAttribute.Leader)?.handle ?? default);
         battle.TargetHandle = translate(targetHandle);
         battle.battleJudgeManager.LoadSaveData(judgeData);
+        if (hasContinued)
+            battle.TakeUpAgain(); // paid for, and the program ended before it was done
+        foreach (var saved in charaDataList)
+            if (MemberOf(battle, saved) is { } member && battle.GetCharacter(member.handle) is not null)
+                Place(battle, member, saved);
         foreach (var saved in areaStartCharaDataList)
             saved.resumeData.LoadInit(translate);
     }

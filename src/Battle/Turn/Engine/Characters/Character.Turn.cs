@@ -295,6 +295,8 @@ public sealed partial class Character
                     skillResultInfo.Add(end);
                     doomed.Status.ApplySkillResult(end, forceExecute: true);
                     doomed.DeadTiming = phase;
+                    if (!attackTargetList.Contains(doomed))
+                        attackTargetList.Add(doomed);
                 }
                 break;
             default:
@@ -396,9 +398,10 @@ public sealed partial class Character
         fallen.Status.IsSpecialRetire = false;
     }
 
+    /// <summary>Also of those who fell without being hit: by a defeat at once, or by a healing that burns.</summary>
     void SettleDeaths()
     {
-        foreach (var target in targetList)
+        foreach (var target in attackTargetList)
             target.Status.DeterminationOfDeath();
         Status.DeterminationOfDeath();
     }

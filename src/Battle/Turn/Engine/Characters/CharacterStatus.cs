@@ -31,7 +31,11 @@ public sealed partial class CharacterStatus(Character owner)
     /// <summary>The last blow, for the news of a death.</summary>
     SkillResultInfo lastBlow;
 
+    long hp;
+
     BattleManager Battle => owner.battle;
+
+    float Freshness => DamageRules.Freshness(Battle.actionGaugeManager.CurrentTurn);
 
     public CharacterParameter Parameter { get; private set; } = null!;
     public CharacterInitialStatus InitialStatus { get; private set; }
@@ -48,7 +52,7 @@ public sealed partial class CharacterStatus(Character owner)
     public long attackDamageLog { get; private set; }
     public long reciveDamageLog { get; private set; }
 
-    public long Hp { get; set => field = Math.Min(MaxHp, Math.Max(value, 0)); }
+    public long Hp { get => hp; set => hp = Math.Min(MaxHp, Math.Max(value, 0)); }
     public int Sp { get; set => field = Math.Clamp(value, 0, MaxSp); }
     public int MaxSp => Parameter.MaxSp;
 
@@ -248,6 +252,8 @@ public sealed partial class CharacterStatus(Character owner)
                 BaseAffectType.BASE_DT_SLIP_RATE_CURRENT => OfCurrentHp(rate, EnumUtil.Parse<DTBuffResistCategory>(values[1])),
                 _ => 0,
             };
+            if (type is BaseAffectType.BASE_DT_REGEN_RATE or BaseAffectType.BASE_DT_REGEN_FIX)
+                amount = (long)(amount * Freshness);
             if (type == BaseAffectType.BASE_DT_RATE_RVVL)
                 Affects.EraceAllBuff();
             callback(amount, buffId, source);
@@ -362,7 +368,7 @@ public sealed partial class CharacterStatus(Character owner)
         Affects.CalcAffect();
         if (!calmivor || usedCalvorn)
         {
-            Hp = saved.hp;
+            hp = saved.hp; // as they were: not all that adds to the whole is at work yet
             confirmedDead = saved.confirmedDead;
         }
         attackDamageLog = saved.attackDamageLog;

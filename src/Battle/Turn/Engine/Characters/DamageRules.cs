@@ -38,6 +38,9 @@ public static class DamageRules
     public static float Heal(long rankValue, int offense, float rate, int add, int jitter, DtBattleDamageParam.Param tuning) =>
         -(rate * (jitter * 0.0001f * (add + Basis(rankValue, tuning.baseHealCorr, offense))));
 
+    /// <summary>What an area's turns leave of all healing: from the hundredth on it wears off, so that healers on both sides come to an end.</summary>
+    public static float Freshness(int turn) => Clamp(2 - turn * 0.01f, 0, 1);
+
     static int Basis(long rankValue, int correction, int offense) => unchecked((int)(rankValue * correction * offense / 100000000));
 
     /// <summary>Attack against defence, on a curve that flattens out.</summary>

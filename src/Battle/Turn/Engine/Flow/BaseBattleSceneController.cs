@@ -56,7 +56,11 @@ public class BaseBattleSceneController(BattleManager battle)
         battle.battleLogManager.UpdateTeamInfo();
         battle.characterManager.StatusInitialize();
         if (isRestored)
+        {
             battle.UpdateConditions();
+            foreach (var character in battle.characterManager.All)
+                character.Affects.ResumeConditions();
+        }
         else
         {
             battle.timeStopManager.Init();
@@ -78,7 +82,10 @@ public class BaseBattleSceneController(BattleManager battle)
         battle.timeSkipManager.ResumeEffect();
         battle.UpdateAllTeamUI(TeamType.Player);
         battle.UpdateAllTeamUI(TeamType.Enemy);
-        backup.Save(battle);
+        if (battle.IsStored)
+            backup.Save(battle);
+        else
+            backup.Update(battle); // how the area began, for those who turn time back
     }
 
     /// <summary>The area's scenes come.</summary>

@@ -96,7 +96,7 @@ public partial class BattleManager
     }
 
     /// <summary>The player has paid to go on: his team stands up, and acts first.</summary>
-    IEnumerator ContinueRevive()
+    internal void TakeUpAgain()
     {
         battleState = BattleState.Normal;
         timeStopManager.DirectEndTimeStop(true);
@@ -109,6 +109,11 @@ public partial class BattleManager
             actionGaugeManager.InitGaugeValue(member.handle, fastStrike: false);
         battleJudgeManager.Continue();
         reversalManager.Continue(teamManager.GetTeamInfo(TeamType.Player).GetTeamCharacterInfo(InTeamAttribute.Leader)?.handle ?? default);
+    }
+
+    IEnumerator ContinueRevive()
+    {
+        TakeUpAgain();
         SetAutoMode(AutoMode.Off);
         foreach (var member in teamManager.Members(TeamType.Player))
             yield return ShowAndWait(CharacterProxyEventType.ActCharacter, CharacterManager.CreateActionSetCommand(member.handle, GameConst.BattleGetUpActionName, 0).command);
@@ -116,7 +121,7 @@ public partial class BattleManager
         backupData.Save(this, forceAreaStartSave: true);
     }
 
-    internal void ReviveForContinue(TeamCharacterInfo member)
+    void ReviveForContinue(TeamCharacterInfo member)
     {
         GetCharacter(member.handle)?.Status.Recover();
         Presentation.Resurrect(member.handle);

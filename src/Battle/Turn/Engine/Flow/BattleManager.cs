@@ -30,6 +30,7 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
 
     AutoMode autoMode;
     bool continueBattleUpdate;
+    int turnsWithoutEnd;
 
     public IBattlePresentation Presentation { get; } = presentation ?? new NoPresentation();
     public BattleSceneBaseControllerData sceneControllData => data;
@@ -47,7 +48,7 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
     public TimeSkipManager timeSkipManager { get; private set; } = null!;
     public TimeActionManager timeActionManager { get; private set; } = null!;
     public BaseBattleSceneController battleSceneController { get; private set; } = null!;
-    public DTBattleBackup backupData { get; init; } = new();
+    public DTBattleBackup backupData { get; init => field = value.Fits(data) ? value : new(); } = new();
 
     public Blackboard Blackboard => battleLogManager.Blackboard;
     public AreaInfo CurrentArea => data.GetAreaInfo(battleSceneController.currentAreaIdx);
@@ -175,15 +176,37 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
             else
                 battleState = BattleState.Result;
             yield return CoroutineUtil.RunThrowingIterator(OnBattleLateUpdate(), () => continueBattleUpdate);
+            if (continueBattleUpdate && IsStuckNow())
+            {
+                IsStuck = true;
+                Retire();
+            }
         }
         if (battleSceneController.SceneControll(nextSceneControllType, null) is { } end)
             yield return end;
     }
 
+    /// <summary>The battle could not go on and was given up: the player is owed a word.</summary>
+    public bool IsStuck { get; private set; }
+
+    /// <summary>A turn that fails may go better the next time, and time may let somebody act again; but neither for ever.</summary>
+    bool IsStuckNow()
+    {
+        const int mostFailures = 5, mostFramesWithoutActor = 600;
+        if (CurrentMode == Mode.BattleUpdateEnd || battleState == BattleState.Result)
+            turnsWithoutEnd = 0;
+        else
+            turnsWithoutEnd++;
+        return turnsWithoutEnd > (Actor.Valid ? mostFailures : mostFramesWithoutActor);
+    }
+
     public bool IsRunningBattleState => nextSceneControllType is not (NextSceneControllType.Result or NextSceneControllType.Failed or NextSceneControllType.Retired);
 
     /// <summary>Only quests are taken up again, and never between a command and its turn.</summary>
-    bool IsEnableSaveBackup => BattleMode == BattleMode.Vorlan && priorButton == DTBattleButtonType.None;
+    bool IsEnableSaveBackup => IsStored && priorButton == DTBattleButtonType.None;
+
+    /// <summary>Others would lie in a quest's place.</summary>
+    internal bool IsStored => BattleMode == BattleMode.Vorlan;
 
     public JudgeInfo Judge() => battleJudgeManager.Judge();
 
@@ -291,7 +314,7 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
     /// <param name="forceDestroy">Breaks a running battle off: it can be taken up again.</param>
     public void BattleDestroy(bool forceDestroy)
     {
-        if (!forceDestroy)
+        if (!forceDestroy && IsStored)
             DTBattleBackup.Delete();
         if (characterManager is null)
             return;

@@ -72,7 +72,6 @@ public sealed class TimeStopManager
         });
         CreateMoveTimeStopCharaHandleList();
         battle.timeActionManager.Update();
-        retireList.Clear();
         return true;
     }
 
