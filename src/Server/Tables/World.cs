@@ -99,8 +99,9 @@ public sealed class World(ServerOptions options)
     static Dictionary<string, BaseStatueInfo> ReadStatues(ServerOptions options)
     {
         var statues = Read<BaseStatueInfo>(options, "statues").ToDictionary(static statue => statue.statueId, Named);
-        foreach (var skill in Read<UnitSkill>(options, "skills"))
-            statues[skill.statueId].dtSkillList.Add(new() { skillId = skill.skillId, skillLevel = skill.skillLevel });
+        foreach (var row in Read<UnitSkill>(options, "skills"))
+            if (statues.TryGetValue(row.unitId, out var owner))
+                owner.dtSkillList.Add(row.Info);
         foreach (var row in Read<UnitAbility>(options, "abilities"))
         {
             if (!statues.TryGetValue(row.unitId, out var statue))
@@ -118,6 +119,8 @@ public sealed class World(ServerOptions options)
         var minds = Read<BaseMindInfo>(options, "minds").ToDictionary(static mind => mind.mindId, Named);
         foreach (var row in Read<UnitAbility>(options, "abilities").Where(row => minds.ContainsKey(row.unitId)))
             minds[row.unitId].dtAbilityInfo = row.Info;
+        foreach (var row in Read<UnitSkill>(options, "skills").Where(row => minds.ContainsKey(row.unitId)))
+            minds[row.unitId].dtSkillInfo = row.Info;
         return minds;
     }
 
@@ -185,8 +188,13 @@ public sealed class MindSlot
 
 public sealed class UnitSkill
 {
-    public string statueId = "", skillId = "";
+    /// <summary>A statue or a mind.</summary>
+    public string unitId = "";
+
+    public string skillId = "";
     public int skillLevel = 1;
+
+    internal SkillInfo Info => new() { skillId = skillId, skillLevel = skillLevel };
 }
 
 public sealed class UnitAbility

@@ -19,7 +19,7 @@ public partial class SimpleFormationUIController
 
     void SetupWindows()
     {
-        this.On(recommendButton, () => Open(uiEventAutoSet));
+        this.On(recommendButton, OpenAutoSet);
         this.On(menuButton, OpenMenu);
         this.On(autosetDecide, AutoFormationExecute);
         Listen(autosetTypeToggleSet, i => autosetSelectedType = (AutoFormationType)i);
@@ -50,6 +50,14 @@ public partial class SimpleFormationUIController
     {
         window.PlayOpen();
         window.AddOpenHistory();
+    }
+
+    /// <summary>With what he chose last.</summary>
+    void OpenAutoSet()
+    {
+        autosetTypeToggleSet.SetIsOnTrigger((int)autosetSelectedType, true, forceIgnoreCallRegistFunc: true);
+        autosetParamToggleSet.SetIsOnTrigger((int)autosetSelectedParameter, true, forceIgnoreCallRegistFunc: true);
+        Open(uiEventAutoSet);
     }
 
     void OpenMenu()

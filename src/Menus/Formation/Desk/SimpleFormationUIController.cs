@@ -26,6 +26,10 @@ public partial class SimpleFormationUIController : Component
 
     [Authored] BaseToggleGroup switchTeamToggleGroup;
     [Authored] SceneObject pvpEditBlock;
+
+    /// <summary>What to do next, and what is picked.</summary>
+    [Authored] BaseTextBox hintText, pickedText;
+
     [Authored] BaseTextBox pvpEditDisableText;
 
     readonly Thumbnails thumbnails = new();
@@ -178,6 +182,7 @@ public partial class SimpleFormationUIController : Component
             ShowMember(panel, saved, edited, team);
         ShowStatues(edited);
         RefreshLists();
+        ShowHint();
         decideButton.Interactable(Formation.IsEdittingTeam);
     }
 
@@ -223,6 +228,35 @@ public partial class SimpleFormationUIController : Component
         place.CheckEquipMind();
         return trial.ToTeamInfo(Formation.CurrentTeamType);
     }
+
+    void ShowHint()
+    {
+        var mode = Formation.SimpleFormationExecMode;
+        var state = mode switch
+        {
+            SimpleFormationMode.MindSelect => Formation.SimpleFormationSelectStateMind,
+            SimpleFormationMode.AssistSelect => Formation.SimpleFormationSelectStateAssist,
+            _ => Formation.SimpleFormationSelectStateStatue,
+        };
+        hintText.SetTextLabel($"Formation_Hint_{mode}_{state}");
+        pickedText.SetText(mode == SimpleFormationMode.MindSelect ? About(Formation.SimpleSelectedMindInfo) : About(Formation.SimpleSelectedStatueInfo));
+    }
+
+    /// <summary>What the mind gives, or the skill that it teaches.</summary>
+    static string About(MindInfo? mind)
+    {
+        if (mind is null)
+            return "";
+        string gives = mind.dtSkillInfo is { } skill ? TextManager.Instance.GetString(skill.Detail) : TextOf(mind.dtAbilityInfo);
+        return $"{TextManager.Instance.GetString(mind.name)}: {gives}";
+    }
+
+    /// <summary>What everybody has of him if he leads.</summary>
+    static string About(StatueInfo? statue) =>
+        statue is null ? "" : $"{TextManager.Instance.GetString(statue.name)}, {TextManager.Instance.GetString("Formation_AsLeader")} {TextOf(statue.dtLeaderAbilityInfo)}";
+
+    static string TextOf(AbilityInfo? ability) =>
+        ability is { IsValid: true } ? AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel).Replace('\n', ' ') : "-";
 
     void ShowStatues(EditTeamInfo team)
     {

@@ -86,7 +86,7 @@ public partial class SimpleTeamPanelGroupController : Component
         {
             int seq = i + 1;
             bool isOpen = Formation.DataBase.mindSeqInfo.GetSeqInfo(seq) is { IsOpen: true };
-            UIUtil.SetActiveObject(slot.lockIcon, !isOpen);
+            slot.ShowLock(!isOpen);
             slot.Show(ImagePoolType.MindThumnail, member.GetMindIn(seq) is { } mind ? ResourceConst.GetMindThumnailAssetName(mind.mindId) : "");
             var whyNot = isOpen && isMindPicked && Formation.SimpleSelectedMindInfo is { } picked ? choice.WhyNot(member, seq, picked) : DisableState.None;
             slot.Mark(isPicked && Formation.SimpleFormationMindSelectSeq == seq, MessageOf(whyNot));

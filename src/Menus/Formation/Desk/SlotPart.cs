@@ -8,10 +8,24 @@ public partial class SlotPart
 {
     public BaseImgButtonCallbackEvent button;
     public Animator animator;
-    public SceneObject? lockIcon;
+    public Animator? lockIconAnimator;
     public BaseTextBox? messageText;
 
     string shown = "";
+    bool wasLocked;
+
+    /// <summary>A lock that was there falls off.</summary>
+    public void ShowLock(bool isLocked)
+    {
+        lockIconAnimator?.ResetTriggers();
+        lockIconAnimator?.SetTrigger((isLocked, wasLocked) switch
+        {
+            (true, _) => "Closed",
+            (_, true) => "Open",
+            _ => "Gone",
+        });
+        wasLocked = isLocked;
+    }
 
     /// <param name="pool">Where the picture is.</param>
     /// <param name="asset">The picture's name; empty for an empty slot.</param>
