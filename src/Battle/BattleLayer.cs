@@ -46,6 +46,7 @@ public static class BattleLayer
         RegisterActions();
         dtbattle.BattleProxy.CreatePresentation = static data =>
             new dtbattle.BattlePresentation(dtbattle.BattlePresentation.Figures?.Invoke(data) ?? new dtbattle.PanelFigures(dtbattle.BattleUIManager.Instance.HostComponent));
+        dtbattle.BattlePresentation.Figures = dtbattle.BattleFigures.Create;
         UIUtil.BattleDrops.Add(static () => dtbattle.BattleProxy.BattleManager?.Blackboard.DropItemList.ConvertAll(static drop => new DropInfo { dataType = drop.dataType, dataId = drop.dataId, count = drop.count }));
         ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
         ReturnToTitle.Steps.Add(411, "quest tags", static () => VorlanQuestSceneManager.Instance.AddTags());

@@ -7,7 +7,9 @@ sealed record Options
         Qov                      plays
           --data DIR             keeps saves, downloads and the local server's state in this folder; a new folder is a new player
           --go SCREEN            plays itself to any screen, such as Mypage, GashaResult or TrophyUI, and stays there
-          --battle STAGE         goes into a stage's battle of turns, up to the player's first command
+          --battle STAGE         goes into a stage's battle of turns, up to the player's first command; with --headless alone it plays itself to the end and tells what happens
+          --seed NUMBER          the same dice again for such a battle
+          --film DIR             saves pictures of it, seven a second
           --picture FILE         saves a PNG of the screen once it is at rest, then ends
           --pictures DIR         saves a PNG of every screen there is, then ends
           --headless             no window, no sound, as fast as the machine allows
@@ -22,6 +24,8 @@ sealed record Options
     public string? Data { get; init; }
     public string? Go { get; init; }
     public string? Battle { get; init; }
+    public int Seed { get; init; } = 1;
+    public string? Film { get; init; }
     public string? Picture { get; init; }
     public string? Pictures { get; init; }
     public bool Headless { get; init; }
@@ -30,7 +34,7 @@ sealed record Options
     public BattleBench Bench { get; init; } = new();
 
     /// <summary>Ends by itself once it got where it should.</summary>
-    public bool Ends => Headless || Picture is not null || Pictures is not null;
+    public bool Ends => Headless || Film is not null || Picture is not null || Pictures is not null;
 
     public static Options Parse(string[] args)
     {
@@ -43,6 +47,8 @@ sealed record Options
                 "--data" => options with { Data = Path.GetFullPath(Value()) },
                 "--go" => options with { Go = Value() },
                 "--battle" => options with { Battle = Value(), Go = "Mypage" },
+                "--seed" => options with { Seed = int.Parse(Value()) },
+                "--film" => options with { Film = Path.GetFullPath(Value()) },
                 "--picture" => options with { Picture = Path.GetFullPath(Value()) },
                 "--pictures" => options with { Pictures = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Value().TrimEnd('/') },

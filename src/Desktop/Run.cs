@@ -17,7 +17,7 @@ sealed class Run(Options options)
     /// <summary>0 when it got where it should and nothing was logged as an error.</summary>
     public int Start()
     {
-        using var window = options.Headless && options.Picture is null && options.Pictures is null ? null : new Window("Qov", 1600, 900, hidden: options.Headless);
+        using var window = options.Headless && options is { Picture: null, Pictures: null, Film: null } ? null : new Window("Qov", 1600, 900, hidden: options.Headless);
         try
         {
             return Play(window);
@@ -62,6 +62,8 @@ sealed class Run(Options options)
             if (options.Go is not null)
                 road.To(options.Go);
             road.Rest();
+            if (options is { Battle: { } stage, Ends: true, Picture: null })
+                return Watch(player, loop, stage);
             if (options.Battle is not null)
             {
                 var fight = new Fight(player);
@@ -80,6 +82,14 @@ sealed class Run(Options options)
         if (!options.Ends)
             loop!.Run();
         return Log.Errors.Count == 0 ? 0 : 1;
+    }
+
+    int Watch(Player player, WindowLoop? loop, string stage)
+    {
+        if (options.Film is not null)
+            Directory.CreateDirectory(options.Film);
+        bool isWon = new FightWatch(player, options.Film, loop is null ? null : file => Save(loop, file)).Run(stage, options.Seed);
+        return isWon && Log.Errors.Count == 0 ? 0 : 1;
     }
 
     static void Save(WindowLoop loop, string file)

@@ -1,11 +1,14 @@
 using System.Numerics;
+using GwSystem.GwIO;
 
 namespace Qov.dtbattle;
 
-/// <summary>Owns all that the turn battle shows of its characters: a proxy for each handle, their models and bullets.</summary>
-public class CharacterProxyManager : HostedSingleton<CharacterProxyManager>
+/// <summary>Owns all that the turn battle shows of its characters: a proxy for each handle, and their models.</summary>
+public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManager>
 {
     readonly ListDictionary<int, CharacterProxy> characterProxyList = new();
+    readonly Dictionary<int, CharacterObject> models = [];
+    readonly List<ObjectHandle> retireList = [];
 
     protected override string GetObjectName() => "CharacterProxyManager";
 
@@ -13,6 +16,16 @@ public class CharacterProxyManager : HostedSingleton<CharacterProxyManager>
 
     /// <summary>The middle of the area's places.</summary>
     public Vector3 PivotPosition { get; set; }
+
+    public override void OnFrame() => Each(static proxy => proxy.OnFrame(Clock.Delta));
+    public override void OnFrameEnd() => Each(static proxy => proxy.OnFrameEnd(Clock.Delta));
+
+    /// <summary>Who comes meanwhile has his turn the next time.</summary>
+    void Each(Action<CharacterProxy> step)
+    {
+        for (int i = characterProxyList.valueList.Count - 1; i >= 0; i = Math.Min(i, characterProxyList.valueList.Count) - 1)
+            step(characterProxyList.valueList[i]);
+    }
 
     public CharacterProxy? GetCharacterProxy(ObjectHandle handle) => characterProxyList.TryGetValue(handle.Id, out var proxy) ? proxy : null;
 
@@ -27,20 +40,114 @@ public class CharacterProxyManager : HostedSingleton<CharacterProxyManager>
     }
 
     /// <summary>A model or bullet; null once it is gone.</summary>
-    public BaseObject? GetObject(ObjectHandle handle, ObjectType objectType) => null;
+    public BaseObject? GetObject(ObjectHandle handle, ObjectType objectType) =>
+        objectType == ObjectType.Character && models.TryGetValue(handle.Id, out var model) && model.Exists() ? model : null;
+
+    /// <summary>Gives a character its body.</summary>
+    public void CreateModel(ObjectHandle handle, SceneObject figure, string name)
+    {
+        if (ResourceManager.Instance.LoadInAppAsset("Prefabs/DTCharacterObject") is not SceneObject template)
+            return;
+        var made = template.Copy(Scenes.FindObject(GameConst.CharacterRootName));
+        made.Name = name;
+        figure.Copy(made).Name = name;
+        var model = made.Get<CharacterObject>()!;
+        model.Handle = handle;
+        model.BoneTable.Setup(made.Find(name)!, "NULL");
+        model.SetBoundsUpdateEnable(true);
+        models[handle.Id] = model;
+    }
+
+    public void DisposeCharacter(ObjectHandle handle)
+    {
+        characterProxyList.Remove(handle.Id);
+        if (models.Remove(handle.Id, out var model) && model.Exists())
+            model.Object.Destroy();
+    }
+
+    /// <summary>The battle is over.</summary>
+    public void Clean()
+    {
+        foreach (int id in characterProxyList.keyList.ToArray())
+            DisposeCharacter(new ObjectHandle { Id = id });
+        retireList.Clear();
+    }
+
+    // Who falls: the battle waits until he has left the stage
+
+    public bool IsRetireWait => retireList.Count > 0;
+
+    /// <summary>While time stands still nobody falls to the end.</summary>
+    public void AddRetire(ObjectHandle handle)
+    {
+        if (BattleProxy.BattleManager is { timeStopManager: var stop } && stop.TimeStopRunning && !stop.IsTimeStopCharacter(handle))
+            stop.AddRetire(handle);
+        else
+            AddRetireDirect(handle);
+    }
+
+    public void AddRetireDirect(ObjectHandle handle) => retireList.Add(handle);
+    public void ClearRetireList() => retireList.Clear();
+
+    // Who means whom
 
     /// <summary>One of the area's numbered places, seen from this team's side.</summary>
-    public Vector3 GetTeamAreaPosition(int targetAreaNo, TeamType teamType) => PivotPosition;
+    public Vector3 GetTeamAreaPosition(int targetAreaNo, TeamType teamType) => PivotPosition + AreaPositions.Find(targetAreaNo, teamType);
+
+    /// <summary>Whom a skill is for: those of its main half, unless that only prepares the other.</summary>
+    public List<ObjectHandle> GetTargetList(ObjectHandle handle, List<SkillResultInfo>? results)
+    {
+        if (results is null)
+            return [];
+        int category = results.Exists(static result => result.category == 0 && (result.damageStatus & DTDamageStatus.Affect) != 0) ? 1 : 0;
+        var targets = results.FindAll(result => result.category == category && result.targetHandle.Valid).ConvertAll(static result => result.targetHandle);
+        if (targets.Contains(handle))
+            return [handle];
+        return targets.Count > 0 ? targets : [.. Front(TeamType.Player), .. Front(TeamType.Enemy)];
+    }
+
+    /// <summary>The middle of those who are there.</summary>
+    public Vector3? GetTargetPosition(IEnumerable<ObjectHandle> targets)
+    {
+        var (sum, count) = (Vector3.Zero, 0);
+        foreach (var target in targets)
+            if (GetObject(target, ObjectType.Character) is { } model)
+                (sum, count) = (sum + model.Position, count + 1);
+        return count > 0 ? sum / count : null;
+    }
 
     /// <summary>Null for a character without a proxy.</summary>
-    public List<ObjectHandle>? GetActionTargetList(ObjectHandle handle, DTActionTargetType targetType) => null;
+    public List<ObjectHandle>? GetActionTargetList(ObjectHandle handle, DTActionTargetType targetType)
+    {
+        if (GetCharacterProxy(handle) is not { } proxy || BattleProxy.BattleManager?.teamManager is not { } teams)
+            return null;
+        var own = teams.GetTeamType(handle);
+        var other = own == TeamType.Player ? TeamType.Enemy : TeamType.Player;
+        return targetType switch
+        {
+            DTActionTargetType.TARGET => [.. proxy.CurrentSkillTargetList],
+            DTActionTargetType.ENEMY_ALL => Members(other),
+            DTActionTargetType.TEAM_ALL => Members(own),
+            DTActionTargetType.TEAM_MINE => [handle],
+            DTActionTargetType.TEAM_OTHER_ALL => Members(own).FindAll(member => member != handle),
+            DTActionTargetType.ALL => [.. Members(TeamType.Player), .. Members(TeamType.Enemy)],
+            _ => null,
+        };
 
-    public bool IsHeightTypeAll(List<ObjectHandle> targets) => false;
+        List<ObjectHandle> Members(TeamType team) => [.. teams.Members(team).Select(static member => member.handle)];
+    }
+
+    /// <summary>Those of a team who stand in front and haven't left.</summary>
+    public List<ObjectHandle> Front(TeamType team) =>
+        [.. (BattleProxy.BattleManager?.teamManager.Members(team) ?? []).Where(member => member.IsFront && GetCharacterProxy(member.handle) is { Retired: false }).Select(static member => member.handle)];
+
+    public bool IsHeightTypeAll(List<ObjectHandle> targets) => targets.Exists(target => GetCharacterProxy(target)?.GetHeightType() == DTBattleHeightType.Small);
 
     /// <summary>No enemy but this one is in the middle of something.</summary>
-    public bool IsAllActionIdle(ObjectHandle handle) => true;
+    public bool IsAllActionIdle(ObjectHandle handle) => Front(TeamType.Enemy).TrueForAll(enemy => enemy == handle || GetCharacterProxy(enemy) is not { visibleFlag: true } proxy
+        || GameConst.IsIdleActionSetId(proxy.CurrentActionSetId) || proxy.CurrentActionSetId == GameConst.BattleDtFocusActionName);
 
-    public bool IsEnemyAllDead => false;
+    public bool IsEnemyAllDead => (BattleProxy.BattleManager?.teamManager.Members(TeamType.Enemy) ?? []).All(member => GetCharacterProxy(member.handle) is { Retired: true });
 
     /// <summary>The number of a skill's action set, -1 for any other: "SKILL_07" is 7.</summary>
     public static int GetSkillManageId(string actionSetId) =>

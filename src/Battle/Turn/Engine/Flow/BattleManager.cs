@@ -72,7 +72,8 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
     public ObjectHandle LastCounterActionHandle { get; internal set; }
 
     public TurnActor updateCommonValue { get; private set; }
-    ObjectHandle Actor => updateCommonValue.turnCharacterHandle;
+    /// <summary>Whose turn it is.</summary>
+    public ObjectHandle Actor => updateCommonValue.turnCharacterHandle;
 
     public Random GetRandom() => data.random;
 

@@ -14,6 +14,7 @@ public interface ICharacterObjectObserver
 [Order(10)]
 public partial class CharacterObject : VisibleObject, IBoneOwner
 {
+    readonly Stack<bool> visibilities = [];
     ICharacterObjectObserver? observer;
 
     /// <summary>An actor of a special skill's scene.</summary>
@@ -31,6 +32,19 @@ public partial class CharacterObject : VisibleObject, IBoneOwner
     {
         base.OnVisibilityChanged();
         observer?.OnVisibilityChanged(Visible, timelinePlay: true);
+    }
+
+    /// <summary>Until <see cref="PopVisibility"/> brings back how it was.</summary>
+    public void PushVisibility(bool visible)
+    {
+        visibilities.Push(Visible);
+        SetVisibility(visible);
+    }
+
+    public void PopVisibility()
+    {
+        if (visibilities.TryPop(out bool before))
+            SetVisibility(before);
     }
 
     /// <summary>Metres a second, for this frame.</summary>

@@ -1,47 +1,134 @@
 using System.Numerics;
+using GwSystem.GwMotora;
 
 namespace Qov.dtbattle;
 
 // The action sets that it runs.
-public sealed partial class CharacterProxy
+public sealed partial class CharacterProxy : ICharacterActionObserver
 {
-    public HashString CurrentActionSetId { get; private set; }
-    public int CurrentActionSetEntryId { get; private set; }
-    public ObjectHandle CurrentActionSetPairHandle { get; private set; }
+    /// <summary>Idling unseen: no effects.</summary>
+    const int IdleInvisibleEntryId = 5;
+
+    readonly CharacterActionController actionController;
+
+    public HashString CurrentActionSetId => actionController.Current.actionSetId;
+    public int CurrentActionSetEntryId => actionController.Current.actionSetEntryId;
+    public ObjectHandle CurrentActionSetPairHandle => actionController.Current.pairHandle;
     public ObjectHandle CurrentActionSetTargetHandle => CurrentActionSetTargetHandleList is [var first, ..] ? first : default;
-    public List<ObjectHandle> CurrentActionSetTargetHandleList { get; private set; } = [];
-    public Vector3 CurrentActionSetTargetPosition { get; private set; }
-    public float CurrentSkillRange { get; private set; }
-    public bool CurrentActionSetIsSkill => false;
-    public bool ActionPause => false;
-    public int ActionStage { get; private set; }
+    public List<ObjectHandle> CurrentActionSetTargetHandleList => actionController.Current.targetHandleList ?? [];
+    public Vector3 CurrentActionSetTargetPosition => actionController.Current.targetPosition;
+    public float CurrentSkillRange => actionController.Current.skillRange;
+    public bool CurrentActionSetIsSkill => actionController.CurrentActionSetIsSkill;
+    public bool ActionPause => actionController.ActionPause;
+    public int ActionStage => actionController.ActionStage;
     public int ExSpSkillVariation { get; set; }
     public DTSkillAppealType CurrentSkillAppealType { get; set; }
 
     /// <summary>A set that was asked for hasn't yet said that it is done, here or on a character that it has called.</summary>
-    public bool RequestedActionSetRunning => false;
+    public bool RequestedActionSetRunning =>
+        ChildHandle.Exists(static child => CharacterProxyManager.Instance.GetCharacterProxy(child) is { RequestedActionSetRunning: true }) || (!Retired && actionController.RequestedActionSetRunning);
+
+    /// <summary>Plays what the battle has decided.</summary>
+    public void HandleActionSetCommand(BattleCharacterPlayCommand command)
+    {
+        if (Attribute == CharacterAttribute.Default && PairProxy is { } pair)
+            pair.CurrentSkillResult = CurrentSkillResult;
+        bool isSkill = command.skillResultList is not null;
+        RequestChangeActionSet(command.hashString, command.intValue, command.pairHandle, isSkill ? CurrentSkillTargetList : [command.targetHandle], command.floatValue,
+            skillManageId: isSkill ? command.intValue3 : GameConst.InvalidSkillId);
+    }
 
     public void RequestChangeActionSet(HashString actionSetId, int actionSetEntryId, ObjectHandle pairHandle, List<ObjectHandle> targetHandleList, float skillRange = 0,
         DTBattleActionSetPlayOption option = DTBattleActionSetPlayOption.None, float hitBack = 0, float hitStop = 0, Vector3 targetPosition = default,
         DTBattleButtonType buttonType = DTBattleButtonType.None, int priority = 0, int skillManageId = -1)
-    { }
+    {
+        if (!actionSetId.Valid || DieActionFlag)
+            return;
+        DieActionFlag = GameConst.IsDieActionSetId(actionSetId);
+        bool isIdle = actionSetId == GameConst.BattleIdleActionName;
+        if (isIdle && ParrentHandle.Valid && CurrentActionSetIsSkill && !LeaveParent())
+            return;
+        if ((isIdle || actionSetId == GameConst.BattleDtFocusActionName) && PauseTimeStop)
+            return;
+        if (isIdle)
+        {
+            EscapeMoveFlag = false;
+            if (!visibleFlag)
+                actionSetEntryId = IdleInvisibleEntryId;
+        }
+        if (nextActionVisibleFlag)
+            SetVisibility(true);
+        nextActionVisibleFlag = false;
+        if (!pairHandle.Valid)
+            pairHandle = Fighter?.PairHandle ?? default;
+        actionController.RequestChangeActionSet(new ActionSetRequest(actionSetId, actionSetEntryId, priority)
+        {
+            pairHandle = CharacterProxyManager.Instance.GetObject(pairHandle, ObjectType.Character) is null ? default : pairHandle,
+            targetHandleList = targetHandleList,
+            skillRange = skillRange,
+            actionSetOption = option,
+            hitBackPower = hitBack,
+            hitStopTime = hitStop,
+            targetPosition = targetPosition,
+            skillManageId = skillManageId,
+        });
+    }
 
     /// <summary>At once, past all rules.</summary>
-    public void RequestChangeActionSetDirect(HashString actionSetId, int actionSetEntryId, ObjectHandle pairHandle = default, List<ObjectHandle>? targetHandleList = null, int priority = 0) { }
+    public void RequestChangeActionSetDirect(HashString actionSetId, int actionSetEntryId, ObjectHandle pairHandle = default, List<ObjectHandle>? targetHandleList = null, int priority = 0) =>
+        actionController.RequestChangeActionSetDirect(new ActionSetRequest(actionSetId, actionSetEntryId, priority) { pairHandle = pairHandle, targetHandleList = targetHandleList });
 
-    public void DoAction(ActionPlayData play) { }
-    public void SetCurrentActionSetDone() { }
-    public void SetActionDone() { }
-    public void SetActionStage(int stage) => ActionStage = stage;
-    public bool CheckCurrentActionSetOption(DTBattleActionSetPlayOption option) => false;
+    public void DoAction(ActionPlayData play) => actionController.DoAction(play);
+    public void SetCurrentActionSetDone() => actionController.SetCurrentActionSetDone();
+    public void SetActionDone() => actionController.SetActionDone();
+    public void SetActionStage(int stage) => actionController.SetActionStage(stage);
+    public bool CheckCurrentActionSetOption(DTBattleActionSetPlayOption option) => (actionController.Current.actionSetOption & option) != 0;
 
     /// <summary>Back to idling, with its pair and those that it called.</summary>
-    public void OnActionIdle() { }
+    public void OnActionIdle()
+    {
+        RequestChangeActionSet(GameConst.BattleIdleActionName, 0, CurrentActionSetPairHandle, [Handle]);
+        if (PairProxy is { } pair)
+        {
+            pair.RequestChangeActionSet(GameConst.BattleIdleActionName, 0, default, [pair.Handle]);
+            pair.SetVisibility(false);
+        }
+        for (int i = ChildHandle.Count - 1; i >= 0; i--)
+            CharacterProxyManager.Instance.GetCharacterProxy(ChildHandle[i])?.OnActionIdle();
+    }
 
-    public void FaceToCurrentActionTarget() { }
+    public void FaceToCurrentActionTarget()
+    {
+        if (CharacterProxyManager.Instance.GetObject(CurrentActionSetTargetHandle, ObjectType.Character) is { } target && target != GetCharacterObject())
+            GetCharacterObject()?.FaceToTargetPosition(target.Position);
+    }
 
-    public void ReceiveCoopActionEvent(DTBattleCoopActionEvent happening) { }
-    public bool CheckCoopActionEvent(DTBattleCoopActionEvent happening) => false;
-    public void ReceiveSkillCharacterActionEvent(DTBattleSkillCharacterActionEvent happening) { }
-    public bool IsSkillCharacterActionEvent(DTBattleSkillCharacterActionEvent happening) => false;
+    public void ReceiveCoopActionEvent(DTBattleCoopActionEvent happening) => actionController.ReceiveCoopActionEvent(happening);
+    public bool CheckCoopActionEvent(DTBattleCoopActionEvent happening) => actionController.CheckCoopActionEvent(happening);
+    public void ReceiveSkillCharacterActionEvent(DTBattleSkillCharacterActionEvent happening) => actionController.ReceiveSkillCharacterActionEvent(happening);
+    public bool IsSkillCharacterActionEvent(DTBattleSkillCharacterActionEvent happening) => actionController.IsSkillCharacterActionEvent(happening);
+
+    void ICharacterActionObserver.OnActionSetBegin(HashString actionSetId, DTBattleActionSetPlayOption option) => Tell(ObjectMessage.Type.ActionSetChanged, actionSetId);
+    void ICharacterActionObserver.OnActionSetEnd(HashString actionSetId) { }
+    void ICharacterActionObserver.OnActionStageChanged(int newStage) => Tell(ObjectMessage.Type.ActionStageChanged, newStage);
+
+    void Tell<T>(ObjectMessage.Type type, T data)
+    {
+        if (GetCharacterObject() is { } model)
+            ObjectMessage.SendMessage(type, model.Object, data);
+    }
+
+    /// <summary>Whom a skill has called goes when its part is done; false when it is gone for good.</summary>
+    bool LeaveParent()
+    {
+        if (SubAttribute == CharacterSubAttribute.CreateSkill)
+        {
+            SetRetire();
+            return false;
+        }
+        SetVisibility(false);
+        CharacterProxyManager.Instance.GetCharacterProxy(ParrentHandle)?.ChildHandle.Remove(Handle);
+        ParrentHandle = default;
+        return true;
+    }
 }

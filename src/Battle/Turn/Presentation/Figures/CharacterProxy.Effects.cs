@@ -18,4 +18,7 @@ public sealed partial class CharacterProxy
 
     public void StopWexelAuraInCurrentActionSet() { }
     public void SkipWexelVisibilityChangeEffectOnce() { }
+
+    /// <summary>Sparks and dust where it was struck.</summary>
+    void PlayHitEffect(in AttackHitEventInfo hit) { }
 }

@@ -5,31 +5,144 @@ namespace Qov.dtbattle;
 // Where it goes and what it throws.
 public sealed partial class CharacterProxy
 {
+    /// <summary>It is there.</summary>
+    const float Near = 0.01f;
+
+    float actionRollValue, actionRollInitialValue, actionMoveValue, ditherTarget = 1, ditherSpeed;
+    float dither = 1;
+    DTBattleDirectType actionRollInitialType;
+    Vector3 actionMoveTargetPos;
+
+    static DtBattleDamageParam.Param? Rules => BattleProxy.BattleManager is { } battle ? DtBattleDamageParam.GetParametor(battle.BattleMode) : null;
+
     /// <summary>Where the targets of its skill stand, and where it goes for that.</summary>
     public Vector3 CurrentTargetPosition { get; set; }
     public Vector3 CurrentMoveTargetPosition { get; set; }
     public Quaternion CurrentMoveTargetRotate { get; set; } = Quaternion.Identity;
 
-    public DTBattleRangeType GetTargetRangeType(bool moveSkillFlag) => DTBattleRangeType.Non;
-    public DTBattleMoveDirectType GetTargetFrontBackType() => DTBattleMoveDirectType.Front;
-    public DTBattleMoveDirectType GetTargetRollType() => DTBattleMoveDirectType.Non;
+    Vector3 Place => GetCharacterObject()?.Position ?? StartPosition;
+    Vector3 WayToMoveTarget => (CurrentMoveTargetPosition - Place) with { Y = 0 };
+    public bool IsCurrentTargetMove => WayToMoveTarget.Length() >= Near;
+
+    public DTBattleRangeType GetTargetRangeType(bool moveSkillFlag)
+    {
+        if (Rules is not { } rules)
+            return DTBattleRangeType.Non;
+        int distance = (int)(WayToMoveTarget.Length() * 100);
+        int[] limits = moveSkillFlag ? [rules.moveSkillRangeNon, rules.moveSkillRangeVeryNear, rules.moveSkillRangeNear, rules.moveSkillRangeFar]
+            : [rules.moveRangeNon, rules.moveRangeVeryNear, rules.moveRangeNear, rules.moveRangeFar];
+        int range = Array.FindIndex(limits, limit => distance < limit);
+        return range < 0 ? DTBattleRangeType.VeryFar : (DTBattleRangeType)range;
+    }
+
+    public DTBattleMoveDirectType GetTargetFrontBackType() => MathF.Abs(AngleTo(CurrentMoveTargetPosition)) >= 90 ? DTBattleMoveDirectType.Back : DTBattleMoveDirectType.Front;
+
+    public DTBattleMoveDirectType GetTargetRollType()
+    {
+        float angle = AngleTo(CurrentMoveTargetPosition);
+        if (Rules is not { } rules || MathF.Abs(angle) <= rules.moveRollNon)
+            return DTBattleMoveDirectType.Non;
+        return angle > 0 ? DTBattleMoveDirectType.Right : DTBattleMoveDirectType.Left;
+    }
+
     public DTBattleHeightType GetHeightType() => DTBattleHeightType.Normal;
+
+    /// <summary>Finds where it must stand for its skill.</summary>
+    /// <param name="rangeMin">Hundredths of a metre from its targets.</param>
+    public void SetSkillTargetPos(float rangeMin, float rangeMax)
+    {
+        var place = CurrentMoveTargetPosition = Place;
+        CurrentTargetPosition = CharacterProxyManager.Instance.GetTargetPosition(CurrentSkillTargetList) ?? place;
+        float distance = Vector3.Distance(place, CurrentTargetPosition), near = MathF.Min(rangeMin, rangeMax) * 0.01f, far = MathF.Max(rangeMin, rangeMax) * 0.01f;
+        if (distance > Near && (distance > far || distance < near))
+            CurrentMoveTargetPosition = Vector3.Lerp(place, CurrentTargetPosition, 1 - (distance > far ? far : near) / distance);
+    }
 
     // Actions begin a turn or a move when their set is taken up, and lead it on until it answers true
 
-    public void StartActionRollTarget(float speed) { }
-    public void StartActionRollAreaPos(float speed, Vector3 areaPos) { }
-    public bool UpdateActionRollTarget(float seconds, bool reverse) => true;
-    public void StartActionRollInitial(float speed, DTBattleDirectType directType) { }
-    public bool UpdateActionRollInitial(float seconds) => true;
-    public void StartActionMoveTarget(DTBattleTargetMoveType moveType, float value, Vector3 target) { }
-    public bool UpdateActionMoveTarget(float seconds) => true;
+    public void StartActionRollTarget(float speed) => StartActionRollAreaPos(speed, CurrentMoveTargetPosition);
+
+    public void StartActionRollAreaPos(float speed, Vector3 areaPos) => (actionRollValue, actionMoveTargetPos) = (speed, areaPos);
+
+    /// <param name="reverse">Its back faces the point in the end.</param>
+    public bool UpdateActionRollTarget(float seconds, bool reverse)
+    {
+        float angle = AngleTo(actionMoveTargetPos);
+        return Roll(reverse ? angle + (angle >= 0 ? -180 : 180) : angle, actionRollValue * seconds);
+    }
+
+    public void StartActionRollInitial(float speed, DTBattleDirectType directType) => (actionRollInitialValue, actionRollInitialType) = (speed, directType);
+
+    public bool UpdateActionRollInitial(float seconds)
+    {
+        var goal = Vector3.Transform(actionRollInitialType == DTBattleDirectType.Reverse ? -Vector3.UnitZ : Vector3.UnitZ, StartRotation);
+        return Roll(AngleTo(Place + goal), actionRollInitialValue * seconds);
+    }
+
+    /// <param name="step">Degrees; 0 for all at once.</param>
+    bool Roll(float angle, float step)
+    {
+        bool isThere = step == 0 || MathF.Abs(angle) <= step;
+        if (GetCharacterObject() is { } model)
+            model.Rotation *= Space.Rotation(new Vector3(0, isThere ? angle : MathF.CopySign(step, angle), 0));
+        return isThere;
+    }
+
+    /// <summary>Degrees; to the right above 0.</summary>
+    float AngleTo(Vector3 point)
+    {
+        if (GetCharacterObject() is not { } model)
+            return 0;
+        var way = Vector3.Transform(point - model.Position, Quaternion.Inverse(model.Rotation));
+        return way is { X: 0, Z: 0 } ? 0 : MathF.Atan2(way.X, way.Z) * 180 / MathF.PI;
+    }
+
+    /// <param name="value">Metres a second, or seconds.</param>
+    public void StartActionMoveTarget(DTBattleTargetMoveType moveType, float value, Vector3 target) =>
+        (actionMoveValue, actionMoveTargetPos) = (moveType == DTBattleTargetMoveType.TimeSec && value > 0 ? WayToMoveTarget.Length() / value : value, target);
+
+    public bool UpdateActionMoveTarget(float seconds)
+    {
+        if (GetCharacterObject() is not { } model)
+            return true;
+        var way = actionMoveTargetPos - model.Position;
+        float step = actionMoveValue * seconds, distance = way.Length();
+        bool isThere = actionMoveValue == 0 || step >= distance;
+        if (distance > Near)
+            model.FaceToTargetPosition(actionMoveTargetPos);
+        model.Position = isThere ? actionMoveTargetPos : model.Position + way * (step / distance);
+        return isThere;
+    }
+
+    /// <summary>Makes room for somebody who comes this way.</summary>
+    public void StartEscapeAction(Vector3 from)
+    {
+        EscapeMoveFlag = true;
+        var way = (Place - from) with { Y = 0 };
+        CurrentMoveTargetPosition = Place + (way == default ? Vector3.UnitX : Vector3.Normalize(way)) * (Rules?.moveEscapeRenge ?? 0) * 0.01f;
+        RequestChangeActionSet(GameConst.BattleAppealAvoidActionName, 0, default, []);
+    }
 
     public void LaunchBulletCurrentTargets(int bulletId, int bulletFsmEntryId) { }
     public void IgniteBullets(int bulletId) { }
     public void SetBulletDelayInfo(int bulletId, int entryId, DTBattleBulletTargetType targetType, float seconds) { }
 
     /// <summary>How much of it is seen, 1 for all.</summary>
-    public float GetDitherValue() => 1;
-    public void SetDitherValue(float value, float seconds) { }
+    public float GetDitherValue() => dither;
+
+    public void SetDitherValue(float value, float seconds)
+    {
+        ditherTarget = value;
+        ditherSpeed = seconds > 0 ? MathF.Abs(value - dither) / seconds : float.PositiveInfinity;
+    }
+
+    void UpdateDither(float seconds)
+    {
+        if (dither == ditherTarget)
+            return;
+        float step = ditherSpeed * seconds;
+        dither = MathF.Abs(ditherTarget - dither) <= step ? ditherTarget : dither + MathF.CopySign(step, ditherTarget - dither);
+        foreach (var renderer in GetCharacterObject()?.Renderers ?? [])
+            renderer.OwnMaterial.Set("_DitherAlpha", dither);
+    }
 }

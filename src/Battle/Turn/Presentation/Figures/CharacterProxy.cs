@@ -7,16 +7,23 @@ namespace Qov.dtbattle;
 /// action sets and effects, moves the model, lets hits be felt. There is one for each model, also for paired figures and those
 /// that skills call.
 /// </summary>
-public sealed partial class CharacterProxy(ObjectHandle handle, CharacterAttribute attribute, string characterId)
+public sealed partial class CharacterProxy
 {
+    bool nextActionVisibleFlag;
+
+    /// <param name="characterId">The name of its model.</param>
+    public CharacterProxy(ObjectHandle handle, CharacterAttribute attribute, string characterId)
+    {
+        (Handle, Attribute, CharacterId) = (handle, attribute, characterId);
+        actionController = new(this);
+    }
+
     // Who it is
 
-    public ObjectHandle Handle => handle;
-    public CharacterAttribute Attribute => attribute;
+    public ObjectHandle Handle { get; }
+    public CharacterAttribute Attribute { get; }
     public CharacterSubAttribute SubAttribute { get; set; }
-
-    /// <summary>The name of its model.</summary>
-    public string CharacterId => characterId;
+    public string CharacterId { get; }
 
     public string StatueId { get; private set; } = "";
     public string PersonalId => StatueActionResourceUtil.GetPersonalIdFromCharacterId(CharacterId);
@@ -32,18 +39,39 @@ public sealed partial class CharacterProxy(ObjectHandle handle, CharacterAttribu
     /// <summary>None while the model isn't there.</summary>
     public CharacterObject? GetCharacterObject() => CharacterProxyManager.Instance.GetObject(Handle, ObjectType.Character) as CharacterObject;
 
-    public bool HasStatueAttribute(StatueAttributeType wanted) => false;
+    /// <summary>Whom it shows; null for those whom only a skill has called.</summary>
+    public Character? Fighter => BattleProxy.BattleManager?.GetCharacter(Handle);
+
+    public bool HasStatueAttribute(StatueAttributeType wanted) => statueAttributeList.Contains(wanted);
+
+    IReadOnlyList<StatueAttributeType> statueAttributeList = [];
+
+    /// <summary>Its model is there.</summary>
+    public void Init(BaseStatueInfo statue)
+    {
+        (StatueId, Rare, DieActionFlag) = (statue.statueId, statue.rare, false);
+        statueAttributeList = [.. statue.tribeTypeList.Select(static tribe => tribe.tribeTypeId)];
+        if (GetCharacterObject() is not { } model)
+            return;
+        model.SetObserver(this);
+        actionController.Init(model, CharacterId, Attribute == CharacterAttribute.Stand);
+    }
 
     // Whom it belongs to
 
     public ObjectHandle ParrentHandle { get; set; }
     public List<ObjectHandle> ChildHandle { get; } = [];
 
+    CharacterProxy? PairProxy => CharacterProxyManager.Instance.GetCharacterProxy(CurrentActionSetPairHandle);
+
     // How it is
 
     public bool visibleFlag { get; private set; } = true;
     public bool Retired { get; set; }
+
+    /// <summary>It falls, and does nothing else any more.</summary>
     public bool DieActionFlag { get; set; }
+
     public bool PauseTimeStop { get; private set; }
     public bool EscapeMoveFlag { get; set; }
     public bool ExSpSkillSceneCharacter { get; set; }
@@ -54,15 +82,70 @@ public sealed partial class CharacterProxy(ObjectHandle handle, CharacterAttribu
     public Vector3 StartPosition { get; set; }
     public Quaternion StartRotation { get; set; } = Quaternion.Identity;
 
+    public void OnFrame(float deltaTime)
+    {
+        actionController.OnFrame(deltaTime);
+        UpdateDither(PauseTimeStop ? 0 : deltaTime);
+    }
+
+    public void OnFrameEnd(float deltaTime)
+    {
+        UpdateAttackHitReaction(deltaTime);
+        actionController.OnFrameEnd(deltaTime);
+        MyPageTouch = false;
+    }
+
     public void SetVisibility(bool visible) => GetCharacterObject()?.SetVisibility(visible);
 
-    public void SetWexelVisibility(bool visible) { }
+    /// <summary>Of the figure that fights beside it.</summary>
+    public void SetWexelVisibility(bool visible)
+    {
+        if (Attribute == CharacterAttribute.Default)
+            CharacterProxyManager.Instance.GetCharacterProxy(Fighter?.PairHandle ?? default)?.SetVisibility(visible);
+    }
 
-    /// <summary>Leaves the stage for good, or until somebody revives it.</summary>
-    public void SetRetire() => Retired = true;
+    /// <summary>Leaves the stage for good, or until somebody revives it. Whom a skill has called is gone with its model.</summary>
+    public void SetRetire()
+    {
+        if (ParrentHandle.Valid && SubAttribute == CharacterSubAttribute.CreateSkill)
+        {
+            CharacterProxyManager.Instance.GetCharacterProxy(ParrentHandle)?.ChildHandle.Remove(Handle);
+            CharacterProxyManager.Instance.DisposeCharacter(Handle);
+            return;
+        }
+        SetWexelVisibility(false);
+        Retired = true;
+    }
 
-    public void SetBeginTimeStopPause(bool paused) => PauseTimeStop = paused;
-    public void SetSpSkillPause(bool paused) { }
-    public bool IsPause(bool pauseCheck) => PauseTimeStop;
-    public void SetHitStop(float seconds, bool fromPair) { }
+    public void SetBeginTimeStopPause(bool paused)
+    {
+        PauseTimeStop = actionController.TimeStopPause = paused;
+        PauseKeys(paused);
+    }
+
+    public void SetSpSkillPause(bool paused)
+    {
+        actionController.SpSkillPause = paused;
+        PauseKeys(paused || PauseTimeStop);
+    }
+
+    void PauseKeys(bool paused) => GetCharacterObject()?.Get<QovMotionFrameEventController>()?.FrameEventPlayer.SetPause(paused);
+
+    /// <param name="pauseCheck">A special skill's scene and hit stops count too.</param>
+    public bool IsPause(bool pauseCheck) => PauseTimeStop || (pauseCheck && (actionController.SpSkillPause || actionController.InHitStop));
+
+    public void SetHitStop(float seconds, bool fromPair = false)
+    {
+        actionController.SetHitStop(seconds);
+        if (!fromPair)
+            PairProxy?.SetHitStop(seconds, fromPair: true);
+    }
+}
+
+// Hears what becomes of its model.
+public sealed partial class CharacterProxy : ICharacterObjectObserver
+{
+    void ICharacterObjectObserver.OnObjectEnable() { }
+    void ICharacterObjectObserver.OnObjectDisable() { }
+    void ICharacterObjectObserver.OnVisibilityChanged(bool visible, bool timelinePlay) => visibleFlag = visible;
 }

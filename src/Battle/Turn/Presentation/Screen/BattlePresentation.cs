@@ -7,7 +7,7 @@ namespace Qov.dtbattle;
 public sealed class BattlePresentation(IBattlePresentation figures) : IBattlePresentation
 {
     /// <summary>Makes the figures of a battle. Without them it is played by panels and numbers alone.</summary>
-    public static Func<BattleSceneBaseControllerData, IBattlePresentation>? Figures { get; set; }
+    public static Func<BattleSceneBaseControllerData, IBattlePresentation?>? Figures { get; set; }
 
     static BattleUIManager Display => BattleUIManager.Instance;
 

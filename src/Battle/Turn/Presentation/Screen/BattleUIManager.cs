@@ -19,6 +19,13 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
     /// <summary>The figures sign up here while they are there.</summary>
     public IBattleField Field { get; set; } = new EmptyField();
 
+    /// <summary>The figures leave for good.</summary>
+    public void EndField()
+    {
+        Field.Dispose();
+        Field = new EmptyField();
+    }
+
     protected override string GetObjectName() => "BattleUIManager";
 
     /// <summary>An area's scenes have come: finds its display.</summary>

@@ -9,6 +9,12 @@ public interface IBattleField
     /// <summary>There is something to see.</summary>
     bool IsShown => false;
 
+    /// <summary>An area's map is there: brings who fights on it; the player's team only the first time.</summary>
+    IEnumerator? LoadFigures(BattleManager battle, bool isFirst) => null;
+
+    /// <summary>The battle is over.</summary>
+    void Dispose() { }
+
     /// <summary>The middle of a figure in the picture, 1600 by 900; null when it can't be seen.</summary>
     Vector2? GetPicturePoint(ObjectHandle handle) => null;
 

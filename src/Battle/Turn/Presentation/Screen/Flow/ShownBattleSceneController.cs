@@ -14,7 +14,11 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
     protected abstract SceneChangeOption CreateSceneChangeOption();
 
     /// <summary>Also when an area was still loading.</summary>
-    public override void Clean() => Loading.RemoveLoadExtensionReson(LoadReason);
+    public override void Clean()
+    {
+        Loading.RemoveLoadExtensionReson(LoadReason);
+        BattleUIManager.Instance.EndField();
+    }
 
     // An area begins
 
@@ -29,6 +33,8 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
         BattleUIManager.Instance.SetBattleUIManager();
         BattleUIManager.Instance.battleUIManager?.ShowBackdrop(!BattleUIManager.Instance.Field.IsShown);
     }
+
+    protected internal override IEnumerator? OnStatueLoad(bool isFirst) => BattleUIManager.Instance.Field.LoadFigures(Battle, isFirst);
 
     protected override IEnumerator OnAfterLoadWait(bool isRestored)
     {

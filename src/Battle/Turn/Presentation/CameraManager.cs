@@ -1,3 +1,0 @@
-namespace Qov.dtbattle;
-
-public class CameraManager : BaseSingleton<CameraManager>;

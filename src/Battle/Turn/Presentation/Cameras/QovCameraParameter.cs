@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Qov.dtbattle;
+
+/// <summary>How the battle's camera frames groups: one row for each number of figures that must fit.</summary>
+public static class QovCameraParameter
+{
+    /// <summary>Values for groups that stand so near to each other, and for those so far; between them what lies between.</summary>
+    /// <param name="localAngleNear">Degrees by which the camera stands beside the line along which teams face each other.</param>
+    /// <param name="lengthNear">Metres behind the point that it looks at.</param>
+    /// <param name="lookRateNear">Where that point is between whom it is about, 0, and who faces them, 1.</param>
+    public sealed record NearFarCamera(float near, float far, float localAngleNear, float localAngleFar, float lengthNear, float lengthFar, float heightNear, float heightFar,
+        float lookRateNear, float lookRateFar, float lookHeightNear, float lookHeightFar)
+    {
+        public (Vector3 position, Vector3 lookAt) Pose(Vector3 target, Vector3 other)
+        {
+            float t = Math.Clamp((Vector3.Distance(target, other) - near) / MathF.Max(0.01f, far - near), 0, 1);
+            var point = Vector3.Lerp(target, other, float.Lerp(lookRateNear, lookRateFar, t));
+            var back = Vector3.Transform(new Vector3(0, 0, -float.Lerp(lengthNear, lengthFar, t)), Space.Rotation(new Vector3(0, float.Lerp(localAngleNear, localAngleFar, t), 0)));
+            return (point + back with { Y = float.Lerp(heightNear, heightFar, t) }, point + new Vector3(0, float.Lerp(lookHeightNear, lookHeightFar, t), 0));
+        }
+    }
+
+    public static readonly NearFarCamera[] Focus =
+    [
+        new(2, 6, 24, 20, 6.4f, 8.2f, 2, 2.5f, 0.5f, 0.5f, 0.8f, 0.7f),
+        new(2, 6, 20, 15, 7.6f, 9.4f, 2.4f, 2.9f, 0.5f, 0.5f, 0.7f, 0.6f),
+        new(2, 6, 16, 12, 8.6f, 10.4f, 2.8f, 3.3f, 0.5f, 0.5f, 0.65f, 0.5f),
+    ];
+
+    public static readonly NearFarCamera[] Overview =
+    [
+        new(1.5f, 6, 62, 40, 4.6f, 7, 1.3f, 1.9f, 0.45f, 0.5f, 0.95f, 0.9f),
+        new(1.5f, 6, 52, 36, 5.6f, 7.6f, 1.6f, 2.1f, 0.4f, 0.5f, 0.9f, 0.9f),
+        new(1.5f, 6, 44, 32, 6.6f, 8.4f, 1.9f, 2.4f, 0.35f, 0.5f, 0.9f, 0.85f),
+    ];
+}

@@ -1,0 +1,144 @@
+using System.Collections;
+using System.Numerics;
+using GwSystem.GwIO;
+using static Qov.ResourceConst;
+
+namespace Qov.dtbattle;
+
+/// <summary>A battle's field with statues on it: brings them, passes on what the battle asks of them, and tells the display where they are.</summary>
+/// <param name="host">Runs what takes time.</param>
+public sealed class BattleFigures(Component host) : IBattlePresentation, IBattleField
+{
+    const float Middle = 1, Reach = 90;
+
+    readonly Dictionary<int, LoadStatueInfo> loaded = [];
+
+    static CharacterProxyManager Proxies => CharacterProxyManager.Instance;
+    static CameraManager Cameras => CameraManager.Instance;
+
+    /// <summary>None for a stage whose maps aren't there: it is fought by panels alone.</summary>
+    public static IBattlePresentation? Create(BattleSceneBaseControllerData data)
+    {
+        if (data.GetSceneNameList(0).Count == 0)
+            return null;
+        var display = BattleUIManager.Instance;
+        var figures = new BattleFigures(display.HostComponent);
+        display.Field = figures;
+        return figures;
+    }
+
+    // They come and go
+
+    public IEnumerator LoadFigures(BattleManager battle, bool isFirst)
+    {
+        var area = battle.CurrentArea;
+        Proxies.PivotPosition = Scenes.FindObject("PosPivot")?.Find($"{Math.Max(1, area.mapPoint):00}")?.Position ?? default;
+        StatueActionResourceManager.Instance.SetResourceLoadMode(BattleType.DTBattle);
+        List<TeamCharacterInfo> members = [.. battle.teamManager.Members(TeamType.Enemy)];
+        if (isFirst)
+            members.AddRange(battle.teamManager.Members(TeamType.Player));
+        var loads = members.Select(static member => member.statueInfo.personalSituationId).Distinct().Select(id => host.Start(Load(id))).ToList();
+        foreach (var load in loads)
+            yield return load;
+        foreach (var member in members)
+            Create(member);
+        Cameras.Open();
+    }
+
+    IEnumerator Load(int statue)
+    {
+        if (!loaded.TryGetValue(statue, out var resources))
+            loaded.Add(statue, resources = new(statue, BattleType.DTBattle));
+        return resources.Load(LoadStatueResourceType.Battle);
+    }
+
+    static void Create(TeamCharacterInfo member)
+    {
+        int statue = member.statueInfo.personalSituationId;
+        string archive = GetStatueModelAssetBundleName(statue);
+        string? file = ResourceManager.Instance.GetAllAssetNameInBundle(archive).FirstOrDefault(static name => name.EndsWith(".fbx", StringComparison.Ordinal));
+        if (file is null || ResourceManager.Instance.GetResources(archive, file) is not SceneObject figure)
+        {
+            Log.Missing("figure", archive);
+            return;
+        }
+        string name = Path.GetFileNameWithoutExtension(file);
+        var proxy = Proxies.CreateCharacterProxy(member.handle, CharacterAttribute.Default, name);
+        proxy.StatueCueSheetKey = new(statue, SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P);
+        Proxies.CreateModel(member.handle, figure, name);
+        proxy.Init(member.statueInfo);
+        proxy.OnActionIdle();
+    }
+
+    /// <summary>The battle is over.</summary>
+    public void Dispose()
+    {
+        Proxies.Clean();
+        Cameras.Close();
+        foreach (var resources in loaded.Values)
+            resources.Clean();
+        loaded.Clear();
+    }
+
+    // What the battle asks
+
+    public void PushEvent(CharacterProxyEventType type, EventMessageData data) => Proxies.Handle(type, data);
+
+    public void PushEvent(CharacterProxyEventType type, CustomEventMessageData command)
+    {
+        if (Proxies.Handle(type, command) is { } play)
+            host.Start(Complete(play, command));
+        else
+            command.IsEventComplete = true;
+    }
+
+    static IEnumerator Complete(IEnumerator play, CustomEventMessageData command)
+    {
+        try
+        {
+            yield return play;
+        }
+        finally
+        {
+            command.IsEventComplete = true;
+        }
+    }
+
+    public bool IsWaitRetired => Proxies.IsRetireWait;
+    public void AddRetireDirect(ObjectHandle handle) => Proxies.AddRetireDirect(handle);
+    public void Resurrect(ObjectHandle handle) => Proxies.GetCharacterProxy(handle)?.OnResurection();
+    public void SetForcusCamera() => Proxies.SetForcusCamera();
+
+    public (Vector3 Position, Quaternion Rotation) GetPlace(int area, bool isEnemySide, int frontNum, int index, bool isStart)
+    {
+        var (position, rotation) = AreaPositions.Front(isEnemySide, frontNum, index);
+        return (Proxies.PivotPosition + position, rotation);
+    }
+
+    public (Vector3 Position, Quaternion Rotation) GetPose(ObjectHandle handle) =>
+        Proxies.GetObject(handle, ObjectType.Character) is { } model ? (model.Position, model.Rotation) : (default, Quaternion.Identity);
+
+    // What the display asks
+
+    public Vector2? GetPicturePoint(ObjectHandle handle) =>
+        Proxies.GetCharacterProxy(handle) is { visibleFlag: true } proxy && proxy.GetCharacterObject() is { } model && Cameras.CameraObject?.Get<Camera>() is { } camera
+        && camera.ToPicture(model.Position + new Vector3(0, Middle, 0)) is { Z: > 0 } point ? new Vector2(point.X, point.Y) : null;
+
+    /// <summary>Whose body is nearest to the finger, if any is near.</summary>
+    public ObjectHandle Pick(Vector2 picturePoint) =>
+        Proxies.Proxies.Select(proxy => (proxy.Handle, distance: GetPicturePoint(proxy.Handle) is { } place ? Vector2.Distance(place, picturePoint) : float.MaxValue))
+            .Where(static near => near.distance < Reach).OrderBy(static near => near.distance).FirstOrDefault().Handle;
+
+    public IEnumerator? CameraSet(BattleCameraCommand command)
+    {
+        if (command.cameraMode == DTCameraMode.Focus || !command.handle.Valid)
+            SetForcusCamera();
+        else
+            Cameras.Look(command.subTargetHandle.Valid ? [command.subTargetHandle] : [command.handle], [command.handle]);
+        if (command.interpolatoinMode == CameraInterpolationMode.None)
+            Cameras.SetOverviewCameraPoseImmediately();
+        return null;
+    }
+
+    public void ShowActionObject(bool show) => Scenes.FindObject(GameConst.CharacterRootName)?.Active = show;
+}

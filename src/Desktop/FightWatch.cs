@@ -1,0 +1,80 @@
+using System.Diagnostics;
+using GwSystem.GwObject;
+using Qov.dtbattle;
+using Qov.Engine;
+
+namespace Qov.Desktop;
+
+/// <summary>Lets a battle play itself to its end, tells what happens in it and what a frame of it costs.</summary>
+/// <param name="save">Takes a picture; null for none.</param>
+sealed class FightWatch(Player player, string? film, Action<string>? save)
+{
+    const double LongestWait = 10, Longest = 900, SecondsBetweenPictures = 0.15;
+
+    readonly HashSet<ObjectHandle> fallen = [];
+    double start, lastNews, nextPicture;
+    ObjectHandle actor;
+    int area = -1, frames, pictures;
+    uint events = 17;
+    string result = "ended";
+
+    /// <returns>False if nobody has won, or it hung.</returns>
+    public bool Run(string stage, int seed)
+    {
+        GwSystem.GwUtil.Random.Shared.SetSeed(seed);
+        var fight = new Fight(player);
+        fight.Begin(stage);
+        fight.UntilAsked();
+        BattleProxy.SendEvent(BattleProxyEventType.AutoModeChanged, new EventMessageData((long)AutoMode.On));
+        start = lastNews = Clock.Time;
+        long memory = GC.GetAllocatedBytesForCurrentThread();
+        var time = Stopwatch.StartNew();
+        fight.Until(Look, "the end of the battle", Longest);
+        Console.WriteLine($"{Clock.Time - start,6:0.0}  {result}");
+        Console.WriteLine($"{frames} frames: {time.Elapsed.TotalMilliseconds / Math.Max(1, frames):0.00} ms and {(GC.GetAllocatedBytesForCurrentThread() - memory) / Math.Max(1, frames)} bytes each; events {events:x8}");
+        return result == "won";
+    }
+
+    /// <summary>In each frame. True once the battle is over.</summary>
+    bool Look()
+    {
+        frames++;
+        if (Fight.Battle is not { } battle || battle.nextSceneControllType is NextSceneControllType.Result or NextSceneControllType.Failed)
+        {
+            result = Fight.Battle?.nextSceneControllType == NextSceneControllType.Result ? "won" : "lost";
+            return true;
+        }
+        if (battle.battleSceneController.currentAreaIdx != area)
+        {
+            area = battle.battleSceneController.currentAreaIdx;
+            Tell($"area {area + 1} of {battle.battleSceneController.areaMaxNum}   {Names(battle, dtbattle.TeamType.Player)} against {Names(battle, dtbattle.TeamType.Enemy)}");
+        }
+        if (battle.Actor != actor)
+        {
+            actor = battle.Actor;
+            Tell($"{Name(battle, actor)} acts");
+        }
+        foreach (var member in battle.teamManager.Members())
+            if (battle.GetCharacter(member.handle) is { IsDead: true } && fallen.Add(member.handle))
+                Tell($"{Name(battle, member.handle)} falls");
+        if (film is not null && Clock.Time >= nextPicture)
+        {
+            nextPicture = Clock.Time + SecondsBetweenPictures;
+            save?.Invoke(Path.Combine(film, $"{pictures++:0000}.png"));
+        }
+        if (Clock.Time - lastNews > LongestWait * 3)
+            throw new PlayerException($"nothing has happened for {LongestWait * 3} s; {Name(battle, actor)} was the last");
+        return false;
+    }
+
+    void Tell(string news)
+    {
+        lastNews = Clock.Time;
+        foreach (char letter in news)
+            events = (events ^ letter) * 16777619;
+        Console.WriteLine($"{Clock.Time - start,6:0.0}  {news}");
+    }
+
+    static string Name(dtbattle.BattleManager battle, ObjectHandle handle) => battle.teamManager.GetTeamCharacterInfo(handle)?.statueInfo.statueId ?? "nobody";
+    static string Names(dtbattle.BattleManager battle, dtbattle.TeamType team) => string.Join(' ', battle.teamManager.Members(team).Select(static member => member.statueInfo.statueId));
+}
