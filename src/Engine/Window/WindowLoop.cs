@@ -25,12 +25,16 @@ public sealed class WindowLoop(Window window)
             input.AddRange(others);
         Game.Step(seconds, input);
         if (!Game.IsPaused)
-        {
-            var (width, height) = window.Size;
-            renderer.Draw(width, height);
-            window.Present();
-        }
+            Draw();
         seconds = limiter.Wait(Clock.FrameRate);
+    }
+
+    /// <summary>Shows the frame as it stands, for whoever steps the game himself.</summary>
+    public void Draw()
+    {
+        var (width, height) = window.Size;
+        renderer.Draw(width, height);
+        window.Present();
     }
 
     /// <summary>Saves the logical picture as it now stands, as a PNG file.</summary>

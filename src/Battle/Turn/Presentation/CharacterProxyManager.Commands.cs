@@ -71,7 +71,7 @@ public partial class CharacterProxyManager
         ClearRetireList();
         proxy.BeginSkill(battle, results, GetTargetList(proxy.Handle, results));
         proxy.CurrentSkillAppealType = (DTSkillAppealType)command.intValue;
-        proxy.SetSkillTargetPos(command.floatValue, command.floatValue2);
+        proxy.SetSkillTargetPos(command.intValue2 == (int)BoolType.True, command.floatValue, command.floatValue2);
         proxy.SetBeginTimeStopPause(false);
         if (GetCharacterProxy(proxy.Fighter?.PairHandle ?? default) is { } pair)
             (pair.CurrentTargetPosition, pair.CurrentMoveTargetPosition, pair.CurrentSkillTargetList) = (proxy.CurrentTargetPosition, proxy.CurrentMoveTargetPosition, proxy.CurrentSkillTargetList);

@@ -48,13 +48,14 @@ public sealed partial class CharacterProxy
     public DTBattleHeightType GetHeightType() => DTBattleHeightType.Normal;
 
     /// <summary>Finds where it must stand for its skill.</summary>
+    /// <param name="moves">Otherwise it stays where it is.</param>
     /// <param name="rangeMin">Hundredths of a metre from its targets.</param>
-    public void SetSkillTargetPos(float rangeMin, float rangeMax)
+    public void SetSkillTargetPos(bool moves, float rangeMin, float rangeMax)
     {
         var place = CurrentMoveTargetPosition = Place;
         CurrentTargetPosition = CharacterProxyManager.Instance.GetTargetPosition(CurrentSkillTargetList) ?? place;
         float distance = Vector3.Distance(place, CurrentTargetPosition), near = MathF.Min(rangeMin, rangeMax) * 0.01f, far = MathF.Max(rangeMin, rangeMax) * 0.01f;
-        if (distance > Near && (distance > far || distance < near))
+        if (moves && distance > Near && (distance > far || distance < near))
             CurrentMoveTargetPosition = Vector3.Lerp(place, CurrentTargetPosition, 1 - (distance > far ? far : near) / distance);
     }
 
