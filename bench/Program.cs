@@ -10,6 +10,7 @@ using Qov.Bench;
     ("menu", MenuBench.Run),
     ("sound", SoundBench.Run),
     ("turns", TurnBattleBench.Run),
+    ("figures", FigureBench.Run),
 ];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name))

@@ -1,0 +1,38 @@
+using Qov.Content;
+
+namespace Qov.Tests.Content;
+
+public class ActionTests : EngineTest
+{
+    /// <summary>What would stop a battle without a word, or be missed in it, is told with its line.</summary>
+    [Theory]
+    [InlineData("<State name='A' entry='0'><DoAktion/></State>", "there is no action DoAktion; did you mean 'DoAction'?")]
+    [InlineData("<State name='A' entry='0' loop='yes'><DoAction animationNam='X'/></State>", "has no field 'animationNam'")]
+    [InlineData("<State name='A' entry='0' loop='yes'><DoAction animationName='RUM'/></State>", "there is no clip 'RUM'; did you mean 'RUN'?")]
+    [InlineData("<State name='A' entry='0' loop='yes'><DoAction animationName='RUN' playSpeed='fast'/></State>", "playSpeed")]
+    [InlineData("<State name='A' entry='0'><DoAction animationName='RUN'/> <FsmEventAnimationEnd go='Bee'/></State> <State name='B' on='X'><DoRetireCharacter/></State>", "has no state 'Bee'")]
+    [InlineData("<State name='A' entry='0'><DoAction animationName='RUN'/> <FsmEventAnimationEnd/></State>", "leads nowhere: write go=")]
+    [InlineData("<State name='A' entry='0'><DoAction animationName='RUN'/></State>", "leads nowhere: nothing ends it")]
+    [InlineData("<State name='A' entry='0' then='B'><DoAction animationName='RUN'/></State> <State name='B' then='A'><DoAction animationName='RUN'/></State>", "never ends")]
+    [InlineData("<State name='A' entry='0' then='A'><DoAction animationName='RUN'/> <FsmEventAnimationEnd set='IDLE'/></State>", "has conditions, so it is never finished")]
+    [InlineData("<State name='A' entry='0'><DoRetireCharacter/></State> <State name='B'><DoRetireCharacter/></State>", "nothing leads to the state B")]
+    [InlineData("<State name='A' entry='0'><DoChangeActionSet actionSetId='IDEL'/></State>", "there is no action set 'IDEL'; did you mean 'IDLE'?")]
+    public void SlipsInActionSetsAreTold(string states, string problem) => CheckTold($"<Machine name='TEST'>\n{states}</Machine>", problem, line: 4);
+
+    [Theory]
+    [InlineData("<Clip name='A' time='1'>\n<Hit at='1.2'/></Clip>", "before")]
+    [InlineData("<Clip name='A' time='1'>\n<Hitt at='0.2'/></Clip>", "there is no key <Hitt>; did you mean 'Hit'?")]
+    [InlineData("<Clip name='A' time='1'>\n<Hit at='0.2' positionBone='WASTE'/></Clip>", "positionBone")]
+    [InlineData("<Clip name='A' time='1'>\n<Hit at='0.2' stages='12'/></Clip>", "'12' is no stage")]
+    public void SlipsInKeysAreTold(string clip, string problem) => CheckTold(clip, problem, line: 4);
+
+    /// <param name="line">Of the slip in the whole text.</param>
+    static void CheckTold(string text, string problem, int line)
+    {
+        const string Needed = "<Actions><Clip name='RUN' time='1'/>\n<Machine name='IDLE'><State name='Stand' entry='0' loop='yes'><DoAction animationName='RUN'/></State></Machine>\n";
+        var problems = new Problems();
+        new ActionBook(ClipBook.Read([], problems), new Known(), problems).Read([("test.xml", $"{Needed}{text}</Actions>".Replace('\'', '"'))]);
+        var told = Assert.Single(problems.All, told => told.Text.Contains(problem));
+        Assert.Equal(line, told.Place.Line);
+    }
+}
