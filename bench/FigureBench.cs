@@ -8,20 +8,20 @@ namespace Qov.Bench;
 /// <summary>What the figures of a battle cost: a change of action set, and a frame of twenty that move.</summary>
 static class FigureBench
 {
-    const int Figures = 20, Changes = 100_000, Frames = 2_000;
+    const int Figures = 20, Rounds = 2_000;
 
     public static void Run()
     {
         var (root, machines) = Build();
         var one = machines[0];
         var template = one.Template!;
-        Measure("a change of action set", Changes, () =>
+        Measure("a change of action set", 40, () =>
         {
             one.Install(template);
             one.SendEvent("Entry_0");
         });
         var animators = machines.ConvertAll(static machine => machine.Object.Get<AnimatorController>()!);
-        Measure($"a frame of {Figures} figures", Frames, () =>
+        Measure($"a frame of {Figures} figures", 1, () =>
         {
             foreach (var animator in animators)
                 animator.UpdateAnimation(1f / 60);
@@ -31,15 +31,20 @@ static class FigureBench
         root.Destroy();
     }
 
-    static void Measure(string what, int count, Action action)
+    /// <param name="times">In each frame.</param>
+    static void Measure(string what, int times, Action action)
     {
-        for (int i = 0; i < 1000; i++)
-            action();
-        long memory = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < count; i++)
-            action();
-        double micro = Stopwatch.GetElapsedTime(start).TotalMicroseconds / count;
-        Console.WriteLine($"{what}: {micro:0.00} µs, {(GC.GetAllocatedBytesForCurrentThread() - memory) / count} bytes");
+        var (ticks, memory) = (0L, 0L);
+        for (int round = -Rounds / 2; round < Rounds; round++)
+        {
+            Game.Step(1.0 / 60);
+            long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+            for (int i = 0; i < times; i++)
+                action();
+            if (round >= 0) // the first rounds warm up
+                (ticks, memory) = (ticks + Stopwatch.GetTimestamp() - start, memory + GC.GetAllocatedBytesForCurrentThread() - bytes);
+        }
+        Console.WriteLine($"{what}: {ticks * 1e6 / Stopwatch.Frequency / Rounds / times:0.00} µs, {memory / Rounds / times} bytes");
     }
 
     /// <summary>Copies of a statue that idle as in a battle of turns.</summary>

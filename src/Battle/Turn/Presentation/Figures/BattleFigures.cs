@@ -120,6 +120,8 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
 
     // What the display asks
 
+    public bool IsShown => true;
+
     public Vector2? GetPicturePoint(ObjectHandle handle) =>
         Proxies.GetCharacterProxy(handle) is { visibleFlag: true } proxy && proxy.GetCharacterObject() is { } model && Cameras.CameraObject?.Get<Camera>() is { } camera
         && camera.ToPicture(model.Position + new Vector3(0, Middle, 0)) is { Z: > 0 } point ? new Vector2(point.X, point.Y) : null;
