@@ -21,6 +21,10 @@ public sealed partial class CharacterProxy
         [AttackReactionType.DIE_DOWN] = GameConst.BattleDieDownActionName,
     };
 
+    /// <summary>Until its knees are on the ground.</summary>
+    const float FallSec = 0.62f;
+
+    float secondsToFall;
     readonly List<AttackHitReactionInfo> attackHitReactionRequest = [];
     int attackHitReactionExecCount;
     CharacterUIController? uiController;
@@ -181,7 +185,17 @@ public sealed partial class CharacterProxy
     }
 
     /// <summary>The battle waits until it has left the stage.</summary>
-    void OnDead() => CharacterProxyManager.Instance.AddRetire(Handle);
+    void OnDead()
+    {
+        secondsToFall = FallSec;
+        CharacterProxyManager.Instance.AddRetire(Handle);
+    }
+
+    void UpdateFall(float deltaTime)
+    {
+        if (secondsToFall > 0 && (secondsToFall -= deltaTime) <= 0)
+            FallApart();
+    }
 
     public void OnDeadDisappear()
     {

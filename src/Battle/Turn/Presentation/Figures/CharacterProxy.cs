@@ -85,6 +85,7 @@ public sealed partial class CharacterProxy
     public void OnFrame(float deltaTime)
     {
         actionController.OnFrame(deltaTime);
+        UpdateFall(deltaTime);
         UpdateDither(PauseTimeStop ? 0 : deltaTime);
     }
 
