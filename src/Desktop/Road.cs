@@ -28,6 +28,7 @@ sealed class Road(Player player)
         ["GashaResultMind"] = "Gasha GashaGroupUIController[1] first/button gashaCheckEnter",
         ["UserDataUI"] = "Option myData",
         ["VorlanQuestChapterSelect"] = "VorlanQuestCategorySelect storyVorlanButton",
+        ["ChapterLock"] = "VorlanQuestCategorySelect buttonEvent chapter[0]",
         ["StageList"] = "VorlanQuestChapterSelect chapter[0]",
         ["VorlanStageSelectInformationUI"] = "StageList stage[0]",
         ["VorlanSupportSelectUI"] = "VorlanStageSelectInformationUI startVorlanButton",

@@ -17,6 +17,8 @@ public static class Quests
         int gold = int.Parse(player.Read("moneyText"));
         Open(player, "buttonList/quest", "storyVorlanButton", "chapter[0]", "stage[0]", "startVorlanButton", "supporter[1]", "vorlanStartButton");
 
+        player.Tap("skipButton"); // what is told before
+
         var fight = new Fight(player);
         fight.UntilAsked();
         player.Tap("autoButton");
@@ -37,6 +39,52 @@ public static class Quests
         player.Tap("signboard/touchArea"); // tonight's first banner says where to go
         player.WaitIdle();
         Assert.True(player.Sees("stage[1]") && player.Sees("nextFrame"));
+    }
+
+    /// <summary>Whoever is too tired for a stage rests first, and then goes in from where he stood.</summary>
+    [Play]
+    public static void Tired_players_rest_before_they_go_in(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        while (Ask(player, new VorlanStartRequest { stageId = "STAGE_01_01_01", teamNo = 1, stageType = BattleType.DTBattle }).Succeeded)
+            Ask(player, new VorlanEndRequest { stageId = "STAGE_01_01_01", result = 1 });
+        Open(player, "buttonList/quest", "storyVorlanButton", "chapter[0]", "stage[0]", "startVorlanButton", "vorlanStartButton");
+
+        player.Tap("itemButton"); // lamp oil
+        player.Tap("confirmWindow/confirmButton");
+        player.Tap("resultWindow/confirmButton");
+        player.WaitIdle();
+        Assert.Equal("100", player.Read("currentApText"));
+        player.Tap("vorlanStartButton");
+        player.Tap("skipButton");
+        new Fight(player).UntilAsked();
+    }
+
+    static ResponseInfo<T> Ask<T>(Player player, RequestParam<T> request) where T : ResponseParamBase, new()
+    {
+        var reply = Api.Ask(request);
+        player.Wait(() => !reply.IsConnecting, "the server");
+        return reply;
+    }
+
+    /// <summary>A lock opens once, and takes what it asks for.</summary>
+    [Play]
+    public static void Three_memories_open_the_gallery(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        Ask(player, new GetPresentAllRequest { prevNum = 1 }); // ten memory rings are among them
+        Open(player, "buttonList/quest", "buttonEvent", "chapter[0]");
+        Assert.Equal("10 / 3", player.Read("itemUseNumText"));
+        player.Tap("conditionItemReleaseButton");
+        player.Tap("singleWindow/button");
+        player.WaitIdle();
+        Open(player, "chapter[0]", "stage[0]");
+        Assert.True(player.Sees("startVorlanButton"));
+        Assert.Equal(7, Ask(player, new ItemListRequest()).Param.itemList.Find(static item => item.itemId == 31)?.count);
     }
 
     /// <summary>Reads what the result has to say, window by window.</summary>

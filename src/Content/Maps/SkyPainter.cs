@@ -115,7 +115,7 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
             float wide = row == 0 ? 7.5f : row == 1 ? 5 : 3;
             int count = (int)(360 / wide), house = (int)(around / (360f / count)) % count;
             float inside = around / (360f / count) - (int)(around / (360f / count));
-            float high = row switch { 0 => -7, 1 => -1.5f, _ => 1.5f } + Hash(house, row) * (row == 0 ? 7 : 8) ;
+            float high = row switch { 0 => -7, 1 => -1.5f, _ => 1.5f } + Hash(house, row) * (row == 0 ? 7 : 8);
             float middle = 0.5f - MathF.Abs(inside - 0.5f), top = high + (int)(Hash(house, row + 31) * 6) switch
             {
                 0 => inside is > 0.62f and < 0.78f ? 1.4f : 0, // a chimney

@@ -4,8 +4,11 @@ namespace Qov;
 public partial class VorlanCategoryBannerController : Component
 {
     [Authored] BaseImgButtonCallbackEvent bannerImage, buttonEvent;
-    [Authored] SceneObject newIcon;
-    [Authored] BaseTextBox remainingText;
+    /// <summary>What lasts longer has no end worth telling.</summary>
+    const int MostDaysTold = 99;
+
+    [Authored] SceneObject newIcon, remainingGroup;
+    [Authored] BaseTextBox nameText, remainingText;
 
     public BaseImgButtonCallbackEvent button => buttonEvent;
 
@@ -13,5 +16,11 @@ public partial class VorlanCategoryBannerController : Component
 
     public void SetNewIcon(bool isNew) => newIcon.Active = isNew;
 
-    public void SetRemainingText(int days) => remainingText.SetIntegerText(days);
+    public void SetName(string label) => nameText.SetTextLabel(label);
+
+    public void SetRemainingText(int days)
+    {
+        remainingGroup.Active = days <= MostDaysTold;
+        remainingText.SetIntegerText(days);
+    }
 }

@@ -97,6 +97,7 @@ public partial class VorlanCategorySelectUIController : Component
                 continue;
             var quest = eventCategoryQuestInfoList[i];
             yield return Load(LargeBanner(quest), banner.SetSprite);
+            banner.SetName(quest.questHomeId);
             banner.SetNewIcon(false);
             banner.SetRemainingText(Math.Max(0, quest.GetRemainingDay(RequestResponseManager.Instance.serverTime)));
             this.On(banner.button, () => GoToEvent(eventCategoryQuestInfoList[eventPanelGroup.GetCurrentBannerIndex()]));
