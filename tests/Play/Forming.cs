@@ -42,4 +42,37 @@ public static class Forming
             session.Start();
         }
     }
+
+    /// <summary>One press fills the team; then a member is looked at from near, with what she carries around her, and turned.</summary>
+    [Play]
+    public static void A_member_is_looked_at_from_near(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.FormationGrowth);
+        player.Tap("changeTeams");
+        player.WaitIdle();
+        player.Tap("recommendButton");
+        player.WaitIdle();
+        player.Tap("autosetDecide");
+        player.WaitIdle();
+        player.Tap("decideButton");
+        player.WaitIdle();
+
+        player.Tap("leaderStatue");
+        player.WaitIdle();
+        Assert.Equal("Dafwin", player.Read("statueName"));
+        Assert.NotNull(Scenes.FindObject("mindFrame"));
+        var statue = StatueAndPedestalObjectManager.Instance.GetSelectStatueObject("4010_01")!;
+        player.Drag("statueName", right: 200, up: 0);
+        player.StepSeconds(1);
+        Assert.NotEqual(0, statue.LocalAngles.Y);
+
+        player.Tap("showRightMember");
+        player.WaitIdle();
+        Assert.Equal("Ilvaro", player.Read("statueName"));
+        player.Back();
+        player.WaitIdle();
+        Assert.Equal("Dafwin", player.Read("teamPlateList[0]/nameText"));
+    }
 }

@@ -16,18 +16,11 @@ public partial class SimpleFormationUIController
         statueSelect.Initialize(Owned.statueList, SortUIController.SortSceneType.StatueDefault, statues.sortOrderType, statues.sortType, statues.filterSet,
             ImagePoolType.StatueThumnail, Mark);
         statueSelect.onClickThumnail = (_, index, isPicked, _) => Tap(statueSelect.GetCommonInfo(index), isPicked);
-        statueSelect.onChangedAnySort = () => Remember(statues, statueSelect.GetSortOrderType(), statueSelect.GetSortType(), statueSelect.GetSortFilterSet());
+        statueSelect.onChangedAnySort = () => statues.Remember(statueSelect);
         mindSelect.Initialize(Owned.mindList, SortUIController.SortSceneType.MindSelect, gifts.sortOrderType, gifts.sortType, gifts.filterSet,
             ImagePoolType.MindThumnail, Mark);
         mindSelect.onClickThumnail = (_, index, isPicked, _) => Tap(mindSelect.GetCommonInfo(index), isPicked);
-        mindSelect.onChangedAnySort = () => Remember(gifts, mindSelect.GetSortOrderType(), mindSelect.GetSortType(), mindSelect.GetSortFilterSet());
-    }
-
-    static void Remember(SortSetting setting, SortOrderType order, SortType sort, IReadOnlySet<SortFilterType> filters)
-    {
-        setting.sortOrderType = order;
-        setting.sortType = sort;
-        setting.SetFilterSet([.. filters]);
+        mindSelect.onChangedAnySort = () => gifts.Remember(mindSelect);
     }
 
     void Tap(StatueInfo? statue, bool isPicked)

@@ -188,8 +188,7 @@ public partial class SimpleFormationUIController : Component
 
     void ShowHead(TeamInfo saved, EditTeamInfo edited, TeamInfo team)
     {
-        string format = TextManager.Instance.GetString(Formation.isPvPEditMode ? "Formation_ArenaTeam" : "Formation_Team");
-        teamNumberText.SetText(string.Format(format, Formation.isPvPEditMode ? (char)('A' + team.teamNum - 1) : Owned.GetTeamDisplayNo(saved)));
+        teamNumberText.SetText(NameOf(saved));
         teamWorth.Show(team, saved);
         mainTeamButton.Object.Active = !Formation.isPvPEditMode;
         mainTeamMark.Active = Formation.IsEditMainTeam(edited.teamNum, dtMode: true);
@@ -201,6 +200,11 @@ public partial class SimpleFormationUIController : Component
             modeButtonAnimatorList[i].SetTrigger(modes[i] == Formation.SimpleFormationExecMode ? "On" : "Off");
         }
     }
+
+    /// <summary>Teams against players have letters.</summary>
+    static string NameOf(TeamInfo team) => team.IsPvPTeam
+        ? string.Format(TextManager.Instance.GetString("Formation_ArenaTeam"), (char)('A' + team.teamNum - 1))
+        : string.Format(TextManager.Instance.GetString("Formation_Team"), Owned.GetTeamDisplayNo(team));
 
     static string LabelOfRest(PvpTeamInfo? team) => team switch
     {

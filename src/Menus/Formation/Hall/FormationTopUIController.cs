@@ -9,6 +9,9 @@ public partial class FormationTopUIController : Component
     [Authored] List<TeamPlate> teamPlateList;
     [Authored] TeamWorth teamWorth;
 
+    /// <summary>Over the statues, in the same order as their plates.</summary>
+    [Authored] List<BaseImgButtonCallbackEvent> statueButtonList;
+
     static FormationSceneManager Formation => FormationSceneManager.Instance;
 
     protected override void OnFirstFrame()
@@ -17,7 +20,17 @@ public partial class FormationTopUIController : Component
         Formation.IsResetTeamIndex = true;
         Formation.SetupTeamEditMode(TeamType.Default, dtMode: true);
         UpdateBackGroundUI(BgType.Focus);
+        foreach (var (button, role) in statueButtonList.Zip(GameConst.TeamMemberRoleList))
+            this.On(button, () => LookAt(role));
         this.Open(Load());
+    }
+
+    static void LookAt(TeamStatueRole role)
+    {
+        if (Formation.GetSelectedTeamInfo()?.GetStatueInfo(role) is null)
+            return;
+        Formation.selectedStatuePositionRole = role;
+        LoadingManager.Instance.StartLoad(ScneType.FormationStatueMindView, LoadUIController.LoadType.Blank);
     }
 
     IEnumerator Load()

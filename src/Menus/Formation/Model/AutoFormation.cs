@@ -199,7 +199,7 @@ public sealed class AutoFormation(IReadOnlyList<StatueInfo> statues, IReadOnlyLi
     ];
 
     /// <summary>"MIND_0012" reads 12.</summary>
-    static int NumberOfMind(string mindId) => mindId.Length >= 9 && int.TryParse(mindId.AsSpan(5, 4), NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0;
+    public static int NumberOfMind(string mindId) => mindId.Length >= 9 && int.TryParse(mindId.AsSpan(5, 4), NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     List<MindInfo> RankedGifts(List<MindInfo> free, StatueInfo statue)
     {

@@ -34,5 +34,13 @@ public sealed class SortSetting
 
     public static int EncodeServerSortParameter(SortOrderType order, SortType key) => ((int)order & 1) << orderBit | (int)key & keyBits;
 
+    /// <summary>As the player has sorted a list.</summary>
+    public void Remember<INFO, APPEND>(SelectUIController<INFO, APPEND> list) where INFO : class where APPEND : ThumbnailAppendBase, new()
+    {
+        sortOrderType = list.GetSortOrderType();
+        sortType = list.GetSortType();
+        SetFilterSet([.. list.GetSortFilterSet()]);
+    }
+
     public void MarkAsSaved() => onServerParameter = CreateServerSortParameter();
 }

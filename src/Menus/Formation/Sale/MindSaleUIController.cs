@@ -1,0 +1,116 @@
+using System.Collections;
+using GwSystem.GwUI;
+
+namespace Qov;
+
+/// <summary>Where minds that nobody needs are sold. Favourites and what a statue carries can't be picked; what is paid stands there before.</summary>
+public partial class MindSaleUIController : Component
+{
+    const int WarnsFromRarity = 4;
+
+    [Authored] MindSelectUI mindSelectUI;
+    [Authored] BaseTextBox mindCountCurrentText, mindCountMaxText, mindChoiceCurrent, getCoinHaveText;
+    [Authored] BaseImgButtonCallbackEvent decideButton, saleDecide;
+
+    /// <summary>The question, with what is about to go.</summary>
+    [Authored] UIEventController saleWindow;
+    [Authored] BaseScrollRectController materialThumbnailGroup;
+    [Authored] BaseTextBox saleMyCoinHaveText, saleGetCoinHaveText;
+    [Authored] SceneObject seleWarning;
+
+    /// <summary>What was paid.</summary>
+    [Authored] UIEventController uiEventSaleReslt;
+    [Authored] BaseTextBox resltGetCoinHaveText;
+
+    readonly Thumbnails thumbnails = new();
+
+    static FormationSceneManager Formation => FormationSceneManager.Instance;
+    static FormationDataBase Owned => Formation.DataBase;
+
+    protected override void OnFirstFrame()
+    {
+        this.On(decideButton, Ask);
+        this.On(saleDecide, Sell);
+        this.Open(Load());
+    }
+
+    protected override void OnDestroyed()
+    {
+        mindSelectUI.Destroy();
+        thumbnails.Release();
+    }
+
+    IEnumerator Load()
+    {
+        yield return thumbnails.Prepare(100);
+        yield return Owned.SetupMindList();
+        Formation.ShowNobody();
+        FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Default);
+        materialThumbnailGroup.loadThumnail = ShowPicked;
+        SetupList();
+    }
+
+    void SetupList()
+    {
+        var setting = Owned.defaultMindSortSetting;
+        mindSelectUI.Initialize(Owned.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType, setting.sortType, setting.filterSet,
+            ImagePoolType.MindThumnail, Mark);
+        mindSelectUI.onClickThumnail = (_, _, _, _) => Refresh();
+        mindSelectUI.onChangedAnySort = () => setting.Remember(mindSelectUI);
+        mindCountMaxText.SetIntegerText(Owned.MindUpperListNum);
+        Refresh();
+    }
+
+    static void Mark(ThumbnailAppendMindSelect marks)
+    {
+        marks.isFavoriteText = marks.isFavorite;
+        marks.isEquippedText = marks.isTeamIcon && !marks.isFavorite;
+        marks.isDisable = marks.isFavorite || marks.isTeamIcon;
+    }
+
+    List<MindInfo> Picked => mindSelectUI.GetSelectedCommonInfos();
+
+    static int GetSelectMindSaleValue(IEnumerable<MindInfo> minds) => minds.Sum(static mind => MindPrice.Of(mind.level, mind.sellVm));
+
+    void Refresh()
+    {
+        var picked = Picked;
+        mindCountCurrentText.SetIntegerText(Owned.mindList.Count);
+        mindChoiceCurrent.SetIntegerText(picked.Count);
+        getCoinHaveText.SetIntegerText(GetSelectMindSaleValue(picked));
+        decideButton.Interactable(picked.Count > 0);
+    }
+
+    void Ask()
+    {
+        var picked = Picked;
+        materialThumbnailGroup.Init(picked.Count);
+        saleMyCoinHaveText.SetLongText(RequestResponseManager.Instance.responseCacheManager.userInfo?.vm ?? 0);
+        saleGetCoinHaveText.SetIntegerText(GetSelectMindSaleValue(picked));
+        seleWarning.Active = picked.Exists(static mind => mind.rare >= WarnsFromRarity);
+        Open(saleWindow);
+    }
+
+    void ShowPicked(SceneObject cell, int index) =>
+        CommonUIManager.Instance.LoadResource(ImagePoolType.MindThumnail, cell, ResourceConst.GetMindThumnailAssetName(Picked.ElementAtOrDefault(index)?.mindId));
+
+    IEnumerator Sell()
+    {
+        SellResponse? reply = null;
+        var sold = Picked.ConvertAll(static mind => new SellInfo { dataType = ServerDataType.Mind, dataId = mind.minduId, count = 1 });
+        yield return Formation.SellMind(sold, answer => reply = answer);
+        HistoryManager.Instance.ExecBack();
+        if (reply is not { status: ResponseParameterCode.Status.E_OK })
+            yield break;
+        yield return saleWindow.WaitClose();
+        resltGetCoinHaveText.SetIntegerText(reply.vm);
+        SetupList();
+        Open(uiEventSaleReslt);
+    }
+
+    static void Open(UIEventController window)
+    {
+        window.PlayOpen();
+        window.AddOpenHistory();
+    }
+}

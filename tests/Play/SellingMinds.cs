@@ -1,0 +1,32 @@
+using Xunit;
+using static Qov.SceneChangeParam;
+
+namespace Qov.Tests.Play;
+
+public static class SellingMinds
+{
+    /// <summary>Two minds go; the purse has just what the button's side said.</summary>
+    [Play]
+    public static void What_is_shown_is_paid(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.FormationMindSale);
+        long before = Gold;
+        int owned = int.Parse(player.Read("mindCountCurrentText"));
+        player.Tap("mindSelectUI/UnitThumb[0]");
+        player.Tap("mindSelectUI/UnitThumb[2]");
+        player.WaitIdle();
+        int shown = int.Parse(player.Read("getCoinHaveText"));
+        player.Tap("decideButton");
+        player.WaitIdle();
+        player.Tap("saleDecide");
+        player.WaitFor("resltGetCoinHaveText");
+        Assert.Equal((before + shown, $"{shown}", $"{owned - 2}"), (Gold, player.Read("resltGetCoinHaveText"), player.Read("mindCountCurrentText")));
+        player.Back();
+        player.WaitIdle();
+        Assert.Equal("0", player.Read("mindChoiceCurrent"));
+    }
+
+    static long Gold => RequestResponseManager.Instance.responseCacheManager.userInfo!.vm;
+}
