@@ -82,8 +82,7 @@ public static class Accounts
         void ComeWithoutSaves()
         {
             session.Stop();
-            File.Delete(Path.Combine(session.Folder, "save", "uuid"));
-            File.Delete(Path.Combine(session.Folder, "save", "user_id"));
+            Directory.Delete(Path.Combine(session.Folder, "save"), recursive: true);
             session.Start();
             session.GoTo(ScneType.Title);
             player.Tap("startButton");

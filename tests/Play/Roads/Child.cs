@@ -14,7 +14,7 @@ public static class Child
     [Play]
     public static void A_child_breaks_nothing_and_locks_nothing(Session session)
     {
-        var random = new System.Random(7);
+        var random = new System.Random(int.Parse(Environment.GetEnvironmentVariable("QOV_SEED") ?? "7"));
         var way = session.Way;
         session.Start();
         session.GoTo(SceneChangeParam.ScneType.Mypage);

@@ -59,13 +59,28 @@ public static class ScreenExtensions
     {
         using var end = steps as IDisposable;
         while (steps.MoveNext())
+            yield return steps.Current switch
+            {
+                IEnumerator inner => FreeForAnswers(name, inner),
+                Wait { IsForPlayer: true } answer => AwaitPlayer(name, answer),
+                var other => other,
+            };
+    }
+
+    /// <summary>A dialog frees itself, and may come up or go at any time: one about a lost connection, say.</summary>
+    static IEnumerator AwaitPlayer(string name, Wait answer)
+    {
+        bool isFree = false;
+        while (!answer.IsDone)
         {
-            bool frees = steps.Current is Wait { IsForPlayer: true } && !CommonUIManager.Instance.HasTextBox; // a dialog frees itself
-            if (frees)
+            if (!isFree && !CommonUIManager.Instance.HasTextBox)
+            {
                 UIManager.ReleaseButtonTouch(name);
-            yield return steps.Current is IEnumerator inner ? FreeForAnswers(name, inner) : steps.Current;
-            if (frees)
-                UIManager.LockButtonTouch(name);
+                isFree = true;
+            }
+            yield return null;
         }
+        yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox); // a lock taken now would lie over it
+        UIManager.LockButtonTouch(name);
     }
 }
