@@ -7,16 +7,29 @@ namespace Qov.dtbattle;
 // What the battle asks of its figures. Commands that take time answer with a routine; the battle waits for its end.
 public partial class CharacterProxyManager
 {
-    const float TurnEndSec = 0.5f;
+    /// <summary>Nothing that a figure does takes so long: the battle goes on without it.</summary>
+    const double LongestAct = 30;
+
+    /// <summary>Shows the numbers of those who have no figure.</summary>
+    CharacterUIController? unseen;
 
     public void Handle(CharacterProxyEventType type, in EventMessageData data)
     {
-        var handle = new ObjectHandle { Id = (int)data.longValue };
+        var proxy = GetCharacterProxy(new ObjectHandle { Id = (int)data.longValue });
+        bool flag = data.longValue2 == 1;
         switch (type)
         {
-            case ResurectionAction: GetCharacterProxy(handle)?.OnResurection(); break;
-            case ResumeDownAction: GetCharacterProxy(handle)?.OnResumeDown(); break;
-            case CharaBuffClear: GetCharacterProxy(handle)?.SetDitherValue(1, 0); break;
+            case ResurectionAction: proxy?.OnResurection(); break;
+            case ResumeDownAction: proxy?.OnResumeDown(); break;
+            case MyPageTouch: proxy?.MyPageTouch = true; break;
+            case ColliderSizeSet when data.doubleValue > 0: proxy?.GetCharacterObject()?.Get<CapsuleShape>()?.Radius = (float)data.doubleValue; break;
+            case CharaBuffReflesh: proxy?.OnBuffAbnormalityReflesh(outPlay: true, resume: false); break;
+            case CharaAllBuffReflesh: Each(static other => other.OnBuffAbnormalityReflesh(outPlay: true, resume: false)); break;
+            case CharaPrepareBuffReflesh: proxy?.OnBuffAbnormalityReflesh(outPlay: flag, resume: false); break;
+            case CharaBuffClear:
+                proxy?.ClearAbnormalityIdle(outPlay: flag);
+                proxy?.SetDitherValue(1, 0);
+                break;
             case ShowCharaRoot or HideCharaRoot: Scenes.FindObject(GameConst.CharacterRootName)?.Active = type == ShowCharaRoot; break;
         }
     }
@@ -28,12 +41,18 @@ public partial class CharacterProxyManager
         switch (command)
         {
             case CharacterShowCommand show: Show(type, show); break;
+            case CharaPlayShowStateCommand { showStateList: var states }:
+                foreach (var (who, plays) in states)
+                    GetCharacterProxy(who)?.SetGivesWay(!plays);
+                break;
+            case CommandSelectCharacterCommand select: proxy?.SetTargetRing(select.enableFlag); break;
             case CharacterMoveCommand move when proxy is not null: return Move(type, proxy, move);
             case CharacterChangeCommand { targetCharacterInfo: { } left, reserveCharacterInfo: { } came } change: return Change(left, came, change.changeType);
-            case SpSkillPauseCommand pause: Each(other => other.SetSpSkillPause(pause.pauseFlag)); break;
-            case TimeStopModeCommand stop: Each(other => other.SetBeginTimeStopPause(stop.enable && other.Handle != stop.handle)); break;
             case BattleCharacterPlayCommand play when proxy is not null: return Play(type, proxy, play);
+            case BattleCharacterPlayCommand { skillResultList: { } results } when type == SkillActSetup: BeginUnseen(results); break;
+            case BattleCharacterPlayCommand when type == ActResultCharacters: EndUnseen(); break;
             case BattleCharacterPlayCommand when type == TurnEndSetup: ClearRetireList(); break;
+            case BattleCharacterPlayCommand play when type == SetScriptCamera: CameraManager.Instance.SetScriptCameraEnable(play.intValue == 1); break;
             case BattleCharacterBaseCommand when type == CharacterProxyEventType.DisposeCharacter && proxy is not null: DisposeCharacter(proxy.Handle); break;
             case BattleCharacterBaseCommand when type == DeadCharacter && proxy is { visibleFlag: true }:
                 proxy.OnDeadDisappear();
@@ -42,6 +61,8 @@ public partial class CharacterProxyManager
             case BattleCharacterBaseCommand when type == WaitAllCharacterRetired: return WaitRetired(retireList.ToArray());
             case BattleCharacterBaseCommand when type == WaitCharacterRetired && proxy is not null && retireList.Contains(proxy.Handle): return WaitRetired(proxy.Handle);
             case BattleCharacterBaseCommand when type == BossIntroduce && proxy is not null: return Introduce(proxy);
+            case BattleCharacterBaseCommand when type == BossIntroduceSkip && proxy is not null: EndIntroduction(proxy); break;
+            default: return HandleMode(type, command, proxy);
         }
         return null;
     }
@@ -51,92 +72,132 @@ public partial class CharacterProxyManager
         switch (type)
         {
             case SkillActSetup: BeginSkill(proxy, command); break;
-            case MoveSkillActCharacter or ActCharacter: return Act(proxy, command);
+            case MoveSkillActCharacter: return MoveAndAct(proxy, command);
+            case ActCharacter: return Act(proxy, command);
             case ActCharacterDirect: proxy.RequestChangeActionSetDirect(command.hashString, command.intValue, command.pairHandle, [command.targetHandle]); break;
             case ActResultCharacters:
                 ClearRetireList();
-                proxy.OnEndDamageDraw();
-                break;
-            case TurnEndCharacters when command.intValue > 0: return EndTurn(proxy, command);
-            case ChangeCamera when (DTCameraMode)command.intValue == DTCameraMode.Overview: CameraManager.Instance.Look(proxy.CurrentSkillTargetList, [proxy.Handle]); break;
-            case ChangeCamera: SetForcusCamera(); break;
+                return proxy.OnEndDamageDraw();
+            case TurnEndCharacters or TurnEndBuffActCharacters when HasNextArea || !IsEnemyAllDead:
+                SetForcusCamera();
+                return type == TurnEndCharacters ? proxy.OnTurnEndBuffReaction(command) : proxy.OnBuffAction(command);
+            case ChangeCamera: ChangeCameraMode((DTCameraMode)command.intValue, (CameraInterpolationMode)command.intValue2, command.intValue3, proxy); break;
         }
         return null;
     }
+
+    static bool HasNextArea => BattleProxy.BattleManager is { battleSceneController.IsEnableProcessNextArea: true };
+
+    // A skill
 
     void BeginSkill(CharacterProxy proxy, BattleCharacterPlayCommand command)
     {
         if (BattleProxy.BattleManager is not { } battle || command.skillResultList is not { } results)
             return;
         ClearRetireList();
+        FinishTargetHandle = default;
         proxy.BeginSkill(battle, results, GetTargetList(proxy.Handle, results));
         proxy.CurrentSkillAppealType = (DTSkillAppealType)command.intValue;
-        proxy.SetSkillTargetPos(command.intValue2 == (int)BoolType.True, command.floatValue, command.floatValue2);
+        proxy.SetSkillTargetPos(moves: command.intValue2 == 1, command.floatValue, command.floatValue2);
+        if (proxy.SubAttribute == CharacterSubAttribute.Assist)
+            proxy.StartAssist(command.floatValue, command.floatValue2);
+        proxy.UpdateChargeCountEffect(command.intValue3, chargeMask: false);
         proxy.SetBeginTimeStopPause(false);
-        if (GetCharacterProxy(proxy.Fighter?.PairHandle ?? default) is { } pair)
-            (pair.CurrentTargetPosition, pair.CurrentMoveTargetPosition, pair.CurrentSkillTargetList) = (proxy.CurrentTargetPosition, proxy.CurrentMoveTargetPosition, proxy.CurrentSkillTargetList);
-        MakeRoom(proxy);
+        if (proxy.Attribute == CharacterAttribute.Default && GetCharacterProxy(proxy.Fighter?.PairHandle ?? default) is { } pair)
+        {
+            pair.CurrentTargetPosition = proxy.CurrentTargetPosition;
+            pair.CurrentMoveTargetPosition = proxy.CurrentMoveTargetPosition;
+            pair.CurrentSkillTargetList = proxy.CurrentSkillTargetList;
+            pair.SetBeginTimeStopPause(false);
+        }
+        UpdateEscapeCheck(proxy, allEscape: true);
     }
 
     /// <summary>Who stands where somebody comes steps aside.</summary>
-    void MakeRoom(CharacterProxy actor)
+    /// <returns>True if one of them did; then the others wait for the next call.</returns>
+    public bool UpdateEscapeCheck(CharacterProxy actor, bool allEscape)
     {
         const float Room = 0.9f;
         foreach (var other in Proxies)
-            if (other != actor && other is { visibleFlag: true, Retired: false, EscapeMoveFlag: false, Attribute: CharacterAttribute.Default } && !actor.CurrentSkillTargetList.Contains(other.Handle)
+            if (other != actor && other is { visibleFlag: true, Retired: false, EscapeMoveFlag: false, Attribute: not CharacterAttribute.Stand, SubAttribute: CharacterSubAttribute.None }
+                && !actor.CurrentSkillTargetList.Contains(other.Handle)
                 && GetObject(other.Handle, ObjectType.Character) is { } model && Vector3.Distance(model.Position, actor.CurrentMoveTargetPosition) < Room)
+            {
                 other.StartEscapeAction(actor.CurrentMoveTargetPosition);
+                if (!allEscape)
+                    return true;
+            }
+        return false;
+    }
+
+    IEnumerator MoveAndAct(CharacterProxy proxy, BattleCharacterPlayCommand command)
+    {
+        proxy.MoveSkillFlag = true;
+        yield return Act(proxy, command);
+        proxy.MoveSkillFlag = false;
     }
 
     static IEnumerator Act(CharacterProxy proxy, BattleCharacterPlayCommand command)
     {
         proxy.HandleActionSetCommand(command);
-        yield return Wait.While(() => proxy.RequestedActionSetRunning, $"{proxy.CharacterId} to end {command.hashString}");
+        return UntilDone(proxy, $"{proxy.CharacterId} to end the action set {command.hashString}");
     }
 
-    /// <summary>What poison and the like do at the end of a turn.</summary>
-    IEnumerator EndTurn(CharacterProxy proxy, BattleCharacterPlayCommand change)
+    /// <summary>Until the set that was asked for has done its work. One that never says so must not end the battle.</summary>
+    static IEnumerator UntilDone(CharacterProxy proxy, string what, bool endsInPause = false)
     {
-        SetForcusCamera();
+        double end = Clock.Time + LongestAct;
+        yield return Wait.While(() => proxy.RequestedActionSetRunning && !(endsInPause && proxy.IsPause(true)) && Clock.Time < end, what);
+        if (Clock.Time < end)
+            yield break;
+        Log.Error($"{LongestAct} s were not enough for {what}");
+        proxy.SetActionDone();
+        proxy.OnActionIdle();
+    }
+
+    void BeginUnseen(List<SkillResultInfo> results)
+    {
         if (BattleProxy.BattleManager is { } battle)
-            if (change.intValue2 == 1)
-                new CharacterUIController(battle).OnHealDrawOnly(proxy.Handle, -change.intValue);
-            else
-                new CharacterUIController(battle).OnDamageDrawOnly(proxy.Handle, change.intValue);
-        if (proxy.Fighter is { IsDeadForActor: true })
-            proxy.StartPlayDead(AttackReactionType.DIE_DOWN);
-        else if (change.intValue2 != 1)
-            proxy.StartPlayDamage(AttackReactionType.DamageSmall);
-        yield return Wait.Seconds(TurnEndSec);
+            (unseen = new(battle)).Init(results);
+    }
+
+    void EndUnseen()
+    {
+        foreach (var target in unseen?.Targets.ToList() ?? [])
+            unseen?.OnEndActiveSkillEffect(target);
+        unseen = null;
     }
 
     // Places
 
     IEnumerator? Move(CharacterProxyEventType type, CharacterProxy proxy, CharacterMoveCommand command)
     {
+        proxy.StartPosition = command.pos;
+        proxy.StartRotation = command.rotate;
         if (type == SetPosCharacter)
         {
-            (proxy.StartPosition, proxy.StartRotation) = (command.pos, command.rotate);
             proxy.GetCharacterObject()?.SetPose(command.pos, command.rotate);
             return null;
         }
-        (proxy.StartPosition, proxy.StartRotation) = (command.pos, command.rotate);
-        if (proxy.IsPause(false) || !proxy.visibleFlag || proxy.Fighter is { IsDeadForActor: true } || (type == MovePosCharacter && command.battleInfo is { } info && StaysForNextTurn(info)))
+        bool matches = type == MovePosCharacter;
+        if (proxy.IsPause(false) || !proxy.visibleFlag || proxy.Fighter is { IsDeadForActor: true } || (matches && command.battleInfo is { } info && StaysForNextTurn(info)))
             return null;
-        return Walk(proxy, type == MovePosCharacter ? GameConst.BattleDtMachPosActionName : command.isOut ? GameConst.BattleDtSwitchOutActionName : GameConst.BattleDtSwitchInActionName, command.pos, command.rotate);
+        var actionSet = command.isOut ? GameConst.BattleDtSwitchOutActionName : GameConst.BattleDtSwitchInActionName;
+        return Walk(proxy, matches ? GameConst.BattleDtMachPosActionName : actionSet, command.pos, command.rotate);
     }
 
     IEnumerator Walk(CharacterProxy proxy, HashString actionSet, Vector3 position, Quaternion rotation)
     {
-        (proxy.CurrentMoveTargetPosition, proxy.CurrentMoveTargetRotate) = (position, rotation);
+        proxy.CurrentMoveTargetPosition = position;
+        proxy.CurrentMoveTargetRotate = rotation;
         if (proxy.IsCurrentTargetMove)
         {
             SetForcusCamera();
             proxy.RequestChangeActionSet(actionSet, 0, default, [], targetPosition: position);
-            yield return Wait.While(() => proxy.RequestedActionSetRunning && !proxy.IsPause(true), $"{proxy.CharacterId} to reach its place");
+            yield return UntilDone(proxy, $"{proxy.CharacterId} to reach its place", endsInPause: true);
         }
         proxy.GetCharacterObject()?.SetPose(position, rotation);
-        if (proxy.IsCurrentTargetMove || proxy.CurrentActionSetId == actionSet)
+        if (proxy.CurrentActionSetId == actionSet)
             proxy.RequestChangeActionSet(GameConst.BattleIdleActionName, 0, default, [proxy.Handle]);
     }
 
@@ -145,12 +206,13 @@ public partial class CharacterProxyManager
         info.CurrentTurnCharaHandle == info.PreTurnCharaHandle && info.NextCommandInputButton != DTBattleButtonType.Assist
         && (info.PreTurnCharacterTeamType == TeamType.Player ? info.HasNextCommand || info.IsAutoBattle : info.PreTurnCharacterTeamType == TeamType.Enemy);
 
-    /// <summary>One leaves, the other takes his place.</summary>
+    /// <summary>One leaves, the other takes his place. A boss who comes for the first time is introduced.</summary>
     IEnumerator Change(TeamCharacterInfo left, TeamCharacterInfo came, CharacterChangeType type)
     {
         if (GetCharacterProxy(left.handle) is not { } leaving || GetCharacterProxy(came.handle) is not { } coming)
             yield break;
-        (coming.StartPosition, coming.StartRotation) = (leaving.StartPosition, leaving.StartRotation);
+        coming.StartPosition = leaving.StartPosition;
+        coming.StartRotation = leaving.StartRotation;
         var reserve = GetTeamAreaPosition(0, left.teamType);
         if (type == CharacterChangeType.Dead)
         {
@@ -173,16 +235,34 @@ public partial class CharacterProxyManager
 
     IEnumerator WaitRetired(params ObjectHandle[] handles)
     {
+        double end = Clock.Time + LongestAct;
         foreach (var handle in handles)
-            yield return Wait.Until(() => GetCharacterProxy(handle) is not { Retired: false }, "somebody to fall");
+            yield return Wait.Until(() => GetCharacterProxy(handle) is not { Retired: false } || Clock.Time >= end, $"{GetCharacterProxy(handle)?.CharacterId} to fall");
+        foreach (var handle in handles)
+            if (GetCharacterProxy(handle) is { Retired: false } standing)
+            {
+                Log.Error($"{standing.CharacterId} was defeated and didn't fall");
+                standing.SetRetire();
+            }
     }
 
-    /// <summary>A boss shows himself.</summary>
+    // A boss shows himself
+
     IEnumerator Introduce(CharacterProxy boss)
     {
-        CameraManager.Instance.Look([boss.Handle], []);
+        CameraManager.Instance.PlayShot(CameraShot.BossId, boss.Handle);
         boss.RequestChangeActionSet(GameConst.BattleBossSpawnActionName, 0, default, [boss.Handle]);
+        yield return Wait.Seconds(BossPoseSec);
+        BattleProxy.BattleManager?.ShowHud(BattleUIEventType.BossCutStart,
+            new BattleUICutCommand { showNameLabel = BattleProxy.BattleManager.teamManager.GetTeamCharacterInfo(boss.Handle)?.statueInfo.name ?? "" });
         yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(ShownBattleSceneController.BossCut), "the boss's name");
+        EndIntroduction(boss);
+    }
+
+    const double BossPoseSec = 0.5;
+
+    void EndIntroduction(CharacterProxy boss)
+    {
         boss.OnActionIdle();
         SetForcusCamera();
     }
@@ -207,6 +287,29 @@ public partial class CharacterProxyManager
             });
     }
 
+    /// <summary>A statue announces its special skill: nobody else is in the picture.</summary>
+    public void ShowAlone(ObjectHandle handle, int shotId)
+    {
+        if (CameraManager.Instance.PlayShot(shotId, handle))
+            Show(AllCharaShowPush, new CharacterShowCommand { handle = handle, targetAttribute = CharacterAttribute.Default });
+    }
+
+    public void ShowTogether(ObjectHandle handle) => Show(AllCharaShowPop, new CharacterShowCommand { handle = handle, targetAttribute = CharacterAttribute.Default });
+
+    // The camera
+
+    void ChangeCameraMode(DTCameraMode mode, CameraInterpolationMode interpolation, int number, CharacterProxy proxy)
+    {
+        switch (mode)
+        {
+            case DTCameraMode.Overview: CameraManager.Instance.Look(proxy.CurrentSkillTargetList, [proxy.Handle], interpolation); break;
+            case DTCameraMode.Focus: SetForcusCamera(interpolation); break;
+            case DTCameraMode.StageFinish: proxy.ChangeFinishCamera((DTStageFinishCameraType)number); break;
+            case DTCameraMode.ScriptCamera: CameraManager.Instance.PlayShot(number, proxy.Handle); break;
+        }
+    }
+
     /// <summary>Both teams in the picture.</summary>
-    public void SetForcusCamera() => CameraManager.Instance.Focus(Front(TeamType.Enemy), Front(TeamType.Player));
+    public void SetForcusCamera(CameraInterpolationMode interpolation = CameraInterpolationMode.Default) =>
+        CameraManager.Instance.Focus(Front(TeamType.Enemy), Front(TeamType.Player), interpolation);
 }

@@ -17,7 +17,12 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
     /// <summary>The middle of the area's places.</summary>
     public Vector3 PivotPosition { get; set; }
 
-    public override void OnFrame() => Each(static proxy => proxy.OnFrame(Clock.Delta));
+    public override void OnFrame()
+    {
+        UpdatePause(Clock.Delta);
+        Each(static proxy => proxy.OnFrame(Clock.Delta));
+    }
+
     public override void OnFrameEnd() => Each(static proxy => proxy.OnFrameEnd(Clock.Delta));
 
     /// <summary>Who comes meanwhile has his turn the next time.</summary>
@@ -71,6 +76,10 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         foreach (int id in characterProxyList.keyList.ToArray())
             DisposeCharacter(new ObjectHandle { Id = id });
         retireList.Clear();
+        FinishTargetHandle = default;
+        pauseTime = 0;
+        pauseEndCollback = null;
+        unseen = null;
     }
 
     // Who falls: the battle waits until he has left the stage

@@ -92,3 +92,10 @@ public sealed class SpSkillPauseCommand : BattleCharacterBaseCommand
 {
     public bool pauseFlag { get; init; }
 }
+
+/// <summary>Everybody stands still for so many seconds.</summary>
+public sealed class AllCharaPauseCommand : BattleCharacterBaseCommand
+{
+    public float pauseTime { get; init; }
+    public Action? endCollback { get; init; }
+}

@@ -1,21 +1,31 @@
 using System.Numerics;
+using static Qov.CAMERA_TYPE;
 
 namespace Qov.dtbattle;
 
 /// <summary>
-/// The camera of the turn battle. It frames two groups: whom something is about, and who faces them. From where it stands it glides to where it wants
-/// to be, and never quite stands still.
+/// The camera of the turn battle. It frames two groups: whom something is about, and who faces them. From where it stands it glides to where it wants to
+/// be. For great moments it plays a shot that was written for them; the framing after it begins with a cut.
 /// </summary>
-public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
+public partial class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 {
-    const float Fov = 36, GlideSpeed = 5;
+    public enum Beginning { Stay, Glide, Cut }
+
+    const float Fov = 36, GlideSpeed = 6.5f;
 
     readonly List<ObjectHandle> targets = [], others = [];
-    readonly CameraShake shake = new();
+    readonly CameraExShakePlayer shake = new();
     SceneObject? cameraObject;
     QovCameraParameter.NearFarCamera row = QovCameraParameter.Focus[^1];
-    Vector3 position, lookAt;
-    bool isImmediate, isStill;
+    CameraPose pose;
+    CAMERA_TYPE cameraType = CAMERA_TYPE_NORMAL;
+    DTCameraMode mode;
+    bool isFirst = true, cuts, isStill, glidesOut, scriptCameraEnable = true;
+
+    // The shot that plays
+    CameraShot? shot;
+    ObjectHandle shown;
+    float shotSec;
 
     public SceneObject? CameraObject => cameraObject.Exists() ? cameraObject : null;
 
@@ -26,10 +36,11 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         {
             cameraObject = new SceneObject("MainCamera");
             var camera = cameraObject.Add<Camera>();
-            (camera.Fov, camera.Glow, camera.Order) = (Fov, 0.4f, -1);
+            camera.Order = -1;
+            camera.Glow = PlainGlow;
         }
         CameraManagerProxy.CurrentManager = this;
-        isImmediate = true;
+        ResetParam();
     }
 
     public void Close()
@@ -40,49 +51,171 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
             CameraManagerProxy.CurrentManager = null;
     }
 
+    // What it shows
+
     /// <summary>Both teams, as the player decides.</summary>
-    public void Focus(List<ObjectHandle> enemies, List<ObjectHandle> players) => Frame(QovCameraParameter.Focus, enemies, players);
+    public void Focus(List<ObjectHandle> enemies, List<ObjectHandle> players, CameraInterpolationMode interpolation = CameraInterpolationMode.Default) =>
+        Frame(DTCameraMode.Focus, QovCameraParameter.Focus, enemies, players, interpolation);
 
     /// <summary>Somebody acts on others.</summary>
-    public void Look(List<ObjectHandle> targets, List<ObjectHandle> actors) => Frame(QovCameraParameter.Overview, targets, actors);
+    public void Look(List<ObjectHandle> targets, List<ObjectHandle> actors, CameraInterpolationMode interpolation = CameraInterpolationMode.Default) =>
+        Frame(DTCameraMode.Overview, QovCameraParameter.Overview, targets, actors, interpolation);
 
-    void Frame(QovCameraParameter.NearFarCamera[] rows, List<ObjectHandle> about, List<ObjectHandle> facing)
+    void Frame(DTCameraMode wanted, QovCameraParameter.NearFarCamera[] rows, List<ObjectHandle> about, List<ObjectHandle> facing, CameraInterpolationMode interpolation)
     {
+        if (about.Count == 0)
+            about = [.. targets];
+        bool isSame = mode == wanted && targets.SequenceEqual(about) && others.SequenceEqual(facing);
+        var beginning = ChooseBeginning(isFirst, isSame, leavesShot: PlaysShot, glidesOut, interpolation);
+        if (beginning == Beginning.Stay)
+            return;
+        cuts |= beginning == Beginning.Cut;
+        isFirst = isStill = glidesOut = false;
         targets.Clear();
         others.Clear();
         targets.AddRange(about);
         others.AddRange(facing);
         row = rows[Math.Clamp(Math.Max(about.Count, facing.Count), 1, rows.Length) - 1];
+        mode = wanted;
+        SetCameraType(CAMERA_TYPE_NORMAL);
     }
 
-    /// <summary>The next picture shows it where it wants to be.</summary>
-    public void SetOverviewCameraPoseImmediately() => isImmediate = true;
+    /// <summary>How a framing begins. The first one has nothing to glide from, and a shot ends with a cut unless somebody wants it otherwise.</summary>
+    public static Beginning ChooseBeginning(bool isFirst, bool isSame, bool leavesShot, bool glidesOut, CameraInterpolationMode wanted)
+    {
+        if (isSame && !isFirst && !leavesShot && wanted == CameraInterpolationMode.Default)
+            return Beginning.Stay;
+        bool cuts = isFirst || wanted == CameraInterpolationMode.None || (leavesShot && !glidesOut);
+        return cuts ? Beginning.Cut : Beginning.Glide;
+    }
 
-    public void SetPauseFlag(bool pause) => isStill = pause;
-    public bool GetPauseFlag() => isStill;
-    public void ResetParam() => isStill = false;
-    public void RequestShake(int level) => shake.Request(level);
-    public void ResetShake() => shake.Reset();
-    public dtbattle.DTCameraMode GetDTCameraMode() => CameraObject is null ? DTCameraMode.None : DTCameraMode.Focus;
+    /// <summary>Plays a shot around one figure; nothing if there is none of that number.</summary>
+    public bool PlayShot(int id, ObjectHandle about, DTCameraMode wanted = DTCameraMode.ScriptCamera)
+    {
+        if (CameraShot.Find(id) is not { } found || CharacterProxyManager.Instance.GetObject(about, ObjectType.Character) is null)
+            return false;
+        shot = found;
+        shown = about;
+        shotSec = 0;
+        mode = wanted;
+        isStill = false;
+        SetCameraType(CAMERA_TYPE_SCRIPTS);
+        return true;
+    }
+
+    /// <summary>How clearly one sees what it is about past a body at this place: 0 for not at all.</summary>
+    public float SeesPast(Vector3 body)
+    {
+        const float Wide = 0.95f, Narrow = 0.5f;
+        if (cameraType != CAMERA_TYPE_NORMAL)
+            return 1;
+        float nearest = Wide;
+        foreach (var subject in targets.Concat(others))
+            if (CharacterProxyManager.Instance.GetObject(subject, ObjectType.Character) is { } model)
+                nearest = MathF.Min(nearest, DistanceFromSight(body, model.Position with { Y = body.Y }));
+        return Math.Clamp((nearest - Narrow) / (Wide - Narrow), 0, 1);
+    }
+
+    /// <summary>From the line between the camera and what it looks at; far for who stands behind that.</summary>
+    float DistanceFromSight(Vector3 body, Vector3 subject)
+    {
+        var sight = (subject - pose.Position) with { Y = 0 };
+        var way = (body - pose.Position) with { Y = 0 };
+        float along = Vector3.Dot(way, sight) / MathF.Max(0.01f, sight.LengthSquared());
+        return along >= 0.9f ? float.MaxValue : Vector3.Distance(way, sight * MathF.Max(0, along));
+    }
+
+    // Each frame
 
     public override void OnFrameEnd()
     {
-        if (CameraObject is not { } camera)
+        if (CameraObject?.Get<Camera>() is not { } camera)
             return;
-        var proxies = CharacterProxyManager.Instance;
-        if (!isStill && proxies.GetTargetPosition(targets) is { } center)
-        {
-            var (wanted, seen) = row.Pose(center, proxies.GetTargetPosition(others) ?? center);
-            float way = isImmediate ? 1 : 1 - MathF.Exp(-GlideSpeed * Clock.Delta);
-            (position, lookAt, isImmediate) = (Vector3.Lerp(position, wanted, way), Vector3.Lerp(lookAt, seen, way), false);
-        }
-        if (position == lookAt)
+        if (!isStill)
+            Lead();
+        UpdateEffects(camera);
+        if (pose.Position == pose.LookAt)
             return;
-        // As if somebody held it.
-        float time = (float)Clock.Time;
-        var sway = new Vector3(MathF.Sin(time * 0.5f), MathF.Sin(time * 0.71f), 0) * 0.02f;
-        camera.Position = position + sway;
-        camera.Rotation = Space.Look(lookAt - position);
-        camera.Position += Vector3.Transform(shake.Update(Clock.Delta), camera.Rotation);
+        if (!shake.Playing)
+            shake.Play(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_99);
+        camera.Fov = pose.Fov;
+        camera.Object.Rotation = Space.Look(pose.LookAt - pose.Position);
+        camera.Object.Position = pose.Position + Vector3.Transform(shake.Update(Clock.Delta), camera.Object.Rotation);
     }
+
+    void Lead()
+    {
+        var proxies = CharacterProxyManager.Instance;
+        if (PlaysShot)
+        {
+            if (shot is null || proxies.GetObject(shown, ObjectType.Character) is not { } figure)
+                return;
+            var ahead = Vector3.Transform(Vector3.UnitZ, figure.Rotation);
+            pose = shot.Pose(figure.Position, MathF.Atan2(ahead.X, ahead.Z), shotSec);
+            // Who is frozen is worth waiting for.
+            if (proxies.GetCharacterProxy(shown) is not { PauseTimeStop: true })
+                shotSec += Clock.Delta;
+            return;
+        }
+        if (proxies.GetTargetPosition(targets) is not { } center)
+            return;
+        var (position, lookAt) = row.Pose(center, proxies.GetTargetPosition(others) ?? center);
+        var wanted = new CameraPose(position, lookAt, Fov);
+        pose = cuts ? wanted : CameraPose.Blend(pose, wanted, 1 - MathF.Exp(-GlideSpeed * Clock.Delta));
+        cuts = false;
+    }
+
+    // What others ask of it
+
+    bool PlaysShot => cameraType == CAMERA_TYPE_SCRIPTS;
+    public CAMERA_TYPE GetCameraType() => cameraType;
+    public DTCameraMode GetDTCameraMode() => CameraObject is null ? DTCameraMode.None : mode;
+
+    public void SetCameraType(CAMERA_TYPE type)
+    {
+        if (cameraType != type)
+            shake.Stop(immediately: false);
+        cameraType = type;
+    }
+
+    /// <summary>The next picture shows it where it wants to be.</summary>
+    public void SetOverviewCameraPoseImmediately() => cuts = true;
+
+    public void SetPauseFlag(bool pause) => isStill = pause;
+    public bool GetPauseFlag() => isStill;
+
+    /// <summary>Whether shots may play.</summary>
+    public void SetScriptCameraEnable(bool enable) => scriptCameraEnable = enable;
+    public bool GetScriptCameraEnable() => scriptCameraEnable;
+
+    /// <summary>The next framing glides out of the shot that plays.</summary>
+    public void SetEndInterpolationFlag(bool interpolate) => glidesOut = interpolate;
+
+    public void ResetInterpolation() => isFirst = true;
+
+    public void ResetParam()
+    {
+        isFirst = scriptCameraEnable = true;
+        isStill = glidesOut = false;
+        shot = null;
+        cameraType = CAMERA_TYPE_NORMAL;
+        mode = DTCameraMode.None;
+        shake.Stop(immediately: true);
+        ResetImageEffect();
+    }
+
+    public void RequestShake(int level) => RequestShake((CAMERA_SHAKE_LV)level);
+
+    /// <summary>A stronger shake isn't disturbed by a weaker one.</summary>
+    public void RequestShake(CAMERA_SHAKE_LV level)
+    {
+        if (level == CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_NON || (shake.Playing && Priority(shake.CurrentLv) > Priority(level)))
+            return;
+        shake.Stop(immediately: true);
+        shake.Play(level);
+    }
+
+    public void ResetShake() => shake.Stop(immediately: false);
+
+    static int Priority(CAMERA_SHAKE_LV level) => Array.Find(CameraExShakeParameter.parameters, item => item.level == level)?.priority ?? 0;
 }

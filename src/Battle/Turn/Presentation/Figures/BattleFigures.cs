@@ -36,7 +36,7 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
         StatueActionResourceManager.Instance.SetResourceLoadMode(BattleType.DTBattle);
         List<TeamCharacterInfo> members = [.. battle.teamManager.Members(TeamType.Enemy)];
         if (isFirst)
-            members.AddRange(battle.teamManager.Members(TeamType.Player));
+            members.AddRange(battle.teamManager.Members(TeamType.Player, includeAssist: true));
         var loads = members.Select(static member => member.statueInfo.personalSituationId).Distinct().Select(id => host.Start(Load(id))).ToList();
         foreach (var load in loads)
             yield return load;
@@ -106,8 +106,52 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
 
     public bool IsWaitRetired => Proxies.IsRetireWait;
     public void AddRetireDirect(ObjectHandle handle) => Proxies.AddRetireDirect(handle);
-    public void Resurrect(ObjectHandle handle) => Proxies.GetCharacterProxy(handle)?.OnResurection();
+    public void Resurrect(ObjectHandle handle) => Proxies.GetCharacterProxy(handle)?.OnResurection(effectDraw: true);
     public void SetForcusCamera() => Proxies.SetForcusCamera();
+    public void PlayFinishDeaths() => Proxies.PlayFinishDeaths();
+    public void EndColorCorrection() => Cameras.SetColorCorrectionCurvesType(COLOR_CORRECTION_TYPE.OFF);
+    public void BeginTimeSkipMode(ObjectHandle handle, bool loopStart) => Proxies.GetCharacterProxy(handle)?.SetTimeSkipMode(on: true, loopStart, outPlay: true);
+    public void EndTimeSkipMode(ObjectHandle handle, bool outPlay) => Proxies.GetCharacterProxy(handle)?.SetTimeSkipMode(on: false, loopStart: false, outPlay);
+    public void UpdateChargeCountEffect(ObjectHandle handle, int count, bool mask) => Proxies.GetCharacterProxy(handle)?.UpdateChargeCountEffect(count, mask);
+    public void RefreshAbnormality(ObjectHandle handle) => Proxies.GetCharacterProxy(handle)?.OnBuffAbnormalityReflesh(outPlay: false, resume: true);
+    public bool IsAbnormalityIdleAction(ObjectHandle handle) => Proxies.GetCharacterProxy(handle)?.IsAbnormalityIdleAction() == true;
+
+    public void StartAssistCharacter(ObjectHandle handle, ObjectHandle assist)
+    {
+        if (Proxies.GetCharacterProxy(handle) is not { } parent || Proxies.GetCharacterProxy(assist) is not { } helper)
+            return;
+        helper.SubAttribute = CharacterSubAttribute.Assist;
+        helper.ParrentHandle = handle;
+        parent.ChildHandle.Add(assist);
+    }
+
+    /// <summary>Blows have begun a reversal's stages as they were seen; what no blow has shown begins here.</summary>
+    public void OnHitsShown(BattleManager battle, Character actor)
+    {
+        if ((actor.UniqueAttribute & DTTurnMainUniqueAttribute.Calmivor) != 0)
+            TurnBack(battle);
+        var reversal = battle.reversalManager;
+        if (reversal.OverKillReservation)
+            reversal.StartOverKill(hide: false);
+        if (reversal.IsOverKillEnd())
+            Proxies.FinishReversal();
+    }
+
+    /// <summary>A white moment, and everybody stands where the area began.</summary>
+    static void TurnBack(BattleManager battle)
+    {
+        const float WhiteSec = 0.7f;
+        TransitionUIController.ShowFadeScreen(TransitionUIController.FadeType.White);
+        TransitionUIController.CloseFade(TransitionUIController.FadeType.White, WhiteSec);
+        battle.SendEvent(BattleProxyEventType.Calmivorn);
+        battle.SendEvent(BattleProxyEventType.CalmivornEnd);
+        foreach (var proxy in Proxies.Proxies)
+            if (proxy is { DieActionFlag: true, Fighter.IsDeadForActor: false })
+            {
+                proxy.OnResurection();
+                proxy.OnActionIdle();
+            }
+    }
 
     public (Vector3 Position, Quaternion Rotation) GetPlace(int area, bool isEnemySide, int frontNum, int index, bool isStart)
     {

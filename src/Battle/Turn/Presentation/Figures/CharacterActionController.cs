@@ -35,6 +35,9 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
     /// <summary>A push fades to so much within a thirtieth of a second.</summary>
     const float HitBackFade = 0.8f, HitBackEnd = 0.1f;
 
+    /// <summary>Who is struck gives way for so long before he stands still in the blow.</summary>
+    const float GiveSec = 0.05f;
+
     readonly List<ActionSetRequest> actionSetRequests = new(ActionSetRequestMax);
     readonly Dictionary<int, AnimationData> animationDatas = [];
     CharacterObject? model;
@@ -42,7 +45,7 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
     AnimatorController? animatorController;
     string characterId = "";
     bool wexelCharacter, currentActionSetDone, applyRootmotionManually;
-    float currentHitBackPower, currentHitStopTime;
+    float currentHitBackPower, currentHitStopTime, giveTime;
     DTBattleCoopActionEvent pairCoopActionEvent;
     DTBattleSkillCharacterActionEvent skillCharacterActionEvent;
 
@@ -58,7 +61,7 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
     public bool ActionPause { get; private set; }
     public bool TimeStopPause { get; set; }
     public bool SpSkillPause { get; set; }
-    public bool InHitStop => currentHitStopTime > 0;
+    public bool InHitStop => currentHitStopTime > 0 && giveTime <= 0;
 
     public void Init(CharacterObject figure, string modelId, bool isWexel)
     {
@@ -91,7 +94,11 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
         observer.OnActionStageChanged(stage);
     }
 
-    public void SetHitStop(float seconds) => currentHitStopTime = seconds;
+    public void SetHitStop(float seconds)
+    {
+        currentHitStopTime = seconds;
+        giveTime = 0;
+    }
 
     public void ReceiveCoopActionEvent(DTBattleCoopActionEvent happening) => pairCoopActionEvent |= happening;
     public bool CheckCoopActionEvent(DTBattleCoopActionEvent any) => (pairCoopActionEvent & any) != 0;
@@ -143,7 +150,12 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
             if (MathF.Abs(currentHitBackPower) <= HitBackEnd)
                 currentHitBackPower = 0;
         }
-        currentHitStopTime = MathF.Max(0, currentHitStopTime - deltaTime);
+        // At double speed a blow is felt as long as ever.
+        float felt = deltaTime / MathF.Max(1, Clock.Scale);
+        if (giveTime > 0)
+            giveTime -= deltaTime;
+        else
+            currentHitStopTime = MathF.Max(0, currentHitStopTime - felt);
     }
 
     void UpdatePause(AnimatorController animator)
@@ -190,7 +202,10 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
         }
         observer.OnActionSetEnd(Current.actionSetId);
         Current = request;
-        (currentHitBackPower, currentHitStopTime, currentActionSetDone) = (request.hitBackPower, request.hitStopTime, false);
+        currentHitBackPower = request.hitBackPower;
+        currentHitStopTime = request.hitStopTime;
+        giveTime = request.hitStopTime > 0 ? GiveSec : 0;
+        currentActionSetDone = false;
         (pairCoopActionEvent, skillCharacterActionEvent) = (0, 0);
         SetActionStage(0);
         observer.OnActionSetBegin(request.actionSetId, request.actionSetOption);

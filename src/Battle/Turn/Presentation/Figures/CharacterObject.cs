@@ -22,6 +22,9 @@ public partial class CharacterObject : VisibleObject, IBoneOwner
 
     public CharacterBoneTransformTable BoneTable { get; } = new();
 
+    /// <summary>The model itself, which may move without its owner leaving his place.</summary>
+    public SceneObject? Figure => field ??= Object.Find(Object.Name);
+
     public void SetObserver(ICharacterObjectObserver? watcher) => observer = watcher;
 
     protected override void OnEnabled() => observer?.OnObjectEnable();

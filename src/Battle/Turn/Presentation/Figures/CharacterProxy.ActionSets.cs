@@ -26,7 +26,7 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
 
     /// <summary>A set that was asked for hasn't yet said that it is done, here or on a character that it has called.</summary>
     public bool RequestedActionSetRunning =>
-        ChildHandle.Exists(static child => CharacterProxyManager.Instance.GetCharacterProxy(child) is { RequestedActionSetRunning: true }) || (!Retired && actionController.RequestedActionSetRunning);
+        ChildHandle.Exists(static child => Manager.GetCharacterProxy(child) is { RequestedActionSetRunning: true }) || (!Retired && actionController.RequestedActionSetRunning);
 
     /// <summary>Plays what the battle has decided.</summary>
     public void HandleActionSetCommand(BattleCharacterPlayCommand command)
@@ -55,15 +55,16 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
             EscapeMoveFlag = false;
             if (!visibleFlag)
                 actionSetEntryId = IdleInvisibleEntryId;
+            actionSetId = GetAbnormalityIdle(actionSetId);
         }
-        if (nextActionVisibleFlag)
+        if (NextActionVisibleFlag)
             SetVisibility(true);
-        nextActionVisibleFlag = false;
+        NextActionVisibleFlag = false;
         if (!pairHandle.Valid)
             pairHandle = Fighter?.PairHandle ?? default;
         actionController.RequestChangeActionSet(new ActionSetRequest(actionSetId, actionSetEntryId, priority)
         {
-            pairHandle = CharacterProxyManager.Instance.GetObject(pairHandle, ObjectType.Character) is null ? default : pairHandle,
+            pairHandle = Manager.GetObject(pairHandle, ObjectType.Character) is null ? default : pairHandle,
             targetHandleList = targetHandleList,
             skillRange = skillRange,
             actionSetOption = option,
@@ -94,12 +95,12 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
             pair.SetVisibility(false);
         }
         for (int i = ChildHandle.Count - 1; i >= 0; i--)
-            CharacterProxyManager.Instance.GetCharacterProxy(ChildHandle[i])?.OnActionIdle();
+            Manager.GetCharacterProxy(ChildHandle[i])?.OnActionIdle();
     }
 
     public void FaceToCurrentActionTarget()
     {
-        if (CharacterProxyManager.Instance.GetObject(CurrentActionSetTargetHandle, ObjectType.Character) is { } target && target != GetCharacterObject())
+        if (Manager.GetObject(CurrentActionSetTargetHandle, ObjectType.Character) is { } target && target != GetCharacterObject())
             GetCharacterObject()?.FaceToTargetPosition(target.Position);
     }
 
@@ -108,8 +109,22 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
     public void ReceiveSkillCharacterActionEvent(DTBattleSkillCharacterActionEvent happening) => actionController.ReceiveSkillCharacterActionEvent(happening);
     public bool IsSkillCharacterActionEvent(DTBattleSkillCharacterActionEvent happening) => actionController.IsSkillCharacterActionEvent(happening);
 
-    void ICharacterActionObserver.OnActionSetBegin(HashString actionSetId, DTBattleActionSetPlayOption option) => Tell(ObjectMessage.Type.ActionSetChanged, actionSetId);
-    void ICharacterActionObserver.OnActionSetEnd(HashString actionSetId) { }
+    void ICharacterActionObserver.OnActionSetBegin(HashString actionSetId, DTBattleActionSetPlayOption option)
+    {
+        if (actionSetId == GameConst.BattleSkillCutInActionName)
+            Manager.ShowAlone(Handle, CameraShot.OfAppeal(CurrentSkillAppealType));
+        else if (actionSetId == GameConst.BattleEndActionName)
+            CameraManager.Instance.PlayShot(CameraShot.ResultId, Handle);
+        Tell(ObjectMessage.Type.ActionSetChanged, actionSetId);
+        timelineController?.OnActionSetChanged(option);
+    }
+
+    void ICharacterActionObserver.OnActionSetEnd(HashString actionSetId)
+    {
+        if (actionSetId == GameConst.BattleSkillCutInActionName)
+            Manager.ShowTogether(Handle);
+    }
+
     void ICharacterActionObserver.OnActionStageChanged(int newStage) => Tell(ObjectMessage.Type.ActionStageChanged, newStage);
 
     void Tell<T>(ObjectMessage.Type type, T data)
@@ -127,7 +142,7 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
             return false;
         }
         SetVisibility(false);
-        CharacterProxyManager.Instance.GetCharacterProxy(ParrentHandle)?.ChildHandle.Remove(Handle);
+        Manager.GetCharacterProxy(ParrentHandle)?.ChildHandle.Remove(Handle);
         ParrentHandle = default;
         return true;
     }

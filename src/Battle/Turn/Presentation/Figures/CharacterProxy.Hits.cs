@@ -1,3 +1,4 @@
+using System.Collections;
 using static Qov.dtbattle.DTDamageAttribute;
 
 namespace Qov.dtbattle;
@@ -11,26 +12,19 @@ public sealed partial class CharacterProxy
     /// <summary>A blow that is countered stops here.</summary>
     const float CounteredSec = 10;
 
-    static readonly Dictionary<AttackReactionType, HashString> reactions = new()
-    {
-        [AttackReactionType.DamageSmall] = GameConst.BattleSmallDamageActionName,
-        [AttackReactionType.DamageBig] = GameConst.BattleBigDamageActionName,
-        [AttackReactionType.DamageHeavy] = GameConst.BattleHeavyDamageActionName,
-        [AttackReactionType.DamageBlow] = GameConst.BattleDamageBlowActionName,
-        [AttackReactionType.DIE] = GameConst.BattleDieActionName,
-        [AttackReactionType.DIE_DOWN] = GameConst.BattleDieDownActionName,
-    };
+    /// <summary>So long everybody stands in the blow that ends a battle.</summary>
+    const float FinishStopSec = 0.32f;
 
-    /// <summary>Until its knees are on the ground.</summary>
+    /// <summary>Until the knees of who falls are on the ground.</summary>
     const float FallSec = 0.62f;
 
-    float secondsToFall;
     readonly List<AttackHitReactionInfo> attackHitReactionRequest = [];
     int attackHitReactionExecCount;
+    float secondsToFall;
     CharacterUIController? uiController;
 
     /// <summary>A blow that waits for its time.</summary>
-    sealed record AttackHitReactionInfo(AttackHitEventInfo Hit)
+    sealed record AttackHitReactionInfo(AttackHitEventInfo Hit, bool MultiHitFirst)
     {
         public float SecondsLeft;
     }
@@ -39,26 +33,26 @@ public sealed partial class CharacterProxy
     public List<SkillResultInfo>? CurrentSkillResult { get; set; }
 
     public List<ObjectHandle> CurrentSkillTargetList { get; set; } = [];
-    public DamageRactionTableType damageReactionTableType { get; private set; }
 
     /// <summary>The numbers that appear as it strikes; those of whom it helps.</summary>
-    CharacterUIController? Numbers => CharacterProxyManager.Instance.GetCharacterProxy(ParrentHandle)?.Numbers
+    CharacterUIController? Numbers => Manager.GetCharacterProxy(ParrentHandle)?.Numbers
         ?? (Attribute == CharacterAttribute.Stand && PairProxy is { } main ? main.Numbers : uiController);
 
     /// <summary>Takes up what a skill has done, before it is played.</summary>
     public void BeginSkill(BattleManager battle, List<SkillResultInfo> results, List<ObjectHandle> targets)
     {
-        (CurrentSkillResult, CurrentSkillTargetList) = (results, targets);
+        CurrentSkillResult = results;
+        CurrentSkillTargetList = targets;
         attackHitReactionRequest.Clear();
         attackHitReactionExecCount = 0;
-        (uiController ??= new(battle)).Init(results);
+        (uiController ??= new(battle, Manager)).Init(results);
     }
 
     /// <summary>A blow of its clip or bullet lands.</summary>
     public void OnAttackHitEvent(AttackHitEventInfo hit)
     {
         for (int i = 0; i < hit.hitCount; i++)
-            attackHitReactionRequest.Add(new(hit) { SecondsLeft = hit.hitIntervalSec * i });
+            attackHitReactionRequest.Add(new(hit, MultiHitFirst: i == 0 && hit.hitCount > 1) { SecondsLeft = hit.hitIntervalSec * i });
     }
 
     /// <summary>Splits the damage of the running skill into hits, each so many percent.</summary>
@@ -67,18 +61,22 @@ public sealed partial class CharacterProxy
         if (isCreateCharacterSkill || rates.Length == 0 || CurrentSkillResult is not { } results)
             return;
         foreach (var result in results)
-        {
-            if (result.Has(NoBlow))
-                continue;
-            long left = result.hpDamageTotal;
-            var hits = new long[rates.Length];
-            for (int i = 0; i < rates.Length; i++)
-                left -= hits[i] = Math.Min(left, (long)Math.Round(result.hpDamageTotal * rates[i] * 0.01));
-            Numbers?.SetHitRate(result.targetHandle, hits);
-        }
+            if (!result.Has(NoBlow))
+                Numbers?.SetHitRate(result.targetHandle, SplitDamage(result.hpDamageTotal, rates));
     }
 
-    /// <summary>Blows are felt strictly one after the other.</summary>
+    /// <summary>Together never more than there is; what rounding leaves isn't made up.</summary>
+    public static long[] SplitDamage(long total, int[] rates)
+    {
+        long left = total;
+        var hits = new long[rates.Length];
+        for (int i = 0; i < rates.Length; i++)
+            left -= hits[i] = Math.Min(left, (long)Math.Round(total * rates[i] * 0.01));
+        return hits;
+    }
+
+    // Blows are felt strictly one after the other
+
     void UpdateAttackHitReaction(float deltaTime)
     {
         for (int i = attackHitReactionExecCount; i < attackHitReactionRequest.Count; i++)
@@ -90,54 +88,116 @@ public sealed partial class CharacterProxy
             if (i == 0 && ExecSkillCanselInvalidAtk())
                 return;
             attackHitReactionExecCount++;
-            foreach (var target in CurrentActionSetTargetHandleList.ToArray())
-                if (CharacterProxyManager.Instance.GetCharacterProxy(target) is { } hit)
-                    Strike(hit, request.Hit);
+            if (!Strike(request))
+                continue;
+            attackHitReactionRequest.Clear();
+            Manager.FinishReversal();
+            return;
         }
     }
 
-    void Strike(CharacterProxy target, in AttackHitEventInfo hit)
+    /// <returns>True when this blow ends a reversal in its own way.</returns>
+    bool Strike(AttackHitReactionInfo request)
     {
+        bool finishes = false;
+        foreach (var handle in CurrentActionSetTargetHandleList.Distinct().ToList())
+            if (Manager.GetCharacterProxy(handle) is { } target)
+                finishes |= Strike(target, request);
+        return finishes;
+    }
+
+    bool Strike(CharacterProxy target, AttackHitReactionInfo request)
+    {
+        var hit = request.Hit;
         switch (hit.hitType)
         {
             case DtHitType.Damage when IsCurrentSkillTargetCounter(target.Handle):
                 SetHitStop(CounteredSec);
                 SetActionDone();
-                break;
+                return false;
             case DtHitType.Damage when Numbers?.OnDamageDraw(target.Handle, out bool isLast) == true:
-                target.React(hit, Handle, isLast);
-                SetHitStop(hit.hitStopSec);
-                break;
-            case DtHitType.Buff:
-                foreach (var helped in CurrentSkillTargetList)
-                    Numbers?.OnBuffDraw(helped);
-                break;
+                var (ends, stillSec) = target.ExecAttackHitReaction(request, this, isLast);
+                SetHitStop(stillSec);
+                CameraManager.Instance.RequestShake(ShakeOf(hit, isLast, ends: target.IsFinishTarget));
+                return ends;
+            case DtHitType.Damage: ShowHelp(target.Handle); return false;
+            case DtHitType.Buff: ShowBuffs(); break;
             case DtHitType.Heal: Numbers?.OnHealDraw(); break;
-            case DtHitType.Erace: Numbers?.OnEraceBuffDraw(); break;
+            case DtHitType.Erace: Numbers?.OnEraceBuffDraw(); return false;
             case DtHitType.Recovery: Numbers?.OnResurrectionDraw(); break;
             case DtHitType.Non: Numbers?.OnDamageDrawThrow(target.Handle); break;
         }
+        target.timelineController?.PlayHitEffect(hit, request.MultiHitFirst);
+        return false;
     }
 
-    /// <summary>Feels a blow. The last one kills, if the battle has said so.</summary>
-    void React(in AttackHitEventInfo hit, ObjectHandle attacker, bool isLast)
+    static CAMERA_SHAKE_LV ShakeOf(in AttackHitEventInfo hit, bool isLast, bool ends)
     {
+        if (ends)
+            return CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_3;
+        if (!isLast)
+            return CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_0;
+        return hit.reactionType >= AttackReactionType.DamageBig ? CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_2 : CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_1;
+    }
+
+    /// <summary>A gesture that doesn't hurt: what it gives comes at its height.</summary>
+    void ShowHelp(ObjectHandle target)
+    {
+        if (CurrentSkillResult?.Exists(result => result.targetHandle == target && result.Has(NoBlow)) != true)
+            return;
+        Numbers?.OnHealDraw();
+        Numbers?.OnResurrectionDraw();
+        Numbers?.OnEraceBuffDraw();
+        ShowBuffs();
+    }
+
+    void ShowBuffs()
+    {
+        foreach (var helped in CurrentSkillResult?.Select(static result => result.targetHandle).Distinct() ?? [])
+        {
+            Numbers?.OnBuffDraw(helped);
+            Numbers?.OnBuffResistDraw(helped);
+        }
+    }
+
+    // It is struck
+
+    /// <summary>Feels a blow. The last one kills, if the battle has said so.</summary>
+    /// <returns>Whether it ends a reversal in its own way, and how long both stand still in it.</returns>
+    (bool Ends, float StillSec) ExecAttackHitReaction(AttackHitReactionInfo request, CharacterProxy attacker, bool isLast)
+    {
+        var hit = request.Hit;
         bool dies = isLast && Fighter is { IsDeadForActor: true };
-        var reaction = dies ? AttackReactionType.DIE : Weaken(hit.reactionType);
-        RequestChangeActionSet(reactions.GetValueOrDefault(reaction, GameConst.BattleSmallDamageActionName), 0, default, [attacker], option: DTBattleActionSetPlayOption.Damage,
-            hitBack: reaction == AttackReactionType.DamageHeavy ? hit.hitBackPower : 0, hitStop: hit.hitStopSec, priority: dies ? DeathPriority : 0);
+        if (isLast && !dies && Fighter is { IsDead: true })
+            OnDeadEffect();
+        bool isInCombo = !isLast && hit.sourceActionSetId == GameConst.BattleAttackActionName;
+        float stillSec = isInCombo ? 0 : hit.hitStopSec;
+        var reaction = dies ? AttackReactionType.DIE : ChangeReaction(hit.reactionType);
         if (dies)
+        {
             OnDead();
-        PlayHitEffect(hit);
+            if (SetChangeFinishCamera(attacker, DTStageFinishCameraType.BlowFinish))
+            {
+                stillSec = FinishStopSec;
+                GameSoundUtil.PlayBattleSE(SoundCueSheet.battle.CMN_LAST_HIT);
+            }
+        }
+        RequestChangeActionSet(ReactionTable.Find(reaction), 0, default, [attacker.Handle], option: DTBattleActionSetPlayOption.Damage,
+            hitBack: IsPushed(reaction) ? hit.hitBackPower : 0, hitStop: stillSec, priority: dies ? DeathPriority : 0);
+        look.OnStruck();
+        timelineController?.PlayHitEffect(hit, request.MultiHitFirst);
+        return (isLast && OnDamageReversalMode(), stillSec);
     }
 
     /// <summary>Everybody keeps his place in this battle: nobody is blown away.</summary>
-    static AttackReactionType Weaken(AttackReactionType type) => type switch
+    public static AttackReactionType ChangeReaction(AttackReactionType type) => type switch
     {
         AttackReactionType.None => AttackReactionType.DamageSmall,
         AttackReactionType.DamageBlow => AttackReactionType.DamageBig,
         _ => type,
     };
+
+    static bool IsPushed(AttackReactionType type) => type is AttackReactionType.DamageHeavy or AttackReactionType.DamagePull;
 
     public bool IsCurrentSkillTargetCounter(ObjectHandle target) => CurrentSkillResult?.Exists(result => result.targetHandle == target && result.Has(CounterRevenge)) == true;
     public bool IsCurrentSkillTargetInvalidAtk() => CurrentSkillResult?.Exists(static result => result.Has(GorvemnileInvalidAtk)) == true;
@@ -147,63 +207,102 @@ public sealed partial class CharacterProxy
     {
         if (!IsCurrentSkillTargetInvalidAtk())
             return false;
-        SetHitStop(CounteredSec);
-        SetActionDone();
+        foreach (var stopped in (CharacterProxy?[])[Manager.GetCharacterProxy(ParrentHandle), Attribute == CharacterAttribute.Stand ? PairProxy : null, this])
+        {
+            stopped?.SetHitStop(CounteredSec);
+            stopped?.SetActionDone();
+        }
+        Manager.SetForcusCamera();
         return true;
     }
 
-    public bool IsOverkill(ObjectHandle target) => false;
+    // The skill is over
 
-    /// <summary>The skill is over: shows what no blow has shown, and who has fallen falls.</summary>
-    public void OnEndDamageDraw()
+    /// <summary>Shows what no blow has shown; who has fallen falls.</summary>
+    public IEnumerator OnEndDamageDraw()
     {
         if (CurrentSkillResult is null || IsCurrentSkillTargetInvalidAtk())
-            return;
+            yield break;
+        bool wasAnyHurt = false;
         foreach (var result in CurrentSkillResult)
         {
-            if (CharacterProxyManager.Instance.GetCharacterProxy(result.targetHandle) is not { } target)
+            if (Manager.GetCharacterProxy(result.targetHandle) is not { } target)
                 continue;
             if (result.Has(Resurrection) && target.DieActionFlag)
             {
-                target.OnResurection();
+                target.OnResurection(effectDraw: true);
                 target.RequestChangeActionSet(GameConst.BattleGetUpActionName, 0, default, [target.Handle]);
             }
             bool wasHurt = Numbers?.OnEndActiveSkillEffect(result.targetHandle) == true;
-            if (target is { DieActionFlag: false, Fighter.IsDeadForActor: true })
+            bool falls = target is { DieActionFlag: false, Fighter.IsDeadForActor: true };
+            if (falls)
+            {
                 target.StartPlayDead(AttackReactionType.DIE_DOWN);
+                target.SetChangeFinishCamera(this, DTStageFinishCameraType.CheapFinish);
+            }
             else if (wasHurt)
+            {
+                if (target.Fighter is { IsDead: true })
+                    target.OnDeadEffect();
                 target.StartPlayDamage(AttackReactionType.DamageSmall);
+            }
+            wasAnyHurt |= wasHurt || falls;
         }
+        if (wasAnyHurt && OnDamageReversalMode())
+            Manager.FinishReversal();
+        if (CurrentSkillResult.Exists(static result => result.Has(World)))
+            Battle?.timeStopManager.StartTimeStopEffect(Handle, tempTimeStopWait: 0, effectDraw: true);
+        yield return Wait.While(() => IsPlayBufEffect(), "a buff's effect");
     }
 
-    public void StartPlayDamage(AttackReactionType type) => RequestChangeActionSet(reactions[type], 0, CurrentActionSetPairHandle, [Handle]);
+    public void StartPlayDamage(AttackReactionType type) => RequestChangeActionSet(ReactionTable.Find(type), 0, CurrentActionSetPairHandle, [Handle]);
 
     public void StartPlayDead(AttackReactionType type)
     {
-        RequestChangeActionSet(reactions[type], 0, CurrentActionSetPairHandle, [Handle], priority: DeathPriority);
+        RequestChangeActionSet(ReactionTable.Find(type), 0, CurrentActionSetPairHandle, [Handle], priority: DeathPriority);
         OnDead();
     }
+
+    // It falls, and stands up
 
     /// <summary>The battle waits until it has left the stage.</summary>
     void OnDead()
     {
+        OnDeadEffect();
         secondsToFall = FallSec;
-        CharacterProxyManager.Instance.AddRetire(Handle);
+        Manager.AddRetire(Handle);
     }
 
+    /// <summary>A defeated enemy falls apart; those of the player's team lie there until somebody brings them back.</summary>
     void UpdateFall(float deltaTime)
     {
-        if (secondsToFall > 0 && (secondsToFall -= deltaTime) <= 0)
-            FallApart();
+        if (secondsToFall <= 0 || ActionPause || (secondsToFall -= deltaTime) > 0 || Fighter?.Member is not { teamType: TeamType.Enemy })
+            return;
+        timelineController?.OnDeadDisappear();
+        SetVisibility(false);
+    }
+
+    void OnDeadEffect()
+    {
+        ClearAbnormalityIdle(outPlay: true);
+        timelineController?.OnDead();
     }
 
     public void OnDeadDisappear()
     {
+        if (visibleFlag)
+            timelineController?.OnDeadDisappear();
         SetWexelVisibility(false);
         Retired = true;
     }
 
-    public void OnResurection() => Retired = DieActionFlag = false;
+    public void OnResurection(bool effectDraw = false)
+    {
+        if (effectDraw)
+            timelineController?.OnHeal();
+        Retired = DieActionFlag = false;
+        secondsToFall = 0;
+    }
 
     /// <summary>Lies there as the one who fell before.</summary>
     public void OnResumeDown()

@@ -8,8 +8,7 @@ public sealed partial class CharacterProxy
     /// <summary>It is there.</summary>
     const float Near = 0.01f;
 
-    float actionRollValue, actionRollInitialValue, actionMoveValue, ditherTarget = 1, ditherSpeed;
-    float dither = 1;
+    float actionRollValue, actionRollInitialValue, actionMoveValue, escapeCheckSec;
     DTBattleDirectType actionRollInitialType;
     Vector3 actionMoveTargetPos;
 
@@ -53,10 +52,18 @@ public sealed partial class CharacterProxy
     public void SetSkillTargetPos(bool moves, float rangeMin, float rangeMax)
     {
         var place = CurrentMoveTargetPosition = Place;
-        CurrentTargetPosition = CharacterProxyManager.Instance.GetTargetPosition(CurrentSkillTargetList) ?? place;
-        float distance = Vector3.Distance(place, CurrentTargetPosition), near = MathF.Min(rangeMin, rangeMax) * 0.01f, far = MathF.Max(rangeMin, rangeMax) * 0.01f;
-        if (moves && distance > Near && (distance > far || distance < near))
-            CurrentMoveTargetPosition = Vector3.Lerp(place, CurrentTargetPosition, 1 - (distance > far ? far : near) / distance);
+        CurrentTargetPosition = Manager.GetTargetPosition(CurrentSkillTargetList) ?? place;
+        float distance = Vector3.Distance(place, CurrentTargetPosition);
+        if (moves && distance > Near)
+            CurrentMoveTargetPosition = Vector3.Lerp(place, CurrentTargetPosition, WayIntoRange(distance, rangeMin, rangeMax) / distance);
+    }
+
+    /// <summary>How far somebody must go towards his targets; below 0 away from them.</summary>
+    /// <param name="rangeMin">Hundredths of a metre.</param>
+    public static float WayIntoRange(float distance, float rangeMin, float rangeMax)
+    {
+        float near = MathF.Min(rangeMin, rangeMax) * 0.01f, far = MathF.Max(rangeMin, rangeMax) * 0.01f;
+        return distance - Math.Clamp(distance, near, far);
     }
 
     // Actions begin a turn or a move when their set is taken up, and lead it on until it answers true
@@ -124,26 +131,43 @@ public sealed partial class CharacterProxy
         RequestChangeActionSet(GameConst.BattleAppealAvoidActionName, 0, default, []);
     }
 
+    /// <summary>Its skill leads it through others: one after the other steps aside.</summary>
+    public bool MoveSkillFlag { get; set; }
+
+    void UpdateMoveSkill(float deltaTime)
+    {
+        if (!MoveSkillFlag || PauseTimeStop || (escapeCheckSec -= deltaTime) > 0)
+            return;
+        if (Manager.UpdateEscapeCheck(this, allEscape: false))
+            escapeCheckSec = Rules?.moveEscapeSec ?? 0;
+    }
+
+    // An assist comes for one skill
+
+    /// <summary>It begins beside whom it helps, or before whom it strikes.</summary>
+    public void StartAssist(float rangeMin, float rangeMax)
+    {
+        if (GetCharacterObject() is not { } model || Manager.GetObject(ParrentHandle, ObjectType.Character) is not { } parent
+            || Manager.GetTargetPosition(CurrentSkillTargetList) is not { } aim)
+            return;
+        float near = MathF.Min(rangeMin, rangeMax) * 0.01f;
+        var way = aim - parent.Position;
+        bool helps = Battle is { teamManager: var teams } && CurrentSkillTargetList.Exists(target => teams.GetTeamType(target) == teams.GetTeamType(Handle));
+        if (helps || way.Length() < near)
+            CurrentMoveTargetPosition = aim + Vector3.Transform(new Vector3(0, 0, near), parent.Rotation);
+        else
+            CurrentMoveTargetPosition = aim - Vector3.Normalize(way) * near;
+        model.SetPose(CurrentMoveTargetPosition, parent.Rotation);
+        model.FaceToTargetPosition(aim);
+        NextActionVisibleFlag = true;
+    }
+
     public void LaunchBulletCurrentTargets(int bulletId, int bulletFsmEntryId) { }
     public void IgniteBullets(int bulletId) { }
     public void SetBulletDelayInfo(int bulletId, int entryId, DTBattleBulletTargetType targetType, float seconds) { }
 
     /// <summary>How much of it is seen, 1 for all.</summary>
-    public float GetDitherValue() => dither;
+    public float GetDitherValue() => look.Dither.Value;
 
-    public void SetDitherValue(float value, float seconds)
-    {
-        ditherTarget = value;
-        ditherSpeed = seconds > 0 ? MathF.Abs(value - dither) / seconds : float.PositiveInfinity;
-    }
-
-    void UpdateDither(float seconds)
-    {
-        if (dither == ditherTarget)
-            return;
-        float step = ditherSpeed * seconds;
-        dither = MathF.Abs(ditherTarget - dither) <= step ? ditherTarget : dither + MathF.CopySign(step, ditherTarget - dither);
-        foreach (var renderer in GetCharacterObject()?.Renderers ?? [])
-            renderer.OwnMaterial.Set("_DitherAlpha", dither);
-    }
+    public void SetDitherValue(float value, float seconds) => look.Dither.Set(value, seconds);
 }

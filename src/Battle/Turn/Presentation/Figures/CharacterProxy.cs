@@ -9,7 +9,12 @@ namespace Qov.dtbattle;
 /// </summary>
 public sealed partial class CharacterProxy
 {
-    bool nextActionVisibleFlag;
+    readonly FigureLook look = new();
+
+    static CharacterProxyManager Manager => CharacterProxyManager.Instance;
+
+    /// <summary>It is shown with the next thing that it does.</summary>
+    public bool NextActionVisibleFlag { get; set; }
 
     /// <param name="characterId">The name of its model.</param>
     public CharacterProxy(ObjectHandle handle, CharacterAttribute attribute, string characterId)
@@ -37,7 +42,7 @@ public sealed partial class CharacterProxy
     public SkillCharacterType SkillCharacterType { get; set; }
 
     /// <summary>None while the model isn't there.</summary>
-    public CharacterObject? GetCharacterObject() => CharacterProxyManager.Instance.GetObject(Handle, ObjectType.Character) as CharacterObject;
+    public CharacterObject? GetCharacterObject() => Manager.GetObject(Handle, ObjectType.Character) as CharacterObject;
 
     /// <summary>Whom it shows; null for those whom only a skill has called.</summary>
     public Character? Fighter => BattleProxy.BattleManager?.GetCharacter(Handle);
@@ -54,7 +59,11 @@ public sealed partial class CharacterProxy
         if (GetCharacterObject() is not { } model)
             return;
         model.SetObserver(this);
+        if (Attribute == CharacterAttribute.Stand)
+            model.SetShadowMode(castShadow: false);
         actionController.Init(model, CharacterId, Attribute == CharacterAttribute.Stand);
+        timelineController = model.Get<CharacterTimelineController>() ?? model.Object.Add<CharacterTimelineController>();
+        timelineController.Init(this);
     }
 
     // Whom it belongs to
@@ -62,7 +71,7 @@ public sealed partial class CharacterProxy
     public ObjectHandle ParrentHandle { get; set; }
     public List<ObjectHandle> ChildHandle { get; } = [];
 
-    CharacterProxy? PairProxy => CharacterProxyManager.Instance.GetCharacterProxy(CurrentActionSetPairHandle);
+    CharacterProxy? PairProxy => Manager.GetCharacterProxy(CurrentActionSetPairHandle);
 
     // How it is
 
@@ -85,9 +94,14 @@ public sealed partial class CharacterProxy
     public void OnFrame(float deltaTime)
     {
         actionController.OnFrame(deltaTime);
+        if (GetCharacterObject() is { } model)
+            look.Update(model, PauseTimeStop ? 0 : deltaTime, isHeld: actionController.InHitStop && CheckCurrentActionSetOption(DTBattleActionSetPlayOption.Damage));
+        UpdateMoveSkill(deltaTime);
         UpdateFall(deltaTime);
-        UpdateDither(PauseTimeStop ? 0 : deltaTime);
     }
+
+    /// <summary>Others are in the picture now: fades where it would hide them.</summary>
+    public void SetGivesWay(bool gives) => look.GivesWay = gives;
 
     public void OnFrameEnd(float deltaTime)
     {
@@ -102,7 +116,7 @@ public sealed partial class CharacterProxy
     public void SetWexelVisibility(bool visible)
     {
         if (Attribute == CharacterAttribute.Default)
-            CharacterProxyManager.Instance.GetCharacterProxy(Fighter?.PairHandle ?? default)?.SetVisibility(visible);
+            Manager.GetCharacterProxy(Fighter?.PairHandle ?? default)?.SetVisibility(visible);
     }
 
     /// <summary>Leaves the stage for good, or until somebody revives it. Whom a skill has called is gone with its model.</summary>
@@ -110,8 +124,8 @@ public sealed partial class CharacterProxy
     {
         if (ParrentHandle.Valid && SubAttribute == CharacterSubAttribute.CreateSkill)
         {
-            CharacterProxyManager.Instance.GetCharacterProxy(ParrentHandle)?.ChildHandle.Remove(Handle);
-            CharacterProxyManager.Instance.DisposeCharacter(Handle);
+            Manager.GetCharacterProxy(ParrentHandle)?.ChildHandle.Remove(Handle);
+            Manager.DisposeCharacter(Handle);
             return;
         }
         SetWexelVisibility(false);
@@ -120,6 +134,8 @@ public sealed partial class CharacterProxy
 
     public void SetBeginTimeStopPause(bool paused)
     {
+        if (PauseTimeStop == paused)
+            return;
         PauseTimeStop = actionController.TimeStopPause = paused;
         PauseKeys(paused);
     }
@@ -148,5 +164,9 @@ public sealed partial class CharacterProxy : ICharacterObjectObserver
 {
     void ICharacterObjectObserver.OnObjectEnable() { }
     void ICharacterObjectObserver.OnObjectDisable() { }
-    void ICharacterObjectObserver.OnVisibilityChanged(bool visible, bool timelinePlay) => visibleFlag = visible;
+    void ICharacterObjectObserver.OnVisibilityChanged(bool visible, bool timelinePlay)
+    {
+        visibleFlag = visible;
+        timelineController?.OnVisibilityChanged(visible);
+    }
 }

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Qov.dtbattle;
+
+/// <summary>Where a camera stands, what it looks at, and how wide it sees.</summary>
+public readonly record struct CameraPose(Vector3 Position, Vector3 LookAt, float Fov)
+{
+    /// <summary>On its way it goes around what it looks at, never through it.</summary>
+    public static CameraPose Blend(in CameraPose from, in CameraPose to, float way)
+    {
+        var (before, after) = (Around.Of(from), Around.Of(to));
+        float turn = MathF.IEEERemainder(after.Turn - before.Turn, MathF.Tau);
+        var between = new Around(before.Turn + turn * way, float.Lerp(before.Pitch, after.Pitch, way), float.Lerp(before.Length, after.Length, way));
+        var lookAt = Vector3.Lerp(from.LookAt, to.LookAt, way);
+        return new(lookAt + between.Offset, lookAt, float.Lerp(from.Fov, to.Fov, way));
+    }
+
+    /// <summary>Where a camera is, seen from what it looks at. Angles are radians.</summary>
+    public readonly record struct Around(float Turn, float Pitch, float Length)
+    {
+        public Vector3 Offset => new Vector3(MathF.Sin(Turn) * MathF.Cos(Pitch), MathF.Sin(Pitch), MathF.Cos(Turn) * MathF.Cos(Pitch)) * Length;
+
+        public static Around Of(in CameraPose pose)
+        {
+            var offset = pose.Position - pose.LookAt;
+            float length = offset.Length();
+            return length == 0 ? default : new(MathF.Atan2(offset.X, offset.Z), MathF.Asin(Math.Clamp(offset.Y / length, -1, 1)), length);
+        }
+    }
+}

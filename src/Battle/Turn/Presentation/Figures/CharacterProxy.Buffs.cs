@@ -1,0 +1,172 @@
+using System.Collections;
+
+namespace Qov.dtbattle;
+
+// What its buffs look like: a light as they come, a stance while they last.
+public sealed partial class CharacterProxy
+{
+    const double BuffTextSec = 1;
+
+    CharacterTimelineController? timelineController;
+
+    /// <summary>The buff in whose stance it stands.</summary>
+    CharacterAffectBuff? abnormalityIdleBuff;
+
+    List<CharacterAffectBuff> PlayedBuffs => Fighter?.Affects.GetPlayBuffList() ?? [];
+
+    static dtBuffEff? LookOf(CharacterAffectBuff buff) => dtSkillDataTable.GetBuffEffData(buff.Buff.buffEffectId);
+
+    public bool HasBuff(int buffId) => Fighter is { } fighter && (fighter.Affects.GetBuffList().Any(buff => buff.buffId.hash == buffId) || PlayedBuffs.Exists(buff => buff.buffId.hash == buffId));
+
+    public bool IsPlayBufEffect() => timelineController.Exists() && timelineController.IsBuffEffectPlaying;
+    public void OnHeal() => timelineController?.OnHeal();
+    public void OnErace() => timelineController?.OnErace();
+
+    /// <returns>True if there is something to see.</returns>
+    public bool OnPlayBufEffect(CharacterAffectBuff buff)
+    {
+        if (buff.Buff.eraceId == DTBuffEraceType.COUNTER_TYPE)
+            timelineController?.Switch(CharacterTimelineController.SequentialTimelineType.Counter, on: true);
+        if (LookOf(buff) is not { } look)
+            return false;
+        if (buff.actionId.Valid)
+            SetAbnormalityIdle(buff, outPlay: true);
+        else
+            timelineController?.BeginBuffEffect(HashString.Hash(look.buffEffectIn));
+        return true;
+    }
+
+    /// <returns>False if it stands in it already.</returns>
+    bool SetAbnormalityIdle(CharacterAffectBuff buff, bool outPlay)
+    {
+        if (abnormalityIdleBuff?.buffId == buff.buffId)
+            return false;
+        ClearAbnormalityIdle(outPlay);
+        abnormalityIdleBuff = buff;
+        if (LookOf(buff) is { } look)
+            timelineController?.BeginAbnormalityEffect(HashString.Hash(look.buffEffectIn), HashString.Hash(look.buffEffectLoop), HashString.Hash(look.buffEffectOut));
+        return true;
+    }
+
+    public void ClearAbnormalityIdle(bool outPlay)
+    {
+        if (abnormalityIdleBuff is null)
+            return;
+        abnormalityIdleBuff = null;
+        timelineController?.EndAbnormalityEffect(outPlay);
+    }
+
+    /// <summary>How it idles now.</summary>
+    HashString GetAbnormalityIdle(HashString idle)
+    {
+        if (abnormalityIdleBuff is not { } buff)
+            return idle;
+        if (HasBuff(buff.buffId.hash))
+            return buff.actionId.Valid ? buff.actionId : idle;
+        ClearAbnormalityIdle(outPlay: true);
+        return idle;
+    }
+
+    public bool IsAbnormalityIdleAction() => Fighter is { IsDeadForActor: false } && (abnormalityIdleBuff is not null || PlayedBuffs.Exists(static buff => buff.actionId.Valid));
+
+    /// <summary>Its buffs have changed: takes the stance of the last one that has one.</summary>
+    /// <param name="resume">A stored battle is taken up: also one that ends with this turn counts.</param>
+    public void OnBuffAbnormalityReflesh(bool outPlay, bool resume)
+    {
+        if (Fighter is null)
+            return;
+        bool counters = PlayedBuffs.Exists(buff => buff.Buff.eraceId == DTBuffEraceType.COUNTER_TYPE && Lasts(buff));
+        timelineController?.Switch(CharacterTimelineController.SequentialTimelineType.Counter, counters, outPlay);
+        var stance = Retired ? null : PlayedBuffs.FindLast(buff => buff.actionId.Valid && Lasts(buff));
+        bool changes = stance is null ? abnormalityIdleBuff is not null : SetAbnormalityIdle(stance, outPlay);
+        if (stance is null)
+            ClearAbnormalityIdle(outPlay);
+        if (changes && GameConst.IsIdleActionSetId(CurrentActionSetId))
+            Idle();
+
+        bool Lasts(CharacterAffectBuff buff) => resume || !buff.IsDeleteThisTurn;
+    }
+
+    void Idle() => RequestChangeActionSet(GameConst.BattleIdleActionName, 0, CurrentActionSetPairHandle, [Handle]);
+
+    /// <summary>What waits for its turn shows how many are left.</summary>
+    public void UpdateChargeCountEffect(int chargeCount, bool chargeMask)
+    {
+        if (chargeCount != GameConst.DtCharacterChargeCountNoSend)
+            timelineController?.Switch(CharacterTimelineController.SequentialTimelineType.Charge, chargeCount > 0 && !chargeMask && visibleFlag && Fighter is { IsDead: false });
+    }
+
+    // At the end of a turn
+
+    /// <summary>A buff takes hold.</summary>
+    public IEnumerator OnBuffAction(BattleCharacterPlayCommand command)
+    {
+        if (PlayedBuffs.Find(buff => buff.buffId == command.hashString) is not { } buff)
+            yield break;
+        if (TellBuff(buff))
+        {
+            Idle();
+            yield return Wait.Seconds(BuffTextSec);
+        }
+        if (buff.IsDeleteThisTurn)
+            OnBuffAbnormalityReflesh(outPlay: true, resume: false);
+    }
+
+    /// <summary>What a buff does as the turn ends: it hurts, heals, or only shows itself.</summary>
+    public IEnumerator OnTurnEndBuffReaction(BattleCharacterPlayCommand command)
+    {
+        if (Battle is not { } battle || Fighter is not { } fighter || PlayedBuffs.Find(buff => buff.buffId == command.hashString) is not { } buff)
+            yield break;
+        bool heals = command.intValue2 == 1, onlyShows = command.intValue3 == 1, hurts = !heals && !onlyShows;
+        TellBuff(buff);
+        uiController ??= new(battle, Manager);
+        if (heals)
+            uiController.OnHealDrawOnly(Handle, -command.intValue);
+        else if (hurts)
+            uiController.OnDamageDrawOnly(Handle, command.intValue);
+        OnPlayBufEffect(buff);
+        if (hurts)
+        {
+            look.OnStruck();
+            StartPlayDamage(AttackReactionType.DamageSmall);
+        }
+        yield return Wait.While(() => !PauseTimeStop && (IsPlayBufEffect() || (hurts && RequestedActionSetRunning)), $"{CharacterId} to feel {buff.Buff.dtBuffId}");
+        if (!hurts || !fighter.IsDeadForActor)
+            yield break;
+        StartPlayDead(AttackReactionType.DIE_DOWN);
+        SetChangeFinishCamera(null, DTStageFinishCameraType.CheapFinish);
+        if (OnDamageReversalMode())
+            Manager.FinishReversal();
+        yield return Wait.While(() => !PauseTimeStop && RequestedActionSetRunning, $"{CharacterId} to fall");
+    }
+
+    /// <returns>False for one that needs no words: its owner has just given it to himself.</returns>
+    bool TellBuff(CharacterAffectBuff buff)
+    {
+        if (Fighter is not { } fighter || buff.ShortExplainTextLabel.Length == 0 || (buff.SelfBuff && buff.ThisTurn))
+            return false;
+        Battle?.ShowHud(BattleUIEventType.ShowBuffText, new BattleUIShowBuffCommand { handle = Handle, characterAffectBuff = buff, characterAffectGroup = fighter.Affects });
+        return true;
+    }
+
+    // Timelines that its action sets play
+
+    public void PlayTimeline(int frameEventId, string frameEventIdName, int managementId, bool loopPlay)
+    {
+        if (!PauseTimeStop)
+            timelineController?.PlayTimeline(frameEventId, managementId, loopPlay);
+    }
+
+    public void StopTimeline(int managementId) => timelineController?.StopTimeline(managementId);
+
+    /// <summary>A timeline that begins, goes on and ends with the running action set.</summary>
+    public void SetupAndPlayActionSetSequentialTimeline(int inId, int loopId, int outId)
+    {
+        if (!PauseTimeStop)
+            timelineController?.SetupAndPlaySequentialTimeline(CharacterTimelineController.SequentialTimelineType.ActionSet, inId, loopId, outId);
+    }
+
+    public void StopActionSetSequentialTimeline() => timelineController?.Stop(CharacterTimelineController.SequentialTimelineType.ActionSet, outPlay: true);
+    public void StopWexelAuraInCurrentActionSet() => timelineController?.StopAura();
+    public void SkipWexelVisibilityChangeEffectOnce() => timelineController?.SkipAppearanceOnce();
+}

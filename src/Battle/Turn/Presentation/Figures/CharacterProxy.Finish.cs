@@ -1,0 +1,63 @@
+namespace Qov.dtbattle;
+
+// The blow that ends a battle, and those that end a reversal.
+public sealed partial class CharacterProxy
+{
+    static BattleManager? Battle => BattleProxy.BattleManager;
+
+    /// <summary>The last blow of the battle was for it.</summary>
+    bool IsFinishTarget => Manager.FinishTargetHandle == Handle;
+
+    /// <summary>Whose fall ends the battle is seen from near.</summary>
+    /// <returns>False if the battle goes on.</returns>
+    bool SetChangeFinishCamera(CharacterProxy? attacker, DTStageFinishCameraType finishType)
+    {
+        if (Battle is not { battleState: BattleState.Result } battle || battle.battleSceneController.IsEnableProcessNextArea
+            || battle.teamManager.GetTeamType(Handle) != TeamType.Enemy || battle.Judge().JudgeState == JudgeState.Failed || !Manager.SetFinishTargetHandle(Handle))
+            return false;
+        var killer = attacker?.Fighter;
+        Fighter?.CheckSpecialRetire(killer, killer?.GetSkillParameter(killer.LastBattleButtonType));
+        if (IsOverkill(Handle))
+            battle.reversalManager.StartOverKill(hide: true);
+        if (battle.reversalManager.IsOverKill())
+            return false;
+        ChangeFinishCamera(finishType);
+        return true;
+    }
+
+    /// <summary>Some statues have a last shot of their own.</summary>
+    public void ChangeFinishCamera(DTStageFinishCameraType finishType)
+    {
+        int id = finishType == DTStageFinishCameraType.BlowFinish ? GameConst.DtBattleStageFinishScriptCameraIdM : GameConst.DtBattleStageFinishScriptCameraIdCheapM;
+        bool isSpecial = Fighter is { Status.IsSpecialRetire: true } special && CameraManager.Instance.PlayShot(special.GetSpecialRetireCameraId(longExcelCamera: true), Handle);
+        if (!isSpecial)
+            CameraManager.Instance.PlayShot(id, Handle, DTCameraMode.StageFinish);
+    }
+
+    /// <summary>The reversal's last turn, and nobody of the enemies is left.</summary>
+    public bool IsOverkill(ObjectHandle target) =>
+        Battle is { reversalManager: { active: true, activeTurn: 1 } } battle && !battle.battleSceneController.IsEnableProcessNextArea
+        && battle.teamManager.GetTeamType(target) == TeamType.Enemy
+        && battle.teamManager.Members(TeamType.Enemy).All(member => battle.GetCharacter(member.handle) is { IsDead: true });
+
+    /// <summary>Begins the stages of a reversal as the blow is seen that leads to them.</summary>
+    /// <returns>True when it ends in its own way.</returns>
+    bool OnDamageReversalMode()
+    {
+        if (Battle is not { reversalManager: { active: true } reversal } battle)
+            return false;
+        if (battle.characterManager.IsAllDead(reversal.UsedTeamType))
+        {
+            reversal.EndMode(outPlay: true);
+            return false;
+        }
+        if (reversal.IsOverKillEnd() || IsOverkill(Handle))
+        {
+            Manager.SetFinishTargetHandle(Handle);
+            return true;
+        }
+        if (reversal.OverKillReservation)
+            reversal.StartOverKill(hide: false);
+        return false;
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace Qov.dtbattle;
+
+/// <summary>How much of a figure is seen: it fades from one value to another. 1 is all.</summary>
+public sealed class CharacterDither
+{
+    float startValue, endValue = 1, time, endTime;
+
+    public float Value { get; private set; } = 1;
+
+    public void Set(float value, float seconds)
+    {
+        startValue = Value;
+        endValue = value;
+        time = 0;
+        endTime = seconds;
+        if (seconds <= 0)
+            Value = value;
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (time >= endTime)
+            return;
+        time = MathF.Min(time + deltaTime, endTime);
+        Value = float.Lerp(startValue, endValue, time / endTime);
+    }
+}
+
+/// <summary>What happens to a figure's own picture: struck, it lights up and shivers; in the way of the camera it fades.</summary>
+sealed class FigureLook
+{
+    const float FlashSec = 0.13f, FlashLight = 1.9f, ShiverWidth = 0.035f, FadeSpeed = 7;
+
+    float flash, clear = 1, shown = 1, light = 1;
+
+    public CharacterDither Dither { get; } = new();
+
+    /// <summary>Others are in the picture now: it must not stand before them.</summary>
+    public bool GivesWay { get; set; }
+
+    public void OnStruck() => flash = 1;
+
+    /// <param name="isHeld">It stands in the blow.</param>
+    public void Update(CharacterObject model, float deltaTime, bool isHeld)
+    {
+        Dither.Update(deltaTime);
+        float wanted = GivesWay ? CameraManager.Instance.SeesPast(model.Position) : 1;
+        clear = float.Lerp(clear, wanted, 1 - MathF.Exp(-FadeSpeed * Clock.RealDelta));
+        if (MathF.Abs(clear - wanted) < 0.01f)
+            clear = wanted;
+        Draw(model, clear * Dither.Value);
+
+        flash = MathF.Max(0, flash - (isHeld ? 0.3f : 1) * deltaTime / FlashSec);
+        Light(model, 1 + flash * FlashLight);
+        if (model.Figure is { } figure)
+            figure.LocalPosition = isHeld && flash > 0 ? new Vector3(ShiverWidth * (Clock.Frame % 4 < 2 ? 1 : -1), 0, 0) : default;
+    }
+
+    void Draw(CharacterObject model, float value)
+    {
+        if (shown == value)
+            return;
+        shown = value;
+        foreach (var renderer in model.Renderers)
+            renderer.OwnMaterial.Set("_DitherAlpha", value);
+    }
+
+    void Light(CharacterObject model, float value)
+    {
+        if (light == value)
+            return;
+        light = value;
+        foreach (var renderer in model.Renderers)
+            renderer.OwnMaterial.Set("_LightColor", new Vector4(value, value, value, 1));
+    }
+}
