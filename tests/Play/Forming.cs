@@ -75,4 +75,33 @@ public static class Forming
         player.WaitIdle();
         Assert.Equal("Dafwin", player.Read("teamPlateList[0]/nameText"));
     }
+
+    /// <summary>The server says no: the player reads why, and is still at the desk with all that he has changed. Then he leaves without it.</summary>
+    [Play]
+    public static void A_refused_save_loses_nothing(Session session)
+    {
+        var (player, way) = (session.Player, session.Way);
+        session.Start();
+        session.GoTo(ScneType.FormationGrowth);
+        player.Tap("changeTeams");
+        player.WaitIdle();
+        player.Tap("teamPanelGroupList[0]/placeButton");
+        player.Tap("teamPanelGroupList[1]/placeButton");
+
+        way.Only = "set_team_all";
+        way.Instead = Json.ToText(new ErrorResponse { status = ResponseParameterCode.Status.E_TEAM_CHARA_TYPE_DUPLICATE });
+        player.Tap("decideButton");
+        player.WaitFor("singleWindow/button");
+        player.Tap("singleWindow/button");
+        player.WaitIdle();
+        Assert.Equal("Brenzi", player.Read("teamPanelGroupList[0]/nameText"));
+
+        way.Instead = null;
+        player.Back();
+        player.WaitFor("'No'");
+        player.Tap("'No'");
+        player.WaitIdle();
+        Assert.Equal(ScneType.FormationGrowth, GameSceneSetManager.Instance.CurrentSceneType);
+        Assert.Single(way.Asked, "/team/set_team_all");
+    }
 }
