@@ -43,7 +43,10 @@ sealed class Road(Player player)
     };
 
     /// <summary>What only a start shows, and what can't be left again.</summary>
-    static readonly ScneType[] passed = [ScneType.Logo, ScneType.InitialLoad, ScneType.TitleMovie, ScneType.TitleLoad, ScneType.Download, ScneType.Script, ScneType.ErrorScene];
+    static readonly ScneType[] passed =
+    [
+        ScneType.Logo, ScneType.InitialLoad, ScneType.TitleMovie, ScneType.TitleLoad, ScneType.Download, ScneType.Script, ScneType.ErrorScene,
+    ];
 
     /// <summary>Play by themselves and are never at rest.</summary>
     static readonly ScneType[] shows = [ScneType.GashaStage, ScneType.BuildMovie];
@@ -66,7 +69,8 @@ sealed class Road(Player player)
         {
             var screens = SceneData.SceneSettings.Where(static pair => !passed.Contains(pair.Key) && Missing(pair.Value).Length == 0);
             var used = SceneData.SceneSettings.Values.SelectMany(static setting => setting.sceneNameList).Concat(parts).ToHashSet();
-            var windows = Directory.EnumerateFiles(SceneFolder, "*.xml").Select(static file => Path.GetFileNameWithoutExtension(file)).Where(name => !used.Contains(name));
+            var windows = Directory.EnumerateFiles(SceneFolder, "*.xml").Select(static file => Path.GetFileNameWithoutExtension(file))
+                .Where(name => !used.Contains(name));
             return [.. screens.Select(static pair => $"{pair.Key}"), .. windows.Order(StringComparer.Ordinal)];
         }
     }

@@ -105,7 +105,7 @@ sealed class Run(Options options)
         loop.SavePicture(file);
     }
 
-    /// <summary>One after another in one run, then all on one sheet; a screen that can't be reached is told and doesn't keep the others from theirs.</summary>
+    /// <summary>One after another in one run, then all on one sheet. One that can't be reached is told; the others come all the same.</summary>
     static int SaveAll(Player player, WindowLoop loop, string folder)
     {
         Directory.CreateDirectory(folder);

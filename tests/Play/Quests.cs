@@ -7,7 +7,7 @@ namespace Qov.Tests.Play;
 
 public static class Quests
 {
-    /// <summary>From the footer into the first stage, through the battle, and back to the same chapter, where the next stage waits.</summary>
+    /// <summary>From the footer through the first stage, and back to the same chapter, where the next one waits.</summary>
     [Play]
     public static void The_first_stage_opens_the_second(Session session)
     {
@@ -15,7 +15,8 @@ public static class Quests
         session.Start();
         session.GoTo(ScneType.Mypage);
         int gold = int.Parse(player.Read("moneyText"));
-        Open(player, "buttonList/quest", "storyVorlanButton", "chapter[0]", "stage[0]", "startVorlanButton", "supporter[1]", "vorlanStartButton");
+        Open(player, "buttonList/quest", "storyVorlanButton", "chapter[0]", "stage[0]", "startVorlanButton");
+        Open(player, "supporter[1]", "vorlanStartButton");
 
         player.Tap("skipButton"); // what is told before
 
@@ -67,6 +68,32 @@ public static class Quests
         var reply = Api.Ask(request);
         player.Wait(() => !reply.IsConnecting, "the server");
         return reply;
+    }
+
+    /// <summary>A chapter that can't be shown leaves the others to choose from, and quests that are over lead home.</summary>
+    [Play]
+    public static void A_refusal_leaves_a_way(Session session)
+    {
+        var (player, way) = (session.Player, session.Way);
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        Open(player, "buttonList/quest", "storyVorlanButton");
+        (way.Only, way.Instead) = ("/vorlan/stage_list", """{"status":50301}""");
+        player.Tap("chapter[0]");
+        player.Tap("singleWindow/button");
+        player.WaitIdle();
+
+        way.Instead = null;
+        Open(player, "chapter[0]", "stage[0]", "startVorlanButton");
+        (way.Only, way.Instead) = ("/vorlan/vorlan_start", """{"status":10103}""");
+        player.Tap("vorlanStartButton");
+        player.WaitFor("singleWindow/button");
+        Assert.Equal("These quests are over for today.", player.Read("singleWindow"));
+        player.Tap("singleWindow/button");
+        way.Instead = null;
+        player.Tap("multiWindow/noButton"); // behind that answer the battle had begun all the same
+        player.WaitIdle();
+        Assert.Equal(ScneType.Mypage, GameSceneSetManager.Instance.CurrentSceneType);
     }
 
     /// <summary>A lock opens once, and takes what it asks for.</summary>

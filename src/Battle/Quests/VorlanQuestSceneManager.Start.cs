@@ -80,7 +80,8 @@ public partial class VorlanQuestSceneManager
     {
         Action<bool>? then = status == Status.E_TIME_OUT ? static _ => LoadingManager.Instance.JumpLoad(ScneType.Mypage) : null;
         bool isKnown = refusals.TryGetValue(status, out string? label);
-        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, isKnown ? Status.E_OK : status, label ?? GetErrorTextLabel(status), Ok, "", then);
+        var shown = isKnown ? Status.E_OK : status;
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, shown, label ?? GetErrorTextLabel(status), Ok, "", then);
     }
 
     IEnumerator StartVorlanQuestWithScript()

@@ -12,7 +12,8 @@ public partial class VorlanQuestSceneManager
         {
             if (IsDungeon)
                 return ScneType.VorlanDungeonTop;
-            return selectedChapterInfo is { IsEventQuest: true } ? ScneType.VorlanQuestChapterSelectEvent : ScneType.VorlanQuestChapterSelect;
+            bool isEvent = selectedChapterInfo is { IsEventQuest: true };
+            return isEvent ? ScneType.VorlanQuestChapterSelectEvent : ScneType.VorlanQuestChapterSelect;
         }
     }
 

@@ -72,8 +72,11 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
     public AreaInfo? GetCurrentAreaInfo() => selectedAreaInfoList.ElementAtOrDefault(GetCurrentAreaIndex());
 
     /// <summary>What is special about an area; null if nothing is.</summary>
-    public VorlanEffectInfo? GetVorlanEffectInfo(int area) =>
-        string.IsNullOrEmpty(selectedAreaInfoList.ElementAtOrDefault(area)?.vorlanEffectId) ? null : selectedStageInfo?.GetVorlanEffectInfo(area);
+    public VorlanEffectInfo? GetVorlanEffectInfo(int area)
+    {
+        string? effect = selectedAreaInfoList.ElementAtOrDefault(area)?.vorlanEffectId;
+        return string.IsNullOrEmpty(effect) ? null : selectedStageInfo?.GetVorlanEffectInfo(area);
+    }
 
     public VorlanEffectInfo? GetCurrentVorlanEffectInfo() => GetVorlanEffectInfo(Math.Max(0, GetCurrentAreaIndex()));
 

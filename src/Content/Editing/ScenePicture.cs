@@ -64,8 +64,12 @@ public static class ScenePicture
         public static IEnumerable<SampleList> In(Node node)
         {
             if (node.Parts.Find(static part => part.Class.Name == "BaseScrollRectController") is { } list
-                && node.Settings.TryGetValue("sample", out var sample) && int.TryParse(sample.Text, CultureInfo.InvariantCulture, out int count))
-                yield return new(node.Name, count, new Vector2((float[])Value("thumnailCellSize")!), Convert.ToInt32(Value("thumnailHorizontalNum"), CultureInfo.InvariantCulture));
+                && node.Settings.TryGetValue("sample", out var sample)
+                && int.TryParse(sample.Text, CultureInfo.InvariantCulture, out int count))
+            {
+                int columns = Convert.ToInt32(Value("thumnailHorizontalNum"), CultureInfo.InvariantCulture);
+                yield return new(node.Name, count, new Vector2((float[])Value("thumnailCellSize")!), columns);
+            }
             foreach (var found in node.Children.SelectMany(In))
                 yield return found;
 

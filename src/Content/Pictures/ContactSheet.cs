@@ -36,7 +36,8 @@ public static class ContactSheet
             float x = i % columns * cell.Width, y = i / columns * (cell.Height + Label);
             float scale = Math.Min(1, Math.Min((cell.Width - 8f) / image.Width, (cell.Height - 8f) / image.Height));
             var size = new SKSize(image.Width * scale, image.Height * scale);
-            surface.Canvas.DrawImage(image, SKRect.Create(new SKPoint(x + (cell.Width - size.Width) / 2, y + (cell.Height - size.Height) / 2), size), smooth, null);
+            var corner = new SKPoint(x + (cell.Width - size.Width) / 2, y + (cell.Height - size.Height) / 2);
+            surface.Canvas.DrawImage(image, SKRect.Create(corner, size), smooth, null);
             surface.Canvas.DrawText(Path.GetFileNameWithoutExtension(files[i]), x + 6, y + cell.Height + 8, SKTextAlign.Left, font, white);
         }
         using var shot = surface.Snapshot();

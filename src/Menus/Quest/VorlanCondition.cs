@@ -30,7 +30,8 @@ public static class VorlanCondition
     };
 
     static IEnumerable<StartConditionInfo> StatueConditions(StageInfo? stage) =>
-        (stage?.startConditionList ?? []).Where(static condition => condition.type is not (StartConditionType.Item or StartConditionType.UserRank));
+        (stage?.startConditionList ?? [])
+            .Where(static condition => condition.type is not (StartConditionType.Item or StartConditionType.UserRank));
 
     // Items
 

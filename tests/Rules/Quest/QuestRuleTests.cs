@@ -33,14 +33,18 @@ public class QuestRuleTests
         var stage = new StageInfo
         {
             startConditionFlg = isOpen,
-            startConditionItemList = [.. Split(items).Select(static item => new StartConditionItemInfo { itemId = int.Parse(item[0]), count = int.Parse(item[1]), possessionCount = int.Parse(item[2]) })],
-            startConditionList = [.. Split(conditions).Select(static item => new StartConditionInfo { type = Enum.Parse<StartConditionType>(item[0]), optionType = int.Parse(item[1]), value = item[2] })],
+            startConditionItemList = [.. Split(items).Select(static item => Item(int.Parse(item[0]), int.Parse(item[1]), int.Parse(item[2])))],
+            startConditionList = [.. Split(conditions).Select(static item => Condition(item[0], int.Parse(item[1]), item[2]))],
         };
         var team = new TeamInfo { teamOrder = new() { leaderStatue = new() { statueInfo = new() { statueId = "4000_01" } } } };
         Assert.Equal(type, GetConditionStage(stage));
         Assert.Equal(canOpen, IsConditionStageItemRelease(stage) || IsConditionStageStatueRelease(stage, team));
 
-        static IEnumerable<string[]> Split(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static item => item.Split(':'));
+        static IEnumerable<string[]> Split(string text) =>
+            text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static item => item.Split(':'));
+        static StartConditionItemInfo Item(int id, int needed, int owned) => new() { itemId = id, count = needed, possessionCount = owned };
+        static StartConditionInfo Condition(string type, int option, string value) =>
+            new() { type = Enum.Parse<StartConditionType>(type), optionType = option, value = value };
     }
 
     /// <summary>Chapters are "a" to "c" of turn battles and "x" of the action battle.</summary>
@@ -53,7 +57,8 @@ public class QuestRuleTests
     [InlineData("", 1, true, "")]
     public void ThePlayerComesBackToHisChapter(string chosen, int category, bool next, string focus)
     {
-        List<ChapterInfo> all = [.. "xabc".Select(static id => new ChapterInfo { chapterId = $"{id}", stageType = id == 'x' ? BattleType.Battle : BattleType.DTBattle })];
+        List<ChapterInfo> all = [.. "xabc".Select(static id =>
+            new ChapterInfo { chapterId = $"{id}", stageType = id == 'x' ? BattleType.Battle : BattleType.DTBattle })];
         var last = chosen == "" ? null : new ChapterInfo { chapterId = chosen, category = category, stageType = BattleType.DTBattle };
         var lists = new ChapterLists(all, last);
         Assert.Equal(focus, lists.Focus(last, next) is >= 0 and var index ? lists.Shown[index].chapterId : "");
@@ -66,9 +71,11 @@ public class QuestRuleTests
     public void FriendsAreOfferedFirstAndBlockedPlayersLast()
     {
         List<SupportUserResponse.SupportUserInfoFrame> offered =
-            [.. ((int[])[0, 3, 5, 1, 4, 2]).Select(static status => new SupportUserResponse.SupportUserInfoFrame { supportUserInfo = new() { followStatus = (FollowStatus)status } })];
+            [.. ((int[])[0, 3, 5, 1, 4, 2]).Select(static status => Offer((FollowStatus)status))];
         SupportSort.Sort(offered);
         Assert.Equal([3, 2, 1, 0, 5, 4], offered.Select(static frame => (int)frame.supportUserInfo!.followStatus));
+
+        static SupportUserResponse.SupportUserInfoFrame Offer(FollowStatus status) => new() { supportUserInfo = new() { followStatus = status } };
     }
 
     /// <summary>Teams 1 to 2 are for the action battle, 5 to 7 for turns; the main team of those is 6.</summary>
@@ -81,8 +88,12 @@ public class QuestRuleTests
     [InlineData(BattleType.Unknown, 0, 1, 0)]
     public void TeamsOfABattleGoRound(BattleType type, int chosen, int turn, int shown)
     {
-        List<TeamInfo> all = [.. ((int[])[1, 2, 5, 6, 7]).Select(static number =>
-            new TeamInfo { teamNum = number, stageType = number < 5 ? BattleType.Battle : BattleType.DTBattle, mainFlg = number is 1 or 6 ? 1 : 0 })];
+        List<TeamInfo> all = [.. ((int[])[1, 2, 5, 6, 7]).Select(static number => new TeamInfo
+        {
+            teamNum = number,
+            stageType = number < 5 ? BattleType.Battle : BattleType.DTBattle,
+            mainFlg = number is 1 or 6 ? 1 : 0,
+        })];
         var teams = new QuestTeams(all, type, chosen);
         teams.Turn(turn);
         Assert.Equal(shown, teams.Number);

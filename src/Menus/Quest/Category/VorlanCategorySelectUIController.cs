@@ -55,7 +55,8 @@ public partial class VorlanCategorySelectUIController : Component
         weekCategoryQuestInfoList = quests.FindAll(static quest => quest.bannerType == VorlanBannerType.Daily);
         eventCategoryQuestInfoList = quests.FindAll(static quest => quest.bannerType == VorlanBannerType.Event);
         dungeonLock = reply.Param.dungeonLockFlg == BoolType.True;
-        campaigns = [.. reply.Param.eventCampaignList.Where(static campaign => campaign.vorlanHomeFlag).OrderBy(static campaign => campaign.signboardPriority)];
+        campaigns = reply.Param.eventCampaignList.FindAll(static campaign => campaign.vorlanHomeFlag);
+        campaigns.Sort(static (one, other) => one.signboardPriority.CompareTo(other.signboardPriority));
 
         this.On(storyVorlanButton, () => GoToChapters(storyCategoryQuestInfoList.FirstOrDefault()));
         this.On(dailyVorlanButton, () => GoToChapters(weekCategoryQuestInfoList.FirstOrDefault()));
@@ -81,7 +82,7 @@ public partial class VorlanCategorySelectUIController : Component
     IEnumerator ShowBanners()
     {
         var daily = weekCategoryQuestInfoList.FirstOrDefault();
-        IEnumerable<string> files = eventCategoryQuestInfoList.Select(LargeBanner).Concat(campaigns.Select(static campaign => campaign.banner + "_small"));
+        var files = eventCategoryQuestInfoList.Select(LargeBanner).Concat(campaigns.Select(static campaign => campaign.banner + "_small"));
         if (daily is not null)
             files = files.Append(daily.BannerFileName);
         yield return ResourceUtility.Instance.DownloadFileAndWait([.. files.Distinct().Select(static name => name + ".bytes")]);

@@ -1,6 +1,6 @@
 namespace Qov;
 
-/// <summary>The chapters of a category by the kind of their battles: one of the two lists is shown, and each remembers its chapter.</summary>
+/// <summary>The chapters of a category by the kind of their battles. One of the two lists is shown; each remembers its chapter.</summary>
 public sealed class ChapterLists
 {
     readonly Dictionary<BattleType, List<ChapterInfo>> lists;
@@ -11,7 +11,11 @@ public sealed class ChapterLists
     public ChapterLists(List<ChapterInfo> all, ChapterInfo? chosen)
     {
         All = all;
-        lists = ((BattleType[])[BattleType.Battle, BattleType.DTBattle]).ToDictionary(static type => type, type => all.FindAll(chapter => chapter.stageType == type));
+        lists = new()
+        {
+            [BattleType.Battle] = all.FindAll(static chapter => chapter.stageType == BattleType.Battle),
+            [BattleType.DTBattle] = all.FindAll(static chapter => chapter.stageType == BattleType.DTBattle),
+        };
         HasBothModes = lists.Values.All(static list => list.Count > 0);
         Mode = chosen?.stageType == BattleType.Battle ? BattleType.Battle : BattleType.DTBattle;
         if (Shown.Count == 0)
@@ -36,7 +40,7 @@ public sealed class ChapterLists
     }
 
     /// <summary>
-    /// Where the player left off, or the chapter after it; -1 when that is gone. The story has then moved on: its last chapter is looked at.
+    /// Where the player left off, or the chapter after it; -1 when that is gone. The story has then moved on, to its last chapter.
     /// </summary>
     public int Focus(ChapterInfo? chosen, bool next)
     {

@@ -10,7 +10,8 @@ public sealed class ChapterMaps(int most)
     readonly List<string> loaded = [];
 
     public static IEnumerator Download(IEnumerable<ChapterInfo> chapters) =>
-        ResourceUtility.Instance.DownloadFileAndWait([.. chapters.Select(static chapter => WingPicture.ArchiveOf(chapter.chapterMapType) + ".bytes").Distinct()]);
+        ResourceUtility.Instance.DownloadFileAndWait(
+            [.. chapters.Select(static chapter => chapter.chapterMapType).Distinct().Select(static type => WingPicture.ArchiveOf(type) + ".bytes")]);
 
     public IEnumerator Load(ChapterInfo chapter)
     {

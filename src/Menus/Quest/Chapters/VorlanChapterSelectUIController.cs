@@ -51,7 +51,8 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
         yield return this.Open(OnLoad());
         if (Shown.Count == 0)
         {
-            Common.OpenTextBox(MultiWindowUIController.Type.Single, "EQ_CAUTION_EXPIRED", Ok, callback: static _ => HistoryManager.Instance.ExecBack());
+            Common.OpenTextBox(MultiWindowUIController.Type.Single, "EQ_CAUTION_EXPIRED", Ok,
+                callback: static _ => HistoryManager.Instance.ExecBack());
             yield break;
         }
         if (Quest.toFormation)
@@ -97,7 +98,8 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
         yield return Wait.While(static () => LoadingManager.Instance.IsLoading);
     }
 
-    internal static void OpenWindow(string scene) => LoadingManager.Instance.StartAddSceneLoad([scene, "HeaderUI"], LoadUIController.LoadType.Blank);
+    internal static void OpenWindow(string scene) =>
+        LoadingManager.Instance.StartAddSceneLoad([scene, "HeaderUI"], LoadUIController.LoadType.Blank);
 
     IEnumerator ShowList()
     {
@@ -156,7 +158,8 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
             return;
         modeChangeToggle.Object.Active = chapters.HasBothModes;
         modeChangeToggle.IsOn(chapters.Mode == BattleType.Battle, forceIgnoreCallRegistFunc: true);
-        modeChangeToggle.RegistOnValueChanged(isAction => this.Do(changeChapterMode(isAction ? BattleType.Battle : BattleType.DTBattle), ModeChange));
+        modeChangeToggle.RegistOnValueChanged(isAction =>
+            this.Do(changeChapterMode(isAction ? BattleType.Battle : BattleType.DTBattle), ModeChange));
     }
 
     IEnumerator changeChapterMode(BattleType mode)

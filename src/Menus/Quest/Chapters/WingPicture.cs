@@ -30,7 +30,8 @@ public partial class WingPicture : Component
     {
         if (Picture is not { } picture)
             return;
-        var painting = chapter is null ? null : ResourceManager.Instance.GetResources(ArchiveOf(chapter.chapterMapType), PathOf(chapter.chapterMapType)) as Sprite;
+        int type = chapter?.chapterMapType ?? 0;
+        var painting = ResourceManager.Instance.GetResources(ArchiveOf(type), PathOf(type)) as Sprite;
         picture.Texture = painting?.Texture;
         picture.Uv = new Rect(0, 0, 1, 1);
         picture.Enabled = painting is not null;

@@ -119,7 +119,10 @@ public partial class VorlanStageSelectInformationUIController : Component
     void ShowEnemies(List<EnemyStatueInfo> enemies)
     {
         enemyList.loadThumnail = (cell, index) =>
-            CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, cell, ResourceConst.GetStatueThumnailAssetName(enemies[index].statueId));
+        {
+            string picture = ResourceConst.GetStatueThumnailAssetName(enemies[index].statueId);
+            CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, cell, picture);
+        };
         enemyList.Init(enemies.Count);
     }
 

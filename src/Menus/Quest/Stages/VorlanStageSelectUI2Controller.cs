@@ -21,7 +21,8 @@ public partial class VorlanStageSelectUI2Controller : Component, IQuestList
 
     protected override void OnFirstFrame()
     {
-        scrollRect.loadThumnail = (row, index) => row.Get<VorlanStageBannerController>()?.UpdateUI(stageList[index], chapter, index == Next);
+        scrollRect.loadThumnail = (row, index) =>
+            row.Get<VorlanStageBannerController>()?.UpdateUI(stageList[index], chapter, index == Next);
         scrollRect.onClickThumnail = (_, index) => OnClickThumnail(stageList[index]);
         this.On(chapterButton, static () => HistoryManager.Instance.ExecBack());
         this.On(backButton, static () => HistoryManager.Instance.ExecBack());
@@ -37,6 +38,8 @@ public partial class VorlanStageSelectUI2Controller : Component, IQuestList
         if (!reply.Succeeded)
         {
             whenClosed();
+            if (reply.IsOk)
+                yield return ResponseParameterCode.CheckResponseStatusError(reply.Status);
             yield break;
         }
         chapter = chosen;
@@ -46,8 +49,9 @@ public partial class VorlanStageSelectUI2Controller : Component, IQuestList
         Quest.ClearBannerStageList();
         chapterButtonController.UpdateUI(chosen);
         scrollRect.Init(stageList.Count);
-        int chosenBefore = stageList.FindIndex(static stage => stage.stageId == Quest.selectedStageInfo?.stageId && stage.clearFlg == BoolType.False);
-        int focus = chosenBefore >= 0 ? chosenBefore : Next;
+        int focus = stageList.FindIndex(static stage => stage.stageId == Quest.selectedStageInfo?.stageId);
+        if (focus < 0 || stageList[focus].clearFlg == BoolType.True)
+            focus = Next;
         scrollRect.FocusThumbnail(focus);
         windowAnimator.ResetTriggers();
         windowAnimator.SetTrigger("In");

@@ -30,13 +30,12 @@ public partial class ItemConditionWindow : Component
 
     public void Open()
     {
-        var texts = TextManager.Instance;
-        conditionNameText.SetText(texts.GetString(IsChapter ? Quest.selectedChapterInfo?.chapterId ?? "" : Quest.selectedStageInfo?.stageId ?? ""));
-        conditionItemInfoText.SetTextLabel("QuestCondition_000");
+        conditionNameText.SetTextLabel(IsChapter ? Quest.selectedChapterInfo?.name : Quest.selectedStageInfo?.stageId);
+        bool canOpen = VorlanCondition.GetConditionItemList(Items) == VorlanCondition.ConditionReturn.Active;
+        conditionItemInfoText.SetTextLabel(canOpen ? "QuestCondition_000" : "QuestCondition_Lack");
         for (int i = 0; i < conditionItemIcon.Count; i++)
             Show(conditionItemIcon[i], Items.ElementAtOrDefault(i));
-        conditionItemReleaseButton.Interactable(IsChapter
-            ? VorlanCondition.IsConditionChapterItemRelease(Quest.selectedChapterInfo) : VorlanCondition.IsConditionStageItemRelease(Quest.selectedStageInfo));
+        conditionItemReleaseButton.Interactable(canOpen);
         this.On(conditionItemReleaseButton, RequestUnlock);
         conditionItemWindowAnime.SetTrigger("In");
     }
@@ -68,16 +67,18 @@ public partial class ItemConditionWindow : Component
             Common.OpenTextBox(MultiWindowUIController.Type.Single, GetErrorTextLabel(reply.Status), "Client_Mes_OK");
             yield break;
         }
-        List<StartConditionItemInfo> spent = [.. Items.Select(static item => new StartConditionItemInfo { itemId = item.itemId, count = item.count })];
+        var spent = Items.ConvertAll(static item => new StartConditionItemInfo { itemId = item.itemId, count = item.count });
         if (IsChapter)
             chapter?.startConditionFlg = true;
         else
             stage?.startConditionFlg = true;
         Quest.VorlanConditionItemUse(spent);
         var banner = IsChapter ? Quest.GetChapterBanner(request.chapterId) : Quest.GetStageBanner(request.stageId);
-        string name = string.Join('\n', ((string[])[chapter?.chapterId ?? "", request.stageId]).Where(static label => label != "").Select(TextManager.Instance.GetString));
+        var texts = TextManager.Instance;
+        string name = texts.GetString(IsChapter ? chapter?.name ?? "" : request.stageId);
         HistoryManager.Instance.ExecBack();
         banner?.PlayUnlockAnime();
-        Common.OpenPlaneTextBox(MultiWindowUIController.Type.Single, $"{name}\n{TextManager.Instance.GetString("QuestCondition_002")}", "QuestCondition_003");
+        string told = $"{name}\n{texts.GetString("QuestCondition_002")}";
+        Common.OpenPlaneTextBox(MultiWindowUIController.Type.Single, told, "QuestCondition_003");
     }
 }

@@ -11,7 +11,8 @@ public partial class StatueConditionWindow : Component
 
     public void ShowConditions(StageInfo? stage)
     {
-        var conditions = VorlanCondition.GetConditionStage(stage) == VorlanCondition.ConditionType.Statue ? VorlanCondition.GetConditionInfoStatueID(stage) : [];
+        bool hasConditions = VorlanCondition.GetConditionStage(stage) == VorlanCondition.ConditionType.Statue;
+        var conditions = hasConditions ? VorlanCondition.GetConditionInfoStatueID(stage) : [];
         conditionGroup.Active = conditions.Count > 0;
         conditionStatueGroupName.SetTextLabel(stage?.startConditionText);
         Fill(conditionStatueScrollRect, conditions);
@@ -42,7 +43,8 @@ public partial class VorlanConditionStatueBannerController : Component
 
     public void UpdateUI(StartConditionInfo condition)
     {
-        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, statueIcon, ResourceConst.GetStatueThumnailAssetName(condition.value));
+        string picture = ResourceConst.GetStatueThumnailAssetName(condition.value);
+        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, statueIcon, picture);
         excludedIcon.Active = condition.optionType != Wanted;
     }
 }

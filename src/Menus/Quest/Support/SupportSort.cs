@@ -6,7 +6,8 @@ public static class SupportSort
     public static void Sort(List<SupportUserResponse.SupportUserInfoFrame> supporters)
     {
         // In place: the cache keeps this very list.
-        var sorted = supporters.OrderBy(static frame => IsBlocked(frame.supportUserInfo)).ThenByDescending(static frame => frame.supportUserInfo?.followStatus).ToList();
+        var sorted = supporters.OrderBy(static frame => IsBlocked(frame.supportUserInfo))
+            .ThenByDescending(static frame => frame.supportUserInfo?.followStatus).ToList();
         supporters.Clear();
         supporters.AddRange(sorted);
     }

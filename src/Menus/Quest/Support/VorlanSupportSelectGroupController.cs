@@ -29,7 +29,8 @@ public partial class VorlanSupportSelectGroupController : Component
 
     public static void ShowStatue(SceneObject picture, BaseTextBox level, BaseTextBox convergence, SupportStatueInfo? statue)
     {
-        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, picture, ResourceConst.GetStatueThumnailAssetName(statue?.statueId ?? ""));
+        string asset = ResourceConst.GetStatueThumnailAssetName(statue?.statueId ?? "");
+        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, picture, asset);
         level.SetIntegerText(statue?.level ?? 0);
         convergence.Object.Active = statue is { convergence: not 0 };
         convergence.SetText($"+{statue?.convergence}");

@@ -1,4 +1,5 @@
 using System.Collections;
+using static Qov.VorlanQuestSceneManager;
 
 namespace Qov;
 
@@ -22,7 +23,8 @@ public partial class VorlanSupportSelectUIController : Component
             convergence.Object.Active = isFilled && statue!.convergence != 0;
             if (!isFilled)
                 return;
-            CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, icon, ResourceConst.GetStatueThumnailAssetName(statue!.statueId));
+            string picture = ResourceConst.GetStatueThumnailAssetName(statue!.statueId);
+            CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, icon, picture);
             level.SetIntegerText(statue.level);
             convergence.SetText($"+{statue.convergence}");
         }
@@ -42,7 +44,8 @@ public partial class VorlanSupportSelectUIController : Component
     [Authored] SceneObject supportWindow;
     [Authored] WingPicture corner;
     [Authored] BaseTextBox stageNameText, apText, currentApText;
-    [Authored] BaseImgButtonCallbackEvent vorlanStartButton, teamLeftArrowButton, teamRightArrowButton, gotoFormationButton, reloadSupportList;
+    [Authored] BaseImgButtonCallbackEvent vorlanStartButton, teamLeftArrowButton, teamRightArrowButton;
+    [Authored] BaseImgButtonCallbackEvent gotoFormationButton, reloadSupportList;
     [Authored] BaseTextBox teamName;
 
     /// <summary>The leader, the left and the right one.</summary>
@@ -67,7 +70,7 @@ public partial class VorlanSupportSelectUIController : Component
 
     protected override void OnFirstFrame()
     {
-        bool unlocks = Quest.supportUIType is VorlanQuestSceneManager.SupportUIType.ItemConditionChapter or VorlanQuestSceneManager.SupportUIType.ItemConditionStage;
+        bool unlocks = Quest.supportUIType is SupportUIType.ItemConditionChapter or SupportUIType.ItemConditionStage;
         supportWindow.Active = !unlocks;
         this.Open(unlocks ? OpenLock() : StartLoad());
     }
@@ -77,6 +80,7 @@ public partial class VorlanSupportSelectUIController : Component
     IEnumerator OpenLock()
     {
         yield return thumbnails.Prepare(5);
+        corner.Show(Quest.selectedChapterInfo);
         itemCondition.Open();
     }
 
@@ -87,7 +91,8 @@ public partial class VorlanSupportSelectUIController : Component
         yield return UpdateTeamInfoList();
         UpdateTeamInfoUI(0);
         supportMemberScrollRect.loadThumnail = (row, index) =>
-            row.Get<VorlanSupportSelectGroupController>()?.UpdateUI(supportMemberList[index].supportUserInfo!, ChapterStageType, index == selectSupportMemberIdx);
+            row.Get<VorlanSupportSelectGroupController>()
+                ?.UpdateUI(supportMemberList[index].supportUserInfo!, ChapterStageType, index == selectSupportMemberIdx);
         supportMemberScrollRect.onClickThumnail = (_, index) => ChooseSupport(index);
         yield return ReloadSupportMemberList();
         statueCondition.ShowConditions(Quest.selectedStageInfo);
@@ -151,7 +156,7 @@ public partial class VorlanSupportSelectUIController : Component
             var reply = Api.Ask(new SupportUserRequest { dummyFlg = Quest.useDummySupportMember, stageType = ChapterStageType });
             yield return reply;
             if (!reply.Succeeded)
-                yield break;
+                yield break; // he can go alone
             supportMemberList = reply.Param.supportUserList ?? [];
             supportMemberList.RemoveAll(static frame => frame.supportUserInfo is null);
             SupportSort.Sort(supportMemberList);
@@ -174,7 +179,8 @@ public partial class VorlanSupportSelectUIController : Component
         chosen.rootObject.Active = Support is not null;
         if (Support is not { } user)
             return;
-        VorlanSupportSelectGroupController.ShowStatue(chosen.supportIcon, chosen.supportLevel, chosen.supportConvergenceText, user.statueInfoSupport);
+        VorlanSupportSelectGroupController.ShowStatue(
+            chosen.supportIcon, chosen.supportLevel, chosen.supportConvergenceText, user.statueInfoSupport);
         chosen.supportNameText.SetText(Text.Literal(user.username));
         var ability = ChapterStageType == BattleType.Battle ? user.leaderAbilityInfo : user.dtLeaderAbilityInfo;
         if (ability is { IsValid: true })
@@ -192,7 +198,7 @@ public partial class VorlanSupportSelectUIController : Component
         var stage = Quest.selectedStageInfo;
         if (teams.Current is not { } team || stage is null || Requests.responseCacheManager.userInfo is not { } player)
             yield break;
-        if (Quest.supportUIType == VorlanQuestSceneManager.SupportUIType.SupportSelectStatueCondition && !VorlanCondition.IsConditionStageStatueRelease(stage, team))
+        if (Quest.supportUIType == SupportUIType.SupportSelectStatueCondition && !VorlanCondition.IsConditionStageStatueRelease(stage, team))
         {
             statueCondition.ShowBroken(stage, team);
             yield break;
