@@ -1,3 +1,4 @@
+using GwSystem.GwUI;
 using Qov.Engine;
 using Xunit;
 using static Qov.SceneChangeParam;
@@ -68,6 +69,33 @@ public static class Collecting
     {
         player.Tap("buildStartButton");
         player.WaitFor("otherButton"); // after the film and the bar
+    }
+
+    /// <summary>A thousand minds go past from end to end, and nothing is left for the collector.</summary>
+    [Play]
+    public static void A_thousand_minds_scroll(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.MindBuildSelect);
+        var scroll = player.Find("scrollRectScript").Get<BaseScrollRectController>()!;
+        var list = (MindSelectUI)scroll.loadThumnail!.Target!;
+        string[] kinds = ["MIND_0001", "MIND_0002", "MIND_0005"];
+        var minds = Enumerable.Range(1, 1000).Select(i => new MindInfo { minduId = i, mindId = kinds[i % 3], level = i % 60, rare = 3 + i % 4, newFlg = i % 3, protectedFlg = i % 2 });
+        list.Initialize([.. minds], SortUIController.SortSceneType.MindDefault, SortOrderType.Ascending, SortType.Level, null, ImagePoolType.MindThumnail);
+        Scroll(); // makes the cells and loads the pictures
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Scroll();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 20_000); // 3,000,000 if each cell made something for itself
+
+        void Scroll()
+        {
+            for (float place = 1; place >= 0; place -= 0.004f)
+            {
+                scroll.scrollRect!.VerticalPosition = place;
+                player.Step();
+            }
+        }
     }
 
     static void Choose(Player player, string button, string answer)

@@ -11,7 +11,7 @@ namespace Qov;
 public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
 {
     /// <param name="archiveNames">The list itself is meant, not what it holds.</param>
-    sealed record Asset(IReadOnlyList<string> archiveNames, string assetName);
+    readonly record struct Asset(IReadOnlyList<string> archiveNames, string assetName);
 
     /// <summary>A wish.</summary>
     sealed class TaskInfo(SceneObject target, Asset asset)
@@ -69,22 +69,22 @@ public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
     /// <param name="ownArchives">Where to look instead of the pool's own archives; they are bound first.</param>
     public void LoadResource(SceneObject target, string assetName, IReadOnlyList<string>? ownArchives = null, Action<SceneObject, T?>? loadComplete = null, Action<SceneObject>? error = null)
     {
-        var task = new TaskInfo(target, new Asset(ownArchives ?? archiveNameList ?? [], assetName))
+        var asset = new Asset(ownArchives ?? archiveNameList ?? [], assetName);
+        if (IsWaitingFor(target, asset))
+            return;
+        Cancel(target);
+        if (loadedResourceList.Contains(asset) && Find(asset) is { } loaded)
+        {
+            Use(asset);
+            (loadComplete ?? loadCompleteFunc)?.Invoke(target, loaded);
+            return;
+        }
+        taskList.Add(new TaskInfo(target, asset)
         {
             mustBindArchives = ownArchives is not null,
             loadCompleteFunc = loadComplete,
             errorCallbackFunc = error,
-        };
-        if (taskList.Find(waiting => waiting.target == target)?.asset == task.asset)
-            return;
-        Cancel(target);
-        if (loadedResourceList.Contains(task.asset) && Find(task.asset) is { } loaded)
-        {
-            Use(task.asset);
-            Complete(task, loaded);
-        }
-        else
-            taskList.Add(task);
+        });
     }
 
     /// <summary>The object shows nothing any more, and wishes for nothing. Without a name there was nothing to release.</summary>
@@ -164,11 +164,19 @@ public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
         maxEnableLoadNum = int.MaxValue;
     }
 
+    bool IsWaitingFor(SceneObject target, Asset asset)
+    {
+        foreach (var waiting in taskList)
+            if (waiting.target == target)
+                return waiting.asset == asset;
+        return false;
+    }
+
     void Cancel(SceneObject target)
     {
-        int waiting = taskList.FindIndex(task => task.target == target);
-        if (waiting >= 0)
-            taskList.RemoveAt(waiting);
+        for (int i = taskList.Count - 1; i >= 0; i--)
+            if (taskList[i].target == target)
+                taskList.RemoveAt(i);
         foreach (var task in loadTask)
             task.removeReserve |= task.target == target;
     }

@@ -106,21 +106,21 @@ public partial class ThumbnailGroupController : Component
     /// <summary>A statue's place in a team is told by <see cref="ChangeStatueTeamIcon"/> alone.</summary>
     public void ChangePartsVisible(bool visible, UIPartsBit parts)
     {
-        if (parts.HasFlag(UIPartsBit.FavoriteIcon))
+        if ((parts & UIPartsBit.FavoriteIcon) != 0)
             ChangeFavoriteIcon(visible);
-        if (parts.HasFlag(UIPartsBit.StatusValue))
+        if ((parts & UIPartsBit.StatusValue) != 0)
             ChangeStatusValue(visible);
-        if (parts.HasFlag(UIPartsBit.NewIcon))
+        if ((parts & UIPartsBit.NewIcon) != 0)
             ChangeNewIcon(visible);
-        if (parts.HasFlag(UIPartsBit.MessageText))
+        if ((parts & UIPartsBit.MessageText) != 0)
             ChangeMessageText(visible);
-        if (parts.HasFlag(UIPartsBit.Convergence))
+        if ((parts & UIPartsBit.Convergence) != 0)
             ChangeConvergenceValueText(visible);
-        if (parts.HasFlag(UIPartsBit.MindBonusIcon))
+        if ((parts & UIPartsBit.MindBonusIcon) != 0)
             ChangeMindBonusIcon(visible);
-        if (parts.HasFlag(UIPartsBit.CharacteristicIcon))
+        if ((parts & UIPartsBit.CharacteristicIcon) != 0)
             ChangeCharacteristicIcon(visible);
-        if (parts.HasFlag(UIPartsBit.PvpEffect))
+        if ((parts & UIPartsBit.PvpEffect) != 0)
             ChangePvpEffectIcon(visible);
     }
 

@@ -33,6 +33,7 @@ public partial class GwBaseImgButtonScript<T> : Component, IPointerDown, IPointe
     readonly ButtonTouchEventController toucheEventController = new();
     Button? wired;
     Routine? fade;
+    Action? faded;
     int eventCallStateHashName, triggerIdx;
     bool alreadyDelayCallEvent;
 
@@ -71,7 +72,10 @@ public partial class GwBaseImgButtonScript<T> : Component, IPointerDown, IPointe
         button.Clicked += () => OnClick();
     }
 
-    protected override void OnEnabled() => fade = BaseImgScript.ContinueFadeIn(this, fade, image, fadeInTimeSec, fadeInWaitTimeSec, () => fade = null);
+    /// <summary>Made once: lists show pictures all the time.</summary>
+    Action Faded => faded ??= () => fade = null;
+
+    protected override void OnEnabled() => fade = BaseImgScript.ContinueFadeIn(this, fade, image, fadeInTimeSec, fadeInWaitTimeSec, Faded);
 
     protected override void OnDestroyed() => RemoveSprite();
 
@@ -167,7 +171,7 @@ public partial class GwBaseImgButtonScript<T> : Component, IPointerDown, IPointe
         if (image is null)
             return;
         image.Sprite = sprite;
-        fade = BaseImgScript.StartFadeIn(this, fade, image, fadeInTimeSec, fadeInWaitTimeSec, () => fade = null);
+        fade = BaseImgScript.StartFadeIn(this, fade, image, fadeInTimeSec, fadeInWaitTimeSec, Faded);
     }
 
     /// <summary>Shows a picture as it is.</summary>

@@ -25,6 +25,7 @@ public partial class BaseImgScript : Component
     [Authored] public List<ColorSettingInfo> colorInfoList = [];
 
     Routine? fade;
+    Action? faded;
 
     public double FillAmountDefaultValue { get; private set; }
     public double FillAmountMax { get; private set; }
@@ -33,7 +34,10 @@ public partial class BaseImgScript : Component
 
     protected override void OnFirstFrame() => UpdateFill();
 
-    protected override void OnEnabled() => fade = ContinueFadeIn(this, fade, Shown, fadeInTimeSec, fadeInWaitTimeSec, () => fade = null);
+    /// <summary>Made once: lists show pictures all the time.</summary>
+    Action Faded => faded ??= () => fade = null;
+
+    protected override void OnEnabled() => fade = ContinueFadeIn(this, fade, Shown, fadeInTimeSec, fadeInWaitTimeSec, Faded);
 
     protected override void OnDestroyed() => RemoveSprite();
 
@@ -45,7 +49,7 @@ public partial class BaseImgScript : Component
         if (Shown is not { } shown)
             return;
         shown.Sprite = sprite;
-        fade = StartFadeIn(this, fade, shown, fadeInTimeSec, fadeInWaitTimeSec, () => fade = null);
+        fade = StartFadeIn(this, fade, shown, fadeInTimeSec, fadeInWaitTimeSec, Faded);
     }
 
     /// <summary>Shows a picture as it is.</summary>
