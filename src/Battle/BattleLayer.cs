@@ -11,8 +11,10 @@ public static class BattleLayer
     [
         new(6, PauseManager.CreateInstance, Frame: 2),
         new(16, CollisionManager.CreateInstance, Frame: 11),
-        new(17, CameraManager.CreateInstance, Frame: 12, FrameEnd: 1, When: () => CameraManagerProxy.Mode == CameraManagerProxy.CameraMode.ActionBattle),
-        new(18, dtbattle.CameraManager.CreateInstance, Frame: 12, FrameEnd: 1, When: () => CameraManagerProxy.Mode == CameraManagerProxy.CameraMode.DtBattle),
+        new(17, CameraManager.CreateInstance, Frame: 12, FrameEnd: 1,
+            When: () => CameraManagerProxy.Mode == CameraManagerProxy.CameraMode.ActionBattle),
+        new(18, dtbattle.CameraManager.CreateInstance, Frame: 12, FrameEnd: 1,
+            When: () => CameraManagerProxy.Mode == CameraManagerProxy.CameraMode.DtBattle),
         new(20, VorlanQuestManager.CreateInstance, Frame: 14),
         new(21, VSBattleSceneManager.CreateInstance, Frame: 15),
         new(22, GameObjectManager.CreateInstance),
@@ -45,19 +47,26 @@ public static class BattleLayer
         dtbattle.MasterData.Register();
         RegisterActions();
         dtbattle.BattleProxy.CreatePresentation = static data =>
-            new dtbattle.BattlePresentation(dtbattle.BattlePresentation.Figures?.Invoke(data) ?? new dtbattle.PanelFigures(dtbattle.BattleUIManager.Instance.HostComponent));
+            new dtbattle.BattlePresentation(dtbattle.BattlePresentation.Figures?.Invoke(data)
+                ?? new dtbattle.PanelFigures(dtbattle.BattleUIManager.Instance.HostComponent));
         dtbattle.BattlePresentation.Figures = dtbattle.BattleFigures.Create;
-        UIUtil.BattleDrops.Add(static () => dtbattle.BattleProxy.BattleManager?.Blackboard.DropItemList.ConvertAll(static drop => new DropInfo { dataType = drop.dataType, dataId = drop.dataId, count = drop.count }));
+        UIUtil.BattleDrops.Add(static () =>
+            dtbattle.BattleProxy.BattleManager?.Blackboard.DropItemList.ConvertAll(static drop =>
+            new DropInfo { dataType = drop.dataType, dataId = drop.dataId, count = drop.count }));
         ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
         ReturnToTitle.Steps.Add(411, "quest tags", static () => VorlanQuestSceneManager.Instance.AddTags());
         ReturnToTitle.Steps.Add(106, "PvP", static () => VSBattleManager.Instance.Clear());
-        MasterTables.Add<AssistAbilityConditionTableData>(ResourceConst.AssistAbilityConditionTableAssetPath, AssistAbilityConditionTableData.Use);
+        MasterTables.Add<AssistAbilityConditionTableData>(ResourceConst.AssistAbilityConditionTableAssetPath,
+            AssistAbilityConditionTableData.Use);
         MasterTables.Add<TeamRankTable>(ResourceConst.TeamRankTableAssetPath, TeamRankTable.Use);
         EffectManager.IsMenuPause = static () => PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleMenuPause);
-        ScreenChange.Steps.Add(ScreenChange.Begin + 1, "pause", static () => PauseManager.Instance.RegistPauseType(PauseManager.PauseType.LoadPause));
-        ScreenChange.Steps.Add(ScreenChange.Arrive + 1, "pause", static () => PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.LoadPause));
+        ScreenChange.Steps.Add(ScreenChange.Begin + 1, "pause",
+            static () => PauseManager.Instance.RegistPauseType(PauseManager.PauseType.LoadPause));
+        ScreenChange.Steps.Add(ScreenChange.Arrive + 1, "pause",
+            static () => PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.LoadPause));
         ScreenChange.Steps.Add(ScreenChange.ClearLibraries + 1, "cameras", static () => CameraManagerProxy.CurrentManager?.ResetParam());
-        ScreenChange.Steps.Add(ScreenChange.ClearLibraries + 2, "collisions", static () => CollisionManager.Instance.ClearCollisionObjAll());
+        ScreenChange.Steps.Add(ScreenChange.ClearLibraries + 2, "collisions",
+            static () => CollisionManager.Instance.ClearCollisionObjAll());
     }
 
     /// <summary>What figures do: everybody's is there from the title on, a statue's own comes and goes with it.</summary>
@@ -74,10 +83,13 @@ public static class BattleLayer
             actions.RegistCommonAnimationClip(ResourceConst.CommonAnimationBundleLabel);
             FrameEventManager.Instance.RegistFrameEventData(ResourceConst.TimelineFrameEventBundleLabel);
         });
-        StatueArchives.SetUser(StatueArchiveKind.ActionSet, static label => StatueActionResourceManager.Instance.RegistStatueActionSetData(label),
+        StatueArchives.SetUser(StatueArchiveKind.ActionSet,
+            static label => StatueActionResourceManager.Instance.RegistStatueActionSetData(label),
             static label => StatueActionResourceManager.Instance.UnRegistStatueActionSetData(label));
-        StatueArchives.SetUser(StatueArchiveKind.Animation, static label => StatueActionResourceManager.Instance.RegistStatueAnimationClip(label),
+        StatueArchives.SetUser(StatueArchiveKind.Animation,
+            static label => StatueActionResourceManager.Instance.RegistStatueAnimationClip(label),
             static label => StatueActionResourceManager.Instance.UnRegistStatueAnimationData(label));
-        StatueArchives.SetUser(StatueArchiveKind.FrameEvent, static label => FrameEventManager.Instance.RegistFrameEventData(label), static label => FrameEventManager.Instance.UnRegistFrameEventData(label));
+        StatueArchives.SetUser(StatueArchiveKind.FrameEvent, static label => FrameEventManager.Instance.RegistFrameEventData(label),
+            static label => FrameEventManager.Instance.UnRegistFrameEventData(label));
     }
 }

@@ -75,6 +75,8 @@ sealed class FightWatch(Player player, string? film, Action<string>? save)
         Console.WriteLine($"{Clock.Time - start,6:0.0}  {news}");
     }
 
-    static string Name(dtbattle.BattleManager battle, ObjectHandle handle) => battle.teamManager.GetTeamCharacterInfo(handle)?.statueInfo.statueId ?? "nobody";
-    static string Names(dtbattle.BattleManager battle, dtbattle.TeamType team) => string.Join(' ', battle.teamManager.Members(team).Select(static member => member.statueInfo.statueId));
+    static string Name(dtbattle.BattleManager battle, ObjectHandle handle) =>
+        battle.teamManager.GetTeamCharacterInfo(handle)?.statueInfo.statueId ?? "nobody";
+    static string Names(dtbattle.BattleManager battle, dtbattle.TeamType team) =>
+        string.Join(' ', battle.teamManager.Members(team).Select(static member => member.statueInfo.statueId));
 }

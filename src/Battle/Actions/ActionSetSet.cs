@@ -1,9 +1,11 @@
 namespace Qov;
 
-/// <summary>The action sets of a character, or of all. Their names tell whose they are: "4000_0_ilvaro_act_ATTACK", "common_act_IDLE".</summary>
+/// <summary>The action sets of a character, or of all. Their names tell whose they are: "4000_0_ilvaro_act_ATTACK",
+/// "common_act_IDLE".</summary>
 public sealed record ActionSetSet(MachineTemplate[] actionSetList)
 {
-    public static void Register() => AssetKinds.Register(nameof(ActionSetSet), static (_, bytes) => new ActionSetSet(MachineFile.Read(bytes)));
+    public static void Register() =>
+        AssetKinds.Register(nameof(ActionSetSet), static (_, bytes) => new ActionSetSet(MachineFile.Read(bytes)));
 }
 
 /// <summary>A character's clips for the battles: "4000_0_ilvaro_ATTACK".</summary>

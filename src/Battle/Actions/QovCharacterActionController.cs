@@ -19,7 +19,8 @@ public sealed class PrecedeInputReserveSkillInfo
     public bool IsReserved => skillId >= 0;
 
     public void Set(int skillId, bool cancelAction, bool reversal, int cancelAttackStep) =>
-        (this.skillId, this.cancelAction, this.reversal, this.cancelAttackStep) = (skillId, cancelAction, reversal, cancelAction ? cancelAttackStep : 0);
+        (this.skillId, this.cancelAction, this.reversal, this.cancelAttackStep) =
+            (skillId, cancelAction, reversal, cancelAction ? cancelAttackStep : 0);
 
     public void Clear() => Set(GameConst.InvalidSkillId, false, false, 0);
 }
@@ -72,14 +73,18 @@ public partial class QovCharacterActionController : CharacterActionController, O
     protected override void NotifyActionSetChanged(in ActionSetRequest request)
     {
         ReactionContinueTime = request.reactionContinueTime;
-        CurrentActionSetSkillId = GameConst.ActionSetIdHashToSkillId(request.actionSetId, out int skillId) && skillId == 0 ? request.instantSolveActionSkillId : skillId;
+        CurrentActionSetSkillId = GameConst.ActionSetIdHashToSkillId(request.actionSetId, out int skillId) && skillId == 0
+            ? request.instantSolveActionSkillId : skillId;
         PrecedeInputReserveSkill.Clear();
-        (pairCharacterMessage, skillCharacterMessage, AICharacterActionStatus, CancelStepDisable) = (0, 0, AICharacterActionStatus.None, false);
-        (CurrentActionCancelAttackStep, CurrentActionSetTriggerAttackerObjectHandle) = (request.cancelAttackStep, request.attackerObjectHandle);
+        (pairCharacterMessage, skillCharacterMessage, AICharacterActionStatus, CancelStepDisable) =
+            (0, 0, AICharacterActionStatus.None, false);
+        (CurrentActionCancelAttackStep, CurrentActionSetTriggerAttackerObjectHandle) =
+            (request.cancelAttackStep, request.attackerObjectHandle);
         ObjectMessage.SendMessage(ObjectMessage.Type.ActionSetChanged, Object, request);
     }
 
-    public void ChangeActionSetDirect(HashString actionSetId, int actionSetEntryId, ActionSetPriority priority, ActionSetOption option = ActionSetOption.None)
+    public void ChangeActionSetDirect(HashString actionSetId, int actionSetEntryId, ActionSetPriority priority,
+        ActionSetOption option = ActionSetOption.None)
     {
         if (actionSetId.Valid)
             Execute(new ActionSetRequest(actionSetId, actionSetEntryId, (int)priority, (int)option));
@@ -125,7 +130,8 @@ public partial class QovCharacterActionController : CharacterActionController, O
     {
         if (animationDatas.TryGetValue(animationId.hash, out var data))
             return data;
-        var clip = StatueActionResourceManager.Instance.SearchGetAnimationData(Character.CharacterId, animationId, Character.CommonAnimationType, !Character.IsMainCharacter);
+        var clip = StatueActionResourceManager.Instance.SearchGetAnimationData(Character.CharacterId, animationId,
+            Character.CommonAnimationType, !Character.IsMainCharacter);
         return clip is null ? null : animationDatas[animationId.hash] = new AnimationData(clip);
     }
 }

@@ -4,8 +4,8 @@ using static Qov.StatueActionResourceUtil;
 namespace Qov;
 
 /// <summary>
-/// Finds the action sets and clips of a character by their names: its own, or else those that all share. Both battles have sets under the same names;
-/// the load mode says whose are meant.
+/// Finds the action sets and clips of a character by their names: its own, or else those that all share. Both battles have sets under the
+/// same names; the load mode says whose are meant.
 /// </summary>
 public class StatueActionResourceManager : BaseSingleton<StatueActionResourceManager>
 {
@@ -70,15 +70,18 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
 
     public void UnRegistStatueAnimationData(string label) => clips.Remove(label);
 
-    public MachineTemplate? SearchGetActionSetData(string modelId, HashString actionSetId) => GetActionSetDataManage(battleType)?.Find(modelId, actionSetId.hash, 0);
+    public MachineTemplate? SearchGetActionSetData(string modelId, HashString actionSetId) =>
+        GetActionSetDataManage(battleType)?.Find(modelId, actionSetId.hash, 0);
 
     /// <summary>All sets that a model has, its own and the common ones, for those who try them.</summary>
     public string[] GetActionSetNames(string modelId) =>
-        [.. (GetActionSetDataManage(battleType)?.Of(modelId) ?? []).Select(static template => GetActionSetNameFromActionSetAssetFileName(template.Name)).Distinct().Order(StringComparer.Ordinal)];
+        [.. (GetActionSetDataManage(battleType)?.Of(modelId) ?? [])
+            .Select(static template => GetActionSetNameFromActionSetAssetFileName(template.Name)).Distinct().Order(StringComparer.Ordinal)];
 
     /// <param name="stand">For a paired figure.</param>
     public Clip? SearchGetAnimationData(string modelId, HashString animationId, CommonAnimationType commonAnimationType, bool stand) =>
-        clips.Find(modelId, animationId.hash, commonAnimationType == CommonAnimationType.CB_TYPE_NONE ? -1 : (int)commonAnimationType + (stand ? WexelOffset : 0));
+        clips.Find(modelId, animationId.hash, commonAnimationType == CommonAnimationType.CB_TYPE_NONE ? -1
+            : (int)commonAnimationType + (stand ? WexelOffset : 0));
 
     /// <summary>Bullets keep their whole names.</summary>
     static int KeyOf(MachineTemplate template) => HashString.Hash(template.Name.StartsWith("bullet_", StringComparison.Ordinal)
@@ -115,7 +118,8 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
         public T? Find(string modelId, int name, int group) =>
             own.TryGetValue((HashString.Hash(modelId), name), out var found) ? found.item : common.GetValueOrDefault((group, name));
 
-        public IEnumerable<T> Of(string modelId) => own.Where(pair => pair.Key.model == HashString.Hash(modelId)).Select(static pair => pair.Value.item).Concat(common.Values);
+        public IEnumerable<T> Of(string modelId) =>
+            own.Where(pair => pair.Key.model == HashString.Hash(modelId)).Select(static pair => pair.Value.item).Concat(common.Values);
 
         public void Remove(string label)
         {

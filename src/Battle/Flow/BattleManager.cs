@@ -11,11 +11,16 @@ public class BattleManager : BaseSingleton<BattleManager>
 
     public enum BattleEventType
     {
-        Spawn, Dead, Disappeared, Damage, Recover, PlayerChangeRequest, BeginKivakiMode, EndKivakiMode, BeginBeatCombo, EndBeatCombo, GainBeatComboPoint,
-        AbnormalStatusUpdate, OnStageStart, OnStageEnd, OnSpSkillSceneSkipEnable, OnSpSkillSceneSkipDisable, MoveToSafePosition, AreaAllEnemyDead,
-        ChangeAssistTeamUnit, BeginReversableTimeStop, ChangeBattleRestTime, StickChange, AttackTrigger, AttackHold, Skill1Trigger, Skill1Hold, Skill2Trigger, Skill2Hold,
-        MindSkillTrigger, MindSkillHold, SPSkill1Trigger, SPSkill1Hold, SPSkill2Trigger, SPSkill2Hold, MindSPSkillTrigger, MindSPSkillHold, KivakiTrigger,
-        SupportSkillTrigger, UnitChangeTrigger, UnitChangeTriggerForUI, GetDropItemEffectEnd, SystemOptionChanged, Continue, AssistSkillTrigger,
+        Spawn, Dead, Disappeared, Damage, Recover, PlayerChangeRequest, BeginKivakiMode, EndKivakiMode, BeginBeatCombo, EndBeatCombo,
+        GainBeatComboPoint,
+        AbnormalStatusUpdate, OnStageStart, OnStageEnd, OnSpSkillSceneSkipEnable, OnSpSkillSceneSkipDisable, MoveToSafePosition,
+        AreaAllEnemyDead,
+        ChangeAssistTeamUnit, BeginReversableTimeStop, ChangeBattleRestTime, StickChange, AttackTrigger, AttackHold, Skill1Trigger,
+        Skill1Hold, Skill2Trigger, Skill2Hold,
+        MindSkillTrigger, MindSkillHold, SPSkill1Trigger, SPSkill1Hold, SPSkill2Trigger, SPSkill2Hold, MindSPSkillTrigger, MindSPSkillHold,
+        KivakiTrigger,
+        SupportSkillTrigger, UnitChangeTrigger, UnitChangeTriggerForUI, GetDropItemEffectEnd, SystemOptionChanged, Continue,
+        AssistSkillTrigger,
         PredictMindInit, PredictMindIn, PredictMindOut, DebugFrameEventDataReload,
     }
 
@@ -44,7 +49,8 @@ public class BattleManager : BaseSingleton<BattleManager>
     public void RemoveBattleEvent(BattleEvent listener) => battleEvent -= listener;
 
     /// <summary>All listeners have heard it when this returns.</summary>
-    public void PushEvent(BattleEventType eventType, QovObject? targetObj = null, float arg1 = 0, float arg2 = 0) => battleEvent?.Invoke(eventType, targetObj, arg1, arg2);
+    public void PushEvent(BattleEventType eventType, QovObject? targetObj = null, float arg1 = 0, float arg2 = 0) =>
+        battleEvent?.Invoke(eventType, targetObj, arg1, arg2);
 
     public void PushStickChangeEvent(Vector2 stickDir, Vector2 stickFlickVelocity, float stickStrength, bool stickTouchDown)
     {

@@ -1,6 +1,7 @@
 namespace Qov;
 
-/// <summary>What story scripts do to a running battle. A battle system signs up in <see cref="Current"/> for as long as its battle lasts.</summary>
+/// <summary>What story scripts do to a running battle. A battle system signs up in <see cref="Current"/> for as long as its battle
+/// lasts.</summary>
 public interface IScriptedBattle
 {
     /// <summary>Null outside battles.</summary>

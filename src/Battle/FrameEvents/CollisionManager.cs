@@ -8,13 +8,21 @@ public class CollisionManager : BaseSingleton<CollisionManager>
     /// <summary>Who touches whom.</summary>
     static readonly (CollisionLayer layer, CollisionLayer[] meets)[] meetings =
     [
-        (CollisionLayer.Player, [CollisionLayer.Enemy, CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall, CollisionLayer.MapWallPlayerOnly, CollisionLayer.EventTrigger]),
-        (CollisionLayer.Enemy, [CollisionLayer.Enemy, CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall, CollisionLayer.MapWallEnemyOnly]),
-        (CollisionLayer.PlayerThrough, [CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall, CollisionLayer.MapWallPlayerOnly, CollisionLayer.EventTrigger]),
-        (CollisionLayer.EnemyThrough, [CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall, CollisionLayer.MapWallEnemyOnly]),
+        (CollisionLayer.Player,
+            [CollisionLayer.Enemy, CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall,
+            CollisionLayer.MapWallPlayerOnly, CollisionLayer.EventTrigger]),
+        (CollisionLayer.Enemy,
+            [CollisionLayer.Enemy, CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall,
+            CollisionLayer.MapWallEnemyOnly]),
+        (CollisionLayer.PlayerThrough,
+            [CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall, CollisionLayer.MapWallPlayerOnly,
+            CollisionLayer.EventTrigger]),
+        (CollisionLayer.EnemyThrough,
+            [CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall, CollisionLayer.MapWallEnemyOnly]),
         (CollisionLayer.PlayerAtk, [CollisionLayer.EnemyAtkReceive, CollisionLayer.EnemyBullet]),
         (CollisionLayer.EnemyAtk, [CollisionLayer.PlayerAtkReceive, CollisionLayer.PlayerBullet]),
-        (CollisionLayer.NoSideAtk, [CollisionLayer.PlayerAtkReceive, CollisionLayer.EnemyAtkReceive, CollisionLayer.PlayerBullet, CollisionLayer.EnemyBullet]),
+        (CollisionLayer.NoSideAtk,
+            [CollisionLayer.PlayerAtkReceive, CollisionLayer.EnemyAtkReceive, CollisionLayer.PlayerBullet, CollisionLayer.EnemyBullet]),
         (CollisionLayer.PlayerBullet, [CollisionLayer.MapWall, CollisionLayer.MapFloor]),
         (CollisionLayer.EnemyBullet, [CollisionLayer.MapWall, CollisionLayer.MapFloor]),
     ];

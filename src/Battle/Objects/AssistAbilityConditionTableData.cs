@@ -20,8 +20,10 @@ public sealed partial class AssistAbilityConditionTableData : Record
     /// <summary>Empty for a statue whose assist abilities ask for nothing that is known.</summary>
     public static IEnumerable<AssistAbilityCondition> GetParameter(string statueId) => table[statueId];
 
-    static ILookup<string, AssistAbilityCondition> Index(AssistAbilityConditionTableData? table) => (table?.paramList ?? []).ToLookup(static row => row.statueId,
-        static row => new AssistAbilityCondition(row.assistAbilityId, [.. row.statueTypes.Zip(row.counts, static (type, count) => new CondData(type, count))]));
+    static ILookup<string, AssistAbilityCondition> Index(AssistAbilityConditionTableData? table) =>
+        (table?.paramList ?? []).ToLookup(static row => row.statueId,
+        static row => new AssistAbilityCondition(row.assistAbilityId,
+            [.. row.statueTypes.Zip(row.counts, static (type, count) => new CondData(type, count))]));
 }
 
 /// <summary>All of these conditions must hold; without any the ability is always awake.</summary>

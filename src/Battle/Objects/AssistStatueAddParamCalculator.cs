@@ -68,7 +68,8 @@ public static partial class AssistStatueAddParamCalculator
             _ => (0, 0),
         };
         double rate = DTCalcAmplificationBonusRate(tuning.baseAssistBonusRate, statue.convergence, limit, most);
-        double typeRate = (statue.statueType == parrentStatueType ? tuning.sameTypeAssistBonusRate : tuning.differentTypeAssistBonusRate) / parts;
+        double typeRate = (statue.statueType == parrentStatueType ? tuning.sameTypeAssistBonusRate
+            : tuning.differentTypeAssistBonusRate) / parts;
         return new((int)(rate * statue.hp * typeRate), (int)(rate * statue.atk * typeRate), (int)(rate * statue.def * typeRate));
     }
 

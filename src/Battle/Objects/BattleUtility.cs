@@ -13,5 +13,6 @@ public static class BattleUtility
 
     /// <summary>Who summoned it, or the summon that owns this bullet.</summary>
     public static CharacterObject? GetSkillCharacterParent(QovObject? item) =>
-        item is CharacterObject { ParentCharacterHandle: { Valid: true } parent } ? GameObjectManager.Instance.GetObject<CharacterObject>(parent) : null;
+        item is CharacterObject { ParentCharacterHandle: { Valid: true } parent }
+            ? GameObjectManager.Instance.GetObject<CharacterObject>(parent) : null;
 }

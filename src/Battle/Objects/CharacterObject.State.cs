@@ -64,7 +64,8 @@ public partial class CharacterObject
     // Doing
 
     /// <summary>At once, past all wishes of others.</summary>
-    public void ChangeActionSetDirect(HashString set, int entry, ActionSetPriority priority) => ActionController?.ChangeActionSetDirect(set, entry, priority);
+    public void ChangeActionSetDirect(HashString set, int entry, ActionSetPriority priority) =>
+        ActionController?.ChangeActionSetDirect(set, entry, priority);
     public void PaySkillCost(SkillSlotType slot, bool sendLog) { }
     public bool IsRunningAI => false;
     public void RunAI(bool run) { }

@@ -32,7 +32,8 @@ public partial class CharacterObject : ModelObject
 
     /// <summary>Comes for one action.</summary>
     public bool UsableStatue => IsCharacterAttribute(CharacterAttribute.Support | CharacterAttribute.Assist);
-    public bool IsPlayerMainCharacter => Side == CharacterSide.Player && !IsCharacterAttribute(CharacterAttribute.Sub | CharacterAttribute.SkillCharacter);
+    public bool IsPlayerMainCharacter => Side == CharacterSide.Player
+        && !IsCharacterAttribute(CharacterAttribute.Sub | CharacterAttribute.SkillCharacter);
 
     /// <summary>The one whom the player leads now, and the one whom its own team does.</summary>
     public bool IsPlayerControlMainCharacter => TeamManager.Instance.GetControllerCharacter() == this;

@@ -49,7 +49,8 @@ public class GameObjectManager : BaseSingleton<GameObjectManager>
     public T? GetObject<T>(ObjectHandle handle) where T : QovObject => GetObjectFromAllType(handle) as T;
 
     /// <summary>By its tag.</summary>
-    public QovObject? GetObject(HashString label, ObjectType type) => tables[(int)type].Find(item => item.ObjectTag == label && item.Exists());
+    public QovObject? GetObject(HashString label, ObjectType type) =>
+        tables[(int)type].Find(item => item.ObjectTag == label && item.Exists());
 
     public QovObject? GetObjectFromAllType(ObjectHandle handle) =>
         GetObject(handle, ObjectType.Normal) ?? GetObject(handle, ObjectType.Bullet) ?? GetObject(handle, ObjectType.MapGimmick);

@@ -3,19 +3,24 @@ namespace Qov;
 /// <summary>A component that hears what is told to its object.</summary>
 public interface ObjectMessageReceiver
 {
-    /// <summary>Look at the type of what comes: <c>if (data is DealDamageMessageData hit)</c>. What doesn't fit isn't meant for you.</summary>
+    /// <summary>Look at the type of what comes: <c>if (data is DealDamageMessageData hit)</c>. What doesn't fit isn't meant for
+    /// you.</summary>
     void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data);
 }
 
-/// <summary>How the components of an object talk to each other. All have heard it when the send returns, those of hidden children too.</summary>
+/// <summary>How the components of an object talk to each other. All have heard it when the send returns, those of hidden children
+/// too.</summary>
 public static class ObjectMessage
 {
     public enum Type
     {
         DeleteUnit, ActionSetChanged, AnimationChanged, AttackDealt, AttackReceived, CharacterObjectStartDone = 6, DealDamage, HpRecover,
-        BeginUnderPlayerControl, EndUnderPlayerContorl, CharacterVisibilitySwitched, CreateActionObject, DeadDisappear, KnockOut, ActionStageChanged = 16,
-        BeginPause, EndPause, BulletIgnite = 20, SlipDamage, BeginTimeStop, EndTimeStop, TimeStopStatusReceived, TimeStopStatusRemoved, Kill = 27,
-        BulletOwnerDamageReaction, CounterSucceed = 30, AttackMissed, MagneticForceLevelChanged, FamiliarGaugeStepIncreased, HighModeChanged, GrudgeEnergyChanged,
+        BeginUnderPlayerControl, EndUnderPlayerContorl, CharacterVisibilitySwitched, CreateActionObject, DeadDisappear, KnockOut,
+        ActionStageChanged = 16,
+        BeginPause, EndPause, BulletIgnite = 20, SlipDamage, BeginTimeStop, EndTimeStop, TimeStopStatusReceived, TimeStopStatusRemoved,
+        Kill = 27,
+        BulletOwnerDamageReaction, CounterSucceed = 30, AttackMissed, MagneticForceLevelChanged, FamiliarGaugeStepIncreased,
+        HighModeChanged, GrudgeEnergyChanged,
         ExpertStageChanged, FearStageChanged, FearPointGet, ShowFearSign, BattleBackToSaveTime, StopMotionFrameEvent,
     }
 

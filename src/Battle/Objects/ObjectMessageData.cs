@@ -4,10 +4,13 @@ namespace Qov;
 
 public readonly record struct AttackDealtMessageData(QovObject attackReceivedObject, AttackCollision attackCollision);
 
-public readonly record struct AttackReceivedMessageData(QovObject? attackDealtObject, AttackCollision attackCollision, AttackReceiver.Status receiveStatus, bool barrierAffectUsed);
+public readonly record struct AttackReceivedMessageData(QovObject? attackDealtObject, AttackCollision attackCollision,
+    AttackReceiver.Status receiveStatus, bool barrierAffectUsed);
 
-public readonly record struct DealDamageMessageData(int damage, DamageAttribute damageAttribute, HashString abnormalStatusId, int abnormalStatusLevel,
-    ObjectHandle damageReceiverHandle, ObjectHandle damageDealerHandle, int giveMagnetForce, int slaveToMasterCharacterDamage, SkillSlotType skillSlotType, CharacterSide attackOwnerSide)
+public readonly record struct DealDamageMessageData(int damage, DamageAttribute damageAttribute, HashString abnormalStatusId,
+    int abnormalStatusLevel,
+    ObjectHandle damageReceiverHandle, ObjectHandle damageDealerHandle, int giveMagnetForce, int slaveToMasterCharacterDamage,
+        SkillSlotType skillSlotType, CharacterSide attackOwnerSide)
 {
     public bool CheckAttribute(DamageAttribute any) => (damageAttribute & any) != 0;
 }
@@ -20,7 +23,8 @@ public readonly record struct SlipDamageMessageData(int damage, int absorbHp, Ob
 public readonly record struct CounterSuccessMessageData(AttackReceiver.Status status, AttackCollision attackCollision);
 
 /// <summary>The numbers of timelines stand after "tl_", the person's id and "_".</summary>
-public readonly record struct ExpertStageMessageData(int stage, bool stageUp, int stageChangeTimelineId, bool auraChange, int auraTimelineIdLoop, int auraTimelineIdOut);
+public readonly record struct ExpertStageMessageData(int stage, bool stageUp, int stageChangeTimelineId, bool auraChange,
+    int auraTimelineIdLoop, int auraTimelineIdOut);
 
 public readonly record struct FearStageMessageData(int stage, int auraTimelineIdLoop, int auraTimelineIdOut, int enemyOneShotTimelineId);
 public readonly record struct GrudgeEnergyMessageData(int level, int timelineIdIn, int timelineIdLoop, int timelineIdOut);

@@ -46,7 +46,8 @@ public sealed class UIStatusCalclator
         if (statue is not { IsValid: true } || mode == CalcMode.Invalid)
             return;
         bool turns = mode is CalcMode.NewVorrlan or CalcMode.NewPvp, players = mode is CalcMode.OldPvp or CalcMode.NewPvp;
-        affects.Setup(null, statue, turns ? AssistStatueAddParamCalculator.DTCalcAddParam(assists.Where(static assist => assist is { IsValid: true }), statue.statueType,
+        affects.Setup(null, statue, turns
+            ? AssistStatueAddParamCalculator.DTCalcAddParam(assists.Where(static assist => assist is { IsValid: true }), statue.statueType,
             DtBattleDamageParam.GetParametor(players ? BattleMode.PVP : BattleMode.Vorlan)) : default, null);
 
         foreach (var ability in (IEnumerable<AbilityInfo>?)(turns ? abilityOwner?.dtAbilityList : abilityOwner?.abilityList) ?? [])
@@ -110,5 +111,6 @@ public sealed class UIStatusCalclator
     public int DtSpeedOffset => Bonus(DTCharacterStatusConfigType.SpeedPower, statue?.speed ?? 0);
     public int DtEvasionOffset => affects.AccuracyCalcConfig.CalcConfigValue(DTAccuracyCalcConfigType.Evasion, statue?.evasion ?? 0);
     public int DtHitrateOffset => affects.AccuracyCalcConfig.CalcConfigValue(DTAccuracyCalcConfigType.Hit, statue?.hitrate ?? 0);
-    public int DtCriticalOffset => affects.DamageCalcConfig.CalcConfigValue(DTDamageCalcConfigType.CriticalProbability, statue?.criticalRate ?? 0);
+    public int DtCriticalOffset =>
+        affects.DamageCalcConfig.CalcConfigValue(DTDamageCalcConfigType.CriticalProbability, statue?.criticalRate ?? 0);
 }

@@ -10,7 +10,8 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
 {
     const string Common = "common";
 
-    /// <summary>What the game asks every figure for, in the action battle and in the turn battle. Without these a battle never ends.</summary>
+    /// <summary>What the game asks every figure for, in the action battle and in the turn battle. Without these a battle never
+    /// ends.</summary>
     static readonly (bool IsTurn, string Set, int[] Entries)[] needed =
     [
         (false, "IDLE", [0]), (false, "ATTACK", [0]), (false, "DIE", [0, 1, 2, 3]),
@@ -76,8 +77,10 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
         foreach (var (isTurn, set, entries) in needed)
             if (sets.TryGetValue((Common, isTurn), out var common))
                 foreach (int entry in entries)
-                    if (common.Find(machine => machine.Name == set)?.States.Exists(state => state.On.Contains(GameConst.GetActionSetEntryEventName(entry))) != true)
-                        problems.Add(common[0].Place, "machine", $"the game asks everybody for the set {set} with the entry {entry}{(isTurn ? " in the turn battle" : "")}");
+                    if (common.Find(machine => machine.Name == set)?.States.Exists(state =>
+                        state.On.Contains(GameConst.GetActionSetEntryEventName(entry))) != true)
+                        problems.Add(common[0].Place, "machine",
+                            $"the game asks everybody for the set {set} with the entry {entry}{(isTurn ? " in the turn battle" : "")}");
     }
 
     void AddClip(string of, string name)
@@ -107,7 +110,8 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
         foreach (var action in machine.States.SelectMany(static state => state.Actions))
             foreach (var (member, value) in action.Values)
                 if (value is string { Length: > 0 } name && !Has(member.Mark.Names, name))
-                    problems.Add(action.Source[member.Name]?.Place ?? action.Source.Place, "name", $"there is no {member.Mark.Names} '{name}'{Problems.Suggest(name, NamesOf(member.Mark.Names))}");
+                    problems.Add(action.Source[member.Name]?.Place ?? action.Source.Place, "name",
+                        $"there is no {member.Mark.Names} '{name}'{Problems.Suggest(name, NamesOf(member.Mark.Names))}");
 
         bool Has(string? kind, string name) => kind switch
         {
@@ -118,8 +122,11 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
 
         IEnumerable<string> NamesOf(string? kind) => kind switch
         {
-            "clip" => new[] { of, Common }.Distinct().SelectMany(owner => clipsOf.GetValueOrDefault(owner, []).Select(clip => clip.Clip.Name[(owner == Common ? "common_00_".Length : owner.Length + 1)..])),
-            "action set" => new[] { of, Common }.Distinct().SelectMany(owner => sets.GetValueOrDefault((owner, isTurn), []).Select(static set => set.Name)),
+            "clip" => new[] { of, Common }.Distinct()
+                .SelectMany(owner => clipsOf.GetValueOrDefault(owner, [])
+                .Select(clip => clip.Clip.Name[(owner == Common ? "common_00_".Length : owner.Length + 1)..])),
+            "action set" => new[] { of, Common }.Distinct()
+                .SelectMany(owner => sets.GetValueOrDefault((owner, isTurn), []).Select(static set => set.Name)),
             _ => known.Names(kind!),
         };
     }
@@ -129,15 +136,18 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
     {
         foreach (var ((of, isTurn), machines) in sets)
             yield return (machines[0].Place.File, $"actions/{(isTurn ? "turn" : "sets")}/{of}", nameof(ActionSetSet),
-                MachineText.Write([.. machines.Select(machine => (machine.Name.StartsWith("bullet_", StringComparison.Ordinal) ? machine.Name : $"{of}_act_{machine.Name}", machine))]));
+                MachineText.Write([.. machines.Select(machine =>
+                    (machine.Name.StartsWith("bullet_", StringComparison.Ordinal) ? machine.Name : $"{of}_act_{machine.Name}", machine))]));
         foreach (var (of, list) in clipsOf)
             if (of == Common)
                 foreach (var (clip, place) in list)
                     yield return (place.File, $"actions/clips/common/{clip.Name}", "clip", ClipFile.Write(clip));
             else
-                yield return (list[0].Place.File, $"actions/clips/{of}", nameof(AnimationClipSet), AnimationClipSet.Write([.. list.Select(static item => item.Clip)]));
+                yield return (list[0].Place.File, $"actions/clips/{of}", nameof(AnimationClipSet),
+                    AnimationClipSet.Write([.. list.Select(static item => item.Clip)]));
         foreach (var (of, record) in keysOf)
             if (record.Values.Count > 0)
-                yield return (clipsOf.GetValueOrDefault(of)?[0].Place.File ?? "", $"actions/keys/{of}", nameof(FrameEventAssetData), MemberWriter.Write(record, AuthoredFile.Mark));
+                yield return (clipsOf.GetValueOrDefault(of)?[0].Place.File ?? "", $"actions/keys/{of}", nameof(FrameEventAssetData),
+                    MemberWriter.Write(record, AuthoredFile.Mark));
     }
 }

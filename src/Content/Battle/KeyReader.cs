@@ -3,16 +3,18 @@ using Qov.Engine;
 namespace Qov.Content;
 
 /// <summary>
-/// Reads what happens in clips and timelines: <c>&lt;Hit at="0.42 0.56" damage="100"/></c>. <c>at</c> is begin and end in seconds, <c>stages="0 2"</c> the stages
-/// of the action in which it happens.
+/// Reads what happens in clips and timelines: <c>&lt;Hit at="0.42 0.56" damage="100"/></c>. <c>at</c> is begin and end in seconds,
+/// <c>stages="0 2"</c> the stages of the action in which it happens.
 /// </summary>
 sealed class KeyReader(Problems problems)
 {
     /// <summary>What texts call each kind, and the list that the game looks for it in.</summary>
     static readonly Dictionary<string, string> lists = new()
     {
-        ["Hit"] = "ATKHList", ["Backdrop"] = "BGDRList", ["Bullet"] = "BLETList", ["Shake"] = "SHKEList", ["Light"] = "CCOLList", ["Dither"] = "DITHList",
-        ["Effect"] = "EFCTList", ["Call"] = "GEACList", ["Glow"] = "GLOWList", ["Screen"] = "IMEFList", ["Blur"] = "BLURList", ["Sound"] = "SUNDList",
+        ["Hit"] = "ATKHList", ["Backdrop"] = "BGDRList", ["Bullet"] = "BLETList", ["Shake"] = "SHKEList", ["Light"] = "CCOLList",
+            ["Dither"] = "DITHList",
+        ["Effect"] = "EFCTList", ["Call"] = "GEACList", ["Glow"] = "GLOWList", ["Screen"] = "IMEFList", ["Blur"] = "BLURList", ["Sound"] =
+            "SUNDList",
         ["Timeline"] = "TMLNList", ["TimeSkip"] = "TSKPList",
     };
 
@@ -36,7 +38,8 @@ sealed class KeyReader(Problems problems)
                 continue;
             }
             if (isFirst)
-                Add(into, "FrameMax", typeof(TFrameInfo), new() { ["animName"] = name, ["frameMax"] = (long)MathF.Round(length * FrameRate) });
+                Add(into, "FrameMax", typeof(TFrameInfo),
+                    new() { ["animName"] = name, ["frameMax"] = (long)MathF.Round(length * FrameRate) });
             isFirst = false;
             var member = asset.Member(list)!;
             var record = new RecordValue(AuthoredClass.Of(member.Item!));
@@ -45,7 +48,8 @@ sealed class KeyReader(Problems problems)
             Set(record, "animName", name);
             float[] at = ValueReader.Floats(key.Text("at") ?? "", (key.Text("at") ?? "").Trim().Contains(' ') ? 2 : 1) ?? [-1];
             if (at[0] < 0 || at[^1] < at[0] || at[^1] > length + 0.001f)
-                problems.Add(key["at"]?.Place ?? key.Place, "key", $"{key.Tag} needs at=\"begin\" or at=\"begin end\" in seconds, before {name} ends at {length}");
+                problems.Add(key["at"]?.Place ?? key.Place, "key",
+                    $"{key.Tag} needs at=\"begin\" or at=\"begin end\" in seconds, before {name} ends at {length}");
             Set(record, "beginSec", at[0]);
             Set(record, "endSec", at[^1]);
             if (key["stages"] is { } stages)

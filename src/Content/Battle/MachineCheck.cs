@@ -20,7 +20,8 @@ sealed class MachineCheck(Problems problems)
             var from = Reach(machine, entry);
             reached.UnionWith(from);
             if (mustEnd && !from.Any(static state => state.Loops || state.Actions.Exists(Ends)))
-                problems.Add(entry.Place, "machine", $"from {entry.Name} the set {machine.Name} never ends: no other set, no {nameof(DoRetireCharacter)}, no loop=\"yes\" is reached");
+                problems.Add(entry.Place, "machine",
+                    $"from {entry.Name} the set {machine.Name} never ends: no other set, no {nameof(DoRetireCharacter)}, no loop=\"yes\" is reached");
         }
         foreach (var state in machine.States)
             if (!reached.Contains(state) && !machine.States.Exists(other => Sent(other).Contains(state.Name)))
@@ -40,12 +41,14 @@ sealed class MachineCheck(Problems problems)
         foreach (var action in state.Actions)
             foreach (var member in AuthoredClass.Of(action.Type).Members.Where(static member => member.Mark.Event))
                 if (action.ValueOf(member) is string { Length: > 0 } happening && machine.After(state, happening) is null)
-                    problems.Add(action.Source.Place, "machine", $"{action.Source.Tag} sends \"{happening}\", which leads nowhere: write go=\"State\" or set=\"SET\"");
+                    problems.Add(action.Source.Place, "machine",
+                        $"{action.Source.Tag} sends \"{happening}\", which leads nowhere: write go=\"State\" or set=\"SET\"");
         if (state.Then is null && !state.Loops && !hasConditions && state.Go.Count == 0 && !state.Actions.Exists(Ends))
             problems.Add(state.Place, "machine", $"{state.Name} leads nowhere: nothing ends it");
 
         void Unknown(string name, Place place) =>
-            problems.Add(place, "machine", $"{machine.Name} has no state '{name}'{Problems.Suggest(name, machine.States.Select(static other => other.Name))}");
+            problems.Add(place, "machine",
+                $"{machine.Name} has no state '{name}'{Problems.Suggest(name, machine.States.Select(static other => other.Name))}");
     }
 
     /// <summary>All states that one can come to.</summary>

@@ -3,8 +3,10 @@ using Qov.Engine;
 namespace Qov.Content;
 
 /// <summary>
-/// Reads state machines. An element in a state is an action class, its attributes are its fields. Where the event of a condition leads stands beside it:
-/// <c>go="Blow2"</c> is a state, <c>set="DIE 2"</c> another action set and its entry. With two events they are told apart by the ends of their names:
+/// Reads state machines. An element in a state is an action class, its attributes are its fields. Where the event of a condition leads
+/// stands beside it:
+/// <c>go="Blow2"</c> is a state, <c>set="DIE 2"</c> another action set and its entry. With two events they are told apart by the ends of
+/// their names:
 /// <c>eventNameOK</c> has <c>goOK</c> and <c>setOK</c>.
 /// </summary>
 sealed class MachineReader
@@ -54,11 +56,13 @@ sealed class MachineReader
         var state = new StateText(name, source.Place) { Then = source.Text("then"), Loops = source.Text("loop") == "yes" };
         foreach (var written in source.Attributes)
             if (written.Name is "entry")
-                state.On.AddRange(written.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static entry => GameConst.ActionSetEntryEventNamePrefix + entry));
+                state.On.AddRange(written.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                    .Select(static entry => GameConst.ActionSetEntryEventNamePrefix + entry));
             else if (written.Name is "on")
                 state.On.AddRange(written.Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
             else if (written.Name is not ("name" or "then" or "loop"))
-                problems.Add(written.Place, "field", $"a State has no '{written.Name}'{Problems.Suggest(written.Name, ["name", "entry", "on", "then", "loop"])}");
+                problems.Add(written.Place, "field",
+                    $"a State has no '{written.Name}'{Problems.Suggest(written.Name, ["name", "entry", "on", "then", "loop"])}");
         foreach (var child in source.Children)
             if (child.Tag == "Go")
                 state.Go.Add((child.Text("on") ?? "", child.Text("to") ?? "", child.Place));
@@ -87,7 +91,8 @@ sealed class MachineReader
     /// <summary>The attributes that say where an event leads.</summary>
     static IEnumerable<string> Twins(AuthoredMember member, bool isOnly)
     {
-        string end = member.Name.Replace("eventNames", "").Replace("eventName", "").Replace("EventName", "").Replace("Event", "").Replace("store", "");
+        string end = member.Name.Replace("eventNames", "").Replace("eventName", "").Replace("EventName", "").Replace("Event", "")
+            .Replace("store", "");
         end = end == "" ? "" : char.ToUpperInvariant(end[0]) + end[1..];
         return isOnly && end != "" ? ["go", "set", "go" + end, "set" + end] : ["go" + end, "set" + end];
     }
@@ -96,7 +101,8 @@ sealed class MachineReader
     object Lead(StateText state, AuthoredMember member, MarkupValue written, bool isSet)
     {
         if (member.Item is not null)
-            return written.Text.Split(isSet ? ',' : ' ', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(object? (target) => Add(target)).ToList();
+            return written.Text.Split(isSet ? ',' : ' ', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+                .Select(object? (target) => Add(target)).ToList();
         return Add(written.Text.Trim());
 
         string Add(string target)
@@ -115,7 +121,8 @@ sealed class MachineReader
         if (words.Length > 1)
             source.Attributes.Add(new MarkupValue(nameof(DoChangeActionSet.actionSetEntryId), words[1], place));
         var state = new StateText(name, place);
-        state.Actions.Add(new ActionText(typeof(DoChangeActionSet), source, fields.Read(AuthoredClass.Of(typeof(DoChangeActionSet)), source)));
+        state.Actions.Add(new ActionText(typeof(DoChangeActionSet), source,
+            fields.Read(AuthoredClass.Of(typeof(DoChangeActionSet)), source)));
         return state;
     }
 }

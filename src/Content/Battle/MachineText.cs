@@ -8,7 +8,8 @@ sealed record ActionText(Type Type, Markup Source, Dictionary<AuthoredMember, ob
     public bool Is(Type type) => type.IsAssignableFrom(Type);
 
     /// <summary>A member's value as the game will have it.</summary>
-    public object? ValueOf(AuthoredMember member) => Values.TryGetValue(member, out object? value) ? value : member.ValueIn(Activator.CreateInstance(Type)!);
+    public object? ValueOf(AuthoredMember member) =>
+        Values.TryGetValue(member, out object? value) ? value : member.ValueIn(Activator.CreateInstance(Type)!);
 }
 
 sealed record StateText(string Name, Place Place)
@@ -36,7 +37,8 @@ sealed record MachineText(string Name, Place Place)
 
     /// <summary>Where an event leads from a state; null if nowhere.</summary>
     public StateText? After(StateText from, string happening) =>
-        from.Go.Find(go => go.Event == happening) is { To: { } to } ? State(to) : States.Find(state => state.On.Contains(happening)) ?? State(happening);
+        from.Go.Find(go => go.Event == happening) is { To: { } to } ? State(to) : States.Find(state => state.On.Contains(happening))
+            ?? State(happening);
 
     /// <summary>The form that the client's <see cref="MachineFile"/> reads.</summary>
     /// <param name="machines">Each with the name that the game knows it by.</param>
@@ -49,7 +51,8 @@ sealed record MachineText(string Name, Place Place)
             Many(machine.Machine.States, state =>
             {
                 Word(state.Name);
-                Many(state.Actions, action => file.Members(action.Type, [.. action.Values.Select(static pair => (pair.Key, pair.Value))], withShape: true));
+                Many(state.Actions, action =>
+                    file.Members(action.Type, [.. action.Values.Select(static pair => (pair.Key, pair.Value))], withShape: true));
                 Many(state.On, Word);
                 Many(state.Go, go =>
                 {

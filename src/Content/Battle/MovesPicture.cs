@@ -4,7 +4,8 @@ using SkiaSharp;
 
 namespace Qov.Content;
 
-/// <summary>Moments of a clip on one picture, from the side and from before, with the boxes of its blows: <c>content moves out.png 4000/SKILL_01</c>.</summary>
+/// <summary>Moments of a clip on one picture, from the side and from before, with the boxes of its blows: <c>content moves out.png
+/// 4000/SKILL_01</c>.</summary>
 static class MovesPicture
 {
     const int Moments = 8, Width = 250, Height = 300;
@@ -16,12 +17,14 @@ static class MovesPicture
         var clips = source.ReadClips();
         string person = name.Contains('/') ? name.Split('/')[0] : "4000";
         var found = clips.Find(clip => clip.clip.Name == name).clip;
-        var figure = FigureBook.Read(source.Texts("figures"), source.Problems).Find(figure => figure.Name.StartsWith(person, StringComparison.Ordinal));
+        var figure = FigureBook.Read(source.Texts("figures"), source.Problems)
+            .Find(figure => figure.Name.StartsWith(person, StringComparison.Ordinal));
         foreach (var problem in source.Problems.All)
             Console.WriteLine(problem);
         if (found is null || figure is null)
         {
-            Console.WriteLine(figure is null ? $"there is no figure {person}" : $"there is no clip {name}{Problems.Suggest(name, clips.Select(static clip => clip.clip.Name))}");
+            Console.WriteLine(figure is null ? $"there is no figure {person}"
+                : $"there is no clip {name}{Problems.Suggest(name, clips.Select(static clip => clip.clip.Name))}");
             return 1;
         }
         var model = FigureFile.Read(figure.Model.Value);
@@ -39,7 +42,8 @@ static class MovesPicture
             {
                 var portrait = new Portrait(Width, Height);
                 // The ground stands still: one sees how far the figure has gone.
-                portrait.Paint(model, found, time, new Vector3(0, 0.95f, 0) - found.WayAt(time) * 0.5f, Size, new Vector2(row == 0 ? 0 : 8, row == 0 ? -90 : 165));
+                portrait.Paint(model, found, time, new Vector3(0, 0.95f, 0) - found.WayAt(time) * 0.5f, Size,
+                    new Vector2(row == 0 ? 0 : 8, row == 0 ? -90 : 165));
                 using var image = portrait.Take();
                 surface.Canvas.DrawImage(image, i * Width, row * Height, SKSamplingOptions.Default);
             }

@@ -4,8 +4,8 @@ using Qov.Engine;
 namespace Qov.Content;
 
 /// <summary>
-/// Lets cloaks hang from the shoulders of whoever moves, found once when the clip is made. A clip says <c>cloak="0 0 0"</c>, or the speed in metres a
-/// second with which the figure goes while it plays, so that the wind is in the cloth.
+/// Lets cloaks hang from the shoulders of whoever moves, found once when the clip is made. A clip says <c>cloak="0 0 0"</c>, or the speed
+/// in metres a second with which the figure goes while it plays, so that the wind is in the cloth.
 /// </summary>
 static class Drapery
 {
@@ -15,11 +15,13 @@ static class Drapery
     const int Rounds = 3;
 
     /// <summary>From the hips up, as the common skeleton has them.</summary>
-    static readonly (string bone, Vector3 place)[] back = [("WAIST", new(0, 0.97f, 0)), ("SPINE1", new(0, 0.11f, 0)), ("SPINE2", new(0, 0.16f, 0))];
+    static readonly (string bone, Vector3 place)[] back =
+        [("WAIST", new(0, 0.97f, 0)), ("SPINE1", new(0, 0.11f, 0)), ("SPINE2", new(0, 0.16f, 0))];
     static readonly Vector3 shoulders = new(0, 0.17f, -0.1f);
 
     /// <summary>The cloak's bones, each as it leads to the next.</summary>
-    static readonly (string bone, Vector3 way)[] cloak = [("OPTION2", new(0, -0.42f, -0.05f)), ("OPTION3", new(0, -0.4f, -0.03f)), ("OPTION4", new(0, -0.4f, -0.02f))];
+    static readonly (string bone, Vector3 way)[] cloak =
+        [("OPTION2", new(0, -0.42f, -0.05f)), ("OPTION3", new(0, -0.4f, -0.03f)), ("OPTION4", new(0, -0.4f, -0.02f))];
 
     /// <param name="speed">Of the figure, beside the way of the clip.</param>
     public static Clip Hang(Clip clip, Vector3 speed)
@@ -83,7 +85,8 @@ static class Drapery
                     // It lies on the back and never passes through, nor through the floor, nor flies up over the head. What stops it doesn't throw it.
                     var free = points[i];
                     points[i] = Behind(points[i], i == 1 ? chest : waist, i == 1 ? -0.03f : -0.15f - 0.02f * i);
-                    points[i].Y = Math.Clamp(points[i].Y, 0.05f, MathF.Max(0.06f, points[i - 1].Y + 0.02f - 0.4f * MathF.Max(0, chest.M22) * cloak[i - 1].way.Length()));
+                    points[i].Y = Math.Clamp(points[i].Y, 0.05f,
+                        MathF.Max(0.06f, points[i - 1].Y + 0.02f - 0.4f * MathF.Max(0, chest.M22) * cloak[i - 1].way.Length()));
                     before[i] = Vector3.Lerp(before[i] + points[i] - free, points[i], points[i] == free ? 0 : 0.04f);
                     float length = cloak[i - 1].way.Length();
                     var way = points[i] - points[i - 1];
@@ -101,7 +104,9 @@ static class Drapery
                 parent *= turn;
                 var angles = Space.AnglesOf(turn);
                 var last = keys[i].Count > 0 ? keys[i][^1].Value : default;
-                keys[i].Add(new ClipKey(time, angles - 360 * new Vector3(MathF.Round((angles.X - last.X) / 360), MathF.Round((angles.Y - last.Y) / 360), MathF.Round((angles.Z - last.Z) / 360))));
+                keys[i].Add(new ClipKey(time,
+                    angles - 360 * new Vector3(MathF.Round((angles.X - last.X) / 360), MathF.Round((angles.Y - last.Y) / 360),
+                    MathF.Round((angles.Z - last.Z) / 360))));
             }
         }
     }

@@ -4,8 +4,9 @@ using Qov.Engine;
 namespace Qov.Content;
 
 /// <summary>
-/// Bends legs so that feet stand where they should, however the body above them moves. A clip with <c>feet="ground"</c> keeps them where its pose puts
-/// them (<c>standR="0.2 -0.2 30"</c>: to the right, ahead, degrees by which it turns out); <c>stepR="0 0 0, 0 0.1 0.2, 0 0 0.4"</c> leads a foot along the ground, in metres from there, and <c>rollR</c> turns it.
+/// Bends legs so that feet stand where they should, however the body above them moves. A clip with <c>feet="ground"</c> keeps them where
+/// its pose puts them (<c>standR="0.2 -0.2 30"</c>: to the right, ahead, degrees by which it turns out); <c>stepR="0 0 0, 0 0.1 0.2, 0 0
+/// 0.4"</c> leads a foot along the ground, in metres from there, and <c>rollR</c> turns it.
 /// </summary>
 static class Footwork
 {
@@ -28,14 +29,16 @@ static class Footwork
     public static Clip Solve(Clip clip, IReadOnlyDictionary<string, Vector3> stance, Func<string, ClipKey[]?> keys)
     {
         int count = Math.Max(1, (int)MathF.Ceiling(clip.Length / SecondsBetweenKeys));
-        var tracks = clip.Tracks.Where(static track => !track.Bone.StartsWith("THIGH") && !track.Bone.StartsWith("CLANK") && !track.Bone.StartsWith("FOOT")).ToList();
+        var tracks = clip.Tracks.Where(static track => !track.Bone.StartsWith("THIGH") && !track.Bone.StartsWith("CLANK")
+            && !track.Bone.StartsWith("FOOT")).ToList();
         var waist = Array.Find(clip.Tracks, static track => track.Bone == "WAIST") ?? new ClipTrack("WAIST", [], []);
         foreach (char side in "RL")
         {
             var leg = legOfRight * new Vector3(side == 'R' ? 1 : -1, 1, 1);
             var (ankle, foot) = Rest(leg, side, stance);
             ClipKey[]? steps = keys("step" + side), rolls = keys("roll" + side);
-            var turns = new[] { new ClipKey[count + (clip.Loops ? 0 : 1)], new ClipKey[count + (clip.Loops ? 0 : 1)], new ClipKey[count + (clip.Loops ? 0 : 1)] };
+            var turns = new[] { new ClipKey[count + (clip.Loops ? 0 : 1)], new ClipKey[count + (clip.Loops ? 0 : 1)],
+                new ClipKey[count + (clip.Loops ? 0 : 1)] };
             for (int i = 0; i < turns[0].Length; i++)
             {
                 float time = clip.Length * i / count;
@@ -85,7 +88,8 @@ static class Footwork
         var down = along * MathF.Cos(lead) + ahead * MathF.Sin(lead);
         var z = ahead * MathF.Cos(lead) - along * MathF.Sin(lead);
         var x = Vector3.Cross(-down, z);
-        var thigh = Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, -down.X, -down.Y, -down.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
+        var thigh = Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, -down.X, -down.Y, -down.Z, 0, z.X, z.Y, z.Z, 0, 0,
+            0, 0, 1));
         var shin = body * thigh * Space.Rotation(new Vector3(bend, 0, 0));
         return (Near(Space.AnglesOf(thigh)), new Vector3(bend, 0, 0), Near(Space.AnglesOf(Quaternion.Inverse(shin) * sole)));
 
@@ -93,7 +97,9 @@ static class Footwork
     }
 
     /// <summary>Angles from -180 to 180, so that what lies between two keys does too.</summary>
-    static Vector3 Near(Vector3 angles) => new(angles.X > 180 ? angles.X - 360 : angles.X, angles.Y > 180 ? angles.Y - 360 : angles.Y, angles.Z > 180 ? angles.Z - 360 : angles.Z);
+    static Vector3 Near(Vector3 angles) =>
+        new(angles.X > 180 ? angles.X - 360 : angles.X, angles.Y > 180 ? angles.Y - 360 : angles.Y, angles.Z > 180 ? angles.Z - 360
+        : angles.Z);
 
     /// <summary>No key turns the long way round from the one before.</summary>
     static void Smooth(ClipKey[] keys)

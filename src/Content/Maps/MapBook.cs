@@ -5,8 +5,9 @@ using Qov.Engine;
 namespace Qov.Content;
 
 /// <summary>
-/// Reads maps: what stands there (Base), the light by Day and Night, the places of both battles. Each part becomes a scene of its own, as the battles load
-/// them: "map_hall_base", "map_hall_hiru" by day, "map_hall_yoru" by night, "map_hall_collider", "map_hall_collider_dt" for the turn battle, and one for each Area.
+/// Reads maps: what stands there (Base), the light by Day and Night, the places of both battles. Each part becomes a scene of its own, as
+/// the battles load them: "map_hall_base", "map_hall_hiru" by day, "map_hall_yoru" by night, "map_hall_collider", "map_hall_collider_dt"
+/// for the turn battle, and one for each Area.
 /// </summary>
 sealed class MapBook(SceneCompiler compiler, Problems problems)
 {
@@ -40,8 +41,11 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
                         if (kinds.Contains(item.Tag))
                             solids.Add(Solid(item));
                         else if (item.Tag == "Window")
-                            openings.Add(new Opening(Vector(item, "pos", 3), new Vector2(Vector(item, "size", 2).X, Vector(item, "size", 2).Y), Vector(item, "turn", 1).X));
-                    Scene(name + "_base", part, [.. items.Where(item => !kinds.Contains(item.Tag) && item.Tag != "Window"), .. solids.Where(static solid => !solid.IsAir).Select(Wall)]);
+                            openings.Add(new Opening(Vector(item, "pos", 3),
+                                new Vector2(Vector(item, "size", 2).X, Vector(item, "size", 2).Y), Vector(item, "turn", 1).X));
+                    Scene(name + "_base", part,
+                        [.. items.Where(item => !kinds.Contains(item.Tag) && item.Tag != "Window"),
+                        .. solids.Where(static solid => !solid.IsAir).Select(Wall)]);
                     break;
                 case "Collider":
                     Scene(name + "_collider", part, items);
@@ -63,7 +67,8 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
     }
 
     /// <summary>The map as it is seen by day or by night.</summary>
-    void Time(string file, string scene, string text, Markup part, List<Markup> items, List<Solid> solids, List<Opening> openings, bool isRoom)
+    void Time(string file, string scene, string text, Markup part, List<Markup> items, List<Solid> solids, List<Opening> openings,
+        bool isRoom)
     {
         var skies = items.FindAll(static item => item.Tag == "Sky");
         items.RemoveAll(static item => item.Tag == "Sky");
@@ -108,7 +113,8 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
     {
         string stone = item.Text("stone") ?? (item.Tag == "Floor" ? "marble" : "blocks");
         if (StonePaint.Find(stone) is null)
-            problems.Add(item["stone"]?.Place ?? item.Place, "value", $"there is no stone '{stone}'{Problems.Suggest(stone, StonePaint.Names)}");
+            problems.Add(item["stone"]?.Place ?? item.Place, "value",
+                $"there is no stone '{stone}'{Problems.Suggest(stone, StonePaint.Names)}");
         var size = Vector(item, "size", item.Tag is "Floor" or "Pillar" ? 2 : 3);
         if (item.Tag == "Floor")
             size = new Vector3(size.X, 0.5f, size.Y);
@@ -136,11 +142,14 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
     static Markup Wall(Solid solid)
     {
         var size = solid.Size;
-        var wall = Element("Anchor", solid.Place, ("name", solid.Kind), ("pos", Text(solid.At)), ("rot", Text(new Vector3(0, solid.Turn, 0))),
+        var wall = Element("Anchor", solid.Place, ("name", solid.Kind), ("pos", Text(solid.At)),
+            ("rot", Text(new Vector3(0, solid.Turn, 0))),
             ("layer", $"{(int)(solid.IsFloor ? CollisionLayer.MapFloor : CollisionLayer.MapWall)}"));
         wall.Children.Add(solid.IsRound
-            ? Element("Add.CapsuleShape", solid.Place, ("center", Text(new Vector3(0, size.Y / 2, 0))), ("radius", Text(size.X / 2)), ("height", Text(size.Y + size.X)), ("isFixed", "yes"))
-            : Element("Add.BoxShape", solid.Place, ("center", Text(new Vector3(0, size.Y / 2, 0))), ("size", Text(size)), ("isFixed", "yes")));
+            ? Element("Add.CapsuleShape", solid.Place, ("center", Text(new Vector3(0, size.Y / 2, 0))), ("radius", Text(size.X / 2)),
+                ("height", Text(size.Y + size.X)), ("isFixed", "yes"))
+            : Element("Add.BoxShape", solid.Place, ("center", Text(new Vector3(0, size.Y / 2, 0))), ("size", Text(size)),
+                ("isFixed", "yes")));
         return wall;
     }
 
@@ -153,7 +162,8 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
         {
             if (ValueReader.Floats(place, 3) is null)
                 problems.Add(item.Place, "value", $"at: '{place}' is not 3 numbers");
-            group.Children.Add(Element("Anchor", item.Place, ("name", $"{++number:00}"), ("pos", place), ("rot", $"0 {item.Text("turn") ?? "0"} 0")));
+            group.Children.Add(Element("Anchor", item.Place, ("name", $"{++number:00}"), ("pos", place),
+                ("rot", $"0 {item.Text("turn") ?? "0"} 0")));
         }
         return group;
     }

@@ -103,7 +103,8 @@ sealed class MapLight
         if (!passes)
             return false;
         foreach (var solid in solids)
-            if (solid.Kind != "Wall" && !solid.IsFloor && solid.Hit(place, way) < 60 || !isRoom && solid.Kind == "Wall" && solid.Hit(place, way) < 60)
+            if (solid.Kind != "Wall" && !solid.IsFloor && solid.Hit(place, way) < 60
+                || !isRoom && solid.Kind == "Wall" && solid.Hit(place, way) < 60)
                 return false;
         return true;
     }
@@ -121,5 +122,6 @@ sealed class MapLight
         return new Vector3(MathF.Cos(turn) * wide, MathF.Sin(turn) * wide, height);
     }
 
-    static Vector3 Spread(int i) => new(MathF.Cos(i * 2.4f) * i / SunRays, MathF.Sin(i * 4.1f) * i / SunRays, MathF.Sin(i * 2.4f) * i / SunRays);
+    static Vector3 Spread(int i) =>
+        new(MathF.Cos(i * 2.4f) * i / SunRays, MathF.Sin(i * 4.1f) * i / SunRays, MathF.Sin(i * 2.4f) * i / SunRays);
 }

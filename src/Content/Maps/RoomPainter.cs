@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Qov.Content;
 
 /// <summary>
-/// Paints a map with its light: each face of each solid gets a piece of one picture, and there its stone in the light that falls on it. So the whole map
-/// is one mesh that is drawn at once, whatever shines in it.
+/// Paints a map with its light: each face of each solid gets a piece of one picture, and there its stone in the light that falls on it. So
+/// the whole map is one mesh that is drawn at once, whatever shines in it.
 /// </summary>
 sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector3 pane)
 {
@@ -34,11 +34,13 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         var vertices = new List<Vertex>();
         var triangles = new List<int>();
         foreach (var face in faces)
-            Quad(face.Corner, face.Right, face.Up, face.Normal, new Vector2(face.X + 0.5f, face.Y + face.Height - 0.5f), new Vector2(face.X + face.Width - 0.5f, face.Y + 0.5f));
+            Quad(face.Corner, face.Right, face.Up, face.Normal, new Vector2(face.X + 0.5f, face.Y + face.Height - 0.5f),
+                new Vector2(face.X + face.Width - 0.5f, face.Y + 0.5f));
         foreach (var opening in openings)
         {
             var corner = opening.At + opening.Normal * 0.015f - opening.Right * opening.Size.X / 2;
-            Quad(corner, opening.Right * opening.Size.X, new Vector3(0, opening.Size.Y, 0), opening.Normal, new Vector2(0.5f, high - 0.5f), new Vector2(PaneWide - 0.5f, high - PaneHigh + 0.5f));
+            Quad(corner, opening.Right * opening.Size.X, new Vector3(0, opening.Size.Y, 0), opening.Normal, new Vector2(0.5f, high - 0.5f),
+                new Vector2(PaneWide - 0.5f, high - PaneHigh + 0.5f));
         }
         using var image = SKImage.FromPixelCopy(new SKImageInfo(Wide, high, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
         using var data = image.Encode(SKEncodedImageFormat.Jpeg, 92);
@@ -53,7 +55,8 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
             vertices.Add(new Vertex(corner + up + right, normal, high_ / size));
             vertices.Add(new Vertex(corner + right, normal, new Vector2(high_.X, low.Y) / size));
             bool isClockwise = Vector3.Dot(Vector3.Cross(up, right), normal) > 0;
-            triangles.AddRange(isClockwise ? [first, first + 1, first + 2, first, first + 2, first + 3] : [first, first + 2, first + 1, first, first + 3, first + 2]);
+            triangles.AddRange(isClockwise ? [first, first + 1, first + 2, first, first + 2, first + 3]
+                : [first, first + 2, first + 1, first, first + 3, first + 2]);
         }
     }
 
@@ -67,7 +70,8 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         {
             // Foot and head are wider than the shaft.
             float r = size.X / 2, foot = MathF.Min(0.35f, size.Y * 0.1f);
-            foreach (var (low, high, radius) in new[] { (0, foot, r * 1.28f), (foot, size.Y - foot, r), (size.Y - foot, size.Y, r * 1.28f) })
+            foreach (var (low, high, radius) in new[] { (0, foot, r * 1.28f), (foot, size.Y - foot, r),
+                (size.Y - foot, size.Y, r * 1.28f) })
                 for (int i = 0; i < Segments; i++)
                 {
                     Vector3 a = Round(i, radius, low), b = Round(i + 1, radius, low);
@@ -89,12 +93,15 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         yield return Make(new(x, 0, -z), new(0, 0, size.Z), new(0, size.Y, 0), Vector3.UnitX);
 
         Face Make(Vector3 corner, Vector3 right, Vector3 up, Vector3 normal) =>
-            new(solid, Vector3.Transform(corner, world), Vector3.TransformNormal(right, world), Vector3.TransformNormal(up, world), Vector3.TransformNormal(normal, world))
+            new(solid, Vector3.Transform(corner, world), Vector3.TransformNormal(right, world), Vector3.TransformNormal(up, world),
+                Vector3.TransformNormal(normal, world))
             {
-                Shift = solid.IsFloor ? new Vector2(corner.X + solid.At.X, corner.Z + solid.At.Z) : size.X < 3 && size.Z < 3 ? default : new Vector2(solid.At.X * 1.7f + normal.X * 3, 0),
+                Shift = solid.IsFloor ? new Vector2(corner.X + solid.At.X, corner.Z + solid.At.Z) : size.X < 3 && size.Z < 3 ? default
+                    : new Vector2(solid.At.X * 1.7f + normal.X * 3, 0),
             };
 
-        static Vector3 Round(float i, float radius, float y) => new(MathF.Sin(i * MathF.Tau / Segments) * radius, y, MathF.Cos(i * MathF.Tau / Segments) * radius);
+        static Vector3 Round(float i, float radius, float y) =>
+            new(MathF.Sin(i * MathF.Tau / Segments) * radius, y, MathF.Cos(i * MathF.Tau / Segments) * radius);
     }
 
     /// <summary>In rows, the highest first. Tells how high the picture gets.</summary>
@@ -102,7 +109,8 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
     {
         foreach (var face in faces)
         {
-            float density = face.Solid.IsFloor ? FloorDensity : Density, wide = face.Right.Length() * density, high = face.Up.Length() * density;
+            float density = face.Solid.IsFloor ? FloorDensity : Density, wide = face.Right.Length() * density, high =
+                face.Up.Length() * density;
             (face.Width, face.Height) = (Math.Clamp((int)wide, 4, Wide), Math.Clamp((int)high, 4, Wide));
         }
         int x = 0, y = 0, row = 0;
@@ -127,7 +135,8 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         Parallel.For(0, rows, row =>
         {
             for (int column = 0; column < columns; column++)
-                lights[row * columns + column] = light.At(face.Corner + face.Right * Inside(column, columns) + face.Up * Inside(row, rows), face.Normal);
+                lights[row * columns + column] =
+                    light.At(face.Corner + face.Right * Inside(column, columns) + face.Up * Inside(row, rows), face.Normal);
         });
         for (int y = 0; y < face.Height; y++)
             for (int x = 0; x < face.Width; x++)
@@ -143,7 +152,8 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         Vector3 Between(float x, float y)
         {
             int column = Math.Min((int)x, columns - 2), row = Math.Min((int)y, rows - 2), at = row * columns + column;
-            return Vector3.Lerp(Vector3.Lerp(lights[at], lights[at + 1], x - column), Vector3.Lerp(lights[at + columns], lights[at + columns + 1], x - column), y - row);
+            return Vector3.Lerp(Vector3.Lerp(lights[at], lights[at + 1], x - column),
+                Vector3.Lerp(lights[at + columns], lights[at + columns + 1], x - column), y - row);
         }
     }
 
@@ -156,12 +166,14 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
                 float u = (x + 0.5f) / PaneWide * 2 - 1, v = 1 - (y + 0.5f) / PaneHigh;
                 float lead = MathF.Min(MathF.Abs(u) * 0.5f, MathF.Abs(v * 3 % 1 - 0.5f) * 0.33f);
                 bool isStone = v > 0.8f && u * u + (v - 0.8f) * (v - 0.8f) * 25 > 1;
-                var color = isStone ? new Vector3(0.05f, 0.055f, 0.08f) : pane * (0.55f + 0.5f * v + 0.08f * StonePaint.Noise(x * 0.2f, y * 0.2f)) * (lead < 0.02f ? 0.25f : 1);
+                var color = isStone ? new Vector3(0.05f, 0.055f, 0.08f)
+                    : pane * (0.55f + 0.5f * v + 0.08f * StonePaint.Noise(x * 0.2f, y * 0.2f)) * (lead < 0.02f ? 0.25f : 1);
                 int at = ((high - PaneHigh + y) * Wide + x) * 4;
                 (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(color.X), Byte(color.Y), Byte(color.Z), 255);
             }
     }
 
     /// <summary>Bright light is drawn in softly instead of cut off.</summary>
-    static byte Byte(float value) => (byte)(255 * Math.Clamp(value < 0.7f ? value : 0.7f + 0.3f * (1 - MathF.Exp((0.7f - value) / 0.3f)), 0, 1));
+    static byte Byte(float value) =>
+        (byte)(255 * Math.Clamp(value < 0.7f ? value : 0.7f + 0.3f * (1 - MathF.Exp((0.7f - value) / 0.3f)), 0, 1));
 }

@@ -5,7 +5,8 @@ using static Qov.Content.StonePaint;
 
 namespace Qov.Content;
 
-/// <summary>A map's sky, painted on the inside of a wide ring: its colours, stars, clouds, the moon or sun where the light comes from, and what stands at the horizon.</summary>
+/// <summary>A map's sky, painted on the inside of a wide ring: its colours, stars, clouds, the moon or sun where the light comes from, and
+/// what stands at the horizon.</summary>
 /// <param name="Moon">Towards the light.</param>
 /// <param name="Skyline">"city", "woods", or nothing.</param>
 sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 MoonColor, float Stars, float Clouds, string Skyline)
@@ -43,7 +44,8 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
             for (int column = 0; column <= Columns; column++)
             {
                 var way = Way(column * 360f / Columns, Low + row * (Highest - Low) / Rows);
-                vertices.Add(new Vertex(way * Radius, -way, new Vector2((float)column / Columns, Math.Clamp(1 - (float)row / Rows, 0.002f, 0.998f))));
+                vertices.Add(new Vertex(way * Radius, -way,
+                    new Vector2((float)column / Columns, Math.Clamp(1 - (float)row / Rows, 0.002f, 0.998f))));
             }
         vertices.Add(new Vertex(new(0, Radius, 0), -Vector3.UnitY, new(0.5f, 0.002f)));
         for (int row = 0; row < Rows; row++)
@@ -58,7 +60,9 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
     }
 
     /// <summary>Degrees: 0 is ahead, 90 to the right.</summary>
-    static Vector3 Way(float around, float up) => new(MathF.Sin(around * Degree) * MathF.Cos(up * Degree), MathF.Sin(up * Degree), MathF.Cos(around * Degree) * MathF.Cos(up * Degree));
+    static Vector3 Way(float around, float up) =>
+        new(MathF.Sin(around * Degree) * MathF.Cos(up * Degree), MathF.Sin(up * Degree),
+        MathF.Cos(around * Degree) * MathF.Cos(up * Degree));
 
     Vector3 At(float around, float up)
     {
@@ -72,7 +76,10 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
         const float Disc = 2.6f;
         color += MoonColor * (0.22f * MathF.Exp(-MathF.Max(0, away - Disc) / 4) + 0.12f * MathF.Exp(-away / 22));
         if (away < Disc)
-            color = Vector3.Lerp(color, Vector3.Min(MoonColor, new(0.96f)) * (1 - 0.5f * MathF.Max(0, Noise(around * 1.1f, up * 1.1f) - 0.5f) - 0.1f * Noise(around * 4, up * 4)), Math.Clamp((Disc - away) * 6, 0, 1) * (1 - cloud * 0.5f));
+            color = Vector3.Lerp(color,
+                Vector3.Min(MoonColor,
+                new(0.96f)) * (1 - 0.5f * MathF.Max(0, Noise(around * 1.1f, up * 1.1f) - 0.5f) - 0.1f * Noise(around * 4, up * 4)),
+                Math.Clamp((Disc - away) * 6, 0, 1) * (1 - cloud * 0.5f));
         var lit = Vector3.Lerp(Horizon * 1.25f, MoonColor, 0.1f + 0.5f * MathF.Exp(-away / 20));
         color = Vector3.Lerp(color, lit, cloud * (0.45f + 0.35f * MathF.Exp(-away / 14)));
         return Skyline switch
@@ -87,7 +94,9 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
     float Cloud(float around, float up)
     {
         float x = around / 9, y = up / 3.2f, turn = around / 360; // both ends of the ring meet
-        float at(float shift) => Noise(x + shift, y) * 0.5f + Noise(x * 2 + shift * 2, y * 2.1f) * 0.28f + Noise(x * 4 + shift * 4, y * 4.3f) * 0.15f + Noise(x * 9 + shift * 9, y * 9) * 0.07f;
+        float at(float shift) =>
+            Noise(x + shift, y) * 0.5f + Noise(x * 2 + shift * 2, y * 2.1f) * 0.28f + Noise(x * 4 + shift * 4,
+            y * 4.3f) * 0.15f + Noise(x * 9 + shift * 9, y * 9) * 0.07f;
         float thick = at(0) * (1 - turn) + at(-40) * turn;
         return Math.Clamp((thick - 0.66f + 0.3f * Clouds) * 3.2f, 0, 1) * Math.Clamp(1.25f - up / 60, 0, 1) * (Clouds > 0 ? 1 : 0);
     }
@@ -125,12 +134,15 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
             };
             if (up > top)
                 continue;
-            var wall = Vector3.Lerp(Horizon, isNight ? new Vector3(0.035f, 0.045f, 0.085f) : new Vector3(0.42f, 0.43f, 0.5f), 0.96f - row * 0.26f) * (0.9f + 0.2f * Hash(house, row + 17));
+            var wall = Vector3.Lerp(Horizon, isNight ? new Vector3(0.035f, 0.045f, 0.085f) : new Vector3(0.42f, 0.43f, 0.5f),
+                0.96f - row * 0.26f) * (0.9f + 0.2f * Hash(house, row + 17));
             wall *= 1 + 0.25f * MathF.Max(0, 1 - (top - up) / 0.5f); // light along the ridge
             float size = row == 0 ? 1.5f : row == 1 ? 1.05f : 0.75f, x = inside * wide / size, y = up / size / 1.3f;
-            bool isPane = up < high - 0.5f && x % 1 is > 0.28f and < 0.68f && y - MathF.Floor(y) is > 0.25f and < 0.75f && inside is > 0.08f and < 0.92f;
+            bool isPane = up < high - 0.5f && x % 1 is > 0.28f and < 0.68f && y - MathF.Floor(y) is > 0.25f and < 0.75f
+                && inside is > 0.08f and < 0.92f;
             float lamp = Hash(house * 31 + (int)x, (int)MathF.Floor(y) * 7 + row);
-            return !isPane ? wall : isNight && lamp > 0.7f ? Vector3.Lerp(wall, new Vector3(1, 0.72f, 0.36f), 0.9f - row * 0.2f) : wall * 0.82f;
+            return !isPane ? wall : isNight && lamp > 0.7f ? Vector3.Lerp(wall, new Vector3(1, 0.72f, 0.36f), 0.9f - row * 0.2f)
+                : wall * 0.82f;
         }
         return sky;
     }
@@ -145,10 +157,12 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
                 float wide = row == 0 ? 2.4f : 1.5f;
                 int count = (int)(360 / wide), tree = (int)(around / 360 * count) + shift, own = (tree % count + count) % count;
                 float from = MathF.Abs(around / 360 * count - tree - 0.5f);
-                tall = MathF.Max(tall, (row == 0 ? 3 : 5.5f) + Hash(own, row + 3) * 5 - from * (row == 0 ? 7 : 5.5f) + 0.7f * Noise(around * 4, up * 4));
+                tall = MathF.Max(tall,
+                    (row == 0 ? 3 : 5.5f) + Hash(own, row + 3) * 5 - from * (row == 0 ? 7 : 5.5f) + 0.7f * Noise(around * 4, up * 4));
             }
             if (up < tall)
-                return Vector3.Lerp(Horizon, Top * 0.4f + new Vector3(0.01f, 0.03f, 0.02f), row == 0 ? 0.92f : 0.6f) * (0.85f + 0.3f * Noise(around * 5, up * 6));
+                return Vector3.Lerp(Horizon, Top * 0.4f + new Vector3(0.01f, 0.03f, 0.02f), row == 0 ? 0.92f
+                    : 0.6f) * (0.85f + 0.3f * Noise(around * 5, up * 6));
         }
         return sky;
     }

@@ -3,13 +3,15 @@ using Qov.Engine;
 
 namespace Qov.Content;
 
-/// <summary>Something of a map that stands there: it is seen, stops light, and figures walk into it. A box, or a column if it is round.</summary>
+/// <summary>Something of a map that stands there: it is seen, stops light, and figures walk into it. A box, or a column if it is
+/// round.</summary>
 /// <param name="At">The middle of its foot.</param>
 /// <param name="Turn">Degrees about the upright axis.</param>
 sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Turn, string Stone, Color Tint)
 {
     readonly Matrix4x4 toWorld = Matrix4x4.CreateFromQuaternion(Space.Rotation(new Vector3(0, Turn, 0))) * Matrix4x4.CreateTranslation(At);
-    readonly Matrix4x4 fromWorld = Space.Inverse(Matrix4x4.CreateFromQuaternion(Space.Rotation(new Vector3(0, Turn, 0))) * Matrix4x4.CreateTranslation(At));
+    readonly Matrix4x4 fromWorld =
+        Space.Inverse(Matrix4x4.CreateFromQuaternion(Space.Rotation(new Vector3(0, Turn, 0))) * Matrix4x4.CreateTranslation(At));
 
     public bool IsRound => Kind == "Pillar";
     public bool IsFloor => Kind == "Floor";
@@ -26,7 +28,8 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
         way = Vector3.TransformNormal(way, fromWorld);
         if (IsRound)
         {
-            float r = Size.X / 2, a = way.X * way.X + way.Z * way.Z, b = from.X * way.X + from.Z * way.Z, c = from.X * from.X + from.Z * from.Z - r * r, root = b * b - a * c;
+            float r = Size.X / 2, a = way.X * way.X + way.Z * way.Z, b = from.X * way.X + from.Z * way.Z, c =
+                from.X * from.X + from.Z * from.Z - r * r, root = b * b - a * c;
             if (a < 1e-9f || root <= 0 || c < 0)
                 return float.PositiveInfinity;
             float t = (-b - MathF.Sqrt(root)) / a, y = from.Y + way.Y * t;

@@ -10,17 +10,20 @@ static class StonePaint
         ["marble"] = static (x, y) => Tiles(x, y, 1.5f, new(0.86f, 0.83f, 0.78f), new(0.42f, 0.42f, 0.47f)),
         ["flags"] = static (x, y) => Blocks(x, y, 1.3f, 0.9f, new(0.56f, 0.56f, 0.56f)),
         ["blocks"] = static (x, y) => Blocks(x, y, 1.6f, 0.62f, new(0.72f, 0.69f, 0.66f)),
-        ["plaster"] = static (x, y) => new Vector3(0.74f, 0.7f, 0.66f) * (0.92f + 0.12f * Noise(x * 1.3f, y * 1.3f) + 0.05f * Noise(x * 7, y * 7)),
+        ["plaster"] = static (x, y) =>
+            new Vector3(0.74f, 0.7f, 0.66f) * (0.92f + 0.12f * Noise(x * 1.3f, y * 1.3f) + 0.05f * Noise(x * 7, y * 7)),
         ["brick"] = static (x, y) => Blocks(x, y, 0.44f, 0.16f, new(0.6f, 0.36f, 0.28f)),
         ["wood"] = static (x, y) => Planks(x, y, new(0.5f, 0.35f, 0.22f)),
         ["slate"] = static (x, y) => Blocks(x, y, 0.7f, 0.42f, new(0.36f, 0.4f, 0.47f)),
         ["gold"] = static (x, y) => new Vector3(0.85f, 0.64f, 0.3f) * (0.9f + 0.15f * Noise(x * 3, y * 3)),
-        ["velvet"] = static (x, y) => new Vector3(0.42f, 0.08f, 0.1f) * (0.85f + 0.2f * MathF.Abs(MathF.Sin(x * 6)) + 0.06f * Noise(x * 20, y * 20)),
+        ["velvet"] = static (x, y) =>
+            new Vector3(0.42f, 0.08f, 0.1f) * (0.85f + 0.2f * MathF.Abs(MathF.Sin(x * 6)) + 0.06f * Noise(x * 20, y * 20)),
         ["crate"] = static (x, y) => Crate(x, y, new(0.56f, 0.4f, 0.25f)),
         ["cask"] = static (x, y) => Planks(x, y, new(0.46f, 0.3f, 0.18f)) * (0.9f + 0.2f * MathF.Sin(y * 3)),
         ["iron"] = static (x, y) => new Vector3(0.3f, 0.31f, 0.35f) * (0.85f + 0.25f * Noise(x * 6, y * 6)),
         ["tiles"] = static (x, y) => Scales(x, y, new(0.44f, 0.3f, 0.29f)),
-        ["water"] = static (x, y) => new Vector3(0.22f, 0.36f, 0.48f) * (0.8f + 0.5f * MathF.Pow(Noise(x * 2 + Noise(x, y * 3) * 2, y * 5), 3)),
+        ["water"] = static (x, y) =>
+            new Vector3(0.22f, 0.36f, 0.48f) * (0.8f + 0.5f * MathF.Pow(Noise(x * 2 + Noise(x, y * 3) * 2, y * 5), 3)),
         ["moss"] = static (x, y) => new Vector3(0.2f, 0.3f, 0.17f) * (0.7f + 0.5f * Noise(x * 2, y * 2) + 0.3f * Noise(x * 9, y * 9)),
     };
 
@@ -63,7 +66,8 @@ static class StonePaint
     static Vector3 Crate(float x, float y, Vector3 color)
     {
         const float Size = 1.2f, Frame = 0.13f;
-        float u = x - MathF.Floor(x / Size) * Size, v = y - MathF.Floor(y / Size) * Size, edge = MathF.Min(MathF.Min(u, Size - u), MathF.Min(v, Size - v));
+        float u = x - MathF.Floor(x / Size) * Size, v = y - MathF.Floor(y / Size) * Size, edge =
+            MathF.Min(MathF.Min(u, Size - u), MathF.Min(v, Size - v));
         float across = MathF.Abs(u - v) * 0.7f;
         bool isFrame = edge < Frame, isSlat = !isFrame && across < Frame * 0.6f;
         float border = isFrame ? MathF.Min(edge, Frame - edge) : isSlat ? Frame * 0.6f - across : 1;
@@ -95,7 +99,8 @@ static class StonePaint
         int column = (int)MathF.Floor(x), row = (int)MathF.Floor(y);
         float u = x - column, v = y - row;
         (u, v) = (u * u * (3 - 2 * u), v * v * (3 - 2 * v));
-        float low = Hash(column, row) + (Hash(column + 1, row) - Hash(column, row)) * u, high = Hash(column, row + 1) + (Hash(column + 1, row + 1) - Hash(column, row + 1)) * u;
+        float low = Hash(column, row) + (Hash(column + 1, row) - Hash(column, row)) * u, high =
+            Hash(column, row + 1) + (Hash(column + 1, row + 1) - Hash(column, row + 1)) * u;
         return low + (high - low) * v;
     }
 

@@ -38,7 +38,8 @@ public sealed class MachineTemplate
                 answers.TryAdd(happening, i);
         foreach (var (state, number) in numbers)
             answers.TryAdd(state, number);
-        ways = [.. states.Select(state => state.Go.DistinctBy(static go => go.Event).ToDictionary(static go => go.Event, go => Number(go.To)))];
+        ways = [.. states.Select(state => state.Go.DistinctBy(static go => go.Event)
+            .ToDictionary(static go => go.Event, go => Number(go.To)))];
         next = [.. states.Select(state => state.Then is null ? -1 : Number(state.Then))];
 
         int Number(string state)
@@ -68,7 +69,8 @@ public sealed class MachineTemplate
     internal StateAction[][] Lend()
     {
         if (!spare.TryPop(out var actions))
-            actions = Array.ConvertAll(States, static state => Array.ConvertAll(state.Actions, static action => ActionTypes.Create(action.GetType())));
+            actions = Array.ConvertAll(States,
+                static state => Array.ConvertAll(state.Actions, static action => ActionTypes.Create(action.GetType())));
         for (int state = 0; state < actions.Length; state++)
             for (int i = 0; i < actions[state].Length; i++)
                 actions[state][i].Renew(States[state].Actions[i]);

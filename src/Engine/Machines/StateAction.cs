@@ -77,5 +77,6 @@ public static class ActionTypes
     public static StateAction? Create(string name) => byName.GetValueOrDefault(name)?.Invoke();
 
     internal static StateAction Create(Type type) =>
-        byType.TryGetValue(type, out var create) ? create() : throw new InvalidOperationException($"{type} is not registered: it needs a constructor without parameters, and its project the generator");
+        byType.TryGetValue(type, out var create) ? create()
+            : throw new InvalidOperationException($"{type} is not registered: it needs a constructor without parameters, and its project the generator");
 }

@@ -1,6 +1,7 @@
 namespace Qov.Engine;
 
-/// <summary>A number, text or truth that an action is given, or a variable of its machine: <c>Distance="2.5"</c>, <c>Distance="$range"</c>.</summary>
+/// <summary>A number, text or truth that an action is given, or a variable of its machine: <c>Distance="2.5"</c>,
+/// <c>Distance="$range"</c>.</summary>
 public readonly record struct Var<T>(T Value, string? Name = null)
 {
     public static implicit operator Var<T>(T value) => new(value);

@@ -46,7 +46,8 @@ public sealed partial class Body : Component
         };
         var gone = Shapes.WayOut(upper, layers, own, Touched);
         gone += Slide(upper with { Position = upper.Position + gone }, way with { Y = 0 }, layers, own);
-        float height = Drop(own.Placed with { Position = own.Placed.Position + gone + new Vector3(0, lift, 0) }, lift, way.Y, seconds, layers, own);
+        float height = Drop(own.Placed with { Position = own.Placed.Position + gone + new Vector3(0, lift, 0) }, lift, way.Y, seconds,
+            layers, own);
         Object.Position = start + gone with { Y = height };
         Velocity = (Object.Position - start) / seconds;
     }

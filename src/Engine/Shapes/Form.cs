@@ -31,11 +31,13 @@ readonly struct Form(Vector3 half, float radius) : ISupportMappable
 /// <summary>A form at its place. All arithmetic with shapes is here.</summary>
 readonly record struct Placed(Form Form, Vector3 Position, Quaternion Rotation)
 {
-    public bool Touches(in Placed other) => NarrowPhase.Overlap(Form, other.Form, Turn(Rotation), Turn(other.Rotation), Point(Position), Point(other.Position));
+    public bool Touches(in Placed other) =>
+        NarrowPhase.Overlap(Form, other.Form, Turn(Rotation), Turn(other.Rotation), Point(Position), Point(other.Position));
 
     /// <summary>The shortest way by which this one gets out of the other; none if they don't touch.</summary>
     public Vector3 WayOut(in Placed other) =>
-        NarrowPhase.MprEpa(other.Form, Form, Turn(other.Rotation), Turn(Rotation), Point(other.Position), Point(Position), out _, out _, out var normal, out float depth)
+        NarrowPhase.MprEpa(other.Form, Form, Turn(other.Rotation), Turn(Rotation), Point(other.Position), Point(Position), out _, out _,
+            out var normal, out float depth)
             ? Vector(normal) * depth : default;
 
     /// <summary>Moves this one until it touches the other.</summary>
@@ -43,7 +45,8 @@ readonly record struct Placed(Form Form, Vector3 Position, Quaternion Rotation)
     /// <param name="normal">Away from the other; none if they touched before.</param>
     public bool Sweep(Vector3 way, in Placed other, out float share, out Vector3 point, out Vector3 normal)
     {
-        bool isHit = NarrowPhase.Sweep(Form, other.Form, Turn(Rotation), Turn(other.Rotation), Point(Position), Point(other.Position), Point(way), JVector.Zero,
+        bool isHit = NarrowPhase.Sweep(Form, other.Form, Turn(Rotation), Turn(other.Rotation), Point(Position), Point(other.Position),
+            Point(way), JVector.Zero,
             out _, out var there, out var along, out share);
         (point, normal) = (Vector(there), -Vector(along));
         return isHit && share <= 1;

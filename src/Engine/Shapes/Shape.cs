@@ -40,7 +40,8 @@ public abstract partial class Shape : Component
         if (isKnown && (IsFixed || world == Object.World))
             return;
         (world, isKnown) = (Object.World, true);
-        var scale = new Vector3(Length(world.M11, world.M12, world.M13), Length(world.M21, world.M22, world.M23), Length(world.M31, world.M32, world.M33));
+        var scale = new Vector3(Length(world.M11, world.M12, world.M13), Length(world.M21, world.M22, world.M23),
+            Length(world.M31, world.M32, world.M33));
         var (form, turn) = (Form, Object.Rotation);
         Placed = new Placed(new Form(form.Half * scale, form.Radius * MathF.Max(scale.X, scale.Z)), Vector3.Transform(Center, world), turn);
         var reach = Placed.Form.Reach(Matrix4x4.CreateFromQuaternion(turn));

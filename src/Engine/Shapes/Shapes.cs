@@ -51,7 +51,8 @@ public static class Shapes
     /// <inheritdoc cref="RayCast"/>
     /// <param name="from">The middle of an upright capsule.</param>
     public static int CapsuleCast(Vector3 from, float radius, float height, Vector3 way, uint layers, Span<ShapeHit> hits) =>
-        Cast(new Placed(new Form(new Vector3(0, MathF.Max(0, height / 2 - radius), 0), radius), from, Quaternion.Identity), way, layers, hits);
+        Cast(new Placed(new Form(new Vector3(0, MathF.Max(0, height / 2 - radius), 0), radius), from, Quaternion.Identity), way,
+            layers, hits);
 
     /// <summary>Whatever touches a ball, solid or not.</summary>
     public static int Overlap(Vector3 center, float radius, uint layers, Span<Shape> found)
@@ -59,7 +60,8 @@ public static class Shapes
         var ball = new Placed(new Form(default, radius), center, Quaternion.Identity);
         int count = 0;
         foreach (var shape in all)
-            if (count < found.Length && (layers >> shape.Object.Layer & 1) != 0 && IsNear(shape, center - new Vector3(radius), center + new Vector3(radius)) && ball.Touches(shape.Placed))
+            if (count < found.Length && (layers >> shape.Object.Layer & 1) != 0
+                && IsNear(shape, center - new Vector3(radius), center + new Vector3(radius)) && ball.Touches(shape.Placed))
                 found[count++] = shape;
         return count;
     }
@@ -69,9 +71,11 @@ public static class Shapes
         int count = 0;
         float length = way.Length();
         var reach = moved.Form.Half + new Vector3(moved.Form.Radius);
-        var (least, most) = (Vector3.Min(moved.Position, moved.Position + way) - reach, Vector3.Max(moved.Position, moved.Position + way) + reach);
+        var (least, most) = (Vector3.Min(moved.Position, moved.Position + way) - reach,
+            Vector3.Max(moved.Position, moved.Position + way) + reach);
         foreach (var shape in all)
-            if (shape != but && IsSolidIn(shape, layers) && IsNear(shape, least, most) && moved.Sweep(way, shape.Placed, out float share, out var point, out var normal))
+            if (shape != but && IsSolidIn(shape, layers) && IsNear(shape, least, most)
+                && moved.Sweep(way, shape.Placed, out float share, out var point, out var normal))
                 Put(hits, ref count, new ShapeHit(shape, share * length, point, normal));
         return count;
     }
@@ -100,7 +104,8 @@ public static class Shapes
     static bool IsNear(Shape shape, Vector3 least, Vector3 most)
     {
         shape.Follow();
-        return shape.Least.X <= most.X && shape.Most.X >= least.X && shape.Least.Z <= most.Z && shape.Most.Z >= least.Z && shape.Least.Y <= most.Y && shape.Most.Y >= least.Y;
+        return shape.Least.X <= most.X && shape.Most.X >= least.X && shape.Least.Z <= most.Z && shape.Most.Z >= least.Z
+            && shape.Least.Y <= most.Y && shape.Most.Y >= least.Y;
     }
 
     /// <summary>Keeps the nearest, in order.</summary>
@@ -139,7 +144,8 @@ public static class Shapes
 
     static void Touch(Shape own, Shape other)
     {
-        if ((meets[own.Object.Layer] >> other.Object.Layer & 1) == 0 || own.Object == other.Object || !IsNear(own, other.Least, other.Most) || !own.Placed.Touches(other.Placed))
+        if ((meets[own.Object.Layer] >> other.Object.Layer & 1) == 0 || own.Object == other.Object || !IsNear(own, other.Least, other.Most)
+            || !own.Placed.Touches(other.Placed))
             return;
         var pair = (Math.Min(own.Id, other.Id), Math.Max(own.Id, other.Id));
         now.Add(pair);

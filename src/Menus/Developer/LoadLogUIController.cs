@@ -14,7 +14,8 @@ public partial class DebugButtonController
 public partial class LoadLogUIController : Component, IWheel
 {
     public const int filterNum = 4, screenX = 220, screenY = 0, limitItemNum = 20;
-    public const float AssteBundleFontSize = 20, AssetBundleButtonSizeW = AssteBundleFontSize * 18, AssetBundleButtonSizeH = AssteBundleFontSize * 2;
+    public const float AssteBundleFontSize = 20, AssetBundleButtonSizeW = AssteBundleFontSize * 18, AssetBundleButtonSizeH =
+        AssteBundleFontSize * 2;
     public const string wait_string = "書き込み中";
 
     const double SecondsBetweenLooks = 0.5;
@@ -97,16 +98,19 @@ public partial class LoadLogUIController : Component, IWheel
         var (resources, versions) = (ResourceManager.Instance, AssetVersionManager.Instance);
         return LogType switch
         {
-            LoadLogType.LoadLog => Log.Recent.Reverse().Where(line => GetFilter(FilterOf(line.Level))).Select(static line => $"{filterStr[FilterOf(line.Level)]} {line.Text.ReplaceLineEndings(" ")}"),
+            LoadLogType.LoadLog => Log.Recent.Reverse().Where(line => GetFilter(FilterOf(line.Level)))
+                .Select(static line => $"{filterStr[FilterOf(line.Level)]} {line.Text.ReplaceLineEndings(" ")}"),
             LoadLogType.BindList when selectBundleName == "" => resources.GetBundleNames().Order(),
-            LoadLogType.BindList => resources.GetAllAssetNameInBundle(selectBundleName).Select(asset => (resources.IsResources(selectBundleName, asset) ? "+ " : "- ") + asset),
+            LoadLogType.BindList => resources.GetAllAssetNameInBundle(selectBundleName)
+                .Select(asset => (resources.IsResources(selectBundleName, asset) ? "+ " : "- ") + asset),
             LoadLogType.TaskList => resources.GetTaskNames(),
             LoadLogType.LocalVersionInfo => Files(versions.GetLocalFileList()),
             LoadLogType.ServerVersionInfo => Files(versions.GetServerFileList()),
             _ => [],
         };
 
-        IEnumerable<string> Files(List<string> names) => names.Order().Select(name => new Param(name, (ulong)versions.GetServerFileSize(name)).ToString());
+        IEnumerable<string> Files(List<string> names) =>
+            names.Order().Select(name => new Param(name, (ulong)versions.GetServerFileSize(name)).ToString());
     }
 
     static int FilterOf(LogLevel level) => Math.Max(0, level - LogLevel.Info);
@@ -121,7 +125,8 @@ public partial class LoadLogUIController : Component, IWheel
         back.Add<Image>().Color = Color.Black.WithAlpha(0.8f);
         var text = new SceneObject("lines", back).Add<Text>();
         text.Object.Area!.Place(new Hang(new Vector2(0, 1), new Vector2(16, 8)), 1008, 604);
-        (text.Align, text.Lines, text.FontSize, text.Shrinks, text.HasTags, text.TakesTouches) = (TextAlign.Left, Align.Start, AssteBundleFontSize, false, false, false);
+        (text.Align, text.Lines, text.FontSize, text.Shrinks, text.HasTags, text.TakesTouches) =
+            (TextAlign.Left, Align.Start, AssteBundleFontSize, false, false, false);
         text.Wraps = false; // a line too long is cut, or the last ones would have no room
         return text;
     }

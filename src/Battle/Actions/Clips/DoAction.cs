@@ -27,10 +27,12 @@ public partial class DoAction : InstantAction
             speed = MathF.Max(speed, 0.001f);
         var rush = controller.CurrentActionIsSkill ? KivakiAffectType.SkillActionSpeedUp : KivakiAffectType.NoramlActionAndRunSpeedUp;
         float rushSpeed = character.Status?.IsKivakiAffectEnable(rush) == true ? speed * character.KivakiSpeedUpRate : speed;
-        controller.DoAction(new(GetPlayAnimationName(), loop, MathF.Max(rushSpeed, 0), transitionSec, IsApplyRootMotion), MathF.Max(speed, 0));
+        controller.DoAction(new(GetPlayAnimationName(), loop, MathF.Max(rushSpeed, 0), transitionSec, IsApplyRootMotion),
+            MathF.Max(speed, 0));
     }
 
-    protected override void Enter(dtbattle.CharacterProxy proxy) => proxy.DoAction(new(GetPlayAnimationName(), loop, playSpeed, transitionSec, IsApplyRootMotion));
+    protected override void Enter(dtbattle.CharacterProxy proxy) =>
+        proxy.DoAction(new(GetPlayAnimationName(), loop, playSpeed, transitionSec, IsApplyRootMotion));
 }
 
 /// <summary>The character goes where the clip leads it.</summary>

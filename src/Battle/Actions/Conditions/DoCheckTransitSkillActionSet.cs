@@ -31,7 +31,8 @@ public partial class DoCheckTransitSkillActionSet : FsmEventFireAction
             reserved.Clear();
             return;
         }
-        if (character is { Pad: { } pad, Status: { } status } && (IsNormalSkillEnable ? FsmEventDoSkill.SlotOf(pad) : FsmEventDoSkill.SpecialSlotOf(pad)) is { } slot
+        if (character is { Pad: { } pad, Status: { } status }
+            && (IsNormalSkillEnable ? FsmEventDoSkill.SlotOf(pad) : FsmEventDoSkill.SpecialSlotOf(pad)) is { } slot
             && status.CanUseSkill(slot) && !status.IsDead())
             reserved.Set(status.GetSkillId(slot), IsCancelAction, IsReversal,
                 status.GetSkillId(SkillSlotType.Attack) == controller.CurrentActionSetSkillId ? character.AttackContinueCount + 1 : 0);

@@ -10,7 +10,8 @@ public sealed partial class FsmEventDoAttack : FsmEventFireAction
 
     public override void CheckEventFire()
     {
-        if (Character is { Pad: { } pad, Status: { } status } && status.CanUseSkill(SkillSlotType.Attack) && (inputType == InputType.Push ? pad.PushAttack : pad.HoldAttack))
+        if (Character is { Pad: { } pad, Status: { } status } && status.CanUseSkill(SkillSlotType.Attack)
+            && (inputType == InputType.Push ? pad.PushAttack : pad.HoldAttack))
             FireEvent(eventName);
     }
 }
@@ -27,7 +28,8 @@ public sealed partial class FsmEventDoRun : FsmEventFireAction
     protected override void OnEnter()
     {
         // A stick that is held since before the character walked by itself must be let go first.
-        ignoreRunInput = Character is { Pad.StickTouchDown: true, ActionController: { } controller } && controller.CurrentActionId == GameConst.BattleAutoPositioningActionName;
+        ignoreRunInput = Character is { Pad.StickTouchDown: true, ActionController: { } controller }
+            && controller.CurrentActionId == GameConst.BattleAutoPositioningActionName;
         base.OnEnter();
     }
 

@@ -19,8 +19,8 @@ public sealed class AnimationData(Clip played)
 }
 
 /// <summary>
-/// Plays the clips of a character. It counts their time itself, so that blows, steps and poses keep to one clock: what a round lasts too long is
-/// dropped.
+/// Plays the clips of a character. It counts their time itself, so that blows, steps and poses keep to one clock: what a round lasts too
+/// long is dropped.
 /// </summary>
 [Order(20)]
 public partial class AnimatorController : Component

@@ -3,8 +3,8 @@ using Qov;
 namespace GwSystem.GwMotora;
 
 /// <summary>
-/// Runs a character's action sets. All that want another set ask here; once a frame the most urgent wish is granted: its machine is installed and
-/// begins at the entry that was asked for.
+/// Runs a character's action sets. All that want another set ask here; once a frame the most urgent wish is granted: its machine is
+/// installed and begins at the entry that was asked for.
 /// </summary>
 [Order(20)]
 public abstract partial class CharacterActionController : Component
@@ -55,7 +55,8 @@ public abstract partial class CharacterActionController : Component
     public void RequestChangeActionSetReserved(int requestPriority, float hitBackPower, bool solveInstantly)
     {
         bool isReserved = ReservedActionSetId.Valid;
-        var request = new ActionSetRequest(isReserved ? ReservedActionSetId : defaultActionSetId, ReservedActionSetEntryId, requestPriority, ReservedActionSetOption)
+        var request = new ActionSetRequest(isReserved ? ReservedActionSetId : defaultActionSetId, ReservedActionSetEntryId, requestPriority,
+            ReservedActionSetOption)
         {
             hitBackPower = hitBackPower,
             skillCostPayType = reservedActionSkillCostPayType,
@@ -65,7 +66,8 @@ public abstract partial class CharacterActionController : Component
     }
 
     protected void Reserve(HashString actionSetId, int entryId = 0, int option = 0, SkillCostPayType payType = SkillCostPayType.Normal) =>
-        (ReservedActionSetId, ReservedActionSetEntryId, ReservedActionSetOption, reservedActionSkillCostPayType) = (actionSetId, entryId, option, payType);
+        (ReservedActionSetId, ReservedActionSetEntryId, ReservedActionSetOption, reservedActionSkillCostPayType) =
+            (actionSetId, entryId, option, payType);
 
     public void ClearActionSetRequests() => actionSetRequestCount = 0;
 

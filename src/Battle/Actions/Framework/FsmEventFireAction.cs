@@ -3,8 +3,8 @@ using Qov;
 namespace GwSystem.GwMotora;
 
 /// <summary>
-/// A condition of a state: it sends its machine an event when it holds, once in each state. The owner's controller asks, after the clip has advanced;
-/// the machine never does.
+/// A condition of a state: it sends its machine an event when it holds, once in each state. The owner's controller asks, after the clip has
+/// advanced; the machine never does.
 /// </summary>
 public abstract partial class FsmEventFireAction : GameAction
 {
@@ -42,7 +42,8 @@ public abstract partial class FsmEventFireAction : GameAction
     {
         foreach (var action in machine.ActiveActions)
         {
-            if (action is not FsmEventFireAction { Enabled: true, EventFired: false } condition || actionPause && !condition.CheckInActionPause)
+            if (action is not FsmEventFireAction { Enabled: true, EventFired: false } condition
+                || actionPause && !condition.CheckInActionPause)
                 continue;
             condition.CheckEventFire();
             if (condition.EventFired)

@@ -18,7 +18,8 @@ public abstract partial class GameAction : StateAction
     protected override void OnSetup()
     {
         Character = Object.Get<CharacterObject>();
-        Proxy = Character is null && Object.Get<dtbattle.CharacterObject>() is { } model ? dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(model.Handle) : null;
+        Proxy = Character is null && Object.Get<dtbattle.CharacterObject>() is { } model
+            ? dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(model.Handle) : null;
         if (Character is not null)
             Setup(Character);
         else if (Proxy is not null)

@@ -40,5 +40,6 @@ public sealed partial class DoRotateCharacter : InstantAction
     [Authored] public float yawRotation = 0;
 
     protected override void Enter(CharacterObject character) => character.Rotate(Space.Rotation(new(0, yawRotation, 0)));
-    protected override void Enter(dtbattle.CharacterProxy proxy) => proxy.GetCharacterObject()?.Rotate(Space.Rotation(new(0, yawRotation, 0)));
+    protected override void Enter(dtbattle.CharacterProxy proxy) =>
+        proxy.GetCharacterObject()?.Rotate(Space.Rotation(new(0, yawRotation, 0)));
 }

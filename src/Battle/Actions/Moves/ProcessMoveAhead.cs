@@ -33,8 +33,11 @@ public partial class ProcessMoveAhead : FsmEventFireAction
     protected override void Enter(CharacterObject character)
     {
         if (character.ActionController?.CurrentActionId == GameConst.BattleStepActionName)
-            speed = MathF.Max(0, speed + character.Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.StepRange, (int)(speed * 1000)) * 0.001f);
-        var rush = character.ActionController?.CurrentActionIsSkill == true ? KivakiAffectType.SkillActionSpeedUp : KivakiAffectType.NoramlActionAndRunSpeedUp;
+            speed = MathF.Max(0,
+                speed + character.Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.StepRange,
+                (int)(speed * 1000)) * 0.001f);
+        var rush = character.ActionController?.CurrentActionIsSkill == true ? KivakiAffectType.SkillActionSpeedUp
+            : KivakiAffectType.NoramlActionAndRunSpeedUp;
         if (character.Status?.IsKivakiAffectEnable(rush) == true)
             speed *= character.KivakiSpeedUpRate;
     }
@@ -63,7 +66,8 @@ public partial class ProcessMoveAhead : FsmEventFireAction
     void Move(dtbattle.CharacterProxy proxy, dtbattle.CharacterObject model)
     {
         start ??= model.Position;
-        var target = ignoreTargetCharacterHit ? null : dtbattle.CharacterProxyManager.Instance.GetObject(proxy.CurrentActionSetTargetHandle, dtbattle.ObjectType.Character);
+        var target = ignoreTargetCharacterHit ? null
+            : dtbattle.CharacterProxyManager.Instance.GetObject(proxy.CurrentActionSetTargetHandle, dtbattle.ObjectType.Character);
         float share = 1;
         if (moveEndSec >= 0 && Clock.Delta > 0)
         {

@@ -14,7 +14,8 @@ public sealed partial class ProcessRunActionCharacterControl : GameAction
 
     protected override void OnUpdate()
     {
-        if (Character is not { Pad: { } pad } character || character.Status?.IsTimeStop() == true || PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleEventPause))
+        if (Character is not { Pad: { } pad } character || character.Status?.IsTimeStop() == true
+            || PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleEventPause))
             return;
         var way = pad.StickStrength > 0 ? WayOf(pad.StickDir, character.IsRunningAI) : default;
         if (way == default)

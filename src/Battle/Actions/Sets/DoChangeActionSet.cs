@@ -31,15 +31,19 @@ public partial class DoChangeActionSet : InstantAction
         var id = HashString.Create(actionSetId);
         int option = isHub ? controller.CurrentActionSetThroughNextOption : 0;
         var request = autoPositioning && !isPrecede
-            ? new ActionSetRequest(GameConst.BattleAutoPositioningActionName, actionSetOption: option) { reservedActionSetId = id, reservedActionSetEntryId = actionSetEntryId }
-            : new ActionSetRequest(id, isCancel ? 1 : actionSetEntryId, actionSetOption: option) { cancelAttackStep = isCancel ? controller.CurrentActionCancelAttackStep : 0 };
+            ? new ActionSetRequest(GameConst.BattleAutoPositioningActionName, actionSetOption: option) { reservedActionSetId = id,
+                reservedActionSetEntryId = actionSetEntryId }
+            : new ActionSetRequest(id, isCancel ? 1 : actionSetEntryId, actionSetOption: option) { cancelAttackStep = isCancel
+                ? controller.CurrentActionCancelAttackStep : 0 };
         request.skillCostPayType = GetSkillCostPayType();
         request.instantSolveActionSkillId = isHub ? controller.CurrentActionEntryId : 0; // in the hub each skill has its entry
         controller.RequestChangeActionSet(request, solveInstantly);
     }
 
-    protected override void Enter(dtbattle.CharacterProxy proxy) => proxy.RequestChangeActionSet(HashString.Create(actionSetId), actionSetEntryId,
-        proxy.CurrentActionSetPairHandle, proxy.CurrentActionSetTargetHandleList, proxy.CurrentSkillRange, skillManageId: dtbattle.CharacterProxyManager.GetSkillManageId(actionSetId));
+    protected override void Enter(dtbattle.CharacterProxy proxy) =>
+        proxy.RequestChangeActionSet(HashString.Create(actionSetId), actionSetEntryId,
+        proxy.CurrentActionSetPairHandle, proxy.CurrentActionSetTargetHandleList, proxy.CurrentSkillRange,
+            skillManageId: dtbattle.CharacterProxyManager.GetSkillManageId(actionSetId));
 }
 
 public sealed partial class DoChangeActionSetPayNoSkillCost : DoChangeActionSet

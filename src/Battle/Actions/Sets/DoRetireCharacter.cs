@@ -10,7 +10,8 @@ public partial class DoRetireCharacter : InstantAction
     {
         if (character.Status is not { } status)
             return;
-        bool vanishes = (character.Side == CharacterSide.Enemy || character.IsCharacterAttribute(CharacterAttribute.SkillCharacter)) && character.IsCharacterAttribute(CharacterAttribute.Disappear);
+        bool vanishes = (character.Side == CharacterSide.Enemy || character.IsCharacterAttribute(CharacterAttribute.SkillCharacter))
+            && character.IsCharacterAttribute(CharacterAttribute.Disappear);
         if (vanishes)
             status.DoDisappear(IsSkipDeadCheck);
         else

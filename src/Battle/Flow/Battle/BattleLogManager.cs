@@ -5,7 +5,8 @@ public class BattleLogManager
 {
     public enum LogType
     {
-        None, UseSupport, UseStep, UseAutoMode, UseKivakiMode, KillEnemy, EnemyNum, ClearMemberNum, ClearTime, Combo, AbnormalStatus, UseSkill, UseSpSkill, Damege,
+        None, UseSupport, UseStep, UseAutoMode, UseKivakiMode, KillEnemy, EnemyNum, ClearMemberNum, ClearTime, Combo, AbnormalStatus,
+        UseSkill, UseSpSkill, Damege,
         KillBossInKivaki, KillBossInSkill, KillBossInSpSkill, Team1MemberIdData, Team2MemberIdData, Team3MemberIdData,
     }
 

@@ -8,12 +8,18 @@ public record struct AttackData
     [Flags]
     public enum Option : long
     {
-        None = 0, FromBullet = 1, CannotKill = 2, BulletErasable = 4, Absorb = 8, HitTargetOnly = 16, PullWarp = 32, NotHitCharacter = 64, CharacterCrash = 128,
-        OverrideStatueType = 256, BindBoneRotation = 512, PullMove = 1024, FixedDamage = 2048, FixedDamageNowHp = 4096, HitStopVanish = 8192, PutBullet = 16384,
-        PutMagnetLevel = 32768, ChangeTarget = 65536, Suicide = 131072, HitEffectPlayAttacker = 262144, GetFamiliarPoint = 524288, ForbidReversal = 1048576,
-        HitEffectRotation = 2097152, BomberAttack = 4194304, HitNoSide = 8388608, ClearAllBuff = 16777216, GetFearPoint = 33554432, HitStopDraw = 67108864,
-        FixedDamageAbsolute = 134217728, HitOnlyFriend = 268435456, NotCountAttackHit = 536870912, BodyBomb = 1073741824, HitOnce = 2147483648,
-        ToReleseTimeStop = 4294967296, PauseInHitStop = 8589934592, ClearHitAttack = 17179869184, ManageWallBulletCollisionTime = 34359738368,
+        None = 0, FromBullet = 1, CannotKill = 2, BulletErasable = 4, Absorb = 8, HitTargetOnly = 16, PullWarp = 32, NotHitCharacter = 64,
+        CharacterCrash = 128,
+        OverrideStatueType = 256, BindBoneRotation = 512, PullMove = 1024, FixedDamage = 2048, FixedDamageNowHp = 4096,
+        HitStopVanish = 8192, PutBullet = 16384,
+        PutMagnetLevel = 32768, ChangeTarget = 65536, Suicide = 131072, HitEffectPlayAttacker = 262144, GetFamiliarPoint = 524288,
+        ForbidReversal = 1048576,
+        HitEffectRotation = 2097152, BomberAttack = 4194304, HitNoSide = 8388608, ClearAllBuff = 16777216, GetFearPoint = 33554432,
+        HitStopDraw = 67108864,
+        FixedDamageAbsolute = 134217728, HitOnlyFriend = 268435456, NotCountAttackHit = 536870912, BodyBomb = 1073741824,
+        HitOnce = 2147483648,
+        ToReleseTimeStop = 4294967296, PauseInHitStop = 8589934592, ClearHitAttack = 17179869184,
+        ManageWallBulletCollisionTime = 34359738368,
     }
 
     public Option option { get; set; }

@@ -21,10 +21,12 @@ static class AttackHit
     static void Happen(dtbattle.CharacterProxy proxy, FrameEventKeyATKHData key)
     {
         // A paired figure strikes for its main character.
-        if ((proxy.Attribute == dtbattle.CharacterAttribute.Stand ? dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(proxy.CurrentActionSetPairHandle) : proxy) is not { } striker)
+        if ((proxy.Attribute == dtbattle.CharacterAttribute.Stand
+            ? dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(proxy.CurrentActionSetPairHandle) : proxy) is not { } striker)
             return;
         float seconds = MathF.Max(0, key.endSec - key.beginSec);
-        int[] effects = [.. key.hitEffectFrameEventId.Split(',', StringSplitOptions.TrimEntries).Select(static name => HashString.Hash(name))];
+        int[] effects = [.. key.hitEffectFrameEventId.Split(',', StringSplitOptions.TrimEntries)
+            .Select(static name => HashString.Hash(name))];
         striker.OnAttackHitEvent(new dtbattle.AttackHitEventInfo
         {
             attackId = attackHitId++,
@@ -51,7 +53,8 @@ static class AttackHit
 
     /// <summary>None where blow follows blow.</summary>
     public static float HitStopSec(HitStopType type, HitEffectType effect) =>
-        effect is >= HitEffectType.KnockS_Loop and <= HitEffectType.Shave_Loop ? 0 : hitStopSteps[Math.Clamp((int)type, 0, hitStopSteps.Length - 1)] * Clock.FixedDelta;
+        effect is >= HitEffectType.KnockS_Loop and <= HitEffectType.Shave_Loop ? 0
+            : hitStopSteps[Math.Clamp((int)type, 0, hitStopSteps.Length - 1)] * Clock.FixedDelta;
 
     public static int HitCount(float seconds, float interval) => interval <= 0 ? 1 : Math.Max(1, (int)(seconds / interval));
 }

@@ -51,16 +51,21 @@ static class EffectPlay
         bool isOnGround = GameConst.IsPutOnGroundEffect(key.effectId) || IsAttachParentOnGround(key.transformBind);
         // What nobody names is left to itself: it follows nobody.
         var bind = key.manageId == "" || isOnGround ? ExchangeNoParentTransformType(key.transformBind) : key.transformBind;
-        var dispose = key.manageId == "" && bind == TransformType.None ? EffectManager.AutoDisposeType.OnlyDispose : EffectManager.AutoDisposeType.ManagedDispose;
+        var dispose = key.manageId == "" && bind == TransformType.None ? EffectManager.AutoDisposeType.OnlyDispose
+            : EffectManager.AutoDisposeType.ManagedDispose;
         uint seed = key.freezeMode ? FixedSeed : 0;
 
         if (IsAttachParentTransformType(bind))
-            return (Existing(bones, key.positionRefBone) is var bone && bone == Bone.NULL ? owner?.Object : bones?.GetBoneTransform(bone)) is { } parent
-                ? effects.Play(key.effectId, parent, owner, key.position, key.rotation, key.scale, key.speed, dispose, key.playOffset, seed) : -1;
+            return (Existing(bones, key.positionRefBone) is var bone && bone == Bone.NULL ? owner?.Object : bones?.GetBoneTransform(bone))
+                is { } parent
+                ? effects.Play(key.effectId, parent, owner, key.position, key.rotation, key.scale, key.speed, dispose, key.playOffset,
+                    seed) : -1;
         if (key.ScreenMode || key.ZPosition)
         {
-            CalcScreenEffectPose(CameraManagerProxy.CurrentManager?.GetScreenCameraComponent() ?? Camera.Main, key.position, Space.Rotation(key.rotation), out var before, out var turned);
-            return effects.Play(key.effectId, before, Space.AnglesOf(turned), key.scale, key.speed, dispose, key.playOffset, seed, layer: key.ScreenMode ? (int)CollisionLayer.ScreenEffect : 0);
+            CalcScreenEffectPose(CameraManagerProxy.CurrentManager?.GetScreenCameraComponent() ?? Camera.Main, key.position,
+                Space.Rotation(key.rotation), out var before, out var turned);
+            return effects.Play(key.effectId, before, Space.AnglesOf(turned), key.scale, key.speed, dispose, key.playOffset, seed,
+                layer: key.ScreenMode ? (int)CollisionLayer.ScreenEffect : 0);
         }
         Calc(out var position, out var rotation, owner, bones, new CalcData
         {
@@ -79,5 +84,6 @@ static class EffectPlay
     }
 
     /// <summary>A figure without that bone has the one that all have.</summary>
-    static Bone Existing(CharacterBoneTransformTable? bones, Bone bone) => bone == Bone.NULL || bones?.GetBoneTransform(bone) is not null ? bone : Bone.RESERVE;
+    static Bone Existing(CharacterBoneTransformTable? bones, Bone bone) => bone == Bone.NULL
+        || bones?.GetBoneTransform(bone) is not null ? bone : Bone.RESERVE;
 }

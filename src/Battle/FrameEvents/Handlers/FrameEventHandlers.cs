@@ -13,7 +13,8 @@ static class FrameEventHandlers
         On<FrameEventKeyEFCTData>(EffectPlay.Happen);
         On<FrameEventKeySUNDData>(SoundPlay.Happen);
         On<FrameEventKeyTMLNData>(static (player, key) => TimelinePlay.Happen(player, key));
-        On<FrameEventKeyGEACData>(static (_, key) => FrameEventManager.Instance.PushGeneralAction(key.GeneralActionName, key.arg1, key.arg2));
+        On<FrameEventKeyGEACData>(static (_, key) =>
+            FrameEventManager.Instance.PushGeneralAction(key.GeneralActionName, key.arg1, key.arg2));
         On<FrameEventKeySHKEData>(static (player, key) =>
         {
             if (player.OwnerObject is not CharacterObject { CameraShakePermission: false })
@@ -40,7 +41,8 @@ static class FrameEventHandlers
             else
                 Cameras?.DeactivateGlowEffect();
         });
-        On<FrameEventKeyCCOLData>(static (player, key) => (player.OwnerObject as ModelObject)?.SetCharacterLightColor(key.CharacterLightColor, key.IsCharacterLightColor));
+        On<FrameEventKeyCCOLData>(static (player, key) =>
+            (player.OwnerObject as ModelObject)?.SetCharacterLightColor(key.CharacterLightColor, key.IsCharacterLightColor));
         On<FrameEventKeyDITHData>(static (player, key) => ProxyOf(player)?.SetDitherValue(key.Value, key.Time));
     }
 
@@ -48,9 +50,11 @@ static class FrameEventHandlers
 
     /// <summary>Of a character of the turn battle.</summary>
     public static dtbattle.CharacterProxy? ProxyOf(FrameEventPlayer player) =>
-        player.OwnerObject is dtbattle.CharacterObject model ? dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(model.Handle) : null;
+        player.OwnerObject is dtbattle.CharacterObject model ? dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(model.Handle)
+            : null;
 
-    static void On<T>(Action<FrameEventPlayer, T> handler) where T : FrameEventKeyData => handlers[typeof(T)] = (player, key) => handler(player, (T)key);
+    static void On<T>(Action<FrameEventPlayer, T> handler) where T : FrameEventKeyData =>
+        handlers[typeof(T)] = (player, key) => handler(player, (T)key);
 
     /// <summary>Nothing happens for somebody who is gone.</summary>
     public static void Happen(FrameEventPlayer player, FrameEventKeyData key)

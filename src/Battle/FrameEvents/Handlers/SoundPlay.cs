@@ -35,7 +35,8 @@ static class SoundPlay
 
     static SoundPlayerInfo Play(FrameEventPlayer player, FrameEventKeySUNDData key, bool autoDispose)
     {
-        var voice = (player.OwnerObject as CharacterObject)?.statueCueSheetKey ?? FrameEventHandlers.ProxyOf(player)?.StatueCueSheetKey ?? default;
+        var voice = (player.OwnerObject as CharacterObject)?.statueCueSheetKey ?? FrameEventHandlers.ProxyOf(player)?.StatueCueSheetKey
+            ?? default;
         return key.SoundPlayType switch
         {
             SOUND_PLAY_TYPE.ResidentSE => GameSoundUtil.PlayResidentSE((SoundCueSheet.sysresi)key.CueId, autoDispose),

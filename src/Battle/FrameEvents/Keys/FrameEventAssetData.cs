@@ -31,6 +31,7 @@ public sealed partial class FrameEventAssetData
     /// <summary>In the order of their kinds.</summary>
     public IEnumerable<FrameEventKeyData> AllKeys() =>
     [
-        .. ATKHList, .. BGDRList, .. BLETList, .. SHKEList, .. CCOLList, .. DITHList, .. EFCTList, .. GEACList, .. GLOWList, .. IMEFList, .. BLURList, .. SUNDList, .. TMLNList, .. TSKPList,
+        .. ATKHList, .. BGDRList, .. BLETList, .. SHKEList, .. CCOLList, .. DITHList, .. EFCTList, .. GEACList, .. GLOWList, .. IMEFList,
+            .. BLURList, .. SUNDList, .. TMLNList, .. TSKPList,
     ];
 }

@@ -3,7 +3,8 @@ using Qov;
 
 namespace GwSystem.GwTool;
 
-/// <summary>Lets happen what belongs to a clip or timeline when its time comes. What it has begun and may have to end lies in its slots.</summary>
+/// <summary>Lets happen what belongs to a clip or timeline when its time comes. What it has begun and may have to end lies in its
+/// slots.</summary>
 public class FrameEventPlayer
 {
     readonly bool isOwned;
@@ -15,7 +16,8 @@ public class FrameEventPlayer
     /// <param name="keepsSlots">What it has begun goes on after its end.</param>
     public FrameEventPlayer(BaseObject? owner, ManagementSlotController? slots = null, bool keepsSlots = false)
     {
-        (OwnerObject, isOwned, ManagementSlotController, ManagementSlotStopAtDispose) = (owner, owner is not null, slots ?? new(), !keepsSlots);
+        (OwnerObject, isOwned, ManagementSlotController, ManagementSlotStopAtDispose) =
+            (owner, owner is not null, slots ?? new(), !keepsSlots);
         FrameEventManager.Instance.AddFrameEventPlayer(this);
     }
 
@@ -61,7 +63,8 @@ public class FrameEventPlayer
         if (CurrentSec < previousSec)
             (previousSec, loopTime) = (-1, loopTime + 1);
         foreach (var key in playing.Keys)
-            if (key.beginSec > previousSec && key.beginSec <= CurrentSec && (key.conditionsFlag == 0 || (key.conditionsFlag >> ActionStage & 1) != 0) && (loopTime == 0 || key.RepeatsInLoops))
+            if (key.beginSec > previousSec && key.beginSec <= CurrentSec
+                && (key.conditionsFlag == 0 || (key.conditionsFlag >> ActionStage & 1) != 0) && (loopTime == 0 || key.RepeatsInLoops))
                 FrameEventHandlers.Happen(this, key);
         previousSec = CurrentSec;
     }

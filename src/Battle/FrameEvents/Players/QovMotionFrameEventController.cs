@@ -3,7 +3,8 @@ using GwSystem.GwTool;
 
 namespace Qov;
 
-/// <summary>Lets happen what belongs to the clips of its figure: blows, effects, sounds. They stand still with it while another stops time.</summary>
+/// <summary>Lets happen what belongs to the clips of its figure: blows, effects, sounds. They stand still with it while another stops
+/// time.</summary>
 [Order(40)]
 public partial class QovMotionFrameEventController : Component, ObjectMessageReceiver
 {

@@ -90,7 +90,8 @@ public sealed class SequentialTimelinePlayer
 
     void Start(Step which, int id)
     {
-        if (controller?.PlayTimeline(ids[(int)which], id, loopPlay: which == Step.Loop, keepsSlots: which != Step.Out, ManagementSlotController) is { } player)
+        if (controller?.PlayTimeline(ids[(int)which], id, loopPlay: which == Step.Loop, keepsSlots: which != Step.Out,
+            ManagementSlotController) is { } player)
             (player.ExternalPosition, player.ExternalRotation) = (ExternalPosition, ExternalRotation);
     }
 }

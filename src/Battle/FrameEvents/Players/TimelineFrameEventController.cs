@@ -5,7 +5,8 @@ namespace GwSystem.GwTool;
 /// <summary>A timeline: it has a time of its own.</summary>
 public sealed class TimelineFrameEventPlayer : FrameEventPlayer
 {
-    public TimelineFrameEventPlayer(BaseObject? owner, ManagementSlotController? slots = null, bool keepsSlots = false) : base(owner, slots, keepsSlots) =>
+    public TimelineFrameEventPlayer(BaseObject? owner, ManagementSlotController? slots = null, bool keepsSlots = false)
+        : base(owner, slots, keepsSlots) =>
         (MaxSec, CurrentSec) = (float.Epsilon, -1);
 
     public bool LoopPlay { get; init; }
@@ -52,7 +53,8 @@ public partial class TimelineFrameEventController : Component
     /// <param name="frameEventId">The hash of its name.</param>
     /// <param name="managementId">0: nobody is to find it again.</param>
     /// <param name="keepsSlots">What it has begun goes on after its end.</param>
-    public virtual FrameEventPlayer PlayTimeline(int frameEventId, int managementId = 0, bool loopPlay = false, bool keepsSlots = false, ManagementSlotController? slots = null)
+    public virtual FrameEventPlayer PlayTimeline(int frameEventId, int managementId = 0, bool loopPlay = false, bool keepsSlots = false,
+        ManagementSlotController? slots = null)
     {
         var player = new TimelineFrameEventPlayer(Get<BaseObject>(), slots, keepsSlots) { LoopPlay = loopPlay };
         player.ChangeFrameEvent(frameEventId);
@@ -63,5 +65,6 @@ public partial class TimelineFrameEventController : Component
 
     public void StopTimeline(int managementId) => ManagementSlotController.Stop<ManagementSlotFrameEvent>(managementId);
 
-    public bool IsFrameEventPlayFinished(int managementId) => ManagementSlotController.SearchGetSlot<ManagementSlotFrameEvent>(managementId)?.FrameEventPlayer?.Finished ?? true;
+    public bool IsFrameEventPlayFinished(int managementId) =>
+        ManagementSlotController.SearchGetSlot<ManagementSlotFrameEvent>(managementId)?.FrameEventPlayer?.Finished ?? true;
 }

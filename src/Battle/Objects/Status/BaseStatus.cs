@@ -4,8 +4,8 @@ namespace Qov;
 public enum SkillParamIndex { SkillRange, RecoverPercent }
 
 /// <summary>
-/// How somebody is, and what he can do: a character, or a bullet that remembers who launched it. Every answer is that of one who can nothing and feels
-/// nothing.
+/// How somebody is, and what he can do: a character, or a bullet that remembers who launched it. Every answer is that of one who can
+/// nothing and feels nothing.
 /// </summary>
 public interface BaseStatus
 {
@@ -124,7 +124,8 @@ public interface BaseStatus
 
 public enum DamageCalcConfigType
 {
-    DealDamage, ReceiveDamage, DealStatueTypeWin, ReceiveStatueTypeLose, DealCritical, ReceiveCritical, CriticalProbability, ReceiveCriticalProbability,
+    DealDamage, ReceiveDamage, DealStatueTypeWin, ReceiveStatueTypeLose, DealCritical, ReceiveCritical, CriticalProbability,
+    ReceiveCriticalProbability,
     NormalSkillOffensePowerRate, SpSkillOffensePowerRate, CharacterClashDamage, BomberAttackDamage, DefenceWeaken, ReceiveDamageUpper,
 }
 

@@ -15,7 +15,9 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
     /// <summary>What the command line asked for.</summary>
     public static BattleBench Current { get; set; } = new();
 
-    static readonly string[] common = [InMemoryMasterDataAssetBundleName, CommonAnimationBundleLabel, TimelineFrameEventBundleLabel, CommonActionSetBundleLabel, CommonActionSetForDTBattleBundleLabel];
+    static readonly string[] common =
+        [InMemoryMasterDataAssetBundleName, CommonAnimationBundleLabel, TimelineFrameEventBundleLabel, CommonActionSetBundleLabel,
+        CommonActionSetForDTBattleBundleLabel];
 
     /// <summary>Everything that fights on it, without a server: the archives are open.</summary>
     public static IEnumerator LoadCommon()
@@ -39,8 +41,10 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
     public static CharacterObject? CreateFighter(int statue, Vector3 place, float turn, CharacterSide side)
     {
         string archive = GetStatueModelAssetBundleName(statue);
-        string? file = ResourceManager.Instance.GetAllAssetNameInBundle(archive).FirstOrDefault(static name => name.EndsWith(".fbx", StringComparison.Ordinal));
-        if (file is null || ResourceManager.Instance.GetResources(archive, file) is not SceneObject model || ResourceManager.Instance.LoadInAppAsset("Prefabs/CharacterObject") is not SceneObject template)
+        string? file = ResourceManager.Instance.GetAllAssetNameInBundle(archive)
+            .FirstOrDefault(static name => name.EndsWith(".fbx", StringComparison.Ordinal));
+        if (file is null || ResourceManager.Instance.GetResources(archive, file) is not SceneObject model
+            || ResourceManager.Instance.LoadInAppAsset("Prefabs/CharacterObject") is not SceneObject template)
             return null;
         return (CharacterObject?)GameObjectManager.Instance.CreateObject(template, null, GameObjectManager.ObjectType.Normal, made =>
         {

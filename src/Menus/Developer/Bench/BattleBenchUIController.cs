@@ -82,7 +82,8 @@ public partial class BattleBenchUIController : Component
         keysText.SetText(keys.Text);
         if (fighter?.ActionController is not { } controller)
             return;
-        if (againSwitch.IsOn && chosen.Valid && controller.CurrentActionId == GameConst.BattleIdleActionName && controller.machine.StateSeconds > 0.6f)
+        if (againSwitch.IsOn && chosen.Valid && controller.CurrentActionId == GameConst.BattleIdleActionName
+            && controller.machine.StateSeconds > 0.6f)
         {
             (fighter.Position, fighter.Rotation) = (new Vector3(0, 0, -1.2f), Quaternion.Identity);
             Play(chosen);

@@ -32,7 +32,8 @@ public abstract partial class TurnMove : FsmEventFireAction
 
     /// <summary>A numbered place of the area, seen from its own side.</summary>
     private protected static Vector3 PlaceOf(CharacterProxy proxy, int targetPoint) =>
-        CharacterProxyManager.Instance.GetTeamAreaPosition(targetPoint, BattleProxy.BattleManager?.characterManager.GetCharacter(proxy.Handle)?.Member?.teamType ?? TeamType.Player);
+        CharacterProxyManager.Instance.GetTeamAreaPosition(targetPoint,
+            BattleProxy.BattleManager?.characterManager.GetCharacter(proxy.Handle)?.Member?.teamType ?? TeamType.Player);
 }
 
 /// <summary>To where the skill wants it.</summary>
