@@ -47,9 +47,15 @@ public sealed class Fight(Player player)
         {
             if (Clock.RealTime > end)
                 throw new PlayerException($"waited {seconds} s for {what}; held are {string.Join(", ", Idle.Held())}");
-            if (skipped.FirstOrDefault(player.CanTap) is { } button)
-                player.Tap(button);
+            SkipCuts(player);
         }
+    }
+
+    /// <summary>Taps away what only waits for that.</summary>
+    public static void SkipCuts(Player player)
+    {
+        if (skipped.FirstOrDefault(player.CanTap) is { } button)
+            player.Tap(button);
     }
 
     /// <summary>Attacks, turn by turn, until this holds.</summary>

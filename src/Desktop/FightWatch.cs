@@ -9,12 +9,13 @@ namespace Qov.Desktop;
 /// <param name="save">Takes a picture; null for none.</param>
 sealed class FightWatch(Player player, string? film, Action<string>? save)
 {
-    const double LongestWait = 10, Longest = 900, SecondsBetweenPictures = 0.15;
+    const double LongestWait = 30, SecondsBetweenPictures = 0.15;
 
     readonly HashSet<ObjectHandle> fallen = [];
     double start, lastNews, nextPicture;
     ObjectHandle actor;
     int area = -1, frames, pictures;
+    long ticks, most, memory;
     uint events = 17;
     string result = "ended";
 
@@ -27,19 +28,30 @@ sealed class FightWatch(Player player, string? film, Action<string>? save)
         fight.UntilAsked();
         BattleProxy.SendEvent(BattleProxyEventType.AutoModeChanged, new EventMessageData((long)AutoMode.On));
         start = lastNews = Clock.Time;
-        long memory = GC.GetAllocatedBytesForCurrentThread();
-        var time = Stopwatch.StartNew();
-        fight.Until(Look, "the end of the battle", Longest);
+        while (!Look())
+            Step();
         Console.WriteLine($"{Clock.Time - start,6:0.0}  {result}");
-        Console.WriteLine($"{frames} frames: {time.Elapsed.TotalMilliseconds / Math.Max(1, frames):0.00} ms and {(GC.GetAllocatedBytesForCurrentThread() - memory) / Math.Max(1, frames)} bytes each; events {events:x8}");
+        double each = ticks * 1000.0 / Stopwatch.Frequency / Math.Max(1, frames), longest = most * 1000.0 / Stopwatch.Frequency;
+        Console.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {memory / Math.Max(1, frames)} bytes each; events {events:x8}");
         return result == "won";
+    }
+
+    /// <summary>One frame, measured. Now and then somebody taps away what waits for a tap.</summary>
+    void Step()
+    {
+        const int FramesBetweenTaps = 30;
+        long bytes = GC.GetAllocatedBytesForCurrentThread(), begin = Stopwatch.GetTimestamp();
+        player.Step();
+        long passed = Stopwatch.GetTimestamp() - begin;
+        (ticks, most, memory) = (ticks + passed, Math.Max(most, passed), memory + GC.GetAllocatedBytesForCurrentThread() - bytes);
+        if (++frames % FramesBetweenTaps == 0)
+            Fight.SkipCuts(player);
     }
 
     /// <summary>In each frame. True once the battle is over.</summary>
     bool Look()
     {
-        frames++;
-        if (Fight.Battle is not { } battle || battle.nextSceneControllType is NextSceneControllType.Result or NextSceneControllType.Failed)
+        if (Fight.Battle is not { } battle || battle.nextSceneControllType is NextSceneControllType.Result or NextSceneControllType.Failed or NextSceneControllType.ContinueCheck)
         {
             result = Fight.Battle?.nextSceneControllType == NextSceneControllType.Result ? "won" : "lost";
             return true;
@@ -62,8 +74,8 @@ sealed class FightWatch(Player player, string? film, Action<string>? save)
             nextPicture = Clock.Time + SecondsBetweenPictures;
             save?.Invoke(Path.Combine(film, $"{pictures++:0000}.png"));
         }
-        if (Clock.Time - lastNews > LongestWait * 3)
-            throw new PlayerException($"nothing has happened for {LongestWait * 3} s; {Name(battle, actor)} was the last");
+        if (Clock.Time - lastNews > LongestWait)
+            throw new PlayerException($"nothing has happened for {LongestWait} s; {Name(battle, actor)} was the last");
         return false;
     }
 
