@@ -12,7 +12,7 @@ namespace Qov.Content;
 sealed class MapBook(SceneCompiler compiler, Problems problems)
 {
     /// <summary>Counts up when the painting changes.</summary>
-    const int Version = 2;
+    const int Version = 3;
 
     static readonly string[] kinds = ["Floor", "Wall", "Box", "Pillar"];
 

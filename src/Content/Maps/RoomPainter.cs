@@ -14,7 +14,7 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
     const int Wide = 2048;
 
     /// <summary>So many pixels a metre, and one measured light for so many of them.</summary>
-    const float FloorDensity = 30, Density = 18;
+    const float FloorDensity = 30, Density = 18, PaintingDensity = 84;
     const int Coarse = 5;
 
     sealed record Face(Solid Solid, Vector3 Corner, Vector3 Right, Vector3 Up, Vector3 Normal)
@@ -109,8 +109,8 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
     {
         foreach (var face in faces)
         {
-            float density = face.Solid.IsFloor ? FloorDensity : Density, wide = face.Right.Length() * density, high =
-                face.Up.Length() * density;
+            float density = StonePaint.IsPainting(face.Solid.Stone) ? PaintingDensity : face.Solid.IsFloor ? FloorDensity : Density;
+            float wide = face.Right.Length() * density, high = face.Up.Length() * density;
             (face.Width, face.Height) = (Math.Clamp((int)wide, 4, Wide), Math.Clamp((int)high, 4, Wide));
         }
         int x = 0, y = 0, row = 0;

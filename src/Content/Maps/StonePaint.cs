@@ -24,12 +24,76 @@ static class StonePaint
         ["tiles"] = static (x, y) => Scales(x, y, new(0.44f, 0.3f, 0.29f)),
         ["water"] = static (x, y) =>
             new Vector3(0.22f, 0.36f, 0.48f) * (0.8f + 0.5f * MathF.Pow(Noise(x * 2 + Noise(x, y * 3) * 2, y * 5), 3)),
+        ["sea"] = Sea,
+        ["hills"] = Hills,
+        ["portrait"] = Portrait,
+        ["empty"] = Empty,
+        ["parquet"] = static (x, y) => Parquet(x, y, new(0.52f, 0.34f, 0.2f)),
+        ["damask"] = static (x, y) => Damask(x, y, new(0.34f, 0.11f, 0.13f)),
         ["moss"] = static (x, y) => new Vector3(0.2f, 0.3f, 0.17f) * (0.7f + 0.5f * Noise(x * 2, y * 2) + 0.3f * Noise(x * 9, y * 9)),
     };
 
     public static IEnumerable<string> Names => stones.Keys;
 
+    /// <summary>One that is looked at from near.</summary>
+    public static bool IsPainting(string stone) => stone is "sea" or "hills" or "portrait" or "empty";
+
     public static Func<float, float, Vector3>? Find(string name) => stones.GetValueOrDefault(name);
+
+    // Paintings, 2.4 m wide and 1.6 m high: box faces of that size show one
+
+    /// <summary>The evening sea, with a sail that comes home.</summary>
+    static Vector3 Sea(float x, float y)
+    {
+        const float Horizon = 0.72f;
+        float glow = MathF.Exp(-MathF.Abs(x - 1.5f) * 1.1f);
+        var sky = Vector3.Lerp(new(0.95f, 0.62f, 0.34f), new(0.2f, 0.26f, 0.5f),
+            Math.Clamp((y - Horizon) / 0.8f, 0, 1)) + new Vector3(0.22f, 0.14f, 0.04f) * glow;
+        sky = Vector3.Lerp(sky, new(0.62f, 0.42f, 0.46f), MathF.Max(0, Noise(x * 2.2f, y * 9) - 0.55f) * 1.6f);
+        float wave = Noise(x * 5, y * 34) * 0.5f + Noise(x * 11, y * 60) * 0.3f;
+        var sea = new Vector3(0.08f, 0.17f, 0.27f) * (0.7f + wave) + new Vector3(0.7f, 0.4f, 0.16f) * glow * MathF.Max(0,
+            wave - 0.42f) * 1.8f;
+        bool isSail = MathF.Abs(x - 0.8f) < (1.14f - y) * 0.34f && y is > 0.74f and < 1.14f, isHull = MathF.Abs(x - 0.8f) < 0.2f
+            && y is > 0.68f and < 0.73f;
+        return Strokes(x, y) * (isSail ? new Vector3(0.9f, 0.82f, 0.7f) : isHull ? new Vector3(0.16f, 0.1f, 0.08f) : y > Horizon ? sky
+            : sea);
+    }
+
+    /// <summary>Hills behind hills, and a lonely tree.</summary>
+    static Vector3 Hills(float x, float y)
+    {
+        var color = Vector3.Lerp(new(0.86f, 0.82f, 0.66f), new(0.4f, 0.56f, 0.68f), y / 1.6f);
+        for (int row = 3; row >= 0; row--)
+            if (y < 0.28f + row * 0.22f + 0.22f * Noise(x * (1.1f + row * 0.5f) + row * 7, 3))
+                color = Vector3.Lerp(new(0.16f, 0.26f, 0.14f), new(0.5f, 0.6f, 0.6f), row / 3.4f) * (0.85f + 0.3f * Noise(x * 6, y * 9));
+        float crown = Vector2.Distance(new(x, y), new(1.7f, 0.9f)) + 0.08f * Noise(x * 12, y * 12);
+        bool isTree = crown < 0.26f || (MathF.Abs(x - 1.7f) < 0.025f && y is > 0.35f and < 0.9f);
+        return Strokes(x, y) * (isTree ? new Vector3(0.12f, 0.17f, 0.09f) * (0.8f + 0.5f * Noise(x * 14, y * 14)) : color);
+    }
+
+    /// <summary>A lady before a dark wall. Nobody knows her name.</summary>
+    static Vector3 Portrait(float x, float y)
+    {
+        x -= 1.2f;
+        var wall = new Vector3(0.2f, 0.13f, 0.09f) * (0.8f + 0.5f * Noise(x * 2, y * 2) + 0.25f * MathF.Exp(-x * x * 3));
+        float face = Oval(x, y - 1.08f, 0.16f, 0.21f), hair = Oval(x, y - 1.13f, 0.23f, 0.27f), neck = Oval(x, y - 0.8f, 0.07f, 0.16f);
+        float dress = Oval(x, y - 0.1f, 0.52f, 0.66f), light = 0.75f + 0.5f * Math.Clamp(0.5f - x * 2, 0, 1);
+        var skin = new Vector3(0.82f, 0.6f, 0.46f) * light;
+        bool isEye = MathF.Abs(y - 1.11f) < 0.012f && MathF.Abs(MathF.Abs(x) - 0.062f) < 0.026f, isMouth = MathF.Abs(y - 0.98f) < 0.008f
+            && MathF.Abs(x) < 0.035f;
+        var color = face < 1 ? isEye ? new(0.1f, 0.07f, 0.06f) : isMouth ? new Vector3(0.6f, 0.22f, 0.2f) : skin
+            : neck < 1 && dress > 0.93f ? skin * 0.86f : hair < 1 ? new Vector3(0.24f, 0.13f, 0.07f) * light
+            : dress < 1 ? new Vector3(0.42f, 0.09f, 0.12f) * (light + 0.3f * Noise(x * 9, y * 3)) : wall;
+        return Strokes(x, y) * color;
+
+        static float Oval(float x, float y, float wide, float high) => x * x / (wide * wide) + y * y / (high * high);
+    }
+
+    /// <summary>The canvas that somebody has left: only its outline in the dust.</summary>
+    static Vector3 Empty(float x, float y) =>
+        new Vector3(0.42f, 0.38f, 0.34f) * (0.9f + 0.14f * Noise(x * 3, y * 3)) * (MathF.Abs(x - 1.2f) < 0.3f && y < 1.2f ? 1.12f : 1);
+
+    static float Strokes(float x, float y) => 0.93f + 0.14f * Noise(x * 18 + Noise(x, y) * 6, y * 44);
 
     /// <summary>Two colours in turn, with veins.</summary>
     static Vector3 Tiles(float x, float y, float size, Vector3 light, Vector3 dark)
@@ -60,6 +124,26 @@ static class StonePaint
         int plank = (int)MathF.Floor(x / Width);
         float u = x - plank * Width, edge = MathF.Min(u, Width - u), grain = Noise(x * 26 + plank * 9, y * 1.1f + plank * 4);
         return color * (0.78f + 0.28f * Hash(plank, 3) + 0.22f * (grain - 0.5f)) * Step(0.002f, 0.014f, edge, 0.4f);
+    }
+
+    /// <summary>Short boards that meet at right angles.</summary>
+    static Vector3 Parquet(float x, float y, Vector3 color)
+    {
+        const float Size = 0.72f;
+        int column = (int)MathF.Floor(x / Size), row = (int)MathF.Floor(y / Size);
+        return (column + row & 1) == 0 ? Planks(x, y, color) : Planks(y, x, color * 0.9f);
+    }
+
+    /// <summary>Silk on walls: a flower in a diamond, shiny on dull.</summary>
+    static Vector3 Damask(float x, float y, Vector3 color)
+    {
+        const float Wide = 0.6f, High = 0.9f;
+        int row = (int)MathF.Floor(y / High);
+        float u = MathF.Abs((x / Wide + (row & 1) * 0.5f) % 1 - 0.5f) * 2, v = MathF.Abs(y / High - row - 0.5f) * 2;
+        if (x < 0)
+            u = MathF.Abs(1 + (x / Wide + (row & 1) * 0.5f) % 1 - 0.5f) * 2 % 2;
+        float flower = MathF.Abs(u - 0.34f * (1 - v) * (1 + 0.5f * MathF.Cos(v * 9))), edge = MathF.Abs(u + v - 0.96f);
+        return color * ((flower < 0.1f || edge < 0.04f ? 1.35f : 1) + 0.05f * Noise(x * 30, y * 30));
     }
 
     /// <summary>Boards in a frame of boards, 1.2 m wide and high, with a slanting one across.</summary>
