@@ -100,7 +100,7 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
             case BattleUISkillUICommand skills: hud.commands.UpdateSkillButton(skills.skillButtonInfoList); break;
             case BattleUIReversal reversal: hud.reversal.UpdateReversalUI(reversal); break;
             case BattleUITeamCommand member when type == BattleUIEventType.UpdateCharacter: hud.teams.UpdateTeamController(member); break;
-            case BattleUIOrderCommand order: hud.order.UpdateCharaOrderUI(order); break;
+            case BattleUIOrderCommand order: hud.UpdateCharaOrderUI(order); break;
             case BattleUIActionStatueName acting: hud.commands.UpdateActionStatueName(acting.actionStatueName); break;
             case BattleUIShowBuffCommand buff: hud.banners.ShowBuff(buff.characterAffectGroup, buff.characterAffectBuff); break;
             case BattleUISpSkillEventCommad scene:

@@ -22,6 +22,7 @@ public partial class DTSpecialSkillSceneControl : Component
         statueNameText.SetTextLabel(member.statueInfo.name);
         skillNameText.SetTextLabel(character.GetSkillParameter(character.LastBattleButtonType)?.dtSkillData?.dtSkillName);
         CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, portrait, ResourceConst.GetStatueThumnailAssetName(member.statueInfo.statueId));
+        animator.Speed = Math.Max(1, Clock.Scale);
         animator.SetTrigger("In");
     }
 

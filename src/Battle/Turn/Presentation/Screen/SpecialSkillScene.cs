@@ -18,7 +18,6 @@ static class SpecialSkillScene
         IsShown = begins;
         if (begins)
             Show(CharacterProxyEventType.ExSpSkillCutScene, new SpSkillPauseCommand { pauseFlag = true });
-        yield return Wipe.Close();
         display.Field.ShowSpSkillScene(begins);
         if (begins)
         {
@@ -35,7 +34,6 @@ static class SpecialSkillScene
             Show(CharacterProxyEventType.ExSpSkillCutScene, new SpSkillPauseCommand());
             display.battleUIManager?.SetShowMode(ShowMode.SkillErase);
         }
-        yield return Wipe.Open();
     }
 
     static void Show(CharacterProxyEventType type, BattleCharacterBaseCommand command) => BattleProxy.SendEventToCharacterProxy(type, command);

@@ -101,6 +101,17 @@ public partial class BaseBattleUIManager : Component
         SetSpeedMode(speedMode);
     }
 
+    /// <summary>Whose turn it is shows on his panel; what he does is told as he begins.</summary>
+    public void UpdateCharaOrderUI(BattleUIOrderCommand command)
+    {
+        order.UpdateCharaOrderUI(command);
+        if (command.changeType != OrderChangeType.Reset)
+            return;
+        teams.ShowActor((command.decideOrderList.FirstOrDefault() ?? command.reserveOrderList.FirstOrDefault())?.character.Handle ?? default);
+        if (command.decideOrderList is [var acting, ..])
+            banners.ShowAction(acting);
+    }
+
     public void UpdateCommonUIInfo(BattleUICommonCommand command)
     {
         currentAreaBox.SetIntegerText(command.areaIdx + 1);

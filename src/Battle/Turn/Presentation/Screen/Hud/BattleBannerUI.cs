@@ -3,8 +3,11 @@ namespace Qov.dtbattle;
 /// <summary>What is told over the field: a turn's damage with the chain that raised it, and new buffs in words.</summary>
 public partial class BattleBannerUI : Component
 {
+    [Authored] Animator actionAnimator;
+    [Authored] BaseTextBox actorText, actionText;
     [Authored] Animator damageAnimator;
     [Authored] BaseTextBox damageText, damageCaptionText;
+    [Authored] Color playerColor = Color.White, enemyColor = Color.White;
     [Authored] Animator chainAnimator;
     [Authored] BaseTextBox chainFigureBox, chainRateText;
     [Authored] Animator showBuffAnimator;
@@ -12,9 +15,25 @@ public partial class BattleBannerUI : Component
 
     readonly Queue<string> showBuffTextList = [];
     readonly Timer showBuffTimer = new(TimeMode.GameTime);
+    (ObjectHandle, int) told;
     int currentChainNum;
     float currentChainRate;
     bool isOverrideChainRate, isChainShown;
+
+    /// <summary>Who does what. The order may tell of the same action several times.</summary>
+    public void ShowAction(BattleUIOrderInfo info)
+    {
+        var action = (info.character.Handle, info.character.LocalTurnCount);
+        if (action == told || info.skill.SkillType == SkillType.SKILL_TYPE_COMBO)
+            return;
+        told = action;
+        bool isEnemy = info.character.Member is { teamType: TeamType.Enemy };
+        actorText.SetTextLabel(info.character.Member?.statueInfo.name);
+        actionText.SetTextLabel(info.skill.dtSkillData?.dtSkillName);
+        var color = isEnemy ? enemyColor : playerColor;
+        actorText.SetTextColor(color.R, color.G, color.B, 1);
+        actionAnimator.SetTrigger("In");
+    }
 
     /// <param name="damageNum">How many were hit.</param>
     public void ShowTurnMaxDamageInfo(TeamType teamType, long turnMaxDamage, long turnMaxDamageWithoutChain, DTDamageAttribute damageAttribute, int damageNum)

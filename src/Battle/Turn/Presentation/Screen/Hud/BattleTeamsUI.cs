@@ -70,6 +70,12 @@ public partial class BattleTeamsUI : Component
             panel.UpdateTarget(panel.ManagedCharaHandle.Valid && panel.ManagedCharaHandle == targetHandle && (teamType == TeamType.None || panel.TeamType == teamType));
     }
 
+    public void ShowActor(ObjectHandle actor)
+    {
+        foreach (var panel in allTeamUIList)
+            panel.ShowActor(actor.Valid && panel.ManagedCharaHandle == actor);
+    }
+
     /// <summary>Marks whom the acting character's skill would reach.</summary>
     public void ShowReach(DTBattleButtonType button)
     {

@@ -19,7 +19,7 @@ public partial class DTBattleTeamUIController : Component
     [Authored] BaseTextBox? nameText;
     [Authored] BaseTextBox levelText;
     [Authored] HpBar hpBar;
-    [Authored] SceneObject retireObj, targetCursorObj, reachObj, bossLabel, buffDebuffPlus;
+    [Authored] SceneObject retireObj, targetCursorObj, reachObj, actorObj, bossLabel, buffDebuffPlus;
     [Authored] SceneObject? advantageImg, weakImg;
     [Authored] SceneObject countDown;
     [Authored] BaseTextBox countDownTimerBox;
@@ -55,6 +55,7 @@ public partial class DTBattleTeamUIController : Component
         UpdateCountDown(-1);
         UpdateTarget(false);
         ShowReach(false);
+        ShowActor(false);
         HideAffinity();
         CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, thumnail, ResourceConst.GetStatueThumnailAssetName(member.statueInfo.statueId));
     }
@@ -109,6 +110,9 @@ public partial class DTBattleTeamUIController : Component
     }
 
     public void UpdateTarget(bool select) => targetCursorObj.Active = select;
+
+    /// <summary>It is his turn.</summary>
+    public void ShowActor(bool isActing) => actorObj.Active = isActing;
 
     /// <summary>The skill under the player's finger would reach him.</summary>
     public void ShowReach(bool isReached) => reachObj.Active = isReached;
