@@ -1,0 +1,81 @@
+namespace Qov.dtbattle.Tests;
+
+/// <summary>What the player reads of a battle.</summary>
+public sealed class ShownNumbersTests
+{
+    /// <summary>Moves everybody's HP by nothing but the numbers that appear.</summary>
+    sealed class Panels : IBattlePresentation
+    {
+        readonly Dictionary<ObjectHandle, CharacterUIController> numbers = [];
+        readonly Dictionary<ObjectHandle, long> hp = [];
+
+        public BattleManager Battle = null!;
+        public int Compared, TeamTotals;
+
+        void IBattlePresentation.PushEvent(CharacterProxyEventType type, CustomEventMessageData command)
+        {
+            command.IsEventComplete = true;
+            if (command is not BattleCharacterPlayCommand play)
+                return;
+            if (!numbers.TryGetValue(play.handle, out var shown))
+                numbers[play.handle] = shown = new(Battle);
+            if (type == CharacterProxyEventType.SkillActSetup)
+                shown.Init(play.skillResultList ?? []);
+            else if (type == CharacterProxyEventType.ActCharacter && play.skillResultList is { Count: > 0 } results)
+                Strike(shown, results);
+            else if (type == CharacterProxyEventType.TurnEndCharacters && play.intValue2 == 1)
+                shown.OnHealDrawOnly(play.handle, -play.intValue);
+            else if (type == CharacterProxyEventType.TurnEndCharacters)
+                shown.OnDamageDrawOnly(play.handle, play.intValue);
+        }
+
+        /// <summary>Three hits that don't add up by themselves; what is left comes at the end of the skill.</summary>
+        static void Strike(CharacterUIController shown, List<SkillResultInfo> results)
+        {
+            foreach (var result in results)
+                if (result.hpDamageTotal > 0)
+                    shown.SetHitRate(result.targetHandle, [result.hpDamageTotal * 3 / 10, result.hpDamageTotal * 3 / 10, result.hpDamageTotal * 3 / 10]);
+            foreach (var target in shown.Targets.ToList())
+            {
+                shown.OnDamageDraw(target, out _);
+                shown.OnDamageDraw(target, out _);
+                shown.OnEndActiveSkillEffect(target);
+                Assert.False(shown.OnDamageDraw(target, out _));
+            }
+        }
+
+        void IBattlePresentation.PushEvent(BattleUIEventType type, EventMessageData data)
+        {
+            var handle = new ObjectHandle { Id = (int)data.longValue };
+            TeamTotals += type == BattleUIEventType.ShowTurnMaxDamage ? 1 : 0;
+            if (type == BattleUIEventType.ShowDamage && hp.TryGetValue(handle, out long before))
+                hp[handle] = Math.Clamp(before - data.longValue3, 0, Battle.GetCharacter(handle)!.Status.MaxHp);
+        }
+
+        void IBattlePresentation.PushEvent(BattleUIEventType type, CustomEventMessageData command)
+        {
+            command.IsEventComplete = true;
+            if (command is not BattleUITeamCommand { character: var character } panel)
+                return;
+            if (hp.TryGetValue(panel.handle, out long shown))
+            {
+                Assert.Equal(character.Status.Hp, shown);
+                Compared++;
+            }
+            hp[panel.handle] = character.Status.Hp;
+        }
+    }
+
+    [Fact]
+    public void TheNumbersOfABattleAddUpToWhatEverybodyLost()
+    {
+        for (int seed = 1; seed <= 5; seed++)
+        {
+            var panels = new Panels();
+            panels.Battle = new(TurnWorld.Quest(seed), panels);
+            panels.Battle.PlayOut();
+            Assert.True(panels.Compared > 50);
+            Assert.True(panels.TeamTotals > 5);
+        }
+    }
+}
