@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 
 namespace Qov.dtbattle;
@@ -35,18 +34,10 @@ public sealed class BattlePresentation(IBattlePresentation figures) : IBattlePre
     public void PushEvent(CharacterProxyEventType type, CustomEventMessageData command)
     {
         if (command is BattleCharacterPlayCommand act && act.hashString == GameConst.BattleSkillCutInActionName)
-            Display.HostComponent.Start(Announce(act));
-        else
-            figures.PushEvent(type, command);
+            Display.PushEvent(BattleUIEventType.ExSpSkillCutScene, new BattleUISpSkillEventCommad { handle = act.handle });
+        figures.PushEvent(type, command);
     }
 
-    /// <summary>A special skill begins with a picture of its own.</summary>
-    static IEnumerator Announce(BattleCharacterPlayCommand act)
-    {
-        Display.PushEvent(BattleUIEventType.ExSpSkillCutScene, new BattleUISpSkillEventCommad { handle = act.handle, controlType = BattleUISpSkillCutSceneControl.Begin });
-        yield return Wait.While(static () => SpecialSkillScene.IsShown, "a special skill's picture");
-        act.IsEventComplete = true;
-    }
     public bool IsWaitRetired => figures.IsWaitRetired;
     public void AddRetireDirect(ObjectHandle handle) => figures.AddRetireDirect(handle);
     public void OnHitsShown(BattleManager battle, Character actor) => figures.OnHitsShown(battle, actor);

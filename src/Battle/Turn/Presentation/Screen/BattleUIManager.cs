@@ -104,7 +104,7 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
             case BattleUIActionStatueName acting: hud.commands.UpdateActionStatueName(acting.actionStatueName); break;
             case BattleUIShowBuffCommand buff: hud.banners.ShowBuff(buff.characterAffectGroup, buff.characterAffectBuff); break;
             case BattleUISpSkillEventCommad scene:
-                CommonUIManager.Instance.StartStepRoutine(SpecialSkillScene.Run(this, scene));
+                CommonUIManager.Instance.StartStepRoutine(SpecialSkillScene.Run(hud, scene));
                 break;
             case BattleUICutCommand cut: BaseBattleUIManager.ShowBossCut(cut.showNameLabel); break;
             case BattleUIEventCommand touch: hud.ShowTouchEventUI(touch.onClickEventFunc); break;

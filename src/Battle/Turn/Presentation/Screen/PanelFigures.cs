@@ -6,7 +6,7 @@ namespace Qov.dtbattle;
 /// <param name="host">Runs what takes time.</param>
 public sealed class PanelFigures(Component host) : IBattlePresentation
 {
-    const double WindUp = 0.3, AfterHit = 0.75, Change = 0.35, TurnEnd = 0.5;
+    const double Announcement = 1.4, WindUp = 0.3, AfterHit = 0.75, Change = 0.35, TurnEnd = 0.5;
 
     readonly Dictionary<ObjectHandle, CharacterUIController> numbers = [];
 
@@ -31,6 +31,8 @@ public sealed class PanelFigures(Component host) : IBattlePresentation
             case (CharacterProxyEventType.SkillActSetup, BattleCharacterPlayCommand setup):
                 NumbersOf(battle, setup.handle).Init(setup.skillResultList ?? []);
                 return null;
+            case (CharacterProxyEventType.ActCharacter, BattleCharacterPlayCommand act) when act.hashString == GameConst.BattleSkillCutInActionName:
+                return Pause(Announcement);
             case (CharacterProxyEventType.ActCharacter, BattleCharacterPlayCommand { skillResultList.Count: > 0 } act):
                 return Strike(NumbersOf(battle, act.handle));
             case (CharacterProxyEventType.TurnEndCharacters, BattleCharacterPlayCommand { intValue: > 0 } end):

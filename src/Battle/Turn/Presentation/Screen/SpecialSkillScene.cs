@@ -2,39 +2,38 @@ using System.Collections;
 
 namespace Qov.dtbattle;
 
-/// <summary>The way into the scene that a special skill plays in, and back to the battle.</summary>
+/// <summary>A special skill is announced: nothing but its name lies over the field while the one who uses it takes his stand.</summary>
 static class SpecialSkillScene
 {
     public const string SceneName = "DTSpecialSkill";
 
-    /// <summary>From the way in to the way back.</summary>
+    /// <summary>From its beginning until its scene has gone.</summary>
     public static bool IsShown { get; private set; }
 
-    public static IEnumerator Run(BattleUIManager display, BattleUISpSkillEventCommad command)
+    public static IEnumerator Run(BaseBattleUIManager hud, BattleUISpSkillEventCommad command)
     {
-        bool begins = command.controlType == BattleUISpSkillCutSceneControl.Begin;
-        if (!begins && !IsShown)
+        var scenes = GameSceneSetManager.Instance;
+        if (command.controlType == BattleUISpSkillCutSceneControl.End)
+        {
+            scenes.DeleteSceneSet(SceneName);
             yield break;
-        IsShown = begins;
-        if (begins)
-            Show(CharacterProxyEventType.ExSpSkillCutScene, new SpSkillPauseCommand { pauseFlag = true });
-        display.Field.ShowSpSkillScene(begins);
-        if (begins)
-        {
-            display.battleUIManager?.SetShowMode(ShowMode.EraseAll);
-            Show(CharacterProxyEventType.AllCharaShowPush, new CharacterShowCommand());
-            GameSceneSetManager.Instance.AddScene(SceneName, () => Scenes.FindObject(nameof(DTSpecialSkillSceneControl))?.Get<DTSpecialSkillSceneControl>()?.Play(command));
-            yield return Wait.Until(() => GameSceneSetManager.Instance.IsEndLoadSceneAsync(SceneName), "a special skill's scene");
         }
-        else
+        if (IsShown)
+            yield break;
+        IsShown = true;
+        var before = hud.Mode;
+        try
         {
-            GameSceneSetManager.Instance.DeleteSceneSet(SceneName);
-            yield return Wait.While(() => GameSceneSetManager.Instance.HasSceneSet(SceneName), "a special skill's scene to go");
-            Show(CharacterProxyEventType.AllCharaShowPop, new CharacterShowCommand());
-            Show(CharacterProxyEventType.ExSpSkillCutScene, new SpSkillPauseCommand());
-            display.battleUIManager?.SetShowMode(ShowMode.SkillErase);
+            hud.SetShowMode(ShowMode.EraseAll);
+            scenes.AddScene(SceneName, () =>
+                Scenes.FindObject(nameof(DTSpecialSkillSceneControl))?.Get<DTSpecialSkillSceneControl>()?.Play(command));
+            yield return Wait.While(() => scenes.HasSceneSet(SceneName), "a special skill's name");
+        }
+        finally
+        {
+            IsShown = false;
+            if (hud.Exists())
+                hud.SetShowMode(before);
         }
     }
-
-    static void Show(CharacterProxyEventType type, BattleCharacterBaseCommand command) => BattleProxy.SendEventToCharacterProxy(type, command);
 }

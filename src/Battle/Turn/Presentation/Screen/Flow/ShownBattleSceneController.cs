@@ -62,6 +62,7 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
     {
         yield return TutorialManager.Instance.StartTutorials(TutorialFlagTable.LaunchType.AreaStart);
         Battle.ShowHud(BattleUIEventType.InitSetting);
+        Battle.Presentation.SetForcusCamera();
         if (isStart)
             yield return OnBattleStartCut();
     }
@@ -94,6 +95,7 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
         Battle.Show(CharacterProxyEventType.BossIntroduce, introduction);
         yield return Wait.Until(() => introduction.IsEventComplete || !isRunning, "the boss's introduction");
         isRunning = false;
+        GameSceneSetManager.Instance.DeleteSceneSet(BossCut);
         Battle.ShowHud(BattleUIEventType.HideTouchEventUI);
     }
 

@@ -126,8 +126,12 @@ public partial class BaseBattleUIManager : Component
         goalText.SetTextLabel(command.goalPurposeTextLabel);
     }
 
+    /// <summary>What of it is shown.</summary>
+    public ShowMode Mode { get; private set; }
+
     public void SetShowMode(ShowMode mode)
     {
+        Mode = mode;
         Show(rootCanvasGroup, mode != ShowMode.EraseAll);
         Show(skillButtonRootCanvasGroup, mode == ShowMode.ShowAll);
         CommonUIManager.Instance.PushEvent(mode == ShowMode.ShowAll ? UIEventType.ShowBattleGuideUI : UIEventType.HideBattleGuideUI);
