@@ -32,6 +32,9 @@ sealed class Road(Player player)
         ["StageList"] = "VorlanQuestChapterSelect chapter[0]",
         ["VorlanStageSelectInformationUI"] = "StageList stage[0]",
         ["VorlanSupportSelectUI"] = "VorlanStageSelectInformationUI startVorlanButton",
+        ["DTBattle"] = "VorlanSupportSelectUI vorlanStartButton skipButton buttonWaitTouchArea skillButtonControllerList/button[0]",
+        ["BattlePauseUI"] = "DTBattle pauseButton",
+        ["BattleResultUI"] = "DTBattle speedButton autoButton closeButton",
         ["UnitInfoUI"] = "StatueDictionary UnitThumb[5]",
         ["StatueBuildHome"] = "StatueBuildSelect UnitThumb[0] decideButton",
         ["MindBuildHome"] = "MindBuildSelect UnitThumb[0] decideButton",
@@ -56,6 +59,7 @@ sealed class Road(Player player)
     [
         "Manager", "ResidentUI", "LoadUI", "LoadResidentUI", "TouchEffectUI", "transitionUI", "TutorialUI", "MultiWindowUI", "WebViewUI",
         "CheckVersionUI", "Gallery", "EffectGallery", "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
+        "BattleStartCutUI", "BattleBossCutUI", "BattleFinishCutUI", "BattleFailedCutUI", "BattleResultCutUI", "BattleContinueUI", "DTSpecialSkill",
     ];
 
     static string SceneFolder => Path.Combine(new ContentOptions().Source, "scenes");
