@@ -1,3 +1,4 @@
+using System.Collections;
 using static Qov.TutorialFlagTable;
 
 namespace Qov.Tests.Boot;
@@ -37,5 +38,32 @@ public class TutorialTests : EngineTest
 
         Assert.Equal(next, tutorials.HasMainTutorial(LaunchType.Tutorial, checkEnable: true)?.flagLabel);
         Assert.Equal(flags, string.Join(' ', Instance!.paramList.Where(row => tutorials.IsFlagOn(row.flagLabel)).Select(static row => row.flagLabel)));
+    }
+
+    sealed class Silent(Component host) : IScriptPlayer
+    {
+        public bool IsScriptRunning => false;
+        public IEnumerator StartScript(string packName, bool changeScene, Func<IEnumerator>? endRoutine) => Enumerable.Empty<object>().GetEnumerator();
+        public Routine StartStepRoutine(IEnumerator routine) => host.Start(routine);
+        public void Reset() { }
+    }
+
+    /// <summary>Its script is missing or broken: the player goes on home, and hears it another day.</summary>
+    [Fact]
+    public void AStoryThatCantBeToldKeepsNobodyFromHome()
+    {
+        RequestResponseManager.Instance.responseCacheManager.userInfo = new UserInfo { userRank = 1, statueNum = 1, stoneNumFree = 5 };
+        Stories.Player = new Silent(new SceneObject("stories").Add<BlankComponent>());
+        try
+        {
+            bool isOver = false;
+            tutorials.StartTutorials(LaunchType.Tutorial, onScriptAllEndCallback: () => isOver = true);
+            Assert.True(Game.StepUntil(() => isOver, 1));
+            Assert.False(tutorials.IsFlagOn("TUTORIAL_00"));
+        }
+        finally
+        {
+            Stories.Player = null;
+        }
     }
 }

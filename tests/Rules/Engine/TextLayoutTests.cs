@@ -20,6 +20,12 @@ public class TextLayoutTests
     }
 
     [Theory]
+    [InlineData("a\U0001F9FFb", "a□b")] // a sign that no font has
+    [InlineData("a\u200D\uFE0Fb", "ab")] // and what nobody sees
+    public void A_missing_letter_is_seen(string text, string shown) =>
+        Assert.Equal(new TextLayout { Text = shown }.PreferredWidth, new TextLayout { Text = text }.PreferredWidth, 3);
+
+    [Theory]
     [InlineData("<color=#FF0000>ab</color>c", "abc")]
     [InlineData("<color=red>a</colour> < b", "<color=red>a</colour> < b")] // what only looks like a tag is text
     [InlineData("a</color>b", "ab")]

@@ -25,12 +25,12 @@ public class JsonTests
     public void ReadingPassesOverWhatItDoesNotKnow()
     {
         var reply = Json.Read<TeamInfoResponse>("""
-            { "later": [{"a": [1, {}]}], "teamList": [ {"vemoLinkList": [{"dataList": [{"dataId": 3}]}], "teamNum": 2, "stageType": 1}, {} ],
+            { "later": [{"a": [1, {}]}], "teamList": [ {"vemoLinkList": [{"dataList": [{"dataId": 3}]}], "teamNum": 2, "stageType": 1}, null, {} ],
               "mindSeqInfo": null, "frenzyTextId": null, "status": 10000 }
             """);
         Assert.Equal(ResponseParameterCode.Status.E_OK, reply.status);
         Assert.Equal("", reply.frenzyTextId);
-        Assert.Equal([2, 0], reply.teamList!.Select(team => team.teamNum));
+        Assert.Equal([2, 0, 0], reply.teamList!.Select(team => team.teamNum));
         Assert.Equal(BattleType.DTBattle, reply.teamList![0].stageType);
         Assert.Equal(3, reply.teamList[0].vemoLinkList[0].dataList[0].dataId);
         Assert.Null(Json.Read<TeamInfoResponse>("{}").teamList);
