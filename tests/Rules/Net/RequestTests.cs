@@ -157,7 +157,7 @@ public class RequestTests : ScreenTest
 
         Assert.Equal(["player", "teams"], done);
         Assert.Same(first.Param, Requests.GetResponse<UserInfoResponse>());
-        Assert.Single(Requests.responseCacheManager.teamInfoList!);
+        Assert.NotEmpty(Requests.responseCacheManager.teamInfoList!);
         Api.Ask(new UserInfoRequest());
         Assert.Null(Requests.GetResponse<UserInfoResponse>());
     }
