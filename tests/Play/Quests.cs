@@ -70,6 +70,26 @@ public static class Quests
         return reply;
     }
 
+    /// <summary>From the last screen before a stage the player can change his team, and is then back there.</summary>
+    [Play]
+    public static void A_team_is_changed_on_the_way(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        Open(player, "buttonList/quest", "storyVorlanButton", "chapter[0]", "stage[0]", "startVorlanButton", "teamRightArrowButton", "gotoFormationButton");
+        Assert.Equal(ScneType.FormationSimpleTop, GameSceneSetManager.Instance.CurrentSceneType);
+        player.Back();
+        player.WaitIdle();
+        Assert.Equal("Team 2", player.Read("supportWindow/teamName"));
+        player.Back();
+        player.WaitIdle();
+        Assert.True(player.Sees("startVorlanButton"));
+        player.Back();
+        player.WaitIdle();
+        Assert.True(player.Sees("stage[0]"));
+    }
+
     /// <summary>A chapter that can't be shown leaves the others to choose from, and quests that are over lead home.</summary>
     [Play]
     public static void A_refusal_leaves_a_way(Session session)

@@ -94,8 +94,10 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
     static IEnumerator ReopenWindows()
     {
         foreach (string window in (string[])["VorlanStageSelectInformationUI", "VorlanSupportSelectUI"])
+        {
+            yield return Wait.While(static () => LoadingManager.Instance.IsLoading);
             OpenWindow(window);
-        yield return Wait.While(static () => LoadingManager.Instance.IsLoading);
+        }
     }
 
     internal static void OpenWindow(string scene) =>

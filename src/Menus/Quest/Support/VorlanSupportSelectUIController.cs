@@ -140,7 +140,7 @@ public partial class VorlanSupportSelectUIController : Component
         teamName.SetText(TextManager.Instance.GetStringFormat("Quest_Team", teams.Number));
         for (int i = 0; i < teamUIInfoList.Count; i++)
             teamUIInfoList[i].Show(teams.Current?.GetStatueInfo(i));
-        vorlanStartButton.Interactable(teams.Current is not null);
+        vorlanStartButton.Interactable(teams.Current is { IsEmptyMember: false });
         teamLeftArrowButton.Interactable(teams.HasMore);
         teamRightArrowButton.Interactable(teams.HasMore);
     }
