@@ -73,6 +73,25 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(new VorlanResumptionRequest()).status);
     }
 
+    /// <summary>One is opened with items, once; the other lets nobody in without Dafwin.</summary>
+    [Fact]
+    public void StagesAskForItemsAndForStatues()
+    {
+        server.Restart(static options => options with { OpensAll = true });
+        var caller = new Caller(server).Begin();
+        const string hatch = "STAGE_06_01_02", arm = "STAGE_06_01_03";
+        Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(Start(hatch)).status);
+        Assert.Equal(Status.E_ITEM_LACK, caller.Ask(new VorlanUnlockRequest { stageId = hatch }).status);
+        caller.Ask(new GetPresentAllRequest()); // ten rings are in it
+        Assert.Equal(Status.E_OK, caller.Ask(new VorlanUnlockRequest { stageId = hatch }).status);
+        Assert.Equal(Status.E_OK, caller.Ask(new VorlanUnlockRequest { stageId = hatch }).status); // costs nothing more
+        Assert.Equal(Status.E_OK, caller.Ask(Start(hatch)).status);
+
+        Assert.Equal(Status.E_OK, caller.Ask(Start(arm)).status);
+        caller.Ask(new SetTeamRequest { teamNum = 1, mainFlg = 1, leaderstatueuId = 1, memberLeftStatueuId = 2 });
+        Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(Start(arm)).status);
+    }
+
     [Fact]
     public void DailyQuestsGoByTheDay()
     {

@@ -55,3 +55,17 @@ public sealed record Enemy(string StatueId, int Level, string Ai, bool IsBoss)
         ? new(statue, int.Parse(level, CultureInfo.InvariantCulture), ai, rest.Length > 0)
         : throw new FormatException($"'{cell}' is no enemy");
 }
+
+/// <summary>What a stage asks for before it lets anybody in.</summary>
+static class Conditions
+{
+    /// <summary>"31:10", ten of item 31.</summary>
+    public static StartConditionItemInfo Item(string cell) => cell.Split(':') is [var item, var count]
+        ? new() { itemId = int.Parse(item, CultureInfo.InvariantCulture), count = int.Parse(count, CultureInfo.InvariantCulture) }
+        : throw new FormatException($"'{cell}' is no price");
+
+    /// <summary>"StatueID:1:4010_01", or "UserRank:1:10"; with 0 in the middle it must not be so.</summary>
+    public static StartConditionInfo Team(string cell) => cell.Split(':') is [var type, var option, var value]
+        ? new() { type = Enum.Parse<StartConditionType>(type), optionType = int.Parse(option, CultureInfo.InvariantCulture), value = value }
+        : throw new FormatException($"'{cell}' is no condition");
+}

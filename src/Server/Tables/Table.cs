@@ -48,12 +48,10 @@ public static class Table
             return Reward.Parse(cell);
         if (type == typeof(Enemy))
             return Enemy.Parse(cell);
-        if (type == typeof(StartConditionItemInfo) && cell.Split(':') is [var item, var count])
-            return new StartConditionItemInfo { itemId = Number(item), count = Number(count) };
-        if (type == typeof(StartConditionInfo) && cell.Split(':') is [var kind, var option, var value])
-            return new StartConditionInfo { type = Enum.Parse<StartConditionType>(kind), optionType = Number(option), value = value };
+        if (type == typeof(StartConditionItemInfo))
+            return Conditions.Item(cell);
+        if (type == typeof(StartConditionInfo))
+            return Conditions.Team(cell);
         return type == typeof(Mission) ? Mission.Parse(cell) : null;
-
-        static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
     }
 }

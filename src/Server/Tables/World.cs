@@ -148,6 +148,8 @@ public sealed class World(ServerOptions options)
     static Stage Named(Stage stage)
     {
         stage.name = stage.stageId;
+        if (stage.startConditionItemList.Count + stage.startConditionList.Count > 0)
+            stage.startConditionText = $"{stage.stageId}_CONDITION";
         stage.text = $"{stage.chapterId}_NAME";
         return stage;
     }

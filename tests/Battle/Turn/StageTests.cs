@@ -42,6 +42,7 @@ public sealed class StageTests(ITestOutputHelper output) : IDisposable
     {
         TurnWorld.UseTables();
         int[] levels = [1, 1, 1, 4, 5, 10, 12, 13, 15, 20, 20, 20, 22, 24, 30]; // when a player comes there
+        List<string> wrong = [];
         Dictionary<string, int> tooEarly = new() { ["STAGE_01_02_01"] = 1, ["STAGE_01_02_05"] = 11, ["STAGE_01_03_05"] = 20 };
 
         var caller = new Caller(server).Begin();
@@ -50,10 +51,12 @@ public sealed class StageTests(ITestOutputHelper output) : IDisposable
             server.Now = server.Now.AddDays(1); // with all his stamina
             caller.Login();
             var start = caller.Ask(new VorlanStartRequest { stageId = stage.stageId, teamNo = 1 });
-            Assert.InRange(Wins(start, level < 20 ? newcomers : summoned, level), battles * 8 / 10, battles);
-            if (tooEarly.TryGetValue(stage.stageId, out int weak))
-                Assert.InRange(Wins(start, newcomers, weak), 0, battles / 2);
+            if (Wins(start, level < 20 ? newcomers : summoned, level) < battles * 8 / 10)
+                wrong.Add($"{stage.stageId} is too hard at level {level}");
+            if (tooEarly.TryGetValue(stage.stageId, out int weak) && Wins(start, newcomers, weak) > battles / 2)
+                wrong.Add($"{stage.stageId} is too easy at level {weak}");
             caller.Ask(new VorlanEndRequest { stageId = stage.stageId });
         }
+        Assert.Empty(wrong);
     }
 }
