@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Qov.Server;
@@ -8,7 +7,8 @@ public static class GashaPages
 {
     /// <summary>The page at this path; null if it is none of these.</summary>
     public static string? Find(string path, World world) =>
-        path.Split('/') is ["", "gasha", var folder, "detail.html"] && world.Gashas.FirstOrDefault(gasha => gasha.gashaDetailUrl == folder) is { } gasha ? Detail(gasha, world) : null;
+        path.Split('/') is ["", "gasha", var folder, "detail.html"]
+        && world.Gashas.FirstOrDefault(gasha => gasha.gashaDetailUrl == folder) is { } gasha ? Detail(gasha, world) : null;
 
     static string Detail(Gasha gasha, World world)
     {
@@ -16,11 +16,17 @@ public static class GashaPages
         int all = prizes.Sum(static prize => prize.weight);
         var text = new StringBuilder("<h1>What are the chances?</h1>");
         if (gasha.boxFlag == 1)
-            text.Append(CultureInfo.InvariantCulture, $"<p>{all} things lie in the crate. What is drawn is gone from it, until you fill it again.</p>");
+            text.Append($"<p>{all} things lie in the crate. What is drawn is gone from it, until you fill it again.</p>");
         foreach (var rank in prizes.GroupBy(prize => GashaRules.RareOf(prize.gives, world)).OrderByDescending(static rank => rank.Key))
-            text.Append(CultureInfo.InvariantCulture, $"<p>{Stars(rank.Key)} {100m * rank.Sum(static prize => prize.weight) / all:0.##} % &nbsp; ({rank.Count()} of {prizes.Count} kinds)</p>");
+        {
+            decimal percent = 100m * rank.Sum(static prize => prize.weight) / all;
+            text.Append($"<p>{Stars(rank.Key)} {percent:0.##} % &nbsp; ({rank.Count()} of {prizes.Count} kinds)</p>");
+        }
         foreach (var step in world.Gashas.Where(step => step.gashaDetailUrl == gasha.gashaDetailUrl && step.leastRare > 0))
-            text.Append(CultureInfo.InvariantCulture, $"<p>{(step.stepFlg == 1 ? $"In step {step.stepCount} the" : "The")} last of {step.drowNumMulti} is {Stars(step.leastRare)} or better.</p>");
+        {
+            string draw = step.stepFlg == 1 ? $"In step {step.stepCount} the" : "The";
+            text.Append($"<p>{draw} last of {step.drowNumMulti} is {Stars(step.leastRare)} or better.</p>");
+        }
         if (gasha.firstIsNew)
             text.Append("<p>Your very first is somebody whom you don't have yet.</p>");
         if (!gasha.IsMind)
@@ -32,11 +38,12 @@ public static class GashaPages
     {
         var text = new StringBuilder("<h1>What is left in the crate</h1>");
         foreach (var rank in prizes.GroupBy(static prize => prize.Rare).OrderByDescending(static rank => rank.Key))
-            text.Append(CultureInfo.InvariantCulture, $"<p>{Stars(rank.Key)} {rank.Sum(static prize => prize.Left)} of {rank.Sum(static prize => prize.All)}</p>");
+            text.Append($"<p>{Stars(rank.Key)} {rank.Sum(static prize => prize.Left)} of {rank.Sum(static prize => prize.All)}</p>");
         return Page(text);
     }
 
     static string Stars(int rare) => new('★', rare);
 
-    static string Page(StringBuilder text) => $"<!DOCTYPE html><html lang=\"en\"><head><meta charset=\"utf-8\"><title>Summon</title></head><body>{text}</body></html>";
+    static string Page(StringBuilder text) =>
+        $"<!DOCTYPE html><html lang=\"en\"><head><meta charset=\"utf-8\"><title>Summon</title></head><body>{text}</body></html>";
 }

@@ -19,7 +19,8 @@ public static partial class Rules
         where TRequest : RequestParam<TReply>, new() where TReply : ResponseParamBase, new()
     {
         string path = new TRequest().ApiName;
-        return path.Equals(place, StringComparison.OrdinalIgnoreCase) ? new(path, (request, call) => rule(request.Get<TRequest>(), call))
-            : throw new InvalidOperationException($"{typeof(TRequest).Name} goes to {path}, but its rule stands where {place.ToLowerInvariant()} would");
+        if (!path.Equals(place, StringComparison.OrdinalIgnoreCase))
+            throw new InvalidOperationException($"{typeof(TRequest).Name} goes to {path}, but its rule stands where {place} belongs");
+        return new(path, (request, call) => rule(request.Get<TRequest>(), call));
     }
 }

@@ -70,7 +70,8 @@ public static class Shapes
         };
 
         /// <summary>The player's statue of this number; null if he has none.</summary>
-        public StatueInfo? Statue(int uid) => call.Player.statues.Find(statue => statue.uid == uid) is { } statue ? call.Statue(statue) : null;
+        public StatueInfo? Statue(int uid) =>
+            call.Player.statues.Find(statue => statue.uid == uid) is { } statue ? call.Statue(statue) : null;
 
         public StatueInfo Statue(OwnedStatue owned)
         {

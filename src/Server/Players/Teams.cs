@@ -11,7 +11,8 @@ public static class Teams
 
         public bool Carries(int minduId) => player.AllTeams.Any(team => team.minds.Exists(mind => mind.uid == minduId));
 
-        public bool StandsInTeam(int statueuId) => player.AllTeams.Any(team => team.statues.Contains(statueuId) || team.assists.Exists(assist => assist.uid == statueuId));
+        public bool StandsInTeam(int statueuId) =>
+            player.AllTeams.Any(team => team.statues.Contains(statueuId) || team.assists.Exists(assist => assist.uid == statueuId));
 
         IEnumerable<Team> AllTeams => player.teams.Concat(player.pvpTeams);
 

@@ -10,10 +10,10 @@ public static class QuestMap
         /// <summary>The first of its chapter, or the one after a cleared one.</summary>
         public bool IsOpen(Stage stage)
         {
-            if (call.World.OpensAll)
+            if (call.World.OpensAll || call.IsCleared(stage.stageId))
                 return true;
             var before = call.World.StagesOf(stage.chapterId).TakeWhile(other => other != stage).LastOrDefault();
-            return call.IsCleared(stage.stageId) || call.IsOpen(call.World.Chapter(stage.chapterId)) && (before is null || call.IsCleared(before.stageId));
+            return before is null ? call.IsOpen(call.World.Chapter(stage.chapterId)) : call.IsCleared(before.stageId);
         }
 
         /// <summary>A chapter follows when the last stage of the one before is cleared.</summary>
@@ -39,7 +39,8 @@ public static class QuestMap
 
         /// <summary>All open chapters of a category, the latest last.</summary>
         public IEnumerable<ChapterInfo> Chapters(int category) =>
-            call.World.Chapters.Where(chapter => !chapter.isHidden && call.Today(chapter.category) == category && call.IsOpen(chapter)).Select(call.Chapter);
+            call.World.Chapters.Where(chapter => !chapter.isHidden && call.Today(chapter.category) == category && call.IsOpen(chapter))
+                .Select(call.Chapter);
 
         public IEnumerable<StageInfo> Stages(string chapterId) => call.World.StagesOf(chapterId).Where(call.IsOpen).Select(call.Stage);
 
@@ -80,8 +81,8 @@ public static class QuestMap
                 clearType = (DTBattleQuestMissionClearType)mission.Type,
                 value = mission.Value,
             });
-            info.enemyList = [.. call.World.AreasOf(stage.stageId).SelectMany(static area => area.enemies).DistinctBy(static enemy => enemy.StatueId)
-                .Select(enemy => call.World.StatueAt<EnemyStatueInfo>(enemy.StatueId, enemy.Level))];
+            var enemies = call.World.AreasOf(stage.stageId).SelectMany(static area => area.enemies);
+            info.enemyList = [.. enemies.DistinctBy(static enemy => enemy.StatueId).Select(enemy => call.World.StatueAt<EnemyStatueInfo>(enemy.StatueId, enemy.Level))];
             info.steadyItemSet = stage.always.ConvertAll(call.Line);
             info.rewardItemSet = stage.first.ConvertAll(call.Line);
             info.reward3StarsItemSet = stage.mastered.ConvertAll(call.Line);
@@ -92,21 +93,30 @@ public static class QuestMap
         {
             starNum = number,
             starTarget = (QuestMissionClearType)mission.Type,
-            comment = $"{(call.World.Chapter(stage.chapterId).stageType == BattleType.DTBattle ? "MISSION_TURN" : "MISSION_ACTION")}_{mission.Type:00}",
+            comment = call.World.Chapter(stage.chapterId).stageType == BattleType.DTBattle
+                ? $"MISSION_TURN_{mission.Type:00}"
+                : $"MISSION_ACTION_{mission.Type:00}",
             param = mission.Value,
             clearFlg = record.missions.Contains(mission.Type) ? BoolType.True : BoolType.False,
         };
 
-        RewardItemSet Line(Reward reward) =>
-            new() { dataType = reward.dataType, dataId = reward.dataId, name = call.NameOf(reward.dataType, reward.dataId), count = reward.count };
+        RewardItemSet Line(Reward reward) => new()
+        {
+            dataType = reward.dataType,
+            dataId = reward.dataId,
+            name = call.NameOf(reward.dataType, reward.dataId),
+            count = reward.count,
+        };
 
         /// <summary>What costs nothing is never locked.</summary>
         public bool IsUnlocked(string id, List<StartConditionItemInfo> price) => price.Count == 0 || call.Player.unlocked.Contains(id);
 
-        void CountOwned(List<StartConditionItemInfo> items) => items.ForEach(item => item.possessionCount = call.Player.CountOf(item.itemId));
+        void CountOwned(List<StartConditionItemInfo> items) =>
+            items.ForEach(item => item.possessionCount = call.Player.CountOf(item.itemId));
     }
 
-    public static VorlanClearRank RankOf(int missions) => (VorlanClearRank)Math.Clamp(missions + 1, (int)VorlanClearRank.RankC, (int)VorlanClearRank.RankS);
+    public static VorlanClearRank RankOf(int missions) =>
+        (VorlanClearRank)Math.Clamp(missions + 1, (int)VorlanClearRank.RankC, (int)VorlanClearRank.RankS);
 
     extension(Player player)
     {

@@ -1,9 +1,13 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
 
-/// <summary>A stage from its start to its end. What it will bring is settled when it starts; the battle only tells what was picked up.</summary>
+/// <summary>
+/// A stage from its start to its end. What it will bring is settled when it starts; the battle only tells what was picked up and
+/// which missions were met.
+/// </summary>
 public static class QuestRun
 {
     /// <summary>What a continue costs, in stones.</summary>
@@ -14,17 +18,20 @@ public static class QuestRun
         /// <summary>Takes the stamina and makes the stage the running one; or says why not.</summary>
         public Status Begin(VorlanStartRequest request)
         {
-            var (player, seconds) = (call.Player, call.World.Config.apOneRecoveryTime);
+            var player = call.Player;
+            int seconds = call.World.Config.apOneRecoveryTime;
             if (call.World.Stages.FirstOrDefault(stage => stage.stageId == request.stageId) is not { } stage)
                 return Status.E_VORLAL_NOT_FIND;
-            if (!call.IsOpen(stage))
+            if (!call.IsOpen(stage) || !call.MayEnter(stage, player.FindTeam(request.teamNo)))
                 return Status.E_VORLAL_NOT_START;
-            if (!call.MayEnter(stage, request.teamNo))
-                return Status.E_VORLAL_NOT_START;
+            if (!call.HasRoomFor(stage))
+                return Status.E_MIND_ADD_LIMIT;
             if (player.stamina.Now(Shapes.StaminaMax(player.rank), seconds, call.Now) < stage.useStamina)
                 return Status.E_STAMINA_LACK;
             player.stamina.Spend(stage.useStamina, seconds, call.Now);
             player.RecordOf(stage.stageId).plays++;
+            if (call.World.OpensAll)
+                call.Train(player.FindTeam(request.teamNo), stage);
             player.running = new()
             {
                 stageId = stage.stageId,
@@ -36,47 +43,47 @@ public static class QuestRun
             return Status.E_OK;
         }
 
-        bool MayEnter(Stage stage, int teamNum)
+        bool MayEnter(Stage stage, Team team)
         {
             var chapter = call.World.Chapter(stage.chapterId);
-            var team = call.Player.FindTeam(teamNum);
-            return call.IsUnlocked(chapter.chapterId, chapter.startConditionItemList) && call.IsUnlocked(stage.stageId, stage.startConditionItemList)
+            return call.IsUnlocked(chapter.chapterId, chapter.startConditionItemList)
+                && call.IsUnlocked(stage.stageId, stage.startConditionItemList)
                 && stage.startConditionList.TrueForAll(condition => call.IsMet(condition, team));
         }
 
-        /// <summary>With option 1 it must be so, otherwise it must not.</summary>
-        bool IsMet(StartConditionInfo condition, Team team) => condition.type switch
+        /// <summary>Whoever only tries the stage has a team that is up to it.</summary>
+        void Train(Team team, Stage stage)
         {
-            StartConditionType.UserRank => call.Player.rank >= int.Parse(condition.value) == (condition.optionType == 1),
-            StartConditionType.StatueID => call.Player.statues.Exists(statue => statue.statueId == condition.value && team.statues.Contains(statue.uid)) == (condition.optionType == 1),
-            _ => true,
-        };
-
-        List<PlannedDrop> PlanDrops(Stage stage)
-        {
-            List<PlannedDrop> drops = [];
-            foreach (var (area, info) in call.World.AreasOf(stage.stageId).Index())
-                for (int enemy = 0; enemy < info.enemies.Count && stage.drops.Count > 0; enemy++)
-                    if (RandomNumberGenerator.GetInt32(100) < stage.dropPercent)
-                        drops.Add(new() { areaNum = area + 1, seq = enemy + 1, drop = RandomNumberGenerator.GetInt32(stage.drops.Count) });
-            return drops;
+            const int ahead = 5;
+            int level = call.World.AreasOf(stage.stageId).SelectMany(static area => area.enemies).Max(static enemy => enemy.Level) + ahead;
+            foreach (var statue in call.Player.MembersOf(team).Where(statue => statue.level < level))
+                call.Learn(statue, call.World.ExpOf(level) - statue.exp);
         }
 
-        /// <summary>All that the client needs to play the running stage, now or after a break.</summary>
-        public T Session<T>() where T : StageSessionResponse, new()
+        /// <summary>With option 1 it must be so, otherwise it must not.</summary>
+        bool IsMet(StartConditionInfo condition, Team team)
         {
-            var running = call.Player.running!;
-            var stage = call.World.Stage(running.stageId);
-            return new()
+            var player = call.Player;
+            bool isSo = condition.type switch
             {
-                userInfo = call.UserInfo(),
-                areaList = [.. call.World.AreasOf(stage.stageId).Select((area, i) => Fill(area, i + 1, stage, running, call))],
-                supportUserInfo = call.World.Others.FirstOrDefault(other => other.id == running.supportId) is { } other ? call.UserInfoMini(other) : null,
-                chapterInfo = call.Chapter(call.World.Chapter(stage.chapterId)),
-                teamInfo = call.Team(call.Player.FindTeam(running.teamNum)),
-                stageInfo = call.Stage(stage),
-                continueCount = running.continues,
+                StartConditionType.UserRank => player.rank >= int.Parse(condition.value, CultureInfo.InvariantCulture),
+                StartConditionType.StatueID => player.MembersOf(team).Any(statue => statue.statueId == condition.value),
+                _ => condition.optionType == 1,
             };
+            return isSo == (condition.optionType == 1);
+        }
+
+        /// <summary>Minds that it may bring must fit into the box.</summary>
+        bool HasRoomFor(Stage stage)
+        {
+            var record = call.Player.Record(stage.stageId) ?? new();
+            IEnumerable<Reward> rewards = [.. stage.always, .. stage.drops];
+            if (record.clears == 0)
+                rewards = rewards.Concat(stage.first);
+            if (record.isMastered == 0)
+                rewards = rewards.Concat(stage.mastered);
+            int minds = rewards.Where(static reward => reward.dataType == ServerDataType.Mind).Sum(static reward => reward.count);
+            return minds == 0 || call.Player.minds.Count + minds <= call.Player.mindMax;
         }
 
         public Status Continue()
@@ -89,38 +96,61 @@ public static class QuestRun
             return Status.E_OK;
         }
 
+        /// <summary>All that the client needs to play the running stage, now or after a break.</summary>
+        public T Session<T>() where T : StageSessionResponse, new()
+        {
+            var running = call.Player.running!;
+            var stage = call.World.Stage(running.stageId);
+            return new()
+            {
+                userInfo = call.UserInfo(),
+                areaList = call.Areas(stage, running.drops),
+                supportUserInfo = call.Supporter(running),
+                chapterInfo = call.Chapter(call.World.Chapter(stage.chapterId)),
+                teamInfo = call.Team(call.Player.FindTeam(running.teamNum)),
+                stageInfo = call.Stage(stage),
+                continueCount = running.continues,
+            };
+        }
+
+        UserInfoMini? Supporter(RunningQuest running) =>
+            call.World.Others.FirstOrDefault(other => other.id == running.supportId) is { } other ? call.UserInfoMini(other) : null;
+
         /// <summary>Gives what the stage brings, and closes it.</summary>
         public VorlanEndResponse Win(VorlanEndRequest request)
         {
-            var (player, running) = (call.Player, call.Player.running!);
+            var player = call.Player;
+            var running = player.running!;
             var stage = call.World.Stage(running.stageId);
-            var record = player.RecordOf(stage.stageId);
             var team = player.FindTeam(running.teamNum);
-            var done = request.starClearList.Split(',').Select(static number => int.TryParse(number, out int type) ? type : 0)
-                .Where(type => stage.missions.Exists(mission => mission.Type == type)).Distinct().ToList();
-            record.missions = [.. record.missions.Union(done)];
+            var record = player.RecordOf(stage.stageId);
+            var done = MissionsOf(stage, request.starClearList);
 
-            bool isFirst = record.clears++ == 0, isMastered = record.isMastered == 0 && record.missions.Count == stage.missions.Count;
+            bool isFirst = record.clears == 0;
+            record.clears++;
+            record.missions = [.. record.missions.Union(done)];
+            bool isMastered = record.isMastered == 0 && record.missions.Count == stage.missions.Count;
             if (isMastered)
                 record.isMastered = 1;
+
+            player.running = null;
             player.Count($"stage {stage.stageId}");
             call.Learn(player, stage.gainRankExp);
-            foreach (var statue in player.statues.Where(statue => team.statues.Contains(statue.uid)))
+            foreach (var statue in player.MembersOf(team))
                 call.Learn(statue, stage.levelExp);
-            player.running = null;
             return new()
             {
                 clearRank = QuestMap.RankOf(done.Count),
                 starClearList = string.Join(',', done),
                 rewardList = call.Give(stage.always),
-                dropList = call.Give(running.drops.Where(drop => PickedUp(drop, request)).Select(drop => stage.drops[drop.drop])),
+                dropList = call.Give(running.drops.Where(drop => drop.WasPickedUp(request)).Select(drop => stage.drops[drop.drop])),
                 firstRewardList = call.Give(isFirst ? stage.first : []),
                 starRewardList = call.Give(isMastered ? stage.mastered : []),
                 gold = stage.always.Where(static reward => reward.dataType == ServerDataType.Money).Sum(static reward => reward.count),
                 rankExp = stage.gainRankExp,
                 levelExp = stage.levelExp,
                 teamInfo = call.Team(team),
-                supportUserInfo = call.World.Others.FirstOrDefault(other => other.id == running.supportId) is { } other ? call.UserInfoMini(other) : null,
+                supportUserInfo = call.Supporter(running),
                 userInfo = call.UserInfo(), // last: with all that was given
                 eventResult = new(),
             };
@@ -134,51 +164,18 @@ public static class QuestRun
         }
     }
 
-    /// <summary>The turn battle names the enemy by his place in the area, the action battle by the place where he came in.</summary>
-    static bool PickedUp(PlannedDrop drop, VorlanEndRequest request) =>
-        request.dtDropList.Exists(picked => picked.areaNum == drop.areaNum && picked.seq == drop.seq)
-        || request.dropList.Exists(picked => picked.areaId == AreaId(request.stageId, drop.areaNum) && picked.offset == drop.seq);
-
-    static string AreaId(string stageId, int areaNum) => $"{stageId}_{areaNum:00}";
-
-    static AreaInfo Fill(Area area, int number, Stage stage, RunningQuest running, Call call)
+    /// <summary>Those of the stage among the numbers that the battle names.</summary>
+    static List<int> MissionsOf(Stage stage, string numbers)
     {
-        var info = area.Copy<AreaInfo>();
-        info.areaNum = number;
-        info.areaId = AreaId(stage.stageId, number);
-        foreach (var (i, enemy) in area.enemies.Index())
-        {
-            var statue = Strengthened(call.World.StatueAt<EnemyStatueInfo>(enemy.StatueId, enemy.Level), area);
-            var drops = running.drops.FindAll(drop => drop.areaNum == number && drop.seq == i + 1).ConvertAll(drop => stage.drops[drop.drop])
-                .ConvertAll(static reward => new DropInfo { dataType = reward.dataType, dataId = reward.dataId, count = reward.count });
-            var isBoss = enemy.IsBoss ? BoolType.True : BoolType.False;
-            info.areaSettingList.Add(new() { seq = i + 1, AiId = enemy.Ai, enemyStatueInfo = statue, dropList = drops, bossFlag = isBoss });
-            info.waveList.Add(new()
-            {
-                areaId = info.areaId,
-                waveNum = 1,
-                type = "NORMAL_SET",
-                pivot = "WAVE_01",
-                offset = i + 1,
-                enemyStatueInfo = statue,
-                dropList = drops,
-                bossFlag = isBoss,
-            });
-        }
-        return info;
-    }
-
-    static EnemyStatueInfo Strengthened(EnemyStatueInfo statue, Area area)
-    {
-        statue.atk = statue.atk * area.strength / 100;
-        statue.hp = statue.hp * area.toughness / 100;
-        statue.def = statue.def * area.toughness / 100;
-        return statue;
+        var named = numbers.Split(',').Select(static number => int.TryParse(number, out int type) ? type : 0).ToHashSet();
+        return [.. stage.missions.Select(static mission => mission.Type).Where(named.Contains)];
     }
 
     extension(Player player)
     {
         public Team FindTeam(int teamNum) => player.teams.Find(team => team.teamNum == teamNum) ?? player.MainTeam;
+
+        IEnumerable<OwnedStatue> MembersOf(Team team) => player.statues.Where(statue => team.statues.Contains(statue.uid));
 
         StageRecord RecordOf(string stageId)
         {

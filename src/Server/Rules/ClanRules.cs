@@ -44,7 +44,10 @@ public static class ClanRules
     public static SearchClanResponse search(SearchNameClanRequest request, Call call) => new() { clanList = [Clan(call)] };
 
     public static CreateClanResponse create(CreateClanRequest request, Call call) => new() { status = Status.E_CLAN_RESTRICT };
-    public static ChangeClanInfoResponse change_info(ChangeClanInfoRequest request, Call call) => new() { status = Status.E_CLAN_NOT_AUTHORITY };
+
+    public static ChangeClanInfoResponse change_info(ChangeClanInfoRequest request, Call call) =>
+        new() { status = Status.E_CLAN_NOT_AUTHORITY };
+
     public static AddClanResponse add(AddClanRequest request, Call call) => new() { status = Status.E_CLAN_RESTRICT };
     public static CancelAddClanResponse cancel_approval(CancelAddClanRequest request, Call call) => new();
     public static CheckAddResponse check_add_request(CheckAddRequest request, Call call) => new();
@@ -52,14 +55,27 @@ public static class ClanRules
     public static AddApprovalClanResponse add_approval(AddApprovalClanRequest request, Call call) => new() { clanInfo = Clan(call) };
     public static DenialApprovalClanResponse denial_approval(DenialApprovalClanRequest request, Call call) => new();
     public static InviteClanResponse invitation(InviteClanRequest request, Call call) => new() { status = Status.E_CLAN_NOT_AFFILIATION };
-    public static ExplusionClanResponse expulsion(ExplusionClanRequest request, Call call) => new() { status = Status.E_CLAN_NOT_AUTHORITY };
-    public static SetSubMasterResponse set_sub_leader(SetSubMasterRequest request, Call call) => new() { status = Status.E_CLAN_NOT_AUTHORITY };
+
+    public static ExplusionClanResponse expulsion(ExplusionClanRequest request, Call call) =>
+        new() { status = Status.E_CLAN_NOT_AUTHORITY };
+
+    public static SetSubMasterResponse set_sub_leader(SetSubMasterRequest request, Call call) =>
+        new() { status = Status.E_CLAN_NOT_AUTHORITY };
+
     public static LeaveClanResponse secession(LeaveClanRequest request, Call call) => new() { status = Status.E_CLAN_NOT_AFFILIATION };
-    public static DonationItemListResponse donation_item_list(DonationItemListRequest request, Call call) => new() { donationItemList = [new() { itemInfo = call.Item(Wallet.Money, 100), donationPoint = 1 }] };
-    public static DonationResponse clan_donation(DonationRequest request, Call call) => new() { clanInfo = Clan(call), beforeDonationLevel = 1 };
+
+    public static DonationItemListResponse donation_item_list(DonationItemListRequest request, Call call) =>
+        new() { donationItemList = [new() { itemInfo = call.Item(Wallet.Money, 100), donationPoint = 1 }] };
+
+    public static DonationResponse clan_donation(DonationRequest request, Call call) =>
+        new() { clanInfo = Clan(call), beforeDonationLevel = 1 };
+
     public static ClanObjectListResponse clan_object_list(ClanObjectListRequest request, Call call) => new();
     public static ClanBgListResponse clan_bg_list(ClanBgListRequest request, Call call) => new();
-    public static GetConnectServerInfoResponse sync_server_info(GetConnectServerInfoRequest request, Call call) => new() { status = Status.E_CLAN_NOT_AFFILIATION };
+
+    public static GetConnectServerInfoResponse sync_server_info(GetConnectServerInfoRequest request, Call call) =>
+        new() { status = Status.E_CLAN_NOT_AFFILIATION };
+
     public static GetClanRoomInfoResponse room_info(GetClanRoomInfoRequest request, Call call) => new();
     public static SetClanObjectResponse set_object(SetClanObjectRequest request, Call call) => new();
     public static SetCommentClanObjectResponse set_object_comment(SetCommentClanObjectRequest request, Call call) => new();

@@ -4,7 +4,8 @@ namespace Qov.Server;
 public static class CommonRules
 {
     // Also the sign of life during long downloads, whose reply has no fields of its own.
-    public static GetVersionResponse get_version(GetVersionRequest request, Call call) => new() { url = call.World.Address, s3_url = call.World.Address };
+    public static GetVersionResponse get_version(GetVersionRequest request, Call call) =>
+        new() { url = call.World.Address, s3_url = call.World.Address };
 
     /// <summary>Asked for on the way in, when the first download is done.</summary>
     public static SystemConfigResponse get_system_config(SystemConfigRequest request, Call call)

@@ -14,8 +14,18 @@ public static class DungeonRules
         position = (TarotPosition)(number % 2),
     })];
 
-    public static DungeonListResponse dungeon_list(DungeonListRequest request, Call call) =>
-        new() { dungeonList = [new() { dungeonId = tower, name = $"{tower}_NAME", summary = $"{tower}_DETAIL", floorMax = 5, floorNum = -1, stageType = BattleType.DTBattle }] };
+    public static DungeonListResponse dungeon_list(DungeonListRequest request, Call call) => new()
+    {
+        dungeonList = [new()
+        {
+            dungeonId = tower,
+            name = $"{tower}_NAME",
+            summary = $"{tower}_DETAIL",
+            floorMax = 5,
+            floorNum = -1,
+            stageType = BattleType.DTBattle,
+        }],
+    };
 
     public static DungeonStageListResponse stage_list(DungeonStageListRequest request, Call call) => new()
     {
@@ -24,12 +34,20 @@ public static class DungeonRules
         teamInfoList = call.Teams(),
     };
 
-    public static DungeonTarotSelectResponse tarot_select(DungeonTarotSelectRequest request, Call call) => new() { selectTarotList = Cards() };
+    public static DungeonTarotSelectResponse tarot_select(DungeonTarotSelectRequest request, Call call) =>
+        new() { selectTarotList = Cards() };
+
     public static DungeonTarotFlipResponse tarot_flip(DungeonTarotFlipRequest request, Call call) => new() { selectTarotList = Cards() };
 
     public static DungeonRewardCheckResponse reward_check(DungeonRewardCheckRequest request, Call call) => new()
     {
-        rewardItemList = [new() { rewardItemSet = call.ItemSet([Reward.Parse("Stone:10:5")]), floorNum = 5, reward_title = $"{tower}_REWARD", reward_text = $"{tower}_REWARD_DETAIL" }],
+        rewardItemList = [new()
+        {
+            rewardItemSet = call.ItemSet([Reward.Parse("Stone:10:5")]),
+            floorNum = 5,
+            reward_title = $"{tower}_REWARD",
+            reward_text = $"{tower}_REWARD_DETAIL",
+        }],
     };
 
     public static DungeonEarnRewardResponse earn_reward(DungeonEarnRewardRequest request, Call call) => new();

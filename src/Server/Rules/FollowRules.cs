@@ -46,9 +46,13 @@ public static class FollowRules
 
     public static SearchUserResponse search(SearchUserRequest request, Call call)
     {
-        var found = request.clanId != 0 ? call.World.Others.Where(other => other.clanId == request.clanId).Select(static other => other.id) : [request.id];
+        var found = request.clanId != 0
+            ? call.World.Others.Where(other => other.clanId == request.clanId).Select(static other => other.id)
+            : [request.id];
         var rows = Rows([.. found.Where(id => id != call.Player.id).Select(static id => new Tie { id = id })], call);
-        return rows.Count > 0 ? new() { searchList = rows, sortType = SortOf(4, call) } : new() { status = Status.E_FOLLOW_SEARCH_NOT_FOUND };
+        return rows.Count > 0
+            ? new() { searchList = rows, sortType = SortOf(4, call) }
+            : new() { status = Status.E_FOLLOW_SEARCH_NOT_FOUND };
     }
 
     public static SaveSortFollowResponse save_sort(SaveSortFollowRequest request, Call call)

@@ -6,8 +6,12 @@ namespace Qov.Server;
 /// <summary>"/gasha/": what can be drawn, and the draw. What lies in each, and how often it comes, stands in the tables.</summary>
 public static class GashaRules
 {
-    public static GashaListResponse gasha_list(GashaListRequest request, Call call) =>
-        new() { gashaList = [.. Offers(call).Select(gasha => Offer(gasha, call))], itemList = call.ItemsLong(), userInfo = call.UserInfo() };
+    public static GashaListResponse gasha_list(GashaListRequest request, Call call) => new()
+    {
+        gashaList = [.. Offers(call).Select(gasha => Offer(gasha, call))],
+        itemList = call.ItemsLong(),
+        userInfo = call.UserInfo(),
+    };
 
     public static GashaPlayResponse gasha_play(GashPlayRequest request, Call call)
     {
@@ -19,9 +23,14 @@ public static class GashaRules
             return new() { status = Missing(request.playType) };
         if (gasha.IsMind && player.minds.Count + price.draws > player.mindMax)
             return new() { status = Status.E_MIND_ADD_LIMIT };
-        var pays = price.itemId switch { GashaPrice.PaidStones => PayType.Compensation, GashaPrice.Stones => PayType.Free, _ => PayType.Item };
+        var pays = price.itemId switch
+        {
+            GashaPrice.PaidStones => PayType.Compensation,
+            GashaPrice.Stones => PayType.Free,
+            _ => PayType.Item,
+        };
         if (!player.Pay(pays, price.itemId, (int)price.cost))
-            return new() { status = pays switch { PayType.Compensation => Status.E_PAID_STONE_LACK, PayType.Free => Status.E_STONE_LACK, _ => Status.E_ITEM_LACK } };
+            return new() { status = LackOf(pays) };
 
         var reply = new GashaPlayResponse();
         int before = player.lastUid;
@@ -36,6 +45,13 @@ public static class GashaRules
         return reply;
     }
 
+    static Status LackOf(PayType pays) => pays switch
+    {
+        PayType.Compensation => Status.E_PAID_STONE_LACK,
+        PayType.Free => Status.E_STONE_LACK,
+        _ => Status.E_ITEM_LACK,
+    };
+
     // What is offered
 
     /// <summary>The mark on a banner that says "once a day for free".</summary>
@@ -44,7 +60,11 @@ public static class GashaRules
     /// <summary>What can be drawn from now; of a step-up only the player's next step.</summary>
     static IEnumerable<Gasha> Offers(Call call) => call.World.Gashas.Where(gasha =>
         ServerDate.Parse(gasha.start) <= call.Now && call.Now < ServerDate.Parse(gasha.end)
-        && (gasha.stepFlg != 1 || gasha.stepCount == call.Player.CountOf(StepsOf(gasha)) % call.World.Gashas.Count(step => step.stepGroup == gasha.stepGroup) + 1));
+        && (gasha.stepFlg != 1 || gasha.stepCount == NextStep(gasha, call)));
+
+    /// <summary>After the last one they begin anew.</summary>
+    static int NextStep(Gasha gasha, Call call) =>
+        call.Player.CountOf(StepsOf(gasha)) % call.World.Gashas.Count(step => step.stepGroup == gasha.stepGroup) + 1;
 
     static string StepsOf(Gasha gasha) => $"gasha steps {gasha.stepGroup}";
 
@@ -61,7 +81,8 @@ public static class GashaRules
             offer.boxRemain = Prizes(gasha, call).Sum(prize => LeftOf(prize, call));
             offer.boxResetEnable = CanReset(gasha, call) ? 1 : 2;
         }
-        offer.gashaAppealInfo = [.. Prizes(gasha, call).Where(static prize => prize.isFeatured).Reverse().Select(prize => new GashaListResponse.GashaAppealInfoData
+        var featured = Prizes(gasha, call).Where(static prize => prize.isFeatured).Reverse();
+        offer.gashaAppealInfo = [.. featured.Select(prize => new GashaListResponse.GashaAppealInfoData
         {
             dataType = prize.gives.dataType == ServerDataType.Mind ? GashaAppealDataType.Mind : GashaAppealDataType.Statue,
             dataInfo = Info(prize.gives, call),
@@ -122,7 +143,9 @@ public static class GashaRules
             result.newFlg = player.minds.Exists(mind => mind.mindId == gives.dataId) ? 0 : 1;
             player.Give(gives);
             result.datauId = player.lastUid;
-            result.dataInfo = gives.dataType == ServerDataType.Mind ? new() { mindInfo = call.Mind(player.minds[^1]) } : new() { statueInfo = call.Statue(player.statues[^1]) };
+            result.dataInfo = gives.dataType == ServerDataType.Mind
+                ? new() { mindInfo = call.Mind(player.minds[^1]) }
+                : new() { statueInfo = call.Statue(player.statues[^1]) };
         }
         if (gives.dataType == ServerDataType.Statue)
             reply.Lv1StatueMasterInfo.Add(call.Statue(new OwnedStatue { uid = result.datauId, statueId = gives.dataId }));
@@ -136,7 +159,8 @@ public static class GashaRules
 
     internal static int RareOf(Reward gives, Call call) => RareOf(gives, call.World);
 
-    internal static int RareOf(Reward gives, World world) => gives.dataType == ServerDataType.Mind ? world.Minds[gives.dataId].rare : world.Statues[gives.dataId].rare;
+    internal static int RareOf(Reward gives, World world) =>
+        gives.dataType == ServerDataType.Mind ? world.Minds[gives.dataId].rare : world.Statues[gives.dataId].rare;
 
     // Boxes
 
@@ -171,6 +195,12 @@ public static class GashaRules
 
     public static GashaDetailResponse gasha_detail(GashaDetailRequest request, Call call) => new()
     {
-        gashaList = [.. call.World.Gashas.Select(static gasha => new GashaDetailResponse.GashaInfo { gashaId = gasha.gashaId, start = gasha.start, end = gasha.end, gashaDetailUrl = gasha.gashaDetailUrl })],
+        gashaList = [.. call.World.Gashas.Select(static gasha => new GashaDetailResponse.GashaInfo
+        {
+            gashaId = gasha.gashaId,
+            start = gasha.start,
+            end = gasha.end,
+            gashaDetailUrl = gasha.gashaDetailUrl,
+        })],
     };
 }

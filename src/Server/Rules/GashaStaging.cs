@@ -22,7 +22,30 @@ public static class GashaStaging
         };
         int level = Math.Clamp(rare - 2, 1, 3);
         return type == ServerDataType.Mind
-            ? new() { mindEffectInfo = new() { paperPatern = color, cutInNum = (GashaCutInType)level, OnomatopoeiaNum = (GashaDrawLetterType)level, promotionType = promisesLess ? GashaMindPromotionType.Lindovash : GashaMindPromotionType.None } }
-            : new() { statueEffectInfo = new() { sillPatern = color, bgNum = GashaStageTime.Yoru, charaAddNum = level - 1, promotionType = !promisesLess ? GashaPromotionType.None : rare > 5 ? GashaPromotionType.Quarsi : GashaPromotionType.SlimeIdol } };
+            ? new() { mindEffectInfo = Mind(color, level, promisesLess) }
+            : new() { statueEffectInfo = Statue(color, level, PromotionOf(rare, promisesLess)) };
+    }
+
+    static MindEffectInfo Mind(GashaColorPattern color, int level, bool promisesLess) => new()
+    {
+        paperPatern = color,
+        cutInNum = (GashaCutInType)level,
+        OnomatopoeiaNum = (GashaDrawLetterType)level,
+        promotionType = promisesLess ? GashaMindPromotionType.Lindovash : GashaMindPromotionType.None,
+    };
+
+    static StatueEffectInfo Statue(GashaColorPattern color, int level, GashaPromotionType promotion) => new()
+    {
+        sillPatern = color,
+        bgNum = GashaStageTime.Yoru,
+        charaAddNum = level - 1,
+        promotionType = promotion,
+    };
+
+    static GashaPromotionType PromotionOf(int rare, bool promisesLess)
+    {
+        if (!promisesLess)
+            return GashaPromotionType.None;
+        return rare > 5 ? GashaPromotionType.Quarsi : GashaPromotionType.SlimeIdol;
     }
 }

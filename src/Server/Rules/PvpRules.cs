@@ -6,7 +6,14 @@ namespace Qov.Server;
 /// <summary>Battles against players. No event runs, so the homes show their closed state.</summary>
 public static partial class PvpRules
 {
-    static PvpUserInfo Record(Call call) => new() { rankingPoint = -1, rank = -1, feverEndDate = ServerDate.Text(call.Now), nextEventPoint = -1, nextEventItem = new() };
+    static PvpUserInfo Record(Call call) => new()
+    {
+        rankingPoint = -1,
+        rank = -1,
+        feverEndDate = ServerDate.Text(call.Now),
+        nextEventPoint = -1,
+        nextEventItem = new(),
+    };
 
     public static PvpHomeInfoResponse home(PvpHomeInfoRequest request, Call call) => new()
     {
@@ -22,7 +29,11 @@ public static partial class PvpRules
 
     public static Pvp2GetConfigResponse get_pvp_config(Pvp2GetConfigRequest request, Call call) => new()
     {
-        teamPowerBasePointList = [new() { Rank = "C", addPoint = 100 }, new() { Rank = "B", addPoint = 200 }, new() { Rank = "A", addPoint = 300 }, new() { Rank = "S", addPoint = 400 }],
+        teamPowerBasePointList =
+        [
+            new() { Rank = "C", addPoint = 100 }, new() { Rank = "B", addPoint = 200 },
+            new() { Rank = "A", addPoint = 300 }, new() { Rank = "S", addPoint = 400 },
+        ],
         winningStreakPointRateList = [new() { winningStreakNum = 1, pointRate = 10000 }, new() { winningStreakNum = 5, pointRate = 12000 }],
     };
 
@@ -44,11 +55,18 @@ public static partial class PvpRules
         teamNum = 1,
         stageType = BattleType.DTBattle,
         hp = 100,
-        teamOrder = new() { leaderStatue = new() { statueuId = 1, statueInfo = call.Statue(new OwnedStatue { uid = 1, statueId = other.statueId, level = other.level }) } },
+        teamOrder = new()
+        {
+            leaderStatue = new() { statueuId = 1, statueInfo = call.Statue(new OwnedStatue { uid = 1, statueId = other.statueId, level = other.level }) },
+        },
     };
 
     public static PvpBattleStartResponse pvp_start(PvpBattleStartRequest request, Call call) => new() { status = Status.E_EVENT_NOT_OPEN };
     public static PvpBattleEndResponse pvp_end(PvpBattleEndRequest request, Call call) => new() { status = Status.E_EVENT_NOT_OPEN };
-    public static PvpFeverModeStartResponse fever_mode(PvpFeverModeStartRequest request, Call call) => new() { status = Status.E_PVP_FEVER_GAUGE_LACK };
-    public static Pvp2RecoveryHpResponse recover_hp_pvp(Pvp2RecoveryHpRequest request, Call call) => new() { userInfo = call.UserInfo(), itemList = call.Items() };
+
+    public static PvpFeverModeStartResponse fever_mode(PvpFeverModeStartRequest request, Call call) =>
+        new() { status = Status.E_PVP_FEVER_GAUGE_LACK };
+
+    public static Pvp2RecoveryHpResponse recover_hp_pvp(Pvp2RecoveryHpRequest request, Call call) =>
+        new() { userInfo = call.UserInfo(), itemList = call.Items() };
 }

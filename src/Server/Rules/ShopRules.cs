@@ -20,13 +20,21 @@ public static class ShopRules
     {
         if (Sell(request.shopId, request.goodsId, request.count, call, out var bought) is var no and not Status.E_OK)
             return new() { status = no };
-        return new() { userInfo = call.UserInfo(), itemSetInfo = bought, haveItemSetInfo = bought, shopList = Shops(call), itemList = call.Items() };
+        return new()
+        {
+            userInfo = call.UserInfo(),
+            itemSetInfo = bought,
+            haveItemSetInfo = bought,
+            shopList = Shops(call),
+            itemList = call.Items(),
+        };
     }
 
     static Status Sell(int shopId, int goodsId, int count, Call call, out ItemSetInfo bought)
     {
         bought = new();
-        if (call.World.Goods.FirstOrDefault(goods => goods.shopId == shopId && goods.goodsId == goodsId) is not { payType: not PayType.Cash } goods || count < 1)
+        var goods = call.World.Goods.FirstOrDefault(goods => goods.shopId == shopId && goods.goodsId == goodsId);
+        if (goods is null or { payType: PayType.Cash } || count < 1)
             return Status.E_SHOP_ITEM_NOT_EXIST;
         if (!IsOnSale(goods, call.Now))
             return Status.E_SHOP_SELL_TIME_END;
@@ -38,7 +46,7 @@ public static class ShopRules
             return Status.E_SHOP_COST_LACK;
         for (int i = 0; i < count; i++)
             Deliver(goods, call);
-        bought = call.ItemSet(goods.gives.Select(reward => new Reward { dataType = reward.dataType, dataId = reward.dataId, count = reward.count * count }));
+        bought = call.ItemSet(goods.gives.Select(reward => reward.Times(count)));
         return Status.E_OK;
     }
 
@@ -46,10 +54,12 @@ public static class ShopRules
     static Status Refusal(Goods goods, int count, Call call)
     {
         var player = call.Player;
-        int max = Shapes.StaminaMax(player.rank), minds = goods.gives.Where(static reward => reward.dataType == ServerDataType.Mind).Sum(static reward => reward.count);
+        int max = Shapes.StaminaMax(player.rank);
+        int stamina = player.stamina.Now(max, call.World.Config.apOneRecoveryTime, call.Now);
+        int minds = goods.gives.Where(static reward => reward.dataType == ServerDataType.Mind).Sum(static reward => reward.count);
         return goods.SaleType switch
         {
-            "AP_RECOVER" when count > 1 || player.stamina.Now(max, call.World.Config.apOneRecoveryTime, call.Now) >= max => Status.E_STAMINAPT_FULL,
+            "AP_RECOVER" when count > 1 || stamina >= max => Status.E_STAMINAPT_FULL,
             "MIND_BOX" when player.mindMax + goods.num * count > call.World.Config.playerLimitMaxMind => Status.E_MIND_ADD_LIMIT,
             _ when minds > 0 && player.minds.Count + minds * count > player.mindMax => Status.E_SHOP_MIND_LIMIT,
             _ => Status.E_OK,
@@ -91,7 +101,8 @@ public static class ShopRules
 
     static string CounterOf(Goods goods) => $"goods {goods.shopId}.{goods.goodsId}";
 
-    static int Remaining(Goods goods, Call call) => goods.limitNum < 0 ? -1 : Math.Max(0, goods.limitNum - call.Player.CountOf(CounterOf(goods)));
+    static int Remaining(Goods goods, Call call) =>
+        goods.limitNum < 0 ? -1 : Math.Max(0, goods.limitNum - call.Player.CountOf(CounterOf(goods)));
 
     static bool IsOnSale(Goods goods, DateTime now) =>
         ServerDate.Parse(goods.goodsStart) <= now && (goods.goodsend == "2036-01-01 00:00:00" || ServerDate.Parse(goods.goodsend) >= now);
@@ -101,7 +112,8 @@ public static class ShopRules
     /// <summary>The event of a quest category; an empty record where none runs.</summary>
     public static EventInfo EventOf(int category, Call call)
     {
-        if (call.World.Events.FirstOrDefault(running => (int)running.category == category && ServerDate.Parse(running.endDate) > call.Now) is not { } running)
+        var running = call.World.Events.FirstOrDefault(running => (int)running.category == category && ServerDate.Parse(running.endDate) > call.Now);
+        if (running is null)
             return new();
         var info = running.Copy<EventInfo>();
         info.eventItemList = running.items.ConvertAll(item => call.Item(item, call.Player.CountOf(item)));
@@ -122,7 +134,14 @@ public static class ShopRules
             return new() { status = Status.E_SHOP_ITEM_NOT_EXIST };
         if (Sell(running.shopId, request.goodsId, request.count, call, out var bought) is var no and not Status.E_OK)
             return new() { status = no };
-        return new() { userInfo = call.UserInfo(), itemSetInfo = bought, haveItemSetInfo = bought, eventShopList = EventShops(running, call), itemList = call.Items() };
+        return new()
+        {
+            userInfo = call.UserInfo(),
+            itemSetInfo = bought,
+            haveItemSetInfo = bought,
+            eventShopList = EventShops(running, call),
+            itemList = call.Items(),
+        };
     }
 
     // The store
@@ -136,10 +155,12 @@ public static class ShopRules
     public static BuyCompleteResponse buy_complete(BuyCompleteRequest request, Call call)
     {
         var signature = HMACSHA256.HashData(Encoding.UTF8.GetBytes(storeKey), Encoding.UTF8.GetBytes(request.purchaseData));
-        if (!CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Convert.ToBase64String(signature)), Encoding.UTF8.GetBytes(request.signature)))
+        byte[] expected = Encoding.UTF8.GetBytes(Convert.ToBase64String(signature));
+        if (!CryptographicOperations.FixedTimeEquals(expected, Encoding.UTF8.GetBytes(request.signature)))
             return new() { status = Status.E_SHOP_INVALID_TRANSACTION_ID };
         using var receipt = JsonDocument.Parse(request.purchaseData);
-        string orderId = receipt.RootElement.GetProperty("orderId").GetString()!, productId = receipt.RootElement.GetProperty("productId").GetString()!;
+        string orderId = receipt.RootElement.GetProperty("orderId").GetString()!;
+        string productId = receipt.RootElement.GetProperty("productId").GetString()!;
         if (Products(call).FirstOrDefault(goods => goods.productId == productId) is not { } goods)
             return new() { status = Status.E_SHOP_ITEM_NOT_EXIST };
         if (!call.Store.TakeReceipt(orderId, call.Player.uuid))
@@ -156,7 +177,8 @@ public static class ShopRules
     }
 
     static int SpentThisMonth(Call call) =>
-        call.Player.purchases.Where(purchase => (purchase.date.Year, purchase.date.Month) == (call.Now.Year, call.Now.Month)).Sum(static purchase => purchase.price);
+        call.Player.purchases.Where(purchase => (purchase.date.Year, purchase.date.Month) == (call.Now.Year, call.Now.Month))
+            .Sum(static purchase => purchase.price);
 
     public static BuyCancelResponse buy_cancel(BuyCancelRequest request, Call call) => new();
 

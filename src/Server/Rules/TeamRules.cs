@@ -5,7 +5,8 @@ namespace Qov.Server;
 /// <summary>The player's teams: who stands in them, what they carry, and the slots for it.</summary>
 public static class TeamRules
 {
-    public static TeamInfoResponse team_info(TeamInfoRequest request, Call call) => new() { teamList = call.Teams(), mindSeqInfo = Slots(call) };
+    public static TeamInfoResponse team_info(TeamInfoRequest request, Call call) =>
+        new() { teamList = call.Teams(), mindSeqInfo = Slots(call) };
 
     public static SetTeamAllResponse set_team_all(SetTeamAllRequest request, Call call)
     {

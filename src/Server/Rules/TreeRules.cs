@@ -9,8 +9,14 @@ public static class TreeRules
         squareList = [new() { squareId = "SQUARE_0001", openFlg = TreeSquareState.Open, squareEffectList = new(), iconLevel = 1, unlockFlg = TreeSquareLockState.Unlock }],
     };
 
-    public static TreeListResponse skill_list(TreeListRequest request, Call call) => new() { treeInfo = Tree(call, request.statueuId), itemList = call.ItemsLong() };
+    public static TreeListResponse skill_list(TreeListRequest request, Call call) =>
+        new() { treeInfo = Tree(call, request.statueuId), itemList = call.ItemsLong() };
 
-    public static TreeSquareResponse acquisition(TreeSquareRequest request, Call call) =>
-        new() { treeInfo = Tree(call, request.statueuId), itemList = call.ItemsLong(), userInfo = call.UserInfo(), statueInfo = call.Statue(request.statueuId) };
+    public static TreeSquareResponse acquisition(TreeSquareRequest request, Call call) => new()
+    {
+        treeInfo = Tree(call, request.statueuId),
+        itemList = call.ItemsLong(),
+        userInfo = call.UserInfo(),
+        statueInfo = call.Statue(request.statueuId),
+    };
 }

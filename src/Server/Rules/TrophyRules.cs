@@ -8,8 +8,11 @@ public static class TrophyRules
     public static TrophyListResponse trophy_list(TrophyListRequest request, Call call) => new() { trophyList = Trophies(call) };
 
     /// <summary>Without a reward to claim there is none in the answer.</summary>
-    public static TrophyResultGetResponse trophy_result_get(TrophyResultGetRequest request, Call call) =>
-        new() { itemSetInfo = Claim(call, trophy => trophy.achievementId == request.achievementId).FirstOrDefault(), trophyList = Trophies(call) };
+    public static TrophyResultGetResponse trophy_result_get(TrophyResultGetRequest request, Call call) => new()
+    {
+        itemSetInfo = Claim(call, trophy => trophy.achievementId == request.achievementId).FirstOrDefault(),
+        trophyList = Trophies(call),
+    };
 
     public static GetAllTrophyResponse get_all_trophy_result(GetAllTrophyResult request, Call call) =>
         new() { itemSetList = Claim(call, static _ => true), trophyList = Trophies(call) };
@@ -22,7 +25,7 @@ public static class TrophyRules
         var today = call.Now.Date;
         (info.day, info.acEnd) = trophy.span switch
         {
-            TrophySpan.Day => (today.DayOfWeek == DayOfWeek.Sunday ? TrophyDayType.Sun : (TrophyDayType)today.DayOfWeek, ServerDate.Text(today.AddDays(1))),
+            TrophySpan.Day => (DayOf(today), ServerDate.Text(today.AddDays(1))),
             TrophySpan.Month => (TrophyDayType.Limited, ServerDate.Text(today.AddDays(1 - today.Day).AddMonths(1))),
             _ => (TrophyDayType.All, never),
         };
@@ -32,8 +35,11 @@ public static class TrophyRules
         return info;
     })];
 
+    static TrophyDayType DayOf(DateTime today) => today.DayOfWeek == DayOfWeek.Sunday ? TrophyDayType.Sun : (TrophyDayType)today.DayOfWeek;
+
     static int CountOf(Trophy trophy, Call call) => Counters(trophy, call)
-        .Where(counter => counter.name == trophy.counts || counter.name.StartsWith(trophy.counts + " ", StringComparison.Ordinal)).Sum(static counter => counter.count);
+        .Where(counter => counter.name == trophy.counts || counter.name.StartsWith(trophy.counts + " ", StringComparison.Ordinal))
+        .Sum(static counter => counter.count);
 
     static TrophyAchivement StatusOf(Trophy trophy, Call call) =>
         Counters(trophy, call).Any(counter => counter.name == MarkOf(trophy)) ? TrophyAchivement.AchivedRecieved

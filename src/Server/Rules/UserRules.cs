@@ -26,12 +26,18 @@ public static class UserRules
         var known = OnDevice(call, request.backupId);
         return new()
         {
-            existStatus = known.Count switch { 0 => LoginResponeStatusPattern.Patter5, 1 => LoginResponeStatusPattern.Patter4, _ => LoginResponeStatusPattern.Patter2 },
+            existStatus = known.Count switch
+            {
+                0 => LoginResponeStatusPattern.Patter5,
+                1 => LoginResponeStatusPattern.Patter4,
+                _ => LoginResponeStatusPattern.Patter2,
+            },
             existUser = known.ConvertAll(call.UserInfoMini),
         };
     }
 
-    static List<Player> OnDevice(Call call, string device) => [.. call.Store.OnDevice(device).OrderByDescending(static player => player.lastLogin).Take(offered)];
+    static List<Player> OnDevice(Call call, string device) =>
+        [.. call.Store.OnDevice(device).OrderByDescending(static player => player.lastLogin).Take(offered)];
 
     public static GetNonceResponse get_nonce(GetNonceRequest request, Call call)
     {
@@ -54,14 +60,27 @@ public static class UserRules
 
     static Player NewPlayer(CreateUserRequest request, Call call)
     {
-        var player = new Player { uuid = Call.NewSecret(), id = NewId(call), device = request.backupId, name = "Keeper", lastLogin = call.Now };
+        var player = new Player
+        {
+            uuid = Call.NewSecret(),
+            id = NewId(call),
+            device = request.backupId,
+            name = "Keeper",
+            lastLogin = call.Now,
+        };
         foreach (var reward in call.World.Start)
             player.Give(reward);
         foreach (var gift in call.World.Gifts)
-            player.gifts.Add(new() { uid = player.NewUid(), dataType = gift.dataType, dataId = gift.dataId, count = gift.count, comment = gift.comment, days = gift.days, got = call.Now });
+        {
+            var own = gift.Copy<Gift>();
+            own.uid = player.NewUid();
+            own.got = call.Now;
+            player.gifts.Add(own);
+        }
         player.CompleteTeams();
         player.Count("logins");
-        player.followers.AddRange(call.World.Others.Where(static other => other.greets).Select(other => new Tie { id = other.id, since = call.Now, isNew = 1 }));
+        foreach (var other in call.World.Others.Where(static other => other.greets))
+            player.followers.Add(new() { id = other.id, since = call.Now, isNew = 1 });
         call.Add(player);
         call.Store.UseNonce(request.nonce, player.uuid);
         return player;
@@ -95,7 +114,9 @@ public static class UserRules
         return new() { password = password };
     }
 
-    /// <summary>The account goes on under a new secret, so that the old device is out. Asked again by the new one, it gets the same.</summary>
+    /// <summary>
+    /// The account goes on under a new secret, so that the old device is out. Asked again by the new one, it gets the same.
+    /// </summary>
     public static DataMoveResponse data_move(DataMoveRequest request, Call call)
     {
         call.KeepsChanges = true; // wrong passwords are counted
@@ -122,12 +143,24 @@ public static class UserRules
         return new() { user_id = player.id, uuid = player.uuid };
     }
 
-    static string Hash(string password, Player player) =>
-        Convert.ToHexString(Rfc2898DeriveBytes.Pbkdf2(password, System.Text.Encoding.UTF8.GetBytes("qov" + player.id), 20_000, HashAlgorithmName.SHA256, 32));
+    static string Hash(string password, Player player)
+    {
+        byte[] salt = System.Text.Encoding.UTF8.GetBytes("qov" + player.id);
+        return Convert.ToHexString(Rfc2898DeriveBytes.Pbkdf2(password, salt, 20_000, HashAlgorithmName.SHA256, 32));
+    }
 
-    /// <summary>New players have everything open; what they still have to see stands in the world's tables. So does what came after their last visit.</summary>
-    public static TutorialStepResponse get_tutorial_step(TutorialStepRequest request, Call call) =>
-        new() { tutorialStep = [.. call.Player.tutorial, .. Enumerable.Range(0, 200).Skip(call.Player.tutorial.Count).Select(id => call.World.Tutorials.Contains(id) ? BoolType.False : BoolType.True)] };
+    /// <summary>
+    /// New players have everything open; what they still have to see stands in the world's tables. So does what came after their
+    /// last visit.
+    /// </summary>
+    public static TutorialStepResponse get_tutorial_step(TutorialStepRequest request, Call call)
+    {
+        const int flags = 200;
+        var known = call.Player.tutorial;
+        var newer = Enumerable.Range(known.Count, Math.Max(0, flags - known.Count))
+            .Select(id => call.World.Tutorials.Contains(id) ? BoolType.False : BoolType.True);
+        return new() { tutorialStep = [.. known, .. newer] };
+    }
 
     public static UpdateTutorialStepResponse tutorial(UpdateTutorialStepRequest request, Call call)
     {
@@ -221,7 +254,12 @@ public static class UserRules
         bonus.getLoginBonusInfo = new() { day = progress.day, dataList = Lines(today) };
         return bonus;
 
-        List<BonusInfo> Lines(BonusDay day) => day.gives.ConvertAll(reward =>
-            new BonusInfo { dataType = reward.dataType, dataId = reward.dataId, name = call.NameOf(reward.dataType, reward.dataId), count = reward.count });
+        List<BonusInfo> Lines(BonusDay day) => day.gives.ConvertAll(reward => new BonusInfo
+        {
+            dataType = reward.dataType,
+            dataId = reward.dataId,
+            name = call.NameOf(reward.dataType, reward.dataId),
+            count = reward.count,
+        });
     }
 }

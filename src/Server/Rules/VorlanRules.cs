@@ -15,13 +15,15 @@ public static class VorlanRules
         raidInfo = new(),
     };
 
-    public static StageListResponse stage_list(StageListRequest request, Call call) => new() { stageList = [.. call.Stages(request.chapterId)] };
+    public static StageListResponse stage_list(StageListRequest request, Call call) =>
+        new() { stageList = [.. call.Stages(request.chapterId)] };
 
     /// <summary>Takes the items that a chapter or a stage asks for.</summary>
     public static VorlanUnlockResponse unlock(VorlanUnlockRequest request, Call call)
     {
         var stage = call.World.Stages.FirstOrDefault(stage => stage.stageId == request.stageId);
-        var price = stage?.startConditionItemList ?? call.World.Chapters.FirstOrDefault(chapter => chapter.chapterId == request.chapterId)?.startConditionItemList;
+        var chapter = call.World.Chapters.FirstOrDefault(chapter => chapter.chapterId == request.chapterId);
+        var price = stage?.startConditionItemList ?? chapter?.startConditionItemList;
         string id = stage?.stageId ?? request.chapterId;
         if (price is null)
             return new() { status = Status.E_VORLAL_NOT_FIND };
@@ -43,9 +45,12 @@ public static class VorlanRules
         return reply;
     }
 
-    public static VorlanContinueResponse vorlan_continue(VorlanContinueRequest request, Call call) => call.Continue() is var no and not Status.E_OK
-        ? new() { status = no }
-        : new() { userInfo = call.UserInfo(), continueCount = call.Player.running!.continues };
+    public static VorlanContinueResponse vorlan_continue(VorlanContinueRequest request, Call call)
+    {
+        if (call.Continue() is var no and not Status.E_OK)
+            return new() { status = no };
+        return new() { userInfo = call.UserInfo(), continueCount = call.Player.running!.continues };
+    }
 
     public static VorlanEndResponse vorlan_end(VorlanEndRequest request, Call call)
     {

@@ -9,7 +9,8 @@ public static class Table
     public static List<T> Read<T>(string file) where T : new()
     {
         var lines = Csv.Read(File.ReadAllText(file)).FindAll(static line => !line.IsRemark);
-        var columns = lines[0].Cells.ConvertAll(name => typeof(T).GetField(name) ?? throw new InvalidDataException($"{file}: {typeof(T).Name} has no {name}"));
+        var columns = lines[0].Cells.ConvertAll(name =>
+            typeof(T).GetField(name) ?? throw new InvalidDataException($"{file}: {typeof(T).Name} has no {name}"));
         return lines.Skip(1).Select(line =>
         {
             try

@@ -8,7 +8,8 @@ public sealed class World(ServerOptions options)
     /// <summary>Clients read the same table.</summary>
     readonly Dictionary<string, Growth> growth = Read<Growth>(options, "statue_level_table").ToDictionary(static row => row.statueId);
 
-    readonly int firstExp = Table.Note(FileOf(options, "statue_level_table"), "firstExp"), moreExp = Table.Note(FileOf(options, "statue_level_table"), "moreExp");
+    readonly int firstExp = Table.Note(FileOf(options, "statue_level_table"), "firstExp");
+    readonly int moreExp = Table.Note(FileOf(options, "statue_level_table"), "moreExp");
 
     readonly Dictionary<int, MindGrowth> mindGrowth = Read<MindGrowth>(options, "mind_level_table").ToDictionary(static row => row.rare);
 
@@ -22,7 +23,8 @@ public sealed class World(ServerOptions options)
 
     public ContentKeys Keys => options.Keys;
     public ConfigInfo Config { get; } = Numbers<ConfigInfo>(options, "config");
-    public IReadOnlyDictionary<int, ItemInfo> Items { get; } = Read<ItemInfo>(options, "items").ToDictionary(static item => item.itemId, Named);
+    public IReadOnlyDictionary<int, ItemInfo> Items { get; } =
+        Read<ItemInfo>(options, "items").ToDictionary(static item => item.itemId, Named);
 
     /// <summary>What things are worth to those who grow on them.</summary>
     public IReadOnlyDictionary<int, ExpItemInfo> Meals { get; } = Read<ExpItemInfo>(options, "exp_items").ToDictionary(static item => item.itemId);
@@ -81,7 +83,8 @@ public sealed class World(ServerOptions options)
     public int ExpOf(int level) => LevelCurve.Begins(level, firstExp, moreExp);
 
     /// <summary>The same for a mind of a rarity.</summary>
-    public int MindExpOf(int rare, int level) => mindGrowth.TryGetValue(rare, out var row) ? LevelCurve.Begins(level, row.firstExp, row.moreExp) : 0;
+    public int MindExpOf(int rare, int level) =>
+        mindGrowth.TryGetValue(rare, out var row) ? LevelCurve.Begins(level, row.firstExp, row.moreExp) : 0;
 
     static List<T> Read<T>(ServerOptions options, string table) where T : new() => Table.Read<T>(FileOf(options, table));
 
@@ -217,6 +220,8 @@ public sealed class Reward
     public ServerDataType dataType;
     public string dataId = "";
     public int count = 1;
+
+    public Reward Times(int more) => new() { dataType = dataType, dataId = dataId, count = count * more };
 
     public static Reward Parse(string text) => text.Split(':') is [var type, var id, var count]
         ? new() { dataType = Enum.Parse<ServerDataType>(type), dataId = id, count = int.Parse(count, CultureInfo.InvariantCulture) }
