@@ -92,6 +92,25 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(Start(arm)).status);
     }
 
+    /// <summary>The same enemies are opponents in one battle and waves in the other.</summary>
+    [Fact]
+    public void EnemiesOfActionBattlesComeInWaves()
+    {
+        server.Restart(static options => options with { OpensAll = true });
+        var caller = new Caller(server).Begin();
+        var rows = caller.Ask(Start("STAGE_02_01_02")).areaList[1].waveList;
+        Assert.Equal(["NORMAL_SET WAVE_01 1", "NORMAL_SET WAVE_01 2", "NORMAL_SET WAVE_02 1", "TRIGGER TRIGGER_02 0"],
+            rows.ConvertAll(static row => $"{row.type} {row.pivot} {row.offset}"));
+
+        var drops = rows.FindAll(static row => row.dropList.Count > 0);
+        var won = caller.Ask(new VorlanEndRequest
+        {
+            stageId = "STAGE_02_01_02",
+            dropList = drops.ConvertAll(static row => new DropResultInfo { areaId = row.areaId, waveNum = row.waveNum, offset = row.offset }),
+        });
+        Assert.Equal(drops.Count, won.dropList!.itemList.Count);
+    }
+
     [Fact]
     public void DailyQuestsGoByTheDay()
     {

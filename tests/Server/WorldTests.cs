@@ -15,7 +15,7 @@ public class WorldTests
         var texts = Directory.EnumerateFiles(Path.Combine(root, "content", "texts"), "*.txt", SearchOption.AllDirectories)
             .SelectMany(File.ReadLines).Select(static line => line.Split('=')[0].Trim()).ToHashSet();
 
-        string[] labels = ["name", "chapterId", "stageId", "comment", "unit", "description", "shopName", "goodsName", "goodsDetail", "detail", "infoText", "summary", "text", "gashaName", "achievementTitle", "achievementText"];
+        string[] labels = ["name", "startConditionText", "chapterId", "stageId", "comment", "unit", "description", "shopName", "goodsName", "goodsDetail", "detail", "infoText", "summary", "text", "gashaName", "achievementTitle", "achievementText"];
         var world = new World(new ServerOptions { DataFolder = "" });
         var missing = typeof(World).GetProperties()
             .Where(static table => table.Name is not (nameof(World.Others) or nameof(World.Gifts)))

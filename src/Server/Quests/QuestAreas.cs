@@ -39,18 +39,23 @@ public static class QuestAreas
                     dropList = leaves,
                     bossFlag = isBoss,
                 });
+                var place = area.PlaceOf(i + 1);
                 info.waveList.Add(new()
                 {
                     areaId = info.areaId,
-                    waveNum = 1,
+                    waveNum = place.Wave,
                     type = "NORMAL_SET",
-                    pivot = "WAVE_01",
-                    offset = i + 1,
+                    pivot = $"WAVE_{place.Wave:00}",
+                    offset = place.Offset,
                     enemyStatueInfo = statue,
+                    AIId = int.TryParse(enemy.Ai, out int ai) ? ai : 0,
                     dropList = leaves,
                     bossFlag = isBoss,
                 });
             }
+            for (int wave = info.waveList.Max(static row => row.waveNum); wave > 1; wave--) // whoever comes later waits until somebody walks into his zone
+                info.waveList.Add(new() { areaId = info.areaId, waveNum = wave, type = "TRIGGER", pivot = $"TRIGGER_{wave:00}" });
+            info.waveList = [.. info.waveList.OrderBy(static row => row.waveNum)]; // rows of a wave stand together
             return info;
         }
     }
@@ -70,8 +75,11 @@ public static class QuestAreas
     extension(PlannedDrop drop)
     {
         /// <summary>The turn battle names the enemy by his place in the area, the action battle by the place where he came in.</summary>
-        public bool WasPickedUp(VorlanEndRequest request) =>
-            request.dtDropList.Exists(picked => picked.areaNum == drop.areaNum && picked.seq == drop.seq)
-            || request.dropList.Exists(picked => picked.areaId == AreaId(request.stageId, drop.areaNum) && picked.offset == drop.seq);
+        public bool WasPickedUp(VorlanEndRequest request, Area area)
+        {
+            string areaId = AreaId(request.stageId, drop.areaNum);
+            return request.dtDropList.Exists(picked => picked.areaNum == drop.areaNum && picked.seq == drop.seq)
+                || request.dropList.Exists(picked => picked.areaId == areaId && area.PlaceOf(drop.seq) == (picked.waveNum, picked.offset));
+        }
     }
 }

@@ -125,6 +125,8 @@ public static class QuestRun
             var team = player.FindTeam(running.teamNum);
             var record = player.RecordOf(stage.stageId);
             var done = MissionsOf(stage, request.starClearList);
+            var areas = call.World.AreasOf(stage.stageId).ToList();
+            var pickedUp = running.drops.Where(drop => drop.WasPickedUp(request, areas[drop.areaNum - 1]));
 
             bool isFirst = record.clears == 0;
             record.clears++;
@@ -143,7 +145,7 @@ public static class QuestRun
                 clearRank = QuestMap.RankOf(done.Count),
                 starClearList = string.Join(',', done),
                 rewardList = call.Give(stage.always),
-                dropList = call.Give(running.drops.Where(drop => drop.WasPickedUp(request)).Select(drop => stage.drops[drop.drop])),
+                dropList = call.Give(pickedUp.Select(drop => stage.drops[drop.drop])),
                 firstRewardList = call.Give(isFirst ? stage.first : []),
                 starRewardList = call.Give(isMastered ? stage.mastered : []),
                 gold = stage.always.Where(static reward => reward.dataType == ServerDataType.Money).Sum(static reward => reward.count),

@@ -46,6 +46,21 @@ public sealed class Area : AreaInfo
     public int strength = 100, toughness = 100;
 
     public List<Enemy> enemies = [];
+
+    /// <summary>In the action battle: how many of them come at a time. Without a number they all come at once.</summary>
+    public List<int> waves = [];
+
+    /// <summary>Where the enemy of this number comes in: the wave, and his place in it.</summary>
+    public (int Wave, int Offset) PlaceOf(int seq)
+    {
+        int wave = 1;
+        foreach (int size in waves.TakeWhile(size => seq > size))
+        {
+            seq -= size;
+            wave++;
+        }
+        return (wave, seq);
+    }
 }
 
 /// <summary>An enemy in a cell: "4010_01:3:guard", the statue, its level and how it fights; "3040_01:8:keeper:boss".</summary>
