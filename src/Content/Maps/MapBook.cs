@@ -64,6 +64,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
                     break;
             }
         }
+        new MapCheck(problems).Run(map, solids);
     }
 
     /// <summary>The map as it is seen by day or by night.</summary>

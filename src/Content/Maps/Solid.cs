@@ -21,6 +21,15 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
 
     public Matrix4x4 World => toWorld;
 
+    /// <summary>On the ground, from its side.</summary>
+    public float DistanceTo(Vector3 point)
+    {
+        var own = Vector3.Transform(point, fromWorld);
+        if (IsRound)
+            return MathF.Max(0, new Vector2(own.X, own.Z).Length() - Size.X / 2);
+        return new Vector2(MathF.Max(0, MathF.Abs(own.X) - Size.X / 2), MathF.Max(0, MathF.Abs(own.Z) - Size.Z / 2)).Length();
+    }
+
     /// <summary>How far a ray goes until it enters; infinitely far if it doesn't.</summary>
     public float Hit(Vector3 from, Vector3 way)
     {

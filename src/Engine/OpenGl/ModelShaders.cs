@@ -104,8 +104,7 @@ static class ModelShaders
         uniform vec4 lampColors[4];
         uniform int lampCount;
         void main() {
-            vec2 dot_ = mod(floor(gl_FragCoord.xy), 4.0), half0 = mod(dot_, 2.0), half1 = floor(dot_ * 0.5);
-            if (_DitherAlpha.x < (4.0 * mod(half0.x * 2.0 + half0.y * 3.0, 4.0) + mod(half1.x * 2.0 + half1.y * 3.0, 4.0) + 0.5) / 16.0)
+            if (_DitherAlpha.x < fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))))
                 discard;
             vec3 n = normalize(gl_FrontFacing ? face : -face), toEye = normalize(eye.xyz - place);
             vec3 side = stoneFace * stoneFace;

@@ -26,6 +26,21 @@ public class ActionTests : EngineTest
     [InlineData("<Clip name='A' time='1'>\n<Hit at='0.2' stages='12'/></Clip>", "'12' is no stage")]
     public void SlipsInKeysAreTold(string clip, string problem) => CheckTold(clip, problem, line: 4);
 
+    /// <summary>A battle on this map would have no place.</summary>
+    [Theory]
+    [InlineData("0 0 30", "", "there is no floor under 0 0 30")]
+    [InlineData("0 0 0", "<Pillar pos='2 0 0' size='0.6 3'/>", "this Pillar stands in the fight around 0 0 0: 1.7 m")]
+    [InlineData("0 0 0", "<Box pos='2 0 0' size='1 1 1' air='yes'/>", null)]
+    [InlineData("0 0 0", "<Box pos='5 0 0' size='1 4 9'/>", null)]
+    public void FightsNeedRoom(string point, string thing, string? problem)
+    {
+        var problems = new Problems();
+        string text = $"<Map><Base><Floor size='20 20'/>{thing}</Base><Day/><Night/><Turn><Points name='PosPivot' at='{point}'/></Turn></Map>";
+        new MapBook(new SceneCompiler([]), problems).Read("map_test.xml", text.Replace('\'', '"'));
+        Assert.Equal(problem is null ? 0 : 1, problems.All.Count);
+        Assert.Contains(problem ?? "", string.Concat(problems.All.Select(static told => told.Text)));
+    }
+
     /// <param name="line">Of the slip in the whole text.</param>
     static void CheckTold(string text, string problem, int line)
     {

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Qov.Content;
+
+/// <summary>Finds what would leave a battle without a place to fight.</summary>
+sealed class MapCheck(Problems problems)
+{
+    /// <summary>Both teams stand within this of their point.</summary>
+    const float Field = 3.8f;
+
+    /// <summary>What a map of battles needs: both times, and the points of the battle of turns.</summary>
+    static readonly string[] needed = ["Base", "Day", "Night", "Turn"];
+
+    public void Run(Markup map, IReadOnlyList<Solid> solids)
+    {
+        foreach (string part in needed)
+            if (!map.Children.Exists(child => child.Tag == part))
+                problems.Add(map.Place, "map", $"the map has no <{part}>");
+        if (map.Children.Find(static child => child.Tag == "Turn") is not { } turn)
+            return;
+        if (turn.Children.Find(static child => child.Tag == "Points" && child.Text("name") == "PosPivot") is not { } points)
+            problems.Add(turn.Place, "map", "battles look for <Points name=\"PosPivot\" at=\"...\"/>");
+        else
+            foreach (string place in (points.Text("at") ?? "").Split(',', StringSplitOptions.TrimEntries))
+                if (ValueReader.Floats(place, 3) is [var x, var y, var z])
+                    Check(new Vector3(x, y, z), points["at"]!.Value.Place, solids);
+    }
+
+    void Check(Vector3 point, Place place, IReadOnlyList<Solid> solids)
+    {
+        string where = $"{point.X} {point.Y} {point.Z}";
+        var above = point + new Vector3(0, 0.5f, 0);
+        if (!solids.Any(solid => solid.IsFloor && solid.Hit(above, -Vector3.UnitY) < 0.6f))
+            problems.Add(place, "map", $"there is no floor under {where}");
+        foreach (var solid in solids)
+            if (solid is { IsFloor: false, IsAir: false } && solid.DistanceTo(point) is < Field and var distance)
+                problems.Add(solid.Place, "map",
+                    $"this {solid.Kind} stands in the fight around {where}: {distance:0.0} m are less than {Field}");
+    }
+}
