@@ -35,6 +35,7 @@ static class MovesPicture
         using var ground = new SKPaint { Color = new SKColor(0xFF45506E) };
         surface.Canvas.DrawRect(0, Height * 0.5f + 0.95f / Size * Height, Width * moments, 1, ground);
         surface.Canvas.DrawRect(0, Height * 1.5f + 0.95f / Size * Height, Width * moments, 1, ground);
+        float follow = found.WayAt(found.Length).Length() > 1.2f ? 1 : 0.5f; // or it would leave the picture
         for (int i = 0; i < moments; i++)
         {
             float time = found.Length * i / (found.Loops ? moments : moments - 1);
@@ -42,7 +43,7 @@ static class MovesPicture
             {
                 var portrait = new Portrait(Width, Height);
                 // The ground stands still: one sees how far the figure has gone.
-                portrait.Paint(model, found, time, new Vector3(0, 0.95f, 0) - found.WayAt(time) * 0.5f, Size,
+                portrait.Paint(model, found, time, new Vector3(0, 0.95f, 0) - found.WayAt(time) * follow, Size,
                     new Vector2(row == 0 ? 0 : 8, row == 0 ? -90 : 165));
                 using var image = portrait.Take();
                 surface.Canvas.DrawImage(image, i * Width, row * Height, SKSamplingOptions.Default);
