@@ -29,6 +29,10 @@ public static partial class AssistStatueAddParamCalculator
         return new([.. abilities], types);
     }
 
+    /// <summary>Those that are awake.</summary>
+    public static IEnumerable<AbilityInfo> ActiveAbilities(IReadOnlyList<StatueInfo>? assistStatueMember) =>
+        CreateAssistAbilityData(assistStatueMember).assistAbilityList.Where(static ability => ability.active).Select(static ability => ability.assistAbilityInfo);
+
     public static AssistStatueTypeCount CountType(IEnumerable<StatueInfo>? assistStatueMember)
     {
         var types = new AssistStatueTypeCount();

@@ -46,9 +46,11 @@ public sealed class UIStatusCalclator
         if (statue is not { IsValid: true } || mode == CalcMode.Invalid)
             return;
         bool turns = mode is CalcMode.NewVorrlan or CalcMode.NewPvp, players = mode is CalcMode.OldPvp or CalcMode.NewPvp;
-        affects.Setup(null, statue, turns
-            ? AssistStatueAddParamCalculator.DTCalcAddParam(assists.Where(static assist => assist is { IsValid: true }), statue.statueType,
-            DtBattleDamageParam.GetParametor(players ? BattleMode.PVP : BattleMode.Vorlan)) : default, null);
+        var battle = players ? BattleMode.PVP : BattleMode.Vorlan;
+        var present = assists.Where(static assist => assist is { IsValid: true }).ToList();
+        var bonus = turns ? AssistStatueAddParamCalculator.DTCalcAddParam(present, statue.statueType, battle)
+            : AssistStatueAddParamCalculator.CalcAddParam(present);
+        affects.Setup(null, statue, bonus, null);
 
         foreach (var ability in (IEnumerable<AbilityInfo>?)(turns ? abilityOwner?.dtAbilityList : abilityOwner?.abilityList) ?? [])
             Add(ability, AffectSourceType.Statue);
@@ -58,6 +60,8 @@ public sealed class UIStatusCalclator
                 AddMind(mind, GameConst.GetMindSeqType(mind.seq) == MindSeqType.GoldenFrame);
         if (ranked is { IsValid: true })
             AddMind(ranked, isGolden: false);
+        foreach (var ability in AssistStatueAddParamCalculator.ActiveAbilities(present))
+            Add(ability, AffectSourceType.AssistAbility);
         affects.Restriction();
         if (!turns) // where turns are taken, links rest
             foreach (var link in links)

@@ -105,6 +105,8 @@ public sealed class World(ServerOptions options)
         foreach (var row in Read<UnitSkill>(options, "skills"))
             if (statues.TryGetValue(row.unitId, out var owner))
                 owner.dtSkillList.Add(row.Info);
+        foreach (var row in Read<UnitAbility>(options, "assist_abilities"))
+            statues[row.unitId].assistAbilityList.Add(new() { abilityId = row.abilityId, abilityLevel = row.abilityLevel });
         foreach (var row in Read<UnitAbility>(options, "abilities"))
         {
             if (!statues.TryGetValue(row.unitId, out var statue))

@@ -243,7 +243,12 @@ public partial class SimpleFormationUIController : Component
             _ => Formation.SimpleFormationSelectStateStatue,
         };
         hintText.SetTextLabel($"Formation_Hint_{mode}_{state}");
-        pickedText.SetText(mode == SimpleFormationMode.MindSelect ? About(Formation.SimpleSelectedMindInfo) : About(Formation.SimpleSelectedStatueInfo));
+        pickedText.SetText(mode switch
+        {
+            SimpleFormationMode.MindSelect => About(Formation.SimpleSelectedMindInfo),
+            SimpleFormationMode.AssistSelect => AboutAssist(Formation.SimpleSelectedStatueInfo),
+            _ => About(Formation.SimpleSelectedStatueInfo),
+        });
     }
 
     /// <summary>What the mind gives, or the skill that it teaches.</summary>
@@ -258,6 +263,16 @@ public partial class SimpleFormationUIController : Component
     /// <summary>What everybody has of him if he leads.</summary>
     static string About(StatueInfo? statue) =>
         statue is null ? "" : $"{TextManager.Instance.GetString(statue.name)}, {TextManager.Instance.GetString("Formation_AsLeader")} {TextOf(statue.dtLeaderAbilityInfo)}";
+
+    /// <summary>What he brings, and with whom.</summary>
+    static string AboutAssist(StatueInfo? statue)
+    {
+        if (statue?.assistAbilityList.FirstOrDefault() is not { } ability)
+            return "";
+        var needs = AssistAbilityConditionTableData.GetParameter(statue.statueId).FirstOrDefault()?.assistAbilityCondition ?? [];
+        string kin = string.Join(", ", needs.Select(static need => $"{need.count} {TextManager.Instance.GetString($"FILTER_{(int)need.statueType}")}"));
+        return $"{TextManager.Instance.GetString(statue.name)}: {TextOf(ability)}{(kin == "" ? "" : $" ({kin})")}";
+    }
 
     static string TextOf(AbilityInfo? ability) =>
         ability is { IsValid: true } ? AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel).Replace('\n', ' ') : "-";

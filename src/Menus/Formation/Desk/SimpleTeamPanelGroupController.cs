@@ -19,6 +19,9 @@ public partial class SimpleTeamPanelGroupController : Component
     [Authored] List<SlotPart> equipMindList, equipAssistList;
     [Authored] BaseTextBox equipMindCapacityCurrentText, equipMindCapacityMaxText;
 
+    /// <summary>What the assists bring together.</summary>
+    [Authored] BaseTextBox assistAbilityText;
+
     static FormationSceneManager Formation => FormationSceneManager.Instance;
 
     public TeamStatueRole Role { get; set; }
@@ -69,11 +72,18 @@ public partial class SimpleTeamPanelGroupController : Component
         if (mode == SimpleFormationMode.MindSelect)
             ShowMinds(member, statue, isPicked);
         if (mode == SimpleFormationMode.AssistSelect)
-            foreach (var (i, slot) in equipAssistList.Index())
-            {
-                slot.Show(ImagePoolType.StatueThumnail, member.GetAssistIn(i + 1) is { } assist ? ResourceConst.GetStatueThumnailAssetName(assist.statueId) : "");
-                slot.Mark(isPicked && Formation.SimpleFormationAssistSelectSeq == i + 1);
-            }
+            ShowAssists(member, isPicked);
+    }
+
+    void ShowAssists(EditStatueSetting member, bool isPicked)
+    {
+        foreach (var (i, slot) in equipAssistList.Index())
+        {
+            slot.Show(ImagePoolType.StatueThumnail, member.GetAssistIn(i + 1) is { } assist ? ResourceConst.GetStatueThumnailAssetName(assist.statueId) : "");
+            slot.Mark(isPicked && Formation.SimpleFormationAssistSelectSeq == i + 1);
+        }
+        var abilities = AssistStatueAddParamCalculator.ActiveAbilities(member.ToStatueSetting().assistStatueList);
+        assistAbilityText.SetText(string.Join('\n', abilities.Select(static ability => AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));
     }
 
     void ShowMinds(EditStatueSetting member, StatueInfo statue, bool isPicked)

@@ -141,6 +141,8 @@ public sealed partial class CharacterStatus(Character owner)
             if (Battle.BattleMode == BattleMode.PVP)
                 Affects.AddAffect(mind.dtPvpAbilityInfo, AffectSourceType.MindPvP, false);
         }
+        foreach (var ability in AssistStatueAddParamCalculator.ActiveAbilities(setup.assistStatueList))
+            Affects.AddAffect(ability, AffectSourceType.AssistAbility, false);
         Affects.Restriction();
         Affects.AddAffect(setup.supportLeaderAbilityInfo, AffectSourceType.Support, false);
         Affects.AddAffect(setup.tarotAbilityInfo, AffectSourceType.Tarot, false);
