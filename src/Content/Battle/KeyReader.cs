@@ -12,7 +12,7 @@ sealed class KeyReader(Problems problems)
     static readonly Dictionary<string, string> lists = new()
     {
         ["Hit"] = "ATKHList", ["Backdrop"] = "BGDRList", ["Bullet"] = "BLETList", ["Shake"] = "SHKEList", ["Light"] = "CCOLList",
-            ["Dither"] = "DITHList",
+        ["Dither"] = "DITHList",
         ["Effect"] = "EFCTList", ["Call"] = "GEACList", ["Glow"] = "GLOWList", ["Screen"] = "IMEFList", ["Blur"] = "BLURList", ["Sound"] =
             "SUNDList",
         ["Timeline"] = "TMLNList", ["TimeSkip"] = "TSKPList",

@@ -31,10 +31,16 @@ public partial class DoChangeActionSet : InstantAction
         var id = HashString.Create(actionSetId);
         int option = isHub ? controller.CurrentActionSetThroughNextOption : 0;
         var request = autoPositioning && !isPrecede
-            ? new ActionSetRequest(GameConst.BattleAutoPositioningActionName, actionSetOption: option) { reservedActionSetId = id,
-                reservedActionSetEntryId = actionSetEntryId }
-            : new ActionSetRequest(id, isCancel ? 1 : actionSetEntryId, actionSetOption: option) { cancelAttackStep = isCancel
-                ? controller.CurrentActionCancelAttackStep : 0 };
+            ? new ActionSetRequest(GameConst.BattleAutoPositioningActionName, actionSetOption: option)
+            {
+                reservedActionSetId = id,
+                reservedActionSetEntryId = actionSetEntryId
+            }
+            : new ActionSetRequest(id, isCancel ? 1 : actionSetEntryId, actionSetOption: option)
+            {
+                cancelAttackStep = isCancel
+                ? controller.CurrentActionCancelAttackStep : 0
+            };
         request.skillCostPayType = GetSkillCostPayType();
         request.instantSolveActionSkillId = isHub ? controller.CurrentActionEntryId : 0; // in the hub each skill has its entry
         controller.RequestChangeActionSet(request, solveInstantly);

@@ -49,8 +49,11 @@ sealed class KeyWatch : IDisposable
     static SceneObject Show(BaseObject owner, FrameEventKeyATKHData blow)
     {
         var bone = (owner as IBoneOwner)?.BoneTable.GetBoneTransform(blow.positionBone) ?? owner.Object;
-        var shown = new SceneObject("blow") { Position = bone.Position + Vector3.Transform(blow.positionOffset, owner.Rotation),
-            Rotation = owner.Rotation, LocalScale = blow.shapeScale };
+        var shown = new SceneObject("blow")
+        {
+            Position = bone.Position + Vector3.Transform(blow.positionOffset, owner.Rotation),
+            Rotation = owner.Rotation, LocalScale = blow.shapeScale
+        };
         var renderer = shown.Add<MeshRenderer>();
         (renderer.Mesh, renderer.Material) = (box, glass);
         return shown;

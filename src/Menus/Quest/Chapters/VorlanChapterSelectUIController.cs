@@ -12,6 +12,9 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
     [Authored] SceneObject chapterGroup;
     [Authored] BaseScrollRectController scrollRectScript;
     [Authored] WingPicture mapImage;
+
+    /// <summary>Whoever taps the lamp that glows means the chapter.</summary>
+    [Authored] BaseImgButtonCallbackEvent wingButton;
     [Authored] BaseTextBox chapterComment;
     [Authored] VorlanStageSelectUI2Controller stageSelectController;
 
@@ -33,6 +36,11 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
     {
         scrollRectScript.loadThumnail = (row, index) => row.Get<VorlanChapterBannerController>()?.UpdateUI(Shown[index]);
         scrollRectScript.onClickThumnail = (_, index) => OnClickThumnail(index);
+        this.On(wingButton, () =>
+        {
+            if (Shown.Count > 0)
+                OnClickThumnail(selectIdx);
+        });
         Start(StartLoad());
     }
 

@@ -29,6 +29,7 @@ public partial class VorlanStageSelectInformationUIController : Component
         }
     }
 
+    [Authored(Plays = "In>Open")] Animator page;
     [Authored] WingPicture corner;
     [Authored] BaseTextBox titleText, stageNameText, difficultText, expText, apText;
 
@@ -80,6 +81,7 @@ public partial class VorlanStageSelectInformationUIController : Component
             battleConditionTextList[i].SetText(conditions.ElementAtOrDefault(i));
         }
         ShowEffects(stage);
+        page.SetTrigger("In");
         this.On(startVorlanButton, () =>
         {
             Quest.supportUIType = VorlanCondition.GetConditionStage(stage) == VorlanCondition.ConditionType.Statue

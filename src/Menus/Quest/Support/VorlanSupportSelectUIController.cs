@@ -41,6 +41,7 @@ public partial class VorlanSupportSelectUIController : Component
         public SceneObject leaderAbilityCannotBox;
     }
 
+    [Authored(Plays = "In>Open")] Animator page;
     [Authored] SceneObject supportWindow;
     [Authored] WingPicture corner;
     [Authored] BaseTextBox stageNameText, apText, currentApText;
@@ -82,6 +83,7 @@ public partial class VorlanSupportSelectUIController : Component
         yield return thumbnails.Prepare(5);
         corner.Show(Quest.selectedChapterInfo);
         itemCondition.Open();
+        page.SetTrigger("In");
     }
 
     IEnumerator StartLoad()
@@ -96,6 +98,7 @@ public partial class VorlanSupportSelectUIController : Component
         supportMemberScrollRect.onClickThumnail = (_, index) => ChooseSupport(index);
         yield return ReloadSupportMemberList();
         statueCondition.ShowConditions(Quest.selectedStageInfo);
+        page.SetTrigger("In");
 
         this.On(vorlanStartButton, OnStart);
         this.On(teamLeftArrowButton, () => UpdateTeamInfoUI(-1));
