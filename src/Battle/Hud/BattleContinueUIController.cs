@@ -10,7 +10,8 @@ public partial class BattleContinueUIController : Component
     const string Scene = "BattleContinueUI";
 
     [Authored] SceneObject stoneEnoughGroup, stoneNotEnoughGroup;
-    [Authored] BaseImgButtonCallbackEvent stoneEnoughRetireButton, stoneEnoughRebirthButton, stoneNotEnoughRetireButton, stoneNotEnoughShopButton;
+    [Authored] BaseImgButtonCallbackEvent stoneEnoughRetireButton, stoneEnoughRebirthButton;
+    [Authored] BaseImgButtonCallbackEvent stoneNotEnoughRetireButton, stoneNotEnoughShopButton;
     [Authored] BaseTextBox currentVC, continue01Text, continue02Text;
     [Authored] BattleDropList drops;
 
@@ -39,7 +40,7 @@ public partial class BattleContinueUIController : Component
     {
         LoadingManager.Instance.StartLoad(ScneType.Shop2, LoadUIController.LoadType.Blank);
         yield return Wait.While(static () => LoadingManager.Instance.IsLoading, "the shop");
-        yield return Wait.ForPlayer(static () => GameSceneManager.Instance.GetSceneByName("Shop2UI") is null, "the player to leave the shop");
+        yield return Wait.ForPlayer(static () => !GameSceneSetManager.Instance.HasSceneSet("Shop2UI"), "the player to leave the shop");
         UpdateShowGroup();
     }
 

@@ -25,6 +25,7 @@ public partial class BattlePauseUIController : Component
     protected override void OnFirstFrame()
     {
         BattleProxy.BattleManager?.BattlePauseForMenu();
+        CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBack);
         chapterNameText.SetTextLabel(Quest.selectedChapterInfo?.name);
         stageIdText.SetTextLabel(Quest.selectedStageInfo?.stageId);
         questPurposeText.SetTextLabel(BattleUIManager.Instance.CommonPublicInfo.goalPurposeTextLabel);
@@ -36,7 +37,8 @@ public partial class BattlePauseUIController : Component
                 missionDetailList[i].SetText(TextManager.Instance.GetStringFormat(mission.comment, mission.param));
         }
         drops.Show();
-        retireText.SetTextLabel(Quest.dungeonStartFlg == DungeonStartFlg.DungeonBattle ? "Battle_Dungeon_Pause_Retire" : "Battle_Pause_Retire");
+        bool isDungeon = Quest.dungeonStartFlg == DungeonStartFlg.DungeonBattle;
+        retireText.SetTextLabel(isDungeon ? "Battle_Dungeon_Pause_Retire" : "Battle_Pause_Retire");
         retireStartButton.Interactable(TutorialManager.Instance.IsClearAllTutorial());
         this.On(retireStartButton, () => retireWindow.SetTrigger("In"));
         this.On(retireCancelButton, () => retireWindow.SetTrigger("Out"));
@@ -60,10 +62,13 @@ public partial class BattlePauseUIController : Component
         }
     }
 
+    static void OnBack(CommonUIManager.EventParameter parameter) => Close();
+
     static void Close() => GameSceneSetManager.Instance.DeleteSceneSet(Scene);
 
     protected override void OnDestroyed()
     {
+        CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBack);
         if (modified)
             SaveDataManager.Instance.SaveSystemData(SaveDataManager.Instance.systemSettings);
         BattleProxy.BattleManager?.BattleResumeForMenu();

@@ -33,8 +33,11 @@ public sealed class ShownNumbersTests
         static void Strike(CharacterUIController shown, List<SkillResultInfo> results)
         {
             foreach (var result in results)
-                if (result.hpDamageTotal > 0)
-                    shown.SetHitRate(result.targetHandle, [result.hpDamageTotal * 3 / 10, result.hpDamageTotal * 3 / 10, result.hpDamageTotal * 3 / 10]);
+            {
+                long third = result.hpDamageTotal * 3 / 10;
+                if (third > 0)
+                    shown.SetHitRate(result.targetHandle, [third, third, third]);
+            }
             foreach (var target in shown.Targets.ToList())
             {
                 shown.OnDamageDraw(target, out _);

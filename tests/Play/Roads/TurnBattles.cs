@@ -69,9 +69,14 @@ public static class TurnBattles
         static string Describe()
         {
             var battle = Fight.Battle!;
-            var members = battle.teamManager.Members().Select(member => battle.GetCharacter(member.handle)!)
-                .Select(one => $"{one.StatueId} {one.Status.Hp} {battle.actionGaugeManager.GetGaugeValue(one.Handle):0.###} {string.Join('+', one.Affects.GetBuffList().Select(static buff => $"{buff.Buff.dtBuffId}:{buff.StockTurns}"))}");
+            var members = battle.teamManager.Members().Select(member => DescribeOne(battle, battle.GetCharacter(member.handle)!));
             return string.Join("\n", [$"turn {battle.Blackboard.TotalTurnNum}", .. members, battle.GetRandom().ToJson()]);
+        }
+
+        static string DescribeOne(dtbattle.BattleManager battle, Character one)
+        {
+            var buffs = one.Affects.GetBuffList().Select(static buff => $"{buff.Buff.dtBuffId}:{buff.StockTurns}");
+            return $"{one.StatueId} {one.Status.Hp} {battle.actionGaugeManager.GetGaugeValue(one.Handle):0.###} {string.Join('+', buffs)}";
         }
     }
 
@@ -91,10 +96,11 @@ public static class TurnBattles
         int stones = RequestResponseManager.Instance.responseCacheManager.userInfo!.GetStoneNum();
         session.Player.Tap("stoneEnoughRebirthButton");
         fight.UntilAsked();
-        Assert.All(Fight.Battle!.teamManager.Members(dtbattle.TeamType.Player), static member => Assert.Equal(100, Fight.Battle.GetCharacter(member.handle)!.Status.LeftHpPercentage));
+        foreach (var member in Fight.Battle!.teamManager.Members(dtbattle.TeamType.Player))
+            Assert.Equal(100, Fight.Battle.GetCharacter(member.handle)!.Status.LeftHpPercentage);
         Assert.True(RequestResponseManager.Instance.responseCacheManager.userInfo.GetStoneNum() < stones);
 
-        session.Player.Tap("pauseButton");
+        session.Player.Back(); // not out of the battle, but to where it can be left
         session.Player.Tap("retireStartButton");
         session.Player.Tap("retireButton");
         fight.Until(static () => Fight.Battle is null && !LoadingManager.Instance.IsLoading, "the way back");

@@ -15,6 +15,6 @@ public partial class BattleFailedCutUIController : BattleCut
             return;
         int soul = Quest.startUserInfo?.soul ?? 0;
         for (int i = 0; i < soulAnimatorList.Count; i++)
-            soulAnimatorList[i].SetTrigger(i > soul ? "Off" : i == soul ? "Lost" : "On");
+            soulAnimatorList[i].SetTrigger(i.CompareTo(soul) switch { < 0 => "On", 0 => "Lost", _ => "Off" });
     }
 }

@@ -100,7 +100,7 @@ public partial class BattleResultConfirmFollowUIController : BattleResultPanel
     {
         id = support.id;
         userNameText.SetText(Text.Literal(support.username ?? ""));
-        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, statueIcon, ResourceConst.GetStatueThumnailAssetName(support.statueInfo?.statueId ?? ""));
+        Thumbnails.ShowStatue(statueIcon, support.statueInfo?.statueId);
     }
 
     IEnumerator Follow()
@@ -110,7 +110,8 @@ public partial class BattleResultConfirmFollowUIController : BattleResultPanel
         if (!reply.IsOk)
             yield break;
         if (!reply.Succeeded)
-            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, reply.Status, ResponseParameterCode.GetErrorTextLabel(reply.Status), "Client_Mes_OK");
+            CommonUIManager.Instance.OpenTextBox(
+                MultiWindowUIController.Type.Single, reply.Status, ResponseParameterCode.GetErrorTextLabel(reply.Status), "Client_Mes_OK");
         Close();
     }
 }

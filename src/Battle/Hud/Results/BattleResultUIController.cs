@@ -111,7 +111,7 @@ public partial class BattleResultUIController : Component
 
     void ShowRewards(VorlanEndResponse result)
     {
-        List<(ItemSetInfo set, int index)> all = [.. new[] { result.rewardList, result.dropList }.OfType<ItemSetInfo>().SelectMany(static set => Enumerable.Range(0, set.statueList.Count + set.mindList.Count + set.itemList.Count).Select(index => (set, index)))];
+        List<(ItemSetInfo set, int index)> all = [.. EntriesOf(result.rewardList), .. EntriesOf(result.dropList)];
         getItemScrollRect.loadThumnail = (cell, index) =>
         {
             var (set, entry) = all[index];
@@ -124,6 +124,9 @@ public partial class BattleResultUIController : Component
         getItemScrollRect.Init(all.Count);
         noItems.Active = all.Count == 0;
     }
+
+    static IEnumerable<(ItemSetInfo set, int index)> EntriesOf(ItemSetInfo? set) =>
+        set is null ? [] : Enumerable.Range(0, set.statueList.Count + set.mindList.Count + set.itemList.Count).Select(index => (set, index));
 
     void Count(UserInfo before, UserInfo player, VorlanEndResponse result, float share)
     {
@@ -143,11 +146,13 @@ public partial class BattleResultUIController : Component
     {
         var shown = new List<BattleResultUnitController>();
         for (int slot = 0; slot < GameConst.TeamMemberRoleList.Length; slot++)
-            if (result.teamInfo?.GetStatueInfo(slot) is { IsValid: true } statue && Quest.selectedTeamInfo?.GetStatueInfo(slot) is { } old && shown.Count < unitControllerList.Count)
-            {
-                unitControllerList[shown.Count].Setup(statue, old.exp, old.level);
-                shown.Add(unitControllerList[shown.Count]);
-            }
+        {
+            if (result.teamInfo?.GetStatueInfo(slot) is not { IsValid: true } statue || Quest.selectedTeamInfo?.GetStatueInfo(slot) is not { } old)
+                continue;
+            var unit = unitControllerList[shown.Count];
+            unit.Setup(statue, old.exp, old.level);
+            shown.Add(unit);
+        }
         for (int i = shown.Count; i < unitControllerList.Count; i++)
             unitControllerList[i].Object.Active = false;
         return shown;

@@ -15,8 +15,10 @@ public partial class BattleResultUnitController : Component
 
     public void Setup(StatueInfo statue, int expBefore, int levelBefore)
     {
-        (statueInfo, prevExp, prevLevel, level) = (statue, expBefore, levelBefore, levelBefore);
-        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, thumnail, ResourceConst.GetStatueThumnailAssetName(statue.statueId));
+        statueInfo = statue;
+        prevExp = expBefore;
+        prevLevel = level = levelBefore;
+        Thumbnails.ShowStatue(thumnail, statue.statueId);
         Show(0);
     }
 

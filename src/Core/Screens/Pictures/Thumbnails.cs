@@ -24,6 +24,10 @@ public sealed class Thumbnails
         }
     }
 
+    /// <summary>Shows a statue's face as soon as its picture is there.</summary>
+    public static void ShowStatue(SceneObject place, string? statueId) =>
+        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, place, ResourceConst.GetStatueThumnailAssetName(statueId ?? ""));
+
     public void Release()
     {
         foreach (var kind in own)

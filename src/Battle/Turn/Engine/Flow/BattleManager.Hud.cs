@@ -225,7 +225,7 @@ public partial class BattleManager
             appearances[character.Handle] = isCurrent ? 0 : seen + 1;
             if (character.ChargeMask)
                 countDown = -1;
-            var entry = new BattleUIOrderInfo(character, skill, countDown, isFirst && character.Handle == blink);
+            var entry = new BattleUIOrderInfo(character, skill, countDown, seen == 1 && character.Handle == blink);
             if (isCurrent)
                 command.decideOrderList.Insert(0, entry);
             else

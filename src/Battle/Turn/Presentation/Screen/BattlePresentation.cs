@@ -51,6 +51,7 @@ public sealed class BattlePresentation(IBattlePresentation figures) : IBattlePre
     public bool IsAbnormalityIdleAction(ObjectHandle handle) => figures.IsAbnormalityIdleAction(handle);
     public void Resurrect(ObjectHandle handle) => figures.Resurrect(handle);
     public void SetForcusCamera() => figures.SetForcusCamera();
-    public (Vector3 Position, Quaternion Rotation) GetPlace(int area, bool isEnemySide, int frontNum, int index, bool isStart) => figures.GetPlace(area, isEnemySide, frontNum, index, isStart);
+    public (Vector3 Position, Quaternion Rotation) GetPlace(int area, bool isEnemySide, int frontNum, int index, bool isStart) =>
+        figures.GetPlace(area, isEnemySide, frontNum, index, isStart);
     public (Vector3 Position, Quaternion Rotation) GetPose(ObjectHandle handle) => figures.GetPose(handle);
 }

@@ -56,14 +56,20 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
             case BattleUIEventType.ResetAreaStart: hud.ResetOnAreaStart(); break;
             case BattleUIEventType.ReversalUseUpdate: hud.reversal.UpdateReversal(isOn); break;
             case BattleUIEventType.OverkillUpdate: hud.reversal.UpdateOverKill(isOn); break;
-            case BattleUIEventType.UpdateCharaAffinity: hud.teams.GetTeamController(handle)?.UpdateAffinity((StatueTypeAffinity)data.longValue2); break;
+            case BattleUIEventType.UpdateCharaAffinity:
+                hud.teams.GetTeamController(handle)?.UpdateAffinity((StatueTypeAffinity)data.longValue2);
+                break;
             case BattleUIEventType.HideAffinity: hud.teams.GetTeamController(handle)?.HideAffinity(); break;
             case BattleUIEventType.AutoModeUpdate: hud.SetAutoMode(isOn ? AutoMode.On : AutoMode.Off, sendEventToBattleProxy: false); break;
-            case BattleUIEventType.ShowDamage: hud.teams.ShowDamage(handle, data.longValue2, data.longValue3, (DTDamageAttribute)data.longValue4); break;
-            case BattleUIEventType.ShowTurnMaxDamage:
-                hud.banners.ShowTurnMaxDamageInfo((TeamType)data.longValue2, data.longValue, data.longValue3, (DTDamageAttribute)data.longValue4, (int)data.doubleValue);
+            case BattleUIEventType.ShowDamage:
+                hud.teams.ShowDamage(handle, data.longValue2, data.longValue3, (DTDamageAttribute)data.longValue4);
                 break;
-            case BattleUIEventType.SetChainInfo: hud.banners.UpdateChainInfo((int)data.longValue, (float)data.doubleValue, data.longValue2 > 0); break;
+            case BattleUIEventType.ShowTurnMaxDamage:
+                hud.banners.ShowTurnMaxDamageInfo((TeamType)data.longValue2, data.longValue, (DTDamageAttribute)data.longValue4, (int)data.doubleValue);
+                break;
+            case BattleUIEventType.SetChainInfo:
+                hud.banners.UpdateChainInfo((int)data.longValue, (float)data.doubleValue, data.longValue2 > 0);
+                break;
             case BattleUIEventType.SetAndShowChainInfo: hud.banners.ShowChainInfo(); break;
             case BattleUIEventType.ShowChainInfo: hud.banners.ShowChainInfo(isOn); break;
             case BattleUIEventType.ShowCountDown: hud.teams.GetTeamController(handle)?.UpdateCountDown((int)data.longValue2); break;
@@ -74,7 +80,9 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
             case BattleUIEventType.ForceCancelInputWait: hud.commands.ForceCancelInpuWait(); break;
             case BattleUIEventType.HideTouchEventUI: hud.HideTouchEventUI(); break;
             case BattleUIEventType.ShowMap or BattleUIEventType.HideMap: Field.MapShow(type == BattleUIEventType.ShowMap); break;
-            case BattleUIEventType.ShowActionObj or BattleUIEventType.HideActionObj: Field.ShowActionObject(type == BattleUIEventType.ShowActionObj); break;
+            case BattleUIEventType.ShowActionObj or BattleUIEventType.HideActionObj:
+                Field.ShowActionObject(type == BattleUIEventType.ShowActionObj);
+                break;
         }
     }
 
@@ -108,8 +116,8 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
                 break;
             case BattleUICutCommand cut: BaseBattleUIManager.ShowBossCut(cut.showNameLabel); break;
             case BattleUIEventCommand touch: hud.ShowTouchEventUI(touch.onClickEventFunc); break;
-            case BattleUICommand { handle: var handle } when type == BattleUIEventType.RemoveCharacter: hud.teams.RemoveTeamController(handle); break;
-            case BattleUICommand { handle: var handle } when type == BattleUIEventType.ShowBuffResist: hud.teams.ShowWords(handle, "Battle_Resisted"); break;
+            case BattleUICommand left when type == BattleUIEventType.RemoveCharacter: hud.teams.RemoveTeamController(left.handle); break;
+            case BattleUICommand strong when type == BattleUIEventType.ShowBuffResist: hud.teams.ShowWords(strong.handle, "Battle_Resisted"); break;
         }
         return null;
     }

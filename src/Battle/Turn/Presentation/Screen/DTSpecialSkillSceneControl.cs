@@ -21,7 +21,7 @@ public partial class DTSpecialSkillSceneControl : Component
         }
         statueNameText.SetTextLabel(member.statueInfo.name);
         skillNameText.SetTextLabel(character.GetSkillParameter(character.LastBattleButtonType)?.dtSkillData?.dtSkillName);
-        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, portrait, ResourceConst.GetStatueThumnailAssetName(member.statueInfo.statueId));
+        Thumbnails.ShowStatue(portrait, member.statueInfo.statueId);
         animator.Speed = Math.Max(1, Clock.Scale);
         animator.SetTrigger("In");
     }
@@ -37,6 +37,7 @@ public partial class DTSpecialSkillSceneControl : Component
         if (destroyMode)
             return;
         destroyMode = true;
-        BattleProxy.SendEventToBattleUI(BattleUIEventType.ExSpSkillCutScene, new BattleUISpSkillEventCommad { controlType = BattleUISpSkillCutSceneControl.End });
+        var end = new BattleUISpSkillEventCommad { controlType = BattleUISpSkillCutSceneControl.End };
+        BattleProxy.SendEventToBattleUI(BattleUIEventType.ExSpSkillCutScene, end);
     }
 }

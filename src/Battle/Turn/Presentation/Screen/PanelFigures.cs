@@ -31,7 +31,8 @@ public sealed class PanelFigures(Component host) : IBattlePresentation
             case (CharacterProxyEventType.SkillActSetup, BattleCharacterPlayCommand setup):
                 NumbersOf(battle, setup.handle).Init(setup.skillResultList ?? []);
                 return null;
-            case (CharacterProxyEventType.ActCharacter, BattleCharacterPlayCommand act) when act.hashString == GameConst.BattleSkillCutInActionName:
+            case (CharacterProxyEventType.ActCharacter, BattleCharacterPlayCommand act)
+                when act.hashString == GameConst.BattleSkillCutInActionName:
                 return Pause(Announcement);
             case (CharacterProxyEventType.ActCharacter, BattleCharacterPlayCommand { skillResultList.Count: > 0 } act):
                 return Strike(NumbersOf(battle, act.handle));
@@ -63,8 +64,9 @@ public sealed class PanelFigures(Component host) : IBattlePresentation
 
     static IEnumerator Introduce(BattleManager battle, ObjectHandle boss)
     {
-        battle.ShowHud(BattleUIEventType.BossCutStart, new BattleUICutCommand { showNameLabel = battle.teamManager.GetTeamCharacterInfo(boss)?.statueInfo.name ?? "" });
-        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(ShownBattleSceneController.BossCut), "the boss's introduction");
+        string name = battle.teamManager.GetTeamCharacterInfo(boss)?.statueInfo.name ?? "";
+        battle.ShowHud(BattleUIEventType.BossCutStart, new BattleUICutCommand { showNameLabel = name });
+        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(ShownBattleSceneController.BossCut), "the boss's name");
     }
 
     static IEnumerator EndTurn(CharacterUIController results, BattleCharacterPlayCommand change)

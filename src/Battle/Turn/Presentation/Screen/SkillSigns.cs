@@ -4,15 +4,19 @@ namespace Qov.dtbattle;
 public static class SkillSigns
 {
     /// <summary>The name of the skill's picture.</summary>
-    public static string Icon(dtSkillData? skill) => dtSkillDataTable.GetSkillCategory(skill?.mainSkillCategory) is not { } main ? "wait" : main.ProcessType switch
+    public static string Icon(dtSkillData? skill)
     {
-        DTSkillProcessType.DAMAGE or DTSkillProcessType.DEAD => main.TargetType is DTSkillTargetType.ENEMY_ALL or DTSkillTargetType.ALL ? "strikes" : "strike",
-        DTSkillProcessType.HEAL or DTSkillProcessType.RECOVERY => "heal",
-        DTSkillProcessType.BUFF or DTSkillProcessType.AFFECT or DTSkillProcessType.ERACE => IsHostile(main) ? "weaken" : "aid",
-        DTSkillProcessType.WORLD or DTSkillProcessType.GORVEMNILE or DTSkillProcessType.CALVORN => "time",
-        DTSkillProcessType.CHANGE or DTSkillProcessType.DEAD_CHANGE => "change",
-        _ => "wait",
-    };
+        var main = dtSkillDataTable.GetSkillCategory(skill?.mainSkillCategory);
+        return main?.ProcessType switch
+        {
+            DTSkillProcessType.DAMAGE or DTSkillProcessType.DEAD => IsForAll(main) ? "strikes" : "strike",
+            DTSkillProcessType.HEAL or DTSkillProcessType.RECOVERY => "heal",
+            DTSkillProcessType.BUFF or DTSkillProcessType.AFFECT or DTSkillProcessType.ERACE => IsHostile(main) ? "weaken" : "aid",
+            DTSkillProcessType.WORLD or DTSkillProcessType.GORVEMNILE or DTSkillProcessType.CALVORN => "time",
+            DTSkillProcessType.CHANGE or DTSkillProcessType.DEAD_CHANGE => "change",
+            _ => "wait",
+        };
+    }
 
     /// <summary>The label of the words for whom it reaches.</summary>
     public static string Reach(dtSkillData? skill) => dtSkillDataTable.GetSkillCategory(skill?.mainSkillCategory) switch
@@ -22,5 +26,6 @@ public static class SkillSigns
         var main => $"Battle_Reach_{main.TargetType}",
     };
 
-    public static bool IsHostile(dtSkillCategory category) => category.TargetType is DTSkillTargetType.ENEMY or DTSkillTargetType.ENEMY_ALL or DTSkillTargetType.ALL;
+    static bool IsForAll(dtSkillCategory category) => category.TargetType is DTSkillTargetType.ENEMY_ALL or DTSkillTargetType.ALL;
+    static bool IsHostile(dtSkillCategory category) => category.TargetType is DTSkillTargetType.ENEMY || IsForAll(category);
 }

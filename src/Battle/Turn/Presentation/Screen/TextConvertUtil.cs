@@ -40,7 +40,9 @@ public static class TextConvertUtil
             ("buff_UsableCount", limited is null ? "-" : Number(limited.UsableCount)),
             ("buff_BarrierValue", Number(affects.LastOrDefault()?.UsableBarrierValue ?? 0)),
         ]);
-        return affectBuff.Buff.ableStack ? text + TextManager.Instance.GetString("DTBUFF_TEXT_STACK") + Number(affectBuff.CurrentStackNum) : text;
+        if (!affectBuff.Buff.ableStack)
+            return text;
+        return text + TextManager.Instance.GetString("DTBUFF_TEXT_STACK") + Number(affectBuff.CurrentStackNum);
     }
 
     /// <summary>Everything that works on a character, a line each.</summary>

@@ -19,13 +19,23 @@ public sealed class BattleEnd
             result = (int)result,
             stageId = stage?.stageId ?? "",
             starClearList = battle.battleLogManager.GetClearMissionStr(stage?.starList ?? []),
-            defeatedEnemyList = [.. board.KillEnemyInfo.keyList.Select((id, i) => new DefeatEnemyInfo { statueId = id, count = board.KillEnemyInfo.valueList[i] })],
+            defeatedEnemyList =
+                [.. board.KillEnemyInfo.keyList.Select((id, i) => new DefeatEnemyInfo { statueId = id, count = board.KillEnemyInfo.valueList[i] })],
             dungeonStartFlg = (int)quest.dungeonStartFlg,
             dungeonId = quest.dungeonId,
             floorNum = quest.floorNum,
-            dtDropList = [.. board.DropItemList.Select(static drop => (drop.areaNum, drop.seq)).Distinct().Select(static drop => new DTSendDropResultInfo { areaNum = drop.areaNum, seq = drop.seq })],
+            dtDropList =
+            [
+                .. board.DropItemList.DistinctBy(static drop => (drop.areaNum, drop.seq))
+                    .Select(static drop => new DTSendDropResultInfo { areaNum = drop.areaNum, seq = drop.seq }),
+            ],
             stageType = quest.selectedChapterInfo?.stageType ?? BattleType.DTBattle,
-            eventRankingSendInfo = new() { turn = board.TotalTurnNum, maxDamage = board.MaxDamageToBoss, totalDamage = battle.battleLogManager.AttackTotalDamage() },
+            eventRankingSendInfo = new()
+            {
+                turn = board.TotalTurnNum,
+                maxDamage = board.MaxDamageToBoss,
+                totalDamage = battle.battleLogManager.AttackTotalDamage(),
+            },
         };
     }
 
@@ -40,7 +50,8 @@ public sealed class BattleEnd
         HasFailed = true;
         if (reply.IsOk)
         {
-            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, reply.Status, reply.Status == Status.E_TIME_OUT ? "ERROR_TEXT_00600003" : GetErrorTextLabel(reply.Status), "Client_Mes_OK");
+            string label = reply.Status == Status.E_TIME_OUT ? "ERROR_TEXT_00600003" : GetErrorTextLabel(reply.Status);
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, reply.Status, label, "Client_Mes_OK");
             yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox, "the player's answer");
         }
         yield return Wipe.Close();

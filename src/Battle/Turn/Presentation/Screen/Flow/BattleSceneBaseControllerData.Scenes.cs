@@ -1,4 +1,6 @@
 using GwSystem.GwIO;
+using static GwSystem.GwIO.AssetVersionManager;
+using static Qov.ResourceConst;
 
 namespace Qov.dtbattle;
 
@@ -13,22 +15,34 @@ public abstract partial class BattleSceneBaseControllerData
         var scenes = new List<string> { $"{map}_base", $"{map}_{time}", $"{map}_collider_dt" };
         if (VorlanQuestSceneManager.Instance.battleSettings.battleGuideUIName.Length > 0)
             scenes.Add("BattleTutorialUI");
-        return scenes.FindAll(static scene => AssetVersionManager.Instance.CheckNewVersion(scene + ".bytes", out _) != AssetVersionManager.CHECK_STATUS.NOT_FIND_ERR);
+        return scenes.FindAll(static scene => StateOf(scene + ".bytes") != CHECK_STATUS.NOT_FIND_ERR);
     }
+
+    static CHECK_STATUS StateOf(string file) => AssetVersionManager.Instance.CheckNewVersion(file, out _);
 
     /// <summary>Some statues bring the night with them; not into closed rooms.</summary>
     public AreaMapTimeType GetMapTimeType(int areaIdx)
     {
         var area = GetAreaInfo(areaIdx);
-        return area.dayNight is AreaMapTimeType.RoomDay or AreaMapTimeType.RoomNight || !AllStatues(areaIdx).Any(GameConst.IsNightSettingStatueInfo) ? area.dayNight : AreaMapTimeType.Night;
+        bool isRoom = area.dayNight is AreaMapTimeType.RoomDay or AreaMapTimeType.RoomNight;
+        return !isRoom && AllStatues(areaIdx).Any(GameConst.IsNightSettingStatueInfo) ? AreaMapTimeType.Night : area.dayNight;
     }
 
     /// <summary>Everybody who fights in an area; the support only lends his ability.</summary>
     protected virtual IEnumerable<BaseStatueInfo?> AllStatues(int areaIdx) =>
         [.. Statues(teamInfo), .. GetAreaInfo(areaIdx).areaSettingList.Select(static enemy => enemy.enemyStatueInfo)];
 
-    protected static IEnumerable<BaseStatueInfo?> Statues(Qov.TeamInfo? team) =>
-        GameConst.TeamMemberRoleList.Select(role => team?.GetStatueSetting(role)).SelectMany(static member => member?.assistStatueList.Select(static assist => (BaseStatueInfo?)assist).Prepend(member.statueInfo) ?? []);
+    protected static IEnumerable<BaseStatueInfo?> Statues(Qov.TeamInfo? team)
+    {
+        foreach (var role in GameConst.TeamMemberRoleList)
+        {
+            if (team?.GetStatueSetting(role) is not { } member)
+                continue;
+            yield return member.statueInfo;
+            foreach (var assist in member.assistStatueList)
+                yield return assist;
+        }
+    }
 
     /// <summary>Fetches what the whole battle needs, so that no later area has to wait.</summary>
     public void DownloadResources()
@@ -39,8 +53,8 @@ public abstract partial class BattleSceneBaseControllerData
             files.AddRange(GetSceneNameList(area).Select(static scene => scene + ".bytes"));
             foreach (var statue in AllStatues(area))
                 if (statue is { IsValid: true })
-                    files.AddRange(ResourceConst.GetStatueAssetNameList(statue.personalSituationId, ResourceConst.LoadStatueResourceType.Battle, BattleType.DTBattle));
+                    files.AddRange(GetStatueAssetNameList(statue.personalSituationId, LoadStatueResourceType.Battle, BattleType.DTBattle));
         }
-        ResourceUtility.Instance.DownloadFile(files.FindAll(static file => AssetVersionManager.Instance.CheckNewVersion(file, out _) == AssetVersionManager.CHECK_STATUS.NOT_LOCAL_DATA));
+        ResourceUtility.Instance.DownloadFile(files.FindAll(static file => StateOf(file) == CHECK_STATUS.NOT_LOCAL_DATA));
     }
 }

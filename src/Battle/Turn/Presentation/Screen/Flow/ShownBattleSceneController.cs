@@ -117,7 +117,11 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
         return null;
     }
 
-    protected void PlayAreaBGM() => GameSoundUtil.PlayBGM(Battle.reversalManager.IsActive() ? GameConst.DtBattleReversalBGMCueID : Battle.CurrentArea.bgmCueId);
+    protected void PlayAreaBGM()
+    {
+        bool isReversed = Battle.reversalManager.IsActive();
+        GameSoundUtil.PlayBGM(isReversed ? GameConst.DtBattleReversalBGMCueID : Battle.CurrentArea.bgmCueId);
+    }
 
     // After a defeat
 
@@ -171,7 +175,8 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
         yield return Wipe.Open();
         yield return Show("BattleResultCutUI", loaded: () =>
         {
-            if (StatueSettingTable.GetSettingParametor(Battle.teamManager.GetTeamCharacterInfo(winner)?.statueInfo.statueId ?? "") is { } setting)
+            string statue = Battle.teamManager.GetTeamCharacterInfo(winner)?.statueInfo.statueId ?? "";
+            if (StatueSettingTable.GetSettingParametor(statue) is { } setting)
                 CommonUIManager.Instance.PushEvent(new BattleResultCutUIController.EventData(setting.battleResultComment));
         });
     }

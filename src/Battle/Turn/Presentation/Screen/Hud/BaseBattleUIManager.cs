@@ -51,12 +51,14 @@ public partial class BaseBattleUIManager : Component
             GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.SELECT);
         };
         touchEventCanvas.Active = false;
+        CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBack);
         SetShowMode(ShowMode.EraseAll);
         Start(OnLoad());
     }
 
     protected override void OnDestroyed()
     {
+        CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBack);
         if (BattleUIManager.Instance is { } manager && manager.battleUIManager == this)
             manager.Clean();
         pictures.Release();
@@ -107,7 +109,8 @@ public partial class BaseBattleUIManager : Component
         order.UpdateCharaOrderUI(command);
         if (command.changeType != OrderChangeType.Reset)
             return;
-        teams.ShowActor((command.decideOrderList.FirstOrDefault() ?? command.reserveOrderList.FirstOrDefault())?.character.Handle ?? default);
+        var first = command.decideOrderList.FirstOrDefault() ?? command.reserveOrderList.FirstOrDefault();
+        teams.ShowActor(first?.character.Handle ?? default);
         if (command.decideOrderList is [var acting, ..])
             banners.ShowAction(acting);
     }
@@ -177,6 +180,13 @@ public partial class BaseBattleUIManager : Component
         GameSceneSetManager.Instance.AddScene("BattlePauseUI");
     }
 
+    /// <summary>Back doesn't lead out of a battle, but to where it can be left.</summary>
+    void OnBack(CommonUIManager.EventParameter parameter)
+    {
+        if (parameter is HistoryManager.HistoryManagerEvent { doHistoryBack: false })
+            OpenBattlePause();
+    }
+
     protected override void OnAppPause(bool paused)
     {
         if (paused)
@@ -187,14 +197,16 @@ public partial class BaseBattleUIManager : Component
     {
         BattleProxy.SendEvent(BattleProxyEventType.ShowGiveup);
         giveupButton.SetOnClickEvent(null);
-        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "PVPHOME_00060_TEXT", "Client_Mes_yes", "Client_Mes_no", isYes =>
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "PVPHOME_00060_TEXT", "Client_Mes_yes", "Client_Mes_no", Answer);
+
+        void Answer(bool isYes)
         {
             BattleProxy.SendEvent(BattleProxyEventType.HideGiveup);
             if (isYes)
                 GiveUp();
             else
                 giveupButton.SetOnClickEvent(OpenGiveup);
-        });
+        }
     }
 
     /// <summary>Ends the battle at once, also while it waits for a command.</summary>

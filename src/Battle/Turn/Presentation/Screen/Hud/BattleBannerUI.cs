@@ -13,6 +13,9 @@ public partial class BattleBannerUI : Component
     [Authored] Animator showBuffAnimator;
     [Authored] BaseTextBox showBuffTextBox;
 
+    /// <summary>Long enough to be read while others wait.</summary>
+    const float HurriedTextSeconds = 0.5f;
+
     readonly Queue<string> showBuffTextList = [];
     readonly Timer showBuffTimer = new(TimeMode.GameTime);
     (ObjectHandle, int) told;
@@ -36,7 +39,7 @@ public partial class BattleBannerUI : Component
     }
 
     /// <param name="damageNum">How many were hit.</param>
-    public void ShowTurnMaxDamageInfo(TeamType teamType, long turnMaxDamage, long turnMaxDamageWithoutChain, DTDamageAttribute damageAttribute, int damageNum)
+    public void ShowTurnMaxDamageInfo(TeamType teamType, long turnMaxDamage, DTDamageAttribute damageAttribute, int damageNum)
     {
         if (teamType != TeamType.Enemy || turnMaxDamage <= 0)
             return;
@@ -51,7 +54,12 @@ public partial class BattleBannerUI : Component
         : (attribute & DTDamageAttribute.AffinityWin) != 0 ? "Advantage"
         : (attribute & DTDamageAttribute.AffinityLose) != 0 ? "Weak" : "DamageIn";
 
-    public void UpdateChainInfo(int chainNum, float chainRate, bool isOverride) => (currentChainNum, currentChainRate, isOverrideChainRate) = (chainNum, chainRate, isOverride);
+    public void UpdateChainInfo(int chainNum, float chainRate, bool isOverride)
+    {
+        currentChainNum = chainNum;
+        currentChainRate = chainRate;
+        isOverrideChainRate = isOverride;
+    }
 
     public void ShowChainInfo() => ShowChainInfo(currentChainNum != 0);
 
@@ -75,11 +83,12 @@ public partial class BattleBannerUI : Component
 
     public void ShowBuff(CharacterAffectGroup characterAffectGroup, CharacterAffectBuff characterAffectBuff)
     {
-        if (TextConvertUtil.GetBuffText(characterAffectGroup, characterAffectBuff) is { Length: > 0 } text && !showBuffTextList.Contains(text))
+        string text = TextConvertUtil.GetBuffText(characterAffectGroup, characterAffectBuff);
+        if (text.Length > 0 && !showBuffTextList.Contains(text))
             showBuffTextList.Enqueue(text);
     }
 
-    /// <summary>Several texts share the time of one and a half; the last one stays longest.</summary>
+    /// <summary>One text after the other; the last one stays longest.</summary>
     protected override void OnFrame()
     {
         if (showBuffTimer.IsRunning())
@@ -88,7 +97,7 @@ public partial class BattleBannerUI : Component
         {
             showBuffTextBox.SetText(text);
             showBuffAnimator.SetTrigger("In");
-            showBuffTimer.SetTimer(showBuffTextList.Count == 0 ? GameConst.BuffTextLastShowSec : Math.Max(0.3f, (GameConst.BuffTextShowAllTime - GameConst.BuffTextLastShowSec) / showBuffTextList.Count));
+            showBuffTimer.SetTimer(showBuffTextList.Count == 0 ? GameConst.BuffTextLastShowSec : HurriedTextSeconds);
         }
         else if (showBuffAnimator.Is("Open"))
             showBuffAnimator.SetTrigger("Out");

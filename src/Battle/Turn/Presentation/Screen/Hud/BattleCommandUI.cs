@@ -3,7 +3,9 @@ using GwSystem.GwUI;
 
 namespace Qov.dtbattle;
 
-/// <summary>The commands of the one whose turn it is. Held down, a command is explained in words, and the order shows what it would cost.</summary>
+/// <summary>
+/// The commands of the one whose turn it is. Held down, a command is explained in words, and the order shows what it would cost.
+/// </summary>
 public partial class BattleCommandUI : Component
 {
     [Authored] List<DTSkillButtonController> skillButtonControllerList;
@@ -59,10 +61,12 @@ public partial class BattleCommandUI : Component
     {
         lastInputCommand = DTBattleButtonType.None;
         forceInputCancel = false;
-        yield return Wait.ForPlayer(() => forceInputCancel || lastInputCommand != DTBattleButtonType.None || !this.Exists(), "the player's command");
-        if (!forceInputCancel && lastInputCommand != DTBattleButtonType.None)
+        yield return Wait.ForPlayer(() => forceInputCancel || HasChosen || !this.Exists(), "the player's command");
+        if (!forceInputCancel && HasChosen)
             callbackFunc(lastInputCommand);
     }
+
+    bool HasChosen => lastInputCommand != DTBattleButtonType.None;
 
     public void ForceCancelInpuWait() => forceInputCancel = true;
 
@@ -79,7 +83,8 @@ public partial class BattleCommandUI : Component
             }
             var info = skillButtonInfoList[i];
             skillButtonControllerList[i].Init(icons, info);
-            skillButtonControllerList[i].SetStatueThumnail(info is { buttonType: DTBattleButtonType.Assist, skillAttached: true } ? AssistOf(BattleProxy.BattleManager) : null);
+            bool isAssist = info is { buttonType: DTBattleButtonType.Assist, skillAttached: true };
+            skillButtonControllerList[i].SetStatueThumnail(isAssist ? AssistOf(BattleProxy.BattleManager) : null);
         }
         lit = DTBattleButtonType.None;
     }
@@ -104,14 +109,17 @@ public partial class BattleCommandUI : Component
     void Explain(DTBattleButtonType type)
     {
         readySkillButton = false; // lifting the finger chooses nothing
-        if (IsExplaining || skillButtonComment.Find(info => info.buttonType == type) is not { skill.BaseParam.dtSkillData: { } data, skill: var skill, skillWait: var wait })
+        var info = skillButtonComment.Find(info => info.buttonType == type);
+        if (IsExplaining || info?.skill is not { BaseParam.dtSkillData: { } data } skill)
             return;
         skillCommentTitleTextBox.SetTextLabel(data.dtSkillName);
         skillCommentTextBox.SetText(TextConvertUtil.GetSkillProfile(data.dtSkillProfileText, data));
-        skillCommentCoolTimeTextBox.SetText(TextManager.Instance.GetStringFormat(skill.BaseParam.CoolTurn > 0 ? "Battle_CoolTurns" : "Battle_NoCoolTurns", skill.MaxCoolTurn));
-        skillCommentWaitTextBox.SetTextLabel($"Battle_Wait_{DTSkillButtonController.WaitLevel(wait)}");
+        string rest = skill.BaseParam.CoolTurn > 0 ? "Battle_CoolTurns" : "Battle_NoCoolTurns";
+        skillCommentCoolTimeTextBox.SetText(TextManager.Instance.GetStringFormat(rest, skill.MaxCoolTurn));
+        skillCommentWaitTextBox.SetTextLabel($"Battle_Wait_{DTSkillButtonController.WaitLevel(info.skillWait)}");
         skillCommentRootObj.Active = true;
-        BattleProxy.SendEvent(BattleProxyEventType.ShowSkillInfo, new EventMessageData((long)type, type == DTBattleButtonType.UnitChange ? 0 : 1));
+        int showsOrder = type == DTBattleButtonType.UnitChange ? 0 : 1;
+        BattleProxy.SendEvent(BattleProxyEventType.ShowSkillInfo, new EventMessageData((long)type, showsOrder));
         Cover(() =>
         {
             skillCommentRootObj.Active = false;

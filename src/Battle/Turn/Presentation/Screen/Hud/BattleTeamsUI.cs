@@ -19,6 +19,8 @@ public partial class BattleTeamsUI : Component
     [Authored] SceneObject buffDetail;
     [Authored] BaseTextBox buffDetailTitle, buffDetailText;
 
+    static readonly Vector2 outOfSight = new(-2000, 0);
+
     readonly List<DTBattleTeamUIController> allTeamUIList = [];
     readonly List<DamageUIController> numbers = [];
     ObjectHandle cursorTargetHandle;
@@ -67,7 +69,10 @@ public partial class BattleTeamsUI : Component
     public void UpdataCurrentTargetTeamUI(TeamType teamType, ObjectHandle targetHandle)
     {
         foreach (var panel in allTeamUIList)
-            panel.UpdateTarget(panel.ManagedCharaHandle.Valid && panel.ManagedCharaHandle == targetHandle && (teamType == TeamType.None || panel.TeamType == teamType));
+        {
+            bool isAsked = teamType == TeamType.None || panel.TeamType == teamType;
+            panel.UpdateTarget(isAsked && targetHandle.Valid && panel.ManagedCharaHandle == targetHandle);
+        }
     }
 
     public void ShowActor(ObjectHandle actor)
@@ -106,7 +111,8 @@ public partial class BattleTeamsUI : Component
     public void TargetCursorShow(bool show, ObjectHandle targetHandle, StatueTypeAffinity affinity)
     {
         cursorTargetHandle = show ? targetHandle : default;
-        targetCursorAnimator.SetTrigger(!show ? "Out" : affinity switch { StatueTypeAffinity.Win => "Advantage", StatueTypeAffinity.Lose => "Weak", _ => "In" });
+        string look = affinity switch { StatueTypeAffinity.Win => "Advantage", StatueTypeAffinity.Lose => "Weak", _ => "In" };
+        targetCursorAnimator.SetTrigger(show ? look : "Out");
         UpdateTargetCursor();
     }
 
@@ -114,8 +120,10 @@ public partial class BattleTeamsUI : Component
 
     void UpdateTargetCursor()
     {
-        if (cursorTargetHandle.Valid)
-            targetCursorAnimator.Object.NeedArea().Offset = Field.GetPicturePoint(cursorTargetHandle) is { } point ? damageObjRoot.NeedArea().FromPicture(point) : new(-2000, 0);
+        if (!cursorTargetHandle.Valid)
+            return;
+        var point = Field.GetPicturePoint(cursorTargetHandle);
+        targetCursorAnimator.Object.NeedArea().Offset = point is null ? outOfSight : damageObjRoot.NeedArea().FromPicture(point.Value);
     }
 
     // Numbers
@@ -140,12 +148,16 @@ public partial class BattleTeamsUI : Component
     Vector2 PlaceOf(DTBattleTeamUIController panel)
     {
         var root = damageObjRoot.NeedArea();
-        return Field.GetPicturePoint(panel.ManagedCharaHandle) is { } point ? root.FromPicture(point)
-            : root.FromPicture(panel.Object.NeedArea().ToPicture(Vector2.Zero)) + new Vector2(panel.TeamType == TeamType.Enemy ? -damageOffset : damageOffset, 0);
+        if (Field.GetPicturePoint(panel.ManagedCharaHandle) is { } point)
+            return root.FromPicture(point);
+        var middle = root.FromPicture(panel.Object.NeedArea().ToPicture(Vector2.Zero));
+        float inwards = panel.TeamType == TeamType.Enemy ? -damageOffset : damageOffset;
+        return middle + new Vector2(inwards, 0);
     }
 
+    /// <summary>The one that still stands there goes on counting.</summary>
     DamageUIController NumberFor(ObjectHandle handle) =>
-        numbers.Find(number => number.Target == handle && !number.IsOver) ?? numbers.Find(static number => !number.Target.Valid || number.IsOver) ?? MakeNumber();
+        numbers.Find(number => number.Target == handle && !number.IsFree) ?? numbers.Find(static number => number.IsFree) ?? MakeNumber();
 
     DamageUIController MakeNumber()
     {

@@ -35,7 +35,7 @@ public partial class DTBattleOrderUIController : Component
         if (statueId == info.character.StatueId)
             return;
         statueId = info.character.StatueId;
-        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, thumnail, ResourceConst.GetStatueThumnailAssetName(statueId));
+        Thumbnails.ShowStatue(thumnail, statueId);
     }
 
     public void ResetInfo()

@@ -37,7 +37,9 @@ public partial class DTBattleTeamUIController : Component
     public void Init(TeamCharacterInfo member, Action<ObjectHandle> onLongPressedCallback)
     {
         Object.Active = true;
-        (ManagedCharaHandle, TeamType, IsBoss) = (member.handle, member.teamType, member.attribute == InTeamAttribute.Boss);
+        ManagedCharaHandle = member.handle;
+        TeamType = member.teamType;
+        IsBoss = member.attribute == InTeamAttribute.Boss;
         button.LongPressedTime = GameConst.DTBattleTeamIconLongPressedTIme;
         button.downCallEvent = _ => isLongPressed = false;
         button.longPressedCallEvent = () =>
@@ -57,7 +59,7 @@ public partial class DTBattleTeamUIController : Component
         ShowReach(false);
         ShowActor(false);
         HideAffinity();
-        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, thumnail, ResourceConst.GetStatueThumnailAssetName(member.statueInfo.statueId));
+        Thumbnails.ShowStatue(thumnail, member.statueInfo.statueId);
     }
 
     public void UpdateInfo(BattleIconUIController icons, TeamCharacterInfo member, Character character)

@@ -35,15 +35,15 @@ public partial class DTSkillButtonController : Component
         UpdateSkillWait(info.skillWait);
         cooldownBase.Active = skill.CoolTurn > 0;
         cooldownBox.SetIntegerText(skill.CoolTurn);
-        bool isBack = stateType == StateType.Disable && info.canUseSkill;
-        OnAnimationStart(!info.canUseSkill ? StateType.Disable : isBack ? StateType.Rebirth : StateType.Normal);
+        var usable = stateType == StateType.Disable ? StateType.Rebirth : StateType.Normal;
+        OnAnimationStart(info.canUseSkill ? usable : StateType.Disable);
     }
 
     public void SetStatueThumnail(string? statueId)
     {
         assistImage.Active = !string.IsNullOrEmpty(statueId);
         if (assistImage.Active)
-            CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, assistImage, ResourceConst.GetStatueThumnailAssetName(statueId!));
+            Thumbnails.ShowStatue(assistImage, statueId);
     }
 
     public void OnAnimationStart(StateType state)

@@ -8,24 +8,36 @@ public partial class DamageUIController : Component
     [Authored(Plays = "In>Open>End Hit>Open>End")] Animator animator;
     [Authored] BaseTextBox numberText, captionText;
 
-    [Authored] Color damageColor = Color.White, healColor = Color.White, criticalColor = Color.White, missColor = Color.White;
+    [Authored] Color damageColor = Color.White, healColor = Color.White, criticalColor = Color.White;
 
     public ObjectHandle Target { get; private set; }
 
-    /// <summary>It has faded away.</summary>
-    public bool IsOver => animator.Is("End");
+    /// <summary>It shows nothing, or has faded away.</summary>
+    public bool IsFree => !Target.Valid || animator.Is("End");
 
     /// <param name="place">In the number's parent.</param>
     public void ShowDamage(ObjectHandle target, long sum, DTDamageAttribute attribute, Vector2 place)
     {
-        bool isMiss = (attribute & DTDamageAttribute.Miss) != 0, isHeal = sum < 0 || (attribute & DTDamageAttribute.Recover) != 0;
+        bool isHeal = sum < 0 || (attribute & DTDamageAttribute.Recover) != 0;
         bool isCritical = !isHeal && (attribute & DTDamageAttribute.Critical) != 0;
-        Show(target, place, isMiss && sum == 0 ? "Battle_Miss" : sum == 0 ? "Battle_Blocked" : isCritical ? "Battle_Critical" : (attribute & DTDamageAttribute.Counter) != 0 ? "Battle_Counter" : "");
+        Show(target, place, Caption(sum, attribute));
         numberText.Object.Active = sum != 0;
         numberText.SetLongText(Math.Abs(sum));
-        var color = isHeal ? healColor : isCritical ? criticalColor : isMiss ? missColor : damageColor;
+        var color = isCritical ? criticalColor : damageColor;
+        if (isHeal)
+            color = healColor;
         numberText.SetTextColor(color.R, color.G, color.B, 1);
         Object.LocalScale = new Vector3(isCritical ? 1.25f : 1);
+    }
+
+    /// <summary>The label of what is told beside the number, or in its place.</summary>
+    static string Caption(long sum, DTDamageAttribute attribute)
+    {
+        if (sum == 0)
+            return (attribute & DTDamageAttribute.Miss) != 0 ? "Battle_Miss" : "Battle_Blocked";
+        if ((attribute & DTDamageAttribute.Critical) != 0)
+            return "Battle_Critical";
+        return (attribute & DTDamageAttribute.Counter) != 0 ? "Battle_Counter" : "";
     }
 
     /// <summary>Words without a number.</summary>
@@ -38,7 +50,7 @@ public partial class DamageUIController : Component
 
     void Show(ObjectHandle target, Vector2 place, string captionLabel)
     {
-        animator.SetTrigger(target == Target && !IsOver ? "Hit" : "In");
+        animator.SetTrigger(target == Target && !IsFree ? "Hit" : "In");
         Target = target;
         captionText.Object.Active = captionLabel.Length > 0;
         captionText.SetTextLabel(captionLabel);

@@ -20,10 +20,11 @@ public partial class HpBar : Component
     public void SetHp(long hp, long maxHp)
     {
         bool isNew = maxHp != MaxHp;
-        (Hp, MaxHp) = (Math.Clamp(hp, 0, Math.Max(maxHp, 0)), maxHp);
+        MaxHp = maxHp;
+        Hp = Math.Clamp(hp, 0, Math.Max(maxHp, 0));
         float share = maxHp > 0 ? (float)Hp / maxHp : 0;
         bar.FillAmount = share;
-        bar.Color = share > 0.5f ? maxHpBarColor : share > 0.3f ? halfHpBarColor : noneHpBarColor;
+        bar.Color = share switch { > 0.5f => maxHpBarColor, > 0.3f => halfHpBarColor, _ => noneHpBarColor };
         hpText?.SetLongText(Hp);
         if (isNew || trail.FillAmount < share)
             trail.FillAmount = share;

@@ -14,7 +14,8 @@ public interface ISkillEffects
 /// </summary>
 public sealed class CharacterUIController(BattleManager battle, ISkillEffects? effects = null)
 {
-    const DTDamageAttribute Kinds = DTDamageAttribute.Recover | DTDamageAttribute.Buff | DTDamageAttribute.EraceBuff | DTDamageAttribute.Resurrection;
+    const DTDamageAttribute Kinds =
+        DTDamageAttribute.Recover | DTDamageAttribute.Buff | DTDamageAttribute.EraceBuff | DTDamageAttribute.Resurrection;
     const DTDamageAttribute Affinities = DTDamageAttribute.AffinityWin | DTDamageAttribute.AffinityLose;
 
     readonly List<ActiveSkillParam> results = [];
@@ -39,7 +40,8 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         HasSkill = true;
         foreach (var result in skillResultList)
         {
-            if (result.Has(DTDamageAttribute.Calmivor | DTDamageAttribute.CounterRevenge) || ((result.damageStatus & DTDamageStatus.Affect) != 0 && result.hpDamageTotal == 0))
+            bool isSilent = (result.damageStatus & DTDamageStatus.Affect) != 0 && result.hpDamageTotal == 0;
+            if (isSilent || result.Has(DTDamageAttribute.Calmivor | DTDamageAttribute.CounterRevenge))
                 continue;
             var shown = new ActiveSkillParam(result, battle.teamManager.GetTeamType(result.targetHandle));
             results.Add(shown);
@@ -92,11 +94,10 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     public void OnHealDraw() => DrawAll(DTDamageAttribute.Recover, result =>
     {
         effects?.OnHeal(result.handle);
-        ShowDamage(result.handle, result.totalDamage, result.totalDamage, result.damageAttribute);
+        ShowWhole(result);
     });
 
-    public void OnResurrectionDraw() =>
-        DrawAll(DTDamageAttribute.Resurrection, result => ShowDamage(result.handle, result.totalDamage, result.totalDamage, result.damageAttribute));
+    public void OnResurrectionDraw() => DrawAll(DTDamageAttribute.Resurrection, ShowWhole);
 
     public void OnEraceBuffDraw() => DrawAll(DTDamageAttribute.EraceBuff, result =>
     {
@@ -123,7 +124,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
                 effects?.OnPlayBufEffect(handle, buff);
                 DrawChain();
                 if (result.isShowBuffText && buff.ShortExplainTextLabel.Length > 0)
-                    battle.ShowHud(BattleUIEventType.ShowBuffText, new BattleUIShowBuffCommand { handle = handle, characterAffectBuff = buff, characterAffectGroup = character.Affects });
+                    ShowBuffText(character, buff);
             }
         }
         if (!hasPlayed)
@@ -132,6 +133,13 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         foreach (var other in results)
             other.isShowBuffText &= other.teamType != team;
     }
+
+    void ShowBuffText(Character character, CharacterAffectBuff buff) => battle.ShowHud(BattleUIEventType.ShowBuffText, new BattleUIShowBuffCommand
+    {
+        handle = character.Handle,
+        characterAffectBuff = buff,
+        characterAffectGroup = character.Affects,
+    });
 
     /// <summary>Shows that the target resisted, once.</summary>
     public void OnBuffResistDraw(ObjectHandle handle)
@@ -174,10 +182,12 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
 
     public void OnHealDrawOnly(ObjectHandle handle, long healNum) => ShowDamage(handle, healNum, healNum, DTDamageAttribute.Recover);
 
-    ActiveSkillParam? NextDamage(ObjectHandle handle) => results.Find(result => result is { isDamage: true, HasHits: true } && result.handle == handle);
+    ActiveSkillParam? NextDamage(ObjectHandle handle) =>
+        results.Find(result => result is { isDamage: true, HasHits: true } && result.handle == handle);
 
     /// <summary>As they are now: drawing one changes the others.</summary>
-    List<ActiveSkillParam> Pending(ObjectHandle handle, DTDamageAttribute kind) => results.FindAll(result => result.handle == handle && (result.pending & kind) != 0);
+    List<ActiveSkillParam> Pending(ObjectHandle handle, DTDamageAttribute kind) =>
+        results.FindAll(result => result.handle == handle && (result.pending & kind) != 0);
 
     void DrawAll(DTDamageAttribute kind, Action<ActiveSkillParam> draw)
     {
@@ -202,7 +212,8 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         if (total.isDrawn || results.Exists(other => other is { isDamage: true, HasHits: true } && other.teamType == result.teamType))
             return;
         total.isDrawn = true;
-        battle.ShowHud(BattleUIEventType.ShowTurnMaxDamage, new EventMessageData(total.totalDamage, (long)result.teamType, total.originalTotalDamage, (long)total.damageAttribute, total.num));
+        battle.ShowHud(BattleUIEventType.ShowTurnMaxDamage,
+            new EventMessageData(total.totalDamage, (long)result.teamType, total.originalTotalDamage, (long)total.damageAttribute, total.num));
     }
 
     void DrawChain()
@@ -212,6 +223,8 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         isChainDrawn = true;
         battle.ShowHud(BattleUIEventType.SetAndShowChainInfo);
     }
+
+    void ShowWhole(ActiveSkillParam result) => ShowDamage(result.handle, result.totalDamage, result.totalDamage, result.damageAttribute);
 
     void ShowDamage(ObjectHandle handle, long sum, long damage, DTDamageAttribute attribute) =>
         battle.ShowHud(BattleUIEventType.ShowDamage, new EventMessageData(handle.Id, sum, damage, (long)attribute));
@@ -254,7 +267,9 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         public void Clear()
         {
             totalDamage = originalTotalDamage = num = 0;
-            (damageAttribute, isDrawn, last) = (default, false, default);
+            damageAttribute = DTDamageAttribute.None;
+            isDrawn = false;
+            last = default;
         }
 
         public void Add(ActiveSkillParam result)
