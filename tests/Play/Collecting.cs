@@ -7,7 +7,9 @@ namespace Qov.Tests.Play;
 
 public static class Collecting
 {
-    /// <summary>From the books' room into the book of statues: sorted, narrowed down to nobody and back, and one of them looked at.</summary>
+    /// <summary>
+    /// From the books' room into the book of statues: sorted, narrowed down to nobody and back, and one of them looked at.
+    /// </summary>
     [Play]
     public static void The_book_of_statues_is_read(Session session)
     {
@@ -39,7 +41,9 @@ public static class Collecting
         Assert.Equal("Name", player.Read("sortTypeText"));
     }
 
-    /// <summary>All chisels go into the guard of the main door; a second round, with what the first one has left out, takes two taps.</summary>
+    /// <summary>
+    /// All chisels go into the guard of the main door; a second round, with what the first one has left out, takes two taps.
+    /// </summary>
     [Play]
     public static void A_statue_grows(Session session)
     {
@@ -71,6 +75,36 @@ public static class Collecting
         player.WaitFor("otherButton"); // after the film and the bar
     }
 
+    /// <summary>
+    /// A mind goes to another room, is looked at there with a long press, and becomes a favourite: its heart shows at once.
+    /// </summary>
+    [Play]
+    public static void A_mind_moves_house(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.MindBuildSelect);
+        int count = int.Parse(player.Read("mindCountCurrentText"));
+        player.Tap("tidyButton");
+        player.WaitIdle();
+        player.Tap("UnitThumb[0]");
+        player.Tap("'To room 2'");
+        player.WaitIdle();
+        Assert.Equal($"{count - 1}", player.Read("mindCountCurrentText"));
+
+        player.Tap("'Room 2'");
+        player.WaitIdle();
+        Assert.Equal("1", player.Read("mindCountCurrentText"));
+        Assert.False(player.Sees("favoriteIcon"));
+        player.Hold("UnitThumb[0]", 1);
+        player.WaitIdle();
+        player.Tap("favoriteButton/favoriteButton");
+        player.WaitIdle();
+        player.Back();
+        player.WaitIdle();
+        Assert.True(player.Sees("favoriteIcon"));
+    }
+
     /// <summary>A thousand minds go past from end to end, and nothing is left for the collector.</summary>
     [Play]
     public static void A_thousand_minds_scroll(Session session)
@@ -81,8 +115,14 @@ public static class Collecting
         var scroll = player.Find("scrollRectScript").Get<BaseScrollRectController>()!;
         var list = (MindSelectUI)scroll.loadThumnail!.Target!;
         string[] kinds = ["MIND_0001", "MIND_0002", "MIND_0005"];
-        var minds = Enumerable.Range(1, 1000).Select(i => new MindInfo { minduId = i, mindId = kinds[i % 3], level = i % 60, rare = 3 + i % 4, newFlg = i % 3, protectedFlg = i % 2 });
-        list.Initialize([.. minds], SortUIController.SortSceneType.MindDefault, SortOrderType.Ascending, SortType.Level, null, ImagePoolType.MindThumnail);
+        var minds = Enumerable.Range(1, 1000)
+            .Select(i => new MindInfo
+            {
+                minduId = i, mindId = kinds[i % 3], level = i % 60, rare = 3 + i % 4, newFlg = i % 3,
+                protectedFlg = i % 2
+            });
+        list.Initialize([.. minds], SortUIController.SortSceneType.MindDefault, SortOrderType.Ascending, SortType.Level, null,
+            ImagePoolType.MindThumnail);
         Scroll(); // makes the cells and loads the pictures
         long before = GC.GetAllocatedBytesForCurrentThread();
         Scroll();

@@ -7,7 +7,8 @@ public sealed class GrowthTests : IDisposable
     static readonly ConfigInfo prices = new()
     {
         statueGrowthRare1Gold = 1, statueGrowthRare2Gold = 2, statueGrowthRare3Gold = 3, statueGrowthRare4Gold = 4,
-        statueGrowthBoostRare3Gold = 300, statueGrowthBoostRare4Gold = 400, statueGrowthBoostRare5Gold = 500, statueGrowthBoostRare6Gold = 600,
+        statueGrowthBoostRare3Gold = 300, statueGrowthBoostRare4Gold = 400, statueGrowthBoostRare5Gold = 500,
+        statueGrowthBoostRare6Gold = 600,
         statueGrowthBoostGoldLimit = 1000,
         mindGrowthRare1Gold = 10, mindGrowthRare2Gold = 20, mindGrowthRare3Gold = 30, mindGrowthRare4Gold = 40,
     };
@@ -16,7 +17,9 @@ public sealed class GrowthTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>What a material with 7 experience and half as much again for its friends gives: to a Unity statue of 4 stars, and to a mind of 3.</summary>
+    /// <summary>
+    /// What a material with 7 experience and half as much again for its friends gives: to a Unity statue of 4 stars, and to a mind of 3.
+    /// </summary>
     [Theory]
     [InlineData(BonusCondition.None, 7, 7)]
     [InlineData(BonusCondition.Invalid, 7, 7)]
@@ -40,7 +43,10 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(7, GrowthRules.Exp(material, statue));
     }
 
-    /// <summary>The price of one mind, by its rarity and what it awakens, for a statue of 4 stars at level 12 that was awakened twice, or a mind at level 12.</summary>
+    /// <summary>
+    /// The price of one mind, by its rarity and what it awakens, for a statue of 4 stars at level 12 that was awakened twice, or a mind at
+    /// level 12.
+    /// </summary>
     [Theory]
     [InlineData(true, 0, 0, 1, 12)]
     [InlineData(true, 3, 0, 1, 36)]
@@ -86,7 +92,8 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(before.mindList.Count - (expected == Status.E_OK ? eaten.Count : 0), left);
         if (expected != Status.E_OK)
             return;
-        Assert.Equal((1500, before.mindList.Count - 2), (reply.statueInfo!.exp, reply.mindList.Count)); // 500 each, half as much again for statues
+        // 500 each, and half as much again for statues
+        Assert.Equal((1500, before.mindList.Count - 2), (reply.statueInfo!.exp, reply.mindList.Count));
         Assert.True(reply.statueInfo.level > statue.level && reply.statueInfo.hp > statue.hp);
     }
 

@@ -59,14 +59,16 @@ public partial class BuildSceneManager
 
     // What all that is chosen gives, and costs
 
-    public int GetSelectedMaterialExp() => ChosenMinds.Where(static mind => mind.mindType != MindType.Kakusei).Sum(mind => GrowthRules.Exp(mind, Grower))
+    public int GetSelectedMaterialExp() =>
+        ChosenMinds.Where(static mind => mind.mindType != MindType.Kakusei).Sum(mind => GrowthRules.Exp(mind, Grower))
         + ChosenItems.Where(static use => use.item.stack < 1).Sum(use => GrowthRules.Exp(use.item, use.count, Grower));
 
     /// <summary>How much more of the statue wakes.</summary>
     public int GetSelectedMaterialBoost() => ChosenMinds.Count(static mind => mind.mindType == MindType.Kakusei)
         + ChosenItems.Where(static use => use.item.stack > 0).Sum(static use => use.count);
 
-    public long CalcTotalNeedCoin() => ChosenMinds.Sum(mind => (long)CalcNeedCoin(mind)) + ChosenItems.Sum(use => (long)CalcNeedGold(use.item) * use.count);
+    public long CalcTotalNeedCoin() =>
+        ChosenMinds.Sum(mind => (long)CalcNeedCoin(mind)) + ChosenItems.Sum(use => (long)CalcNeedGold(use.item) * use.count);
 
     public int CalcNeedCoin(MindInfo mind) => GrowthRules.Gold(mind, Grower, Prices, Tax);
 
@@ -85,9 +87,12 @@ public partial class BuildSceneManager
         useItemDic[itemId] = count;
     }
 
-    public List<BuildItemInfo> GetBuildMaterialItemList() => [.. ChosenItems.Select(static use => new BuildItemInfo { itemId = use.item.itemId, count = use.count })];
+    public List<BuildItemInfo> GetBuildMaterialItemList() =>
+        [.. ChosenItems.Select(static use => new BuildItemInfo { itemId = use.item.itemId, count = use.count })];
 
-    /// <summary>Whether so many of a thing can be chosen. The one that fills the last level up may give more than there is room for; none after it.</summary>
+    /// <summary>
+    /// Whether so many of a thing can be chosen. The one that fills the last level up may give more than there is room for; none after it.
+    /// </summary>
     public bool CanSelectItem(int itemId, int count, out CantSelectItemReason reason)
     {
         reason = CantSelectItemReason.None;
@@ -137,7 +142,8 @@ public partial class BuildSceneManager
     }
 
     /// <summary>Somebody might miss one of them.</summary>
-    public bool IsRareMindChosen => ChosenMinds.Any(static mind => mind.rare > 3 && mind.mindType is not (MindType.Boost or MindType.Kakusei));
+    public bool IsRareMindChosen =>
+        ChosenMinds.Any(static mind => mind.rare > 3 && mind.mindType is not (MindType.Boost or MindType.Kakusei));
 
     // Once more
 
@@ -145,8 +151,15 @@ public partial class BuildSceneManager
     public List<BuildItemInfo> LastItems { get; private set; } = [];
     public bool LastWasMinds { get; private set; }
 
+    /// <summary>What it looked like.</summary>
+    public List<(ImagePoolType Pool, string Name)> LastPictures { get; private set; } = [];
+
     public void Remember()
     {
+        var things = ChosenItems.Select(static use => (ImagePoolType.ItemThumnail,
+            ResourceConst.GetItemThumnailAssetName(use.item.itemId)));
+        var minds = ChosenMinds.Select(static mind => (ImagePoolType.MindThumnail, ResourceConst.GetMindThumnailAssetName(mind.mindId)));
+        LastPictures = [.. things, .. minds];
         LastItems = GetBuildMaterialItemList();
         LastWasMinds = buildMaterialMode == BuildMaterialMode.Mind;
     }

@@ -38,7 +38,8 @@ public partial class BuildSceneManager : HostedSingleton<BuildSceneManager>
     }
 
     /// <summary>It can learn nothing more.</summary>
-    public bool IsFullyGrown => IsStatue ? targetStatueInfo?.level >= targetStatueInfo?.maxLevel : TargetMindInfo?.level >= TargetMindInfo?.maxLevel;
+    public bool IsFullyGrown => IsStatue
+        ? targetStatueInfo?.level >= targetStatueInfo?.maxLevel : TargetMindInfo?.level >= TargetMindInfo?.maxLevel;
 
     /// <summary>How much more experience has a use.</summary>
     int RoomForExp
@@ -67,5 +68,6 @@ public partial class BuildSceneManager : HostedSingleton<BuildSceneManager>
     }
 
     /// <summary>How much higher the new value is; empty if it isn't.</summary>
-    public static string GetSabunString(long after, long before) => after > before ? string.Create(CultureInfo.InvariantCulture, $"+{after - before}") : "";
+    public static string GetSabunString(long after, long before) =>
+        after > before ? string.Create(CultureInfo.InvariantCulture, $"+{after - before}") : "";
 }

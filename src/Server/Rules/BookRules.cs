@@ -31,11 +31,18 @@ public static class BookRules
             {
                 mindListId = mind.mindId,
                 mindId = mind.mindId,
-                mindInfoLvMin = mind,
-                mindInfoLvMax = mind,
+                mindInfoLvMin = At(mind, 1),
+                mindInfoLvMax = At(mind, mind.maxLevel),
                 encountFlg = met.Contains(mind.mindId) ? 1 : 0,
             })],
         };
+    }
+
+    static BaseMindInfo At(BaseMindInfo mind, int level)
+    {
+        var copy = mind.Copy<BaseMindInfo>();
+        copy.level = level;
+        return copy;
     }
 
     public static ItemBookResponse item_list(ItemBookRequest request, Call call) => new()

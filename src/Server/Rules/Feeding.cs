@@ -21,7 +21,8 @@ static class Feeding
 
     static readonly GrowthTax tax = GrowthTax.Of(Ratio, Addition);
 
-    public static Meal FeedMinds(Call call, Grower to, bool isFullyGrown, IReadOnlyList<MindUIDInfo> asked, int eater, int ratio, int addition)
+    public static Meal FeedMinds(Call call, Grower to, bool isFullyGrown, IReadOnlyList<MindUIDInfo> asked, int eater, int ratio,
+        int addition)
     {
         var uids = asked.Select(static mind => mind.minduId).Distinct().ToList();
         var eaten = call.Player.minds.FindAll(mind => mind.storage == 0 && mind.uid != eater && uids.Contains(mind.uid));
@@ -61,7 +62,8 @@ static class Feeding
             return new(paid);
         foreach (var (item, count) in used)
             call.Player.items.Find(own => own.itemId == item!.itemId)!.count -= (int)count;
-        return awakens ? new(Status.E_OK, 0, used.Sum(static use => (int)use.count)) : new(Status.E_OK, used.Sum(use => GrowthRules.Exp(use.item!, (int)use.count, to)));
+        return awakens ? new(Status.E_OK, 0, used.Sum(static use => (int)use.count))
+            : new(Status.E_OK, used.Sum(use => GrowthRules.Exp(use.item!, (int)use.count, to)));
     }
 
     static Status Pay(Call call, long gold, int ratio, int addition)

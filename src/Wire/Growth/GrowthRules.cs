@@ -46,7 +46,8 @@ public static class GrowthRules
 
     /// <summary>Only minds that are made to grow on have a bonus.</summary>
     public static int Exp(BaseMindInfo material, Grower to) =>
-        material.mindType == MindType.Boost ? WithBonus(material.materialExp, material.bonusCondition, material.bonusRate, to) : material.materialExp;
+        material.mindType == MindType.Boost
+            ? WithBonus(material.materialExp, material.bonusCondition, material.bonusRate, to) : material.materialExp;
 
     public static int Exp(ExpItemInfo item, int count, Grower to) => WithBonus(item.exp * count, item.bonusCondition, item.bonusRate, to);
 
@@ -58,9 +59,12 @@ public static class GrowthRules
         bool awakens = Awakens(material, to);
         int each = (to.IsStatue, awakens) switch
         {
-            (false, _) => Price(material.rare, 1, prices.mindGrowthRare1Gold, prices.mindGrowthRare2Gold, prices.mindGrowthRare3Gold, prices.mindGrowthRare4Gold),
-            (_, false) => Price(material.rare, 1, prices.statueGrowthRare1Gold, prices.statueGrowthRare2Gold, prices.statueGrowthRare3Gold, prices.statueGrowthRare4Gold),
-            _ => Price(to.Rare, 3, prices.statueGrowthBoostRare3Gold, prices.statueGrowthBoostRare4Gold, prices.statueGrowthBoostRare5Gold, prices.statueGrowthBoostRare6Gold),
+            (false, _) => Price(material.rare, 1, prices.mindGrowthRare1Gold, prices.mindGrowthRare2Gold, prices.mindGrowthRare3Gold,
+                prices.mindGrowthRare4Gold),
+            (_, false) => Price(material.rare, 1, prices.statueGrowthRare1Gold, prices.statueGrowthRare2Gold, prices.statueGrowthRare3Gold,
+                prices.statueGrowthRare4Gold),
+            _ => Price(to.Rare, 3, prices.statueGrowthBoostRare3Gold, prices.statueGrowthBoostRare4Gold, prices.statueGrowthBoostRare5Gold,
+                prices.statueGrowthBoostRare6Gold),
         };
         int gold = tax.On(each * (awakens ? to.Convergence + 1 : to.Level));
         return awakens ? Math.Min(prices.statueGrowthBoostGoldLimit, gold) : gold;

@@ -13,7 +13,8 @@ public class SelectListTests : EngineTest
     {
         public override int GetCommonUID(Thing? info) => info?.Uid ?? INVALID_UID;
         protected override string GetCommonThumbnailImageAssetName(ThumbnailAppendBase append) => "";
-        protected override void OnSetupThumbnailAppend(ThumbnailAppendBase append) => append.isDisable = GetCommonInfo(append.commonIndex)?.IsGrey == true;
+        protected override void OnSetupThumbnailAppend(ThumbnailAppendBase append) =>
+            append.isDisable = GetCommonInfo(append.commonIndex)?.IsGrey == true;
 
         protected override void OnExecSortCommonList(List<Thing> list, SortType type) =>
             list.Sort((a, b) => type == Level && a.Level != b.Level ? a.Level.CompareTo(b.Level) : a.Uid.CompareTo(b.Uid));
@@ -33,7 +34,11 @@ public class SelectListTests : EngineTest
         TextManager.CreateInstance().Clear();
         CommonUIManager.CreateInstance();
         new SceneObject("clock").Add<Ticker>();
-        list = new Things { scrollRectScript = Cells(), sortOrderButton = new SceneObject("order").Add<BaseImgButtonCallbackEvent>(), nothingFound = new SceneObject("nothing") };
+        list = new Things
+        {
+            scrollRectScript = Cells(), sortOrderButton = new SceneObject("order").Add<BaseImgButtonCallbackEvent>(),
+            nothingFound = new SceneObject("nothing")
+        };
     }
 
     sealed class Ticker : Component
@@ -41,7 +46,10 @@ public class SelectListTests : EngineTest
         protected internal override void OnFrame() => TimeManager.Instance.OnFrame();
     }
 
-    /// <summary>What is picked after tapping these uids in turn, the oldest first; 0 takes off. In brackets, what each tap told: + picked, - taken back.</summary>
+    /// <summary>
+    /// What is picked after tapping these uids in turn, the oldest first; 0 takes off. In brackets, what each tap told: + picked, - taken
+    /// back.
+    /// </summary>
     [Theory]
     [InlineData("one", "11 12", "12 [+ +]")]
     [InlineData("one", "11 11", "11 [+]")]
@@ -99,7 +107,10 @@ public class SelectListTests : EngineTest
         }
     }
 
-    /// <summary>The screen's own list loses what is picked, as after a sale: the pick still means what the player tapped, and is gone with the next opening.</summary>
+    /// <summary>
+    /// The screen's own list loses what is picked, as after a sale: the pick still means what the player tapped, and is gone with the next
+    /// opening.
+    /// </summary>
     [Fact]
     public void What_vanishes_is_never_mistaken_for_another()
     {
@@ -140,8 +151,8 @@ public class SelectListTests : EngineTest
         list.isSwitchSelectOnOff = rules.Contains("switch");
         list.isDisableModeIsIntaractable = rules.Contains("greyToo");
         list.isUseDisengage = rules.Contains("off");
-        list.Initialize(box, SortUIController.SortSceneType.StatueDefault, NarrowDownUIController.SceneType.StatueDefault, SortOrderType.Descending, Obtain, null,
-            ImagePoolType.StatueThumnail);
+        list.Initialize(box, SortUIController.SortSceneType.StatueDefault, NarrowDownUIController.SceneType.StatueDefault,
+            SortOrderType.Descending, Obtain, null, ImagePoolType.StatueThumnail);
         list.onClickThumnail = (_, _, isSelect, _) => told.Add(isSelect ? "+" : "-");
         player.Step(2);
     }

@@ -11,6 +11,9 @@ public class GrowthScreenTests
     [InlineData(5, 20, 6, 60, 100, "0.2-1 0-0.6")]
     [InlineData(5, 20, 8, 60, 100, "0.2-1 0-1 0-1 0-0.6")]
     [InlineData(5, 20, 7, 0, 0, "0.2-1 0-1 1-1")]
-    public void TheBarRunsThroughEachLevel(int from, int done, int to, int doneThen, int wholeThen, string expected) => Assert.Equal(expected,
-        string.Join(' ', GetStretches(new Way(from, done, 100), new Way(to, doneThen, wholeThen)).Select(static part => FormattableString.Invariant($"{part.From}-{part.To}"))));
+    public void TheBarRunsThroughEachLevel(int from, int done, int to, int doneThen, int wholeThen, string expected)
+    {
+        var stretches = GetStretches(new Way(from, done, 100), new Way(to, doneThen, wholeThen));
+        Assert.Equal(expected, string.Join(' ', stretches.Select(static part => FormattableString.Invariant($"{part.From}-{part.To}"))));
+    }
 }

@@ -19,6 +19,7 @@ public partial class ThumnailController : Component
     protected override void OnFirstFrame()
     {
         button ??= Get<Button>();
+        buttonController ??= Get<Qov.BaseImgButtonCallbackEvent>();
         if (onClick is not null && button is not null)
             button.Clicked += () => onClick?.Invoke(Object, idx);
         if (onLongPressed is null || buttonController is null)

@@ -32,7 +32,8 @@ public abstract partial class ChoiceDialog<T> : Component where T : struct, Enum
     }
 
     /// <summary>Marks the answer that holds now; the first one if it isn't offered.</summary>
-    public void SetOnButton(T answer) => baseToggleGroup.SetIsOnTrigger(Math.Max(0, answers.IndexOf(answer)), true, forceIgnoreCallRegistFunc: true);
+    public void SetOnButton(T answer) =>
+        baseToggleGroup.SetIsOnTrigger(Math.Max(0, answers.IndexOf(answer)), true, forceIgnoreCallRegistFunc: true);
 
     protected override void OnFirstFrame()
     {

@@ -32,5 +32,6 @@ public class NarrowDownUIController : ChoiceDialog<SortFilterType>
 
     protected override string LabelOf(SortFilterType answer) => GameConst.GetFilterTypeTextLabel(answer);
 
-    protected override CommonUIManager.EventParameter Answer(SortFilterType answer) => new(UIEventType.ExecFilterUI) { filterType = answer };
+    protected override CommonUIManager.EventParameter Answer(SortFilterType answer) =>
+        new(UIEventType.ExecFilterUI) { filterType = answer };
 }

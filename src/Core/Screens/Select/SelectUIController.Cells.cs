@@ -4,7 +4,8 @@ namespace Qov;
 
 public partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
 {
-    static readonly Action<SceneObject, Sprite?> showPicture = static (thumbnail, picture) => thumbnail.Get<ThumbnailGroupController>()?.SetThumbnailSprite(picture);
+    static readonly Action<SceneObject, Sprite?> showPicture = static (thumbnail, picture) =>
+        thumbnail.Get<ThumbnailGroupController>()?.SetThumbnailSprite(picture);
 
     static readonly Action<SceneObject> dropPicture = static thumbnail => thumbnail.Get<ThumbnailGroupController>()?.SetDefaultSprite();
 
@@ -77,7 +78,8 @@ public partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
     }
 
     ThumbnailIndex ThumbnailAt(int position) =>
-        position >= 0 && position < scrollRectIndexToThumbnailIndexMap.Count ? scrollRectIndexToThumbnailIndexMap[position] : ThumbnailIndex.INVALID;
+        position >= 0 && position < scrollRectIndexToThumbnailIndexMap.Count
+            ? scrollRectIndexToThumbnailIndexMap[position] : ThumbnailIndex.INVALID;
 
     void SetupScrollRectScript()
     {

@@ -79,7 +79,8 @@ public partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
         sortOrderAnimator?.SetTrigger(sortOrder == SortOrderType.Descending ? "Down" : "Up");
     }
 
-    public void UpdateSortTypeText() => UIUtil.SetText(sortTypeText, TextManager.Instance.GetString(GameConst.GetSortTypeTextLabel(sortType)));
+    public void UpdateSortTypeText() =>
+        UIUtil.SetText(sortTypeText, TextManager.Instance.GetString(GameConst.GetSortTypeTextLabel(sortType)));
 
     public void UpdateNarrowDownText() =>
         UIUtil.SetText(narrowDownText, TextManager.Instance.GetString(GameConst.GetFilterTypeTextLabel(sortFilterSet.FirstOrDefault())));
@@ -102,7 +103,8 @@ public partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
 
     public void ClearButtonEvent()
     {
-        foreach (var button in (ReadOnlySpan<BaseImgButtonCallbackEvent?>)[sortOrderButton, sortTypeButton, narrowDownButton, showAllButton])
+        foreach (var button in (ReadOnlySpan<BaseImgButtonCallbackEvent?>)[sortOrderButton, sortTypeButton, narrowDownButton,
+            showAllButton])
             button?.SetOnClickEvent(null);
         CommonUIManager.Instance.RemoveEvent(UIEventType.ExecSortUI, OnExecSortUI);
         CommonUIManager.Instance.RemoveEvent(UIEventType.ExecFilterUI, OnExecFilterUI);
@@ -132,13 +134,15 @@ public partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
 
     void OnExecFilterUI(CommonUIManager.EventParameter answer) => ExecFilter(answer.filterType);
 
-    IEnumerator OnLoadSortUI() => Open<SortUIController>("SortUI", SortUILoadExtensionReason, "SortUIController", UIEventType.ExecSortUI, OnExecSortUI, dialog =>
+    IEnumerator OnLoadSortUI() => Open<SortUIController>("SortUI", SortUILoadExtensionReason, "SortUIController", UIEventType.ExecSortUI,
+        OnExecSortUI, dialog =>
     {
         dialog.SetupSortSceneType(sortSceneType);
         dialog.SetOnButton(sortType);
     });
 
-    IEnumerator OnLoadNarrowDownUI() => Open<NarrowDownUIController>("NarrowDownUI", NarrowDownUILoadExtensionReason, "NarrowDownUIController",
+    IEnumerator OnLoadNarrowDownUI() =>
+        Open<NarrowDownUIController>("NarrowDownUI", NarrowDownUILoadExtensionReason, "NarrowDownUIController",
         UIEventType.ExecFilterUI, OnExecFilterUI, dialog =>
         {
             dialog.SetupSceneType(filterSceneType);
@@ -146,7 +150,8 @@ public partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
         });
 
     /// <summary>The answer comes to the list that has asked last.</summary>
-    static IEnumerator Open<T>(string scene, string reason, string dialogReason, UIEventType answer, Action<CommonUIManager.EventParameter> onAnswer, Action<T> setup)
+    static IEnumerator Open<T>(string scene, string reason, string dialogReason, UIEventType answer,
+        Action<CommonUIManager.EventParameter> onAnswer, Action<T> setup)
         where T : Component
     {
         if (LoadingManager.Instance.IsLoading || GameSceneManager.Instance.GetSceneByName(scene) is not null)
@@ -160,7 +165,8 @@ public partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
         try
         {
             LoadingManager.Instance.StartAddSceneLoad(scene, LoadUIController.LoadType.Blank);
-            yield return Wait.While(() => LoadingManager.Instance.IsLoadingBeforeExtensionWait || LoadingManager.Instance.IsSetLoadExtensionReason(dialogReason), scene);
+            yield return Wait.While(() => LoadingManager.Instance.IsLoadingBeforeExtensionWait
+                || LoadingManager.Instance.IsSetLoadExtensionReason(dialogReason), scene);
             if (GameSceneManager.Instance.GetSceneRootGameObject(scene)?.GetBelow<T>() is { } dialog)
                 setup(dialog);
         }

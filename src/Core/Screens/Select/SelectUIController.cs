@@ -6,14 +6,16 @@ namespace Qov;
 /// </summary>
 /// <typeparam name="COMMON_INFO">What a thumbnail shows.</typeparam>
 /// <typeparam name="THUMBNAIL_APPEND">What the list knows of a thumbnail besides.</typeparam>
-public abstract partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND> where COMMON_INFO : class where THUMBNAIL_APPEND : ThumbnailAppendBase, new()
+public abstract partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
+    where COMMON_INFO : class where THUMBNAIL_APPEND : ThumbnailAppendBase, new()
 {
     /// <param name="thumbnail">The cell that shows it now.</param>
     /// <param name="index">Which one.</param>
     /// <param name="controller">The cell's own part.</param>
     public delegate void DelegateLoadThumnail(SceneObject thumbnail, ThumbnailIndex index, ThumbnailGroupController controller);
 
-    public delegate void DelegateOnClickThumnail(SceneObject thumbnail, ThumbnailIndex index, bool isSelect, ThumbnailGroupController controller);
+    public delegate void DelegateOnClickThumnail(SceneObject thumbnail, ThumbnailIndex index, bool isSelect,
+        ThumbnailGroupController controller);
 
     /// <summary>No record has this unique id.</summary>
     public const int INVALID_UID = 0;
@@ -125,11 +127,11 @@ public abstract partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND> 
 
     // From opening to closing
 
-    public virtual void Initialize(IReadOnlyList<COMMON_INFO>? list, SortUIController.SortSceneType sortScene, SortOrderType order, SortType sort,
-        IEnumerable<SortFilterType>? filters, ImagePoolType pool, Action<THUMBNAIL_APPEND>? setup = null) =>
+    public virtual void Initialize(IReadOnlyList<COMMON_INFO>? list, SortUIController.SortSceneType sortScene, SortOrderType order,
+        SortType sort, IEnumerable<SortFilterType>? filters, ImagePoolType pool, Action<THUMBNAIL_APPEND>? setup = null) =>
         Initialize(list, sortScene, NarrowDownUIController.SceneType.Default, order, sort, filters, pool, setup);
 
-    /// <param name="list">What can be picked. The list keeps a copy: its thumbnails stand for the same records until it is called again.</param>
+    /// <param name="list">What can be picked. The list keeps a copy: its thumbnails keep their records until the next call.</param>
     /// <param name="sortScene">By what it can be sorted.</param>
     /// <param name="filterScene">What it can be narrowed down to.</param>
     /// <param name="order">Which end comes first.</param>
@@ -137,8 +139,9 @@ public abstract partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND> 
     /// <param name="filters">Those that aren't offered are left out.</param>
     /// <param name="pool">Where the pictures come from.</param>
     /// <param name="setup">The screen's own marks for each thumbnail.</param>
-    public virtual void Initialize(IReadOnlyList<COMMON_INFO>? list, SortUIController.SortSceneType sortScene, NarrowDownUIController.SceneType filterScene,
-        SortOrderType order, SortType sort, IEnumerable<SortFilterType>? filters, ImagePoolType pool, Action<THUMBNAIL_APPEND>? setup = null)
+    public virtual void Initialize(IReadOnlyList<COMMON_INFO>? list, SortUIController.SortSceneType sortScene,
+        NarrowDownUIController.SceneType filterScene, SortOrderType order, SortType sort, IEnumerable<SortFilterType>? filters,
+        ImagePoolType pool, Action<THUMBNAIL_APPEND>? setup = null)
     {
         selectThumbnailIndexList.Clear();
         originalCommonInfoList = [.. list ?? []];
@@ -178,11 +181,13 @@ public abstract partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND> 
 
     // Records and thumbnails
 
-    public COMMON_INFO? GetCommonInfo(CommonIndex index) => index >= 0 && index < originalCommonInfoList.Count ? originalCommonInfoList[index] : null;
+    public COMMON_INFO? GetCommonInfo(CommonIndex index) =>
+        index >= 0 && index < originalCommonInfoList.Count ? originalCommonInfoList[index] : null;
 
     public COMMON_INFO? GetCommonInfo(ThumbnailIndex index) => GetCommonInfo(GetThumbnailAppend(index).commonIndex);
 
-    public ThumbnailMapParam? GetThumbnailMapParam(ThumbnailIndex index) => index >= 0 && index < thumbnailMap.Count ? thumbnailMap[index] : null;
+    public ThumbnailMapParam? GetThumbnailMapParam(ThumbnailIndex index) =>
+        index >= 0 && index < thumbnailMap.Count ? thumbnailMap[index] : null;
 
     /// <summary>An empty one for a thumbnail that doesn't exist.</summary>
     public THUMBNAIL_APPEND GetThumbnailAppend(ThumbnailIndex index) => GetThumbnailMapParam(index)?.append ?? invalidThumbnailAppend;
@@ -195,7 +200,8 @@ public abstract partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND> 
 
     public int FindCommonUidFromThumbnailIndex(ThumbnailIndex index) => GetCommonUID(GetCommonInfo(index));
 
-    public ThumbnailIndex FindThumbnailIndexFromCommonUid(int uid) => commonUIDToThumbnailIndexMap.GetValueOrDefault(uid, ThumbnailIndex.INVALID);
+    public ThumbnailIndex FindThumbnailIndexFromCommonUid(int uid) =>
+        commonUIDToThumbnailIndexMap.GetValueOrDefault(uid, ThumbnailIndex.INVALID);
 
     public bool IsDisengageThumbnail(ThumbnailIndex index) => isUseDisengage && index == DISENGAGE_INDEX;
 
@@ -243,6 +249,9 @@ public abstract partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND> 
         if (isUseDisengage)
             scrollRectIndexToThumbnailIndexMap.Add(DISENGAGE_INDEX);
         for (int i = 0; i < usingCommonInfoList.Count; i++)
-            scrollRectIndexToThumbnailIndexMap.Add(FindThumbnailIndexFromCommonUid(GetCommonUID(usingCommonInfoList[sortOrder == SortOrderType.Descending ? ^(i + 1) : i])));
+        {
+            var info = usingCommonInfoList[sortOrder == SortOrderType.Descending ? ^(i + 1) : i];
+            scrollRectIndexToThumbnailIndexMap.Add(FindThumbnailIndexFromCommonUid(GetCommonUID(info)));
+        }
     }
 }

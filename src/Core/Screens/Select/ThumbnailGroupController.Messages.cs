@@ -5,11 +5,11 @@ public partial class ThumbnailGroupController
     /// <summary>What a thumbnail says across its picture.</summary>
     public enum MessageType
     {
-        None, Disengage, EquipmentMismatch, MindCapacityOver, LevelMax, Favorite, Equipped, Selected, Unselectable, LackOfMoney, BuildOverText,
-        CharaTypeDuplicate, ImpossibleMindEquip, ImpossibleBuild, TeamMemberStatue, TeamMemberEquipped, ImpossibleDuplicateEquip,
-        PvpTeamEqipped, ImpossibleEquip, PvpMindDuplicateEquip, MismatchMindSlotType, UpperLimitSomeEquip, AssistOnly, AssistMemberStatue,
-        AssistMyselfEquipped, AssistOtherEquipped, EvolutionNothing, DtBattleTypeMissMatch, BattleTypeMissMatch, CharaTypeDuplicateMember,
-        AssistOnlyMember, PvPDuplicateMember, LeaderNotExistMember, ImpossibleMember,
+        None, Disengage, EquipmentMismatch, MindCapacityOver, LevelMax, Favorite, Equipped, Selected, Unselectable, LackOfMoney,
+        BuildOverText, CharaTypeDuplicate, ImpossibleMindEquip, ImpossibleBuild, TeamMemberStatue, TeamMemberEquipped,
+        ImpossibleDuplicateEquip, PvpTeamEqipped, ImpossibleEquip, PvpMindDuplicateEquip, MismatchMindSlotType, UpperLimitSomeEquip, AssistOnly,
+        AssistMemberStatue, AssistMyselfEquipped, AssistOtherEquipped, EvolutionNothing, DtBattleTypeMissMatch, BattleTypeMissMatch,
+        CharaTypeDuplicateMember, AssistOnlyMember, PvPDuplicateMember, LeaderNotExistMember, ImpossibleMember,
     }
 
     static readonly string[] labels = [.. Enum.GetValues<MessageType>().Select(static type => type switch

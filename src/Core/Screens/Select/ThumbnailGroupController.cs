@@ -3,7 +3,9 @@ using static Qov.ThumbnailGroupController.State;
 
 namespace Qov;
 
-/// <summary>A thumbnail of a statue or a mind: its picture, whether it can be picked and is, and the marks that tell what is up with it.</summary>
+/// <summary>
+/// A thumbnail of a statue or a mind: its picture, whether it can be picked and is, and the marks that tell what is up with it.
+/// </summary>
 public partial class ThumbnailGroupController : Component
 {
     /// <summary>Each is an animator's trigger of that name.</summary>
@@ -46,7 +48,9 @@ public partial class ThumbnailGroupController : Component
     static readonly int[] triggers = [.. Enum.GetNames<State>().Select(Animator.Hash)];
 
     [Authored] public SelectMode selectMode = SelectMode.OnSwitchOnly;
-    [Authored(Optional = true, Plays = "Disable ColorDisable Normal ColorNormal Select ColorSelect DisableSelect NoneSelect NoneNormal")] public Animator? controllAnimator;
+    [Authored(Optional = true, Plays = "Disable ColorDisable Normal ColorNormal Select ColorSelect DisableSelect NoneSelect NoneNormal")]
+    public Animator? controllAnimator;
+
     [Authored] public BaseImgButtonCallbackEvent? ThumbnailImage;
 
     /// <summary>Shown while there is no other.</summary>
@@ -163,7 +167,8 @@ public partial class ThumbnailGroupController : Component
     {
         UIUtil.SetActiveObject(item, visible);
         if (statusAreaGroup is { } group)
-            UIUtil.SetActiveObject(group.parentObject, group.favoriteIcon is { Active: true } || group.statueValueTextBox is { Object.Active: true });
+            UIUtil.SetActiveObject(group.parentObject, group.favoriteIcon is { Active: true }
+                || group.statueValueTextBox is { Object.Active: true });
     }
 
     void ShowIcon(SceneObject? item, bool visible)
@@ -171,13 +176,15 @@ public partial class ThumbnailGroupController : Component
         UIUtil.SetActiveObject(item, visible);
         if (stateIconGroup is { } group)
             UIUtil.SetActiveObject(group.parentObject, group.newIcon is { Active: true } || group.mindBonusIcon is { Active: true }
-                || group.statueTeamIcon is { Active: true } || group.characteristicIcon is { Active: true } || group.pvpEffectIcon is { Active: true });
+                || group.statueTeamIcon is { Active: true } || group.characteristicIcon is { Active: true }
+                || group.pvpEffectIcon is { Active: true });
     }
 
     void ShowMessage(SceneObject? item, bool visible)
     {
         UIUtil.SetActiveObject(item, visible);
         if (stateMessageGroup is { } group)
-            UIUtil.SetActiveObject(group.parentObject, group.messageText is { Object.Active: true } || group.ConvergenceValueTextBox is { Object.Active: true });
+            UIUtil.SetActiveObject(group.parentObject, group.messageText is { Object.Active: true }
+                || group.ConvergenceValueTextBox is { Object.Active: true });
     }
 }

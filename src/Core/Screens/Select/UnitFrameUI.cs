@@ -26,5 +26,6 @@ public partial class UnitFrameUI : Component
     }
 
     /// <summary>Numbers begin with 1; what lies beyond the last is like it.</summary>
-    static Sprite? At(List<Sprite> sprites, int number) => number > 0 ? sprites.ElementAtOrDefault(Math.Min(number, sprites.Count) - 1) : null;
+    static Sprite? At(List<Sprite> sprites, int number) =>
+        number > 0 ? sprites.ElementAtOrDefault(Math.Min(number, sprites.Count) - 1) : null;
 }

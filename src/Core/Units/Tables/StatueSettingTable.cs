@@ -18,6 +18,12 @@ public sealed partial class StatueSettingTable : Record
 
         /// <summary>The label of what it says after a battle that it has won.</summary>
         public string battleResultComment = "";
+
+        /// <summary>How the frames of its minds hang, and how its reversal gauge looks.</summary>
+        public int mindFrameID, gubbubuGaugeType;
+
+        /// <summary>The camera that films it when it is drawn; below 1 for none of its own.</summary>
+        public int gashaScriptCamNo01;
     }
 
     static Dictionary<string, Param> settings = [];

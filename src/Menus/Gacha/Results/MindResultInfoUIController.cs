@@ -1,15 +1,13 @@
-using System.Collections;
 using static Qov.GashaSceneManager;
 
 namespace Qov;
 
-/// <summary>A drawn mind in its frame, and what it remembers.</summary>
+/// <summary>A drawn mind in its frame, and all about it.</summary>
 public partial class MindResultInfoUIController : Component
 {
     [Authored] MindFrame mindFrame;
+    [Authored] MindInfoUIController infoUI;
     [Authored] SceneObject newIconObject;
-    [Authored] RarityPartUI stars;
-    [Authored] BaseTextBox nameText, descriptionText, costText, levelText;
 
     static GashaSceneManager Manager => GashaSceneManager.Instance;
 
@@ -20,16 +18,7 @@ public partial class MindResultInfoUIController : Component
         if (Manager.SelectedResult is not { dataInfo.mindInfo: { } mind } result)
             return;
         newIconObject.Active = result.newFlg != 0;
-        stars.Show(mind.rare);
-        nameText.SetTextLabel(mind.name);
-        descriptionText.SetTextLabel(mind.description);
-        costText.SetLongText(mind.cost);
-        levelText.SetText($"{mind.level} / {mind.maxLevel}");
+        infoUI.DtUpdateUI(mind);
         this.Open(mindFrame.Show(mind));
-    }
-
-    IEnumerator ShowMind(MindInfo mind)
-    {
-        yield return mindFrame.Show(mind);
     }
 }

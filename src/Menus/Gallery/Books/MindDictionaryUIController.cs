@@ -8,7 +8,8 @@ public partial class MindDictionaryUIController : UnitDictionaryUIController
     [Authored] DictionaryMindSelectUI mindSelect;
 
     protected override IEnumerator Load() => Books.Ask(new MindBookRequest(), book =>
-        Show(mindSelect, book.mindList, book.encountNum, SortUIController.SortSceneType.MindDictionary, ImagePoolType.MindThumnail, static entry =>
+        Show(mindSelect, book.mindList, book.encountNum, SortUIController.SortSceneType.MindDictionary, ImagePoolType.MindThumnail,
+            static entry =>
         {
             if (entry is { encountFlg: > 0, mindInfoLvMax: { } mind })
                 UnitInfoUIController.Show(mind);

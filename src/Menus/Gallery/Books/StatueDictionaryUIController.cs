@@ -8,7 +8,8 @@ public partial class StatueDictionaryUIController : UnitDictionaryUIController
     [Authored] DictionaryStatueSelectUI statueSelect;
 
     protected override IEnumerator Load() => Books.Ask(new StatueBookRequest(), book =>
-        Show(statueSelect, book.statueList, book.encountNum, SortUIController.SortSceneType.StatueDictionary, ImagePoolType.StatueThumnail, static entry =>
+        Show(statueSelect, book.statueList, book.encountNum, SortUIController.SortSceneType.StatueDictionary, ImagePoolType.StatueThumnail,
+            static entry =>
         {
             if (entry is { encountFlg: > 0, statueInfoLvMax: { } statue })
                 UnitInfoUIController.Show(statue);

@@ -21,7 +21,8 @@ public abstract partial class UnitDictionaryUIController : Component
     protected override void OnFirstFrame()
     {
         bool isKept = int.TryParse(LocalStorageManager.Instance.Load<string>(SortingKey), CultureInfo.InvariantCulture, out int kept);
-        Sorting.SetupWithResponseOnServer(isKept ? kept : SortSetting.EncodeServerSortParameter(SortOrderType.Descending, SortType.Rarelity));
+        Sorting.SetupWithResponseOnServer(isKept
+            ? kept : SortSetting.EncodeServerSortParameter(SortOrderType.Descending, SortType.Rarelity));
         this.Open(Open());
     }
 
@@ -37,7 +38,8 @@ public abstract partial class UnitDictionaryUIController : Component
     /// <param name="scene">By what they can be sorted.</param>
     /// <param name="pool">Where their pictures are.</param>
     /// <param name="tell">Tells more about one, if it can.</param>
-    protected void Show<INFO, APPEND>(SelectUIController<INFO, APPEND> list, List<INFO> entries, int met, SortUIController.SortSceneType scene, ImagePoolType pool,
+    protected void Show<INFO, APPEND>(SelectUIController<INFO, APPEND> list, List<INFO> entries, int met,
+        SortUIController.SortSceneType scene, ImagePoolType pool,
         Action<INFO> tell) where INFO : class where APPEND : ThumbnailAppendBase, new()
     {
         encountNumText.SetIntegerText(met);
@@ -53,7 +55,8 @@ public abstract partial class UnitDictionaryUIController : Component
     }
 
     void Remember(SortOrderType order, SortType sort) =>
-        LocalStorageManager.Instance.Save(SortingKey, SortSetting.EncodeServerSortParameter(order, sort).ToString(CultureInfo.InvariantCulture));
+        LocalStorageManager.Instance.Save(SortingKey,
+            SortSetting.EncodeServerSortParameter(order, sort).ToString(CultureInfo.InvariantCulture));
 
     protected override void OnDestroyed() => thumbnails.Release();
 }

@@ -37,7 +37,8 @@ public partial class BuildItemGroupController : Component
             step = 0;
         item = info;
         changed = onChange;
-        CommonUIManager.Instance.LoadResource(ImagePoolType.ItemThumnail, picture.Object, ResourceConst.GetItemThumnailAssetName(info.itemId));
+        CommonUIManager.Instance.LoadResource(ImagePoolType.ItemThumnail, picture.Object,
+            ResourceConst.GetItemThumnailAssetName(info.itemId));
         itemNameText.SetTextLabel(info.name);
         itemGivesText.SetText(info.stack > 0 ? TextManager.Instance.GetStringFormat("Growth_ItemWakes", info.stack)
             : TextManager.Instance.GetStringFormat("Growth_ItemGives", GrowthRules.Exp(info, 1, Manager.Grower)));

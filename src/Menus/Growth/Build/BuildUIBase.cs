@@ -4,8 +4,8 @@ using static Qov.BuildSceneManager;
 namespace Qov;
 
 /// <summary>
-/// The workshop: what somebody is to grow on is laid out, and all that comes of it shows at once. Minds and things lie in two drawers; opening
-/// one puts back what was taken from the other.
+/// The workshop: what somebody is to grow on is laid out, and all that comes of it shows at once. Minds and things lie in two drawers;
+/// opening one puts back what was taken from the other.
 /// </summary>
 public abstract partial class BuildUIBase : Component
 {
@@ -67,7 +67,8 @@ public abstract partial class BuildUIBase : Component
         this.On(bench.resetButton, PutBack);
         this.On(bench.buildStartButton, Build);
         ShowMinds();
-        bench.itemList.loadThumnail = (row, index) => row.Get<BuildItemGroupController>()?.SetItem(Manager.expItemList[index], UpdateThumnailUI);
+        bench.itemList.loadThumnail = (row, index) =>
+            row.Get<BuildItemGroupController>()?.SetItem(Manager.expItemList[index], UpdateThumnailUI);
         bench.itemList.Init(Manager.expItemList.Count);
         bench.noItemText.Active = Manager.expItemList.Count == 0;
         Manager.ChooseAgain(Manager.LastItems);
@@ -97,7 +98,8 @@ public abstract partial class BuildUIBase : Component
     void ShowMinds()
     {
         var setting = DataBase.materialMindSortSetting;
-        bench.mindSelect.Initialize(DataBase.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType, setting.sortType, setting.filterSet, ImagePoolType.MindThumnail, marks =>
+        bench.mindSelect.Initialize(DataBase.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType, setting.sortType,
+            setting.filterSet, ImagePoolType.MindThumnail, marks =>
         {
             if (bench.mindSelect.GetCommonInfo(marks.commonIndex) is { } mind)
                 Manager.MarkMaterial(mind, marks);
@@ -108,12 +110,7 @@ public abstract partial class BuildUIBase : Component
                 Manager.UpdateMaterialMind(mind);
             UpdateThumnailUI();
         };
-        bench.mindSelect.onChangedAnySort = () =>
-        {
-            setting.sortOrderType = bench.mindSelect.GetSortOrderType();
-            setting.sortType = bench.mindSelect.GetSortType();
-            setting.SetFilterSet([.. bench.mindSelect.GetSortFilterSet()]);
-        };
+        bench.mindSelect.onChangedAnySort = () => setting.Remember(bench.mindSelect);
     }
 
     /// <summary>What is laid out has changed: level, values, price, and what else can be taken.</summary>

@@ -13,7 +13,8 @@ public partial class MindBuildUIController : BuildUIBase
 
     protected override BuildSceneManager.BuildType Kind => BuildSceneManager.BuildType.Mind;
 
-    protected override (int Level, int MaxLevel, ExpPartUI.Way Way) Preview(int addedExp) => (Target.level, Target.maxLevel, ExpPartUI.GetWay(Target, addedExp));
+    protected override (int Level, int MaxLevel, ExpPartUI.Way Way) Preview(int addedExp) =>
+        (Target.level, Target.maxLevel, ExpPartUI.GetWay(Target, addedExp));
 
     protected override void ShowValues(int newLevel)
     {

@@ -7,8 +7,8 @@ using static Qov.SoundCueSheet;
 namespace Qov;
 
 /// <summary>
-/// A short film: the chisel strikes, chips fly, the new surface is polished, and whoever stood inside shows. It ends by itself or by a tap, and
-/// leads to the results once.
+/// A short film: the chisel strikes, chips fly, the new surface is polished, and whoever stood inside shows. It ends by itself or by a
+/// tap, and leads to the results once.
 /// </summary>
 public partial class BuildMovieController : Component
 {
@@ -17,7 +17,8 @@ public partial class BuildMovieController : Component
     /// <summary>Where the chisel strikes, and when it strikes next.</summary>
     static readonly (Vector3 Place, float Pause)[] blows =
     [
-        (new(-0.25f, 1.45f, -0.25f), 0.42f), (new(0.28f, 1.2f, -0.25f), 0.36f), (new(-0.1f, 0.8f, -0.3f), 0.3f), (new(0.12f, 1.55f, -0.25f), 0.18f), (new(-0.2f, 1.05f, -0.3f), 0.5f),
+        (new(-0.25f, 1.45f, -0.25f), 0.42f), (new(0.28f, 1.2f, -0.25f), 0.36f), (new(-0.1f, 0.8f, -0.3f), 0.3f),
+        (new(0.12f, 1.55f, -0.25f), 0.18f), (new(-0.2f, 1.05f, -0.3f), 0.5f),
     ];
 
     [Authored] BuildMovieUIController screen;
@@ -51,7 +52,7 @@ public partial class BuildMovieController : Component
     {
         yield return Wait.While(() => LoadingManager.Instance.IsLoading, "the film");
         GameSoundUtil.PlayResidentSE(sysresi.KYOUKA_01);
-        yield return Wait.Seconds(0.35);
+        yield return screen.FlyIn();
         foreach (var (place, pause) in blows)
         {
             Play("gasha_chips", place);
@@ -92,6 +93,7 @@ public partial class BuildMovieController : Component
         if (isOver)
             return;
         isOver = true;
-        LoadingManager.Instance.StartLoad(Manager.IsStatue ? ScneType.StatueBuildResult : ScneType.MindBuildResult, LoadUIController.LoadType.Blank);
+        LoadingManager.Instance.StartLoad(Manager.IsStatue
+            ? ScneType.StatueBuildResult : ScneType.MindBuildResult, LoadUIController.LoadType.Blank);
     }
 }

@@ -88,14 +88,10 @@ public partial class MindBuildSelectUIController : Component
         mindSelect.isCycleSelect = !IsMoving;
         mindSelect.isSwitchSelectOnOff = mindSelect.isExcessSelectDisable = IsMoving;
         mindSelect.maxSelectableNum = IsMoving ? StorageSelectableMax : 1;
-        mindSelect.Initialize(Room?.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType, setting.sortType, setting.filterSet, ImagePoolType.MindThumnail, Mark);
+        mindSelect.Initialize(Room?.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType, setting.sortType,
+            setting.filterSet, ImagePoolType.MindThumnail, Mark);
         mindSelect.onClickThumnail = (_, _, _, _) => UpdateButtons();
-        mindSelect.onChangedAnySort = () =>
-        {
-            setting.sortOrderType = mindSelect.GetSortOrderType();
-            setting.sortType = mindSelect.GetSortType();
-            setting.SetFilterSet([.. mindSelect.GetSortFilterSet()]);
-        };
+        mindSelect.onChangedAnySort = () => setting.Remember(mindSelect);
         var last = mindSelect.FindThumbnailIndexFromCommonUid(Manager.TargetMindInfo?.minduId ?? 0);
         if (!IsMoving && mindSelect.SetSelectThumbnail(last, isForceFocus: true))
             mindSelect.RePaint(false);

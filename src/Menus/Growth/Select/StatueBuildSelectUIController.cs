@@ -35,14 +35,10 @@ public partial class StatueBuildSelectUIController : Component
         yield return thumbnails.Prepare(100);
         yield return DataBase.SetupStatueList();
         var setting = DataBase.statueSortSetting;
-        statueSelect.Initialize(DataBase.statueList, SortUIController.SortSceneType.StatueDefault, setting.sortOrderType, setting.sortType, setting.filterSet, ImagePoolType.StatueThumnail);
+        statueSelect.Initialize(DataBase.statueList, SortUIController.SortSceneType.StatueDefault, setting.sortOrderType, setting.sortType,
+            setting.filterSet, ImagePoolType.StatueThumnail);
         statueSelect.onClickThumnail = (_, index, _, _) => Choose(statueSelect.GetCommonInfo(index));
-        statueSelect.onChangedAnySort = () =>
-        {
-            setting.sortOrderType = statueSelect.GetSortOrderType();
-            setting.sortType = statueSelect.GetSortType();
-            setting.SetFilterSet([.. statueSelect.GetSortFilterSet()]);
-        };
+        statueSelect.onChangedAnySort = () => setting.Remember(statueSelect);
         statuePossessionCurrentText.SetIntegerText(DataBase.statueList.Count);
         this.On(detailButton, () =>
         {
@@ -51,9 +47,10 @@ public partial class StatueBuildSelectUIController : Component
         });
         Manager.buildType = BuildSceneManager.BuildType.Statue;
         Manager.ClearMaterials();
-        var last = statueSelect.FindThumbnailIndexFromCommonUid(Manager.targetStatueInfo?.statueuId ?? DataBase.statueList.FirstOrDefault()?.statueuId ?? 0);
-        Choose(statueSelect.GetCommonInfo(last));
-        if (statueSelect.SetSelectThumbnail(last, isForceFocus: true))
+        var first = Manager.targetStatueInfo ?? DataBase.statueList.FirstOrDefault();
+        var chosen = statueSelect.FindThumbnailIndexFromCommonUid(first?.statueuId ?? 0);
+        Choose(statueSelect.GetCommonInfo(chosen));
+        if (statueSelect.SetSelectThumbnail(chosen, isForceFocus: true))
             statueSelect.RePaint(false);
     }
 

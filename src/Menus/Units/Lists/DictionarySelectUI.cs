@@ -6,8 +6,8 @@ namespace Qov;
 /// <summary>The museum's book of statues. Of those that the player hasn't met there is only the shape.</summary>
 public class DictionaryStatueSelectUI : SelectUIController<StatueBookResponse.Statue, ThumbnailAppendBase>
 {
-    public override void Initialize(IReadOnlyList<StatueBookResponse.Statue>? list, SortSceneType sortScene, SortOrderType order, SortType sort,
-        IEnumerable<SortFilterType>? filters, ImagePoolType pool, Action<ThumbnailAppendBase>? setup = null) =>
+    public override void Initialize(IReadOnlyList<StatueBookResponse.Statue>? list, SortSceneType sortScene, SortOrderType order,
+        SortType sort, IEnumerable<SortFilterType>? filters, ImagePoolType pool, Action<ThumbnailAppendBase>? setup = null) =>
         Initialize(list, sortScene, SceneType.StatueDictionary, order, sort, filters, pool, setup);
 
     public override int GetCommonUID(StatueBookResponse.Statue? info) => BookNumber.Of(info?.statueId);
@@ -53,7 +53,8 @@ public class DictionaryMindSelectUI : SelectUIController<MindBookResponse.Mind, 
         GetCommonInfo(append.commonIndex) is { encountFlg: > 0 } met ? ResourceConst.GetMindThumnailAssetName(met.mindId) : "";
 
     protected override void OnSetupThumbnailAppend(ThumbnailAppendMindDictionary append) =>
-        append.isPvpAbility = GetCommonInfo(append.commonIndex)?.mindInfoLvMin is { } mind && UnitFilter.LetsThrough(SortFilterType.MindAbiPvp, mind);
+        append.isPvpAbility = GetCommonInfo(append.commonIndex)?.mindInfoLvMin is { } mind
+            && UnitFilter.LetsThrough(SortFilterType.MindAbiPvp, mind);
 
     protected override void OnExecSortCommonList(List<MindBookResponse.Mind> list, SortType type)
     {

@@ -4,7 +4,9 @@ using static Qov.UIStatusCalclator;
 
 namespace Qov;
 
-/// <summary>The player's minds, to pick from: to carry, to grow on, to sell. For a statue they can be sorted by what they would give to it.</summary>
+/// <summary>
+/// The player's minds, to pick from: to carry, to grow on, to sell. For a statue they can be sorted by what they would give to it.
+/// </summary>
 public class MindSelectUI : UnitSelectUI<MindInfo, ThumbnailAppendMindSelect>
 {
     readonly UIStatusCalclator calculator = new();

@@ -25,7 +25,8 @@ public class StatueSelectUI : UnitSelectUI<StatueInfo, ThumbnailAppendStatueSele
         append.isNew = statue.newFlg > 0 && !Seen.Contains(statue.statueuId);
     }
 
-    protected override void OnExecSortCommonList(List<StatueInfo> list, SortType type) => UnitOrder.Sort(list, type, static statue => statue.statueuId);
+    protected override void OnExecSortCommonList(List<StatueInfo> list, SortType type) =>
+        UnitOrder.Sort(list, type, static statue => statue.statueuId);
 
     protected override void OnExecFilterCommonList(List<StatueInfo> list, IReadOnlyCollection<SortFilterType> filters) =>
         list.RemoveAll(statue => !filters.Any(filter => UnitFilter.LetsThrough(filter, statue)));

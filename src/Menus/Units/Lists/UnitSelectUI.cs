@@ -2,7 +2,9 @@ using static Qov.ThumbnailGroupController;
 
 namespace Qov;
 
-/// <summary>What the lists of owned statues and minds have in common: how a thumbnail looks, and what the player has seen of the new ones.</summary>
+/// <summary>
+/// What the lists of owned statues and minds have in common: how a thumbnail looks, and what the player has seen of the new ones.
+/// </summary>
 public abstract class UnitSelectUI<COMMON_INFO, THUMBNAIL_APPEND> : SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
     where COMMON_INFO : class where THUMBNAIL_APPEND : ThumbnailAppendUnit, new()
 {

@@ -25,10 +25,12 @@ public static class ExpPartUI
         return new(level, Math.Max(0, exp - begin), begins(level + 1) - begin);
     }
 
-    public static void SetupExpStatus(BaseImgScript? gauge, BaseTextBox? restExp, BaseTextBox? addExp, BaseStatueInfo statue, int addedExp = 0) =>
+    public static void SetupExpStatus(BaseImgScript? gauge, BaseTextBox? restExp, BaseTextBox? addExp, BaseStatueInfo statue,
+        int addedExp = 0) =>
         Show(gauge, restExp, addExp, GetWay(statue, addedExp), addedExp);
 
-    public static void SetupExpStatus(BaseImgScript? gauge, BaseTextBox? restExp, BaseTextBox? addExp, BaseMindInfo mind, int addedExp = 0) =>
+    public static void SetupExpStatus(BaseImgScript? gauge, BaseTextBox? restExp, BaseTextBox? addExp, BaseMindInfo mind,
+        int addedExp = 0) =>
         Show(gauge, restExp, addExp, GetWay(mind, addedExp), addedExp);
 
     static void Show(BaseImgScript? gauge, BaseTextBox? restExp, BaseTextBox? addExp, Way way, int addedExp)

@@ -21,7 +21,8 @@ public partial class MindInfoUIController : Component
     public void UpdateUI(BaseMindInfo? mind) => Update(mind, mind?.abilityInfo, mind?.pvpAbilityInfo, mind?.tokkouInfo, mind?.skillInfo);
 
     /// <summary>With what counts where turns are taken.</summary>
-    public void DtUpdateUI(BaseMindInfo? mind) => Update(mind, mind?.dtAbilityInfo, mind?.dtPvpAbilityInfo, mind?.dtTokkouInfo, mind?.dtSkillInfo);
+    public void DtUpdateUI(BaseMindInfo? mind) =>
+        Update(mind, mind?.dtAbilityInfo, mind?.dtPvpAbilityInfo, mind?.dtTokkouInfo, mind?.dtSkillInfo);
 
     void Update(BaseMindInfo? mind, AbilityInfo? gives, AbilityInfo? givesInPvp, AbilityInfo? givesForAWhile, SkillInfo? teaches)
     {

@@ -8,12 +8,15 @@ public static class MindTexts
     /// <summary>Empty if everybody may.</summary>
     public static string WhoMayCarry(BaseMindInfo mind)
     {
-        var who = mind.limitCharaList.Where(static id => id != "").Select(static id => Texts.GetString($"STATUE_NAME_{id}"))
-            .Concat(mind.limitTribeList.Where(static tribe => tribe != StatueAttributeType.None).Select(static tribe => Texts.GetString(ResourceConst.GetStatueAttributeTextLabel(tribe))))
-            .Concat(mind.limitCharacteristicList.Select(static id => Texts.GetString(ResourceConst.GetCharcteristicNameTextLabel(id))));
+        IEnumerable<string> labels =
+        [
+            .. mind.limitCharaList.Where(static id => id != "").Select(static id => $"STATUE_NAME_{id}"),
+            .. mind.limitTribeList.Where(static tribe => tribe != StatueAttributeType.None).Select(ResourceConst.GetStatueAttributeTextLabel),
+            .. mind.limitCharacteristicList.Select(ResourceConst.GetCharcteristicNameTextLabel),
+        ];
         if (mind.limitStatueType != StatueType.None)
-            who = who.Append(Texts.GetString(ResourceConst.GetStatueTypeTextLabel(mind.limitStatueType)));
-        string all = string.Join(", ", who);
+            labels = labels.Append(ResourceConst.GetStatueTypeTextLabel(mind.limitStatueType));
+        string all = string.Join(", ", labels.Select(Texts.GetString));
         return all == "" ? "" : Texts.GetStringFormat("Mind_Only", all);
     }
 
@@ -25,6 +28,7 @@ public static class MindTexts
         if (mind.materialExp == 0)
             return "";
         string gives = Texts.GetStringFormat("Mind_Gives", mind.materialExp);
-        return mind.bonusRate == 0 ? gives : $"{gives}\n{Texts.GetStringFormat("Mind_GivesMore", mind.bonusRate, Texts.GetString($"Mind_For_{mind.bonusCondition}"))}";
+        return mind.bonusRate == 0 ? gives
+            : $"{gives}\n{Texts.GetStringFormat("Mind_GivesMore", mind.bonusRate, Texts.GetString($"Mind_For_{mind.bonusCondition}"))}";
     }
 }

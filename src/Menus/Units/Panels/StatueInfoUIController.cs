@@ -39,8 +39,8 @@ public partial class StatueInfoUIController : Component
         IReadOnlyList<MindLinkInfo>? links = null, IReadOnlyList<AssistStatueEquipInfo>? assists = null) =>
         Update(statue, mindCost, minds, team, links, assists, isTurns: true);
 
-    void Update(BaseStatueInfo? statue, int mindCost, IReadOnlyList<EquipMindInfo>? minds, TeamInfo? team, IReadOnlyList<MindLinkInfo>? links,
-        IReadOnlyList<AssistStatueEquipInfo>? assists, bool isTurns)
+    void Update(BaseStatueInfo? statue, int mindCost, IReadOnlyList<EquipMindInfo>? minds, TeamInfo? team,
+        IReadOnlyList<MindLinkInfo>? links, IReadOnlyList<AssistStatueEquipInfo>? assists, bool isTurns)
     {
         nameGroup?.Setup(statue);
         ShowStatus(statue, minds, team, links, assists, isTurns);
@@ -74,11 +74,13 @@ public partial class StatueInfoUIController : Component
     }
 
     /// <summary>The values with these minds, and what they change.</summary>
-    public void UpdateStatusForUseMindSelect(BaseStatueInfo? statue, IReadOnlyList<EquipMindInfo>? minds, IReadOnlyList<MindLinkInfo>? links,
+    public void UpdateStatusForUseMindSelect(BaseStatueInfo? statue, IReadOnlyList<EquipMindInfo>? minds,
+        IReadOnlyList<MindLinkInfo>? links,
         IReadOnlyList<AssistStatueEquipInfo>? assists, bool isTurns) => ShowStatus(statue, minds, null, links, assists, isTurns);
 
     /// <summary>The same while assists are chosen.</summary>
-    public void UpdateStatusForUseAssistSelect(BaseStatueInfo? statue, IReadOnlyList<EquipMindInfo>? minds, IReadOnlyList<MindLinkInfo>? links,
+    public void UpdateStatusForUseAssistSelect(BaseStatueInfo? statue, IReadOnlyList<EquipMindInfo>? minds,
+        IReadOnlyList<MindLinkInfo>? links,
         IReadOnlyList<AssistStatueEquipInfo>? assists, bool isTurns) => ShowStatus(statue, minds, null, links, assists, isTurns);
 
     void ShowStatus(BaseStatueInfo? statue, IReadOnlyList<EquipMindInfo>? minds, TeamInfo? team, IReadOnlyList<MindLinkInfo>? links,

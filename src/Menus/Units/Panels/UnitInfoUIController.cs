@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Qov;
 
-/// <summary>The window that tells all about a statue or a mind, the same from everywhere: <c>UnitInfoUIController.Show(statue)</c>.</summary>
+/// <summary>
+/// The window that tells all about a statue or a mind, the same from everywhere: <c>UnitInfoUIController.Show(statue)</c>.
+/// </summary>
 public partial class UnitInfoUIController : Component
 {
     const string scene = "UnitInfoUI";
@@ -48,12 +50,14 @@ public partial class UnitInfoUIController : Component
         if (statue is not null)
         {
             statuePanel.DtUpdateUI(statue);
-            CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, statuePicture.Object, ResourceConst.GetWholeStatueAssetName(statue.statueId));
+            CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, statuePicture.Object,
+                ResourceConst.GetWholeStatueAssetName(statue.statueId));
         }
         else
         {
             mindPanel.DtUpdateUI(mind);
-            CommonUIManager.Instance.LoadResource(ImagePoolType.MindThumnail, mindPicture.Object, ResourceConst.GetMindThumnailAssetName(mind?.mindId));
+            CommonUIManager.Instance.LoadResource(ImagePoolType.MindThumnail, mindPicture.Object,
+                ResourceConst.GetMindThumnailAssetName(mind?.mindId));
         }
         favoriteButton.Object.Active = statue is StatueInfo { statueuId: > 0 } || mind is MindInfo { minduId: > 0 };
         favoriteButton.ChangeFavoriteState(IsFavorite);
