@@ -1,15 +1,19 @@
 using System.Diagnostics;
+using System.Globalization;
 using GwSystem.GwObject;
 using Qov.dtbattle;
 using Qov.Engine;
 
 namespace Qov.Desktop;
 
-/// <summary>Lets a battle play itself to its end, tells what happens in it and what a frame of it costs.</summary>
+/// <summary>Lets a battle play itself to its end, reversals and all; tells what happens in it and what a frame of it costs.</summary>
 /// <param name="save">Takes a picture; null for none.</param>
-sealed class FightWatch(Player player, string? film, Action<string>? save)
+sealed class FightWatch(Player player, Options options, Action<string>? save)
 {
-    const double LongestWait = 30, SecondsBetweenPictures = 0.15;
+    const double LongestWait = 30, PicturesASecond = 7;
+
+    readonly double[] part =
+        [.. (options.Part ?? "0 10000").Split(' ').Select(static second => double.Parse(second, CultureInfo.InvariantCulture))];
 
     readonly HashSet<ObjectHandle> fallen = [];
     double start, lastNews, nextPicture;
@@ -20,12 +24,14 @@ sealed class FightWatch(Player player, string? film, Action<string>? save)
     string result = "ended";
 
     /// <returns>False if nobody has won, or it hung.</returns>
-    public bool Run(string stage, int seed)
+    public bool Run(string stage)
     {
-        GwSystem.GwUtil.Random.Shared.SetSeed(seed);
+        GwSystem.GwUtil.Random.Shared.SetSeed(options.Seed);
         var fight = new Fight(player);
         fight.Begin(stage);
         fight.UntilAsked();
+        if (options.IsDouble)
+            BattleProxy.SendEvent(BattleProxyEventType.SpeedModeChanged, new EventMessageData((long)SpeedMode.Double));
         BattleProxy.SendEvent(BattleProxyEventType.AutoModeChanged, new EventMessageData((long)AutoMode.On));
         start = lastNews = Clock.Time;
         while (!Look())
@@ -51,7 +57,8 @@ sealed class FightWatch(Player player, string? film, Action<string>? save)
     /// <summary>In each frame. True once the battle is over.</summary>
     bool Look()
     {
-        if (Fight.Battle is not { } battle || battle.nextSceneControllType is NextSceneControllType.Result or NextSceneControllType.Failed or NextSceneControllType.ContinueCheck)
+        if (Fight.Battle is not { } battle || battle.nextSceneControllType
+            is NextSceneControllType.Result or NextSceneControllType.Failed or NextSceneControllType.ContinueCheck)
         {
             result = Fight.Battle?.nextSceneControllType == NextSceneControllType.Result ? "won" : "lost";
             return true;
@@ -59,20 +66,27 @@ sealed class FightWatch(Player player, string? film, Action<string>? save)
         if (battle.battleSceneController.currentAreaIdx != area)
         {
             area = battle.battleSceneController.currentAreaIdx;
-            Tell($"area {area + 1} of {battle.battleSceneController.areaMaxNum}   {Names(battle, dtbattle.TeamType.Player)} against {Names(battle, dtbattle.TeamType.Enemy)}");
+            string teams = $"{Names(battle, dtbattle.TeamType.Player)} against {Names(battle, dtbattle.TeamType.Enemy)}";
+            Tell($"area {area + 1} of {battle.battleSceneController.areaMaxNum}   {teams}");
         }
         if (battle.Actor != actor)
         {
+            if (battle.reversalManager.CanUseReversalMode())
+            {
+                BattleProxy.SendEvent(BattleProxyEventType.ReversalUse, new EventMessageData(1));
+                Tell("a reversal begins");
+            }
             actor = battle.Actor;
             Tell($"{Name(battle, actor)} acts");
         }
         foreach (var member in battle.teamManager.Members())
             if (battle.GetCharacter(member.handle) is { IsDead: true } && fallen.Add(member.handle))
                 Tell($"{Name(battle, member.handle)} falls");
-        if (film is not null && Clock.Time >= nextPicture)
+        double second = Clock.Time - start;
+        if (options.Film is not null && second >= nextPicture && second >= part[0] && second <= part[1])
         {
-            nextPicture = Clock.Time + SecondsBetweenPictures;
-            save?.Invoke(Path.Combine(film, $"{pictures++:0000}.png"));
+            nextPicture = second + 1 / (part.Length > 2 ? part[2] : PicturesASecond) - 0.001;
+            save?.Invoke(Path.Combine(options.Film, $"{pictures++:0000}.png"));
         }
         if (Clock.Time - lastNews > LongestWait)
             throw new PlayerException($"nothing has happened for {LongestWait} s; {Name(battle, actor)} was the last");

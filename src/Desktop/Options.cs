@@ -9,7 +9,9 @@ sealed record Options
           --go SCREEN            plays itself to any screen, such as Mypage, GashaResult or TrophyUI, and stays there
           --battle STAGE         goes into a stage's battle of turns, up to the player's first command; with --headless alone it plays itself to the end and tells what happens
           --seed NUMBER          the same dice again for such a battle
+          --double               at double speed
           --film DIR             saves pictures of it, seven a second
+          --part "FROM TO NUMBER" of these seconds only, and so many a second
           --picture FILE         saves a PNG of the screen once it is at rest, then ends
           --pictures DIR         saves a PNG of every screen there is, then ends
           --headless             no window, no sound, as fast as the machine allows
@@ -25,7 +27,9 @@ sealed record Options
     public string? Go { get; init; }
     public string? Battle { get; init; }
     public int Seed { get; init; } = 1;
+    public bool IsDouble { get; init; }
     public string? Film { get; init; }
+    public string? Part { get; init; }
     public string? Picture { get; init; }
     public string? Pictures { get; init; }
     public bool Headless { get; init; }
@@ -48,6 +52,8 @@ sealed record Options
                 "--go" => options with { Go = Value() },
                 "--battle" => options with { Battle = Value(), Go = "Mypage" },
                 "--seed" => options with { Seed = int.Parse(Value()) },
+                "--double" => options with { IsDouble = true },
+                "--part" => options with { Part = Value() },
                 "--film" => options with { Film = Path.GetFullPath(Value()) },
                 "--picture" => options with { Picture = Path.GetFullPath(Value()) },
                 "--pictures" => options with { Pictures = Path.GetFullPath(Value()) },

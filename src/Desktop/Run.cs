@@ -88,11 +88,11 @@ sealed class Run(Options options)
     {
         if (options.Film is not null)
             Directory.CreateDirectory(options.Film);
-        bool isWon = new FightWatch(player, options.Film, loop is null ? null : file =>
+        bool isWon = new FightWatch(player, options, loop is null ? null : file =>
         {
             loop.Draw();
             loop.SavePicture(file);
-        }).Run(stage, options.Seed);
+        }).Run(stage);
         if (options.Film is not null)
             ContactSheet.Join(options.Film, Path.Combine(options.Film, "all.png"));
         return isWon && Log.Errors.Count == 0 ? 0 : 1;

@@ -22,7 +22,9 @@ public partial class CharacterProxyManager
             case ResurectionAction: proxy?.OnResurection(); break;
             case ResumeDownAction: proxy?.OnResumeDown(); break;
             case MyPageTouch: proxy?.MyPageTouch = true; break;
-            case ColliderSizeSet when data.doubleValue > 0: proxy?.GetCharacterObject()?.Get<CapsuleShape>()?.Radius = (float)data.doubleValue; break;
+            case ColliderSizeSet when data.doubleValue > 0:
+                proxy?.GetCharacterObject()?.Get<CapsuleShape>()?.Radius = (float)data.doubleValue;
+                break;
             case CharaBuffReflesh: proxy?.OnBuffAbnormalityReflesh(outPlay: true, resume: false); break;
             case CharaAllBuffReflesh: Each(static other => other.OnBuffAbnormalityReflesh(outPlay: true, resume: false)); break;
             case CharaPrepareBuffReflesh: proxy?.OnBuffAbnormalityReflesh(outPlay: flag, resume: false); break;
@@ -47,19 +49,25 @@ public partial class CharacterProxyManager
                 break;
             case CommandSelectCharacterCommand select: proxy?.SetTargetRing(select.enableFlag); break;
             case CharacterMoveCommand move when proxy is not null: return Move(type, proxy, move);
-            case CharacterChangeCommand { targetCharacterInfo: { } left, reserveCharacterInfo: { } came } change: return Change(left, came, change.changeType);
+            case CharacterChangeCommand { targetCharacterInfo: { } left, reserveCharacterInfo: { } came } change:
+                return Change(left, came, change.changeType);
             case BattleCharacterPlayCommand play when proxy is not null: return Play(type, proxy, play);
             case BattleCharacterPlayCommand { skillResultList: { } results } when type == SkillActSetup: BeginUnseen(results); break;
             case BattleCharacterPlayCommand when type == ActResultCharacters: EndUnseen(); break;
             case BattleCharacterPlayCommand when type == TurnEndSetup: ClearRetireList(); break;
-            case BattleCharacterPlayCommand play when type == SetScriptCamera: CameraManager.Instance.SetScriptCameraEnable(play.intValue == 1); break;
-            case BattleCharacterBaseCommand when type == CharacterProxyEventType.DisposeCharacter && proxy is not null: DisposeCharacter(proxy.Handle); break;
+            case BattleCharacterPlayCommand play when type == SetScriptCamera:
+                CameraManager.Instance.SetScriptCameraEnable(play.intValue == 1);
+                break;
+            case BattleCharacterBaseCommand when type == CharacterProxyEventType.DisposeCharacter && proxy is not null:
+                DisposeCharacter(proxy.Handle);
+                break;
             case BattleCharacterBaseCommand when type == DeadCharacter && proxy is { visibleFlag: true }:
                 proxy.OnDeadDisappear();
                 proxy.SetVisibility(false);
                 break;
             case BattleCharacterBaseCommand when type == WaitAllCharacterRetired: return WaitRetired(retireList.ToArray());
-            case BattleCharacterBaseCommand when type == WaitCharacterRetired && proxy is not null && retireList.Contains(proxy.Handle): return WaitRetired(proxy.Handle);
+            case BattleCharacterBaseCommand when type == WaitCharacterRetired && proxy is not null && retireList.Contains(proxy.Handle):
+                return WaitRetired(proxy.Handle);
             case BattleCharacterBaseCommand when type == BossIntroduce && proxy is not null: return Introduce(proxy);
             case BattleCharacterBaseCommand when type == BossIntroduceSkip && proxy is not null: EndIntroduction(proxy); break;
             default: return HandleMode(type, command, proxy);
@@ -74,25 +82,29 @@ public partial class CharacterProxyManager
             case SkillActSetup: BeginSkill(proxy, command); break;
             case MoveSkillActCharacter: return MoveAndAct(proxy, command);
             case ActCharacter: return Act(proxy, command);
-            case ActCharacterDirect: proxy.RequestChangeActionSetDirect(command.hashString, command.intValue, command.pairHandle, [command.targetHandle]); break;
+            case ActCharacterDirect:
+                proxy.RequestChangeActionSetDirect(command.hashString, command.intValue, command.pairHandle, [command.targetHandle]);
+                break;
             case ActResultCharacters:
                 ClearRetireList();
                 return proxy.OnEndDamageDraw();
             case TurnEndCharacters or TurnEndBuffActCharacters when HasNextArea || !IsEnemyAllDead:
                 SetForcusCamera();
                 return type == TurnEndCharacters ? proxy.OnTurnEndBuffReaction(command) : proxy.OnBuffAction(command);
-            case ChangeCamera: ChangeCameraMode((DTCameraMode)command.intValue, (CameraInterpolationMode)command.intValue2, command.intValue3, proxy); break;
+            case ChangeCamera:
+                ChangeCameraMode((DTCameraMode)command.intValue, (CameraInterpolationMode)command.intValue2, command.intValue3, proxy);
+                break;
         }
         return null;
     }
 
-    static bool HasNextArea => BattleProxy.BattleManager is { battleSceneController.IsEnableProcessNextArea: true };
+    static bool HasNextArea => Battle is { battleSceneController.IsEnableProcessNextArea: true };
 
     // A skill
 
     void BeginSkill(CharacterProxy proxy, BattleCharacterPlayCommand command)
     {
-        if (BattleProxy.BattleManager is not { } battle || command.skillResultList is not { } results)
+        if (Battle is not { } battle || command.skillResultList is not { } results)
             return;
         ClearRetireList();
         FinishTargetHandle = default;
@@ -119,14 +131,15 @@ public partial class CharacterProxyManager
     {
         const float Room = 0.9f;
         foreach (var other in Proxies)
-            if (other != actor && other is { visibleFlag: true, Retired: false, EscapeMoveFlag: false, Attribute: not CharacterAttribute.Stand, SubAttribute: CharacterSubAttribute.None }
-                && !actor.CurrentSkillTargetList.Contains(other.Handle)
-                && GetObject(other.Handle, ObjectType.Character) is { } model && Vector3.Distance(model.Position, actor.CurrentMoveTargetPosition) < Room)
-            {
-                other.StartEscapeAction(actor.CurrentMoveTargetPosition);
-                if (!allEscape)
-                    return true;
-            }
+        {
+            if (other == actor || !other.CanStepAside || actor.CurrentSkillTargetList.Contains(other.Handle)
+                || GetObject(other.Handle, ObjectType.Character) is not { } model
+                || Vector3.Distance(model.Position, actor.CurrentMoveTargetPosition) > Room)
+                continue;
+            other.StartEscapeAction(actor.CurrentMoveTargetPosition);
+            if (!allEscape)
+                return true;
+        }
         return false;
     }
 
@@ -157,7 +170,7 @@ public partial class CharacterProxyManager
 
     void BeginUnseen(List<SkillResultInfo> results)
     {
-        if (BattleProxy.BattleManager is { } battle)
+        if (Battle is { } battle)
             (unseen = new(battle)).Init(results);
     }
 
@@ -180,7 +193,8 @@ public partial class CharacterProxyManager
             return null;
         }
         bool matches = type == MovePosCharacter;
-        if (proxy.IsPause(false) || !proxy.visibleFlag || proxy.Fighter is { IsDeadForActor: true } || (matches && command.battleInfo is { } info && StaysForNextTurn(info)))
+        bool stays = matches && command.battleInfo is { } info && StaysForNextTurn(info);
+        if (stays || proxy.IsPause(false) || !proxy.visibleFlag || proxy.Fighter is { IsDeadForActor: true })
             return null;
         var actionSet = command.isOut ? GameConst.BattleDtSwitchOutActionName : GameConst.BattleDtSwitchInActionName;
         return Walk(proxy, matches ? GameConst.BattleDtMachPosActionName : actionSet, command.pos, command.rotate);
@@ -202,9 +216,17 @@ public partial class CharacterProxyManager
     }
 
     /// <summary>Who acts again at once doesn't walk back first.</summary>
-    public static bool StaysForNextTurn(MoveBattleInfo info) =>
-        info.CurrentTurnCharaHandle == info.PreTurnCharaHandle && info.NextCommandInputButton != DTBattleButtonType.Assist
-        && (info.PreTurnCharacterTeamType == TeamType.Player ? info.HasNextCommand || info.IsAutoBattle : info.PreTurnCharacterTeamType == TeamType.Enemy);
+    public static bool StaysForNextTurn(MoveBattleInfo info)
+    {
+        bool isDecided = info.PreTurnCharacterTeamType switch
+        {
+            TeamType.Player => info.HasNextCommand || info.IsAutoBattle,
+            TeamType.Enemy => true,
+            _ => false,
+        };
+        bool isSame = info.CurrentTurnCharaHandle == info.PreTurnCharaHandle;
+        return isSame && isDecided && info.NextCommandInputButton != DTBattleButtonType.Assist;
+    }
 
     /// <summary>One leaves, the other takes his place. A boss who comes for the first time is introduced.</summary>
     IEnumerator Change(TeamCharacterInfo left, TeamCharacterInfo came, CharacterChangeType type)
@@ -237,7 +259,10 @@ public partial class CharacterProxyManager
     {
         double end = Clock.Time + LongestAct;
         foreach (var handle in handles)
-            yield return Wait.Until(() => GetCharacterProxy(handle) is not { Retired: false } || Clock.Time >= end, $"{GetCharacterProxy(handle)?.CharacterId} to fall");
+        {
+            bool HasFallen() => GetCharacterProxy(handle) is not { Retired: false };
+            yield return Wait.Until(() => HasFallen() || Clock.Time >= end, $"{GetCharacterProxy(handle)?.CharacterId} to fall");
+        }
         foreach (var handle in handles)
             if (GetCharacterProxy(handle) is { Retired: false } standing)
             {
@@ -253,9 +278,10 @@ public partial class CharacterProxyManager
         CameraManager.Instance.PlayShot(CameraShot.BossId, boss.Handle);
         boss.RequestChangeActionSet(GameConst.BattleBossSpawnActionName, 0, default, [boss.Handle]);
         yield return Wait.Seconds(BossPoseSec);
-        BattleProxy.BattleManager?.ShowHud(BattleUIEventType.BossCutStart,
-            new BattleUICutCommand { showNameLabel = BattleProxy.BattleManager.teamManager.GetTeamCharacterInfo(boss.Handle)?.statueInfo.name ?? "" });
-        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(ShownBattleSceneController.BossCut), "the boss's name");
+        string name = boss.Fighter?.Member?.statueInfo.name ?? "";
+        Battle?.ShowHud(BattleUIEventType.BossCutStart, new BattleUICutCommand { showNameLabel = name });
+        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(ShownBattleSceneController.BossCut),
+            "the boss's name");
         EndIntroduction(boss);
     }
 
@@ -276,7 +302,8 @@ public partial class CharacterProxyManager
         else
             Each(proxy =>
             {
-                if (proxy.Handle == command.handle || (command.targetAttribute != CharacterAttribute.None && proxy.Attribute != command.targetAttribute) || proxy.GetCharacterObject() is not { } model)
+                bool isMeant = command.targetAttribute == CharacterAttribute.None || proxy.Attribute == command.targetAttribute;
+                if (!isMeant || proxy.Handle == command.handle || proxy.GetCharacterObject() is not { } model)
                     return;
                 if (type == AllCharaShowPush)
                     model.PushVisibility(command.show);
@@ -294,7 +321,8 @@ public partial class CharacterProxyManager
             Show(AllCharaShowPush, new CharacterShowCommand { handle = handle, targetAttribute = CharacterAttribute.Default });
     }
 
-    public void ShowTogether(ObjectHandle handle) => Show(AllCharaShowPop, new CharacterShowCommand { handle = handle, targetAttribute = CharacterAttribute.Default });
+    public void ShowTogether(ObjectHandle handle) =>
+        Show(AllCharaShowPop, new CharacterShowCommand { handle = handle, targetAttribute = CharacterAttribute.Default });
 
     // The camera
 

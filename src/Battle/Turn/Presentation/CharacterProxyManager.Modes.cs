@@ -61,7 +61,8 @@ public partial class CharacterProxyManager : ISkillEffects
     {
         if (Battle is not { } battle)
             return false;
-        bool isBetter = FinishTargetHandle.Invalid || IsBoss(handle) || (!IsBoss(FinishTargetHandle) && FinishTargetHandle != battle.SelectTargetHandle);
+        bool isBetter = FinishTargetHandle.Invalid || IsBoss(handle)
+            || (!IsBoss(FinishTargetHandle) && FinishTargetHandle != battle.SelectTargetHandle);
         if (isBetter)
             FinishTargetHandle = handle;
         return isBetter;
@@ -99,7 +100,8 @@ public partial class CharacterProxyManager : ISkillEffects
                 if (GetCharacterProxy(enemy.handle) is { Retired: false })
                     SetFinishTargetHandle(enemy.handle);
         battle.reversalManager.EndFinish();
-        GetCharacterProxy(FinishTargetHandle)?.ChangeFinishCamera(isByBlow ? DTStageFinishCameraType.BlowFinish : DTStageFinishCameraType.CheapFinish);
+        var finish = isByBlow ? DTStageFinishCameraType.BlowFinish : DTStageFinishCameraType.CheapFinish;
+        GetCharacterProxy(FinishTargetHandle)?.ChangeFinishCamera(finish);
     }
 
     // Pauses
@@ -141,10 +143,12 @@ public partial class CharacterProxyManager : ISkillEffects
     {
         if (Battle is not { timeSkipManager: { TimeSkipTurnRunning: true } skips } battle)
             return null;
-        var skipper = GetCharacterProxy(skips.GetTimeSkipCanselCharacter(TeamType.Player)) ?? GetCharacterProxy(skips.GetTimeSkipCanselCharacter(TeamType.Enemy));
+        var skipper = GetCharacterProxy(skips.GetTimeSkipCanselCharacter(TeamType.Player))
+            ?? GetCharacterProxy(skips.GetTimeSkipCanselCharacter(TeamType.Enemy));
         if (skipper is null)
             return null;
-        skipper.RequestChangeActionSet(GameConst.BattleDtTimeSkipCanselActionName, 1, battle.GetCharacter(skipper.Handle)?.PairHandle ?? default, []);
+        skipper.RequestChangeActionSet(GameConst.BattleDtTimeSkipCanselActionName, 1,
+            battle.GetCharacter(skipper.Handle)?.PairHandle ?? default, []);
         return UntilDone(skipper, $"{skipper.CharacterId} to see that it can't skip time");
     }
 

@@ -32,7 +32,8 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
             step(characterProxyList.valueList[i]);
     }
 
-    public CharacterProxy? GetCharacterProxy(ObjectHandle handle) => characterProxyList.TryGetValue(handle.Id, out var proxy) ? proxy : null;
+    public CharacterProxy? GetCharacterProxy(ObjectHandle handle) =>
+        characterProxyList.TryGetValue(handle.Id, out var proxy) ? proxy : null;
 
     /// <summary>There is one for each handle.</summary>
     public CharacterProxy CreateCharacterProxy(ObjectHandle handle, CharacterAttribute attribute, string characterId)
@@ -89,7 +90,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
     /// <summary>While time stands still nobody falls to the end.</summary>
     public void AddRetire(ObjectHandle handle)
     {
-        if (BattleProxy.BattleManager is { timeStopManager: var stop } && stop.TimeStopRunning && !stop.IsTimeStopCharacter(handle))
+        if (Battle is { timeStopManager: var stop } && stop.TimeStopRunning && !stop.IsTimeStopCharacter(handle))
             stop.AddRetire(handle);
         else
             AddRetireDirect(handle);
@@ -109,7 +110,8 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         if (results is null)
             return [];
         int category = results.Exists(static result => result.category == 0 && (result.damageStatus & DTDamageStatus.Affect) != 0) ? 1 : 0;
-        var targets = results.FindAll(result => result.category == category && result.targetHandle.Valid).ConvertAll(static result => result.targetHandle);
+        var targets = results.Where(result => result.category == category).Select(static result => result.targetHandle)
+            .Where(static target => target.Valid).ToList();
         if (targets.Contains(handle))
             return [handle];
         return targets.Count > 0 ? targets : [.. Front(TeamType.Player), .. Front(TeamType.Enemy)];
@@ -128,37 +130,45 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
     /// <summary>Null for a character without a proxy.</summary>
     public List<ObjectHandle>? GetActionTargetList(ObjectHandle handle, DTActionTargetType targetType)
     {
-        if (GetCharacterProxy(handle) is not { } proxy || BattleProxy.BattleManager?.teamManager is not { } teams)
+        if (GetCharacterProxy(handle) is not { } proxy || Battle?.teamManager is not { } teams)
             return null;
         var own = teams.GetTeamType(handle);
         var other = own == TeamType.Player ? TeamType.Enemy : TeamType.Player;
         return targetType switch
         {
             DTActionTargetType.TARGET => [.. proxy.CurrentSkillTargetList],
-            DTActionTargetType.ENEMY_ALL => Members(other),
-            DTActionTargetType.TEAM_ALL => Members(own),
+            DTActionTargetType.ENEMY_ALL => Handles(other),
+            DTActionTargetType.TEAM_ALL => Handles(own),
             DTActionTargetType.TEAM_MINE => [handle],
-            DTActionTargetType.TEAM_OTHER_ALL => Members(own).FindAll(member => member != handle),
-            DTActionTargetType.ALL => [.. Members(TeamType.Player), .. Members(TeamType.Enemy)],
+            DTActionTargetType.TEAM_OTHER_ALL => Handles(own).FindAll(member => member != handle),
+            DTActionTargetType.ALL => [.. Handles(TeamType.Player), .. Handles(TeamType.Enemy)],
             _ => null,
         };
 
-        List<ObjectHandle> Members(TeamType team) => [.. teams.Members(team).Select(static member => member.handle)];
+        static List<ObjectHandle> Handles(TeamType team) => [.. Members(team).Select(static member => member.handle)];
     }
 
     /// <summary>Those of a team who stand in front and haven't left.</summary>
     public List<ObjectHandle> Front(TeamType team) =>
-        [.. (BattleProxy.BattleManager?.teamManager.Members(team) ?? []).Where(member => member.IsFront && GetCharacterProxy(member.handle) is { Retired: false }).Select(static member => member.handle)];
+        [.. Members(team).Where(member => member.IsFront && GetCharacterProxy(member.handle) is { Retired: false })
+            .Select(static member => member.handle)];
 
-    public bool IsHeightTypeAll(List<ObjectHandle> targets) => targets.Exists(target => GetCharacterProxy(target)?.GetHeightType() == DTBattleHeightType.Small);
+    static IEnumerable<TeamCharacterInfo> Members(TeamType team) => Battle?.teamManager.Members(team) ?? [];
+
+    public bool IsHeightTypeAll(List<ObjectHandle> targets) =>
+        targets.Exists(target => GetCharacterProxy(target)?.GetHeightType() == DTBattleHeightType.Small);
 
     /// <summary>No enemy but this one is in the middle of something.</summary>
-    public bool IsAllActionIdle(ObjectHandle handle) => Front(TeamType.Enemy).TrueForAll(enemy => enemy == handle || GetCharacterProxy(enemy) is not { visibleFlag: true } proxy
-        || GameConst.IsIdleActionSetId(proxy.CurrentActionSetId) || proxy.CurrentActionSetId == GameConst.BattleDtFocusActionName);
+    public bool IsAllActionIdle(ObjectHandle handle) =>
+        Front(TeamType.Enemy).TrueForAll(enemy => enemy == handle || GetCharacterProxy(enemy) is not { IsActing: true });
 
-    public bool IsEnemyAllDead => (BattleProxy.BattleManager?.teamManager.Members(TeamType.Enemy) ?? []).All(member => GetCharacterProxy(member.handle) is { Retired: true });
+    public bool IsEnemyAllDead => Members(TeamType.Enemy).All(member => GetCharacterProxy(member.handle) is { Retired: true });
 
     /// <summary>The number of a skill's action set, -1 for any other: "SKILL_07" is 7.</summary>
-    public static int GetSkillManageId(string actionSetId) =>
-        actionSetId.Length == 8 && actionSetId.StartsWith(GameConst.BattleSkillActionNamePrefix, StringComparison.Ordinal) && int.TryParse(actionSetId.AsSpan(6), out int id) ? id : -1;
+    public static int GetSkillManageId(string actionSetId)
+    {
+        const string Prefix = GameConst.BattleSkillActionNamePrefix;
+        bool isSkill = actionSetId.Length == Prefix.Length + 2 && actionSetId.StartsWith(Prefix, StringComparison.Ordinal);
+        return isSkill && int.TryParse(actionSetId.AsSpan(Prefix.Length), out int id) ? id : GameConst.InvalidSkillId;
+    }
 }

@@ -3,7 +3,10 @@ using System.Numerics;
 namespace Qov.dtbattle;
 
 /// <summary>How strongly the picture shakes. Level 99 is the sway of a camera that somebody holds.</summary>
-public enum CAMERA_SHAKE_LV { CAMERA_SHAKE_LV_NON, CAMERA_SHAKE_LV_1, CAMERA_SHAKE_LV_2, CAMERA_SHAKE_LV_3, CAMERA_SHAKE_LV_0, CAMERA_SHAKE_LV_99 }
+public enum CAMERA_SHAKE_LV
+{
+    CAMERA_SHAKE_LV_NON, CAMERA_SHAKE_LV_1, CAMERA_SHAKE_LV_2, CAMERA_SHAKE_LV_3, CAMERA_SHAKE_LV_0, CAMERA_SHAKE_LV_99,
+}
 
 /// <summary>How a level shakes.</summary>
 public static class CameraExShakeParameter
@@ -15,7 +18,8 @@ public static class CameraExShakeParameter
 
     /// <param name="priority">It takes over from one whose priority isn't higher.</param>
     /// <param name="duration">Seconds at full strength; below 0 for ever.</param>
-    public sealed record ParamItem(CAMERA_SHAKE_LV level, int priority, float duration, float blendInTime, float blendOutTime, OscillateParam x, OscillateParam y, OscillateParam z = default);
+    public sealed record ParamItem(CAMERA_SHAKE_LV level, int priority, float duration, float blendInTime, float blendOutTime,
+        OscillateParam x, OscillateParam y, OscillateParam z = default);
 
     public static readonly ParamItem[] parameters =
     [
@@ -57,7 +61,8 @@ public sealed class CameraExShakePlayer
         alpha = fadesIn ? 0 : 1;
         phase = new(Begin(item.x), Begin(item.y), Begin(item.z));
 
-        static float Begin(in CameraExShakeParameter.OscillateParam axis) => axis.isRandomOffset ? (float)Random.Shared.NextDouble() * FullTurn : 0;
+        static float Begin(in CameraExShakeParameter.OscillateParam axis) =>
+            axis.isRandomOffset ? (float)Random.Shared.NextDouble() * FullTurn : 0;
     }
 
     /// <summary>One without a beginning ends at once, too.</summary>
@@ -66,7 +71,11 @@ public sealed class CameraExShakePlayer
         if (immediately || currentParam is not { blendInTime: > 0 })
             End();
         else if (currentBlendOutTime < 0)
-            currentBlendOutTime = currentBlendInTime >= 0 ? (1 - currentBlendInTime / currentParam.blendInTime) * currentParam.blendOutTime : 0;
+        {
+            // Its strength goes on falling from where it is.
+            float missing = currentBlendInTime >= 0 ? 1 - currentBlendInTime / currentParam.blendInTime : 0;
+            currentBlendOutTime = missing * currentParam.blendOutTime;
+        }
     }
 
     /// <returns>How far the camera is moved to its right, up and ahead, in metres.</returns>

@@ -1,4 +1,5 @@
 using GwSystem.GwGraphics;
+using static Qov.COLOR_CORRECTION_TYPE;
 using static Qov.TransitionUIController;
 
 namespace Qov.dtbattle;
@@ -25,8 +26,8 @@ public partial class CameraManager
     static bool IsColorAllowed(COLOR_CORRECTION_TYPE type, int level) => level switch
     {
         >= 3 => true,
-        2 => type is not (COLOR_CORRECTION_TYPE.ON_TIMESTOP or COLOR_CORRECTION_TYPE.ON_DT_REVERSAL_IN or COLOR_CORRECTION_TYPE.ON_DT_REVERSAL_LOOP),
-        _ => type is COLOR_CORRECTION_TYPE.ON_DT_REVERSAL_FINISH or COLOR_CORRECTION_TYPE.OFF,
+        2 => type is not (ON_TIMESTOP or ON_DT_REVERSAL_IN or ON_DT_REVERSAL_LOOP),
+        _ => type is ON_DT_REVERSAL_FINISH or OFF,
     };
 
     public void ResetColorCorrectionCurves() => mixer.Reset();

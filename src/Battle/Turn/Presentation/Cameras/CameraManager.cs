@@ -4,8 +4,8 @@ using static Qov.CAMERA_TYPE;
 namespace Qov.dtbattle;
 
 /// <summary>
-/// The camera of the turn battle. It frames two groups: whom something is about, and who faces them. From where it stands it glides to where it wants to
-/// be. For great moments it plays a shot that was written for them; the framing after it begins with a cut.
+/// The camera of the turn battle. It frames two groups: whom something is about, and who faces them. From where it stands it glides to
+/// where it wants to be. For great moments it plays a shot that was written for them; the framing after it begins with a cut.
 /// </summary>
 public partial class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 {
@@ -54,14 +54,17 @@ public partial class CameraManager : BaseSingleton<CameraManager>, ICameraManage
     // What it shows
 
     /// <summary>Both teams, as the player decides.</summary>
-    public void Focus(List<ObjectHandle> enemies, List<ObjectHandle> players, CameraInterpolationMode interpolation = CameraInterpolationMode.Default) =>
+    public void Focus(List<ObjectHandle> enemies, List<ObjectHandle> players,
+        CameraInterpolationMode interpolation = CameraInterpolationMode.Default) =>
         Frame(DTCameraMode.Focus, QovCameraParameter.Focus, enemies, players, interpolation);
 
     /// <summary>Somebody acts on others.</summary>
-    public void Look(List<ObjectHandle> targets, List<ObjectHandle> actors, CameraInterpolationMode interpolation = CameraInterpolationMode.Default) =>
+    public void Look(List<ObjectHandle> targets, List<ObjectHandle> actors,
+        CameraInterpolationMode interpolation = CameraInterpolationMode.Default) =>
         Frame(DTCameraMode.Overview, QovCameraParameter.Overview, targets, actors, interpolation);
 
-    void Frame(DTCameraMode wanted, QovCameraParameter.NearFarCamera[] rows, List<ObjectHandle> about, List<ObjectHandle> facing, CameraInterpolationMode interpolation)
+    void Frame(DTCameraMode wanted, QovCameraParameter.NearFarCamera[] rows, List<ObjectHandle> about, List<ObjectHandle> facing,
+        CameraInterpolationMode interpolation)
     {
         if (about.Count == 0)
             about = [.. targets];
@@ -80,7 +83,8 @@ public partial class CameraManager : BaseSingleton<CameraManager>, ICameraManage
         SetCameraType(CAMERA_TYPE_NORMAL);
     }
 
-    /// <summary>How a framing begins. The first one has nothing to glide from, and a shot ends with a cut unless somebody wants it otherwise.</summary>
+    /// <summary>How a framing begins. The first one has nothing to glide from, and a shot ends with a cut unless somebody wants it
+    /// otherwise.</summary>
     public static Beginning ChooseBeginning(bool isFirst, bool isSame, bool leavesShot, bool glidesOut, CameraInterpolationMode wanted)
     {
         if (isSame && !isFirst && !leavesShot && wanted == CameraInterpolationMode.Default)
@@ -106,7 +110,7 @@ public partial class CameraManager : BaseSingleton<CameraManager>, ICameraManage
     /// <summary>How clearly one sees what it is about past a body at this place: 0 for not at all.</summary>
     public float SeesPast(Vector3 body)
     {
-        const float Wide = 0.95f, Narrow = 0.5f;
+        const float Wide = 0.85f, Narrow = 0.6f;
         if (cameraType != CAMERA_TYPE_NORMAL)
             return 1;
         float nearest = Wide;

@@ -10,7 +10,8 @@ public readonly record struct CameraPose(Vector3 Position, Vector3 LookAt, float
     {
         var (before, after) = (Around.Of(from), Around.Of(to));
         float turn = MathF.IEEERemainder(after.Turn - before.Turn, MathF.Tau);
-        var between = new Around(before.Turn + turn * way, float.Lerp(before.Pitch, after.Pitch, way), float.Lerp(before.Length, after.Length, way));
+        var between = new Around(before.Turn + turn * way, float.Lerp(before.Pitch, after.Pitch, way),
+            float.Lerp(before.Length, after.Length, way));
         var lookAt = Vector3.Lerp(from.LookAt, to.LookAt, way);
         return new(lookAt + between.Offset, lookAt, float.Lerp(from.Fov, to.Fov, way));
     }
@@ -18,7 +19,8 @@ public readonly record struct CameraPose(Vector3 Position, Vector3 LookAt, float
     /// <summary>Where a camera is, seen from what it looks at. Angles are radians.</summary>
     public readonly record struct Around(float Turn, float Pitch, float Length)
     {
-        public Vector3 Offset => new Vector3(MathF.Sin(Turn) * MathF.Cos(Pitch), MathF.Sin(Pitch), MathF.Cos(Turn) * MathF.Cos(Pitch)) * Length;
+        public Vector3 Offset =>
+            new Vector3(MathF.Sin(Turn) * MathF.Cos(Pitch), MathF.Sin(Pitch), MathF.Cos(Turn) * MathF.Cos(Pitch)) * Length;
 
         public static Around Of(in CameraPose pose)
         {

@@ -3,7 +3,8 @@ using static Qov.dtbattle.DTSkillAppealType;
 
 namespace Qov.dtbattle;
 
-/// <summary>A shot that was written for a moment: the camera circles one figure from step to step, and stays where the last one ends.</summary>
+/// <summary>A shot that was written for a moment: the camera circles one figure from step to step, and stays where the last one
+/// ends.</summary>
 public sealed class CameraShot(params CameraShot.Step[] steps)
 {
     const float Radian = MathF.PI / 180;
@@ -18,7 +19,8 @@ public sealed class CameraShot(params CameraShot.Step[] steps)
 
     static readonly Dictionary<int, CameraShot> all = new()
     {
-        [GameConst.DtBattleStageFinishScriptCameraIdM] = new(new(0, 62, 3, 2.7f, 0.95f, 34), new(0.5f, 74, 5, 3, 0.9f, 34), new(1.4f, 104, 14, 4.2f, 0.6f, 38)),
+        [GameConst.DtBattleStageFinishScriptCameraIdM] =
+            new(new(0, 62, 3, 2.7f, 0.95f, 34), new(0.5f, 74, 5, 3, 0.9f, 34), new(1.4f, 104, 14, 4.2f, 0.6f, 38)),
         [GameConst.DtBattleStageFinishScriptCameraIdCheapM] = new(new(0, 34, 16, 4.4f, 0.8f, 36), new(1.8f, 8, 26, 5.4f, 0.5f, 38)),
         [AppealId + (int)A] = new(new(0, 40, -8, 2.3f, 1.35f, 34), new(0.9f, 14, -2, 1.8f, 1.5f, 32)),
         [AppealId + (int)B] = new(new(0, -34, 18, 2.6f, 1.1f, 36), new(0.9f, -12, 2, 1.9f, 1.45f, 32)),
@@ -31,7 +33,8 @@ public sealed class CameraShot(params CameraShot.Step[] steps)
     public static CameraShot? Find(int id) => all.GetValueOrDefault(id);
 
     /// <summary>How a statue announces its special skill.</summary>
-    public static int OfAppeal(DTSkillAppealType appeal) => AppealId + (int)(appeal switch { A2 => A, B2 => B, C2 => C, D2 => D, _ => appeal });
+    public static int OfAppeal(DTSkillAppealType appeal) =>
+        AppealId + (int)(appeal switch { A2 => A, B2 => B, C2 => C, D2 => D, _ => appeal });
 
     /// <param name="facing">The figure's turn, in radians.</param>
     public CameraPose Pose(Vector3 feet, float facing, float seconds)
@@ -52,7 +55,8 @@ public sealed class CameraShot(params CameraShot.Step[] steps)
         CameraPose At(in Step step)
         {
             var lookAt = feet with { Y = feet.Y + step.Height };
-            return new(lookAt + new CameraPose.Around(facing + step.Turn * Radian, step.Pitch * Radian, step.Length).Offset, lookAt, step.Fov);
+            var around = new CameraPose.Around(facing + step.Turn * Radian, step.Pitch * Radian, step.Length);
+            return new(lookAt + around.Offset, lookAt, step.Fov);
         }
     }
 }

@@ -11,10 +11,12 @@ public sealed class ChannelMixer
     /// <summary>What each colour of the picture gives to red, green and blue, and what is added to them, in percent.</summary>
     readonly record struct Mix(Vector3 Red, Vector3 Green, Vector3 Blue, Vector3 Constant)
     {
-        public static Mix Plain(float red = 0, float green = 0, float blue = 0) => new(new(100, 0, 0), new(0, 100, 0), new(0, 0, 100), new(red, green, blue));
+        public static Mix Plain(float red = 0, float green = 0, float blue = 0) =>
+            new(new(100, 0, 0), new(0, 100, 0), new(0, 0, 100), new(red, green, blue));
 
         public static Mix Lerp(in Mix from, in Mix to, float way) => new(
-            Vector3.Lerp(from.Red, to.Red, way), Vector3.Lerp(from.Green, to.Green, way), Vector3.Lerp(from.Blue, to.Blue, way), Vector3.Lerp(from.Constant, to.Constant, way));
+            Vector3.Lerp(from.Red, to.Red, way), Vector3.Lerp(from.Green, to.Green, way),
+            Vector3.Lerp(from.Blue, to.Blue, way), Vector3.Lerp(from.Constant, to.Constant, way));
 
         public void Apply(Material material)
         {
@@ -30,18 +32,24 @@ public sealed class ChannelMixer
 
     static readonly Mix stopFlash = new(new(100, -100, -100), new(-150, 100, -150), new(-100, -100, 100), new(50, 100, 110));
     static readonly Mix stopTurn = new(new(-103, 120, 18), new(67, -23, -52), new(62, -27, 82), new(0, 22, 0));
-    static readonly Mix stopRest = new(new(50, 25, 25), new(25, 50, 25), new(25, 25, 100), new(-15, -15, -25));
-    static readonly Mix bright = new(new(200, 0, 0), new(0, 200, 0), new(0, 0, 200), new(-50, -50, -50));
+    static readonly Mix stopRest = new(new(70, 30, 35), new(30, 75, 40), new(30, 35, 130), new(-1, 1, 5)); // also night must be seen in it
+    static readonly Mix red = new(new(172, 32, -77), new(50, 100, 50), new(25, 25, 125), new(-25, -75, -25));
+    static readonly Mix violet = new(new(45, 0, 120), new(5, 100, 0), new(-25, -10, 160), new(-30, -10, -5));
+    static readonly Mix inverse = new(new(-200, 0, 0), new(-200, -200, -200), new(-200, -200, -200), new(175, 150, 150));
+    static readonly Mix bright = new(new(200, 0, 0), new(0, 200, 0), new(0, 0, 200), new(-8, -8, -8));
     static readonly Mix reversal = new(new(150, -100, 50), new(25, -100, 200), new(-150, 200, 50), new(0, -5, -5));
     static readonly Mix negative = new(new(-100, -100, 0), new(-100, 0, -100), new(0, -100, -100), new(100, 100, 100));
 
     static readonly Dictionary<COLOR_CORRECTION_TYPE, Step[]> presets = new()
     {
-        [ON_TIMESTOP] = [new(0.16f, Mix.Plain(50, 100, 110), stopFlash), new(0.84f, stopFlash with { Constant = new(30, 80, 90) }, stopTurn),
-            new(0, stopTurn, stopRest with { Constant = stopTurn.Constant }), new(0.5f, stopRest, stopRest)],
-        [ON_TUWAWA] = [new(0.25f, Mix.Plain(-25, -75, -25), new(new(172, 32, -77), new(50, 100, 50), new(25, 25, 125), new(-25, -75, -25)))],
-        [ON_YASMORTH] = [new(0.25f, Mix.Plain(-30, -10, -5), new(new(45, 0, 120), new(5, 100, 0), new(-25, -10, 160), new(-30, -10, -5)))],
-        [ON_RUSQUAFF] = [new(0.1f, Mix.Plain(175, 150, 150), new(new(-200, 0, 0), new(-200, -200, -200), new(-200, -200, -200), new(175, 150, 150)))],
+        [ON_TIMESTOP] =
+        [
+            new(0.16f, Mix.Plain(50, 100, 110), stopFlash), new(0.84f, stopFlash with { Constant = new(30, 80, 90) }, stopTurn),
+            new(0, stopTurn, stopRest with { Constant = stopTurn.Constant }), new(0.5f, stopRest, stopRest),
+        ],
+        [ON_TUWAWA] = [new(0.25f, Mix.Plain(-25, -75, -25), red)],
+        [ON_YASMORTH] = [new(0.25f, Mix.Plain(-30, -10, -5), violet)],
+        [ON_RUSQUAFF] = [new(0.1f, Mix.Plain(175, 150, 150), inverse)],
         [ON_DT_REVERSAL_IN] = [new(0, bright, bright)],
         [ON_DT_REVERSAL_LOOP] = [new(0, bright, bright), new(0.16f, reversal, reversal)],
         [ON_DT_REVERSAL_FINISH] = [new(0, negative, negative)],

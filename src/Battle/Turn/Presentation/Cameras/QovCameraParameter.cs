@@ -9,15 +9,18 @@ public static class QovCameraParameter
     /// <param name="localAngleNear">Degrees by which the camera stands beside the line along which teams face each other.</param>
     /// <param name="lengthNear">Metres behind the point that it looks at.</param>
     /// <param name="lookRateNear">Where that point is between whom it is about, 0, and who faces them, 1.</param>
-    public sealed record NearFarCamera(float near, float far, float localAngleNear, float localAngleFar, float lengthNear, float lengthFar, float heightNear, float heightFar,
+    public sealed record NearFarCamera(float near, float far, float localAngleNear, float localAngleFar,
+        float lengthNear, float lengthFar, float heightNear, float heightFar,
         float lookRateNear, float lookRateFar, float lookHeightNear, float lookHeightFar)
     {
         public (Vector3 position, Vector3 lookAt) Pose(Vector3 target, Vector3 other)
         {
             float t = Math.Clamp((Vector3.Distance(target, other) - near) / MathF.Max(0.01f, far - near), 0, 1);
             var point = Vector3.Lerp(target, other, float.Lerp(lookRateNear, lookRateFar, t));
-            var back = Vector3.Transform(new Vector3(0, 0, -float.Lerp(lengthNear, lengthFar, t)), Space.Rotation(new Vector3(0, float.Lerp(localAngleNear, localAngleFar, t), 0)));
-            return (point + back with { Y = float.Lerp(heightNear, heightFar, t) }, point + new Vector3(0, float.Lerp(lookHeightNear, lookHeightFar, t), 0));
+            var turn = Space.Rotation(new Vector3(0, float.Lerp(localAngleNear, localAngleFar, t), 0));
+            var offset = Vector3.Transform(new Vector3(0, 0, -float.Lerp(lengthNear, lengthFar, t)), turn);
+            offset.Y = float.Lerp(heightNear, heightFar, t);
+            return (point + offset, point + new Vector3(0, float.Lerp(lookHeightNear, lookHeightFar, t), 0));
         }
     }
 

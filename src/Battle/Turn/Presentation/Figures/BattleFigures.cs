@@ -5,7 +5,7 @@ using static Qov.ResourceConst;
 
 namespace Qov.dtbattle;
 
-/// <summary>A battle's field with statues on it: brings them, passes on what the battle asks of them, and tells the display where they are.</summary>
+/// <summary>A battle's field with statues on it: brings them, passes on what the battle asks, tells the display where they are.</summary>
 /// <param name="host">Runs what takes time.</param>
 public sealed class BattleFigures(Component host) : IBattlePresentation, IBattleField
 {
@@ -37,7 +37,8 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
         List<TeamCharacterInfo> members = [.. battle.teamManager.Members(TeamType.Enemy)];
         if (isFirst)
             members.AddRange(battle.teamManager.Members(TeamType.Player, includeAssist: true));
-        var loads = members.Select(static member => member.statueInfo.personalSituationId).Distinct().Select(id => host.Start(Load(id))).ToList();
+        var statues = members.Select(static member => member.statueInfo.personalSituationId).Distinct();
+        var loads = statues.Select(id => host.Start(Load(id))).ToList();
         foreach (var load in loads)
             yield return load;
         foreach (var member in members)
@@ -56,7 +57,8 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
     {
         int statue = member.statueInfo.personalSituationId;
         string archive = GetStatueModelAssetBundleName(statue);
-        string? file = ResourceManager.Instance.GetAllAssetNameInBundle(archive).FirstOrDefault(static name => name.EndsWith(".fbx", StringComparison.Ordinal));
+        string? file = ResourceManager.Instance.GetAllAssetNameInBundle(archive)
+            .FirstOrDefault(static name => name.EndsWith(".fbx", StringComparison.Ordinal));
         if (file is null || ResourceManager.Instance.GetResources(archive, file) is not SceneObject figure)
         {
             Log.Missing("figure", archive);
@@ -110,10 +112,14 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
     public void SetForcusCamera() => Proxies.SetForcusCamera();
     public void PlayFinishDeaths() => Proxies.PlayFinishDeaths();
     public void EndColorCorrection() => Cameras.SetColorCorrectionCurvesType(COLOR_CORRECTION_TYPE.OFF);
-    public void BeginTimeSkipMode(ObjectHandle handle, bool loopStart) => Proxies.GetCharacterProxy(handle)?.SetTimeSkipMode(on: true, loopStart, outPlay: true);
-    public void EndTimeSkipMode(ObjectHandle handle, bool outPlay) => Proxies.GetCharacterProxy(handle)?.SetTimeSkipMode(on: false, loopStart: false, outPlay);
-    public void UpdateChargeCountEffect(ObjectHandle handle, int count, bool mask) => Proxies.GetCharacterProxy(handle)?.UpdateChargeCountEffect(count, mask);
-    public void RefreshAbnormality(ObjectHandle handle) => Proxies.GetCharacterProxy(handle)?.OnBuffAbnormalityReflesh(outPlay: false, resume: true);
+    public void BeginTimeSkipMode(ObjectHandle handle, bool loopStart) =>
+        Proxies.GetCharacterProxy(handle)?.SetTimeSkipMode(on: true, loopStart, outPlay: true);
+    public void EndTimeSkipMode(ObjectHandle handle, bool outPlay) =>
+        Proxies.GetCharacterProxy(handle)?.SetTimeSkipMode(on: false, loopStart: false, outPlay);
+    public void UpdateChargeCountEffect(ObjectHandle handle, int count, bool mask) =>
+        Proxies.GetCharacterProxy(handle)?.UpdateChargeCountEffect(count, mask);
+    public void RefreshAbnormality(ObjectHandle handle) =>
+        Proxies.GetCharacterProxy(handle)?.OnBuffAbnormalityReflesh(outPlay: false, resume: true);
     public bool IsAbnormalityIdleAction(ObjectHandle handle) => Proxies.GetCharacterProxy(handle)?.IsAbnormalityIdleAction() == true;
 
     public void StartAssistCharacter(ObjectHandle handle, ObjectHandle assist)
@@ -167,12 +173,14 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
     public bool IsShown => true;
 
     public Vector2? GetPicturePoint(ObjectHandle handle) =>
-        Proxies.GetCharacterProxy(handle) is { visibleFlag: true } proxy && proxy.GetCharacterObject() is { } model && Cameras.CameraObject?.Get<Camera>() is { } camera
+        Proxies.GetCharacterProxy(handle) is { visibleFlag: true } proxy && proxy.GetCharacterObject() is { } model
+            && Cameras.CameraObject?.Get<Camera>() is { } camera
         && camera.ToPicture(model.Position + new Vector3(0, Middle, 0)) is { Z: > 0 } point ? new Vector2(point.X, point.Y) : null;
 
     /// <summary>Whose body is nearest to the finger, if any is near.</summary>
     public ObjectHandle Pick(Vector2 picturePoint) =>
-        Proxies.Proxies.Select(proxy => (proxy.Handle, distance: GetPicturePoint(proxy.Handle) is { } place ? Vector2.Distance(place, picturePoint) : float.MaxValue))
+        Proxies.Proxies.Select(proxy => (proxy.Handle,
+            distance: GetPicturePoint(proxy.Handle) is { } place ? Vector2.Distance(place, picturePoint) : float.MaxValue))
             .Where(static near => near.distance < Reach).OrderBy(static near => near.distance).FirstOrDefault().Handle;
 
     public IEnumerator? CameraSet(BattleCameraCommand command)
@@ -184,6 +192,16 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
         if (command.interpolatoinMode == CameraInterpolationMode.None)
             Cameras.SetOverviewCameraPoseImmediately();
         return null;
+    }
+
+    /// <summary>Only what is seen: figures still stand on the floor.</summary>
+    public void MapShow(bool show)
+    {
+        foreach (string name in BattleProxy.BattleManager is { } battle
+            ? battle.sceneControllData.GetSceneNameList(battle.battleSceneController.currentAreaIdx) : [])
+            foreach (var root in Scenes.Find(name)?.Roots ?? [])
+                foreach (var part in root.GetAll<Renderer>(withHidden: true))
+                    part.Enabled = show;
     }
 
     public void ShowActionObject(bool show) => Scenes.FindObject(GameConst.CharacterRootName)?.Active = show;

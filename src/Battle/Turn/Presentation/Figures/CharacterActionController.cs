@@ -25,8 +25,8 @@ public readonly record struct ActionSetRequest(HashString actionSetId, int actio
 }
 
 /// <summary>
-/// Runs the action sets of one figure: of all wishes of a frame the most urgent is granted, of equal ones the last. Whoever asked can see when the
-/// set has done its work.
+/// Runs the action sets of one figure: of all wishes of a frame the most urgent is granted, of equal ones the last. Whoever asked can see
+/// when the set has done its work.
 /// </summary>
 public sealed class CharacterActionController(ICharacterActionObserver observer)
 {
@@ -111,7 +111,8 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
         var id = HashString.Create(play.actionId);
         if (!animationDatas.TryGetValue(id.hash, out var data))
         {
-            if (StatueActionResourceManager.Instance.SearchGetAnimationData(characterId, id, CommonAnimationType.CB_TYPE_MEDIUM, wexelCharacter) is not { } clip)
+            var clips = StatueActionResourceManager.Instance;
+            if (clips.SearchGetAnimationData(characterId, id, CommonAnimationType.CB_TYPE_MEDIUM, wexelCharacter) is not { } clip)
                 return;
             animationDatas.Add(id.hash, data = new AnimationData(clip));
         }
@@ -130,7 +131,8 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
         animatorController.UpdateAnimation(ActionPause ? 0 : deltaTime);
         FsmEventFireAction.Sweep(machine, ActionPause);
         Grant();
-        if (RequestedActionSetRunning && (currentActionSetDone || actionSetRequests.Count == 0 && GameConst.IsIdleActionSetId(Current.actionSetId)))
+        bool idles = actionSetRequests.Count == 0 && GameConst.IsIdleActionSetId(Current.actionSetId);
+        if (RequestedActionSetRunning && (currentActionSetDone || idles))
             SetActionDone();
     }
 

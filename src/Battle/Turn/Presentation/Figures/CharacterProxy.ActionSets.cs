@@ -18,6 +18,10 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
     public List<ObjectHandle> CurrentActionSetTargetHandleList => actionController.Current.targetHandleList ?? [];
     public Vector3 CurrentActionSetTargetPosition => actionController.Current.targetPosition;
     public float CurrentSkillRange => actionController.Current.skillRange;
+    /// <summary>In the middle of something that others see.</summary>
+    public bool IsActing => visibleFlag && CurrentActionSetId != GameConst.BattleDtFocusActionName
+        && !GameConst.IsIdleActionSetId(CurrentActionSetId);
+
     public bool CurrentActionSetIsSkill => actionController.CurrentActionSetIsSkill;
     public bool ActionPause => actionController.ActionPause;
     public int ActionStage => actionController.ActionStage;
@@ -26,7 +30,8 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
 
     /// <summary>A set that was asked for hasn't yet said that it is done, here or on a character that it has called.</summary>
     public bool RequestedActionSetRunning =>
-        ChildHandle.Exists(static child => Manager.GetCharacterProxy(child) is { RequestedActionSetRunning: true }) || (!Retired && actionController.RequestedActionSetRunning);
+        ChildHandle.Exists(static child => Manager.GetCharacterProxy(child) is { RequestedActionSetRunning: true })
+            || (!Retired && actionController.RequestedActionSetRunning);
 
     /// <summary>Plays what the battle has decided.</summary>
     public void HandleActionSetCommand(BattleCharacterPlayCommand command)
@@ -34,12 +39,15 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
         if (Attribute == CharacterAttribute.Default && PairProxy is { } pair)
             pair.CurrentSkillResult = CurrentSkillResult;
         bool isSkill = command.skillResultList is not null;
-        RequestChangeActionSet(command.hashString, command.intValue, command.pairHandle, isSkill ? CurrentSkillTargetList : [command.targetHandle], command.floatValue,
+        RequestChangeActionSet(command.hashString, command.intValue, command.pairHandle,
+            isSkill ? CurrentSkillTargetList : [command.targetHandle], command.floatValue,
             skillManageId: isSkill ? command.intValue3 : GameConst.InvalidSkillId);
     }
 
-    public void RequestChangeActionSet(HashString actionSetId, int actionSetEntryId, ObjectHandle pairHandle, List<ObjectHandle> targetHandleList, float skillRange = 0,
-        DTBattleActionSetPlayOption option = DTBattleActionSetPlayOption.None, float hitBack = 0, float hitStop = 0, Vector3 targetPosition = default,
+    public void RequestChangeActionSet(HashString actionSetId, int actionSetEntryId, ObjectHandle pairHandle,
+        List<ObjectHandle> targetHandleList, float skillRange = 0,
+        DTBattleActionSetPlayOption option = DTBattleActionSetPlayOption.None, float hitBack = 0, float hitStop = 0,
+        Vector3 targetPosition = default,
         DTBattleButtonType buttonType = DTBattleButtonType.None, int priority = 0, int skillManageId = -1)
     {
         if (!actionSetId.Valid || DieActionFlag)
@@ -76,8 +84,13 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
     }
 
     /// <summary>At once, past all rules.</summary>
-    public void RequestChangeActionSetDirect(HashString actionSetId, int actionSetEntryId, ObjectHandle pairHandle = default, List<ObjectHandle>? targetHandleList = null, int priority = 0) =>
-        actionController.RequestChangeActionSetDirect(new ActionSetRequest(actionSetId, actionSetEntryId, priority) { pairHandle = pairHandle, targetHandleList = targetHandleList });
+    public void RequestChangeActionSetDirect(HashString actionSetId, int actionSetEntryId, ObjectHandle pairHandle = default,
+        List<ObjectHandle>? targetHandleList = null, int priority = 0) =>
+        actionController.RequestChangeActionSetDirect(new(actionSetId, actionSetEntryId, priority)
+        {
+            pairHandle = pairHandle,
+            targetHandleList = targetHandleList,
+        });
 
     public void DoAction(ActionPlayData play) => actionController.DoAction(play);
     public void SetCurrentActionSetDone() => actionController.SetCurrentActionSetDone();
@@ -106,8 +119,10 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
 
     public void ReceiveCoopActionEvent(DTBattleCoopActionEvent happening) => actionController.ReceiveCoopActionEvent(happening);
     public bool CheckCoopActionEvent(DTBattleCoopActionEvent happening) => actionController.CheckCoopActionEvent(happening);
-    public void ReceiveSkillCharacterActionEvent(DTBattleSkillCharacterActionEvent happening) => actionController.ReceiveSkillCharacterActionEvent(happening);
-    public bool IsSkillCharacterActionEvent(DTBattleSkillCharacterActionEvent happening) => actionController.IsSkillCharacterActionEvent(happening);
+    public void ReceiveSkillCharacterActionEvent(DTBattleSkillCharacterActionEvent happening) =>
+        actionController.ReceiveSkillCharacterActionEvent(happening);
+    public bool IsSkillCharacterActionEvent(DTBattleSkillCharacterActionEvent happening) =>
+        actionController.IsSkillCharacterActionEvent(happening);
 
     void ICharacterActionObserver.OnActionSetBegin(HashString actionSetId, DTBattleActionSetPlayOption option)
     {

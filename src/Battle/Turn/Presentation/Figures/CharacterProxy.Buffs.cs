@@ -1,4 +1,5 @@
 using System.Collections;
+using static Qov.dtbattle.CharacterTimelineController.SequentialTimelineType;
 
 namespace Qov.dtbattle;
 
@@ -16,7 +17,8 @@ public sealed partial class CharacterProxy
 
     static dtBuffEff? LookOf(CharacterAffectBuff buff) => dtSkillDataTable.GetBuffEffData(buff.Buff.buffEffectId);
 
-    public bool HasBuff(int buffId) => Fighter is { } fighter && (fighter.Affects.GetBuffList().Any(buff => buff.buffId.hash == buffId) || PlayedBuffs.Exists(buff => buff.buffId.hash == buffId));
+    public bool HasBuff(int buffId) =>
+        Fighter is { } fighter && PlayedBuffs.Concat(fighter.Affects.GetBuffList()).Any(buff => buff.buffId.hash == buffId);
 
     public bool IsPlayBufEffect() => timelineController.Exists() && timelineController.IsBuffEffectPlaying;
     public void OnHeal() => timelineController?.OnHeal();
@@ -26,7 +28,7 @@ public sealed partial class CharacterProxy
     public bool OnPlayBufEffect(CharacterAffectBuff buff)
     {
         if (buff.Buff.eraceId == DTBuffEraceType.COUNTER_TYPE)
-            timelineController?.Switch(CharacterTimelineController.SequentialTimelineType.Counter, on: true);
+            timelineController?.Switch(Counter, on: true);
         if (LookOf(buff) is not { } look)
             return false;
         if (buff.actionId.Valid)
@@ -44,7 +46,7 @@ public sealed partial class CharacterProxy
         ClearAbnormalityIdle(outPlay);
         abnormalityIdleBuff = buff;
         if (LookOf(buff) is { } look)
-            timelineController?.BeginAbnormalityEffect(HashString.Hash(look.buffEffectIn), HashString.Hash(look.buffEffectLoop), HashString.Hash(look.buffEffectOut));
+            timelineController?.BeginAbnormalityEffect(look.buffEffectIn, look.buffEffectLoop, look.buffEffectOut);
         return true;
     }
 
@@ -67,7 +69,8 @@ public sealed partial class CharacterProxy
         return idle;
     }
 
-    public bool IsAbnormalityIdleAction() => Fighter is { IsDeadForActor: false } && (abnormalityIdleBuff is not null || PlayedBuffs.Exists(static buff => buff.actionId.Valid));
+    public bool IsAbnormalityIdleAction() =>
+        Fighter is { IsDeadForActor: false } && (abnormalityIdleBuff is not null || PlayedBuffs.Exists(static buff => buff.actionId.Valid));
 
     /// <summary>Its buffs have changed: takes the stance of the last one that has one.</summary>
     /// <param name="resume">A stored battle is taken up: also one that ends with this turn counts.</param>
@@ -76,7 +79,7 @@ public sealed partial class CharacterProxy
         if (Fighter is null)
             return;
         bool counters = PlayedBuffs.Exists(buff => buff.Buff.eraceId == DTBuffEraceType.COUNTER_TYPE && Lasts(buff));
-        timelineController?.Switch(CharacterTimelineController.SequentialTimelineType.Counter, counters, outPlay);
+        timelineController?.Switch(Counter, counters, outPlay);
         var stance = Retired ? null : PlayedBuffs.FindLast(buff => buff.actionId.Valid && Lasts(buff));
         bool changes = stance is null ? abnormalityIdleBuff is not null : SetAbnormalityIdle(stance, outPlay);
         if (stance is null)
@@ -92,8 +95,9 @@ public sealed partial class CharacterProxy
     /// <summary>What waits for its turn shows how many are left.</summary>
     public void UpdateChargeCountEffect(int chargeCount, bool chargeMask)
     {
+        bool charges = chargeCount > 0 && !chargeMask && visibleFlag && Fighter is { IsDead: false };
         if (chargeCount != GameConst.DtCharacterChargeCountNoSend)
-            timelineController?.Switch(CharacterTimelineController.SequentialTimelineType.Charge, chargeCount > 0 && !chargeMask && visibleFlag && Fighter is { IsDead: false });
+            timelineController?.Switch(Charge, charges);
     }
 
     // At the end of a turn
@@ -115,7 +119,8 @@ public sealed partial class CharacterProxy
     /// <summary>What a buff does as the turn ends: it hurts, heals, or only shows itself.</summary>
     public IEnumerator OnTurnEndBuffReaction(BattleCharacterPlayCommand command)
     {
-        if (Battle is not { } battle || Fighter is not { } fighter || PlayedBuffs.Find(buff => buff.buffId == command.hashString) is not { } buff)
+        if (Battle is not { } battle || Fighter is not { } fighter
+            || PlayedBuffs.Find(buff => buff.buffId == command.hashString) is not { } buff)
             yield break;
         bool heals = command.intValue2 == 1, onlyShows = command.intValue3 == 1, hurts = !heals && !onlyShows;
         TellBuff(buff);
@@ -130,7 +135,8 @@ public sealed partial class CharacterProxy
             look.OnStruck();
             StartPlayDamage(AttackReactionType.DamageSmall);
         }
-        yield return Wait.While(() => !PauseTimeStop && (IsPlayBufEffect() || (hurts && RequestedActionSetRunning)), $"{CharacterId} to feel {buff.Buff.dtBuffId}");
+        yield return Wait.While(() => !PauseTimeStop && (IsPlayBufEffect() || (hurts && RequestedActionSetRunning)),
+            $"{CharacterId} to feel {buff.Buff.dtBuffId}");
         if (!hurts || !fighter.IsDeadForActor)
             yield break;
         StartPlayDead(AttackReactionType.DIE_DOWN);
@@ -145,7 +151,8 @@ public sealed partial class CharacterProxy
     {
         if (Fighter is not { } fighter || buff.ShortExplainTextLabel.Length == 0 || (buff.SelfBuff && buff.ThisTurn))
             return false;
-        Battle?.ShowHud(BattleUIEventType.ShowBuffText, new BattleUIShowBuffCommand { handle = Handle, characterAffectBuff = buff, characterAffectGroup = fighter.Affects });
+        var words = new BattleUIShowBuffCommand { handle = Handle, characterAffectBuff = buff, characterAffectGroup = fighter.Affects };
+        Battle?.ShowHud(BattleUIEventType.ShowBuffText, words);
         return true;
     }
 
@@ -163,10 +170,11 @@ public sealed partial class CharacterProxy
     public void SetupAndPlayActionSetSequentialTimeline(int inId, int loopId, int outId)
     {
         if (!PauseTimeStop)
-            timelineController?.SetupAndPlaySequentialTimeline(CharacterTimelineController.SequentialTimelineType.ActionSet, inId, loopId, outId);
+            timelineController?.SetupAndPlaySequentialTimeline(ActionSet, inId, loopId, outId);
     }
 
-    public void StopActionSetSequentialTimeline() => timelineController?.Stop(CharacterTimelineController.SequentialTimelineType.ActionSet, outPlay: true);
+    public void StopActionSetSequentialTimeline() =>
+        timelineController?.Stop(ActionSet, outPlay: true);
     public void StopWexelAuraInCurrentActionSet() => timelineController?.StopAura();
     public void SkipWexelVisibilityChangeEffectOnce() => timelineController?.SkipAppearanceOnce();
 }

@@ -12,8 +12,9 @@ public sealed partial class CharacterProxy
     /// <returns>False if the battle goes on.</returns>
     bool SetChangeFinishCamera(CharacterProxy? attacker, DTStageFinishCameraType finishType)
     {
-        if (Battle is not { battleState: BattleState.Result } battle || battle.battleSceneController.IsEnableProcessNextArea
-            || battle.teamManager.GetTeamType(Handle) != TeamType.Enemy || battle.Judge().JudgeState == JudgeState.Failed || !Manager.SetFinishTargetHandle(Handle))
+        if (Battle is not { battleState: BattleState.Result, battleSceneController.IsEnableProcessNextArea: false } battle
+            || battle.teamManager.GetTeamType(Handle) != TeamType.Enemy || battle.Judge().JudgeState == JudgeState.Failed
+            || !Manager.SetFinishTargetHandle(Handle))
             return false;
         var killer = attacker?.Fighter;
         Fighter?.CheckSpecialRetire(killer, killer?.GetSkillParameter(killer.LastBattleButtonType));
@@ -28,8 +29,10 @@ public sealed partial class CharacterProxy
     /// <summary>Some statues have a last shot of their own.</summary>
     public void ChangeFinishCamera(DTStageFinishCameraType finishType)
     {
-        int id = finishType == DTStageFinishCameraType.BlowFinish ? GameConst.DtBattleStageFinishScriptCameraIdM : GameConst.DtBattleStageFinishScriptCameraIdCheapM;
-        bool isSpecial = Fighter is { Status.IsSpecialRetire: true } special && CameraManager.Instance.PlayShot(special.GetSpecialRetireCameraId(longExcelCamera: true), Handle);
+        bool isByBlow = finishType == DTStageFinishCameraType.BlowFinish;
+        int id = isByBlow ? GameConst.DtBattleStageFinishScriptCameraIdM : GameConst.DtBattleStageFinishScriptCameraIdCheapM;
+        bool isSpecial = Fighter is { Status.IsSpecialRetire: true } special
+            && CameraManager.Instance.PlayShot(special.GetSpecialRetireCameraId(longExcelCamera: true), Handle);
         if (!isSpecial)
             CameraManager.Instance.PlayShot(id, Handle, DTCameraMode.StageFinish);
     }

@@ -199,7 +199,8 @@ public sealed partial class CharacterProxy
 
     static bool IsPushed(AttackReactionType type) => type is AttackReactionType.DamageHeavy or AttackReactionType.DamagePull;
 
-    public bool IsCurrentSkillTargetCounter(ObjectHandle target) => CurrentSkillResult?.Exists(result => result.targetHandle == target && result.Has(CounterRevenge)) == true;
+    public bool IsCurrentSkillTargetCounter(ObjectHandle target) =>
+        CurrentSkillResult?.Exists(result => result.targetHandle == target && result.Has(CounterRevenge)) == true;
     public bool IsCurrentSkillTargetInvalidAtk() => CurrentSkillResult?.Exists(static result => result.Has(GorvemnileInvalidAtk)) == true;
 
     /// <summary>Ends the skill if nothing can hurt its target. True if it did.</summary>
@@ -207,10 +208,10 @@ public sealed partial class CharacterProxy
     {
         if (!IsCurrentSkillTargetInvalidAtk())
             return false;
-        foreach (var stopped in (CharacterProxy?[])[Manager.GetCharacterProxy(ParrentHandle), Attribute == CharacterAttribute.Stand ? PairProxy : null, this])
+        foreach (var stopped in (ObjectHandle[])[ParrentHandle, CurrentActionSetPairHandle, Handle])
         {
-            stopped?.SetHitStop(CounteredSec);
-            stopped?.SetActionDone();
+            Manager.GetCharacterProxy(stopped)?.SetHitStop(CounteredSec);
+            Manager.GetCharacterProxy(stopped)?.SetActionDone();
         }
         Manager.SetForcusCamera();
         return true;
@@ -255,7 +256,8 @@ public sealed partial class CharacterProxy
         yield return Wait.While(() => IsPlayBufEffect(), "a buff's effect");
     }
 
-    public void StartPlayDamage(AttackReactionType type) => RequestChangeActionSet(ReactionTable.Find(type), 0, CurrentActionSetPairHandle, [Handle]);
+    public void StartPlayDamage(AttackReactionType type) =>
+        RequestChangeActionSet(ReactionTable.Find(type), 0, CurrentActionSetPairHandle, [Handle]);
 
     public void StartPlayDead(AttackReactionType type)
     {

@@ -8,7 +8,8 @@ public sealed partial class CharacterProxy
     /// <summary>The player chooses for it.</summary>
     public void SetTargetRing(bool on) => timelineController?.Switch(TargetRing, on);
 
-    public void SetReversalMode(ReversalType type, bool loopStart, bool outPlay) => timelineController?.SetReversalMode(type, loopStart, outPlay);
+    public void SetReversalMode(ReversalType type, bool loopStart, bool outPlay) =>
+        timelineController?.SetReversalMode(type, loopStart, outPlay);
 
     /// <summary>Its team is in a reversal.</summary>
     public void SetReversalChara(bool on, bool outPlay) => timelineController?.Switch(ReversalChara, on, outPlay);

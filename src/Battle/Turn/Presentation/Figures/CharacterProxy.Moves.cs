@@ -12,7 +12,8 @@ public sealed partial class CharacterProxy
     DTBattleDirectType actionRollInitialType;
     Vector3 actionMoveTargetPos;
 
-    static DtBattleDamageParam.Param? Rules => BattleProxy.BattleManager is { } battle ? DtBattleDamageParam.GetParametor(battle.BattleMode) : null;
+    static DtBattleDamageParam.Param? Rules =>
+        BattleProxy.BattleManager is { } battle ? DtBattleDamageParam.GetParametor(battle.BattleMode) : null;
 
     /// <summary>Where the targets of its skill stand, and where it goes for that.</summary>
     public Vector3 CurrentTargetPosition { get; set; }
@@ -28,13 +29,15 @@ public sealed partial class CharacterProxy
         if (Rules is not { } rules)
             return DTBattleRangeType.Non;
         int distance = (int)(WayToMoveTarget.Length() * 100);
-        int[] limits = moveSkillFlag ? [rules.moveSkillRangeNon, rules.moveSkillRangeVeryNear, rules.moveSkillRangeNear, rules.moveSkillRangeFar]
+        int[] limits = moveSkillFlag
+            ? [rules.moveSkillRangeNon, rules.moveSkillRangeVeryNear, rules.moveSkillRangeNear, rules.moveSkillRangeFar]
             : [rules.moveRangeNon, rules.moveRangeVeryNear, rules.moveRangeNear, rules.moveRangeFar];
         int range = Array.FindIndex(limits, limit => distance < limit);
         return range < 0 ? DTBattleRangeType.VeryFar : (DTBattleRangeType)range;
     }
 
-    public DTBattleMoveDirectType GetTargetFrontBackType() => MathF.Abs(AngleTo(CurrentMoveTargetPosition)) >= 90 ? DTBattleMoveDirectType.Back : DTBattleMoveDirectType.Front;
+    public DTBattleMoveDirectType GetTargetFrontBackType() =>
+        MathF.Abs(AngleTo(CurrentMoveTargetPosition)) >= 90 ? DTBattleMoveDirectType.Back : DTBattleMoveDirectType.Front;
 
     public DTBattleMoveDirectType GetTargetRollType()
     {
@@ -79,7 +82,8 @@ public sealed partial class CharacterProxy
         return Roll(reverse ? angle + (angle >= 0 ? -180 : 180) : angle, actionRollValue * seconds);
     }
 
-    public void StartActionRollInitial(float speed, DTBattleDirectType directType) => (actionRollInitialValue, actionRollInitialType) = (speed, directType);
+    public void StartActionRollInitial(float speed, DTBattleDirectType directType) =>
+        (actionRollInitialValue, actionRollInitialType) = (speed, directType);
 
     public bool UpdateActionRollInitial(float seconds)
     {
@@ -106,8 +110,12 @@ public sealed partial class CharacterProxy
     }
 
     /// <param name="value">Metres a second, or seconds.</param>
-    public void StartActionMoveTarget(DTBattleTargetMoveType moveType, float value, Vector3 target) =>
-        (actionMoveValue, actionMoveTargetPos) = (moveType == DTBattleTargetMoveType.TimeSec && value > 0 ? WayToMoveTarget.Length() / value : value, target);
+    public void StartActionMoveTarget(DTBattleTargetMoveType moveType, float value, Vector3 target)
+    {
+        bool isTime = moveType == DTBattleTargetMoveType.TimeSec && value > 0;
+        actionMoveValue = isTime ? WayToMoveTarget.Length() / value : value;
+        actionMoveTargetPos = target;
+    }
 
     public bool UpdateActionMoveTarget(float seconds)
     {
@@ -122,12 +130,16 @@ public sealed partial class CharacterProxy
         return isThere;
     }
 
+    public bool CanStepAside => visibleFlag && !Retired && !EscapeMoveFlag
+        && Attribute != CharacterAttribute.Stand && SubAttribute == CharacterSubAttribute.None;
+
     /// <summary>Makes room for somebody who comes this way.</summary>
     public void StartEscapeAction(Vector3 from)
     {
         EscapeMoveFlag = true;
         var way = (Place - from) with { Y = 0 };
-        CurrentMoveTargetPosition = Place + (way == default ? Vector3.UnitX : Vector3.Normalize(way)) * (Rules?.moveEscapeRenge ?? 0) * 0.01f;
+        way = way == default ? Vector3.UnitX : Vector3.Normalize(way);
+        CurrentMoveTargetPosition = Place + way * (Rules?.moveEscapeRenge ?? 0) * 0.01f;
         RequestChangeActionSet(GameConst.BattleAppealAvoidActionName, 0, default, []);
     }
 
@@ -152,7 +164,8 @@ public sealed partial class CharacterProxy
             return;
         float near = MathF.Min(rangeMin, rangeMax) * 0.01f;
         var way = aim - parent.Position;
-        bool helps = Battle is { teamManager: var teams } && CurrentSkillTargetList.Exists(target => teams.GetTeamType(target) == teams.GetTeamType(Handle));
+        bool helps = Battle is { teamManager: var teams }
+            && CurrentSkillTargetList.Exists(target => teams.GetTeamType(target) == teams.GetTeamType(Handle));
         if (helps || way.Length() < near)
             CurrentMoveTargetPosition = aim + Vector3.Transform(new Vector3(0, 0, near), parent.Rotation);
         else

@@ -94,8 +94,9 @@ public sealed partial class CharacterProxy
     public void OnFrame(float deltaTime)
     {
         actionController.OnFrame(deltaTime);
+        bool isHeld = actionController.InHitStop && CheckCurrentActionSetOption(DTBattleActionSetPlayOption.Damage);
         if (GetCharacterObject() is { } model)
-            look.Update(model, PauseTimeStop ? 0 : deltaTime, isHeld: actionController.InHitStop && CheckCurrentActionSetOption(DTBattleActionSetPlayOption.Damage));
+            look.Update(model, PauseTimeStop ? 0 : deltaTime, isHeld);
         UpdateMoveSkill(deltaTime);
         UpdateFall(deltaTime);
     }

@@ -7,15 +7,16 @@ using static Qov.dtbattle.CharacterTimelineController.SequentialTimelineType;
 namespace Qov.dtbattle;
 
 /// <summary>
-/// The effects that belong to one figure: the ring under who acts, what a buff looks like, what a blow leaves in the air. Each is a timeline of a known
-/// name; one that nobody has written plays nothing.
+/// The effects that belong to one figure: the ring under who acts, what a buff looks like, what a blow leaves in the air. Each is a
+/// timeline of a known name; one that nobody has written plays nothing.
 /// </summary>
 public sealed partial class CharacterTimelineController : TimelineFrameEventController
 {
     /// <summary>What lasts.</summary>
     public enum SequentialTimelineType
     {
-        Aura, TargetRing, TimeStop, TimeSkip, ResidentAura, ActionSet, LoopHitEffect, Charge, AbnormalityEffectSet, AbnormalityEffectSet2, AbnormalityEffectSet3,
+        Aura, TargetRing, TimeStop, TimeSkip, ResidentAura, ActionSet, LoopHitEffect, Charge,
+        AbnormalityEffectSet, AbnormalityEffectSet2, AbnormalityEffectSet3,
         ReversalChara, Reversal, OverKill, FinishA, FinishB, Always, Counter,
     }
 
@@ -29,17 +30,22 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
     [
         new(Aura, "own_00", "own_01", "own_02"), new(TargetRing, "", "res_235", "res_236"), new(TimeStop, "own_97", "own_98", "own_99"),
         new(TimeSkip, "own_91", "own_92", "own_93"), new(ResidentAura, "", "own_50", "own_51"), new(Charge, "", "res_222", "res_223"),
-        new(ReversalChara, "", "res_200", "res_201"), new(Reversal, "res_226", "res_227", "res_228"), new(OverKill, "res_232", "res_233", "res_234"),
-        new(FinishA, "", "res_229", "res_237"), new(FinishB, "", "res_230", "res_238"), new(Always, "", "own_55", "own_56"), new(Counter, "", "res_69", "res_70"),
+        new(ReversalChara, "", "res_200", "res_201"), new(Reversal, "res_226", "res_227", "res_228"),
+        new(OverKill, "res_232", "res_233", "res_234"), new(FinishA, "", "res_229", "res_237"), new(FinishB, "", "res_230", "res_238"),
+        new(Always, "", "own_55", "own_56"), new(Counter, "", "res_69", "res_70"),
     ];
 
     /// <summary>The same for figures that fight beside others.</summary>
     static readonly Look standAura = new(Aura, "own_03", "own_04", "own_05");
 
     static readonly SequentialTimelineType[] seenWithOwner =
-        [TargetRing, TimeStop, ResidentAura, ActionSet, Charge, AbnormalityEffectSet, AbnormalityEffectSet2, AbnormalityEffectSet3, Counter, ReversalChara, Always];
+    [
+        TargetRing, TimeStop, ResidentAura, ActionSet, Charge, AbnormalityEffectSet, AbnormalityEffectSet2, AbnormalityEffectSet3,
+        Counter, ReversalChara, Always,
+    ];
 
-    readonly SequentialTimelinePlayer[] players = [.. Enum.GetValues<SequentialTimelineType>().Select(static _ => new SequentialTimelinePlayer())];
+    readonly SequentialTimelinePlayer[] players =
+        [.. Enum.GetValues<SequentialTimelineType>().Select(static _ => new SequentialTimelinePlayer())];
     CharacterProxy? owner;
     ReversalType reversalType;
     float loopHitEffectLifeSec;
@@ -56,7 +62,8 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
 
     void Setup(in Look look) => Setup(look.Type, IdOf(look.In), IdOf(look.Loop), IdOf(look.Out));
 
-    void Setup(SequentialTimelineType type, int inId, int loopId, int outId) => players[(int)type].Setup(this, ManagementIds * ((int)type + 1), inId, loopId, outId);
+    void Setup(SequentialTimelineType type, int inId, int loopId, int outId) =>
+        players[(int)type].Setup(this, ManagementIds * ((int)type + 1), inId, loopId, outId);
 
     /// <summary>None for a timeline that isn't there.</summary>
     int IdOf(string name)
@@ -142,12 +149,12 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
 
     // States that its buffs bring: three at once, each with its own look
 
-    public void BeginAbnormalityEffect(int inId, int loopId, int outId)
+    public void BeginAbnormalityEffect(string inName, string loopName, string outName)
     {
         var free = AbnormalityEffectSet;
         while (free < AbnormalityEffectSet3 && IsPlaying(free))
             free++;
-        SetupAndPlaySequentialTimeline(free, inId, loopId, outId);
+        SetupAndPlaySequentialTimeline(free, HashString.Hash(inName), HashString.Hash(loopName), HashString.Hash(outName));
     }
 
     public void EndAbnormalityEffect(bool outPlay)
@@ -187,7 +194,10 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
             skipsAppearance = false;
         }
         foreach (var type in seenWithOwner)
-            players[(int)type].ManagementSlotController.ProcessAllSlot<ManagementSlotEffect>((slot, _, _) => EffectManager.Instance.SetDraw(((ManagementSlotEffect)slot).EffectHandle, visible), 0, 0);
+            players[(int)type].ManagementSlotController.ProcessAllSlot<ManagementSlotEffect>(Draw, 0, 0);
+
+        void Draw(ManagementSlot slot, float first, float second) =>
+            EffectManager.Instance.SetDraw(((ManagementSlotEffect)slot).EffectHandle, visible);
     }
 
     public void StopAura()
@@ -228,18 +238,21 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
             way = Vector3.Transform(Vector3.UnitZ, struck.Rotation);
         var place = struck.Position + Vector3.Normalize(way) * HitBefore + new Vector3(0, HitHeight, 0);
         var weapon = CharacterProxyManager.Instance.GetObject(hit.hitHandle, ObjectType.Character) ?? attacker;
-        var rotation = hit.hitEffectType is HitEffectType.SlashS or HitEffectType.SlashL && (weapon as CharacterObject)?.BoneTable.GetBoneTransform(Bone.UTILITY1) is { } blade
-            ? blade.Rotation : Space.Sound(hit.hitEffectAddRotation);
+        var blade = hit.hitEffectType is HitEffectType.SlashS or HitEffectType.SlashL
+            ? (weapon as CharacterObject)?.BoneTable.GetBoneTransform(Bone.UTILITY1) : null;
+        var rotation = blade?.Rotation ?? Space.Sound(hit.hitEffectAddRotation);
 
         var known = ResourceConst.HitEffectTimelineIdTable.GetValueOrDefault(hit.hitEffectType);
-        int loopId = known?[0].hash ?? hit.hitEffectFrameEventIdSeqLoop, outId = known?[1].hash ?? hit.hitEffectFrameEventIdSeqOut;
+        int inId = known is null ? hit.hitEffectFrameEventIdSeqIn : GameConst.InvalidFrameEventId;
+        int loopId = known?[0].hash ?? hit.hitEffectFrameEventIdSeqLoop;
+        int outId = known?[1].hash ?? hit.hitEffectFrameEventIdSeqOut;
         if (outId == GameConst.InvalidFrameEventId)
             PlayOnce(loopId, place, rotation);
         else if (multiHitFirst)
         {
             players[(int)LoopHitEffect].ExternalPosition = place;
             players[(int)LoopHitEffect].ExternalRotation = rotation;
-            SetupAndPlaySequentialTimeline(LoopHitEffect, known is null ? hit.hitEffectFrameEventIdSeqIn : GameConst.InvalidFrameEventId, loopId, outId);
+            SetupAndPlaySequentialTimeline(LoopHitEffect, inId, loopId, outId);
             loopHitEffectLifeSec = hit.hitDurationSec;
         }
         PlayOnce(ResourceConst.ExHitEffectTimelineIdTable.GetValueOrDefault(hit.exHitEffectType).hash, place, rotation);

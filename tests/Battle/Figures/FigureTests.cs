@@ -1,0 +1,65 @@
+using System.Numerics;
+using static Qov.dtbattle.CameraExShakeParameter;
+using static Qov.dtbattle.CameraManager.Beginning;
+using static Qov.dtbattle.CameraInterpolationMode;
+
+namespace Qov.dtbattle.Tests;
+
+/// <summary>What figures and the camera of the turn battle reckon.</summary>
+public sealed class FigureTests
+{
+    [Theory]
+    [InlineData(1001, "30 30 40", "300 300 400")] // what rounding leaves isn't made up
+    [InlineData(100, "60 60", "60 40")] // never more than there is
+    [InlineData(5, "50 50", "2 2")]
+    public void DamageIsSplitOverTheHits(long total, string rates, string hits) =>
+        Assert.Equal(hits, string.Join(' ', CharacterProxy.SplitDamage(total, [.. rates.Split(' ').Select(int.Parse)])));
+
+    /// <summary>Who strikes goes to the edge of his range, from too near backwards.</summary>
+    [Theory]
+    [InlineData(5, 2)]
+    [InlineData(2, 0)]
+    [InlineData(1, -0.5f)]
+    public void SomebodyGoesWhereHisSkillReaches(float distance, float way)
+    {
+        Assert.Equal(way, CharacterProxy.WayIntoRange(distance, 150, 300));
+        Assert.Equal(way, CharacterProxy.WayIntoRange(distance, 300, 150));
+    }
+
+    [Theory]
+    [InlineData(true, true, false, false, Default, Cut)] // nothing to glide from
+    [InlineData(false, true, false, false, Default, Stay)]
+    [InlineData(false, true, false, false, None, Cut)]
+    [InlineData(false, false, false, false, Default, Glide)]
+    [InlineData(false, true, true, false, Default, Cut)] // out of a shot, also to where it was before
+    [InlineData(false, false, true, true, Default, Glide)]
+    public void AFramingGlidesCutsOrStays(bool isFirst, bool isSame, bool leavesShot, bool glidesOut, CameraInterpolationMode wanted,
+        CameraManager.Beginning expected) =>
+        Assert.Equal(expected, CameraManager.ChooseBeginning(isFirst, isSame, leavesShot, glidesOut, wanted));
+
+    /// <summary>The camera swings around what it looks at the short way, and keeps its distance.</summary>
+    [Fact]
+    public void TheCameraGoesAroundWhatItLooksAt()
+    {
+        var from = new CameraPose(new Vector3(-1, 0, -4), default, 40);
+        var to = new CameraPose(new Vector3(1, 0, -4), default, 40);
+        var half = CameraPose.Blend(from, to, 0.5f);
+        Assert.Equal(0, half.Position.X, 3);
+        Assert.Equal(-MathF.Sqrt(17), half.Position.Z, 3);
+    }
+
+    /// <summary>Stopped in the middle of its beginning, a shake fades from the strength that it has.</summary>
+    [Fact]
+    public void AShakeFadesFromWhereItIs()
+    {
+        var shake = new CameraExShakePlayer();
+        var still = new OscillateParam(0, 1);
+        shake.Play(new ParamItem(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_1, 1, -1, 0.2f, 0.4f, still, still));
+        shake.Update(0.1f);
+        shake.Stop(immediately: false);
+        shake.Update(0.19f);
+        Assert.True(shake.Playing);
+        shake.Update(0.02f);
+        Assert.False(shake.Playing);
+    }
+}
