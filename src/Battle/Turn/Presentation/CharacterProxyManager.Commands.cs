@@ -44,8 +44,9 @@ public partial class CharacterProxyManager
         {
             case CharacterShowCommand show: Show(type, show); break;
             case CharaPlayShowStateCommand { showStateList: var states }:
+                bool isAnyActing = states.Exists(static state => state.play);
                 foreach (var (who, plays) in states)
-                    GetCharacterProxy(who)?.SetGivesWay(!plays);
+                    GetCharacterProxy(who)?.SetGivesWay(isAnyActing && !plays);
                 break;
             case CommandSelectCharacterCommand select: proxy?.SetTargetRing(select.enableFlag); break;
             case CharacterMoveCommand move when proxy is not null: return Move(type, proxy, move);

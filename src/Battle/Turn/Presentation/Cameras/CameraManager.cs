@@ -107,11 +107,11 @@ public partial class CameraManager : BaseSingleton<CameraManager>, ICameraManage
         return true;
     }
 
-    /// <summary>How clearly one sees what it is about past a body at this place: 0 for not at all.</summary>
-    public float SeesPast(Vector3 body)
+    /// <summary>How clearly one sees what it is about past somebody else: 0 for not at all.</summary>
+    public float SeesPast(ObjectHandle who, Vector3 body)
     {
         const float Wide = 0.85f, Narrow = 0.6f;
-        if (cameraType != CAMERA_TYPE_NORMAL)
+        if (cameraType != CAMERA_TYPE_NORMAL || targets.Contains(who) || others.Contains(who))
             return 1;
         float nearest = Wide;
         foreach (var subject in targets.Concat(others))

@@ -132,7 +132,7 @@ public sealed partial class CharacterProxy
         OnPlayBufEffect(buff);
         if (hurts)
         {
-            look.OnStruck();
+            look.OnStruck(GetCharacterObject());
             StartPlayDamage(AttackReactionType.DamageSmall);
         }
         yield return Wait.While(() => !PauseTimeStop && (IsPlayBufEffect() || (hurts && RequestedActionSetRunning)),

@@ -184,7 +184,7 @@ public sealed partial class CharacterProxy
         }
         RequestChangeActionSet(ReactionTable.Find(reaction), 0, default, [attacker.Handle], option: DTBattleActionSetPlayOption.Damage,
             hitBack: IsPushed(reaction) ? hit.hitBackPower : 0, hitStop: stillSec, priority: dies ? DeathPriority : 0);
-        look.OnStruck();
+        look.OnStruck(GetCharacterObject());
         timelineController?.PlayHitEffect(hit, request.MultiHitFirst);
         return (isLast && OnDamageReversalMode(), stillSec);
     }

@@ -8,6 +8,9 @@ public sealed partial class CharacterProxy
     /// <summary>It is there.</summary>
     const float Near = 0.01f;
 
+    /// <summary>A small step isn't made at a run.</summary>
+    const float ShortestMoveSec = 0.25f;
+
     float actionRollValue, actionRollInitialValue, actionMoveValue, escapeCheckSec;
     DTBattleDirectType actionRollInitialType;
     Vector3 actionMoveTargetPos;
@@ -113,7 +116,8 @@ public sealed partial class CharacterProxy
     public void StartActionMoveTarget(DTBattleTargetMoveType moveType, float value, Vector3 target)
     {
         bool isTime = moveType == DTBattleTargetMoveType.TimeSec && value > 0;
-        actionMoveValue = isTime ? WayToMoveTarget.Length() / value : value;
+        float way = (target - Place).Length();
+        actionMoveValue = isTime ? WayToMoveTarget.Length() / value : MathF.Min(value, way / ShortestMoveSec);
         actionMoveTargetPos = target;
     }
 

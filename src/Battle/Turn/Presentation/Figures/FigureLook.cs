@@ -31,7 +31,7 @@ public sealed class CharacterDither
 /// <summary>What happens to a figure's own picture: struck, it lights up and shivers; in the way of the camera it fades.</summary>
 sealed class FigureLook
 {
-    const float FlashSec = 0.13f, FlashLight = 1.9f, ShiverWidth = 0.035f, FadeSpeed = 7;
+    const float FlashSec = 0.13f, FlashLight = 1.4f, ShiverWidth = 0.035f, FadeSpeed = 7;
 
     float flash, clear = 1, shown = 1, light = 1;
 
@@ -40,13 +40,19 @@ sealed class FigureLook
     /// <summary>Others are in the picture now: it must not stand before them.</summary>
     public bool GivesWay { get; set; }
 
-    public void OnStruck() => flash = 1;
+    /// <summary>It lights up in this very picture.</summary>
+    public void OnStruck(CharacterObject? model)
+    {
+        flash = 1;
+        if (model is not null)
+            Light(model, 1 + FlashLight);
+    }
 
     /// <param name="isHeld">It stands in the blow.</param>
     public void Update(CharacterObject model, float deltaTime, bool isHeld)
     {
         Dither.Update(deltaTime);
-        float wanted = GivesWay ? CameraManager.Instance.SeesPast(model.Position) : 1;
+        float wanted = GivesWay ? CameraManager.Instance.SeesPast(model.Handle, model.Position) : 1;
         clear = float.Lerp(clear, wanted, 1 - MathF.Exp(-FadeSpeed * Clock.RealDelta));
         if (MathF.Abs(clear - wanted) < 0.01f)
             clear = wanted;
