@@ -76,7 +76,8 @@ public static class Forming
         Assert.Equal("Dafwin", player.Read("teamPlateList[0]/nameText"));
     }
 
-    /// <summary>The server says no: the player reads why, and is still at the desk with all that he has changed. Then he leaves without it.</summary>
+    /// <summary>The server says no: the player reads why, and is still at the desk with all that he has changed.
+    /// Then he leaves without it.</summary>
     [Play]
     public static void A_refused_save_loses_nothing(Session session)
     {

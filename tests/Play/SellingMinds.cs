@@ -22,7 +22,8 @@ public static class SellingMinds
         player.WaitIdle();
         player.Tap("saleDecide");
         player.WaitFor("resltGetCoinHaveText");
-        Assert.Equal((before + shown, $"{shown}", $"{owned - 2}"), (Gold, player.Read("resltGetCoinHaveText"), player.Read("mindCountCurrentText")));
+        Assert.Equal((before + shown, $"{shown}", $"{owned - 2}"),
+            (Gold, player.Read("resltGetCoinHaveText"), player.Read("mindCountCurrentText")));
         player.Back();
         player.WaitIdle();
         Assert.Equal("0", player.Read("mindChoiceCurrent"));

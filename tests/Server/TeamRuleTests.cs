@@ -13,7 +13,8 @@ public sealed class TeamRuleTests : IDisposable
 
     static EquipStatueSetting Member(int uid, params List<MultiEquipMindReqInfo> minds) => new() { statueuId = uid, equipMindList = minds };
     static MultiEquipMindReqInfo Mind(int seq, int uid) => new() { equipSeq = seq, minduId = uid };
-    static EquipStatueSetting Assisted(int uid, int assist) => new() { statueuId = uid, assistStatueList = [new() { equipSeq = 1, statueuId = assist }] };
+    static EquipStatueSetting Assisted(int uid, int assist) =>
+        new() { statueuId = uid, assistStatueList = [new() { equipSeq = 1, statueuId = assist }] };
 
     /// <summary>A new player has the statues 1 to 3 and the minds 4 and 5.</summary>
     public static TheoryData<string, EquipStatueSetting, EquipStatueSetting, Status> Wishes => new()
@@ -31,17 +32,24 @@ public sealed class TeamRuleTests : IDisposable
     [Theory, MemberData(nameof(Wishes))]
     public void OnlyATeamThatMayBeIsSaved(string what, EquipStatueSetting leader, EquipStatueSetting left, Status expected)
     {
-        var reply = caller.Ask(new SetTeamAllRequest { teamList = [new() { teamNum = 1, mainFlg = 1, leaderStatueInfo = leader, memberLeftStatueInfo = left }] });
+        var reply = caller.Ask(new SetTeamAllRequest { teamList =
+            [new() { teamNum = 1, mainFlg = 1, leaderStatueInfo = leader, memberLeftStatueInfo = left }] });
         Assert.True(expected == reply.status, $"{what}: {reply.status}");
-        Assert.Equal(expected == Status.E_OK ? 2 : 1, caller.Ask(new TeamInfoRequest()).teamList![0].teamOrder!.GetStatueUID(TeamStatueRole.Leader));
+        Assert.Equal(expected == Status.E_OK ? 2 : 1,
+            caller.Ask(new TeamInfoRequest()).teamList![0].teamOrder!.GetStatueUID(TeamStatueRole.Leader));
     }
 
     [Fact]
     public void AgainstPlayersAStatueStandsInOneTeam()
     {
-        Assert.Equal(Status.E_PVP_TEAM_SET_SAME_STATUE, caller.Ask(new PvpStatueChangeRequest { teamNum = 2, statueSeq = 1, statueuId = 1 }).status);
-        Assert.Equal(Status.E_OK, caller.Ask(new PvpSetTeamAllRequest { teamList = [new() { teamNum = 2, leaderStatueInfo = Member(1) }, new() { teamNum = 1 }] }).status);
-        Assert.Equal([0, 1], caller.Ask(new PvpTeamInfoPvpRequest()).pvpTeamList.Take(2).Select(static team => team.teamOrder!.GetStatueUID(TeamStatueRole.Leader)));
+        Assert.Equal(Status.E_PVP_TEAM_SET_SAME_STATUE,
+            caller.Ask(new PvpStatueChangeRequest { teamNum = 2, statueSeq = 1, statueuId = 1 }).status);
+        Assert.Equal(Status.E_OK,
+            caller.Ask(new PvpSetTeamAllRequest { teamList =
+            [new() { teamNum = 2, leaderStatueInfo = Member(1) }, new() { teamNum = 1 }] }).status);
+        Assert.Equal([0, 1],
+            caller.Ask(new PvpTeamInfoPvpRequest()).pvpTeamList.Take(2)
+            .Select(static team => team.teamOrder!.GetStatueUID(TeamStatueRole.Leader)));
     }
 
     /// <summary>Whoever changes place takes along what he carries; a mind that goes elsewhere leaves its slot.</summary>
@@ -50,9 +58,14 @@ public sealed class TeamRuleTests : IDisposable
     {
         caller.Ask(new EquipMultipleMindsRequest { teamNum = 1, statueSeq = 2, mindList = [Mind(1, 4), Mind(2, 5)] });
         var team = caller.Ask(new StatueChangeRequest { teamNum = 1, statueSeq = 1, statueuId = 2 }).teamInfo!;
-        Assert.Equal((2, 1, "4 5"), (team.teamOrder!.leaderStatue!.statueuId, team.teamOrder.memberLeftStatue!.statueuId, string.Join(' ', team.teamOrder.leaderStatue.equipMindList.Select(static mind => mind.minduId))));
+        Assert.Equal((2, 1, "4 5"),
+            (team.teamOrder!.leaderStatue!.statueuId, team.teamOrder.memberLeftStatue!.statueuId,
+            string.Join(' ', team.teamOrder.leaderStatue.equipMindList.Select(static mind => mind.minduId))));
         team = caller.Ask(new EquipMindRequest { teamNum = 1, statueSeq = 3, equipSeq = 3, minduId = 4 }).teamInfo!;
-        Assert.Equal((5, 4), (Assert.Single(team.teamOrder!.leaderStatue!.equipMindList).minduId, Assert.Single(team.teamOrder.memberRightStatue!.equipMindList).minduId));
-        Assert.Equal(Status.E_SELL_CAN_NOT, caller.Ask(new SellRequest { sellList = [new() { dataType = ServerDataType.Mind, dataId = 4, count = 1 }] }).status);
+        Assert.Equal((5, 4),
+            (Assert.Single(team.teamOrder!.leaderStatue!.equipMindList).minduId,
+            Assert.Single(team.teamOrder.memberRightStatue!.equipMindList).minduId));
+        Assert.Equal(Status.E_SELL_CAN_NOT,
+            caller.Ask(new SellRequest { sellList = [new() { dataType = ServerDataType.Mind, dataId = 4, count = 1 }] }).status);
     }
 }

@@ -76,8 +76,11 @@ public static class Shapes
         public StatueInfo Statue(OwnedStatue owned)
         {
             var statue = call.World.StatueAt<StatueInfo>(owned.statueId, owned.level);
-            (statue.statueuId, statue.exp, statue.convergence) = (owned.uid, owned.exp, owned.convergence);
-            (statue.newFlg, statue.protectedFlg) = (owned.newFlg, owned.protectedFlg);
+            statue.statueuId = owned.uid;
+            statue.exp = owned.exp;
+            statue.convergence = owned.convergence;
+            statue.newFlg = owned.newFlg;
+            statue.protectedFlg = owned.protectedFlg;
             return statue;
         }
 
@@ -86,7 +89,11 @@ public static class Shapes
         public MindInfo Mind(OwnedMind owned)
         {
             var mind = call.World.Minds[owned.mindId].Copy<MindInfo>();
-            (mind.minduId, mind.level, mind.exp, mind.newFlg, mind.protectedFlg) = (owned.uid, owned.level, owned.exp, owned.newFlg, owned.protectedFlg);
+            mind.minduId = owned.uid;
+            mind.level = owned.level;
+            mind.exp = owned.exp;
+            mind.newFlg = owned.newFlg;
+            mind.protectedFlg = owned.protectedFlg;
             return mind;
         }
 
@@ -160,7 +167,9 @@ public static class Shapes
 
     static T Fill<T>(T info, Team team, Call call) where T : TeamInfo
     {
-        (info.teamNum, info.stageType, info.mainFlg) = (team.teamNum, team.stageType, team.mainFlg);
+        info.teamNum = team.teamNum;
+        info.stageType = team.stageType;
+        info.mainFlg = team.mainFlg;
         var places = team.statues.Select((uid, place) => new StatueSetting
         {
             statueuId = uid,

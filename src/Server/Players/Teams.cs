@@ -16,7 +16,8 @@ public static class Teams
 
         IEnumerable<Team> AllTeams => player.teams.Concat(player.pvpTeams);
 
-        /// <summary>The first three statues are a new player's team. All other teams have a leader, those against players nobody yet.</summary>
+        /// <summary>The first three statues are a new player's team. All other teams have a leader,
+        /// those against players nobody yet.</summary>
         public void CompleteTeams()
         {
             var first = player.statues.Take(3).Select(static statue => statue.uid).ToList();

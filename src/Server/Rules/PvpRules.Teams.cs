@@ -5,7 +5,8 @@ namespace Qov.Server;
 // Teams against players. They may be empty, and nothing stands in two of them.
 public static partial class PvpRules
 {
-    public static PvpTeamInfoPvpResponse team_info_pvp(PvpTeamInfoPvpRequest request, Call call) => new() { pvpTeamList = call.PvpTeams(), mindSeqInfo = TeamRules.Slots(call) };
+    public static PvpTeamInfoPvpResponse team_info_pvp(PvpTeamInfoPvpRequest request, Call call) =>
+        new() { pvpTeamList = call.PvpTeams(), mindSeqInfo = TeamRules.Slots(call) };
 
     /// <summary>All are changed before any is checked: a statue may have gone from one to another.</summary>
     public static PvpSetTeamAllResponse set_team_all_pvp(PvpSetTeamAllRequest request, Call call)
@@ -22,27 +23,38 @@ public static partial class PvpRules
     }
 
     public static PvpSetTeamResponse set_team_pvp(PvpSetTeamRequest request, Call call) => Change<PvpSetTeamResponse>(call, request.teamNum,
-        (desk, team) => desk.Arrange(team, request.leaderstatueuId, request.memberLeftStatueuId, request.memberRightStatueuId), static (reply, team) => reply.pvpTeamInfo = team);
+        (desk, team) => desk.Arrange(team, request.leaderstatueuId, request.memberLeftStatueuId, request.memberRightStatueuId),
+            static (reply, team) => reply.pvpTeamInfo = team);
 
     public static PvpStatueChangeResponse statue_select_pvp(PvpStatueChangeRequest request, Call call) =>
-        Change<PvpStatueChangeResponse>(call, request.teamNum, (desk, team) => desk.Select(team, request.statueSeq, request.statueuId), static (reply, team) => reply.pvpTeamInfo = team);
+        Change<PvpStatueChangeResponse>(call, request.teamNum, (desk, team) => desk.Select(team, request.statueSeq, request.statueuId),
+            static (reply, team) => reply.pvpTeamInfo = team);
 
     public static PvpLeaderChangeResponse leader_change_pvp(PvpLeaderChangeRequest request, Call call) =>
-        Change<PvpLeaderChangeResponse>(call, request.teamNum, (_, team) => TeamDesk.MakeLeader(team, request.statueSeq), static (reply, team) => reply.pvpTeamInfo = team);
+        Change<PvpLeaderChangeResponse>(call, request.teamNum, (_, team) => TeamDesk.MakeLeader(team, request.statueSeq),
+            static (reply, team) => reply.pvpTeamInfo = team);
 
     public static PvpEquipMindResponse equip_mind_pvp(PvpEquipMindRequest request, Call call) =>
-        Change<PvpEquipMindResponse>(call, request.teamNum, (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, [new() { equipSeq = request.equipSeq, minduId = request.minduId }]), static (reply, team) => reply.pvpTeamInfo = team);
+        Change<PvpEquipMindResponse>(call, request.teamNum,
+            (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, [new() { equipSeq = request.equipSeq, minduId = request.minduId }]),
+            static (reply, team) => reply.pvpTeamInfo = team);
 
     public static PvpEquipMultipleMindsResponse equip_multiple_minds_pvp(PvpEquipMultipleMindsRequest request, Call call) =>
-        Change<PvpEquipMultipleMindsResponse>(call, request.teamNum, (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, request.mindList), static (reply, team) => reply.pvpTeamInfo = team);
+        Change<PvpEquipMultipleMindsResponse>(call, request.teamNum,
+            (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, request.mindList),
+            static (reply, team) => reply.pvpTeamInfo = team);
 
     public static PvpEquipMultipleAssistResponse equip_multiple_assist_pvp(PvpEquipMultipleAssistRequest request, Call call) =>
-        Change<PvpEquipMultipleAssistResponse>(call, request.teamNum, (_, team) => TeamDesk.CarryAssists(team, request.statueSeq, request.statueList), static (reply, team) => reply.pvpTeamInfo = team);
+        Change<PvpEquipMultipleAssistResponse>(call, request.teamNum,
+            (_, team) => TeamDesk.CarryAssists(team, request.statueSeq, request.statueList),
+            static (reply, team) => reply.pvpTeamInfo = team);
 
     public static PvpAutoFomationResponse auto_set_and_equip(PvpAutoFomationRequest request, Call call) =>
-        Change<PvpAutoFomationResponse>(call, request.teamNum, (desk, team) => desk.FillBest(team, request.changePlan), static (reply, team) => reply.pvpTeamInfo = team);
+        Change<PvpAutoFomationResponse>(call, request.teamNum, (desk, team) => desk.FillBest(team, request.changePlan),
+            static (reply, team) => reply.pvpTeamInfo = team);
 
-    static T Change<T>(Call call, int teamNum, Action<TeamDesk, Team> change, Action<T, PvpTeamInfo> show) where T : ResponseParamBase, new()
+    static T Change<T>(Call call, int teamNum, Action<TeamDesk, Team> change, Action<T, PvpTeamInfo> show)
+        where T : ResponseParamBase, new()
     {
         var desk = new TeamDesk(call, isPvp: true);
         return desk.Change<T>(teamNum, team => change(desk, team), (reply, team) => show(reply, call.PvpTeam(team)));

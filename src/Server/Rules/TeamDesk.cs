@@ -108,7 +108,8 @@ public sealed class TeamDesk(Call call, bool isPvp)
             other.mainFlg = other == team ? 1 : 0;
     }
 
-    /// <summary>After a member has changed: what the new one can't carry falls off, from the last slot on; and nobody assists who stands there.</summary>
+    /// <summary>After a member has changed: what the new one can't carry falls off, from the last slot on;
+    /// and nobody assists who stands there.</summary>
     void Tidy(Team team)
     {
         team.assists.RemoveAll(assist => team.statues.Contains(assist.uid));
@@ -126,8 +127,12 @@ public sealed class TeamDesk(Call call, bool isPvp)
     /// <summary>The strongest statues of different characters, each with the minds that it can carry.</summary>
     public void FillBest(Team team, AutChangePlan plan)
     {
-        var taken = isPvp ? player.pvpTeams.Where(other => other != team).SelectMany(static other => other.statues.Concat(other.assists.Select(static assist => assist.uid))).ToHashSet() : [];
-        var best = player.statues.Where(statue => !taken.Contains(statue.uid)).Select(call.Statue).Where(static statue => statue.assistAttr != AssistAttribute.OnlyAssist)
+        var taken = isPvp
+            ? player.pvpTeams.Where(other => other != team)
+                .SelectMany(static other => other.statues.Concat(other.assists.Select(static assist => assist.uid))).ToHashSet()
+            : [];
+        var best = player.statues.Where(statue => !taken.Contains(statue.uid)).Select(call.Statue)
+            .Where(static statue => statue.assistAttr != AssistAttribute.OnlyAssist)
             .OrderByDescending(statue => Worth(statue, plan)).DistinctBy(static statue => statue.charaTypeId).Take(Members).ToList();
         if (best.Count == 0)
             return;
@@ -161,9 +166,11 @@ public sealed class TeamDesk(Call call, bool isPvp)
             return Status.E_TEAM_CHARA_TYPE_DUPLICATE;
         if (members.Exists(uid => call.Statue(uid)!.assistAttr == AssistAttribute.OnlyAssist))
             return Status.E_TEAM_SET_CAN_NOT_SUTATUE;
-        if (team.assists.Exists(static assist => assist.seq is < 1 or > Assists) || HasDouble(team.assists.ConvertAll(static assist => (assist.place, assist.seq))))
+        if (team.assists.Exists(static assist => assist.seq is < 1 or > Assists)
+            || HasDouble(team.assists.ConvertAll(static assist => (assist.place, assist.seq))))
             return Status.E_TEAM_EQUIP_ASSIST_STATUE_LIMIT;
-        if (isPvp && player.pvpTeams.Exists(other => other != team && statues.Exists(uid => other.statues.Contains(uid) || other.assists.Exists(assist => assist.uid == uid))))
+        if (isPvp && player.pvpTeams.Exists(other => other != team
+            && statues.Exists(uid => other.statues.Contains(uid) || other.assists.Exists(assist => assist.uid == uid))))
             return Status.E_PVP_TEAM_SET_SAME_STATUE;
         return CheckMinds(team);
     }
@@ -172,25 +179,32 @@ public sealed class TeamDesk(Call call, bool isPvp)
     {
         if (team.minds.Exists(mind => MindOf(mind.uid) is null))
             return Status.E_MIND_NOT_FOUND;
-        if (HasDouble(team.minds.ConvertAll(static mind => mind.uid)) || HasDouble(team.minds.ConvertAll(static mind => (mind.place, mind.seq))))
+        if (HasDouble(team.minds.ConvertAll(static mind => mind.uid))
+            || HasDouble(team.minds.ConvertAll(static mind => (mind.place, mind.seq))))
             return Status.E_TEAM_EQUIPED_MIND;
-        if (isPvp && player.pvpTeams.Exists(other => other != team && other.minds.Exists(mind => team.minds.Exists(own => own.uid == mind.uid))))
+        if (isPvp && player.pvpTeams.Exists(other => other != team
+            && other.minds.Exists(mind => team.minds.Exists(own => own.uid == mind.uid))))
             return Status.E_PVP_TEAM_EQUIPED_MIND;
         if (team.minds.Exists(mind => mind.seq < 1 || mind.seq > player.mindSlots))
             return Status.E_TEAM_UNLOCK_MIND_SEQ;
-        if (team.minds.Exists(mind => !Fits(MindOf(mind.uid)!, mind.seq) || StatueAt(team, mind.place) is { } statue && !MindFit.Suits(MindOf(mind.uid)!, statue)))
+        if (team.minds.Exists(mind => !Fits(MindOf(mind.uid)!, mind.seq)
+            || StatueAt(team, mind.place) is { } statue && !MindFit.Suits(MindOf(mind.uid)!, statue)))
             return Status.E_TEAM_EQUIP_MIND_CONDITION;
-        if (team.minds.GroupBy(mind => (mind.place, MindOf(mind.uid)!.mindId)).Any(same => MindOf(same.First().uid)!.limitCount is > 0 and var limit && same.Count() > limit))
+        if (team.minds.GroupBy(mind => (mind.place, MindOf(mind.uid)!.mindId))
+            .Any(same => MindOf(same.First().uid)!.limitCount is > 0 and var limit && same.Count() > limit))
             return Status.E_TEAM_EQUIP_MIND_LIMIT;
-        return Enumerable.Range(0, Members).Any(place => StatueAt(team, place) is { } statue && Cost(team, place) > statue.mindCapacity) ? Status.E_TEAM_MIND_CAPACITY_OVER : Status.E_OK;
+        return Enumerable.Range(0, Members).Any(place => StatueAt(team, place) is { } statue && Cost(team, place) > statue.mindCapacity)
+            ? Status.E_TEAM_MIND_CAPACITY_OVER : Status.E_OK;
     }
 
     static bool Fits(BaseMindInfo mind, int seq) =>
         mind.mindType == (MindFit.KindOf(seq) is MindSeqType.SkillFrame or MindSeqType.SpSkillFrame ? MindType.Skill : MindType.Ability);
 
-    BaseStatueInfo? StatueAt(Team team, int place) => player.statues.Find(statue => statue.uid == team.statues[place]) is { } statue ? call.World.Statues[statue.statueId] : null;
+    BaseStatueInfo? StatueAt(Team team, int place) =>
+        player.statues.Find(statue => statue.uid == team.statues[place]) is { } statue ? call.World.Statues[statue.statueId] : null;
 
-    BaseMindInfo? MindOf(int uid) => player.minds.Find(mind => mind.uid == uid && mind.storage == 0) is { } mind ? call.World.Minds[mind.mindId] : null;
+    BaseMindInfo? MindOf(int uid) =>
+        player.minds.Find(mind => mind.uid == uid && mind.storage == 0) is { } mind ? call.World.Minds[mind.mindId] : null;
 
     int Cost(Team team, int place) => team.minds.Where(mind => mind.place == place).Sum(mind => MindOf(mind.uid)!.cost);
 

@@ -24,7 +24,8 @@ public static class TeamRules
         return new() { teamList = call.Teams() };
     }
 
-    public static SetTeamResponse set_team(SetTeamRequest request, Call call) => Change<SetTeamResponse>(call, request.teamNum, (desk, team) =>
+    public static SetTeamResponse set_team(SetTeamRequest request, Call call) =>
+        Change<SetTeamResponse>(call, request.teamNum, (desk, team) =>
     {
         desk.Arrange(team, request.leaderstatueuId, request.memberLeftStatueuId, request.memberRightStatueuId);
         if (request.mainFlg == 1)
@@ -32,22 +33,31 @@ public static class TeamRules
     }, static (reply, team) => reply.teamInfo = team);
 
     public static StatueChangeResponse statue_select(StatueChangeRequest request, Call call) =>
-        Change<StatueChangeResponse>(call, request.teamNum, (desk, team) => desk.Select(team, request.statueSeq, request.statueuId), static (reply, team) => reply.teamInfo = team);
+        Change<StatueChangeResponse>(call, request.teamNum, (desk, team) => desk.Select(team, request.statueSeq, request.statueuId),
+            static (reply, team) => reply.teamInfo = team);
 
     public static LeaderChangeResponse leader_change(LeaderChangeRequest request, Call call) =>
-        Change<LeaderChangeResponse>(call, request.teamNum, (_, team) => TeamDesk.MakeLeader(team, request.statueSeq), static (reply, team) => reply.teamInfo = team);
+        Change<LeaderChangeResponse>(call, request.teamNum, (_, team) => TeamDesk.MakeLeader(team, request.statueSeq),
+            static (reply, team) => reply.teamInfo = team);
 
     public static EquipMindResponse equip_mind(EquipMindRequest request, Call call) =>
-        Change<EquipMindResponse>(call, request.teamNum, (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, [new() { equipSeq = request.equipSeq, minduId = request.minduId }]), static (reply, team) => reply.teamInfo = team);
+        Change<EquipMindResponse>(call, request.teamNum,
+            (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, [new() { equipSeq = request.equipSeq, minduId = request.minduId }]),
+            static (reply, team) => reply.teamInfo = team);
 
     public static EquipMultipleMindsResponse equip_multiple_minds(EquipMultipleMindsRequest request, Call call) =>
-        Change<EquipMultipleMindsResponse>(call, request.teamNum, (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, request.mindList), static (reply, team) => reply.teamInfo = team);
+        Change<EquipMultipleMindsResponse>(call, request.teamNum,
+            (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, request.mindList),
+            static (reply, team) => reply.teamInfo = team);
 
     public static EquipMultipleAssistResponse equip_multiple_assist(EquipMultipleAssistRequest request, Call call) =>
-        Change<EquipMultipleAssistResponse>(call, request.teamNum, (_, team) => TeamDesk.CarryAssists(team, request.statueSeq, request.statueList), static (reply, team) => reply.teamInfo = team);
+        Change<EquipMultipleAssistResponse>(call, request.teamNum,
+            (_, team) => TeamDesk.CarryAssists(team, request.statueSeq, request.statueList),
+            static (reply, team) => reply.teamInfo = team);
 
     public static AutoFomationResponse auto_set_and_equip(AutoFomationRequest request, Call call) =>
-        Change<AutoFomationResponse>(call, request.teamNum, (desk, team) => desk.FillBest(team, request.changePlan), static (reply, team) => reply.teamInfo = team);
+        Change<AutoFomationResponse>(call, request.teamNum, (desk, team) => desk.FillBest(team, request.changePlan),
+            static (reply, team) => reply.teamInfo = team);
 
     static T Change<T>(Call call, int teamNum, Action<TeamDesk, Team> change, Action<T, TeamInfo> show) where T : ResponseParamBase, new()
     {
@@ -59,12 +69,14 @@ public static class TeamRules
 
     internal static MindSeqInfo Slots(Call call) => new()
     {
-        seqInfoList = [.. Enumerable.Range(1, MindFit.Slots).Select(seq => new SeqInfo { seq = seq, openFlg = seq <= call.Player.mindSlots ? 1 : 0 })],
+        seqInfoList = [.. Enumerable.Range(1, MindFit.Slots)
+            .Select(seq => new SeqInfo { seq = seq, openFlg = seq <= call.Player.mindSlots ? 1 : 0 })],
         unlockInfo = call.World.MindSlots.FirstOrDefault(slot => slot.seq == call.Player.mindSlots + 1) is not { } next ? new() : new()
         {
             openRank = next.openRank,
             openMaterialList = next.price.ConvertAll(price => Material(call, price, price.count)),
-            itemList = next.price.ConvertAll(price => Material(call, price, call.Items().Find(item => $"{item.itemId}" == price.dataId)?.count ?? 0)),
+            itemList = next.price.ConvertAll(price =>
+                Material(call, price, call.Items().Find(item => $"{item.itemId}" == price.dataId)?.count ?? 0)),
         },
     };
 
@@ -77,7 +89,8 @@ public static class TeamRules
     public static UnlockMindResponse unlock_mind_seq(UnlockMindRequest request, Call call)
     {
         var slots = Slots(call);
-        if (slots.unlockInfo is not { IsValid: true } next || call.Player.rank < next.openRank || !next.openMaterialList.TrueForAll(price => call.Player.Pay(PayType.Item, price.itemId, price.count)))
+        if (slots.unlockInfo is not { IsValid: true } next || call.Player.rank < next.openRank
+            || !next.openMaterialList.TrueForAll(price => call.Player.Pay(PayType.Item, price.itemId, price.count)))
             return new() { status = Status.E_ITEM_LACK };
         call.Player.mindSlots++;
         return new() { mindSeqInfo = Slots(call) };

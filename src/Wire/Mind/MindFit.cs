@@ -19,9 +19,11 @@ public static class MindFit
     /// </summary>
     public static bool Suits(BaseMindInfo mind, BaseStatueInfo statue) =>
         Allows(mind.limitCharaList, string.IsNullOrEmpty, id => id == statue.statueId)
-        && Allows(mind.limitTribeList, static tribe => tribe == StatueAttributeType.None, tribe => statue.tribeTypeList.Exists(has => has.tribeTypeId == tribe))
+        && Allows(mind.limitTribeList, static tribe => tribe == StatueAttributeType.None,
+            tribe => statue.tribeTypeList.Exists(has => has.tribeTypeId == tribe))
         && (mind.limitStatueType == StatueType.None || mind.limitStatueType == statue.statueType)
         && Allows(mind.limitCharacteristicList, static _ => false, id => id != 0 && statue.characteristicList.Exists(has => has.id == id));
 
-    static bool Allows<T>(List<T> limits, Predicate<T> lifts, Predicate<T> fits) => limits.Count == 0 || limits.Exists(limit => lifts(limit) || fits(limit));
+    static bool Allows<T>(List<T> limits, Predicate<T> lifts, Predicate<T> fits) =>
+        limits.Count == 0 || limits.Exists(limit => lifts(limit) || fits(limit));
 }

@@ -67,7 +67,10 @@ public sealed class AssistTests : IDisposable
             assistAbilityList = [new() { abilityId = "PAIR" }, new() { abilityId = "MIXED" }, new() { abilityId = "ALWAYS" }],
         }).ToList();
         var abilities = CreateAssistAbilityData(assists).assistAbilityList;
-        Assert.Equal((3, awake), (abilities.Count, string.Join(' ', abilities.Where(static ability => ability.active).Select(static ability => ability.assistAbilityInfo.abilityId))));
+        Assert.Equal((3, awake),
+            (abilities.Count,
+            string.Join(' ', abilities.Where(static ability => ability.active)
+            .Select(static ability => ability.assistAbilityInfo.abilityId))));
     }
 
     public void Dispose()

@@ -10,17 +10,25 @@ public sealed class AutoFormationTests : IDisposable
 {
     static readonly List<StatueInfo> box =
     [
-        Statue(1, 4000, StatueType.Brave, hp: 3000, atk: 500), Statue(2, 4000, StatueType.Brave, hp: 2900, atk: 900), Statue(3, 4010, StatueType.Unity, hp: 2500, atk: 700),
-        Statue(4, 4020, StatueType.Unity, hp: 1000, atk: 800), Statue(5, 4030, StatueType.Intelli, hp: 2000, atk: 100), AssistOnly(6, hp: 9000),
+        Statue(1, 4000, StatueType.Brave, hp: 3000, atk: 500), Statue(2, 4000, StatueType.Brave, hp: 2900, atk: 900),
+            Statue(3, 4010, StatueType.Unity, hp: 2500, atk: 700),
+        Statue(4, 4020, StatueType.Unity, hp: 1000, atk: 800), Statue(5, 4030, StatueType.Intelli, hp: 2000, atk: 100),
+            AssistOnly(6, hp: 9000),
     ];
 
     /// <summary>Three costly gifts of different strength, a cheap one, and a kind of which one is enough.</summary>
-    static readonly List<MindInfo> minds = [Gift(11, 40, cost: 4), Gift(12, 50, cost: 4), Gift(13, 30, cost: 4), Gift(14, 10, cost: 1), Gift(15, 60, cost: 1, limit: 1), Gift(16, 60, cost: 1, limit: 1, of: 15)];
+    static readonly List<MindInfo> minds =
+        [Gift(11, 40, cost: 4), Gift(12, 50, cost: 4), Gift(13, 30, cost: 4), Gift(14, 10, cost: 1), Gift(15, 60, cost: 1, limit: 1),
+        Gift(16, 60, cost: 1, limit: 1, of: 15)];
 
     public AutoFormationTests()
     {
         AffectTableManager.Use(new() { param = [new() { affectId = "ATK", baseAffect = BaseAffectType.BASE_ATK_CON }] });
-        DtBattleDamageParam.Use(new() { param = [new() { baseAssistBonusRate = 100, sameTypeAssistBonusRate = 1000, differentTypeAssistBonusRate = 500 }] });
+        DtBattleDamageParam.Use(new()
+        {
+            param =
+            [new() { baseAssistBonusRate = 100, sameTypeAssistBonusRate = 1000, differentTypeAssistBonusRate = 500 }]
+        });
     }
 
     public void Dispose() => TurnWorld.UseTables();
@@ -35,13 +43,18 @@ public sealed class AutoFormationTests : IDisposable
     static MindInfo Gift(int uid, int attack, int cost, int limit = 0, int of = 0) => new()
     {
         minduId = uid, mindId = $"MIND_{(of == 0 ? uid : of):0000}", cost = cost, limitCount = limit, mindType = MindType.Ability,
-        dtAbilityInfo = new() { abilityId = "ATK", abilityLevel = 1, isInit = true, abilityParamList = [new() { affectId = "ATK", giveLimit = -1, paramListLv1_0 = attack }] },
+        dtAbilityInfo = new()
+        {
+            abilityId = "ATK", abilityLevel = 1, isInit = true,
+            abilityParamList = [new() { affectId = "ATK", giveLimit = -1, paramListLv1_0 = attack }]
+        },
     };
 
     static string Members(EditTeamInfo team) => string.Join(' ', team.Places.Select(static place => place.member.statueuId));
 
     static string Slots(EditStatueSetting member) =>
-        string.Join(' ', member.equipMindList.Where(static mind => mind.IsValid).OrderBy(static mind => mind.seq).Select(static mind => $"{mind.seq}:{mind.minduId}"));
+        string.Join(' ', member.equipMindList.Where(static mind => mind.IsValid).OrderBy(static mind => mind.seq)
+            .Select(static mind => $"{mind.seq}:{mind.minduId}"));
 
     [Theory]
     [InlineData(AutoFormationType.All, AutoFormationPlan.TotalPower, "2 3 5")] // one of each character
@@ -61,7 +74,8 @@ public sealed class AutoFormationTests : IDisposable
     {
         var team = new EditTeamInfo();
         Assert.Equal(default, new AutoFormation(box, minds, 4, []).Execute(team));
-        Assert.Equal((1, 6, 4), (team.leaderStatue.AssistIn(1), team.leaderStatue.AssistIn(2), team.leaderStatue.AssistIn(3))); // her own type counts double
+        Assert.Equal((1, 6, 4),
+            (team.leaderStatue.AssistIn(1), team.leaderStatue.AssistIn(2), team.leaderStatue.AssistIn(3))); // her own type counts double
         Assert.Equal(0, team.memberLeftStatue.AssistIn(1));
         Assert.Equal("1:15 2:12 3:11", Slots(team.leaderStatue)); // the next best one costs too much, and no other is tried
         Assert.Equal("1:16 2:13 3:14", Slots(team.memberLeftStatue));
@@ -75,7 +89,8 @@ public sealed class AutoFormationTests : IDisposable
         foreach (int seq in (int[])[1, 2, 3])
             team.leaderStatue.GetEditMindInfo(seq).SetMindInfo(minds[seq - 1]);
         var dropped = new AutoFormation(box, minds, 4, []) { SetsMinds = false, SetsAssists = false }.Execute(team);
-        Assert.Equal((new AutoFormation.Dropped(minds: true, assists: true), "1:11 2:12", 0), (dropped, Slots(team.leaderStatue), team.leaderStatue.AssistIn(1)));
+        Assert.Equal((new AutoFormation.Dropped(minds: true, assists: true), "1:11 2:12", 0),
+            (dropped, Slots(team.leaderStatue), team.leaderStatue.AssistIn(1)));
     }
 
     /// <summary>The strongest one stands in another team, and so does a mind; nobody of her character is taken either.</summary>

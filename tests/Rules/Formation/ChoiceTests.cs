@@ -4,10 +4,12 @@ using static Qov.Tests.Formation.SampleTeams;
 
 namespace Qov.Tests.Formation;
 
-/// <summary>What taps do to a team of 1, 2 and nobody. The box has another statue of 1's character (8), and one that only assists (9).</summary>
+/// <summary>What taps do to a team of 1, 2 and nobody. The box has another statue of 1's character (8),
+/// and one that only assists (9).</summary>
 public sealed class ChoiceTests : ScreenTest
 {
-    static readonly Dictionary<string, TeamStatueRole> places = new() { ["leader"] = TeamStatueRole.Leader, ["left"] = TeamStatueRole.Left, ["right"] = TeamStatueRole.Right };
+    static readonly Dictionary<string, TeamStatueRole> places =
+        new() { ["leader"] = TeamStatueRole.Leader, ["left"] = TeamStatueRole.Left, ["right"] = TeamStatueRole.Right };
 
     readonly List<string> told = [];
 
@@ -23,7 +25,8 @@ public sealed class ChoiceTests : ScreenTest
     static EditTeamInfo Open(bool isPvp)
     {
         Formation.SetupTeamEditMode(isPvp ? TeamType.PvP : TeamType.Default, dtMode: true);
-        Formation.DataBase.teamList.Add(Team(1, BattleType.DTBattle, isMain: true, Member(Statue(1), Mind(11, 1), Mind(12, 2)), Member(Statue(2), Mind(13, 1)), null));
+        Formation.DataBase.teamList.Add(Team(1, BattleType.DTBattle, isMain: true, Member(Statue(1), Mind(11, 1), Mind(12, 2)),
+            Member(Statue(2), Mind(13, 1)), null));
         Formation.DataBase.pvpTeamList.Add(PvpTeam(1, Member(Statue(1)), Member(Statue(2))));
         Formation.DataBase.pvpTeamList.Add(PvpTeam(2, Member(Statue(5))));
         Formation.SimpleSelectClear();
@@ -102,7 +105,8 @@ public sealed class ChoiceTests : ScreenTest
     }
 
     static string Slots(EditStatueSetting member) =>
-        string.Join(' ', member.equipMindList.Where(static mind => mind.IsValid).OrderBy(static mind => mind.seq).Select(static mind => $"{mind.seq}:{mind.minduId}"));
+        string.Join(' ', member.equipMindList.Where(static mind => mind.IsValid).OrderBy(static mind => mind.seq)
+            .Select(static mind => $"{mind.seq}:{mind.minduId}"));
 
     public override void Dispose()
     {

@@ -22,9 +22,15 @@ public class EditTeamTests
         { "nothing", static _ => { }, false },
         { "an empty slot was looked at", static team => team.leaderStatue.GetEditMindInfo(7), false },
         { "entries in another order", static team => team.leaderStatue.equipMindList.Reverse(), false },
-        { "out and in again", static team => { var mind = team.leaderStatue.GetEditMindInfo(2); mind.Remove(); mind.SetMindInfo(Mind(12, 5)); }, false },
+        { "out and in again",
+            static team => { var mind = team.leaderStatue.GetEditMindInfo(2); mind.Remove(); mind.SetMindInfo(Mind(12, 5)); }, false },
         { "a mind less", static team => team.leaderStatue.GetEditMindInfo(2).Remove(), true },
-        { "a mind in another slot", static team => { team.leaderStatue.GetEditMindInfo(3).Remove(); team.leaderStatue.GetEditMindInfo(4).SetMindInfo(Mind(13, 3)); }, true },
+        { "a mind in another slot",
+            static team =>
+            {
+                team.leaderStatue.GetEditMindInfo(3).Remove();
+                team.leaderStatue.GetEditMindInfo(4).SetMindInfo(Mind(13, 3));
+            }, true },
         { "another assist", static team => team.memberLeftStatue.GetEditAssistInfo(1).SetStatueInfo(Statue(6)), true },
         { "places changed", static team => team.Swap(TeamStatueRole.Leader, TeamStatueRole.Left), true },
     };
@@ -81,10 +87,13 @@ public class EditTeamTests
     [InlineData("", "4:504", "4:504")]
     public void SlotsAreEmptiedBeforeTheyAreFilled(string equipped, string wanted, string sent)
     {
-        var changes = SlotChanges(Slots(wanted).ToDictionary(), Slots(equipped).ToLookup(static slot => slot.Key, static slot => slot.Value));
-        Assert.Equal(sent.Split(' ').Order(), string.Join(' ', changes.Select(static change => $"{change.seq}:{change.uid}")).Split(' ').Order());
+        var changes = SlotChanges(Slots(wanted).ToDictionary(),
+            Slots(equipped).ToLookup(static slot => slot.Key, static slot => slot.Value));
+        Assert.Equal(sent.Split(' ').Order(),
+            string.Join(' ', changes.Select(static change => $"{change.seq}:{change.uid}")).Split(' ').Order());
         Assert.Equal(changes.Select(static change => change.uid != 0).Order(), changes.Select(static change => change.uid != 0));
 
-        static IEnumerable<KeyValuePair<int, int>> Slots(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static slot => slot.Split(':')).Select(static slot => KeyValuePair.Create(int.Parse(slot[0]), int.Parse(slot[1])));
+        static IEnumerable<KeyValuePair<int, int>> Slots(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static slot => slot.Split(':')).Select(static slot => KeyValuePair.Create(int.Parse(slot[0]), int.Parse(slot[1])));
     }
 }

@@ -52,7 +52,8 @@ public sealed class SavedTeamTests : ScreenTest
     {
         Lists.Setup();
         Formation.SetupTeamEditMode(type, dtMode: true);
-        foreach (var list in (IEnumerator[])[Lists.SetupTeamList(TeamType.Default), Lists.SetupTeamList(TeamType.PvP), Lists.SetupStatueList(), Lists.SetupMindList()])
+        foreach (var list in (IEnumerator[])[Lists.SetupTeamList(TeamType.Default), Lists.SetupTeamList(TeamType.PvP),
+            Lists.SetupStatueList(), Lists.SetupMindList()])
             Run(list);
         Formation.setupSimpleTeamInfo();
     }
@@ -71,13 +72,18 @@ public sealed class SavedTeamTests : ScreenTest
         Formation.SetEditMainTeam(2);
         int leader = team.leaderStatue.statueuId;
 
-        Assert.Equal((ResponseResult.Result.OK, ResponseResult.Result.None), (Save(Formation.SetTeamAllAPI), Save(Formation.PvpSetTeamAllAPI)));
+        Assert.Equal((ResponseResult.Result.OK, ResponseResult.Result.None),
+            (Save(Formation.SetTeamAllAPI), Save(Formation.PvpSetTeamAllAPI)));
         server.Restart();
         Open();
 
         var saved = Lists.teamList[0];
-        Assert.Equal((leader, minds[0].minduId, 3), (saved.teamOrder!.GetStatueUID(TeamStatueRole.Leader), saved.GetStatueSetting(TeamStatueRole.Leader)!.equipMindList[0].minduId, saved.GetStatueSetting(TeamStatueRole.Leader)!.equipMindList[0].seq));
-        Assert.Equal((right.statueuId, 2), (saved.GetStatueSetting(TeamStatueRole.Leader)!.assistStatueList[0].statueuId, saved.GetStatueSetting(TeamStatueRole.Leader)!.assistStatueList[0].seq));
+        Assert.Equal((leader, minds[0].minduId, 3),
+            (saved.teamOrder!.GetStatueUID(TeamStatueRole.Leader), saved.GetStatueSetting(TeamStatueRole.Leader)!.equipMindList[0].minduId,
+            saved.GetStatueSetting(TeamStatueRole.Leader)!.equipMindList[0].seq));
+        Assert.Equal((right.statueuId, 2),
+            (saved.GetStatueSetting(TeamStatueRole.Leader)!.assistStatueList[0].statueuId,
+            saved.GetStatueSetting(TeamStatueRole.Leader)!.assistStatueList[0].seq));
         Assert.False(saved.teamOrder.IsExistsStatue(TeamStatueRole.Right));
         Assert.Equal(1, Lists.GetMainTeamIdx(dtMode: true));
         Assert.False(CompareWithSaved());
@@ -93,7 +99,8 @@ public sealed class SavedTeamTests : ScreenTest
         Formation.GetSelectedEditTeamInfo()!.leaderStatue.GetEditMindInfo(2);
         Formation.SetEditMainTeam(3);
         Formation.SetEditMainTeam(1);
-        Assert.Equal([ResponseResult.Result.None, ResponseResult.Result.None, ResponseResult.Result.None], new[] { Save(Formation.SetTeamAllAPI), Save(Formation.PvpSetTeamAllAPI), Save(Formation.SaveAllFlgAPI) });
+        Assert.Equal([ResponseResult.Result.None, ResponseResult.Result.None, ResponseResult.Result.None],
+            new[] { Save(Formation.SetTeamAllAPI), Save(Formation.PvpSetTeamAllAPI), Save(Formation.SaveAllFlgAPI) });
         Run(Lists.SetupStatueList());
         Assert.Empty(way.Asked);
         Lists.ClearStatueListCache();
@@ -114,7 +121,8 @@ public sealed class SavedTeamTests : ScreenTest
         Assert.True(Game.StepUntil(() => CommonUIManager.Instance.IsOpenTextBox, 5));
         CommonUIManager.Instance.CancelAllTextBox();
 
-        Assert.Equal((ResponseResult.Result.Failed, cached), (result.result, Lists.teamList[0].teamOrder!.GetStatueUID(TeamStatueRole.Leader)));
+        Assert.Equal((ResponseResult.Result.Failed, cached),
+            (result.result, Lists.teamList[0].teamOrder!.GetStatueUID(TeamStatueRole.Leader)));
         Assert.True(Formation.IsEdittingTeamNormal);
         Assert.Null(RequestResponseManager.Instance.GetResponse<TeamInfoResponse>());
         save.Stop();
@@ -148,6 +156,7 @@ public sealed class SavedTeamTests : ScreenTest
     {
         Assert.Equal(4, Lists.mindSeqInfo.GetUnlockNum());
         Assert.Equal(ResponseResult.Result.OK, Save(Formation.UnlockEquipMindAPI));
-        Assert.Equal((5, 2, 2000), (Lists.mindSeqInfo.GetUnlockNum(), Lists.mindSeqInfo.unlockInfo!.openRank, Lists.mindSeqInfo.unlockInfo.itemList[0].count));
+        Assert.Equal((5, 2, 2000),
+            (Lists.mindSeqInfo.GetUnlockNum(), Lists.mindSeqInfo.unlockInfo!.openRank, Lists.mindSeqInfo.unlockInfo.itemList[0].count));
     }
 }

@@ -9,7 +9,8 @@ public class TeamListTests
     {
         var lists = new FormationDataBase();
         for (int num = 1; num <= 7; num++)
-            lists.teamList.Add(Team(num, num <= 3 ? BattleType.Battle : BattleType.DTBattle, isMain: num is 2 or 6, Member(Statue(num), Mind(100 + num, seq: 3))));
+            lists.teamList.Add(Team(num, num <= 3 ? BattleType.Battle : BattleType.DTBattle, isMain: num is 2 or 6,
+                Member(Statue(num), Mind(100 + num, seq: 3))));
         for (int num = 1; num <= 9; num++)
             lists.pvpTeamList.Add(PvpTeam(num, null, Member(Statue(20 + num), Mind(120 + num, seq: 1))));
         return lists;
@@ -19,8 +20,12 @@ public class TeamListTests
     public void TeamsCountWithinTheirKind()
     {
         var lists = Lists();
-        Assert.Equal((3, 4, 9), (lists.GetTeamListCount(TeamType.Default, isDT: false), lists.GetTeamListCount(TeamType.Default, isDT: true), lists.GetTeamListCount(TeamType.PvP, isDT: true)));
-        Assert.Equal((1, 4, 1), (lists.GetTeamInfo(TeamType.Default, 0, dtMode: false)?.teamNum, lists.GetTeamInfo(TeamType.Default, 0, dtMode: true)?.teamNum, lists.GetTeamInfo(TeamType.PvP, 0, dtMode: true)?.teamNum));
+        Assert.Equal((3, 4, 9),
+            (lists.GetTeamListCount(TeamType.Default, isDT: false), lists.GetTeamListCount(TeamType.Default, isDT: true),
+            lists.GetTeamListCount(TeamType.PvP, isDT: true)));
+        Assert.Equal((1, 4, 1),
+            (lists.GetTeamInfo(TeamType.Default, 0, dtMode: false)?.teamNum, lists.GetTeamInfo(TeamType.Default, 0, dtMode: true)?.teamNum,
+            lists.GetTeamInfo(TeamType.PvP, 0, dtMode: true)?.teamNum));
         Assert.Equal((1, 2), (lists.GetMainTeamIdx(dtMode: false), lists.GetMainTeamIdx(dtMode: true)));
         Assert.Equal([1, 2, 3, 1, 2, 3, 4], lists.teamList.Select(lists.GetTeamDisplayNo));
         Assert.Null(lists.GetTeamInfo(TeamType.Default, 4, dtMode: true));
@@ -44,7 +49,8 @@ public class TeamListTests
     {
         var setting = new SortSetting();
         setting.SetupWithResponseOnServer(16777219);
-        Assert.Equal((SortType.Level, SortOrderType.Descending, false), (setting.sortType, setting.sortOrderType, setting.IsDirtyOnServerParameter));
+        Assert.Equal((SortType.Level, SortOrderType.Descending, false),
+            (setting.sortType, setting.sortOrderType, setting.IsDirtyOnServerParameter));
         setting.sortType = SortType.Cost;
         Assert.Equal((true, 16777221), (setting.IsDirtyOnServerParameter, setting.CreateServerSortParameter()));
     }

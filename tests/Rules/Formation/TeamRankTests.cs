@@ -6,7 +6,8 @@ public sealed class TeamRankTests : IDisposable
 {
     static readonly TeamRankTable table = new()
     {
-        paramList = [new() { rank = FormationTeamRank.C, passingScore = 40 }, new() { rank = FormationTeamRank.A, passingScore = 60 }, new() { rank = FormationTeamRank.B, passingScore = 50 }],
+        paramList = [new() { rank = FormationTeamRank.C, passingScore = 40 }, new() { rank = FormationTeamRank.A, passingScore = 60 },
+            new() { rank = FormationTeamRank.B, passingScore = 50 }],
     };
 
     [Theory]
@@ -24,9 +25,11 @@ public sealed class TeamRankTests : IDisposable
     public void ATeamIsWorthWhatItsMembersAre()
     {
         TeamRankTable.Use(table);
-        var team = Team(1, BattleType.DTBattle, isMain: true, Member(Statue(1, hp: 60000)), null, new StatueSetting { statueInfo = new() { hp = 9000 } });
+        var team = Team(1, BattleType.DTBattle, isMain: true, Member(Statue(1, hp: 60000)), null,
+            new StatueSetting { statueInfo = new() { hp = 9000 } });
         var worth = TeamRankUtil.AnalyzeTeamRank(team);
-        Assert.Equal((60000, 100, 10, 60, FormationTeamRank.A), (worth.totalHp, worth.totalAtk, worth.totalMindCapacity, worth.teamScore, worth.teamRank));
+        Assert.Equal((60000, 100, 10, 60, FormationTeamRank.A),
+            (worth.totalHp, worth.totalAtk, worth.totalMindCapacity, worth.teamScore, worth.teamRank));
         Assert.Equal(default, TeamRankUtil.AnalyzeTeamRank(null));
     }
 

@@ -4,7 +4,8 @@ using static Qov.ThumbnailGroupController;
 
 namespace Qov;
 
-/// <summary>The same for those who assist the members. An assist may go from one member to another, but not from another team against players.</summary>
+/// <summary>The same for those who assist the members. An assist may go from one member to another,
+/// but not from another team against players.</summary>
 public sealed class AssistChoice(FormationSceneManager formation)
 {
     SimpleFormationSelectState State

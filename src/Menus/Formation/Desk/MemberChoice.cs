@@ -5,8 +5,8 @@ using static Qov.ThumbnailGroupController;
 namespace Qov;
 
 /// <summary>
-/// What taps do to the members of a team. What is tapped first is picked: a place, or a statue of the list; the second tap puts the one into the
-/// other, or lets two members change places.
+/// What taps do to the members of a team. What is tapped first is picked: a place, or a statue of the list;
+/// the second tap puts the one into the other, or lets two members change places.
 /// </summary>
 /// <param name="formation">Holds the team and what is picked.</param>
 /// <param name="tell">Shows the player a text by its label.</param>
@@ -126,7 +126,8 @@ public sealed class MemberChoice(FormationSceneManager formation, Action<string>
     {
         if (State == Inventory)
             return formation.SimpleSelectedStatueInfo is { } statue ? WhyNot(team, role, statue) : MessageType.None;
-        if (State != Equip || role == formation.selectedStatuePositionRole || team.GetStatueSetting(formation.selectedStatuePositionRole) is not { } picked)
+        if (State != Equip || role == formation.selectedStatuePositionRole
+            || team.GetStatueSetting(formation.selectedStatuePositionRole) is not { } picked)
             return MessageType.None;
         bool emptiesLeader = role == TeamStatueRole.Leader && picked.IsEmpty
             || formation.selectedStatuePositionRole == TeamStatueRole.Leader && team.GetStatueSetting(role) is { IsEmpty: true };

@@ -10,7 +10,8 @@ public readonly record struct MemberValues(long hp, int atk, int def, int speed,
         if (team?.GetStatueSetting(role) is not { IsExistsStatue: true } member)
             return default;
         calculator.Set(member, team);
-        return new(calculator.GetAffectedHp(), calculator.GetAffectedOffense(), calculator.GetAffectedDefense(), calculator.DtSpeed, calculator.DtHitrate,
+        return new(calculator.GetAffectedHp(), calculator.GetAffectedOffense(), calculator.GetAffectedDefense(), calculator.DtSpeed,
+            calculator.DtHitrate,
             calculator.DtEvasion, calculator.DtCritical);
     }
 

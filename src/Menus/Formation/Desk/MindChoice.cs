@@ -3,7 +3,8 @@ using static Qov.SimpleFormationSelectState;
 
 namespace Qov;
 
-/// <summary>The same for the minds that the members carry: from the list into a slot, or from slot to slot, also between two members.</summary>
+/// <summary>The same for the minds that the members carry: from the list into a slot, or from slot to slot,
+/// also between two members.</summary>
 public sealed class MindChoice(FormationSceneManager formation)
 {
     SimpleFormationSelectState State
@@ -81,7 +82,8 @@ public sealed class MindChoice(FormationSceneManager formation)
     bool IsCarriedElsewhere(MindInfo mind)
     {
         var team = formation.GetSelectedEditTeamInfo();
-        return formation.editPvpTeamList.Exists(other => other != team && other.Places.Any(place => place.member.equipMindList.Exists(slot => slot.minduId == mind.minduId)));
+        return formation.editPvpTeamList.Exists(other => other != team
+            && other.Places.Any(place => place.member.equipMindList.Exists(slot => slot.minduId == mind.minduId)));
     }
 
     /// <summary>Both or neither: if one of them doesn't fit, all stays as it was.</summary>
@@ -103,6 +105,7 @@ public sealed class MindChoice(FormationSceneManager formation)
         slot1.SetMindInfo(mind1);
         slot2.SetMindInfo(mind2);
 
-        static bool Fits(EditStatueSetting member, int seq, MindInfo? mind) => mind is null || member.CheckMind(seq, mind) == DisableState.None;
+        static bool Fits(EditStatueSetting member, int seq, MindInfo? mind) =>
+            mind is null || member.CheckMind(seq, mind) == DisableState.None;
     }
 }

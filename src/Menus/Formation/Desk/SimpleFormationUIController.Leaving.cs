@@ -22,7 +22,8 @@ public partial class SimpleFormationUIController
         if (Formation.IsEdittingTeam)
         {
             saves = null;
-            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "Formation_Massage_16", "Client_Mes_yes", "Client_Mes_no", yes => saves = yes);
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "Formation_Massage_16", "Client_Mes_yes",
+                "Client_Mes_no", yes => saves = yes);
             yield return Wait.ForPlayer(() => saves is not null);
         }
         yield return SaveAndLeave(savesTeams: saves == true);

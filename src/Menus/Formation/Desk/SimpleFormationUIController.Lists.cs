@@ -13,11 +13,13 @@ public partial class SimpleFormationUIController
     void SetupLists()
     {
         var (statues, gifts) = (Owned.statueSortSetting, Owned.defaultMindSortSetting);
-        statueSelect.Initialize(Owned.statueList, SortUIController.SortSceneType.StatueDefault, statues.sortOrderType, statues.sortType, statues.filterSet,
+        statueSelect.Initialize(Owned.statueList, SortUIController.SortSceneType.StatueDefault, statues.sortOrderType, statues.sortType,
+            statues.filterSet,
             ImagePoolType.StatueThumnail, Mark);
         statueSelect.onClickThumnail = (_, index, isPicked, _) => Tap(statueSelect.GetCommonInfo(index), isPicked);
         statueSelect.onChangedAnySort = () => statues.Remember(statueSelect);
-        mindSelect.Initialize(Owned.mindList, SortUIController.SortSceneType.MindSelect, gifts.sortOrderType, gifts.sortType, gifts.filterSet,
+        mindSelect.Initialize(Owned.mindList, SortUIController.SortSceneType.MindSelect, gifts.sortOrderType, gifts.sortType,
+            gifts.filterSet,
             ImagePoolType.MindThumnail, Mark);
         mindSelect.onClickThumnail = (_, index, isPicked, _) => Tap(mindSelect.GetCommonInfo(index), isPicked);
         mindSelect.onChangedAnySort = () => gifts.Remember(mindSelect);
@@ -51,7 +53,8 @@ public partial class SimpleFormationUIController
             mindSelect.RePaint(false);
             return;
         }
-        if (Formation.SimpleFormationSelectStateStatue != SimpleFormationSelectState.Inventory && Formation.SimpleFormationSelectStateAssist != SimpleFormationSelectState.Inventory)
+        if (Formation.SimpleFormationSelectStateStatue != SimpleFormationSelectState.Inventory
+            && Formation.SimpleFormationSelectStateAssist != SimpleFormationSelectState.Inventory)
             statueSelect.ResetSelectThumbnail();
         statueSelect.UpdateThumbnailAppendMap();
         statueSelect.RePaint(false);
@@ -99,7 +102,8 @@ public partial class SimpleFormationUIController
         marks.isImpossibleMindEquip = !GameConst.IsEnableEquipMindWithMindType(mind);
         marks.isImpossibleEquipment = mind.mindType == MindType.PvP && !Formation.isPvPEditMode;
         marks.isDisable = marks.isImpossibleMindEquip || marks.isImpossibleEquipment;
-        if (marks.isDisable || Formation.SimpleFormationSelectStateMind != SimpleFormationSelectState.Equip || Formation.GetSelectedEditStatueSetting() is not { } member)
+        if (marks.isDisable || Formation.SimpleFormationSelectStateMind != SimpleFormationSelectState.Equip
+            || Formation.GetSelectedEditStatueSetting() is not { } member)
             return;
         var whyNot = minds.WhyNot(member, Formation.SimpleFormationMindSelectSeq, mind);
         marks.isDisable = whyNot != DisableState.None;

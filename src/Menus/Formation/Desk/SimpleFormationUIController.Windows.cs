@@ -11,7 +11,9 @@ public partial class SimpleFormationUIController
     [Authored] BaseToggleGroup autosetTypeToggleSet, autosetParamToggleSet;
     [Authored] Toggle autosetStatueToggle, autosetMindToggle, autosetAssistToggle;
     [Authored] BaseImgButtonCallbackEvent autosetDecide;
-    [Authored] BaseImgButtonCallbackEvent menuButtonTeamCopy, menuButtonTeamPaste, menuButtonTeamRemove, menuButtonAssistRemove, menuButtonMindRemove;
+    [Authored]
+    BaseImgButtonCallbackEvent menuButtonTeamCopy, menuButtonTeamPaste, menuButtonTeamRemove, menuButtonAssistRemove,
+        menuButtonMindRemove;
     [Authored] MindEqipmentUnlockController unlockController;
 
     AutoFormationType autosetSelectedType;

@@ -10,7 +10,8 @@ namespace Qov;
 /// </summary>
 public partial class SimpleFormationUIController : Component
 {
-    static readonly SimpleFormationMode[] modes = [SimpleFormationMode.StatueSelect, SimpleFormationMode.MindSelect, SimpleFormationMode.AssistSelect];
+    static readonly SimpleFormationMode[] modes =
+        [SimpleFormationMode.StatueSelect, SimpleFormationMode.MindSelect, SimpleFormationMode.AssistSelect];
 
     [Authored] BaseImgButtonCallbackEvent showLeftTeam, showRightTeam, mainTeamButton, menuButton, recommendButton, decideButton;
     [Authored] SceneObject mainTeamMark;
@@ -216,10 +217,12 @@ public partial class SimpleFormationUIController : Component
     /// <summary>While a statue of the list is picked, what it would change here; else what has changed since the team was saved.</summary>
     void ShowMember(SimpleTeamPanelGroupController panel, TeamInfo saved, EditTeamInfo edited, TeamInfo team)
     {
-        var whyNot = Formation.SimpleFormationExecMode == SimpleFormationMode.StatueSelect ? members.MessageAt(edited, panel.Role) : MessageType.None;
+        var whyNot = Formation.SimpleFormationExecMode == SimpleFormationMode.StatueSelect
+            ? members.MessageAt(edited, panel.Role) : MessageType.None;
         var values = MemberValues.Of(team, panel.Role);
         var changes = values - MemberValues.Of(saved, panel.Role);
-        if (whyNot == MessageType.None && Formation.SimpleFormationSelectStateStatue == SimpleFormationSelectState.Inventory && Formation.SimpleSelectedStatueInfo is { } picked)
+        if (whyNot == MessageType.None && Formation.SimpleFormationSelectStateStatue == SimpleFormationSelectState.Inventory
+            && Formation.SimpleSelectedStatueInfo is { } picked)
             changes = MemberValues.Of(With(edited, panel.Role, picked), panel.Role) - values;
         panel.UpdateUI(edited.GetStatueSetting(panel.Role)!, values, changes, whyNot);
     }
@@ -262,7 +265,8 @@ public partial class SimpleFormationUIController : Component
 
     /// <summary>What everybody has of him if he leads.</summary>
     static string About(StatueInfo? statue) =>
-        statue is null ? "" : $"{TextManager.Instance.GetString(statue.name)}, {TextManager.Instance.GetString("Formation_AsLeader")} {TextOf(statue.dtLeaderAbilityInfo)}";
+        statue is null ? "" : $"{TextManager.Instance.GetString(statue.name)}, "
+            + $"{TextManager.Instance.GetString("Formation_AsLeader")} {TextOf(statue.dtLeaderAbilityInfo)}";
 
     /// <summary>What he brings, and with whom.</summary>
     static string AboutAssist(StatueInfo? statue)
@@ -270,12 +274,14 @@ public partial class SimpleFormationUIController : Component
         if (statue?.assistAbilityList.FirstOrDefault() is not { } ability)
             return "";
         var needs = AssistAbilityConditionTableData.GetParameter(statue.statueId).FirstOrDefault()?.assistAbilityCondition ?? [];
-        string kin = string.Join(", ", needs.Select(static need => $"{need.count} {TextManager.Instance.GetString($"FILTER_{(int)need.statueType}")}"));
+        string kin = string.Join(", ",
+            needs.Select(static need => $"{need.count} {TextManager.Instance.GetString($"FILTER_{(int)need.statueType}")}"));
         return $"{TextManager.Instance.GetString(statue.name)}: {TextOf(ability)}{(kin == "" ? "" : $" ({kin})")}";
     }
 
     static string TextOf(AbilityInfo? ability) =>
-        ability is { IsValid: true } ? AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel).Replace('\n', ' ') : "-";
+        ability is { IsValid: true }
+            ? AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel).Replace('\n', ' ') : "-";
 
     void ShowStatues(EditTeamInfo team)
     {

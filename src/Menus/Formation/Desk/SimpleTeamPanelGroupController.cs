@@ -79,11 +79,13 @@ public partial class SimpleTeamPanelGroupController : Component
     {
         foreach (var (i, slot) in equipAssistList.Index())
         {
-            slot.Show(ImagePoolType.StatueThumnail, member.GetAssistIn(i + 1) is { } assist ? ResourceConst.GetStatueThumnailAssetName(assist.statueId) : "");
+            slot.Show(ImagePoolType.StatueThumnail, member.GetAssistIn(i + 1) is { } assist
+                ? ResourceConst.GetStatueThumnailAssetName(assist.statueId) : "");
             slot.Mark(isPicked && Formation.SimpleFormationAssistSelectSeq == i + 1);
         }
         var abilities = AssistStatueAddParamCalculator.ActiveAbilities(member.ToStatueSetting().assistStatueList);
-        assistAbilityText.SetText(string.Join('\n', abilities.Select(static ability => AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));
+        assistAbilityText.SetText(string.Join('\n',
+            abilities.Select(static ability => AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));
     }
 
     void ShowMinds(EditStatueSetting member, StatueInfo statue, bool isPicked)
@@ -97,8 +99,10 @@ public partial class SimpleTeamPanelGroupController : Component
             int seq = i + 1;
             bool isOpen = Formation.DataBase.mindSeqInfo.GetSeqInfo(seq) is { IsOpen: true };
             slot.ShowLock(!isOpen);
-            slot.Show(ImagePoolType.MindThumnail, member.GetMindIn(seq) is { } mind ? ResourceConst.GetMindThumnailAssetName(mind.mindId) : "");
-            var whyNot = isOpen && isMindPicked && Formation.SimpleSelectedMindInfo is { } picked ? choice.WhyNot(member, seq, picked) : DisableState.None;
+            slot.Show(ImagePoolType.MindThumnail, member.GetMindIn(seq) is { } mind
+                ? ResourceConst.GetMindThumnailAssetName(mind.mindId) : "");
+            var whyNot = isOpen && isMindPicked && Formation.SimpleSelectedMindInfo is { } picked
+                ? choice.WhyNot(member, seq, picked) : DisableState.None;
             slot.Mark(isPicked && Formation.SimpleFormationMindSelectSeq == seq, MessageOf(whyNot));
         }
     }

@@ -1,7 +1,8 @@
 namespace Qov;
 
 /// <summary>
-/// The room behind all screens of formation and growth. It stays while they change: a visit begins and ends with it, and with it what they share.
+/// The room behind all screens of formation and growth. It stays while they change: a visit begins and ends with it,
+/// and with it what they share.
 /// </summary>
 public partial class FormationShareBGController : Component
 {

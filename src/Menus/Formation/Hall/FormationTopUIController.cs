@@ -3,7 +3,8 @@ using static Qov.FormationShareBGController;
 
 namespace Qov;
 
-/// <summary>Where the player comes to see his statues: the main team stands there, and from here it goes on to all that can be done with them.</summary>
+/// <summary>Where the player comes to see his statues: the main team stands there,
+/// and from here it goes on to all that can be done with them.</summary>
 public partial class FormationTopUIController : Component
 {
     [Authored] List<TeamPlate> teamPlateList;

@@ -19,7 +19,8 @@ public enum AutoFormationType { All, Brave, Intelli, Tenacity, Unity, Maverick }
 /// <param name="minds">All that he has with him.</param>
 /// <param name="openSlots">How many slots for minds are open.</param>
 /// <param name="rivals">The teams against players, this one included; none for a team of another kind.</param>
-public sealed class AutoFormation(IReadOnlyList<StatueInfo> statues, IReadOnlyList<MindInfo> minds, int openSlots, IReadOnlyList<EditTeamInfo> rivals)
+public sealed class AutoFormation(
+    IReadOnlyList<StatueInfo> statues, IReadOnlyList<MindInfo> minds, int openSlots, IReadOnlyList<EditTeamInfo> rivals)
 {
     const float third = 0.333333f, hundredth = 0.01f;
     const int typeFirst = 1_000_000;
@@ -69,7 +70,7 @@ public sealed class AutoFormation(IReadOnlyList<StatueInfo> statues, IReadOnlyLi
     {
         var ranked = Ranked(statues.Where(static statue => statue.assistAttr != AssistAttribute.OnlyAssist).Select(Rate));
         var taken = UsedIn(rivals);
-        var characters = ranked.FindAll(statue => taken.Contains(statue.statueuId)).ConvertAll(static statue => statue.charaTypeId).ToHashSet();
+        var characters = ranked.Where(statue => taken.Contains(statue.statueuId)).Select(static statue => statue.charaTypeId).ToHashSet();
         foreach (var (_, member) in team.Places)
         {
             if (ranked.Find(statue => !taken.Contains(statue.statueuId) && !characters.Contains(statue.charaTypeId)) is not { } best)
@@ -121,10 +122,20 @@ public sealed class AutoFormation(IReadOnlyList<StatueInfo> statues, IReadOnlyLi
 
     /// <summary>"4000_01" reads 400001; an id of another form 0.</summary>
     public static int NumberOf(string statueId) =>
-        statueId.Length >= 7 && int.TryParse(string.Concat(statueId.AsSpan(0, 4), statueId.AsSpan(5, 2)), NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        statueId.Length >= 7 ? Number(string.Concat(statueId.AsSpan(0, 4), statueId.AsSpan(5, 2))) : 0;
 
-    static HashSet<int> UsedIn(IEnumerable<EditTeamInfo> teams) =>
-        [.. teams.SelectMany(static team => team.Places).SelectMany(static place => place.member.assistStatueList.Select(static assist => assist.statueuId).Append(place.member.statueuId))];
+    /// <summary>"MIND_0012" reads 12.</summary>
+    public static int NumberOfMind(string mindId) => mindId.Length >= 9 ? Number(mindId.AsSpan(5, 4)) : 0;
+
+    static int Number(ReadOnlySpan<char> digits) =>
+        int.TryParse(digits, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0;
+
+    static HashSet<int> UsedIn(IEnumerable<EditTeamInfo> teams)
+    {
+        var members = teams.SelectMany(static team => team.Places).Select(static place => place.member).ToList();
+        var assists = members.SelectMany(static member => member.assistStatueList).Select(static assist => assist.statueuId);
+        return [.. members.Select(static member => member.statueuId), .. assists];
+    }
 
     // Assists
 
@@ -133,7 +144,8 @@ public sealed class AutoFormation(IReadOnlyList<StatueInfo> statues, IReadOnlyLi
         if (member.statueInfo is not { } parent)
             return;
         var taken = UsedIn(IsPvp ? rivals : [team]);
-        var ranked = Ranked(statues.Where(statue => !taken.Contains(statue.statueuId)).Select(statue => RateAssist(statue, parent.statueType)));
+        var free = statues.Where(statue => !taken.Contains(statue.statueuId));
+        var ranked = Ranked(free.Select(statue => RateAssist(statue, parent.statueType)));
         member.RemoveAssistStatue();
         foreach (var (i, assist) in ranked.Take(GameConst.MaxEquipAssistNum).Index())
             member.GetEditAssistInfo(i + 1).SetStatueInfo(assist);
@@ -158,7 +170,8 @@ public sealed class AutoFormation(IReadOnlyList<StatueInfo> statues, IReadOnlyLi
     static bool DropDoubledAssists(EditTeamInfo team)
     {
         var members = team.Places.Select(static place => place.member.statueuId).ToHashSet();
-        var doubled = team.Places.SelectMany(static place => place.member.assistStatueList).Where(assist => assist.IsValid && members.Contains(assist.statueuId)).ToList();
+        var assists = team.Places.SelectMany(static place => place.member.assistStatueList);
+        var doubled = assists.Where(assist => assist.IsValid && members.Contains(assist.statueuId)).ToList();
         doubled.ForEach(static assist => assist.Remove());
         return doubled.Count > 0;
     }
@@ -170,21 +183,24 @@ public sealed class AutoFormation(IReadOnlyList<StatueInfo> statues, IReadOnlyLi
     {
         if (member.statueInfo is not { } statue)
             return;
-        var taken = (IsPvp ? rivals : [team]).SelectMany(static other => other.Places).Where(static place => !place.member.IsEmpty)
-            .SelectMany(static place => place.member.equipMindList).Select(static mind => mind.minduId).ToHashSet();
-        var free = minds.Where(mind => !taken.Contains(mind.minduId) && GameConst.IsEnableEquipMindWithMindType(mind) && GameConst.IsEnableEquipMind(statue, mind)).ToList();
+        var members = (IsPvp ? rivals : [team]).SelectMany(static other => other.Places).Select(static place => place.member);
+        var taken = members.Where(static other => !other.IsEmpty).SelectMany(static other => other.equipMindList)
+            .Select(static mind => mind.minduId).ToHashSet();
+        var fit = minds.Where(mind => GameConst.IsEnableEquipMindWithMindType(mind) && GameConst.IsEnableEquipMind(statue, mind));
+        var free = fit.Where(mind => !taken.Contains(mind.minduId)).ToList();
         member.RemoveMind();
 
         Fill(MindSeqType.SkillFrame, RankedSkills(free, SkillType.SKILL_TYPE_NORMAL));
         Fill(MindSeqType.SpSkillFrame, RankedSkills(free, SkillType.SKILL_TYPE_SPECIAL));
         var gifts = RankedGifts(free, statue);
         Fill(MindSeqType.GoldenFrame, gifts);
-        Fill(MindSeqType.SubFrame, gifts.FindAll(static mind => !mind.IsBonus(BattleType.DTBattle))); // the bonus works in golden frames only
+        gifts.RemoveAll(static mind => mind.IsBonus(BattleType.DTBattle)); // a bonus works in golden frames only
+        Fill(MindSeqType.SubFrame, gifts);
 
         void Fill(MindSeqType kind, List<MindInfo> ranked)
         {
-            for (int seq = 1; seq <= openSlots; seq++)
-                if (MindFit.KindOf(seq) == kind && ranked.Find(mind => !IsUsed(mind)) is { } best && member.GetEquipMindCapacity() + best.cost <= statue.mindCapacity)
+            foreach (int seq in Enumerable.Range(1, openSlots).Where(seq => MindFit.KindOf(seq) == kind))
+                if (ranked.Find(mind => !IsUsed(mind)) is { } best && member.GetEquipMindCapacity() + best.cost <= statue.mindCapacity)
                     member.GetEditMindInfo(seq).SetMindInfo(best);
         }
 
@@ -195,18 +211,19 @@ public sealed class AutoFormation(IReadOnlyList<StatueInfo> statues, IReadOnlyLi
     static List<MindInfo> RankedSkills(List<MindInfo> free, SkillType type) =>
     [
         .. free.Where(mind => MindEquipCheck.SkillTypeOf(mind) == type && mind.dtSkillInfo!.skillLevel > 0)
-            .OrderByDescending(static mind => NumberOfMind(mind.mindId)).ThenByDescending(static mind => mind.dtSkillInfo!.skillLevel).ThenBy(static mind => mind.minduId),
+            .OrderByDescending(static mind => NumberOfMind(mind.mindId)).ThenByDescending(static mind => mind.dtSkillInfo!.skillLevel)
+            .ThenBy(static mind => mind.minduId),
     ];
-
-    /// <summary>"MIND_0012" reads 12.</summary>
-    public static int NumberOfMind(string mindId) => mindId.Length >= 9 && int.TryParse(mindId.AsSpan(5, 4), NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     List<MindInfo> RankedGifts(List<MindInfo> free, StatueInfo statue)
     {
         var calculator = new UIStatusCalclator();
-        return [.. free.Where(static mind => mind.mindType == MindType.Ability).Select(mind => (mind, worth: Worth(mind)))
-            .OrderByDescending(static rated => rated.worth.value).ThenByDescending(static rated => rated.worth.power).ThenBy(static rated => rated.mind.minduId)
-            .Select(static rated => rated.mind)];
+        var rated = free.Where(static mind => mind.mindType == MindType.Ability).Select(mind => (mind, worth: Worth(mind)));
+        return
+        [
+            .. rated.OrderByDescending(static item => item.worth.value).ThenByDescending(static item => item.worth.power)
+                .ThenBy(static item => item.mind.minduId).Select(static item => item.mind),
+        ];
 
         (int value, int power) Worth(MindInfo mind)
         {

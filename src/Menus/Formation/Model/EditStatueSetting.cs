@@ -2,7 +2,7 @@ namespace Qov;
 
 public partial class FormationSceneManager
 {
-    /// <summary>A place in a team that is being changed: a statue, its minds and its assists. It may be empty and still have them.</summary>
+    /// <summary>A place in a team that is being changed: a statue, its minds, its assists. It may be empty and still have them.</summary>
     public sealed class EditStatueSetting
     {
         public int statueuId { get; private set; }
@@ -24,7 +24,8 @@ public partial class FormationSceneManager
         public void CopyEditStatueSetting(EditStatueSetting source)
         {
             Clear();
-            (statueuId, statueInfo) = (source.statueuId, source.statueInfo);
+            statueuId = source.statueuId;
+            statueInfo = source.statueInfo;
             foreach (var mind in source.equipMindList)
                 GetEditMindInfo(mind.seq).SetMindInfo(mind.mindInfo);
             foreach (var assist in source.assistStatueList)
@@ -77,8 +78,8 @@ public partial class FormationSceneManager
         public int GetEquipMindCapacity() => equipMindList.Sum(static mind => mind.mindInfo?.cost ?? 0);
 
         /// <summary>
-        /// After the statue has changed: takes off the minds that it can't carry, and then, from the last slot on, those that are too much for
-        /// it. True if there were any.
+        /// After the statue has changed: takes off the minds that it can't carry, and then, from the last slot on, those that are too
+        /// much for it. True if there were any.
         /// </summary>
         public bool CheckEquipMind()
         {
@@ -86,14 +87,11 @@ public partial class FormationSceneManager
                 return false;
             var unfit = equipMindList.FindAll(mind => mind.IsValid && !GameConst.IsEnableEquipMind(statue, mind.mindInfo));
             unfit.ForEach(static mind => mind.Remove());
-            var tooMuch = equipMindList.Where(static mind => mind.IsValid).OrderByDescending(static mind => mind.seq).TakeWhile(_ => GetEquipMindCapacity() > statue.mindCapacity);
-            int dropped = 0;
-            foreach (var mind in tooMuch)
-            {
-                mind.Remove();
-                dropped++;
-            }
-            return unfit.Count + dropped > 0;
+            bool isTooMuch = GetEquipMindCapacity() > statue.mindCapacity;
+            foreach (var mind in equipMindList.OrderByDescending(static mind => mind.seq))
+                if (GetEquipMindCapacity() > statue.mindCapacity)
+                    mind.Remove();
+            return unfit.Count > 0 || isTooMuch;
         }
 
         public bool IsSame(EditStatueSetting other) =>
@@ -101,20 +99,25 @@ public partial class FormationSceneManager
             && Enumerable.Range(1, GameConst.MaxEquipMindNum).All(seq => MindIn(seq) == other.MindIn(seq))
             && Enumerable.Range(1, GameConst.MaxEquipAssistNum).All(seq => AssistIn(seq) == other.AssistIn(seq));
 
+        IEnumerable<EditMindInfo> Minds => equipMindList.Where(static mind => mind.IsValid);
+        IEnumerable<EditAssistInfo> Assists => assistStatueList.Where(static assist => assist.IsValid);
+
         /// <summary>As the server is asked to keep it.</summary>
         public EquipStatueSetting ToRequest() => new()
         {
             statueuId = statueuId,
-            equipMindList = [.. equipMindList.Where(static mind => mind.IsValid).Select(static mind => new MultiEquipMindReqInfo { equipSeq = mind.seq, minduId = mind.minduId })],
-            assistStatueList = [.. assistStatueList.Where(static assist => assist.IsValid).Select(static assist => new MultiEquipStatueReqInfo { equipSeq = assist.seq, statueuId = assist.statueuId })],
+            equipMindList = [.. Minds.Select(static mind => new MultiEquipMindReqInfo { equipSeq = mind.seq, minduId = mind.minduId })],
+            assistStatueList =
+                [.. Assists.Select(static assist => new MultiEquipStatueReqInfo { equipSeq = assist.seq, statueuId = assist.statueuId })],
         };
 
         public StatueSetting ToStatueSetting() => new()
         {
             statueuId = statueuId,
             statueInfo = statueInfo,
-            equipMindList = [.. equipMindList.Where(static mind => mind.IsValid).Select(static mind => With(new EquipMindInfo(), mind.mindInfo, equipped => equipped.seq = mind.seq))],
-            assistStatueList = [.. assistStatueList.Where(static assist => assist.IsValid).Select(static assist => With(new AssistStatueEquipInfo(), assist.statueInfo, equipped => equipped.seq = assist.seq))],
+            equipMindList = [.. Minds.Select(static slot => With(new EquipMindInfo(), slot.mindInfo, mind => mind.seq = slot.seq))],
+            assistStatueList =
+                [.. Assists.Select(static slot => With(new AssistStatueEquipInfo(), slot.statueInfo, assist => assist.seq = slot.seq))],
         };
 
         static T With<T>(T record, object? source, Action<T> change) where T : Record
@@ -135,7 +138,8 @@ public partial class FormationSceneManager
         public int minduId => mindInfo?.minduId ?? GameConst.InvalidMindUID;
         public string mindId => mindInfo?.mindId ?? "";
 
-        public void SetMindInfo(MindInfo? mind) => mindInfo = mind is { IsValid: true } && mind.minduId != GameConst.InvalidMindUID ? mind : null;
+        public void SetMindInfo(MindInfo? mind) =>
+            mindInfo = mind is { IsValid: true, minduId: not GameConst.InvalidMindUID } ? mind : null;
         public void Remove() => mindInfo = null;
     }
 
@@ -149,7 +153,8 @@ public partial class FormationSceneManager
         public int statueuId => statueInfo?.statueuId ?? GameConst.InvalidStatueUID;
         public bool IsLeader => seq == GameConst.LeaderAssistStatueSeqNum;
 
-        public void SetStatueInfo(StatueInfo? statue) => statueInfo = statue is { IsValid: true } && statue.statueuId != GameConst.InvalidStatueUID ? statue : null;
+        public void SetStatueInfo(StatueInfo? statue) =>
+            statueInfo = statue is { IsValid: true, statueuId: not GameConst.InvalidStatueUID } ? statue : null;
         public void Remove() => statueInfo = null;
     }
 }

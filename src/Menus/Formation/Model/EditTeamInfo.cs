@@ -23,8 +23,11 @@ public partial class FormationSceneManager
 
         public EditTeamInfo(EditTeamInfo other)
         {
-            (teamNum, mainFlg) = (other.teamNum, other.mainFlg);
-            (leaderStatue, memberLeftStatue, memberRightStatue) = (new(other.leaderStatue), new(other.memberLeftStatue), new(other.memberRightStatue));
+            teamNum = other.teamNum;
+            mainFlg = other.mainFlg;
+            leaderStatue = new(other.leaderStatue);
+            memberLeftStatue = new(other.memberLeftStatue);
+            memberRightStatue = new(other.memberRightStatue);
         }
 
         /// <summary>Leader, left and right.</summary>
@@ -80,8 +83,15 @@ public partial class FormationSceneManager
         public TeamInfo ToTeamInfo(TeamType type)
         {
             var team = type == TeamType.PvP ? new PvpTeamInfo() : new TeamInfo();
-            (team.teamNum, team.stageType, team.mainFlg) = (teamNum, BattleType.DTBattle, mainFlg);
-            team.teamOrder = new() { leaderStatue = leaderStatue.ToStatueSetting(), memberLeftStatue = memberLeftStatue.ToStatueSetting(), memberRightStatue = memberRightStatue.ToStatueSetting() };
+            team.teamNum = teamNum;
+            team.stageType = BattleType.DTBattle;
+            team.mainFlg = mainFlg;
+            team.teamOrder = new()
+            {
+                leaderStatue = leaderStatue.ToStatueSetting(),
+                memberLeftStatue = memberLeftStatue.ToStatueSetting(),
+                memberRightStatue = memberRightStatue.ToStatueSetting(),
+            };
             return team;
         }
     }

@@ -39,10 +39,14 @@ public sealed partial class FormationDataBase
     {
         if (team.IsPvPTeam || team.stageType == BattleType.Battle)
             return team.teamNum;
-        return team.teamNum - teamList.Where(static other => other.stageType == BattleType.DTBattle).Select(static other => other.teamNum).DefaultIfEmpty(team.teamNum).Min() + 1;
+        var kind = teamList.Where(static other => other.stageType == BattleType.DTBattle).Select(static other => other.teamNum);
+        return team.teamNum - kind.DefaultIfEmpty(team.teamNum).Min() + 1;
     }
 
-    /// <summary>Puts a team as the server sent it in its place, and tells everybody if it is the main one. Without a team all is asked for again.</summary>
+    /// <summary>Puts a team as the server sent it in its place, and tells everybody if it is the main one.</summary>
+    /// <param name="type">Of which kind it is.</param>
+    /// <param name="teamNum">Its number.</param>
+    /// <param name="team">Without one, all is asked for again.</param>
     public void SetTeamInfo(TeamType type, int teamNum, TeamInfo? team)
     {
         if (team is null)
@@ -52,10 +56,16 @@ public sealed partial class FormationDataBase
         }
         if (team.IsMainTeam(dtMode: true))
             CommonUIManager.Instance.PushEvent(new SkinChangeManager.TeamInfoEventParameter(team));
-        if (type == TeamType.Default && teamList.FindIndex(known => known.teamNum == teamNum) is >= 0 and var index)
-            teamList[index] = team;
-        else if (type == TeamType.PvP && team is PvpTeamInfo pvpTeam && pvpTeamList.FindIndex(known => known.teamNum == teamNum) is >= 0 and var pvpIndex)
-            pvpTeamList[pvpIndex] = pvpTeam;
+        if (type == TeamType.Default)
+            Replace(teamList, teamNum, team);
+        else if (type == TeamType.PvP && team is PvpTeamInfo pvpTeam)
+            Replace(pvpTeamList, teamNum, pvpTeam);
+    }
+
+    static void Replace<T>(List<T> teams, int teamNum, T team) where T : TeamInfo
+    {
+        if (teams.FindIndex(known => known.teamNum == teamNum) is >= 0 and var index)
+            teams[index] = team;
     }
 
     static bool IsFor(TeamInfo team, bool isDT) => team.stageType != BattleType.Battle == isDT;
@@ -64,21 +74,28 @@ public sealed partial class FormationDataBase
 
     // Who stands and what is carried in them
 
-    public bool IsExistStatueInTeam(int statueuId, int teamIndex) =>
-        statueuId != GameConst.InvalidStatueUID && TeamsAt(teamIndex).Any(team => team.Places.Any(place => place.member.IsExistsStatue && place.member.statueuId == statueuId));
+    public bool IsExistStatueInTeam(int statueuId, int teamIndex)
+    {
+        var members = TeamsAt(teamIndex).SelectMany(static team => team.Places).Select(static place => place.member);
+        return statueuId != GameConst.InvalidStatueUID && members.Any(member => member.IsExistsStatue && member.statueuId == statueuId);
+    }
 
     public bool IsExistStatueInTeamList(int statueuId) => TeamIndexes.Any(index => IsExistStatueInTeam(statueuId, index));
 
     public bool IsExistMindInTeam(int minduId, int teamIndex, out int teamNum, out TeamStatueRole role, out int seq)
     {
-        (teamNum, role, seq) = (0, TeamStatueRole.None, GameConst.InvalidMindSeq);
+        teamNum = 0;
+        role = TeamStatueRole.None;
+        seq = GameConst.InvalidMindSeq;
         if (minduId == GameConst.InvalidMindUID)
             return false;
         foreach (var team in TeamsAt(teamIndex))
             foreach (var (place, member) in team.Places)
                 if (member.equipMindList.Find(mind => mind.minduId == minduId) is { } mind)
                 {
-                    (teamNum, role, seq) = (team.teamNum, place, mind.seq);
+                    teamNum = team.teamNum;
+                    role = place;
+                    seq = mind.seq;
                     return true;
                 }
         return false;
@@ -89,7 +106,9 @@ public sealed partial class FormationDataBase
         foreach (int index in TeamIndexes)
             if (IsExistMindInTeam(minduId, index, out teamNum, out role, out seq))
                 return true;
-        (teamNum, role, seq) = (0, TeamStatueRole.None, GameConst.InvalidMindSeq);
+        teamNum = 0;
+        role = TeamStatueRole.None;
+        seq = GameConst.InvalidMindSeq;
         return false;
     }
 

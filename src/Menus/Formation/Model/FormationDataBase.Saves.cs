@@ -98,7 +98,8 @@ public sealed partial class FormationDataBase
 
     public IEnumerator SaveStatueNewFlagRelease(IEnumerable<int> statues)
     {
-        var reply = Api.Ask(new StatueNewFlgReleaseRequest { statueList = [.. statues.Select(static uid => new StatueUIDInfo { statueuId = uid })] });
+        List<StatueUIDInfo> seen = [.. statues.Select(static uid => new StatueUIDInfo { statueuId = uid })];
+        var reply = Api.Ask(new StatueNewFlgReleaseRequest { statueList = seen });
         yield return reply;
         if (reply.Succeeded)
             statueList = reply.Param.statueList;
@@ -111,7 +112,8 @@ public sealed partial class FormationDataBase
         requestReleaseMindNewFlag = true;
         try
         {
-            var reply = Api.Ask(new MindNewFlgReleaseRequest { mindList = [.. minds.Select(static uid => new MindUIDInfo { minduId = uid })] });
+            List<MindUIDInfo> seen = [.. minds.Select(static uid => new MindUIDInfo { minduId = uid })];
+            var reply = Api.Ask(new MindNewFlgReleaseRequest { mindList = seen });
             yield return reply;
             if (reply.Succeeded)
                 mindList = reply.Param.mindList;

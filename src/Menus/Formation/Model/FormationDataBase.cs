@@ -61,8 +61,13 @@ public sealed partial class FormationDataBase
     public void Clear()
     {
         // New lists: the old ones belong to replies that others may still read.
-        (teamList, pvpTeamList, statueList, mindList, itemList) = ([], [], [], [], []);
-        (mindSeqInfo, MindUpperListNum) = (new(), 0);
+        teamList = [];
+        pvpTeamList = [];
+        statueList = [];
+        mindList = [];
+        itemList = [];
+        mindSeqInfo = new();
+        MindUpperListNum = 0;
         mindStorageList.Clear();
         takenIn.Clear();
         ClearAllCache();
@@ -98,10 +103,22 @@ public sealed partial class FormationDataBase
 
     public IEnumerator SetupTeamList(TeamType type) => type switch
     {
-        TeamType.Default => Setup(new TeamInfoRequest(), reply => (teamList, mindSeqInfo) = (reply.teamList ?? [], reply.mindSeqInfo ?? new()), tells: true),
-        TeamType.PvP => Setup(new PvpTeamInfoPvpRequest(), reply => (pvpTeamList, mindSeqInfo) = (reply.pvpTeamList ?? [], reply.mindSeqInfo ?? new()), tells: true),
+        TeamType.Default => Setup(new TeamInfoRequest(), TakeIn, tells: true),
+        TeamType.PvP => Setup(new PvpTeamInfoPvpRequest(), TakeIn, tells: true),
         _ => Enumerable.Empty<object>().GetEnumerator(),
     };
+
+    void TakeIn(TeamInfoResponse reply)
+    {
+        teamList = reply.teamList ?? [];
+        mindSeqInfo = reply.mindSeqInfo ?? new();
+    }
+
+    void TakeIn(PvpTeamInfoPvpResponse reply)
+    {
+        pvpTeamList = reply.pvpTeamList;
+        mindSeqInfo = reply.mindSeqInfo ?? new();
+    }
 
     public IEnumerator SetupStatueList() => Setup(new StatueListRequest(), reply =>
     {
@@ -111,14 +128,18 @@ public sealed partial class FormationDataBase
 
     public IEnumerator SetupMindList() => Setup(new MindListRequest(), reply =>
     {
-        (mindList, MindUpperListNum) = (reply.mindList, reply.mindMax);
-        (BuildGoldRatioInteger, BuildGoldAddition) = (reply.goldRatioInteger, reply.goldAddition);
+        mindList = reply.mindList;
+        MindUpperListNum = reply.mindMax;
+        BuildGoldRatioInteger = reply.goldRatioInteger;
+        BuildGoldAddition = reply.goldAddition;
         defaultMindSortSetting.SetupWithResponseOnServer(reply.sortType);
         materialMindSortSetting.SetupWithResponseOnServer(reply.materialSortType);
-        var held = Storage(0);
-        (held.mindList, held.count, held.capacity) = (reply.mindList, reply.mindList.Count, reply.mindMax);
+        Storage(0).mindList = reply.mindList;
         foreach (var info in reply.storageInfoList)
-            (Storage(info.storageId).count, Storage(info.storageId).capacity) = (info.count, info.capacity);
+        {
+            Storage(info.storageId).count = info.count;
+            Storage(info.storageId).capacity = info.capacity;
+        }
     });
 
     public IEnumerator SetupItemList() => Setup(new ItemListRequest(), reply => itemList = reply.itemList);

@@ -22,8 +22,10 @@ public partial class FormationSceneManager
     {
         var teams = isDtEditMode ? DataBase.teamList.FindAll(static team => team.stageType == BattleType.DTBattle) : [];
         var pvpTeams = isDtEditMode ? DataBase.pvpTeamList.FindAll(static team => team.stageType == BattleType.DTBattle) : [];
-        (editTeamList, editTeamListOriginal) = (teams.ConvertAll(ConvEditTeamInfo), teams.ConvertAll(ConvEditTeamInfo));
-        (editPvpTeamList, editPvpTeamListOriginal) = (pvpTeams.ConvertAll(ConvEditTeamInfo), pvpTeams.ConvertAll(ConvEditTeamInfo));
+        editTeamList = teams.ConvertAll(ConvEditTeamInfo);
+        editTeamListOriginal = teams.ConvertAll(ConvEditTeamInfo);
+        editPvpTeamList = pvpTeams.ConvertAll(ConvEditTeamInfo);
+        editPvpTeamListOriginal = pvpTeams.ConvertAll(ConvEditTeamInfo);
         normalMainTeamNum = DataBase.teamList.Find(static team => team.IsMainTeam(dtMode: false))?.teamNum ?? 0;
         dtMainTeamNumOriginal = teams.Find(static team => team.IsMainTeam(dtMode: true))?.teamNum ?? 0;
         SetEditMainTeam(dtMainTeamNumOriginal);
@@ -31,7 +33,10 @@ public partial class FormationSceneManager
 
     public void clearSimpleTeamInfo()
     {
-        (editTeamList, editTeamListOriginal, editPvpTeamList, editPvpTeamListOriginal) = ([], [], [], []);
+        editTeamList = [];
+        editTeamListOriginal = [];
+        editPvpTeamList = [];
+        editPvpTeamListOriginal = [];
         simpleEditTeamClipBoard = null;
     }
 
@@ -73,7 +78,8 @@ public partial class FormationSceneManager
     public bool IsEdittingTeamNormal => dtMainTeamNum != dtMainTeamNumOriginal || Differ(editTeamList, editTeamListOriginal);
     public bool IsEdittingTeamPvp => Differ(editPvpTeamList, editPvpTeamListOriginal);
 
-    static bool Differ(List<EditTeamInfo> edited, List<EditTeamInfo> loaded) => edited.Zip(loaded).Any(static pair => CompareEditTeamInfo(pair.First, pair.Second));
+    static bool Differ(List<EditTeamInfo> edited, List<EditTeamInfo> loaded) =>
+        edited.Zip(loaded).Any(static pair => CompareEditTeamInfo(pair.First, pair.Second));
 
     /// <summary>True if members, minds or assists are others.</summary>
     public static bool CompareEditTeamInfo(EditTeamInfo one, EditTeamInfo two) =>
@@ -90,18 +96,22 @@ public partial class FormationSceneManager
 
     // Who stands where
 
-    /// <summary>Where a statue stands in a team, or in any team against players if those are edited: there it may stand only once.</summary>
+    /// <summary>Where a statue stands in a team; against players, in any of them, since there it may stand only once.</summary>
     public EditTeamExistCondition IsExistEditTeam(int teamNum, int statueuId, out TeamStatueRole role, out int otherTeamNum)
     {
         foreach (var team in isPvPEditMode ? editPvpTeamList : editTeamList.FindAll(team => team.teamNum == teamNum))
         {
             var found = IsExistEditTeam(team, statueuId, out role);
             otherTeamNum = team.teamNum;
-            if (found != EditTeamExistCondition.None)
-                return team.teamNum == teamNum ? found
-                    : found == EditTeamExistCondition.ExistMember ? EditTeamExistCondition.ExistOtherTeamMember : EditTeamExistCondition.ExistOtherTeamAssist;
+            if (found == EditTeamExistCondition.None)
+                continue;
+            if (team.teamNum == teamNum)
+                return found;
+            return found == EditTeamExistCondition.ExistMember
+                ? EditTeamExistCondition.ExistOtherTeamMember : EditTeamExistCondition.ExistOtherTeamAssist;
         }
-        (role, otherTeamNum) = (TeamStatueRole.None, 0);
+        role = TeamStatueRole.None;
+        otherTeamNum = 0;
         return EditTeamExistCondition.None;
     }
 
@@ -144,7 +154,11 @@ public partial class FormationSceneManager
 
     public bool IsExistCopyEditTeam => simpleEditTeamClipBoard is not null;
 
-    public void CopySelectedEditTeam() => simpleEditTeamClipBoard = GetSelectedEditTeamInfo() is { } team ? new(team) : simpleEditTeamClipBoard;
+    public void CopySelectedEditTeam()
+    {
+        if (GetSelectedEditTeamInfo() is { } team)
+            simpleEditTeamClipBoard = new(team);
+    }
 
     /// <summary>Not among teams against players: there a statue stands only once.</summary>
     public void PasteSelectedEditTeam()
@@ -155,7 +169,7 @@ public partial class FormationSceneManager
             member.CopyEditStatueSetting(source.GetStatueSetting(role)!);
     }
 
-    /// <summary>Somebody has to lead: without the player's copy of this statue the team stays as it is. A team against players gets empty.</summary>
+    /// <summary>Somebody has to lead: if the player hasn't this statue, the team stays as it is. One against players gets empty.</summary>
     public void ClearSelectedEditTeam(string leaderStatueId)
     {
         var leader = DataBase.statueList.Find(statue => statue.statueId == leaderStatueId);

@@ -7,41 +7,55 @@ public partial class FormationSceneManager
 {
     // Minds and assists of a member: what differs from what he has is sent
 
+    /// <param name="type">Of which kind the team is.</param>
+    /// <param name="teamNum">Its number.</param>
+    /// <param name="role">Whose minds they are.</param>
     /// <param name="wanted">The mind in each slot that the player changed, 0 to empty it.</param>
-    public IEnumerator SaveEquipMultipleMindsAPI(TeamType type, int teamNum, TeamStatueRole role, IReadOnlyDictionary<int, int> wanted, ResponseResult result)
+    /// <param name="result">None if nothing had to be sent.</param>
+    public IEnumerator SaveEquipMultipleMindsAPI(
+        TeamType type, int teamNum, TeamStatueRole role, IReadOnlyDictionary<int, int> wanted, ResponseResult result)
     {
         result.result = ResponseResult.Result.None;
         if (DataBase.GetTeamInfo(type, teamNum)?.GetStatueSetting(role) is not { IsExistsStatue: true } member)
             yield break;
-        var changes = SlotChanges(wanted, member.equipMindList.ToLookup(static mind => mind.seq, static mind => mind.minduId))
+        var equipped = member.equipMindList.ToLookup(static mind => mind.seq, static mind => mind.minduId);
+        var minds = SlotChanges(wanted, equipped)
             .ConvertAll(static change => new MultiEquipMindReqInfo { equipSeq = change.seq, minduId = change.uid });
-        if (changes.Count == 0)
+        if (minds.Count == 0)
             yield break;
-        if (type == TeamType.PvP)
-            yield return Ask(new PvpEquipMultipleMindsRequest { teamNum = teamNum, statueSeq = (int)role, mindList = changes }, result, reply => TakeInMinds(type, teamNum, reply.pvpTeamInfo));
-        else
-            yield return Ask(new EquipMultipleMindsRequest { teamNum = teamNum, statueSeq = (int)role, mindList = changes }, result, reply => TakeInMinds(type, teamNum, reply.teamInfo));
+        int seq = (int)role;
+        yield return type == TeamType.PvP
+            ? Ask(new PvpEquipMultipleMindsRequest { teamNum = teamNum, statueSeq = seq, mindList = minds }, result,
+                reply => TakeInMinds(type, teamNum, reply.pvpTeamInfo))
+            : Ask(new EquipMultipleMindsRequest { teamNum = teamNum, statueSeq = seq, mindList = minds }, result,
+                reply => TakeInMinds(type, teamNum, reply.teamInfo));
     }
 
-    public IEnumerator SaveEquipMultipleAssistsAPI(TeamType type, int teamNum, TeamStatueRole role, IReadOnlyDictionary<int, int> wanted, ResponseResult result)
+    /// <inheritdoc cref="SaveEquipMultipleMindsAPI"/>
+    public IEnumerator SaveEquipMultipleAssistsAPI(
+        TeamType type, int teamNum, TeamStatueRole role, IReadOnlyDictionary<int, int> wanted, ResponseResult result)
     {
         result.result = ResponseResult.Result.None;
         if (DataBase.GetTeamInfo(type, teamNum)?.GetStatueSetting(role) is not { IsExistsStatue: true } member)
             yield break;
-        var changes = SlotChanges(wanted, member.assistStatueList.ToLookup(static assist => assist.seq, static assist => assist.statueuId))
+        var equipped = member.assistStatueList.ToLookup(static assist => assist.seq, static assist => assist.statueuId);
+        var assists = SlotChanges(wanted, equipped)
             .ConvertAll(static change => new MultiEquipStatueReqInfo { equipSeq = change.seq, statueuId = change.uid });
-        if (changes.Count == 0)
+        if (assists.Count == 0)
             yield break;
-        if (type == TeamType.PvP)
-            yield return Ask(new PvpEquipMultipleAssistRequest { teamNum = teamNum, statueSeq = (int)role, statueList = changes }, result, reply => TakeInAssists(type, teamNum, reply.pvpTeamInfo));
-        else
-            yield return Ask(new EquipMultipleAssistRequest { teamNum = teamNum, statueSeq = (int)role, statueList = changes }, result, reply => TakeInAssists(type, teamNum, reply.teamInfo));
+        int seq = (int)role;
+        yield return type == TeamType.PvP
+            ? Ask(new PvpEquipMultipleAssistRequest { teamNum = teamNum, statueSeq = seq, statueList = assists }, result,
+                reply => TakeInAssists(type, teamNum, reply.pvpTeamInfo))
+            : Ask(new EquipMultipleAssistRequest { teamNum = teamNum, statueSeq = seq, statueList = assists }, result,
+                reply => TakeInAssists(type, teamNum, reply.teamInfo));
     }
 
     /// <summary>What has to be sent so that the slots hold what is wanted. Slots that something leaves are emptied first.</summary>
     public static List<(int seq, int uid)> SlotChanges(IReadOnlyDictionary<int, int> wanted, ILookup<int, int> equipped)
     {
-        var changes = wanted.Where(slot => equipped[slot.Key].FirstOrDefault() != slot.Value).Select(static slot => (seq: slot.Key, uid: slot.Value)).ToList();
+        var changed = wanted.Where(slot => equipped[slot.Key].FirstOrDefault() != slot.Value);
+        var changes = changed.Select(static slot => (seq: slot.Key, uid: slot.Value)).ToList();
         var left = from change in changes
                    where change.uid != 0
                    from slot in equipped
@@ -69,9 +83,11 @@ public partial class FormationSceneManager
             yield break;
         var (role, seq) = ((int)selectedStatuePositionRole, selectedMindPosition + 1);
         if (type == TeamType.PvP)
-            yield return Ask(new PvpEquipMindRequest { teamNum = team.teamNum, statueSeq = role, equipSeq = seq, minduId = minduId }, result, reply => TakeInMinds(type, team.teamNum, reply.pvpTeamInfo));
+            yield return Ask(new PvpEquipMindRequest { teamNum = team.teamNum, statueSeq = role, equipSeq = seq, minduId = minduId },
+                result, reply => TakeInMinds(type, team.teamNum, reply.pvpTeamInfo));
         else
-            yield return Ask(new EquipMindRequest { teamNum = team.teamNum, statueSeq = role, equipSeq = seq, minduId = minduId }, result, reply => TakeInMinds(type, team.teamNum, reply.teamInfo));
+            yield return Ask(new EquipMindRequest { teamNum = team.teamNum, statueSeq = role, equipSeq = seq, minduId = minduId }, result,
+                reply => TakeInMinds(type, team.teamNum, reply.teamInfo));
     }
 
     /// <summary>Opens the next slot for minds, for all statues. The player pays with materials.</summary>

@@ -33,9 +33,10 @@ public partial class FormationSceneManager
         result.result = ResponseResult.Result.None;
         if (!IsEdittingTeamPvp)
             yield break;
+        var free = editPvpTeamList.FindAll(team => !team.IsEditDisable || GetPvPTeamInfo(team.teamNum) is not { IsFormationBlocked: true });
         var request = new PvpSetTeamAllRequest
         {
-            teamList = editPvpTeamList.FindAll(team => !team.IsEditDisable || GetPvPTeamInfo(team.teamNum) is not { IsFormationBlocked: true }).ConvertAll(static team => new EquipPvpTeamInfo
+            teamList = free.ConvertAll(static team => new EquipPvpTeamInfo
             {
                 teamNum = team.teamNum,
                 leaderStatueInfo = team.leaderStatue.ToRequest(),
@@ -67,7 +68,8 @@ public partial class FormationSceneManager
             releaseStatueList = [.. statueNewReleaseUIdList],
             releaseMindList = newMinds.ConvertAll(static mind => mind.minduId),
         };
-        if (!statueSort.IsDirtyOnServerParameter && !mindSort.IsDirtyOnServerParameter && request.releaseStatueList.Count + newMinds.Count == 0)
+        bool isSorted = statueSort.IsDirtyOnServerParameter || mindSort.IsDirtyOnServerParameter;
+        if (!isSorted && request.releaseStatueList.Count + newMinds.Count == 0)
             yield break;
         yield return Ask(request, result, _ =>
         {

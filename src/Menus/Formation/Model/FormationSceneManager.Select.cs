@@ -17,14 +17,18 @@ public partial class FormationSceneManager
     public int SimpleFormationAssistSelectSeq { get; set; }
     public int SimpleFormationMindSelectSeq { get; set; }
     public StatueInfo? SimpleSelectedStatueInfo { get; set; }
-    public StatueInfo? SimpleSelectedStatueInfoPre { get; set; }
     public MindInfo? SimpleSelectedMindInfo { get; set; }
 
     public void SimpleSelectClear()
     {
-        (SimpleFormationExecMode, SimpleFormationInfoDispMode) = (SimpleFormationMode.StatueSelect, SimpleFormationInfoMode.Main);
-        SimpleFormationSelectStateStatue = SimpleFormationSelectStateMind = SimpleFormationSelectStateAssist = SimpleFormationSelectState.None;
-        (SimpleFormationAssistSelectSeq, SimpleFormationMindSelectSeq) = (GameConst.InvalidAssistSeq, GameConst.InvalidMindSeq);
-        (SimpleSelectedStatueInfo, SimpleSelectedStatueInfoPre, SimpleSelectedMindInfo) = (null, null, null);
+        SimpleFormationExecMode = SimpleFormationMode.StatueSelect;
+        SimpleFormationInfoDispMode = SimpleFormationInfoMode.Main;
+        SimpleFormationSelectStateStatue = SimpleFormationSelectState.None;
+        SimpleFormationSelectStateMind = SimpleFormationSelectState.None;
+        SimpleFormationSelectStateAssist = SimpleFormationSelectState.None;
+        SimpleFormationAssistSelectSeq = GameConst.InvalidAssistSeq;
+        SimpleFormationMindSelectSeq = GameConst.InvalidMindSeq;
+        SimpleSelectedStatueInfo = null;
+        SimpleSelectedMindInfo = null;
     }
 }

@@ -12,7 +12,7 @@ public partial class FormationSceneManager
     {
         Display.SetViewMode(ViewType.Formation_TeamView);
         Display.InitCreateStatue();
-        foreach (var (role, statue) in members.OrderByDescending(static place => place.statue is { } known && Display.IsExistStatue(known.statueId)))
+        foreach (var (role, statue) in members.OrderByDescending(static place => Display.IsExistStatue(place.statue?.statueId ?? "")))
             Display.AddCreateStatueObjTask(statue, role);
     }
 

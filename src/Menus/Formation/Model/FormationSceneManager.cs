@@ -82,9 +82,14 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
         if (HostObject.Exists())
             HostComponent.StopRoutines();
         DataBase.Clear();
-        (DefaultSelectedTeamIdx, PvPSelectedTeamIdx, IsResetTeamIndex) = (0, 0, true);
+        DefaultSelectedTeamIdx = 0;
+        PvPSelectedTeamIdx = 0;
+        IsResetTeamIndex = true;
         selectedStatuePositionRole = TeamStatueRole.None;
-        (detailStatueInfo, detailMindInfo, dialogBitFlags, replaceTextGridParam) = (null, null, 0, 0);
+        detailStatueInfo = null;
+        detailMindInfo = null;
+        dialogBitFlags = 0;
+        replaceTextGridParam = 0;
         isDtEditMode = true;
         CommonUIManager.Instance.TaskClear();
         CommonUIManager.Instance.DestroyPool(forceDestroy: false);
@@ -137,7 +142,8 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
         }
         string label = status == Status.E_ITEM_LACK ? "ERROR_TEXT_00500005" : GetErrorTextLabel(status);
         bool isExpected = status is Status.E_ITEM_LACK or Status.E_MIND_CANT_PROTECT or Status.E_PVP_STATUE_NOT_FIND;
+        var shownCode = isExpected ? Status.E_OK : status;
         if (label != "")
-            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, isExpected ? Status.E_OK : status, label, "Client_Mes_OK");
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, shownCode, label, "Client_Mes_OK");
     }
 }

@@ -1,6 +1,6 @@
 namespace Qov;
 
-/// <summary>How a list is sorted and narrowed down. The server keeps the order as one number: the key, and 1 above it for descending.</summary>
+/// <summary>How a list is sorted and narrowed down. The server keeps the order as one number: the key, and a bit for descending.</summary>
 public sealed class SortSetting
 {
     const int keyBits = 0xFF, orderBit = 24;
@@ -27,8 +27,12 @@ public sealed class SortSetting
             filterSet.Add(filter);
     }
 
-    public void SetupWithResponseOnServer(int parameter) =>
-        (onServerParameter, sortType, sortOrderType) = (parameter, (SortType)(parameter & keyBits), (SortOrderType)(parameter >> orderBit & 1));
+    public void SetupWithResponseOnServer(int parameter)
+    {
+        onServerParameter = parameter;
+        sortType = (SortType)(parameter & keyBits);
+        sortOrderType = (SortOrderType)(parameter >> orderBit & 1);
+    }
 
     public int CreateServerSortParameter() => EncodeServerSortParameter(sortOrderType, sortType);
 

@@ -3,7 +3,8 @@ using GwSystem.GwUI;
 
 namespace Qov;
 
-/// <summary>Where minds that nobody needs are sold. Favourites and what a statue carries can't be picked; what is paid stands there before.</summary>
+/// <summary>Where minds that nobody needs are sold. Favourites and what a statue carries can't be picked;
+/// what is paid stands there before.</summary>
 public partial class MindSaleUIController : Component
 {
     const int WarnsFromRarity = 4;
@@ -53,7 +54,8 @@ public partial class MindSaleUIController : Component
     void SetupList()
     {
         var setting = Owned.defaultMindSortSetting;
-        mindSelectUI.Initialize(Owned.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType, setting.sortType, setting.filterSet,
+        mindSelectUI.Initialize(Owned.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType, setting.sortType,
+            setting.filterSet,
             ImagePoolType.MindThumnail, Mark);
         mindSelectUI.onClickThumnail = (_, _, _, _) => Refresh();
         mindSelectUI.onChangedAnySort = () => setting.Remember(mindSelectUI);
@@ -92,7 +94,8 @@ public partial class MindSaleUIController : Component
     }
 
     void ShowPicked(SceneObject cell, int index) =>
-        CommonUIManager.Instance.LoadResource(ImagePoolType.MindThumnail, cell, ResourceConst.GetMindThumnailAssetName(Picked.ElementAtOrDefault(index)?.mindId));
+        CommonUIManager.Instance.LoadResource(ImagePoolType.MindThumnail, cell,
+            ResourceConst.GetMindThumnailAssetName(Picked.ElementAtOrDefault(index)?.mindId));
 
     IEnumerator Sell()
     {

@@ -89,7 +89,8 @@ public partial class StatueMindViewUIController : Component
         {
             if (member.GetEquipMindInfo(i + 1) is not { } mind)
                 continue;
-            var frame = new Request(point, MindFrameType.Info, formationEquipPlaceList[i], AutoFormation.NumberOfMind(mind.mindId), mind.rare);
+            var frame = new Request(point, MindFrameType.Info, formationEquipPlaceList[i], AutoFormation.NumberOfMind(mind.mindId),
+                mind.rare);
             frames.Add(frame);
             Start(Frames.CreateObject(frame));
         }
