@@ -30,7 +30,6 @@ public abstract partial class BuildResultUIController : Component
 
     protected abstract int MaxLevel { get; }
     protected abstract ScneType Workshop { get; }
-    protected abstract ScneType Choice { get; }
 
     protected abstract void ShowValues();
 
@@ -43,17 +42,10 @@ public abstract partial class BuildResultUIController : Component
         againButton.SetActive(false);
         otherButton.SetActive(false);
         this.On(skipButton, () => isSkipped = true);
-        this.On(againButton, () => Leave(Workshop));
-        this.On(otherButton, () => Leave(Choice));
-        CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBack);
+        this.On(againButton, () => LoadingManager.Instance.StartLoad(Workshop, LoadUIController.LoadType.Blank));
+        this.On(otherButton, () => HistoryManager.Instance.ExecBack()); // the workshop was the last step
         Start(Run(before, after));
     }
-
-    protected override void OnDestroyed() => CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBack);
-
-    void OnBack(CommonUIManager.EventParameter parameter) => isSkipped = true;
-
-    static void Leave(ScneType to) => LoadingManager.Instance.StartLoad(to, LoadUIController.LoadType.Blank);
 
     IEnumerator Run(ExpPartUI.Way before, ExpPartUI.Way after)
     {

@@ -13,7 +13,6 @@ public partial class MindBuildResultUIController : BuildResultUIController
     protected override (ExpPartUI.Way Before, ExpPartUI.Way After) Ways => (ExpPartUI.GetWay(Before), ExpPartUI.GetWay(After));
     protected override int MaxLevel => After.maxLevel;
     protected override ScneType Workshop => ScneType.MindBuildHome;
-    protected override ScneType Choice => ScneType.MindBuildSelect;
 
     protected override void ShowValues()
     {
