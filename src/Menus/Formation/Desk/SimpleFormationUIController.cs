@@ -135,6 +135,7 @@ public partial class SimpleFormationUIController : Component
         if (Formation.GetSelectedTeamInfo() is { } team)
             Formation.SetEditMainTeam(team.teamNum);
         Refresh();
+        hintText.SetTextLabel("Formation_Hint_Main");
     }
 
     // Taps on the team
