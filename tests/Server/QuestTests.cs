@@ -21,6 +21,12 @@ public sealed class QuestTests : IDisposable
         dtDropList = [.. Enumerable.Range(0, 100).Select(static i => new DTSendDropResultInfo { areaNum = i / 10, seq = i % 10 })],
     };
 
+    static void Win(Caller caller, string stage)
+    {
+        Assert.Equal(Status.E_OK, caller.Ask(Start(stage)).status);
+        Assert.Equal(Status.E_OK, caller.Ask(End(stage)).status);
+    }
+
     static List<string> Open(Caller caller) => caller.Ask(new StageListRequest { chapterId = "CHAPTER_01_01" }).stageList.ConvertAll(static stage => stage.stageId);
 
     [Fact]
@@ -77,17 +83,17 @@ public sealed class QuestTests : IDisposable
     [Fact]
     public void StagesAskForItemsAndForStatues()
     {
-        server.Restart(static options => options with { OpensAll = true });
         var caller = new Caller(server).Begin();
         const string hatch = "STAGE_06_01_02", arm = "STAGE_06_01_03";
+        Win(caller, "STAGE_06_01_01");
         Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(Start(hatch)).status);
         Assert.Equal(Status.E_ITEM_LACK, caller.Ask(new VorlanUnlockRequest { stageId = hatch }).status);
         caller.Ask(new GetPresentAllRequest()); // ten rings are in it
         Assert.Equal(Status.E_OK, caller.Ask(new VorlanUnlockRequest { stageId = hatch }).status);
         Assert.Equal(Status.E_OK, caller.Ask(new VorlanUnlockRequest { stageId = hatch }).status); // costs nothing more
-        Assert.Equal(Status.E_OK, caller.Ask(Start(hatch)).status);
+        Win(caller, hatch);
 
-        Assert.Equal(Status.E_OK, caller.Ask(Start(arm)).status);
+        Win(caller, arm);
         caller.Ask(new SetTeamRequest { teamNum = 1, mainFlg = 1, leaderstatueuId = 1, memberLeftStatueuId = 2 });
         Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(Start(arm)).status);
     }

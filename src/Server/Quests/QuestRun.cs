@@ -45,6 +45,8 @@ public static class QuestRun
 
         bool MayEnter(Stage stage, Team team)
         {
+            if (call.World.OpensAll)
+                return true;
             var chapter = call.World.Chapter(stage.chapterId);
             return call.IsUnlocked(chapter.chapterId, chapter.startConditionItemList)
                 && call.IsUnlocked(stage.stageId, stage.startConditionItemList)
