@@ -12,6 +12,7 @@ sealed record Options
           --double               at double speed
           --film DIR             saves pictures of it, seven a second
           --part "FROM TO NUMBER" of these seconds only, and so many a second
+          --story NAME           tells a story of content/scripts; --film DIR saves its pages
           --picture FILE         saves a PNG of the screen once it is at rest, then ends
           --pictures DIR         saves a PNG of every screen there is, then ends
           --headless             no window, no sound, as fast as the machine allows
@@ -30,6 +31,7 @@ sealed record Options
     public bool IsDouble { get; init; }
     public string? Film { get; init; }
     public string? Part { get; init; }
+    public string? Story { get; init; }
     public string? Picture { get; init; }
     public string? Pictures { get; init; }
     public bool Headless { get; init; }
@@ -54,6 +56,7 @@ sealed record Options
                 "--seed" => options with { Seed = int.Parse(Value()) },
                 "--double" => options with { IsDouble = true },
                 "--part" => options with { Part = Value() },
+                "--story" => options with { Story = Value(), Go = "Mypage" },
                 "--film" => options with { Film = Path.GetFullPath(Value()) },
                 "--picture" => options with { Picture = Path.GetFullPath(Value()) },
                 "--pictures" => options with { Pictures = Path.GetFullPath(Value()) },

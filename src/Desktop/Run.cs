@@ -62,6 +62,8 @@ sealed class Run(Options options)
             if (options.Go is not null)
                 road.To(options.Go);
             road.Rest();
+            if (options.Story is { } story)
+                Tell(player, loop, story);
             if (options is { Battle: { } stage, Ends: true, Picture: null })
                 return Watch(player, loop, stage);
             if (options.Battle is not null)
@@ -82,6 +84,18 @@ sealed class Run(Options options)
         if (!options.Ends)
             loop!.Run();
         return Log.Errors.Count == 0 ? 0 : 1;
+    }
+
+    void Tell(Player player, WindowLoop? loop, string story)
+    {
+        if (options.Film is null || loop is null)
+        {
+            new StoryWatch(player, null).Run(story, null);
+            return;
+        }
+        Directory.CreateDirectory(options.Film);
+        new StoryWatch(player, file => Save(loop, file)).Run(story, options.Film);
+        ContactSheet.Join(options.Film, Path.Combine(options.Film, "all.png"));
     }
 
     int Watch(Player player, WindowLoop? loop, string stage)

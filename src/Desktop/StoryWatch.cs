@@ -1,0 +1,39 @@
+using Qov.Engine;
+
+namespace Qov.Desktop;
+
+/// <summary>Has a story told, always with the first answer, and tells its pages.</summary>
+/// <param name="save">Takes a picture of a page; null for none.</param>
+sealed class StoryWatch(Player player, Action<string>? save)
+{
+    const double LongestPage = 30;
+
+    public void Run(string story, string? film)
+    {
+        var scripts = GameScriptManager.Instance;
+        CommonUIManager.Instance.StartStepRoutine(scripts.StartScript(story, isSceneChange: true));
+        player.Step();
+        string page = "";
+        int pages = 0;
+        for (double end = Clock.Time + LongestPage; scripts.IsScriptRunning; player.Step())
+        {
+            if (Clock.Time > end)
+                throw new PlayerException($"{story} goes on for ever after '{page}'");
+            if (player.CanTap("choice0"))
+                player.Tap("choice0");
+            if (!player.CanTap("touchEventScreen"))
+                continue;
+            player.StepSeconds(3); // the letters come one by one
+            string next = player.Sees("messageText") ? player.Read("messageText") : "";
+            if (next != page && next != "")
+            {
+                page = next;
+                end = Clock.Time + LongestPage;
+                Console.WriteLine($"{(player.Sees("nameText") ? player.Read("nameText") : ""),-12} {page}");
+                save?.Invoke(Path.Combine(film!, $"{++pages:000}.png"));
+            }
+            if (player.CanTap("touchEventScreen"))
+                player.Tap("touchEventScreen");
+        }
+    }
+}
