@@ -10,7 +10,7 @@ namespace Qov.Desktop;
 /// <param name="save">Takes a picture; null for none.</param>
 sealed class FightWatch(Player player, Options options, Action<string>? save)
 {
-    const double LongestWait = 30, PicturesASecond = 7;
+    const double LongestWait = 30, PicturesASecond = 7, SecondsAfterEnd = 9;
 
     readonly double[] part =
         [.. (options.Part ?? "0 10000").Split(' ').Select(static second => double.Parse(second, CultureInfo.InvariantCulture))];
@@ -35,10 +35,16 @@ sealed class FightWatch(Player player, Options options, Action<string>? save)
         BattleProxy.SendEvent(BattleProxyEventType.AutoModeChanged, new EventMessageData((long)AutoMode.On));
         start = lastNews = Clock.Time;
         while (!Look())
+        {
+            Film();
             Step();
+        }
         Console.WriteLine($"{Clock.Time - start,6:0.0}  {result}");
         double each = ticks * 1000.0 / Stopwatch.Frequency / Math.Max(1, frames), longest = most * 1000.0 / Stopwatch.Frequency;
         Console.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {memory / Math.Max(1, frames)} bytes each; events {events:x8}");
+        // What follows belongs to the film.
+        for (double end = Clock.Time + SecondsAfterEnd; options.Film is not null && Clock.Time < end; player.Step())
+            Film();
         return result == "won";
     }
 
@@ -82,15 +88,18 @@ sealed class FightWatch(Player player, Options options, Action<string>? save)
         foreach (var member in battle.teamManager.Members())
             if (battle.GetCharacter(member.handle) is { IsDead: true } && fallen.Add(member.handle))
                 Tell($"{Name(battle, member.handle)} falls");
-        double second = Clock.Time - start;
-        if (options.Film is not null && second >= nextPicture && second >= part[0] && second <= part[1])
-        {
-            nextPicture = second + 1 / (part.Length > 2 ? part[2] : PicturesASecond) - 0.001;
-            save?.Invoke(Path.Combine(options.Film, $"{pictures++:0000}.png"));
-        }
         if (Clock.Time - lastNews > LongestWait)
             throw new PlayerException($"nothing has happened for {LongestWait} s; {Name(battle, actor)} was the last");
         return false;
+    }
+
+    void Film()
+    {
+        double second = Clock.Time - start;
+        if (options.Film is null || second < nextPicture || second < part[0] || second > part[1])
+            return;
+        nextPicture = second + 1 / (part.Length > 2 ? part[2] : PicturesASecond) - 0.001;
+        save?.Invoke(Path.Combine(options.Film, $"{pictures++:0000}.png"));
     }
 
     void Tell(string news)

@@ -182,7 +182,8 @@ public sealed partial class CharacterProxy
                 GameSoundUtil.PlayBattleSE(SoundCueSheet.battle.CMN_LAST_HIT);
             }
         }
-        RequestChangeActionSet(ReactionTable.Find(reaction), 0, default, [attacker.Handle], option: DTBattleActionSetPlayOption.Damage,
+        var answer = dies ? ReactionTable.Find(reaction) : Answer(reaction, attacker, isLast);
+        RequestChangeActionSet(answer, 0, default, [attacker.Handle], option: DTBattleActionSetPlayOption.Damage,
             hitBack: IsPushed(reaction) ? hit.hitBackPower : 0, hitStop: stillSec, priority: dies ? DeathPriority : 0);
         look.OnStruck(GetCharacterObject());
         timelineController?.PlayHitEffect(hit, request.MultiHitFirst);
@@ -196,6 +197,42 @@ public sealed partial class CharacterProxy
         AttackReactionType.DamageBlow => AttackReactionType.DamageBig,
         _ => type,
     };
+
+    /// <summary>Some buffs let their owner answer an attack in his own way.</summary>
+    /// <returns>An invalid set if he has answered it already.</returns>
+    HashString Answer(AttackReactionType reaction, CharacterProxy attacker, bool isLast)
+    {
+        const int AtLastBlow = 1;
+        var usual = ReactionTable.Find(reaction);
+        if (Battle is { timeStopManager.TimeStopRunning: true }
+            || Fighter?.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_ACT_UNDERATTACK) is not [var branch, var time, var condition, ..]
+            || ActionBranchDataTable.GetActionName(branch, reaction) is not { Length: > 0 } own || !IsMet(condition))
+            return usual;
+        if (time == AtLastBlow)
+            return isLast ? HashString.Create(own) : usual;
+        return attacker.attackHitReactionExecCount > 1 ? default : HashString.Create(own);
+
+        bool IsMet(int condition) => condition switch
+        {
+            0 => true,
+            1 => attacker.DamageType != DtDamageType.Miss,
+            2 => attacker.DamageType == DtDamageType.Miss,
+            3 => attacker.DamageType == DtDamageType.Critical,
+            _ => false,
+        };
+    }
+
+    /// <summary>What its skill has come to.</summary>
+    DtDamageType DamageType
+    {
+        get
+        {
+            var telling = CurrentSkillResult?.Find(static result => result.Has(Miss | Critical)) ?? default;
+            if (telling.Has(Miss))
+                return DtDamageType.Miss;
+            return telling.Has(Critical) ? DtDamageType.Critical : DtDamageType.Normal;
+        }
+    }
 
     static bool IsPushed(AttackReactionType type) => type is AttackReactionType.DamageHeavy or AttackReactionType.DamagePull;
 
