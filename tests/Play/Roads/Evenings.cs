@@ -57,4 +57,31 @@ public static class Evenings
         player.WaitIdle();
         Assert.Equal(ScneType.Mypage, GameSceneSetManager.Instance.CurrentSceneType);
     }
+
+    /// <summary>Stamina fills while the player reads the news: he is told, once. A refill is no news to him.</summary>
+    [Play]
+    public static void Full_stamina_is_told(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        Spend();
+        Clock.SetDate(Clock.Now.AddHours(1));
+        player.WaitFor("telopTextBox");
+        Assert.Contains("stamina is full", player.Read("telopTextBox"));
+        player.Wait(() => !player.Sees("telopTextBox"), "the line to pass");
+
+        Spend();
+        Api.Ask(new RecoverStaminaRequest { payType = PayType.Free });
+        player.StepSeconds(3);
+        Assert.False(player.Sees("telopTextBox"));
+
+        void Spend()
+        {
+            var start = Api.Ask(new VorlanStartRequest { stageId = "STAGE_01_01_01", teamNo = 1 });
+            player.Wait(() => !start.IsConnecting, "the quest");
+            Assert.True(start.Succeeded, $"{start.Status}");
+            player.StepSeconds(1.5);
+        }
+    }
 }
