@@ -35,7 +35,7 @@ static class MovesPicture
         using var ground = new SKPaint { Color = new SKColor(0xFF45506E) };
         surface.Canvas.DrawRect(0, Height * 0.5f + 0.95f / Size * Height, Width * moments, 1, ground);
         surface.Canvas.DrawRect(0, Height * 1.5f + 0.95f / Size * Height, Width * moments, 1, ground);
-        float follow = found.WayAt(found.Length).Length() > 1.2f ? 1 : 0.5f; // or it would leave the picture
+        float follow = found.WayAt(found.Length).Length() > 1.2f ? 0 : 0.5f; // or it would leave the picture
         for (int i = 0; i < moments; i++)
         {
             float time = found.Length * i / (found.Loops ? moments : moments - 1);
