@@ -33,6 +33,7 @@ public partial class QovCharacterActionController : CharacterActionController, O
     PairCharacterMessage pairCharacterMessage;
     SkillCharacterMessage skillCharacterMessage;
     bool applyRootmotionManually;
+    float hitStopSecLeft, hitBackPower;
 
     /// <summary>On the ground, x and z.</summary>
     public Vector2 StepDirection { get; set; }
@@ -46,7 +47,7 @@ public partial class QovCharacterActionController : CharacterActionController, O
 
     /// <summary>Its actions stand still in this frame.</summary>
     public bool ActionPause { get; private set; }
-    public bool InHitStop => false;
+    public bool InHitStop => hitStopSecLeft > 0;
     public float ReactionContinueTime { get; private set; }
     public bool CancelStepDisable { get; set; }
     public ObjectHandle CurrentActionSetTriggerAttackerObjectHandle { get; private set; }
@@ -58,20 +59,49 @@ public partial class QovCharacterActionController : CharacterActionController, O
     protected override void OnFrame()
     {
         ReactionContinueTime = MathF.Max(0, ReactionContinueTime - Clock.Delta);
-        UpdateAction(Clock.Delta, ActionPause);
+        Get<AttackReceiver>()?.ApplyAttackReaction();
+        UpdatePause();
+        UpdateAction(ActionPause ? 0 : Clock.Delta, ActionPause);
+        hitStopSecLeft = MathF.Max(0, hitStopSecLeft - Clock.Delta);
     }
+
+    void UpdatePause()
+    {
+        bool isPaused = InHitStop || Character.Status?.IsTimeStop() == true;
+        if (isPaused == ActionPause)
+            return;
+        ActionPause = isPaused;
+        ObjectMessage.SendMessage(isPaused ? ObjectMessage.Type.BeginPause : ObjectMessage.Type.EndPause, Object);
+    }
+
+    /// <summary>Who strikes and who is struck stand still for a moment.</summary>
+    public void SetHitStop(float seconds) => hitStopSecLeft = MathF.Max(hitStopSecLeft, seconds);
 
     /// <summary>What the clip leads its figure on, the character goes.</summary>
     protected override void OnFrameEnd()
     {
-        if (!applyRootmotionManually || ActionPause || Clock.Delta <= 0)
+        if (ActionPause || Clock.Delta <= 0)
+            return;
+        PushBack();
+        if (!applyRootmotionManually)
             return;
         Character.SetVelocity(Vector3.Transform(animatorController.Way, Character.Rotation) / Clock.Delta, ignoreModifiers: true);
         Character.Rotate(Space.Rotation(animatorController.Turn));
     }
 
+    /// <summary>A blow throws it back, less with every thirtieth of a second.</summary>
+    void PushBack()
+    {
+        const float Fade = 0.8f, End = 0.1f;
+        if (MathF.Abs(hitBackPower) <= End)
+            return;
+        Character.SetVelocity(Vector3.Transform(new Vector3(0, 0, -hitBackPower), Character.Rotation), ignoreModifiers: true);
+        hitBackPower *= MathF.Pow(Fade, Clock.Delta * 30);
+    }
+
     protected override void NotifyActionSetChanged(in ActionSetRequest request)
     {
+        (hitBackPower, hitStopSecLeft) = (request.hitBackPower, request.hitStopTime);
         ReactionContinueTime = request.reactionContinueTime;
         CurrentActionSetSkillId = GameConst.ActionSetIdHashToSkillId(request.actionSetId, out int skillId) && skillId == 0
             ? request.instantSolveActionSkillId : skillId;
@@ -121,7 +151,11 @@ public partial class QovCharacterActionController : CharacterActionController, O
     public void ReceiveSkillCharacterMessage(SkillCharacterMessage message) => skillCharacterMessage |= message;
     public bool IsSkillCharacterMessage(SkillCharacterMessage any) => (skillCharacterMessage & any) != 0;
 
-    public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data) { }
+    public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    {
+        if (messageType == ObjectMessage.Type.AttackDealt && data is AttackDealtMessageData dealt)
+            SetHitStop(dealt.attackCollision.AttackData.hitStopSec);
+    }
 
     protected override MachineTemplate? SearchGetActionSetFsm(HashString actionSetId) =>
         StatueActionResourceManager.Instance.SearchGetActionSetData(Character.CharacterId, actionSetId);

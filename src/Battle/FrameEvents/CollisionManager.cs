@@ -1,3 +1,6 @@
+using System.Numerics;
+using GwSystem.GwIO;
+
 namespace Qov;
 
 /// <summary>The volumes in which attacks hit, each in a slot of its own. A new screen begins without any.</summary>
@@ -43,6 +46,26 @@ public class CollisionManager : BaseSingleton<CollisionManager>
         if (free >= 0)
             collisionObjSet[free] = volume;
         return free;
+    }
+
+    /// <summary>Makes the volume of an attack; its data knows its slot.</summary>
+    public AttackCollision? SetAttackCollision(Vector3 size, CollisionLayer layer, ObjectHandle owner, AttackData attack)
+    {
+        if (ResourceManager.Instance.LoadInAppAsset("Prefabs/AtkCol") is not SceneObject template)
+            return null;
+        var made = template.Copy(null);
+        attack.collisionHandle = SetCollisionObj(made);
+        if (attack.collisionHandle < 0)
+        {
+            made.Destroy();
+            return null;
+        }
+        made.SetLayer((int)layer);
+        made.Get<BoxShape>()?.Size = size;
+        made.Active = true;
+        var volume = made.Get<AttackCollision>()!;
+        volume.Setup(owner, attack);
+        return volume;
     }
 
     /// <summary>Removes the volume and frees its slot.</summary>

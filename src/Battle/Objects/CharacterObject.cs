@@ -23,6 +23,14 @@ public partial class CharacterObject : ModelObject
     public CharacterAttribute Attribute { get; set; }
     public int SupportSkillId { get; set; } = GameConst.InvalidSkillId;
 
+    /// <summary>Its layers tell whom it meets, and whose blows it takes.</summary>
+    public void JoinSide(CharacterSide side)
+    {
+        Side = side;
+        Object.Layer = (int)(side == CharacterSide.Enemy ? CollisionLayer.Enemy : CollisionLayer.Player);
+        Object.Find("receiver")?.Layer = (int)GameConst.GetAttackReceiveCollisionLayer(side);
+    }
+
     public void SetCharacterId(string characterId) => CharacterId = characterId;
     public bool IsCharacterSide(CharacterSide side) => Side == side;
     public bool IsCharacterAttribute(CharacterAttribute any) => (Attribute & any) != 0;
@@ -57,4 +65,27 @@ public partial class CharacterObject : ModelObject
     public RandomTargetWarp? RandomTargetWarp => null;
 
     readonly CharacterStatus status = new();
+
+    public override void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    {
+        if (data is DealDamageMessageData hit && messageType == ObjectMessage.Type.DealDamage)
+            TakeDamage(hit);
+        else if (data is HpRecoverMessageData help && messageType == ObjectMessage.Type.HpRecover)
+            BattleManager.Instance.PushEvent(BattleManager.BattleEventType.Recover, this,
+                help.maxHpPercentMode ? status.RecoverHpByRate(help.recoverValue * 0.01f) : status.RecoverHp(help.recoverValue));
+    }
+
+    void TakeDamage(in DealDamageMessageData hit)
+    {
+        if (hit.damage <= 0 || status.IsDead())
+            return;
+        int left = status.GetHp() - hit.damage;
+        status.SetHp(hit.CheckAttribute(DamageAttribute.CannotKill) ? Math.Max(1, left) : left);
+        BattleManager.Instance.PushEvent(BattleManager.BattleEventType.Damage, this, hit.damage, (int)hit.damageAttribute);
+        if (!status.IsDead())
+            return;
+        BattleManager.Instance.PushEvent(BattleManager.BattleEventType.Dead, this);
+        if (GameObjectManager.Instance.GetObjectFromAllType(hit.damageDealerHandle) is { } killer)
+            ObjectMessage.SendMessage(ObjectMessage.Type.Kill, killer.Object, hit);
+    }
 }

@@ -37,6 +37,15 @@ public record struct AttackData
     /// <summary>The share of the skill's damage that this hit deals.</summary>
     public float damageDivisionRate { get; set; }
     public float hitBackPower { get; set; }
+
+    /// <summary>Degrees to either side; 0 for all around.</summary>
+    public float hitAngleLimit { get; set; }
+
+    /// <summary>Seconds until it hits the same one again; 0 for never.</summary>
+    public float hitInterval { get; set; }
+    public float absorbHpRate { get; set; }
+    public float defensePowerIgnoreRate { get; set; }
+    public int fixedDamageBase { get; set; }
     public float hitStopSec { get; set; }
     public float reactionContinueTime { get; set; }
     public HashString abnormalStatusId { get; set; }

@@ -8,12 +8,26 @@ public class CharacterStatus : BaseStatus
 
     enum Life { Alive, KnockedOut, Disappeared }
 
-    int hp, hpMax = 1;
+    int hp, hpMax = 1, offensePower = 1, defensePower = 1;
     Life life;
+    readonly int[] skills = Enumerable.Repeat(GameConst.InvalidSkillId, (int)SkillSlotType.Count).ToArray();
 
     public static bool IsMoribundHp(int hp, int hpMax) => hp <= hpMax * MoribundRate;
 
-    public void InitializeHp(int most) => hp = hpMax = Math.Max(1, most);
+    public void InitializeHp(int most)
+    {
+        hp = hpMax = Math.Max(1, most);
+        life = Life.Alive;
+    }
+
+    public void InitializePowers(int offense, int defense) => (offensePower, defensePower) = (offense, defense);
+
+    public void SetSkillId(SkillSlotType slot, int id) => skills[(int)slot] = id;
+    public int GetSkillId(SkillSlotType slot) => skills[(int)slot];
+    public bool CanUseSkill(SkillSlotType slot) => GetSkillId(slot) != GameConst.InvalidSkillId && !IsDead();
+
+    public int GetOffensePower() => offensePower;
+    public int GetDefensePower() => defensePower;
 
     public int GetHp() => hp;
     public int GetHpMax() => hpMax;

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using GwSystem.GwIO;
+using GwSystem.GwTool;
 using static Qov.ResourceConst;
 
 namespace Qov;
@@ -14,6 +15,9 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
 {
     /// <summary>What the command line asked for.</summary>
     public static BattleBench Current { get; set; } = new();
+
+    /// <summary>Of everybody on it: some ten blows bring one down.</summary>
+    const int Hp = 1000, OffensePower = 100, DefensePower = 60;
 
     static readonly string[] common =
         [InMemoryMasterDataAssetBundleName, CommonAnimationBundleLabel, TimelineFrameEventBundleLabel, CommonActionSetBundleLabel,
@@ -35,6 +39,8 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
             StatueActionResourceManager.Instance.RegistStatueActionSetData(archive);
         foreach (string archive in GetStatueAnimationAssetBundleNameList(statue, LoadStatueResourceType.Battle))
             StatueActionResourceManager.Instance.RegistStatueAnimationClip(archive);
+        foreach (string archive in GetStatueFrameEventAssetBundleNameList(statue, LoadStatueResourceType.Battle))
+            FrameEventManager.Instance.RegistFrameEventData(archive);
     }
 
     /// <summary>Puts a statue there that has been loaded.</summary>
@@ -52,11 +58,17 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
             (made.Position, made.LocalAngles) = (place, new Vector3(0, turn, 0));
             var character = made.Get<CharacterObject>()!;
             character.SetCharacterId(made.Name);
-            character.Side = side;
+            character.JoinSide(side);
             var shown = model.Copy(made);
             shown.Name = made.Name;
             character.BoneTable.Setup(shown, "NULL");
-            (character.Status as CharacterStatus)?.InitializeHp(1000);
+            if (character.Status is CharacterStatus status)
+            {
+                status.InitializeHp(Hp);
+                status.InitializePowers(OffensePower, DefensePower);
+                for (var slot = SkillSlotType.Attack; slot <= SkillSlotType.Skill2; slot++)
+                    status.SetSkillId(slot, (int)slot);
+            }
         });
     }
 }

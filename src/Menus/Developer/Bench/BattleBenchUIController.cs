@@ -20,6 +20,7 @@ public partial class BattleBenchUIController : Component
 
     readonly KeyWatch keys = new();
     CharacterObject? fighter, other;
+    BenchFight? fight;
     string[] sets = [];
     HashString chosen;
     float speed = 1, played, stopsAt = float.PositiveInfinity;
@@ -33,6 +34,9 @@ public partial class BattleBenchUIController : Component
         Start(Open());
     }
 
+    /// <summary>A moment of "FIGHT" is one of a fight that nobody plays.</summary>
+    static bool FightsAlone => BattleBench.Current.Moment?.StartsWith("FIGHT", StringComparison.Ordinal) == true;
+
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     IEnumerator Open()
@@ -45,11 +49,12 @@ public partial class BattleBenchUIController : Component
         yield return BattleBench.LoadStatue(bench.Statue);
         BattleManager.Instance.ChangeMode(BattleManager.Mode.Battle);
         fighter = BattleBench.CreateFighter(bench.Statue, new Vector3(0, 0, -1.2f), 0, CharacterSide.Player);
-        other = BattleBench.CreateFighter(bench.Statue, new Vector3(0, 0, 1.6f), 180, CharacterSide.Enemy);
+        other = BattleBench.CreateFighter(bench.Statue, new Vector3(0, 0, 0.9f), 180, CharacterSide.Enemy);
         fighter?.ForceChangeTargetObject(other);
         other?.ForceChangeTargetObject(fighter);
-        if (fighter is null)
+        if (fighter is null || other is null)
             yield break;
+        fight = new(fighter, other);
 
         sets = StatueActionResourceManager.Instance.GetActionSetNames(fighter.CharacterId);
         scrollRectController.loadThumnail = (cell, index) => cell.GetBelow<BaseTextBox>()?.SetText(sets[index]);
@@ -61,11 +66,11 @@ public partial class BattleBenchUIController : Component
             speedChoice.AddListener(i, on => speed = on ? chosen : speed);
         }
         this.On(stepButton, () => steps++);
-        if (BattleBench.Current.Moment?.Split(' ') is [var set, var seconds])
-        {
-            stopsAt = Number(seconds);
+        if (BattleBench.Current.Moment?.Split(' ') is not [var set, var seconds])
+            yield break;
+        stopsAt = Number(seconds);
+        if (!FightsAlone)
             Play(HashString.Create(set));
-        }
     }
 
     void Play(HashString set)
@@ -79,6 +84,7 @@ public partial class BattleBenchUIController : Component
         Clock.Scale = steps > 0 ? 1 : speed;
         steps = Math.Max(0, steps - 1);
         keys.Update();
+        fight?.Update(cameraPoint, FightsAlone);
         keysText.SetText(keys.Text);
         if (fighter?.ActionController is not { } controller)
             return;
@@ -91,8 +97,19 @@ public partial class BattleBenchUIController : Component
         played += Clock.Delta;
         if (played >= stopsAt)
             speed = 0;
+        StandUp(fighter);
+        StandUp(other);
         var clip = controller.animatorController.Current;
-        stateText.SetText($"{controller.machine.Template} / {controller.machine.ActiveState}   {clip?.clipName} {clip?.playedSec:0.00}");
+        stateText.SetText($"{controller.machine.Template} / {controller.machine.ActiveState}   {clip?.clipName} {clip?.playedSec:0.00}   {other?.Status?.GetHp()} HP");
+    }
+
+    /// <summary>Who lies there is wanted again.</summary>
+    static void StandUp(CharacterObject? fallen)
+    {
+        if (fallen?.Status is not CharacterStatus status || !status.IsKnockOut())
+            return;
+        status.InitializeHp(status.GetHpMax());
+        fallen.ActionController?.ChangeActionSetDirect(GameConst.BattleGetUpActionName, 0, ActionSetPriority.Event);
     }
 
     protected override void OnDestroyed()
