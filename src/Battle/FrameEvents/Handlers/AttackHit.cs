@@ -17,6 +17,8 @@ static class AttackHit
             Strike(striker, key);
         else if (FrameEventHandlers.ProxyOf(player) is { } proxy)
             Happen(proxy, key);
+        else if (player.OwnerObject is dtbattle.BulletObject bullet)
+            bullet.RegistAttackCollisionData(Describe(key));
     }
 
     /// <summary>In the action battle a volume hits whom it touches.</summary>
@@ -90,15 +92,21 @@ static class AttackHit
         if ((proxy.Attribute == dtbattle.CharacterAttribute.Stand
             ? dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(proxy.CurrentActionSetPairHandle) : proxy) is not { } striker)
             return;
-        float seconds = MathF.Max(0, key.endSec - key.beginSec);
-        int[] effects = [.. key.hitEffectFrameEventId.Split(',', StringSplitOptions.TrimEntries)
-            .Select(static name => HashString.Hash(name))];
-        striker.OnAttackHitEvent(new dtbattle.AttackHitEventInfo
+        striker.OnAttackHitEvent(Describe(key) with
         {
-            attackId = attackHitId++,
             sourceActionSetId = striker.CurrentActionSetId,
             handle = striker.Handle,
             hitHandle = proxy.Handle,
+        });
+    }
+
+    static dtbattle.AttackHitEventInfo Describe(FrameEventKeyATKHData key)
+    {
+        float seconds = MathF.Max(0, key.endSec - key.beginSec);
+        int[] effects = [.. key.hitEffectFrameEventId.Split(',', StringSplitOptions.TrimEntries).Select(static name => HashString.Hash(name))];
+        return new()
+        {
+            attackId = attackHitId++,
             reactionType = key.reactionType,
             hitEffectType = key.hitEffectType,
             exHitEffectType = key.extHitEffectType,
@@ -114,7 +122,7 @@ static class AttackHit
             hitEffectFrameEventIdSeqOut = effects.ElementAtOrDefault(2),
             burretId = -1,
             hitType = key.dtHitType,
-        });
+        };
     }
 
     /// <summary>None where blow follows blow.</summary>

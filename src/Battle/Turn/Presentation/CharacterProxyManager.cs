@@ -66,6 +66,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
 
     public void DisposeCharacter(ObjectHandle handle)
     {
+        GetCharacterProxy(handle)?.Dispose();
         characterProxyList.Remove(handle.Id);
         if (models.Remove(handle.Id, out var model) && model.Exists())
             model.Object.Destroy();

@@ -157,7 +157,8 @@ public sealed partial class FsmEventIsDtBuff : FsmEventFireAction
         var proxies = CharacterProxyManager.Instance;
         int id = HashString.Hash(buffId);
         bool hasIt = Proxy is not null
-            && proxies.GetActionTargetList(Proxy.Handle, Target)?.Exists(who => proxies.GetCharacterProxy(who)?.HasBuff(id) == true) == true;
+            && proxies.GetActionTargetList(Proxy.Handle,
+                Target)?.Exists(who => proxies.GetCharacterProxy(who)?.HasBuff(id) == true) == true;
         FireEvent(hasIt ? eventName : eventNameNon);
     }
 }

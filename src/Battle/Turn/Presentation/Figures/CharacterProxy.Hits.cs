@@ -205,7 +205,8 @@ public sealed partial class CharacterProxy
         const int AtLastBlow = 1;
         var usual = ReactionTable.Find(reaction);
         if (Battle is { timeStopManager.TimeStopRunning: true }
-            || Fighter?.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_ACT_UNDERATTACK) is not [var branch, var time, var condition, ..]
+            || Fighter?.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_ACT_UNDERATTACK) is not [var branch, var time, var condition,
+                ..]
             || ActionBranchDataTable.GetActionName(branch, reaction) is not { Length: > 0 } own || !IsMet(condition))
             return usual;
         if (time == AtLastBlow)

@@ -12,6 +12,9 @@ public sealed partial class CharacterProxy
     const float ShortestMoveSec = 0.25f;
 
     float actionRollValue, actionRollInitialValue, actionMoveValue, escapeCheckSec;
+    float bulletDelaySec;
+    Action? delayedLaunch;
+    BulletManager? bullets;
     DTBattleDirectType actionRollInitialType;
     Vector3 actionMoveTargetPos;
 
@@ -179,9 +182,40 @@ public sealed partial class CharacterProxy
         NextActionVisibleFlag = true;
     }
 
-    public void LaunchBulletCurrentTargets(int bulletId, int bulletFsmEntryId) { }
-    public void IgniteBullets(int bulletId) { }
-    public void SetBulletDelayInfo(int bulletId, int entryId, DTBattleBulletTargetType targetType, float seconds) { }
+    // What it throws
+
+    public void LaunchBullet(int bulletId, int entryId) => bullets?.LaunchBullet(bulletId, entryId);
+
+    /// <summary>One falls on each of its targets, as many as there are bullets.</summary>
+    public void LaunchBulletCurrentTargets(int bulletId, int entryId)
+    {
+        var targets = CurrentSkillTargetList.Select(static target => Manager.GetObject(target,
+            ObjectType.Character)).OfType<CharacterObject>();
+        foreach (var target in targets.Take(bullets?.GetPoolNum(bulletId) ?? 0))
+            bullets?.LaunchBullet(bulletId, entryId, new(target.Position, target.Rotation, target.Handle));
+    }
+
+    public void IgniteBullets(int bulletId) => bullets?.IgniteBullets(bulletId);
+
+    /// <summary>One waits at a time.</summary>
+    public void SetBulletDelayInfo(int bulletId, int entryId, DTBattleBulletTargetType targetType, float seconds)
+    {
+        bulletDelaySec = seconds;
+        if (targetType == DTBattleBulletTargetType.Target)
+            delayedLaunch = () => LaunchBulletCurrentTargets(bulletId, entryId);
+        else
+            delayedLaunch = () => LaunchBullet(bulletId, entryId);
+        UpdateBulletDelay(0);
+    }
+
+    void UpdateBulletDelay(float deltaTime)
+    {
+        bulletDelaySec -= deltaTime;
+        if (delayedLaunch is not { } launch || bulletDelaySec > 0)
+            return;
+        delayedLaunch = null;
+        launch();
+    }
 
     /// <summary>How much of it is seen, 1 for all.</summary>
     public float GetDitherValue() => look.Dither.Value;

@@ -64,7 +64,11 @@ public sealed partial class CharacterProxy
         actionController.Init(model, CharacterId, Attribute == CharacterAttribute.Stand);
         timelineController = model.Get<CharacterTimelineController>() ?? model.Object.Add<CharacterTimelineController>();
         timelineController.Init(this);
+        bullets = new(this);
     }
+
+    /// <summary>It leaves the battle for good.</summary>
+    public void Dispose() => bullets?.Dispose();
 
     // Whom it belongs to
 
@@ -99,6 +103,7 @@ public sealed partial class CharacterProxy
             look.Update(model, PauseTimeStop ? 0 : deltaTime, isHeld);
         UpdateMoveSkill(deltaTime);
         UpdateFall(deltaTime);
+        UpdateBulletDelay(PauseTimeStop ? 0 : deltaTime);
     }
 
     /// <summary>Others are in the picture now: fades where it would hide them.</summary>

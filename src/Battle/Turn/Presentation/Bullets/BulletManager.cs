@@ -1,0 +1,55 @@
+namespace Qov.dtbattle;
+
+/// <summary>The bullets of one figure, by their number. When all of a kind fly, the one that flew first is thrown again.</summary>
+public sealed class BulletManager
+{
+    readonly Dictionary<int, ObjectPoolManager<BulletObject>> pools = [];
+
+    public BulletManager(CharacterProxy owner)
+    {
+        foreach (var row in BulletParameter.Of(owner.CharacterId))
+        {
+            var pool = new ObjectPoolManager<BulletObject>();
+            pools[row.bulletId] = pool;
+            pool.Init(row.poolSize, NotEnoughMode.UseMostOldObject, () => Create(owner, row, pool.ReturnObject),
+                static bullet => bullet.Object.Destroy(),
+                onBorrow: static bullet => bullet.Object.Active = true, onReturn: static bullet =>
+                {
+                    bullet.OnReturnPool();
+                    bullet.Object.Active = false;
+                });
+        }
+    }
+
+    static BulletObject Create(CharacterProxy owner, BulletParameter.Param row, Action<BulletObject> returnToPool)
+    {
+        var made = new SceneObject($"blt_{row.bulletId}") { Active = false };
+        made.SetParent(Scenes.FindObject(GameConst.ActionObjectRootName));
+        var bullet = made.Add<BulletObject>();
+        bullet.Handle = TeamManager.CreateHandle();
+        bullet.Init(owner, row, returnToPool);
+        return bullet;
+    }
+
+    public BulletObject? LaunchBullet(int bulletId, int entryId, BulletLaunchParameter? launch = null)
+    {
+        var bullet = pools.GetValueOrDefault(bulletId)?.BorrowObject();
+        bullet?.Launch(entryId, launch);
+        return bullet;
+    }
+
+    public int GetPoolNum(int bulletId) => pools.GetValueOrDefault(bulletId)?.GetPoolObjectNum() ?? 0;
+
+    public void IgniteBullets(int bulletId)
+    {
+        foreach (var bullet in pools.GetValueOrDefault(bulletId)?.GetUsedObjectList() ?? [])
+            bullet.Ignite();
+    }
+
+    public void Dispose()
+    {
+        foreach (var pool in pools.Values)
+            pool.Close();
+        pools.Clear();
+    }
+}

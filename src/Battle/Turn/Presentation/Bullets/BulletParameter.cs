@@ -1,0 +1,36 @@
+namespace Qov;
+
+/// <summary>What figures throw: how many of each fly at once, how long, and what they look like.</summary>
+public sealed partial class BulletParameter : Record
+{
+    public sealed partial class Param : Record
+    {
+        /// <summary>The hash of the model that throws it.</summary>
+        public int ownerModelIdHash;
+
+        public int bulletId, poolSize;
+
+        /// <summary>Seconds; 0 for ever.</summary>
+        public float lifeTime;
+
+        public bool dieAtCharaHit, dieAtMapHit, dieAtBulletErasableAttackHit, mapCollisionMode, stopMoveOnDying;
+        public float mapHitScale;
+
+        /// <summary>Hashes of timelines: as it is thrown, while it flies, as it ends.</summary>
+        public int frameEventIdIn, frameEventIdLoop, frameEventIdOut;
+
+        public bool waitInFrameEventEnd, dieAtOwnerDamageReaction, mapCollisionModeBoxShape, checkMagnetForcePull;
+    }
+
+    static BulletParameter? current;
+
+    public List<Param> param = [];
+
+    public static void Use(BulletParameter table) => current = table;
+
+    public static IEnumerable<Param> Of(string modelId)
+    {
+        int owner = HashString.Hash(modelId);
+        return current?.param.Where(row => row.ownerModelIdHash == owner) ?? [];
+    }
+}
