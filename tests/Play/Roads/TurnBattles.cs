@@ -82,7 +82,7 @@ public static class TurnBattles
 
     /// <summary>Lost, paid, and then given up all the same: the way back is open, and nothing is held.</summary>
     [Play]
-    public static void A_lost_battle_goes_on_for_a_gem_or_ends(Session session)
+    public static void A_lost_battle_goes_on_for_a_stone_or_ends(Session session)
     {
         session.Start();
         session.GoTo(ScneType.Mypage);

@@ -1,4 +1,5 @@
 using System.Collections;
+using static Qov.ResponseParameterCode;
 
 namespace Qov.dtbattle;
 
@@ -6,6 +7,8 @@ namespace Qov.dtbattle;
 public abstract class ShownBattleSceneController(BattleManager battle) : BaseBattleSceneController(battle)
 {
     const string LoadReason = "BattleSceneController";
+
+    bool hasPaid;
 
     static LoadingManager Loading => LoadingManager.Instance;
     protected BattleSceneBaseControllerData Data => Battle.sceneControllData;
@@ -129,20 +132,38 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
     {
         Battle.SetBattleUIMode(ShowMode.EraseAll);
         PlayAreaBGM();
-        yield return Show("BattleContinueUI", isForPlayer: true);
-        if (Battle.nextSceneControllType != NextSceneControllType.Stay)
-            yield break;
+        hasPaid = false;
+        do
+        {
+            yield return Show("BattleContinueUI", isForPlayer: true);
+            if (Battle.nextSceneControllType != NextSceneControllType.Stay)
+                yield break;
+            yield return Pay();
+        }
+        while (!hasPaid);
+        yield return BattleProxy.SendAndWaitEvent(BattleProxyEventType.ContinueRevive, new());
+    }
+
+    /// <summary>Whoever can't pay is asked again. After any other refusal the title finds out what the battle has come to.</summary>
+    IEnumerator Pay()
+    {
         var reply = Api.Ask(new VorlanContinueRequest());
         yield return reply;
-        if (!reply.Succeeded)
+        if (reply.Succeeded)
         {
-            // The player has decided, and nobody knows whether he has paid: the title finds out.
-            if (reply.IsOk)
-                ErrorManager.Instance.SetHttpError(ErrorReasonType.ConnectError, reply.Status, 200, null);
-            yield return Wait.ForPlayer(static () => false, "the player to confirm the error");
+            hasPaid = true;
+            VorlanQuestSceneManager.Instance.continueCount = Data.continueCount = reply.Param.continueCount;
+            yield break;
         }
-        VorlanQuestSceneManager.Instance.continueCount = Data.continueCount = reply.Param.continueCount;
-        yield return BattleProxy.SendAndWaitEvent(BattleProxyEventType.ContinueRevive, new());
+        if (reply.Status == Status.E_STONE_LACK)
+        {
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Battle_Continue_NoStones", "Client_Mes_OK");
+            yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox, "the player's answer");
+            yield break;
+        }
+        if (reply.IsOk)
+            ErrorManager.Instance.SetHttpError(ErrorReasonType.ConnectError, reply.Status, 200, null);
+        yield return Wait.ForPlayer(static () => false, "the player to confirm the error");
     }
 
     // The end

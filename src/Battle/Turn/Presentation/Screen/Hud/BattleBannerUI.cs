@@ -61,7 +61,8 @@ public partial class BattleBannerUI : Component
         isOverrideChainRate = isOverride;
     }
 
-    public void ShowChainInfo() => ShowChainInfo(currentChainNum != 0);
+    /// <summary>A chain that adds nothing yet isn't told.</summary>
+    public void ShowChainInfo() => ShowChainInfo(currentChainNum > 0 && currentChainRate > 1);
 
     public void ShowChainInfo(bool show)
     {
