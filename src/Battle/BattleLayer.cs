@@ -53,6 +53,7 @@ public static class BattleLayer
         UIUtil.BattleDrops.Add(static () =>
             dtbattle.BattleProxy.BattleManager?.Blackboard.DropItemList.ConvertAll(static drop =>
             new DropInfo { dataType = drop.dataType, dataId = drop.dataId, count = drop.count }));
+        ReturnToTitle.Steps.Add(103, "turn battle", dtbattle.BattleProxy.BreakOff);
         ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
         ReturnToTitle.Steps.Add(411, "quest tags", static () => VorlanQuestSceneManager.Instance.AddTags());
         ReturnToTitle.Steps.Add(106, "PvP", static () => VSBattleManager.Instance.Clear());

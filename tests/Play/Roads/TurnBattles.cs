@@ -107,4 +107,20 @@ public static class TurnBattles
         session.Player.WaitIdle();
         Assert.Equal(ScneType.VorlanQuestChapterSelect, GameSceneSetManager.Instance.CurrentSceneType);
     }
+
+    /// <summary>The server refuses to hear of a victory. The player reads why and is taken to the title; the stored battle stays.</summary>
+    [Play]
+    public static void A_refused_victory_keeps_the_stored_battle(Session session)
+    {
+        var way = session.Way;
+        var fight = Begin(session);
+        way.Only = "/vorlan/vorlan_end";
+        way.Instead = Json.ToText(new VorlanEndResponse { status = ResponseParameterCode.Status.E_TIME_OUT });
+        fight.AttackUntil(() => session.Player.Sees("singleWindow/button"), "the refusal");
+        session.Player.Tap("singleWindow/button");
+        session.Player.Wait(static () => Fight.Battle is null, "the way to the title");
+        session.Player.WaitFor("startButton");
+        way.Instead = null;
+        Assert.NotNull(SaveDataManager.Instance!.LoadDTBattleBackupData());
+    }
 }

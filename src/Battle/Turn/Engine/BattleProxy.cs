@@ -49,6 +49,13 @@ public class BattleProxy : HostedSingleton<BattleProxy>
         yield break;
     }
 
+    /// <summary>The player leaves for the title in the middle of a battle, if there is one: it can be taken up again.</summary>
+    public static void BreakOff()
+    {
+        if (BattleManager is not null)
+            DisposeBattle();
+    }
+
     /// <summary>Ends whatever battle there is. One that was still running can be taken up again.</summary>
     public static void DisposeBattle()
     {

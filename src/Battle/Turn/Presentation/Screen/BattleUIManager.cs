@@ -88,10 +88,19 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
 
     public void PushEvent(BattleUIEventType type, CustomEventMessageData command)
     {
-        if (battleUIManager is { } hud && Receive(hud, type, command) is { } routine)
-            HostComponent.Start(Complete(routine, command));
-        else
+        var routine = battleUIManager is { } hud ? Receive(hud, type, command) : WithoutDisplay(command);
+        if (routine is null)
             command.IsEventComplete = true;
+        else
+            HostComponent.Start(Complete(routine, command));
+    }
+
+    /// <summary>The player's command is asked for again and again: not within one frame.</summary>
+    static IEnumerator? WithoutDisplay(CustomEventMessageData command) => command is BattleUIInputCommand ? NextFrame() : null;
+
+    static IEnumerator NextFrame()
+    {
+        yield return null;
     }
 
     /// <summary>What the command takes its time for; null when it is done.</summary>

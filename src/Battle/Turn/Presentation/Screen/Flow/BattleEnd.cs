@@ -6,11 +6,12 @@ namespace Qov.dtbattle;
 
 public enum VorlanEndResultType { Success, Fail }
 
-/// <summary>Tells the server how a stage ended. If it refuses, the player reads why and begins anew; the stored battle stays.</summary>
-public sealed class BattleEnd
+/// <summary>
+/// Tells the server how a stage ended. If it refuses, the player reads why and begins anew at the title; the stored battle stays,
+/// and whoever waits for the answer here waits until the battle is broken off.
+/// </summary>
+public static class BattleEnd
 {
-    public bool HasFailed { get; private set; }
-
     public static VorlanEndRequest Request(BattleManager battle, VorlanEndResultType result)
     {
         var (quest, stage, board) = (VorlanQuestSceneManager.Instance, battle.sceneControllData.GetStageInfo(), battle.Blackboard);
@@ -39,7 +40,7 @@ public sealed class BattleEnd
         };
     }
 
-    public IEnumerator Send(BattleManager battle, VorlanEndResultType result)
+    public static IEnumerator Send(BattleManager battle, VorlanEndResultType result)
     {
         // New data on the server must not get in between; the battle's disposal lifts it.
         AssetVersionManager.Instance.AddIgnoreVersionCheck(GameConst.DT_BATTLE_ASSET_VERSION_IGNORE);
@@ -47,7 +48,6 @@ public sealed class BattleEnd
         yield return reply;
         if (reply.Succeeded)
             yield break;
-        HasFailed = true;
         if (reply.IsOk)
         {
             string label = reply.Status == Status.E_TIME_OUT ? "ERROR_TEXT_00600003" : GetErrorTextLabel(reply.Status);
@@ -56,5 +56,6 @@ public sealed class BattleEnd
         }
         yield return Wipe.Close();
         LoadingManager.Instance.JumpLoad(ScneType.InitialLoad);
+        yield return Wait.ForPlayer(static () => false, "the title");
     }
 }

@@ -40,10 +40,7 @@ public sealed class BattleSceneController(BattleManager battle) : ShownBattleSce
         GameSoundUtil.FadeStopBGM(2);
         if (!isSkipped)
             GameSceneSetManager.Instance.AddScene("BattleFinishCutUI");
-        var reply = new BattleEnd();
-        yield return reply.Send(Battle, VorlanEndResultType.Success);
-        if (reply.HasFailed)
-            yield break;
+        yield return BattleEnd.Send(Battle, VorlanEndResultType.Success);
         yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet("BattleFinishCutUI"), "the finish");
         GameSoundUtil.PlayBGM(GameConst.DtBattleClearBGMCueID);
         yield return OnBattleResultCut();
@@ -79,10 +76,7 @@ public sealed class BattleSceneController(BattleManager battle) : ShownBattleSce
     protected override IEnumerator OnFailed()
     {
         Battle.SetBattleUIMode(ShowMode.EraseAll);
-        var reply = new BattleEnd();
-        yield return reply.Send(Battle, VorlanEndResultType.Fail);
-        if (reply.HasFailed)
-            yield break;
+        yield return BattleEnd.Send(Battle, VorlanEndResultType.Fail);
         GameSoundUtil.PlayBGM(GameConst.BattleRetireBGMCueId);
         yield return Show("BattleFailedCutUI");
         yield return Wipe.Close();
