@@ -34,7 +34,7 @@ sealed class Road(Player player)
         ["VorlanSupportSelectUI"] = "VorlanStageSelectInformationUI startVorlanButton",
         ["DTBattle"] = "VorlanSupportSelectUI vorlanStartButton skipButton buttonWaitTouchArea skillButtonControllerList/button[0]",
         ["BattlePauseUI"] = "DTBattle pauseButton",
-        ["BattleResultUI"] = "DTBattle speedButton autoButton closeButton",
+        ["BattleResultUI"] = "BattlePauseUI resumeButton speedButton autoButton closeButton",
         ["UnitInfoUI"] = "StatueDictionary UnitThumb[5]",
         ["StatueBuildHome"] = "StatueBuildSelect UnitThumb[0] decideButton",
         ["MindBuildHome"] = "MindBuildSelect UnitThumb[0] decideButton",
@@ -62,6 +62,9 @@ sealed class Road(Player player)
         "BattleStartCutUI", "BattleBossCutUI", "BattleFinishCutUI", "BattleFailedCutUI", "BattleResultCutUI", "BattleContinueUI", "DTSpecialSkill",
     ];
 
+    /// <summary>One battle brings them all, when everything else has been seen.</summary>
+    static readonly string[] battles = ["DTBattle", "BattlePauseUI", "BattleResultUI"];
+
     static string SceneFolder => Path.Combine(new ContentOptions().Source, "scenes");
 
     static ScneType Here => GameSceneSetManager.Instance.CurrentSceneType;
@@ -75,7 +78,8 @@ sealed class Road(Player player)
             var used = SceneData.SceneSettings.Values.SelectMany(static setting => setting.sceneNameList).Concat(parts).ToHashSet();
             var windows = Directory.EnumerateFiles(SceneFolder, "*.xml").Select(static file => Path.GetFileNameWithoutExtension(file))
                 .Where(name => !used.Contains(name));
-            return [.. screens.Select(static pair => $"{pair.Key}"), .. windows.Order(StringComparer.Ordinal)];
+            string[] all = [.. screens.Select(static pair => $"{pair.Key}"), .. windows.Order(StringComparer.Ordinal)];
+            return [.. all.Except(battles), .. battles];
         }
     }
 
@@ -115,9 +119,20 @@ sealed class Road(Player player)
 
     void GoHome()
     {
+        if (Fight.Battle is not null)
+            ForgetBattle();
         if (Here >= ScneType.Mypage)
             LoadingManager.Instance.JumpLoad(ScneType.Mypage);
         Walk(static () => Here == ScneType.Mypage);
+    }
+
+    /// <summary>Neither this machine nor the server knows of it any more: home won't ask about it.</summary>
+    void ForgetBattle()
+    {
+        dtbattle.BattleProxy.DisposeBattle();
+        VorlanQuestSceneManager.ForgetInterruptedBattles();
+        var reply = Api.Ask(new VorlanDestructionRequest { stageType = BattleType.DTBattle });
+        player.Wait(() => !reply.IsConnecting, "the server to forget the battle");
     }
 
     void Open(Action open)

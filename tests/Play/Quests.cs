@@ -134,6 +134,32 @@ public static class Quests
         Assert.Equal(7, Ask(player, new ItemListRequest()).Param.itemList.Find(static item => item.itemId == 31)?.count);
     }
 
+    /// <summary>One battle after another, as newcomers play them: each lights the next corner.</summary>
+    [Play]
+    public static void Newcomers_win_three_in_a_row(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        Open(player, "buttonList/quest", "storyVorlanButton", "chapter[0]");
+        for (int i = 0; i < 3; i++)
+        {
+            Open(player, $"stage[{i}]", "startVorlanButton", "vorlanStartButton");
+            if (i == 0)
+                player.Tap("skipButton");
+            var fight = new Fight(player);
+            if (i == 0)
+            {
+                fight.UntilAsked();
+                player.Tap("autoButton");
+            }
+            fight.Until(() => GameSceneSetManager.Instance.CurrentSceneType == ScneType.DTBattle, "the battle");
+            fight.Until(() => HasLeft(player), "the way back");
+            player.WaitIdle();
+            Assert.Equal($"{i + 1}", player.Read("chapterButtonController/chapterClearCurrentText"));
+        }
+    }
+
     /// <summary>Reads what the result has to say, window by window.</summary>
     static bool HasLeft(Player player)
     {

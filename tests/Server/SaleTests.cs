@@ -19,8 +19,11 @@ public sealed class SaleTests : IDisposable
         var caller = new Caller(server).Begin();
         var minds = caller.Ask(new MindListRequest()).mindList;
         long money = caller.Ask(new UserInfoRequest()).userInfo!.vm;
-        var reply = caller.Ask(new SellRequest { sellList =
-            [new() { dataType = ServerDataType.Mind, dataId = minds[0].minduId, count = 1 }] });
+        var reply = caller.Ask(new SellRequest
+        {
+            sellList =
+            [new() { dataType = ServerDataType.Mind, dataId = minds[0].minduId, count = 1 }]
+        });
         Assert.Equal((MindPrice.Of(1, minds[0].sellVm), money + reply.vm), (reply.vm, reply.userInfo!.vm));
         Assert.Equal(minds.Skip(1).Select(static mind => mind.minduId), reply.dataList!.mindList.Select(static mind => mind.minduId));
     }

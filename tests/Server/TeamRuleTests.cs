@@ -32,8 +32,11 @@ public sealed class TeamRuleTests : IDisposable
     [Theory, MemberData(nameof(Wishes))]
     public void OnlyATeamThatMayBeIsSaved(string what, EquipStatueSetting leader, EquipStatueSetting left, Status expected)
     {
-        var reply = caller.Ask(new SetTeamAllRequest { teamList =
-            [new() { teamNum = 1, mainFlg = 1, leaderStatueInfo = leader, memberLeftStatueInfo = left }] });
+        var reply = caller.Ask(new SetTeamAllRequest
+        {
+            teamList =
+            [new() { teamNum = 1, mainFlg = 1, leaderStatueInfo = leader, memberLeftStatueInfo = left }]
+        });
         Assert.True(expected == reply.status, $"{what}: {reply.status}");
         Assert.Equal(expected == Status.E_OK ? 2 : 1,
             caller.Ask(new TeamInfoRequest()).teamList![0].teamOrder!.GetStatueUID(TeamStatueRole.Leader));
@@ -45,8 +48,11 @@ public sealed class TeamRuleTests : IDisposable
         Assert.Equal(Status.E_PVP_TEAM_SET_SAME_STATUE,
             caller.Ask(new PvpStatueChangeRequest { teamNum = 2, statueSeq = 1, statueuId = 1 }).status);
         Assert.Equal(Status.E_OK,
-            caller.Ask(new PvpSetTeamAllRequest { teamList =
-            [new() { teamNum = 2, leaderStatueInfo = Member(1) }, new() { teamNum = 1 }] }).status);
+            caller.Ask(new PvpSetTeamAllRequest
+            {
+                teamList =
+            [new() { teamNum = 2, leaderStatueInfo = Member(1) }, new() { teamNum = 1 }]
+            }).status);
         Assert.Equal([0, 1],
             caller.Ask(new PvpTeamInfoPvpRequest()).pvpTeamList.Take(2)
             .Select(static team => team.teamOrder!.GetStatueUID(TeamStatueRole.Leader)));
