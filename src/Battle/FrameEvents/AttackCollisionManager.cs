@@ -28,9 +28,8 @@ public class AttackCollisionManager : BaseSingleton<AttackCollisionManager>
             return -1;
         var info = new CollisionInfo
         {
-            CollisionHandle = volume.AttackData.collisionHandle, Layer = (int)colLayer, Volume = volume, BaseBone = baseBone,
-                PositionOffset = positionOffset,
-            LifeSecLeft = lifeSec,
+            CollisionHandle = volume.AttackData.collisionHandle, Layer = (int)colLayer, Volume = volume,
+            BaseBone = baseBone, PositionOffset = positionOffset, LifeSecLeft = lifeSec,
         };
         infos.Add(info);
         Follow(info);

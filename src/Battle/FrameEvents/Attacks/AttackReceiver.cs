@@ -28,13 +28,20 @@ public partial class AttackReceiver : Component, ObjectMessageReceiver
 
     public void StartTimerInvincible(float sec) => timerInvincibleSecLeft = sec;
 
-    protected override void OnFrame() => timerInvincibleSecLeft = MathF.Max(0, timerInvincibleSecLeft - Clock.Delta);
+    protected override void OnFrame()
+    {
+        timerInvincibleSecLeft = MathF.Max(0, timerInvincibleSecLeft - Clock.Delta);
+        loopHitTimelinePlayer.Update();
+    }
+
+    protected override void OnDisabled() => loopHitTimelinePlayer.Kill();
 
     // A volume touches it, in every fixed step
 
     public void OnAttackCollide(AttackCollision attack)
     {
         var (data, owner) = (attack.AttackData, attack.OwnerObject);
+        KeepLoopHit(data.collisionHandle);
         if (!CanBeHit(attack, data, owner))
             return;
         if (CheckCounterEnableAttack(owner, attack, ReceiveStatus))
@@ -155,6 +162,8 @@ public partial class AttackReceiver : Component, ObjectMessageReceiver
                     new HpRecoverMessageData(damage.absorbHp, false, true));
             if (damage.damage < 0)
                 ObjectMessage.SendMessage(ObjectMessage.Type.HpRecover, Object, new HpRecoverMessageData(-damage.damage, false, false));
+            if (!damage.slip)
+                PlayHitEffect(dealer, info);
         }
         if (best == int.MinValue)
             return;

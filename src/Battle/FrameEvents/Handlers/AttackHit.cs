@@ -27,8 +27,7 @@ static class AttackHit
         var attack = CreateAttackData(striker, key);
         var layer = attack.FriendTargetAttack ? CollisionLayer.NoSideAtk : GameConst.GetAttackCollisionLayer(striker.Side);
         AttackCollisionManager.Instance.Entry(MathF.Max(float.Epsilon, key.endSec - key.beginSec), key.positionBone, key.positionOffset,
-            key.shapeScale, layer,
-            striker.Handle, ref attack);
+            key.shapeScale, layer, striker.Handle, ref attack);
     }
 
     /// <summary>All that a blow needs, as its striker is now.</summary>
@@ -73,7 +72,7 @@ static class AttackHit
         foreach (var (isOn, option) in (ReadOnlySpan<(bool, AttackData.Option)>)
         [
             (key.cannotKill, AttackData.Option.CannotKill), (key.bulletErasable, AttackData.Option.BulletErasable),
-                (key.absorbByDamage, AttackData.Option.Absorb),
+            (key.absorbByDamage, AttackData.Option.Absorb),
             (key.hitTargetOnly, AttackData.Option.HitTargetOnly), (key.pullWarp, AttackData.Option.PullWarp),
             (key.hitTargetType == AttackHitTargetType.EnemyAndFriend, AttackData.Option.HitNoSide),
             (key.hitTargetType == AttackHitTargetType.Friend, AttackData.Option.HitOnlyFriend),

@@ -21,7 +21,7 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
 
     static readonly string[] common =
         [InMemoryMasterDataAssetBundleName, CommonAnimationBundleLabel, TimelineFrameEventBundleLabel, CommonActionSetBundleLabel,
-        CommonActionSetForDTBattleBundleLabel];
+        CommonActionSetForDTBattleBundleLabel, EffectResidentAssetBundleName];
 
     /// <summary>Everything that fights on it, without a server: the archives are open.</summary>
     public static IEnumerator LoadCommon()

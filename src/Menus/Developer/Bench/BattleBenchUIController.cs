@@ -83,6 +83,7 @@ public partial class BattleBenchUIController : Component
     {
         Clock.Scale = steps > 0 ? 1 : speed;
         steps = Math.Max(0, steps - 1);
+        keys.ShowsBoxes = fight is not { IsOn: true };
         keys.Update();
         fight?.Update(cameraPoint, FightsAlone);
         keysText.SetText(keys.Text);

@@ -10,12 +10,15 @@ sealed class KeyWatch : IDisposable
     const int Lines = 9;
 
     static readonly Mesh box = new MeshBuilder().Box(Vector3.One).Build("blow");
-    static readonly Material glass = new(Shader.Plain, Blend.Light) { Color = new Color(0.9f, 0.25f, 0.1f), TwoSided = true };
+    static readonly Material glass = new(Shader.Plain, Blend.Light) { Color = new Color(0.2f, 0.05f, 0.02f), TwoSided = true };
 
     readonly List<string> lines = [];
     readonly List<(SceneObject shown, double end)> boxes = [];
 
     public KeyWatch() => FrameEventManager.Instance.KeyHappened += Add;
+
+    /// <summary>Where a blow hits: good to know, and in the way of a fight.</summary>
+    public bool ShowsBoxes { get; set; } = true;
 
     public string Text => string.Join('\n', lines);
 
@@ -42,7 +45,7 @@ sealed class KeyWatch : IDisposable
         lines.Add($"{key.beginSec:0.00}  {key.GetType().Name["FrameEventKey".Length..^"Data".Length]}  {what}");
         if (lines.Count > Lines)
             lines.RemoveAt(0);
-        if (key is FrameEventKeyATKHData blow && player.OwnerObject is { } owner)
+        if (ShowsBoxes && key is FrameEventKeyATKHData blow && player.OwnerObject is { } owner)
             boxes.Add((Show(owner, blow), Clock.Time + MathF.Max(key.endSec - key.beginSec, Clock.FixedDelta)));
     }
 
