@@ -59,6 +59,7 @@ public static class BattleLayer
         ReturnToTitle.Steps.Add(106, "PvP", static () => VSBattleManager.Instance.Clear());
         MasterTables.Add<AssistAbilityConditionTableData>(ResourceConst.AssistAbilityConditionTableAssetPath,
             AssistAbilityConditionTableData.Use);
+        MasterTables.Add<SkillCreateCharacterTable>(ResourceConst.SkillCreateCharacterTableAssetPath, SkillCreateCharacterTable.Use);
         MasterTables.Add<BulletParameter>(ResourceConst.BulletParameterAssetPath, BulletParameter.Use);
         MasterTables.Add<ActionBranchDataTable>(ResourceConst.ActionBranchDataTableAssetPath, ActionBranchDataTable.Use);
         MasterTables.Add<TeamRankTable>(ResourceConst.TeamRankTableAssetPath, TeamRankTable.Use);

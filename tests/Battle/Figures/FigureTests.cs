@@ -62,4 +62,19 @@ public sealed class FigureTests
         shake.Update(0.02f);
         Assert.False(shake.Playing);
     }
+
+    /// <summary>Who acts again at once doesn't walk back first; an assist lets everybody go.</summary>
+    [Theory]
+    [InlineData(true, TeamType.Player, true, false, DTBattleButtonType.Attack, true)]
+    [InlineData(true, TeamType.Player, false, false, DTBattleButtonType.Attack, false)]
+    [InlineData(true, TeamType.Player, false, true, DTBattleButtonType.Attack, true)]
+    [InlineData(true, TeamType.Enemy, false, false, DTBattleButtonType.Attack, true)]
+    [InlineData(true, TeamType.Enemy, false, false, DTBattleButtonType.Assist, false)]
+    [InlineData(false, TeamType.Enemy, true, true, DTBattleButtonType.Attack, false)]
+    public void WhoActsAgainStaysWhereHeIs(bool isSame, TeamType team, bool hasNext, bool isAuto, DTBattleButtonType button, bool stays)
+    {
+        var actor = new ObjectHandle { Id = 7 };
+        var next = isSame ? actor : new ObjectHandle { Id = 8 };
+        Assert.Equal(stays, CharacterProxyManager.StaysForNextTurn(new(hasNext, button, isAuto, next, team, actor, team)));
+    }
 }

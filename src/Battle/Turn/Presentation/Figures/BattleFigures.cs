@@ -42,7 +42,7 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
         foreach (var load in loads)
             yield return load;
         foreach (var member in members)
-            Create(member);
+            Proxies.CreateFigure(member.handle, member.statueInfo)?.OnActionIdle();
         Cameras.Open();
     }
 
@@ -51,25 +51,6 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
         if (!loaded.TryGetValue(statue, out var resources))
             loaded.Add(statue, resources = new(statue, BattleType.DTBattle));
         return resources.Load(LoadStatueResourceType.Battle);
-    }
-
-    static void Create(TeamCharacterInfo member)
-    {
-        int statue = member.statueInfo.personalSituationId;
-        string archive = GetStatueModelAssetBundleName(statue);
-        string? file = ResourceManager.Instance.GetAllAssetNameInBundle(archive)
-            .FirstOrDefault(static name => name.EndsWith(".fbx", StringComparison.Ordinal));
-        if (file is null || ResourceManager.Instance.GetResources(archive, file) is not SceneObject figure)
-        {
-            Log.Missing("figure", archive);
-            return;
-        }
-        string name = Path.GetFileNameWithoutExtension(file);
-        var proxy = Proxies.CreateCharacterProxy(member.handle, CharacterAttribute.Default, name);
-        proxy.StatueCueSheetKey = new(statue, SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P);
-        Proxies.CreateModel(member.handle, figure, name);
-        proxy.Init(member.statueInfo);
-        proxy.OnActionIdle();
     }
 
     /// <summary>The battle is over.</summary>

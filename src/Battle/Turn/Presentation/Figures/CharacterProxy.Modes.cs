@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Qov.dtbattle.CharacterTimelineController.SequentialTimelineType;
 
 namespace Qov.dtbattle;
@@ -16,6 +17,24 @@ public sealed partial class CharacterProxy
 
     public void SetTimeStopMode(bool on, bool loopStart, bool outPlay) => Switch(TimeStop, on, loopStart, outPlay);
     public void SetTimeSkipMode(bool on, bool loopStart, bool outPlay) => Switch(TimeSkip, on, loopStart, outPlay);
+
+    /// <summary>It comes out of nothing beside who has called it, and strikes for him.</summary>
+    public void SetCreateCharacterSkill(CharacterProxy parent, Vector3 positionOffset, Vector3 rotationOffset)
+    {
+        const float AppearSec = 0.15f;
+        SubAttribute = CharacterSubAttribute.CreateSkill;
+        ParrentHandle = parent.Handle;
+        parent.ChildHandle.Add(Handle);
+        CurrentSkillResult = parent.CurrentSkillResult;
+        CurrentSkillTargetList = parent.CurrentSkillTargetList;
+        CurrentTargetPosition = parent.CurrentTargetPosition;
+        CurrentMoveTargetPosition = parent.CurrentMoveTargetPosition;
+        if (parent.GetCharacterObject() is { } caller)
+            GetCharacterObject()?.SetPose(caller.Position + Vector3.Transform(positionOffset, caller.Rotation),
+                caller.Rotation * Space.Rotation(rotationOffset));
+        SetDitherValue(0, 0);
+        SetDitherValue(1, AppearSec);
+    }
 
     void Switch(CharacterTimelineController.SequentialTimelineType type, bool on, bool loopStart, bool outPlay)
     {

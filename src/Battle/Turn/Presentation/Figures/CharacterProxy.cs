@@ -130,6 +130,7 @@ public sealed partial class CharacterProxy
     {
         if (ParrentHandle.Valid && SubAttribute == CharacterSubAttribute.CreateSkill)
         {
+            timelineController?.OnErace();
             Manager.GetCharacterProxy(ParrentHandle)?.ChildHandle.Remove(Handle);
             Manager.DisposeCharacter(Handle);
             return;
