@@ -60,7 +60,7 @@ sealed class BenchFight(CharacterObject own, CharacterObject other)
         (pad.PushSkill1, pad.PushSkill2) = (Input.IsPressed(Key.K), Input.IsPressed(Key.L));
     }
 
-    /// <summary>Comes near, then strikes now and then.</summary>
+    /// <summary>Comes near, then strikes now and then; one time in four with a skill.</summary>
     void Think(GamePlayPad pad, CharacterObject self, CharacterObject enemy)
     {
         var way = enemy.Position - self.Position;
@@ -68,7 +68,8 @@ sealed class BenchFight(CharacterObject own, CharacterObject other)
             Push(pad, way);
         else if ((untilBlow -= Clock.Delta) <= 0)
         {
-            (pad.PushAttack, pad.HoldAttack) = (true, true);
+            pad.PushSkill1 = Random.Shared.Range(1, 4) == 1;
+            pad.PushAttack = pad.HoldAttack = !pad.PushSkill1;
             untilBlow = Random.Shared.Range(5, 14) * 0.1f;
         }
     }
