@@ -31,7 +31,7 @@ public sealed class CharacterDither
 /// <summary>What happens to a figure's own picture: struck, it lights up and shivers; in the way of the camera it fades.</summary>
 sealed class FigureLook
 {
-    const float FlashSec = 0.13f, FlashLight = 1.4f, ShiverWidth = 0.035f, FadeSpeed = 7;
+    const float FlashSec = 0.13f, FlashLight = 1f, ShiverWidth = 0.035f, FadeSpeed = 7;
 
     float flash, clear = 1, shown = 1, light = 1;
 
