@@ -38,9 +38,9 @@ sealed class Road(Player player)
         ["UnitInfoUI"] = "StatueDictionary UnitThumb[5]",
         ["StatueBuildHome"] = "StatueBuildSelect UnitThumb[0] decideButton",
         ["MindBuildHome"] = "MindBuildSelect UnitThumb[0] decideButton",
-        ["BuildMovie"] = "StatueBuildHome maxButton[0] buildStartButton",
+        ["BuildMovie"] = "StatueBuildHome plusButton[0] buildStartButton",
         ["StatueBuildResult"] = "BuildMovie skipButton",
-        ["MindBuildResult"] = "MindBuildHome maxButton[0] buildStartButton skipButton",
+        ["MindBuildResult"] = "MindBuildHome plusButton[0] buildStartButton skipButton",
         ["SortUI"] = "StatueDictionary sortTypeButton",
         ["NarrowDownUI"] = "StatueDictionary narrowDownButton",
     };
@@ -49,6 +49,7 @@ sealed class Road(Player player)
     static readonly ScneType[] passed =
     [
         ScneType.Logo, ScneType.InitialLoad, ScneType.TitleMovie, ScneType.TitleLoad, ScneType.Download, ScneType.Script, ScneType.ErrorScene,
+        ScneType.DTVSBattle, // black without an opponent, and the next battle then finds no ground
     ];
 
     /// <summary>Play by themselves and are never at rest.</summary>
@@ -58,7 +59,7 @@ sealed class Road(Player player)
     static readonly string[] parts =
     [
         "Manager", "ResidentUI", "LoadUI", "LoadResidentUI", "TouchEffectUI", "transitionUI", "TutorialUI", "MultiWindowUI", "WebViewUI",
-        "CheckVersionUI", "Gallery", "EffectGallery", "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
+        "CheckVersionUI", "Gallery", "EffectGallery", "BattleBenchUI", "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
         "BattleStartCutUI", "BattleBossCutUI", "BattleFinishCutUI", "BattleFailedCutUI", "BattleResultCutUI", "BattleContinueUI", "DTSpecialSkill",
     ];
 

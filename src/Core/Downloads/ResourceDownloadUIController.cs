@@ -148,7 +148,7 @@ public partial class ResourceDownloadUIController : Component
         UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 
-    void ShowSize(BaseTextBox box, DownloadType type) => box.SetText("約 " + DownloadSize.GetDataSizeText(SizeOf(type)));
+    void ShowSize(BaseTextBox box, DownloadType type) => box.SetText("about " + DownloadSize.GetDataSizeText(SizeOf(type)));
 
     static void Cancel() => Report(ResourceDownloadManager.Result.Cansel);
 
