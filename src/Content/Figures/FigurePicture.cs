@@ -31,6 +31,9 @@ static class FigurePicture
     static Clip? StanceOf(FigureModel model, List<Clip> clips) =>
         clips.Find(clip => clip.Name == $"{model.Name[..4]}/WAIT") ?? clips.Find(clip => clip.Name == "WAIT");
 
+    /// <summary>How tall it is beside the skeleton as it was written.</summary>
+    static float StatureOf(FigureModel model) => Array.Find(model.Bones, static bone => bone.Name == "WAIST").Place.Y / 0.97f;
+
     /// <summary>Head and shoulders before a light in the colour of its cracks; of one that nobody has met yet only the shape before the moon.</summary>
     static byte[] Thumbnail(FigureModel model, List<Clip> clips, bool isKnown)
     {
@@ -58,7 +61,7 @@ static class FigurePicture
     {
         using var surface = SKSurface.Create(new SKImageInfo(FullWidth, FullHeight));
         var portrait = new Portrait(FullWidth, FullHeight);
-        portrait.Paint(model, StanceOf(model, clips), 0, new Vector3(0, 0.98f * model.Bones[1].Place.Y / 0.97f, 0), 2.2f, new Vector2(3, 164));
+        portrait.Paint(model, StanceOf(model, clips), 0, new Vector3(0, 0.98f * StatureOf(model), 0), 2.2f, new Vector2(3, 164));
         using var image = portrait.Take();
         surface.Canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default);
         return Sprite(surface);
@@ -93,7 +96,7 @@ static class FigurePicture
             var model = FigureFile.Read(chosen[i].Model.Value);
             var clip = clips.Find(clip => names.Contains(clip.Name)) ?? StanceOf(model, clips);
             Console.WriteLine($"{model.Name}: {string.Join(", ", model.Surfaces.Select(part => part.Mesh))}");
-            var stature = new Vector3(1, model.Bones[1].Place.Y / 0.97f, 1);
+            var stature = new Vector3(1, StatureOf(model), 1);
             for (int side = 0; side < views.Length; side++)
             {
                 var (look, size, turn) = views[side];

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Qov.Content;
 
-/// <summary>Paints a figure without a display, in the same two tones: for its thumbnails, and to look at it while it is made.</summary>
+/// <summary>Paints a figure without a display, in the same light: for its thumbnails, and to look at it while it is made.</summary>
 sealed class Portrait(int width, int height)
 {
     const int Fine = 2;
@@ -15,7 +15,7 @@ sealed class Portrait(int width, int height)
     readonly float[] depths = [.. Enumerable.Repeat(float.MaxValue, width * height * Fine * Fine)];
 
     /// <param name="At">On the picture, and how far behind it.</param>
-    readonly record struct Corner(Vector3 At, Vector3 Normal, Vector3 Tint);
+    readonly record struct Corner(Vector3 At, Vector3 Normal, Vector4 Tint);
 
     /// <param name="view">Where the camera looks at, and how high the piece of the world is that it sees there.</param>
     /// <param name="angles">From where it looks: degrees about x and y.</param>
@@ -44,7 +44,7 @@ sealed class Portrait(int width, int height)
                 at = Vector3.Transform(at, camera);
                 at.X = wide / 2f + shift.X * Fine + at.X / size * high;
                 at.Y = high / 2f + shift.Y * Fine - at.Y / size * high;
-                var tint = new Vector3(vertex.Tint & 0xFF, vertex.Tint >> 8 & 0xFF, vertex.Tint >> 16 & 0xFF) / 255;
+                var tint = new Vector4(vertex.Tint & 0xFF, vertex.Tint >> 8 & 0xFF, vertex.Tint >> 16 & 0xFF, vertex.Tint >> 24) / 255;
                 corners[i] = new Corner(at, Vector3.Normalize(Vector3.TransformNormal(normal, camera)), tint);
             }
             for (int i = 0; i < mesh.Triangles.Length; i += 3)
@@ -109,23 +109,24 @@ sealed class Portrait(int width, int height)
             }
     }
 
-    static Vector3 Shade(Vector3 normal, Vector3 tint, Material material, Vector3 sun)
+    /// <summary>As the statues' shader does, without the grain.</summary>
+    static Vector3 Shade(Vector3 normal, Vector4 tint, Material material, Vector3 sun)
     {
-        Vector3 ambient = new(0.24f, 0.29f, 0.46f), sunlight = new(0.94f, 0.9f, 0.82f);
-        var color = Rgb(material.Color) * tint;
-        float light = Vector3.Dot(normal, sun);
-        float lit = Smooth(0.02f, 0.14f, light);
-        var dark = color * Rgb(material.GetColor("_ShadeColor")) * ambient * 1.5f * (1 + 0.4f * normal.Y);
-        var bright = color * sunlight * (0.86f + 0.2f * light);
-        var result = Vector3.Lerp(dark, bright, lit);
-        var gloss = material.GetVector("_Gloss");
-        var half = Vector3.Normalize(sun - Vector3.UnitZ);
-        result += sunlight * gloss.X * Smooth(0.5f, 0.62f, MathF.Pow(MathF.Max(Vector3.Dot(normal, half), 0), gloss.Y)) * lit;
+        Vector3 ambient = new(0.24f, 0.29f, 0.46f), sunlight = new(0.95f, 0.91f, 0.85f);
+        Vector4 gloss = material.GetVector("_Gloss"), hollow = material.GetVector("_HollowColor");
+        float open = tint.W;
+        var color = Rgb(material.Color) * tint.AsVector3();
+        color = Vector3.Lerp(color, hollow.AsVector3() * tint.X, hollow.W * Smooth(0.8f, 0.45f, tint.X));
+        float lit = Smooth(-0.2f, 0.95f, Vector3.Dot(normal, sun)) * open;
+        var sky = ambient * (0.75f + 0.55f * normal.Y) * (0.35f + 0.65f * open);
+        var result = color * (Rgb(material.GetColor("_ShadeColor")) * sky * 1.25f + sunlight * (lit * 1.02f * (1 - 0.45f * gloss.Z)));
+        result += color * Rgb(material.GetColor("_RimColor")) * (lit * (1 - lit) * 0.22f);
         var mirror = Vector3.Reflect(Vector3.UnitZ, normal);
-        result += (color + new Vector3(0.15f)) * gloss.Z * Smooth(0.2f, 0.32f, mirror.Y) * (0.3f + 0.7f * lit);
-        float edge = 1 - MathF.Max(-normal.Z, 0);
-        var rim = material.GetColor("_RimColor");
-        return result + Rgb(rim) * rim.A * Smooth(0.62f, 0.82f, edge) * (0.35f + 0.65f * Smooth(-0.6f, 0.6f, normal.Y + light * 0.5f));
+        float edge = MathF.Pow(1 - MathF.Max(-normal.Z, 0), 3) * (1 - 0.85f * MathF.Max(normal.Y, 0));
+        var hall = MirroredHall.ColorAt(new Vector2(mirror.X, mirror.Y) * 0.98f, gloss.Y);
+        result += color * ambient * (MathF.Max(-normal.Z, 0) * (1 - lit) * 0.4f);
+        result += hall * Vector3.Lerp(Vector3.One, color * 1.45f, gloss.Z) * ((gloss.X + edge * gloss.W) * (0.3f + 0.7f * open));
+        return result / (Vector3.One + Vector3.Max(result - new Vector3(0.75f), Vector3.Zero) * 0.6f);
     }
 
     static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);

@@ -5,37 +5,44 @@ namespace Qov.Engine;
 /// <summary>What statues are made of. Each call gives a new material, with a glow of this colour in its cracks.</summary>
 public static class Stone
 {
-    public static Material Marble(Color glow) => Make("#DCD8D2", glow, shade: "#8FA0D8", rim: "#DCE6FF", spot: 0.08f, mirror: 0);
-    public static Material Bronze(Color glow) => Make("#6E4626", glow, shade: "#B08A70", rim: "#FFCF8A", spot: 0.35f, mirror: 0.55f);
-    public static Material Jade(Color glow) => Make("#3F8F6B", glow, shade: "#7FE0C0", rim: "#C8FFE4", spot: 0.3f, mirror: 0.12f);
-    public static Material Obsidian(Color glow) => Make("#1D1C26", glow, shade: "#A098D0", rim: "#A99BFF", spot: 0.6f, mirror: 0.35f);
-    public static Material Terracotta(Color glow) => Make("#A85A3A", glow, shade: "#B07FA0", rim: "#FFC6A0", spot: 0, mirror: 0);
+    /// <param name="Shade">Tints what lies in the shade.</param>
+    /// <param name="Inside">The colour of light that has been inside the stone.</param>
+    /// <param name="Hollows">What has gathered in folds and corners, and how much of it: dust, verdigris.</param>
+    /// <param name="Gloss">How much of the hall it mirrors, how blurred, how much of a metal it is, and how much more its edges mirror.</param>
+    sealed record Look(string Color, string Shade, string Inside, string Hollows, Vector4 Gloss);
 
-
-    /// <summary>For what is laid on stone: clasps, crowns, the edges of armour.</summary>
-    public static Material Gold(Color glow) => Make("#D9A441", glow, shade: "#C08A60", rim: "#FFF0B8", spot: 0.5f, mirror: 0.5f);
-
-    public static readonly string[] Names = ["Marble", "Bronze", "Jade", "Obsidian", "Terracotta", "Gold"];
-
-    /// <summary>By its name, as content calls it.</summary>
-    public static Material Of(string name, Color glow) => name switch
+    static readonly Dictionary<string, Look> looks = new()
     {
-        "Marble" => Marble(glow),
-        "Bronze" => Bronze(glow),
-        "Jade" => Jade(glow),
-        "Obsidian" => Obsidian(glow),
-        "Terracotta" => Terracotta(glow),
-        "Gold" => Gold(glow),
-        _ => throw new ArgumentException($"there is no stone '{name}'"),
+        ["Marble"] = new("#EDE8DF", "#6A7C9C", "#FFC890", "#7C746850", new(0.1f, 2.5f, 0, 0.32f)),
+        ["Bronze"] = new("#9C6238", "#5A4A58", "#FF9A50", "#66BCA6F0", new(0.9f, 2.2f, 1, 0.32f)),
+        ["Jade"] = new("#4FA67E", "#2E6E78", "#B8FF9A", "#1E5A50A0", new(0.3f, 1, 0, 0.55f)),
+        ["Obsidian"] = new("#2A2833", "#5A5478", "#8060C0", "#14121E80", new(0.34f, 1.2f, 0, 1.1f)),
+        ["Terracotta"] = new("#BC6B47", "#5F4C70", "#FF8A50", "#7A4030A0", new(0.03f, 3, 0, 0.32f)),
+        ["Gold"] = new("#E8B04A", "#6A4A38", "#FFB050", "#5A3014E0", new(1.1f, 1.5f, 1, 0.32f)),
     };
 
-    static Material Make(string color, Color glow, string shade, string rim, float spot, float mirror)
+    public static readonly string[] Names = [.. looks.Keys];
+
+    public static Material Marble(Color glow) => Of("Marble", glow);
+    public static Material Bronze(Color glow) => Of("Bronze", glow);
+    public static Material Jade(Color glow) => Of("Jade", glow);
+    public static Material Obsidian(Color glow) => Of("Obsidian", glow);
+    public static Material Terracotta(Color glow) => Of("Terracotta", glow);
+
+    /// <summary>For what is laid on stone: clasps, crowns, the edges of armour.</summary>
+    public static Material Gold(Color glow) => Of("Gold", glow);
+
+    /// <summary>By its name, as content calls it.</summary>
+    public static Material Of(string name, Color glow)
     {
-        var material = new Material { Color = Color.Parse(color) };
-        material.Set("_ShadeColor", Color.Parse(shade));
-        material.Set("_RimColor", Color.Parse(rim).WithAlpha(0.5f));
+        if (!looks.TryGetValue(name, out var look))
+            throw new ArgumentException($"there is no stone '{name}'");
+        var material = new Material { Color = Color.Parse(look.Color) };
+        material.Set("_ShadeColor", Color.Parse(look.Shade));
+        material.Set("_RimColor", Color.Parse(look.Inside));
+        material.Set("_HollowColor", Color.Parse(look.Hollows));
         material.Set("_GlowColor", glow);
-        material.Set("_Gloss", new Vector4(spot, 40, mirror, 0));
+        material.Set("_Gloss", look.Gloss);
         return material;
     }
 }

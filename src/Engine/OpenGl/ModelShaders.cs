@@ -90,10 +90,12 @@ static class ModelShaders
 
     const string Statue = Head + """
         uniform sampler2D _StoneTex;
+        uniform sampler2D _HallTex;    // what a polished ball would mirror
         uniform vec4 _ShadeColor;
-        uniform vec4 _RimColor;
+        uniform vec4 _RimColor;        // of light that has been inside the stone, where light turns to shade
+        uniform vec4 _HollowColor;     // what has gathered in hollows
         uniform vec4 _GlowColor;
-        uniform vec4 _Gloss;       // strength and sharpness of the light's spot, strength of the sky's mirror image
+        uniform vec4 _Gloss;       // how much of the hall it mirrors, how blurred, how much as metal does, how much more at its edges
         uniform vec4 _Grain;       // size, strength
         uniform vec4 sun;          // towards the light
         uniform vec4 sunColor;
@@ -113,35 +115,41 @@ static class ModelShaders
             vec3 p = stone * _Grain.x;
             vec3 grain = texture(_StoneTex, p.zy).rgb * side.x + texture(_StoneTex, p.xz).rgb * side.y + texture(_StoneTex, p.xy).rgb * side.z;
 
-            vec4 base = texture(_MainTex, at) * _Color * color * (_TintColor * 2.0);
-            base.rgb *= 1.0 + (grain.r - 0.5) * _Grain.y;
+            // The tint's red tells how deep in a hollow it is; its fourth part how much light from above gets there.
+            float open = color.a;
+            vec4 paint = texture(_MainTex, at) * _Color * vec4(color.rgb, 1.0) * (_TintColor * 2.0);
+            vec3 base = paint.rgb * (1.0 + (grain.r - 0.5) * _Grain.y);
+            base = mix(base, _HollowColor.rgb * color.r, _HollowColor.a * smoothstep(0.8, 0.45, color.r));
 
-            // Two tones with a short way between them; the grain roughens the border.
-            float light = dot(n, sun.xyz) + (grain.r - 0.5) * 0.12;
-            float lit = smoothstep(0.02, 0.14, light);
-            vec3 shade = base.rgb * _ShadeColor.rgb * ambient.rgb * (1.0 + 0.4 * n.y);
-            vec3 c = mix(shade, base.rgb * sunColor.rgb * (0.86 + 0.2 * light), lit);
-            vec3 half_ = normalize(sun.xyz + toEye);
-            c += sunColor.rgb * _Gloss.x * smoothstep(0.5, 0.62, pow(max(dot(n, half_), 0.0), _Gloss.y)) * lit;
-
-            vec3 mirror = reflect(-toEye, n);
-            c += (base.rgb + 0.15) * _Gloss.z * smoothstep(0.2, 0.32, mirror.y + (grain.r - 0.5) * 0.1) * (0.3 + 0.7 * lit);
+            float lit = smoothstep(-0.2, 0.95, dot(n, sun.xyz)) * open;
+            vec3 sky = ambient.rgb * (0.75 + 0.55 * n.y) * (0.35 + 0.65 * open);
+            vec3 c = base * (_ShadeColor.rgb * sky * 1.25 + sunColor.rgb * lit * 1.02 * (1.0 - 0.45 * _Gloss.z));
+            c += base * _RimColor.rgb * lit * (1.0 - lit) * 0.22;
+            c += base * ambient.rgb * max(dot(n, toEye), 0.0) * (1.0 - lit) * 0.4; // a face is never lost in the dark
 
             for (int i = 0; i < lampCount; i++) {
                 vec3 to = lamps[i].xyz - place;
                 float near = max(0.0, 1.0 - length(to) * lamps[i].w);
-                c += base.rgb * lampColors[i].rgb * near * near * smoothstep(-0.1, 0.3, dot(n, normalize(to)));
+                c += base * lampColors[i].rgb * near * near * smoothstep(-0.4, 1.0, dot(n, normalize(to))) * (0.4 + 0.6 * open);
             }
 
-            c *= _LightColor.rgb;
+            // The hall turns with the eye: its windows are always on the left.
+            vec3 mirror = reflect(-toEye, n);
+            vec2 aside = normalize(vec2(-toEye.z, toEye.x) + vec2(0.0001, 0.0));
+            vec2 ball = vec2(dot(mirror.xz, aside), mirror.y) * 0.49 + 0.5;
             float edge = 1.0 - max(dot(n, toEye), 0.0);
-            c += _RimColor.rgb * _RimColor.a * smoothstep(0.62, 0.82, edge) * (0.35 + 0.65 * smoothstep(-0.6, 0.6, n.y + light * 0.5));
+            edge *= edge * edge * (1.0 - 0.85 * max(n.y, 0.0)); // else what lies flat shines
+            vec3 hall = texture(_HallTex, ball, _Gloss.y).rgb;
+            c += hall * mix(vec3(1.0), base * 1.45, _Gloss.z) * (_Gloss.x + edge * _Gloss.w) * (0.3 + 0.7 * open);
+            c *= _LightColor.rgb;
+            c /= 1.0 + max(c - 0.75, 0.0) * 0.6; // white marble keeps its form in full light
 
-            // The stone near a crack takes its colour; the crack itself is nearly white inside.
+            // The stone is burnt along a crack; the crack itself is nearly white inside.
             float glow = _GlowColor.a, halo = grain.b * grain.b * glow;
-            c = mix(c, _GlowColor.rgb * (0.35 + 0.65 * dot(c, vec3(0.33))), min(halo * 0.8, 1.0)) + _GlowColor.rgb * halo * 0.25;
-            c = mix(c, _GlowColor.rgb * 1.15 + 0.12, min(grain.g * glow, 1.0));
-            result = finish(vec4(c, base.a));
+            c *= 1.0 - 0.75 * smoothstep(0.3, 0.8, halo);
+            c += _GlowColor.rgb * _GlowColor.rgb * halo * 0.3;
+            c = mix(c, _GlowColor.rgb * 1.1 + 0.3, smoothstep(0.3, 0.9, grain.g * glow));
+            result = finish(vec4(c, paint.a));
         }
         """;
 
@@ -166,9 +174,10 @@ static class ModelShaders
         ("_DitherAlpha", Vector4.One),
         ("_MainTex_ST", new(1, 1, 0, 0)),
         ("_ShadeColor", new(0.75f, 0.8f, 1, 1)),
-        ("_RimColor", new(0.75f, 0.85f, 1, 0.55f)),
+        ("_RimColor", new(0.75f, 0.85f, 1, 1)),
+        ("_HollowColor", Vector4.Zero),
         ("_GlowColor", Vector4.Zero),
-        ("_Gloss", new(0, 20, 0, 0)),
+        ("_Gloss", new(0, 2, 0, 0)),
         ("_Grain", new(0.5f, 0.25f, 0, 0)),
     ];
 }

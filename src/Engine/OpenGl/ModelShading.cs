@@ -59,7 +59,10 @@ sealed class ModelShading(GraphicsDevice device)
         program.Set("opaque", material.Blend == Blend.Light ? 0f : 1f);
         device.Bind(material.Texture ?? white);
         if (material.Shader == Shader.Statue)
+        {
             device.Bind(material.GetTexture("_StoneTex") ?? StonePattern.Texture, 1);
+            device.Bind(MirroredHall.Texture, 2);
+        }
         gl.DepthMask(material.Blend == Blend.Opaque);
         if (material.TwoSided || isFlat)
             gl.Disable(EnableCap.CullFace);
@@ -89,6 +92,7 @@ sealed class ModelShading(GraphicsDevice device)
             programs.Add((shader, form, defines), program = new ShaderProgram(gl, ModelShaders.Vertex, fragment, words));
             program.Use();
             program.Set("_StoneTex", 1);
+            program.Set("_HallTex", 2);
         }
         return program;
     }

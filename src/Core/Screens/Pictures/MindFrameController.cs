@@ -38,7 +38,7 @@ public partial class MindFrameController : Component
             StatueRare.Rare_SR => Stone.Marble(Color.Clear),
             _ => Stone.Gold(Color.Clear),
         };
-        rim.Material.Set("_Gloss", new Vector4(0.15f, 40, 0.12f, 0)); // old and a little dull
+        rim.Material.Set("_Gloss", rim.Material.GetVector("_Gloss") * new Vector4(0.5f, 1.4f, 1, 1)); // old and a little dull
     }
 
     /// <summary>Without a picture the frame is empty.</summary>
