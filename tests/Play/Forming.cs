@@ -15,7 +15,7 @@ public static class Forming
         session.GoTo(ScneType.Mypage);
         player.Tap("buttonList/statue");
         player.WaitIdle();
-        player.Tap("'Change the teams'");
+        player.Tap("'Change the team'");
         player.WaitIdle();
 
         player.Tap("teamPanelGroupList[0]/placeButton");
