@@ -15,16 +15,16 @@ sealed record FigurePlan(string Name, string Thumbnail, Place Place, string Key,
 sealed class FigureBook
 {
     /// <summary>Raised when figures come out otherwise: all are modelled again.</summary>
-    const int Version = 4;
+    const int Version = 5;
 
     /// <summary>How far a surface may lie beside the clay, as a share of the clay's fineness.</summary>
-    const float Flatness = 0.16f;
+    const float Flatness = 0.42f;
 
     const float Millimetre = 0.001f;
 
     readonly Problems problems;
     readonly Dictionary<string, Markup> parts = [];
-    readonly List<(string name, int parent, Vector3 place, Vector3 modelled)> skeleton = [];
+    readonly List<(string name, int parent, Vector3 place, Vector3 modelled, Vector3 size)> skeleton = [];
     readonly List<Markup> figures = [];
 
     FigureBook(Problems problems) => this.problems = problems;
@@ -63,7 +63,7 @@ sealed class FigureBook
 
     void Grow(Markup bone, int parent)
     {
-        skeleton.Add((bone.Text("name") ?? "", parent, bone.Vector("place"), bone.Vector("modelled")));
+        skeleton.Add((bone.Text("name") ?? "", parent, bone.Vector("place"), bone.Vector("modelled"), bone.Text("size") is null ? Vector3.One : bone.Vector("size")));
         int number = skeleton.Count - 1;
         foreach (var child in bone.Children)
             Grow(child, number);
@@ -71,18 +71,18 @@ sealed class FigureBook
 
     /// <summary>Clay of one stone.</summary>
     /// <param name="Cell">How fine it is.</param>
-    sealed record Layer(string Stone, bool Glows, Color Tint, float Cell)
+    /// <param name="Lift">How much of the light gets there in spite of what is around: faces under helmets.</param>
+    sealed record Layer(string Stone, bool Glows, Color Tint, float Cell, float Lift)
     {
         public List<Lump> Lumps { get; } = [];
-        public List<MeshBuilder> Carved { get; } = [];
+        public List<Carving> Carved { get; } = [];
     }
 
+    /// <param name="Shadow">So far around the axis what stands on it takes the light; metres.</param>
+    sealed record Carving(MeshBuilder Mesh, float Shadow);
+
     /// <summary>What a figure asks of its parts.</summary>
-    sealed record Setting(Vector3 Stretch, Matrix4x4[] Bones, string Stone, string Trim, Markup Figure)
-    {
-        public float Widest => MathF.Max(Stretch.X, Stretch.Y);
-        public float Narrowest => MathF.Min(Stretch.X, Stretch.Y);
-    }
+    sealed record Setting(Vector3 Stretch, Matrix4x4[] Bones, string Stone, string Trim, Markup Figure);
 
     byte[] Model(Markup figure)
     {
@@ -96,19 +96,22 @@ sealed class FigureBook
         Collect(figure, setting, layers, figure);
 
         var sculptors = layers.ConvertAll(layer => new Sculptor(layer.Lumps, layer.Cell));
+        // What hands hold is elsewhere in each pose: it neither takes light nor loses it.
+        var daylight = new Daylight([.. layers.Zip(sculptors).Where(pair => !pair.First.Lumps.TrueForAll(lump => IsHeld(lump.Bone)))
+            .Select(pair => pair.Second)]);
         var glow = Color.Parse(figure.Text("glow") ?? "#00000000");
         var surfaces = new List<FigureFile.Surface>();
         foreach (var same in layers.Zip(sculptors).GroupBy(pair => (pair.First.Stone, pair.First.Glows)))
         {
             var (stone, glows) = same.Key;
-            surfaces.Add(new FigureFile.Surface(Surface(stone, same, sculptors), stone, Color.White, glows ? glow : Color.Clear));
+            surfaces.Add(new FigureFile.Surface(Surface(stone, same, sculptors, daylight), stone, Color.White, glows ? glow : Color.Clear));
         }
         return FigureFile.Write(figure.Text("name")!, bones, surfaces);
     }
 
     /// <summary>All layers of one stone as one mesh.</summary>
     /// <param name="all">The whole figure: it darkens its own hollows.</param>
-    static Mesh Surface(string name, IEnumerable<(Layer, Sculptor)> layers, List<Sculptor> all)
+    Mesh Surface(string name, IEnumerable<(Layer, Sculptor)> layers, List<Sculptor> all, Daylight daylight)
     {
         var vertices = new List<Vertex>();
         var triangles = new List<int>();
@@ -118,15 +121,28 @@ sealed class FigureBook
             {
                 var (corners, faces) = sculptor.Model(all, layer.Tint);
                 (corners, faces) = Simplifier.Run(corners, faces, layer.Cell * Flatness);
+                if (!layer.Lumps.TrueForAll(lump => IsHeld(lump.Bone)))
+                    Shine(corners, layer.Lift);
                 Add(corners, faces);
             }
-            foreach (var carved in layer.Carved)
+            foreach (var (carved, shadow) in layer.Carved)
             {
                 var mesh = carved.Build("carved", 30);
+                if (!IsHeld(carved.Bone))
+                    Shine(mesh.Vertices, layer.Lift, shadow);
                 Add(mesh.Vertices, mesh.Triangles);
             }
         }
         return new Mesh(name, [.. vertices], [.. triangles]);
+
+        void Shine(Vertex[] corners, float lift, float shadow = 0) => Parallel.For(0, corners.Length, i =>
+        {
+            var (place, normal) = (corners[i].Position, corners[i].Normal);
+            float light = float.Lerp(daylight.At(place, normal), 1, lift);
+            if (shadow > 0 && normal.Y > 0.9f)
+                light *= Math.Clamp(0.25f + new Vector2(place.X, place.Z).Length() / shadow, 0, 1);
+            corners[i].Tint = corners[i].Tint & 0xFFFFFF | (uint)(light * 255) << 24;
+        });
 
         void Add(Vertex[] corners, int[] faces)
         {
@@ -168,7 +184,7 @@ sealed class FigureBook
             throw clay.Slip($"there is no stone '{stone}'{Problems.Suggest(stone, Stone.Names)}");
         var tint = Color.Parse(use?.Text("tint") ?? clay.Text("tint") ?? "#FFFFFF");
         bool glows = clay.Text("glow") != "no" && stone != "Gold";
-        return new Layer(stone, glows, tint, clay.Number("cell", 16) * Millimetre);
+        return new Layer(stone, glows, tint, clay.Number("cell", 16) * Millimetre, clay.Number("lift", 0));
     }
 
     Markup Part(Markup use)
@@ -210,17 +226,19 @@ sealed class FigureBook
     void Shape(Markup shape, string boneName, int side, Setting setting, Layer layer)
     {
         int bone = BoneOf(boneName, shape);
+        var stretch = setting.Stretch * skeleton[bone].size;
+        float widest = MathF.Max(stretch.X, MathF.Max(stretch.Y, stretch.Z)), narrowest = MathF.Min(stretch.X, MathF.Min(stretch.Y, stretch.Z));
         var place = Matrix4x4.CreateFromQuaternion(Space.Rotation(shape.Vector("turn"))) * Matrix4x4.CreateTranslation(shape.Vector("at"))
-            * Matrix4x4.CreateScale(side, 1, 1) * Matrix4x4.CreateScale(setting.Stretch) * setting.Bones[bone];
+            * Matrix4x4.CreateScale(side, 1, 1) * Matrix4x4.CreateScale(stretch) * setting.Bones[bone];
         if (shape.Tag is "Blade" or "Turned")
         {
-            layer.Carved.Add(Carve(shape, place, bone, layer.Tint));
+            layer.Carved.Add(new Carving(Carve(shape, place, bone, layer.Tint), shape.Number("shadow", 0)));
             return;
         }
         var (form, radius) = FormOf(shape);
         if (shape.Numbers("furrows") is [var count, var depth, ..] furrows)
             form = Forms.Furrowed(form, (int)count, depth, furrows.Length > 2 ? furrows[2] : 0);
-        layer.Lumps.Add(new Lump(form, (radius + 0.02f) * setting.Widest / setting.Narrowest, place, setting.Narrowest, bone)
+        layer.Lumps.Add(new Lump(form, (radius + 0.02f) * widest / narrowest, place, narrowest, bone)
         {
             Soft = shape.Number("soft", 0.015f),
             Cuts = shape.Text("cuts") == "yes",
@@ -276,6 +294,8 @@ sealed class FigureBook
             outline = [.. outline, .. outline.Reverse().Where(point => point.X != 0).Select(point => point with { X = -point.X })];
         return builder.Extrude(outline, shape.Number("thick", 0.01f), shape.Number("bevel", 0));
     }
+
+    bool IsHeld(int bone) => skeleton[bone].name is "OPTION0" or "OPTION1";
 
     int BoneOf(string name, Markup shape)
     {

@@ -126,6 +126,8 @@ sealed class Portrait(int width, int height)
         var hall = MirroredHall.ColorAt(new Vector2(mirror.X, mirror.Y) * 0.98f, gloss.Y);
         result += color * ambient * (MathF.Max(-normal.Z, 0) * (1 - lit) * 0.4f);
         result += hall * Vector3.Lerp(Vector3.One, color * 1.45f, gloss.Z) * ((gloss.X + edge * gloss.W) * (0.3f + 0.7f * open));
+        if (material.GetVector("_Grain").Z > 0)
+            return Rgb(material.GetColor("_GlowColor")) * 1.2f + new Vector3(0.12f);
         return result / (Vector3.One + Vector3.Max(result - new Vector3(0.75f), Vector3.Zero) * 0.6f);
     }
 

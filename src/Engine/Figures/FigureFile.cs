@@ -63,7 +63,7 @@ public static class FigureFile
             Color tint = Color.FromRgba(reader.ReadUInt32()), glow = Color.FromRgba(reader.ReadUInt32());
             var material = Stone.Of(stone, glow);
             material.Color = new Color(material.Color.R * tint.R, material.Color.G * tint.G, material.Color.B * tint.B);
-            material.Set("_Grain", new Vector4(Grain, 0.25f, 0, 0));
+            material.Set("_Grain", material.GetVector("_Grain") with { X = Grain, Y = 0.25f });
             surfaces[i] = new FigureSurface(new Mesh(part, Items<Vertex>(), Items<int>()), material);
         }
         return new FigureModel(name, bones, surfaces);

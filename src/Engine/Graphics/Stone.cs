@@ -11,6 +11,9 @@ public static class Stone
     /// <param name="Gloss">How much of the hall it mirrors, how blurred, how much of a metal it is, and how much more its edges mirror.</param>
     sealed record Look(string Color, string Shade, string Inside, string Hollows, Vector4 Gloss);
 
+    /// <summary>No stone: all of it glows, as eyes do.</summary>
+    const string Light = "Light";
+
     static readonly Dictionary<string, Look> looks = new()
     {
         ["Marble"] = new("#EDE8DF", "#6A7C9C", "#FFC890", "#7C746850", new(0.1f, 2.5f, 0, 0.32f)),
@@ -19,6 +22,7 @@ public static class Stone
         ["Obsidian"] = new("#2A2833", "#5A5478", "#8060C0", "#14121E80", new(0.34f, 1.2f, 0, 1.1f)),
         ["Terracotta"] = new("#BC6B47", "#5F4C70", "#FF8A50", "#7A4030A0", new(0.03f, 3, 0, 0.32f)),
         ["Gold"] = new("#E8B04A", "#6A4A38", "#FFB050", "#5A3014E0", new(1.1f, 1.5f, 1, 0.32f)),
+        [Light] = new("#FFFFFF", "#FFFFFF", "#000000", "#00000000", default),
     };
 
     public static readonly string[] Names = [.. looks.Keys];
@@ -43,6 +47,8 @@ public static class Stone
         material.Set("_HollowColor", Color.Parse(look.Hollows));
         material.Set("_GlowColor", glow);
         material.Set("_Gloss", look.Gloss);
+        if (name == Light)
+            material.Set("_Grain", Vector4.UnitZ);
         return material;
     }
 }

@@ -96,7 +96,7 @@ static class ModelShaders
         uniform vec4 _HollowColor;     // what has gathered in hollows
         uniform vec4 _GlowColor;
         uniform vec4 _Gloss;       // how much of the hall it mirrors, how blurred, how much as metal does, how much more at its edges
-        uniform vec4 _Grain;       // size, strength
+        uniform vec4 _Grain;       // size, strength, and 1 for what glows all over
         uniform vec4 sun;          // towards the light
         uniform vec4 sunColor;
         uniform vec4 ambient;
@@ -149,6 +149,7 @@ static class ModelShaders
             c *= 1.0 - 0.75 * smoothstep(0.3, 0.8, halo);
             c += _GlowColor.rgb * _GlowColor.rgb * halo * 0.3;
             c = mix(c, _GlowColor.rgb * 1.1 + 0.3, smoothstep(0.3, 0.9, grain.g * glow));
+            c = mix(c, _GlowColor.rgb * 1.2 + 0.12, _Grain.z);
             result = finish(vec4(c, paint.a));
         }
         """;
