@@ -34,7 +34,7 @@ public partial class BattlePauseUIController : Component
             var mission = Quest.selectedStageInfo?.starList.ElementAtOrDefault(i);
             missionDetailList[i].Object.Active = mission is not null;
             if (mission is not null)
-                missionDetailList[i].SetText(TextManager.Instance.GetStringFormat(mission.comment, mission.param));
+                missionDetailList[i].SetText(Quest.MakeMissionText(mission));
         }
         drops.Show();
         bool isDungeon = Quest.dungeonStartFlg == DungeonStartFlg.DungeonBattle;

@@ -21,12 +21,19 @@ public partial class VorlanQuestSceneManager
     /// <summary>The numbers that the texts name.</summary>
     int paramLimitTurn;
 
-    public string paramStarParam { get; set; } = "";
+    string paramStarParam = "";
 
     public void AddTags()
     {
         TextManager.Instance.AddReplaceTag("{limitTurn}", () => paramLimitTurn.ToString(CultureInfo.InvariantCulture));
         TextManager.Instance.AddReplaceTag("{starParam}", () => paramStarParam);
+    }
+
+    /// <summary>What one of a stage's stars is given for, with its number.</summary>
+    public string MakeMissionText(StarInfo mission)
+    {
+        paramStarParam = mission.param;
+        return TextManager.Instance.GetStringFormat(mission.comment, mission.param);
     }
 
     public List<string> MakeBattleCurrentStageCondition() => selectedStageInfo is { } stage ? MakeBattleCondition(stage) : [];

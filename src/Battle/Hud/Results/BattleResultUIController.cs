@@ -105,7 +105,7 @@ public partial class BattleResultUIController : Component
             conditionTextList[i].Object.Active = mission is not null;
             conditionIconList[i].Active = mission is not null && cleared.Contains(mission.starTarget);
             if (mission is not null)
-                conditionTextList[i].SetText(TextManager.Instance.GetStringFormat(mission.comment, mission.param));
+                conditionTextList[i].SetText(Quest.MakeMissionText(mission));
         }
     }
 

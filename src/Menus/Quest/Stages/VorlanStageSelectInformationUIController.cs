@@ -112,8 +112,7 @@ public partial class VorlanStageSelectInformationUIController : Component
             row.rootObject.Active = i < missions.Count;
             if (!row.rootObject.Active)
                 continue;
-            Quest.paramStarParam = missions[i].param;
-            row.condition.SetTextLabel(missions[i].comment);
+            row.condition.SetText(Quest.MakeMissionText(missions[i]));
             row.startIcon.Active = missions[i].clearFlg == BoolType.True;
         }
     }
