@@ -15,6 +15,7 @@ sealed class Road(Player player)
     [
         "singleWindow/button", "multiWindow/yesButton", "daily/skipButton", "single/skipButton",
         "acceptButton", "firstAllEnterButton", "secondEnterButton", "uiBtn_Next",
+        "touchUI", "ScriptUIController/skipButton", // films and stories
         "choice0", "touchEventScreen",
     ];
 

@@ -239,8 +239,8 @@ public partial class AttackReceiver : Component, ObjectMessageReceiver
             case ObjectMessage.Type.AnimationChanged: CounterSucceed = false; break;
             case ObjectMessage.Type.EndUnderPlayerContorl: attackReceiveInfos.Clear(); break;
             case ObjectMessage.Type.SlipDamage when data is SlipDamageMessageData slip:
-                var attack = new AttackData { ownerSide = BattleUtility.GetObjectCharacterSide(slip.dealerObjectHandle,
-                    Character.Side == CharacterSide.Player ? CharacterSide.Enemy : CharacterSide.Player) };
+                var otherSide = Character.Side == CharacterSide.Player ? CharacterSide.Enemy : CharacterSide.Player;
+                var attack = new AttackData { ownerSide = BattleUtility.GetObjectCharacterSide(slip.dealerObjectHandle, otherSide) };
                 AttackReceive(new(slip.dealerObjectHandle, attack,
                     new(slip.damage, slip.skillSlot) { absorbHp = slip.absorbHp, slip = true }, ReceiveStatus));
                 break;
