@@ -173,6 +173,61 @@ public class DrawingTests(WindowFixture fixture)
         }
     });
 
+    [Fact]
+    public void Only_what_has_changed_is_drawn_again() => fixture.Run(window =>
+    {
+        Game.Start(stepped: true);
+        var renderer = new SceneRenderer(window.Graphics);
+        new SceneObject("camera").Add<Camera>();
+        var behind = Show("behind", CanvasSpace.Camera, order: -1, size: 400);
+        var front = Show("front", CanvasSpace.Screen, order: 0, size: 100);
+        var mesh = new SceneObject("figure").Add<MeshRenderer>();
+        (mesh.Mesh, mesh.Material, mesh.Enabled) = (new MeshBuilder().Box(Vector3.One).Build("box"), new Material(Shader.Plain), false);
+        mesh.Object.Position = new(0, 0, 5);
+        var movie = Texture.FromPixels(1, 1, [255, 255, 255, 255]);
+        int width = Width;
+
+        Changes(() => { }, "the first picture");
+        Changes(() => front.Color = new(1, 0, 0), "a colour");
+        Assert.Equal("red", NameAt(window.Graphics.Read(null), Width / 2, Height / 2));
+        Changes(() => behind.Color = new(0, 0, 1), "what lies behind the figures");
+        Changes(() => front.Color = new(0, 1, 0), "only what lies before them");
+        Assert.Equal("blue", NameAt(window.Graphics.Read(null), Width / 2 + 20, Height / 2));
+        Changes(() => front.Texture = movie, "a picture");
+        Changes(() => movie.Update([0, 0, 0, 255]), "a film's next picture");
+        Changes(() => width++, "the window");
+        Changes(renderer.Refresh, "the system, which lost it");
+        Changes(() => renderer.TakePicture(), "a photograph in between");
+        mesh.Enabled = true;
+        Assert.True(Draw() && Draw(), "figures move");
+        Changes(() => mesh.Enabled = false, "a figure that left");
+
+        bool Draw()
+        {
+            Game.Step();
+            return renderer.Draw(width, Height);
+        }
+
+        void Changes(Action change, string what)
+        {
+            change();
+            Assert.True(Draw(), what);
+            Assert.False(Draw(), $"nothing after {what}");
+        }
+
+        static RawImage Show(string name, CanvasSpace space, int order, float size)
+        {
+            var canvas = new SceneObject(name).Add<Canvas>();
+            (canvas.Space, canvas.Order) = (space, order);
+            var item = new SceneObject("picture", canvas.Object);
+            var area = item.NeedArea();
+            (area.AnchorMin, area.AnchorMax, area.SizeDelta) = (new(0.5f), new(0.5f), new(size));
+            var image = item.Add<RawImage>();
+            image.Texture = Texture.FromPixels(1, 1, [255, 255, 255, 255]);
+            return image;
+        }
+    });
+
     /// <summary>Rounding may differ by a little in a few pixels.</summary>
     static void AssertAlike(byte[] expected, byte[] actual)
     {

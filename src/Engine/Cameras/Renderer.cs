@@ -44,6 +44,9 @@ public abstract partial class Renderer : Component
         }
     }
 
+    /// <summary>False for one that would draw nothing at all now.</summary>
+    internal virtual bool ShowsAnything => true;
+
     internal bool IsSeenBy(Camera camera, in Viewpoint view) => camera.SeesLayer(Object.Layer) && view.Sees(Ball.Center, Ball.Radius);
 
     internal abstract void Draw(ModelBatch batch, in Viewpoint view, Material? replacement);

@@ -8,6 +8,7 @@ public sealed class SceneRenderer(GraphicsDevice device)
     readonly QuadBatch quads = new(device);
     readonly ModelBatch models = new(device);
     readonly PicturePasses passes = new(device);
+    readonly Stillness stillness = new(device);
     readonly Lights lights = new();
     readonly List<Camera> cameras = [];
     RenderTarget? world, spare;
@@ -15,12 +16,19 @@ public sealed class SceneRenderer(GraphicsDevice device)
     /// <summary>Meshes have smooth edges. Costs a processor that draws by itself half the time of a frame.</summary>
     public bool IsSmooth { get; set; } = !device.IsSoftware;
 
-    /// <summary>Draws one frame into a window of this many pixels.</summary>
-    public void Draw(int width, int height)
+    /// <summary>Draws one frame into a window of this many pixels. False if it would be the same as the last one: then it isn't drawn.</summary>
+    public bool Draw(int width, int height)
     {
         device.BeginFrame(width, height);
-        Draw(null);
+        stillness.Look(IsSmooth);
+        if (stillness.Rests)
+            return false;
+        Draw(null, keepsWorld: stillness.WorldRests);
+        return true;
     }
+
+    /// <summary>The next frame is drawn even if nothing has changed.</summary>
+    public void Refresh() => stillness.Forget();
 
     /// <summary>The logical picture as the player would see it now, as a PNG file.</summary>
     public byte[] TakePicture()
@@ -32,14 +40,17 @@ public sealed class SceneRenderer(GraphicsDevice device)
         device.BeginFrame(Width, Height);
         Draw(target);
         IsSmooth = before;
+        Refresh(); // the cameras' picture has another size now
         return ImageFile.EncodePng(Width, Height, device.Read(target));
     }
 
-    void Draw(RenderTarget? screen)
+    void Draw(RenderTarget? screen, bool keepsWorld = false)
     {
         device.SetTarget(screen);
         var place = Picture.In(device.Width, device.Height);
-        bool any = DrawCameras((int)(place.Width * QualitySettings.Sharpness), (int)(place.Height * QualitySettings.Sharpness));
+        bool any = keepsWorld
+            ? Camera.Main is not null
+            : DrawCameras((int)(place.Width * QualitySettings.Sharpness), (int)(place.Height * QualitySettings.Sharpness));
 
         device.SetTarget(screen);
         device.Clear(Color.Black);
@@ -60,11 +71,7 @@ public sealed class SceneRenderer(GraphicsDevice device)
         quads.End();
     }
 
-    void DrawCanvases(Rect place, Camera? camera = null, bool behind = false)
-    {
-        float pixels = place.Width / Picture.Width;
-        CanvasTree.Draw(quads, new Matrix3x2(pixels, 0, 0, -pixels, place.X, place.Bottom), camera, behind);
-    }
+    void DrawCanvases(Rect place, Camera? camera = null, bool behind = false) => CanvasTree.Draw(quads, Picture.ToPixels(place), camera, behind);
 
     /// <summary>False if none draws to the screen.</summary>
     bool DrawCameras(int width, int height)

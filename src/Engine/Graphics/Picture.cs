@@ -20,6 +20,13 @@ public static class Picture
         return new Rect(MathF.Floor((width - w) / 2), MathF.Floor((height - h) / 2), w, h);
     }
 
+    /// <summary>From points of the picture, y upwards, to pixels, where the picture lies in this place.</summary>
+    internal static Matrix3x2 ToPixels(Rect place)
+    {
+        float scale = place.Width / Width;
+        return new Matrix3x2(scale, 0, 0, -scale, place.X, place.Bottom);
+    }
+
     /// <summary>From a pixel of the window, y downwards, to a point of the picture, y upwards.</summary>
     public static Vector2 FromWindow(Vector2 pixel, int width, int height)
     {

@@ -7,7 +7,9 @@ namespace Qov.Engine;
 /// Draws pictures, text and boxes, back to front. Everything is placed in units of <see cref="Transform"/>, y downwards;
 /// it is collected and reaches the target at the end, in a few calls.
 /// </summary>
-public sealed class QuadBatch(GraphicsDevice device)
+/// <param name="device">Draws it.</param>
+/// <param name="draws">False for one that only collects, for somebody who wants to look at what would be drawn.</param>
+public sealed class QuadBatch(GraphicsDevice device, bool draws = true)
 {
     const float LargestGlyph = 256;
 
@@ -32,7 +34,10 @@ public sealed class QuadBatch(GraphicsDevice device)
     /// <summary>What waits to be drawn.</summary>
     internal ReadOnlySpan<Quad> Waiting => quads.AsSpan(0, count);
 
-    internal IReadOnlyList<QuadRun> Runs => runs;
+    internal List<QuadRun> Runs => runs;
+
+    /// <summary>Nothing since the beginning had to be drawn early, to make room for more letters: all of it still waits.</summary>
+    internal bool IsWhole { get; private set; }
 
     /// <summary>Begins to draw into the device's present target.</summary>
     public void Begin(float pixelsPerUnit = 1)
@@ -40,6 +45,7 @@ public sealed class QuadBatch(GraphicsDevice device)
         PixelsPerUnit = pixelsPerUnit;
         Transform = Matrix3x2.CreateScale(pixelsPerUnit);
         Alpha = 1;
+        IsWhole = true;
         clips.Clear();
         clip = null;
     }
@@ -268,10 +274,11 @@ public sealed class QuadBatch(GraphicsDevice device)
 
     void Flush()
     {
-        if (count > 0)
+        if (count > 0 && draws)
             device.Quads.Draw(quads.AsSpan(0, count), runs);
         device.Glyphs.EndUse();
         runs.Clear();
         count = 0;
+        IsWhole = false;
     }
 }

@@ -109,6 +109,8 @@ public sealed partial class ParticleSystem : Renderer
                 system.Simulation.Advance((system.UsesRealTime ? Clock.RealDelta : Clock.Delta) * system.Speed, system.Object.World);
     }
 
+    internal override bool ShowsAnything => Simulation.Particles.Length > 0;
+
     internal override void Draw(ModelBatch batch, in Viewpoint view, Material? replacement)
     {
         var particles = Simulation.Particles;

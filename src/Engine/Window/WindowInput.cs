@@ -22,6 +22,9 @@ public sealed unsafe partial class Window
     readonly List<SDL_FingerID> fingers = []; // the place in the list is the number of the touch
     bool mouseIsDown;
 
+    /// <summary>The system has lost what was shown: it has to be drawn again. For whoever draws to switch off.</summary>
+    internal bool IsUncovered { get; set; }
+
     /// <summary>Adds what the player did since the last call, in order.</summary>
     public void Pump(List<InputEvent> events)
     {
@@ -35,7 +38,11 @@ public sealed unsafe partial class Window
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                     events.Add(new InputEvent(InputKind.Minimised));
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                    IsUncovered = true;
+                    break;
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                    IsUncovered = true;
                     events.Add(new InputEvent(InputKind.Restored));
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:

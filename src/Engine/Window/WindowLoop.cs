@@ -33,8 +33,11 @@ public sealed class WindowLoop(Window window)
     public void Draw()
     {
         var (width, height) = window.Size;
-        renderer.Draw(width, height);
-        window.Present();
+        if (window.IsUncovered)
+            renderer.Refresh();
+        window.IsUncovered = false;
+        if (renderer.Draw(width, height))
+            window.Present();
     }
 
     /// <summary>Saves the logical picture as it now stands, as a PNG file.</summary>

@@ -1,0 +1,130 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Qov.Engine;
+
+/// <summary>
+/// Tells whether a picture would come out as the last one did, so that it need not be drawn again: what canvases show is collected
+/// and compared; anything that a camera sees in the world counts as moving.
+/// </summary>
+sealed class Stillness(GraphicsDevice device)
+{
+    readonly QuadBatch trial = new(device, draws: false);
+    readonly Memory world = new(), screen = new();
+    readonly List<CameraSetting> settings = [], lastSettings = [];
+    (int Width, int Height, float Sharpness, bool IsSmooth) lastSize;
+
+    /// <summary>The pictures of all cameras are still right.</summary>
+    public bool WorldRests { get; private set; }
+
+    /// <summary>So is all else.</summary>
+    public bool Rests { get; private set; }
+
+    /// <summary>Compares with the last call.</summary>
+    public void Look(bool isSmooth)
+    {
+        var size = (device.Width, device.Height, QualitySettings.Sharpness, isSmooth);
+        if (size != lastSize)
+            Forget();
+        lastSize = size;
+        Rests = WorldRests = false;
+        if (IsAnythingSeen())
+        {
+            Forget();
+            return;
+        }
+        var place = Picture.In(device.Width, device.Height);
+        bool sameCameras = AreCamerasTheSame();
+        Begin(place);
+        Collect(place, null, behind: true);
+        foreach (var camera in Stage.Cameras)
+            if (camera.Target is not null)
+            {
+                Collect(place, camera, behind: true);
+                Collect(place, camera, behind: false);
+            }
+        WorldRests = world.Recalls(trial) && sameCameras;
+        trial.End();
+
+        Begin(place);
+        Collect(place, null, behind: false);
+        Rests = screen.Recalls(trial) && WorldRests;
+        trial.End();
+    }
+
+    /// <summary>The next picture is drawn in any case.</summary>
+    public void Forget()
+    {
+        world.Forget();
+        screen.Forget();
+    }
+
+    static bool IsAnythingSeen()
+    {
+        foreach (var camera in Stage.Cameras)
+        {
+            if (camera.Effects.Count > 0)
+                return true;
+            var view = camera.View;
+            foreach (var renderer in Stage.Renderers)
+                if (renderer.ShowsAnything && renderer.IsSeenBy(camera, view))
+                    return true;
+        }
+        return false;
+    }
+
+    bool AreCamerasTheSame()
+    {
+        settings.Clear();
+        foreach (var camera in Stage.Cameras)
+            settings.Add(new(camera, camera.Target, camera.Order, camera.Clearing, camera.Background, camera.Glow));
+        bool same = CollectionsMarshal.AsSpan(settings).SequenceEqual(CollectionsMarshal.AsSpan(lastSettings));
+        lastSettings.Clear();
+        lastSettings.AddRange(settings);
+        return same;
+    }
+
+    void Begin(Rect place)
+    {
+        trial.Begin(place.Width / Picture.DesignWidth);
+        trial.Transform = Matrix3x2.Identity;
+        trial.PushClip(place);
+    }
+
+    void Collect(Rect place, Camera? painter, bool behind) => CanvasTree.Draw(trial, Picture.ToPixels(place), painter, behind);
+
+    readonly record struct CameraSetting(Camera Camera, RenderTarget? Target, int Order, Clearing Clearing, Color Background, float Glow);
+
+    /// <summary>What a batch held the last time.</summary>
+    sealed class Memory
+    {
+        readonly List<QuadRun> runs = [];
+        Quad[] quads = [];
+        int count = -1;
+
+        public void Forget()
+        {
+            runs.Clear(); // keeps no picture alive
+            count = -1;
+        }
+
+        /// <summary>True if it holds the same again. Remembers it either way.</summary>
+        public bool Recalls(QuadBatch batch)
+        {
+            var now = batch.Waiting;
+            bool same = batch.IsWhole && count == now.Length && batch.Runs.Count == runs.Count
+                && MemoryMarshal.AsBytes(now).SequenceEqual(MemoryMarshal.AsBytes(quads.AsSpan(0, count)));
+            for (int i = 0; same && i < runs.Count; i++)
+                same = runs[i] == batch.Runs[i] && runs[i].Texture is not { Changed: true };
+            if (same)
+                return true;
+            if (quads.Length < now.Length)
+                quads = new Quad[(int)BitOperations.RoundUpToPowerOf2((uint)now.Length)];
+            now.CopyTo(quads);
+            count = now.Length;
+            runs.Clear();
+            runs.AddRange(batch.Runs);
+            return false;
+        }
+    }
+}
