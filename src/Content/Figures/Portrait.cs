@@ -112,7 +112,7 @@ sealed class Portrait(int width, int height)
     /// <summary>As the statues' shader does, without the grain.</summary>
     static Vector3 Shade(Vector3 normal, Vector4 tint, Material material, Vector3 sun)
     {
-        Vector3 ambient = new(0.24f, 0.29f, 0.46f), sunlight = new(0.95f, 0.91f, 0.85f);
+        Vector3 ambient = new(0.285f, 0.31f, 0.395f), sunlight = new(0.95f, 0.91f, 0.85f);
         Vector4 gloss = material.GetVector("_Gloss"), hollow = material.GetVector("_HollowColor");
         float open = tint.W;
         var color = Rgb(material.Color) * tint.AsVector3();

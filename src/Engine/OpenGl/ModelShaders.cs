@@ -122,10 +122,11 @@ static class ModelShaders
             base = mix(base, _HollowColor.rgb * color.r, _HollowColor.a * smoothstep(0.8, 0.45, color.r));
 
             float lit = smoothstep(-0.2, 0.95, dot(n, sun.xyz)) * open;
-            vec3 sky = ambient.rgb * (0.75 + 0.55 * n.y) * (0.35 + 0.65 * open);
+            vec3 air = mix(ambient.rgb, vec3(dot(ambient.rgb, vec3(0.33))), 0.5); // white marble doesn't turn blue at night
+            vec3 sky = air * (0.75 + 0.55 * n.y) * (0.35 + 0.65 * open);
             vec3 c = base * (_ShadeColor.rgb * sky * 1.25 + sunColor.rgb * lit * 1.02 * (1.0 - 0.45 * _Gloss.z));
             c += base * _RimColor.rgb * lit * (1.0 - lit) * 0.22;
-            c += base * ambient.rgb * max(dot(n, toEye), 0.0) * (1.0 - lit) * 0.4; // a face is never lost in the dark
+            c += base * air * max(dot(n, toEye), 0.0) * (1.0 - lit) * 0.4; // a face is never lost in the dark
 
             for (int i = 0; i < lampCount; i++) {
                 vec3 to = lamps[i].xyz - place;
