@@ -13,8 +13,9 @@ public static class Gifts
         session.Player.WaitIdle();
         session.Player.Tap("allReceiveButton");
         session.Player.WaitFor("receivedOkButton");
-        session.Player.Tap("receivedOkButton");
+        session.Player.Back(); // closes what was brought, not the box
         session.Player.WaitIdle();
+        Xunit.Assert.True(session.Player.Sees("allReceiveButton"));
         Xunit.Assert.Equal(stones + 5, Stones);
 
         session.Start();

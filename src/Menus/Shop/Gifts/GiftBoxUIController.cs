@@ -35,7 +35,7 @@ public partial class GiftBoxUIController : Component
     protected override void OnDestroyed()
     {
         thumbnails.Release();
-        HistoryManager.ReleaseBackKey(Reason);
+        LeaveBackKey();
         if (updateMypageMenuNotify)
             Common.PushEvent(UIEventType.MypageNotify);
     }
@@ -121,10 +121,19 @@ public partial class GiftBoxUIController : Component
         receivedCountsText.SetText(string.Join('\n', gifts.Select(gift => $"{texts.GetString("MessageBox_X")} {gift.count}")));
         showReceiveHistory = true;
         HistoryManager.LockBackKey(Reason);
+        Common.RegistEvent(UIEventType.BackKey, OnBack);
         receivedWindow.SetTrigger("In");
         yield return Wait.ForPlayer(() => !showReceiveHistory);
         receivedWindow.SetTrigger("Out");
+        LeaveBackKey();
+    }
+
+    void OnBack(CommonUIManager.EventParameter parameter) => showReceiveHistory = false;
+
+    void LeaveBackKey()
+    {
         HistoryManager.ReleaseBackKey(Reason);
+        Common.RemoveEvent(UIEventType.BackKey, OnBack);
     }
 
     /// <summary>Shows what is left, and tells what did not fit.</summary>
