@@ -15,7 +15,7 @@ sealed record FigurePlan(string Name, string Thumbnail, Place Place, string Key,
 sealed class FigureBook
 {
     /// <summary>Raised when figures come out otherwise: all are modelled again.</summary>
-    const int Version = 6;
+    const int Version = 7;
 
     /// <summary>How far a surface may lie beside the clay, as a share of the clay's fineness.</summary>
     const float Flatness = 0.42f;
@@ -119,7 +119,7 @@ sealed class FigureBook
         {
             if (layer.Lumps.Count > 0)
             {
-                var (corners, faces) = sculptor.Model(all, layer.Tint);
+                var (corners, faces) = sculptor.Model(all, layer.Tint, layer.Lift > 0);
                 (corners, faces) = Simplifier.Run(corners, faces, layer.Cell * Flatness);
                 if (!layer.Lumps.TrueForAll(lump => IsHeld(lump.Bone)))
                     Shine(corners, layer.Lift);

@@ -50,9 +50,11 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
         Distance(p + new Vector3(0, step, 0)) - Distance(p - new Vector3(0, step, 0)),
         Distance(p + new Vector3(0, 0, step)) - Distance(p - new Vector3(0, 0, step)));
 
-    /// <param name="all">Everything that takes light away from this.</param>
-    public (Vertex[] vertices, int[] triangles) Model(IReadOnlyList<Sculptor> all, Color tint)
+    /// <param name="all">The whole figure: what lies deep in other clay is left out.</param>
+    /// <param name="isLifted">Nothing but its own clay takes light away from it.</param>
+    public (Vertex[] vertices, int[] triangles) Model(IReadOnlyList<Sculptor> all, Color tint, bool isLifted = false)
     {
+        var darkens = isLifted ? [this] : all;
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var lump in clay.Where(lump => !lump.Cuts))
             (min, max) = (Vector3.Min(min, lump.Center - new Vector3(lump.Reach)), Vector3.Max(max, lump.Center + new Vector3(lump.Reach)));
@@ -105,7 +107,7 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
         bool[] buried = new bool[places.Count];
         Parallel.For(0, vertices.Length, i =>
         {
-            vertices[i] = Finish(places[i], all, tint);
+            vertices[i] = Finish(places[i], darkens, tint);
             buried[i] = all.Any(other => other != this && other.Distance(places[i]) < -Buried);
         });
         return Without(vertices, triangles, buried);
