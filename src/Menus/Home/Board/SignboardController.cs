@@ -18,6 +18,13 @@ public partial class SignboardController : Component
 
     protected override void OnFirstFrame() => this.Open(StartLoad());
 
+    /// <summary>It stands still behind a window: whoever comes home first sees what to do first.</summary>
+    protected override void OnFrame()
+    {
+        if (GameSceneSetManager.Instance.GetLatestSceneSet()?.SceneSetName != nameof(SceneChangeParam.ScneType.Mypage))
+            signboard.AutoCycleTimeReset();
+    }
+
     protected override void OnDestroyed()
     {
         foreach (string archive in Archives)
