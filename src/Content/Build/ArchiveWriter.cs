@@ -41,20 +41,20 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         var keys = ContentKeys.Load(options);
         var before = ReadManifest();
         var dirty = archives.Where(name => !IsCurrent(name)).ToList();
-        int done = 0, all = dirty.Sum(name => contents[name].Count());
+        var dirtyFiles = files.Where(file => !IsKept(file.Name, KeyOfFile(file))).ToList();
+        int done = 0, all = dirty.Sum(name => contents[name].Count()) + dirtyFiles.Count;
+        // Side by side: a long piece of music alone would leave the other processors idle.
+        var packing = Task.Run(() =>
+            dirtyFiles.AsParallel().Select(file => (file.Name, MakeFile(file))).ToDictionary(pair => pair.Name, pair => pair.Item2));
         var made = dirty.AsParallel().Select(name => (name, Make(name))).ToDictionary(pair => pair.name, pair => pair.Item2);
+        var packed = packing.GetAwaiter().GetResult();
         if (problems.Count > 0)
             return;
         var list = archives.ToDictionary(name => name, name => made.GetValueOrDefault(name) ?? before[name]);
         foreach (string key in pieces.Select(piece => piece.Key).Concat(files.SelectMany(file => file.Pieces)))
             cache.Use(key);
         foreach (var file in files)
-        {
-            string key = Piece.KeyOf(keys.assetkey, keys.soundkey, file.Key);
-            if (!IsKept(file.Name, key))
-                options.Progress?.Invoke($"content: {file.Name}");
-            list[file.Name] = IsKept(file.Name, key) ? before[file.Name] : Put(file, key, keys);
-        }
+            list[file.Name] = packed.GetValueOrDefault(file.Name) ?? before[file.Name];
         WriteList(list, keys);
         File.WriteAllText(manifestFile, JsonSerializer.Serialize(list));
 
@@ -64,10 +64,21 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
             return Piece.KeyOf([keys.assetkey, keys.assetvector, name, .. inside]);
         }
 
+        string KeyOfFile(ContentFile file) => Piece.KeyOf(keys.assetkey, keys.soundkey, file.Key);
+
         bool IsCurrent(string name) => IsKept(name, KeyOf(name));
 
         bool IsKept(string name, string key) => before.TryGetValue(name, out var old) && old.Key == key
             && !Path.IsPathRooted(old.File) && new FileInfo(PathOf(old)) is { Exists: true } file && file.Length == old.Size;
+
+        void Tell() => options.Progress?.Invoke($"content: {Interlocked.Increment(ref done)} of {all}");
+
+        Made MakeFile(ContentFile file)
+        {
+            var put = Put(file, KeyOfFile(file), keys);
+            Tell();
+            return put;
+        }
 
         Made Make(string name)
         {
@@ -82,7 +93,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
                 {
                     problems.Add(new Place(piece.Source), piece.Kind, error.Message);
                 }
-                options.Progress?.Invoke($"content: {Interlocked.Increment(ref done)} of {all}");
+                Tell();
                 return new ArchiveItem(piece.Name, piece.Kind, bytes, piece.ShortName);
             }).ToList();
             byte[] archive = Archive.Write(items);
