@@ -59,11 +59,12 @@ public static class Input
         switch (e.Kind)
         {
             case InputKind.TouchDown when MultiTouch || e.Touch == 0:
-                touches.RemoveAll(NowTouched(e.Touch));
+                if (IndexOf(e.Touch) is var old and >= 0)
+                    touches.RemoveAt(old);
                 touches.Add(new Touch(e.Touch, e.Position, e.Position, default, TouchPhase.Began));
                 break;
             case InputKind.TouchMove or InputKind.TouchUp or InputKind.TouchCancel:
-                int at = touches.FindIndex(NowTouched(e.Touch));
+                int at = IndexOf(e.Touch);
                 if (at < 0)
                     break;
                 var touch = touches[at];
@@ -88,6 +89,12 @@ public static class Input
                 break;
         }
 
-        static Predicate<Touch> NowTouched(int id) => touch => touch.Id == id;
+        static int IndexOf(int id)
+        {
+            int at = touches.Count - 1;
+            while (at >= 0 && touches[at].Id != id)
+                at--;
+            return at;
+        }
     }
 }

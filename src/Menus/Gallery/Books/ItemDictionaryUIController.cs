@@ -21,10 +21,13 @@ public partial class ItemDictionaryUIController : Component
         yield return Books.Ask(new ItemBookRequest(), reply => book = reply.itemList);
         yield return Books.Ask(new ItemListRequest(), reply => owned = reply.itemList);
         yield return thumbnails.Prepare(100);
+        var counts = new Dictionary<string, int>();
+        foreach (var item in owned)
+            counts.TryAdd(item.itemId.ToString(CultureInfo.InvariantCulture), item.count);
         scrollRect.loadThumnail = (row, index) =>
         {
             var entry = book[index];
-            row.Get<ItemDictionaryBannerController>()?.Show(entry, owned.Find(item => item.itemId.ToString(CultureInfo.InvariantCulture) == entry.itemId)?.count ?? 0);
+            row.Get<ItemDictionaryBannerController>()?.Show(entry, counts.GetValueOrDefault(entry.itemId));
         };
         scrollRect.Init(book.Count);
     }
