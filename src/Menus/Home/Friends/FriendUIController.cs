@@ -55,6 +55,8 @@ public partial class FriendUIController : Component
         sortPicker.RegistItem([.. Enumerable.Range(1, 6).Select(static i => TextManager.Instance.GetString($"Friends_Sort_{i}"))]);
         yield return thumbnails.Prepare(10);
         yield return SwitchSubMenu(SubMenu.Follow, keepPosition: false);
+        if (userInfoList.Count == 0)
+            yield return SwitchSubMenu(SubMenu.Follower, keepPosition: false); // those who wait to be followed back
         foreach (var tab in Enum.GetValues<SubMenu>())
             rightToggleGroup.AddListener((int)tab, on =>
             {
