@@ -10,6 +10,7 @@ public sealed class Wayside : IDisposable
 {
     readonly WebApplication app;
     readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false });
+    int held;
 
     /// <param name="server">May be told later, when the server has to know this address first.</param>
     public Wayside(string server = "")
@@ -45,6 +46,9 @@ public sealed class Wayside : IDisposable
     /// <summary>Holds replies back until it is set.</summary>
     public ManualResetEventSlim Open { get; } = new(true);
 
+    /// <summary>So many replies are held back now: the server has acted on their requests.</summary>
+    public int Held => held;
+
     public List<string> Asked { get; } = [];
 
     async Task Serve(HttpContext context)
@@ -64,7 +68,9 @@ public sealed class Wayside : IDisposable
             envelope.Put(Encoding.UTF8.GetBytes(text));
             body = envelope.ToBody();
         }
+        Interlocked.Increment(ref held);
         await Task.Run(Open.Wait);
+        Interlocked.Decrement(ref held);
         if (Lose > 0 && path.Contains(Only))
         {
             Lose--;

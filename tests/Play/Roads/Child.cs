@@ -14,10 +14,25 @@ public static class Child
     [Play]
     public static void A_child_breaks_nothing_and_locks_nothing(Session session)
     {
-        var random = new System.Random(int.Parse(Environment.GetEnvironmentVariable("QOV_SEED") ?? "7"));
-        var way = session.Way;
         session.Start();
         session.GoTo(SceneChangeParam.ScneType.Mypage);
+        PressEverything(session, seed: 7);
+    }
+
+    /// <summary>With this seed a lost connection sends him to the title while the screen he leaves still wants to open another.</summary>
+    [Play]
+    public static void A_child_in_a_battle_breaks_nothing_either(Session session)
+    {
+        session.Start();
+        session.GoTo(SceneChangeParam.ScneType.Mypage);
+        new Desktop.Fight(session.Player).Begin("STAGE_01_01_01");
+        PressEverything(session, seed: 107);
+    }
+
+    static void PressEverything(Session session, int seed)
+    {
+        var random = new System.Random(int.Parse(Environment.GetEnvironmentVariable("QOV_SEED") ?? $"{seed}"));
+        var way = session.Way;
         double lockedSince = Clock.RealTime;
         for (int deed = 0; deed < Deeds; deed++)
         {

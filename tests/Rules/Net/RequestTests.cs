@@ -131,6 +131,7 @@ public class RequestTests : ScreenTest
         way.Open.Reset();
         var late = Api.Ask(new UpdateCommentRequest { comment = "late" });
         Game.Step();
+        Assert.True(SpinWait.SpinUntil(() => way.Held > 0, TimeSpan.FromSeconds(20)));
         Requests.Reset();
         way.Open.Set();
         var next = Ask(new UserInfoRequest());

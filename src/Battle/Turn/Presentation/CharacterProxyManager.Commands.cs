@@ -160,13 +160,21 @@ public partial class CharacterProxyManager
     /// <summary>Until the set that was asked for has done its work. One that never says so must not end the battle.</summary>
     static IEnumerator UntilDone(CharacterProxy proxy, string what, bool endsInPause = false)
     {
-        double end = Clock.Time + LongestAct;
-        yield return Wait.While(() => proxy.RequestedActionSetRunning && !(endsInPause && proxy.IsPause(true)) && Clock.Time < end, what);
-        if (Clock.Time < end)
+        double seconds = 0;
+        yield return Wait.While(IsActing, what);
+        if (seconds < LongestAct)
             yield break;
         Log.Error($"{LongestAct} s were not enough for {what}");
         proxy.SetActionDone();
         proxy.OnActionIdle();
+
+        bool IsActing()
+        {
+            bool isPaused = proxy.IsPause(true);
+            seconds += isPaused ? 0 : Clock.Delta; // who stands still can't end anything
+            return proxy.RequestedActionSetRunning && !(endsInPause && isPaused) && seconds < LongestAct
+                && Instance.GetCharacterProxy(proxy.Handle) == proxy; // the battle may be over and cleared
+        }
     }
 
     void BeginUnseen(List<SkillResultInfo> results)

@@ -46,6 +46,9 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
     /// <summary>Loads that wait for the running one.</summary>
     readonly List<SceneChangeOption> waiting = [];
 
+    /// <summary>On the way to the title. What the screen left behind asks for until everything is cleared comes too late.</summary>
+    bool returnsToTitle;
+
     /// <summary>The load screen, while a load shows it.</summary>
     LoadUIController? loadUIManager;
 
@@ -83,7 +86,10 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
     public void StartLoad(SceneChangeOption option)
     {
         if (option.sceneType == ScneType.InitialLoad)
+        {
+            returnsToTitle = true;
             CommonUIManager.Instance.DropWaitingTextBoxes();
+        }
         HostComponent.Start(InTurn(option, OnStartLoad));
     }
 
@@ -140,6 +146,7 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
     public void Clear()
     {
         State = StateType.None;
+        returnsToTitle = false;
         loadUIManager = null;
         loadExtensionReasonList.Clear();
     }
@@ -162,6 +169,8 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
         {
             waiting.Remove(option);
         }
+        if (returnsToTitle && option.sceneType != ScneType.InitialLoad)
+            yield break;
         State = StateType.LoadStart;
         var setting = SceneData.GetSceneSetting(option.sceneType);
         yield return Guard(load(option, setting));
