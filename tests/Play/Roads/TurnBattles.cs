@@ -92,7 +92,8 @@ public static class TurnBattles
             foreach (var enemy in quest.selectedAreaInfoList[0].areaSettingList)
                 (enemy.enemyStatueInfo!.atk, enemy.enemyStatueInfo.speed) = (90000, 300);
         });
-        fight.Until(() => session.Player.CanTap("stoneEnoughRebirthButton"), "the offer to go on");
+        // Whoever still stands when his turn comes is asked, and the battle waits for him.
+        fight.AttackUntil(() => session.Player.CanTap("stoneEnoughRebirthButton"), "the offer to go on");
         int stones = RequestResponseManager.Instance.responseCacheManager.userInfo!.GetStoneNum();
         session.Player.Tap("stoneEnoughRebirthButton");
         fight.UntilAsked();
