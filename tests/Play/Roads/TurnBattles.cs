@@ -28,6 +28,7 @@ public static class TurnBattles
     public static void A_stage_is_won_by_hand_and_by_itself(Session session)
     {
         var fight = Begin(session);
+        session.Player.StepSeconds(35); // he may think as long as he likes
         fight.AttackUntil(static () => !Fight.Battle!.IsRunningBattleState, "the end");
         Leave();
 

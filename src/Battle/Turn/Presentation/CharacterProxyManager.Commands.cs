@@ -82,6 +82,9 @@ public partial class CharacterProxyManager
         {
             case SkillActSetup: BeginSkill(proxy, command); break;
             case MoveSkillActCharacter: return MoveAndAct(proxy, command);
+            case ActCharacter when command.hashString == GameConst.BattleDtFocusActionName:
+                proxy.HandleActionSetCommand(command); // he stands ready for as long as the player thinks
+                break;
             case ActCharacter: return Act(proxy, command);
             case ActCharacterDirect:
                 proxy.RequestChangeActionSetDirect(command.hashString, command.intValue, command.pairHandle, [command.targetHandle]);
