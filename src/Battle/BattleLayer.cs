@@ -59,6 +59,8 @@ public static class BattleLayer
         ReturnToTitle.Steps.Add(106, "PvP", static () => VSBattleManager.Instance.Clear());
         MasterTables.Add<AssistAbilityConditionTableData>(ResourceConst.AssistAbilityConditionTableAssetPath,
             AssistAbilityConditionTableData.Use);
+        MasterTables.Add<SkillDataTable>(ResourceConst.SkillDataTableAssetPath, SkillDataTable.Use);
+        MasterTables.Add<ModelTable>(ResourceConst.ModelTableAssetPath, ModelTable.Use);
         MasterTables.Add<SkillCreateCharacterTable>(ResourceConst.SkillCreateCharacterTableAssetPath, SkillCreateCharacterTable.Use);
         MasterTables.Add<BulletParameter>(ResourceConst.BulletParameterAssetPath, BulletParameter.Use);
         MasterTables.Add<ActionBranchDataTable>(ResourceConst.ActionBranchDataTableAssetPath, ActionBranchDataTable.Use);

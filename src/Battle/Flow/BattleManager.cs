@@ -59,5 +59,8 @@ public class BattleManager : BaseSingleton<BattleManager>
     }
 
     public void ChangeMode(Mode next) => mode = next;
+
+    public override void OnFrame() => characterStatusManager.Update();
+
     public void SendLog(BattleLogManager.LogType logType, int num, bool isAdd) => battleLog.SendLog(logType, num, isAdd);
 }

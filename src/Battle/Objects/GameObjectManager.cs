@@ -12,11 +12,15 @@ public class GameObjectManager : BaseSingleton<GameObjectManager>
     public delegate bool CheckObjectFunc(ObjectHandle handle, QovObject obj);
 
     readonly HandleManager handles = new(); // one for all tables, so that a number means one object
-    readonly List<QovObject>[] tables = [[], [], []];
+    readonly Dictionary<ObjectHandle, (QovObject item, ObjectType type)> objects = [];
+
+    /// <summary>In the order in which they came. Who goes during a walk leaves a gap until it is over.</summary>
+    readonly List<QovObject?>[] tables = [[], [], []];
+    int walks;
 
     public override void Init() => GameObjectUtility.FindObject = handle => GetObject(handle, ObjectType.Normal);
 
-    /// <summary>Copies a template. Null if it has no <see cref="QovObject"/>.</summary>
+    /// <summary>Copies a template, which is to be hidden until its maker shows it. Null if it has no <see cref="QovObject"/>.</summary>
     /// <param name="created">Called before anybody can find the object.</param>
     public QovObject? CreateObject(SceneObject template, SceneObject? parent, ObjectType type, Action<SceneObject>? created = null)
     {
@@ -34,42 +38,54 @@ public class GameObjectManager : BaseSingleton<GameObjectManager>
     public void Add(QovObject item, ObjectType type)
     {
         item.Handle = handles.CreateHandle();
+        objects[item.Handle] = (item, type);
         tables[(int)type].Add(item);
     }
 
-    public QovObject? GetObject(ObjectHandle handle, ObjectType type)
-    {
-        if (handle.Valid)
-            foreach (var item in tables[(int)type])
-                if (item.Handle == handle)
-                    return item.Exists() ? item : null;
-        return null;
-    }
+    public QovObject? GetObject(ObjectHandle handle, ObjectType type) =>
+        objects.TryGetValue(handle, out var found) && found.type == type && found.item.Exists() ? found.item : null;
 
     public T? GetObject<T>(ObjectHandle handle) where T : QovObject => GetObjectFromAllType(handle) as T;
 
     /// <summary>By its tag.</summary>
     public QovObject? GetObject(HashString label, ObjectType type) =>
-        tables[(int)type].Find(item => item.ObjectTag == label && item.Exists());
+        tables[(int)type].Find(item => item.Exists() && item.ObjectTag == label);
 
     public QovObject? GetObjectFromAllType(ObjectHandle handle) =>
-        GetObject(handle, ObjectType.Normal) ?? GetObject(handle, ObjectType.Bullet) ?? GetObject(handle, ObjectType.MapGimmick);
+        objects.TryGetValue(handle, out var found) && found.item.Exists() ? found.item : null;
 
     /// <summary>In the order in which they came. Who comes meanwhile has his turn the next time, who goes is passed over.</summary>
     public void CheckAllObject(CheckObjectFunc check, ObjectType type)
     {
         var table = tables[(int)type];
-        for (int i = 0, count = table.Count; i < Math.Min(count, table.Count); i++)
-            if (table[i].Exists() && !check(table[i].Handle, table[i]))
-                return;
+        walks++;
+        try
+        {
+            for (int i = 0, count = table.Count; i < count; i++)
+                if (table[i] is { } item && item.Exists() && !check(item.Handle, item))
+                    return;
+        }
+        finally
+        {
+            if (--walks == 0)
+                foreach (var walked in tables)
+                    walked.RemoveAll(static item => item is null);
+        }
     }
 
-    public void DeleteObject(ObjectHandle handle, ObjectType type) => GetObject(handle, type)?.Object.Destroy();
+    public void DeleteObject(ObjectHandle handle, ObjectType type)
+    {
+        if (GetObject(handle, type) is not { } item)
+            return;
+        Forget(item);
+        item.Object.Destroy();
+    }
 
     public void DeleteObject(ObjectType type)
     {
-        foreach (var item in tables[(int)type])
-            item.Object.Destroy();
+        foreach (var item in tables[(int)type].ToArray())
+            if (item is not null)
+                DeleteObject(item.Handle, type);
     }
 
     public void DeleteAllObject()
@@ -81,7 +97,13 @@ public class GameObjectManager : BaseSingleton<GameObjectManager>
     /// <summary>Called by an object that is destroyed, by whatever way.</summary>
     internal void Forget(QovObject item)
     {
-        foreach (var table in tables)
-            table.Remove(item);
+        if (!objects.Remove(item.Handle, out var found))
+            return;
+        var table = tables[(int)found.type];
+        int place = table.IndexOf(item);
+        if (walks > 0)
+            table[place] = null;
+        else
+            table.RemoveAt(place);
     }
 }

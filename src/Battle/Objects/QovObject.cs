@@ -27,8 +27,3 @@ public partial class ModelObject : QovObject, IBoneOwner
 
 /// <summary>Something that a character has thrown or set up.</summary>
 public partial class ActionObject : QovObject;
-
-/// <summary>All that the server says of a character.</summary>
-/// <param name="aiId">-1 for none.</param>
-public sealed record CharacterEntry(StatueInfo statueInfo, List<MindInfo> mindList, CharacterSide side, int aiId = -1,
-    int supportSkillId = GameConst.InvalidSkillId);

@@ -104,7 +104,7 @@ public sealed class World(ServerOptions options)
         var statues = Read<BaseStatueInfo>(options, "statues").ToDictionary(static statue => statue.statueId, Named);
         foreach (var row in Read<UnitSkill>(options, "skills"))
             if (statues.TryGetValue(row.unitId, out var owner))
-                owner.dtSkillList.Add(row.Info);
+                (row.IsOfTurns ? owner.dtSkillList : owner.skillList).Add(row.Info);
         foreach (var row in Read<UnitAbility>(options, "assist_abilities"))
             statues[row.unitId].assistAbilityList.Add(new() { abilityId = row.abilityId, abilityLevel = row.abilityLevel });
         foreach (var row in Read<UnitAbility>(options, "abilities"))
@@ -202,6 +202,7 @@ public sealed class UnitSkill
     public int skillLevel = 1;
 
     internal SkillInfo Info => new() { skillId = skillId, skillLevel = skillLevel };
+    internal bool IsOfTurns => skillId.StartsWith("DT", StringComparison.Ordinal);
 }
 
 public sealed class UnitAbility

@@ -37,9 +37,3 @@ public class TimeStopManager
     public void TryEndTimeStop(QovObject tryObject) { }
     public bool IsTimeStopperCharacter(CharacterObject? character, bool checkReversableTimeStopOnly = false) => false;
 }
-
-/// <summary>Cool times and effects of all characters, also of those who wait.</summary>
-public class CharacterStatusManager
-{
-    public List<ObjectHandle> MagneticForcePullBulletEnableHandles { get; } = [];
-}

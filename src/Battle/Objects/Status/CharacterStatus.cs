@@ -1,62 +1,112 @@
 namespace Qov;
 
-/// <summary>HP, life, powers and skills of a character of the action battle.</summary>
-public class CharacterStatus : BaseStatus
+/// <summary>What panels show of a character.</summary>
+public sealed record CharacterParam(string statueId, StatueRare rarity, string statueNameLabel);
+
+/// <summary>
+/// HP, life, powers and skills of a character of the action battle. The figure beside a main character has powers, effects and permissions
+/// of its own; it lives, falls and tires with the other one.
+/// </summary>
+public sealed partial class CharacterStatus : BaseStatus
 {
+    readonly CharacterObject character;
+
+    BaseStatueInfo statue = new();
+    StatueAttributeType[] attributes = [];
+    CharacterLife life = new();
+    int offensePower, defensePower;
+
+    public CharacterStatus(CharacterObject character) => this.character = character;
+
+    public AffectStatus Affect { get; } = new();
+    public CharacterParam param { get; private set; } = new("", StatueRare.Rare_R, "");
+
     /// <summary>Below this share of its HP a character is about to fall.</summary>
-    const float MoribundRate = 0.3f;
+    public static bool IsMoribundHp(int hp, int hpMax) => hp <= hpMax * GameConst.MoribundHpRateThreshold;
 
-    enum Life { Alive, KnockedOut, Disappeared }
-
-    int hp, hpMax = 1, offensePower = 1, defensePower = 1;
-    Life life;
-    readonly int[] skills = Enumerable.Repeat(GameConst.InvalidSkillId, (int)SkillSlotType.Count).ToArray();
-
-    public static bool IsMoribundHp(int hp, int hpMax) => hp <= hpMax * MoribundRate;
-
-    public void InitializeHp(int most)
+    public void SetStatueInfo(CharacterEntry entry)
     {
-        hp = hpMax = Math.Max(1, most);
-        life = Life.Alive;
+        statue = entry.statueInfo;
+        param = new(statue.statueId, (StatueRare)statue.rare, statue.name);
+        attributes = [.. statue.tribeTypeList.Select(static tribe => tribe.tribeTypeId).Where(static type => type != StatueAttributeType.None)];
+        var bonus = AssistStatueAddParamCalculator.CalcAddParam(entry.assistStatueList);
+        InitializePowers(statue.atk + bonus.atk, statue.def + bonus.def);
+        InitializeSkills(entry);
+        int hp = (int)Math.Min(statue.hp + bonus.hp, int.MaxValue);
+        InitializeHp(hp + Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.HpPower, hp));
     }
 
+    public void InitializeHp(int most) => life.Begin(most);
     public void InitializePowers(int offense, int defense) => (offensePower, defensePower) = (offense, defense);
 
-    public void SetSkillId(SkillSlotType slot, int id) => skills[(int)slot] = id;
-    public int GetSkillId(SkillSlotType slot) => skills[(int)slot];
-    public bool CanUseSkill(SkillSlotType slot) => GetSkillId(slot) != GameConst.InvalidSkillId && !IsDead();
+    /// <summary>The figure beside it lives with it.</summary>
+    public void ShareLifeWith(CharacterStatus pair) => (pair.life, pair.skill) = (life, skill);
 
-    public int GetOffensePower() => offensePower;
-    public int GetDefensePower() => defensePower;
+    // Whose it is
 
-    public int GetHp() => hp;
-    public int GetHpMax() => hpMax;
-    public void SetHp(int value) => hp = Math.Clamp(value, 0, hpMax);
+    public StatueType GetStatueType() => statue.statueType;
+    public IReadOnlyList<StatueAttributeType> GetStatueAttributeArray() => attributes;
+    public bool IsStatueAttribute(StatueAttributeType type) => attributes.Contains(type);
+    public bool IsAssistStatue() => character.IsCharacterAttribute(CharacterAttribute.Assist);
+    public StatueRare GetRarity() => param.rarity;
+    public int GetAppearedPart() => statue.appearedPart;
+    public int GetCharacterTypeId() => statue.charaTypeId;
+    public int GetLevel() => statue.level;
+    public int GetMaxLevel() => statue.maxLevel;
 
-    public int RecoverHp(int value)
-    {
-        int before = hp;
-        SetHp((int)Math.Min((long)hp + value, hpMax));
-        return hp - before;
-    }
+    // Its life
 
-    public int RecoverHpByRate(float rate) => RecoverHp((int)MathF.Round(hpMax * rate));
+    public int GetHp() => life.Hp;
+    public int GetHpMax() => life.HpMax;
+    public void SetHp(int value) => life.SetHp(value);
+    public int RecoverHp(int value) => life.Recover(value);
+    public int RecoverHpByRate(float rate) => life.RecoverByRate(rate);
+    public bool IsDead() => life.IsDead;
+    public bool IsKnockOut() => life.IsKnockedOut;
+    public bool IsDisappeared() => life.IsDisappeared;
+    public bool IsRetired() => life.IsRetired;
+    public void ForceKill() => life.SetHp(0);
+    public void DoKnockOut() => life.KnockOut();
+    public void DoDisappear(bool isSkipDeadCheck = false) => life.Disappear(isSkipDeadCheck);
+    public bool IsReviveReserved() => life.IsRevivalReserved;
+    public void SetReviveReserve(bool reserve, float rate) => life.Reserve(reserve ? rate : null);
+    public void DoRevive() => life.Revive();
 
-    public bool IsDead() => hp <= 0;
-    public bool IsKnockOut() => life == Life.KnockedOut;
-    public bool IsDisappeared() => life == Life.Disappeared;
-    public bool IsRetired() => life != Life.Alive;
-    public void ForceKill() => hp = 0;
+    // Its powers
 
-    public void DoKnockOut()
-    {
-        if (IsDead())
-            life = Life.KnockedOut;
-    }
+    public int GetOffensePower() => Math.Max(GameConst.AffectedOffensePowerMin,
+        offensePower + Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.OffensePower, offensePower));
+    public int GetDefensePower() => Math.Max(GameConst.AffectedDefensePowerMin,
+        defensePower + Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.DefensePower, defensePower));
 
-    public void DoDisappear(bool isSkipDeadCheck = false)
-    {
-        if (isSkipDeadCheck || IsDead())
-            life = Life.Disappeared;
-    }
+    public int GetDamageCalcConfigValue(DamageCalcConfigType type, int baseValue) => Affect.DamageCalcConfig.CalcConfigValue(type, baseValue);
+
+    // What its action set permits, and what others have done to it
+
+    bool canPlayerChange, canSupportChange, canUpdateTarget, isIgnored, isStopped, isSpecialRetire, showsFear;
+
+    public void SetCanPlayerCharacterChange(bool can) => canPlayerChange = can;
+    public bool CanPlayerCharacterChange() => canPlayerChange && CanChange;
+    public void SetCanSupportCharacterChange(bool can) => canSupportChange = can;
+    public bool CanUseUsableTeamUnit() => canSupportChange && CanChange;
+    public void SetCanUpdateTargetObject(bool can) => canUpdateTarget = can;
+    public bool CanUpdateTargetObject() => canUpdateTarget;
+    public void SetIgnoreTarget(bool ignore) => isIgnored = ignore;
+    public bool IsIgnoreTarget() => isIgnored;
+    public void SetTimeStop(bool stopped) => isStopped = stopped;
+    public bool IsTimeStop() => isStopped;
+    public void SetSpecialRetire(bool special) => isSpecialRetire = special;
+    public bool IsSpecialRetire() => isSpecialRetire;
+    public void ShowFearSign(bool show) => showsFear = show;
+    public bool IsFearSignAppear() => showsFear;
+
+    bool CanChange => !IsDead() && !PauseManager.Instance.IsPause;
+
+    // The rush mode
+
+    /// <summary>What the members of its team give it there.</summary>
+    public KivakiAffectType UniteKivakiAffectType => KivakiAffectType.None;
+
+    public bool IsKivakiAffectEnable(KivakiAffectType any) =>
+        character.KivakiMode && ((EnumUtil.GetKivakiAffectType(GetStatueType()) | UniteKivakiAffectType) & any) != 0;
 }

@@ -16,8 +16,8 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
     /// <summary>What the command line asked for.</summary>
     public static BattleBench Current { get; set; } = new();
 
-    /// <summary>Of everybody on it: some ten blows bring one down.</summary>
-    const int Hp = 1000, OffensePower = 100, DefensePower = 60;
+    /// <summary>Of everybody on it, like a new player's statue.</summary>
+    const int Hp = 1200, OffensePower = 320, DefensePower = 240;
 
     static readonly string[] common =
         [InMemoryMasterDataAssetBundleName, CommonAnimationBundleLabel, TimelineFrameEventBundleLabel, CommonActionSetBundleLabel,
@@ -58,17 +58,17 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
             (made.Position, made.LocalAngles) = (place, new Vector3(0, turn, 0));
             var character = made.Get<CharacterObject>()!;
             character.SetCharacterId(made.Name);
-            character.JoinSide(side);
             var shown = model.Copy(made);
             shown.Name = made.Name;
             character.BoneTable.Setup(shown, "NULL");
-            if (character.Status is CharacterStatus status)
-            {
-                status.InitializeHp(Hp);
-                status.InitializePowers(OffensePower, DefensePower);
-                for (var slot = SkillSlotType.Attack; slot <= SkillSlotType.Skill2; slot++)
-                    status.SetSkillId(slot, (int)slot);
-            }
+            character.SetFromServerData(new(StatueOf(statue), side));
         });
     }
+
+    /// <summary>With all its skills.</summary>
+    static BaseStatueInfo StatueOf(int statue) => new()
+    {
+        statueId = $"{statue}_01", hp = Hp, atk = OffensePower, def = DefensePower, level = 1,
+        skillList = [.. Enumerable.Range(0, 4).Select(number => new SkillInfo { skillId = $"SKILL_{statue}_{number:00}", skillLevel = 1 })],
+    };
 }

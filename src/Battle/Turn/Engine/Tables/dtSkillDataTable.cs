@@ -57,7 +57,7 @@ public sealed partial class dtSkillData : Record
     public int dtRangeMin, dtRangeMax;
 
     /// <summary>The number after the last underscore; -1 for none.</summary>
-    public int SkillManageId => int.TryParse(viewSkillId.AsSpan(viewSkillId.LastIndexOf('_') + 1), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : GameConst.InvalidSkillId;
+    public int SkillManageId => SkillInfo.SkillIdStrToSkillId(viewSkillId);
 }
 
 /// <summary>What one half of a skill does, and to whom.</summary>

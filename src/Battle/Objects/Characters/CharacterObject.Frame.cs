@@ -1,0 +1,64 @@
+using static Qov.BattleManager;
+using static Qov.PauseManager;
+
+namespace Qov;
+
+// What happens to it in each frame, before its action set goes on.
+public partial class CharacterObject
+{
+    bool isPaused;
+    int recovered;
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        Get<AnimatorController>()?.OnAnimationBegin += OnAnimationBegin;
+        Get<Body>()?.Touched += OnTouched;
+        ObjectMessage.SendMessage(ObjectMessage.Type.CharacterObjectStartDone, Object);
+    }
+
+    protected override void OnFrame()
+    {
+        UpdatePause();
+        if (PauseManager.Instance.IsPause)
+            return;
+        UpdateTimeStop();
+        UpdateTarget();
+        if (Pad is { PushKivakiMode: true } && !UsableStatue && IsPlayerControlMainCharacter)
+            BattleManager.Instance.kivakiModeManager.TryBeginKivakiMode();
+    }
+
+    void UpdatePause()
+    {
+        bool isOn = PauseManager.Instance.IsPauseType(PauseType.BattleMenuPause | PauseType.BattleSpecialSkillPause);
+        if (isOn == isPaused)
+            return;
+        isPaused = isOn;
+        ObjectMessage.SendMessage(isOn ? ObjectMessage.Type.BeginPause : ObjectMessage.Type.EndPause, Object);
+    }
+
+    /// <summary>It stands still as long as another stops time, unless it breaks free.</summary>
+    void UpdateTimeStop()
+    {
+        var stop = BattleManager.Instance.timeStopManager;
+        bool isFree = ActionController?.CheckCurrentActionSetOption(ActionSetOption.ReverseTimeStop) == true;
+        bool isFrozen = stop.TimeStopRunning && !isFree && !stop.IsTimeStopperCharacter(this);
+        if (isFrozen == status.IsTimeStop())
+            return;
+        status.SetTimeStop(isFrozen);
+        if (isFrozen)
+            ObjectMessage.SendMessage(ObjectMessage.Type.TimeStopStatusReceived, Object);
+        else
+            ObjectMessage.SendMessage(ObjectMessage.Type.TimeStopStatusRemoved, Object,
+                isFree ? TimeStopStatusRemoveType.ReverseTimeStop : TimeStopStatusRemoveType.Default);
+    }
+
+    protected override void OnFrameEnd()
+    {
+        if (recovered > 0)
+            BattleManager.Instance.PushEvent(BattleEventType.Recover, this, recovered);
+        recovered = 0;
+        if (Position.Y is > GameConst.StageLimitTop or < GameConst.StageLimitBottom)
+            BattleManager.Instance.PushEvent(BattleEventType.MoveToSafePosition, this);
+    }
+}

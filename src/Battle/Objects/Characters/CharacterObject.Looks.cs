@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Qov;
+
+// How it is seen, and whom it stands in the way of.
+public partial class CharacterObject
+{
+    CharacterVisibilityReason hidden;
+    CharacterControllerPushDisableReason unpushed;
+    BoxShape? extended;
+
+    /// <summary>Hidden for a reason, nobody runs against it; it is shown again when no reason is left.</summary>
+    public void SetVisibilityWithReason(bool visible, CharacterVisibilityReason reason)
+    {
+        if (reason == CharacterVisibilityReason.NoReason)
+            hidden = 0;
+        else
+            hidden = visible ? hidden & ~reason : hidden | reason;
+        Get<CapsuleShape>()?.Enabled = hidden == 0;
+        SetVisibility(visible && hidden == 0);
+    }
+
+    public bool CheckVisibilityReason(CharacterVisibilityReason reason) => (hidden & reason) != 0;
+
+    protected override void OnVisibilityChanged()
+    {
+        base.OnVisibilityChanged();
+        ObjectMessage.SendMessage(ObjectMessage.Type.CharacterVisibilitySwitched, Object);
+    }
+
+    /// <summary>Its layers tell whom it meets, and whose blows it takes.</summary>
+    public void JoinSide(CharacterSide side)
+    {
+        Side = side;
+        Object.Find("receiver")?.Layer = (int)GameConst.GetAttackReceiveCollisionLayer(side);
+        UpdateLayer();
+    }
+
+    /// <summary>Others pass through it.</summary>
+    public void SetCharacterControllerPushDisable(CharacterControllerPushDisableReason reason)
+    {
+        unpushed |= reason;
+        UpdateLayer();
+    }
+
+    public void ReleaseCharacterControllerPushDisable(CharacterControllerPushDisableReason reason)
+    {
+        unpushed &= ~reason;
+        UpdateLayer();
+    }
+
+    void UpdateLayer() => Object.Layer = (int)(unpushed == 0 ? EnumUtil.CharacterSideToCollisionLayer(Side)
+        : EnumUtil.CharacterSideToCharacterCollideThroughCollisionLayer(Side));
+
+    /// <summary>A box that others run against, beside its own body.</summary>
+    public void ActivateExtendCollider(Vector3 centre, Vector3 size)
+    {
+        extended ??= new SceneObject("extended", Object).Add<BoxShape>();
+        extended.Object.Layer = Object.Layer;
+        (extended.Center, extended.Size, extended.Enabled) = (centre, size, true);
+    }
+
+    public void InactivateExtendCollider() => extended?.Enabled = false;
+}

@@ -1,0 +1,133 @@
+using GwSystem.GwMotora;
+using static Qov.BattleLogManager;
+using static Qov.BattleManager;
+
+namespace Qov;
+
+// What it is told.
+public partial class CharacterObject
+{
+    SkillSlotType? unpaid;
+
+    public override void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    {
+        switch (messageType)
+        {
+            case ObjectMessage.Type.ActionSetChanged when data is ActionSetRequest request: OnActionSetChanged(request); break;
+            case ObjectMessage.Type.AttackDealt when data is AttackDealtMessageData dealt: OnAttackDealt(dealt); break;
+            case ObjectMessage.Type.DealDamage when data is DealDamageMessageData hit: DealDamage(hit); break;
+            case ObjectMessage.Type.HpRecover when data is HpRecoverMessageData help:
+                recovered += help.maxHpPercentMode ? status.RecoverHpByRate(help.recoverValue * 0.01f) : status.RecoverHp(help.recoverValue);
+                break;
+            case ObjectMessage.Type.BeginUnderPlayerControl or ObjectMessage.Type.EndUnderPlayerContorl:
+                CameraShakePermission = CameraChangePermission = messageType == ObjectMessage.Type.BeginUnderPlayerControl;
+                if (!CameraShakePermission)
+                    BattleManager.Instance.timeStopManager.TryEndTimeStop(this);
+                break;
+            case ObjectMessage.Type.DeadDisappear:
+                SetVisibility(false);
+                Get<CapsuleShape>()?.Enabled = false;
+                break;
+            case ObjectMessage.Type.Kill: KillOtherCharacterCount++; break;
+            case ObjectMessage.Type.CounterSucceed when data is CounterSuccessMessageData counter:
+                counteredLast = counter.attackCollision.OwnerObjectHandle;
+                break;
+            case ObjectMessage.Type.AttackMissed when data is AttackCollision missed && !missed.AttackData.CheckOption(AttackData.Option.FromBullet):
+                AttackMissCountWithOutBullet++;
+                break;
+        }
+    }
+
+    void OnAnimationBegin(AnimationData clip) => ObjectMessage.SendMessage(ObjectMessage.Type.AnimationChanged, Object, clip);
+
+    void OnActionSetChanged(in ActionSetRequest request)
+    {
+        (ChargeLevel, AttackContinueCount, AttackMissCountWithOutBullet) = (default, 0, 0);
+        MapWallHit = hasHitTarget = IsHighModeBegunInCurrentActionSet = false;
+        ReleaseCharacterControllerPushDisable((CharacterControllerPushDisableReason)~0);
+        InactivateExtendCollider();
+        if (EnumUtil.CheckActionSetOption(request.actionSetOption, ActionSetOption.PullWarp))
+            Warp(Position, request.pullTargetPosition);
+        if (EnumUtil.CheckActionSetOption(request.actionSetOption, ActionSetOption.KivakiAction) && IsPlayerControlMainCharacter)
+            BattleManager.Instance.kivakiModeManager.PayKivakiActionCost();
+        PayFor(request);
+    }
+
+    /// <summary>A skill costs what it costs when it begins; some only if a blow breaks them off.</summary>
+    void PayFor(in ActionSetRequest request)
+    {
+        if (unpaid is { } brokenOff && EnumUtil.CheckActionSetOption(request.actionSetOption, ActionSetOption.Damage))
+            PaySkillCost(brokenOff, sendLog: true);
+        unpaid = null;
+        if (!GetCurrentActionSkillSlot(out var slot))
+            return;
+        if (request.skillCostPayType == SkillCostPayType.Normal)
+            PaySkillCost(slot, sendLog: true);
+        else if (request.skillCostPayType == SkillCostPayType.SkipTillDamage)
+            unpaid = slot;
+    }
+
+    public void PaySkillCost(SkillSlotType slot, bool sendLog)
+    {
+        if (!IsMainCharacter)
+            return;
+        status.PaySkillCost(slot);
+        if (!sendLog || !IsPlayerMainCharacter || UsableStatue)
+            return;
+        if (EnumUtil.IsSkill(slot))
+            BattleManager.Instance.SendLog(LogType.UseSkill, 1, isAdd: true);
+        else if (EnumUtil.IsSpecialSkill(slot))
+            BattleManager.Instance.SendLog(LogType.UseSpSkill, 1, isAdd: true);
+    }
+
+    void OnAttackDealt(in AttackDealtMessageData dealt)
+    {
+        hitLast = dealt.attackReceivedObject.Handle;
+        AttackMissCountWithOutBullet = 0;
+        hasHitTarget |= hitLast == TargetObjectHandle;
+        if (dealt.attackCollision.AttackData.CheckOption(AttackData.Option.ChangeTarget))
+            ForceChangeTargetObject(dealt.attackReceivedObject);
+    }
+
+    // It is hurt: all is done when this returns, for the next line asks whether it is dead
+
+    void DealDamage(in DealDamageMessageData hit)
+    {
+        if (status.IsDead())
+            return;
+        int damage = Math.Max(0, hit.damage), left = status.GetHp() - damage;
+        status.SetHp(hit.CheckAttribute(DamageAttribute.CannotKill) ? Math.Max(1, left) : left);
+        if (damage > 0)
+        {
+            BattleManager.Instance.PushEvent(BattleEventType.Damage, this, damage, (int)hit.damageAttribute);
+            if (IsPlayerMainCharacter)
+                BattleManager.Instance.SendLog(LogType.Damege, damage, isAdd: true);
+        }
+        if (status.IsDead())
+            OnDieByDamage(hit);
+        else if (hit.abnormalStatusId.Valid)
+        {
+            Affect.SetBuff(hit.abnormalStatusId, hit.abnormalStatusLevel, -1, hit.damageDealerHandle, hit.skillSlotType);
+            PairCharacter?.Affect.SetBuff(hit.abnormalStatusId, hit.abnormalStatusLevel, -1, hit.damageDealerHandle, hit.skillSlotType);
+        }
+    }
+
+    void OnDieByDamage(in DealDamageMessageData hit)
+    {
+        BattleManager.Instance.PushEvent(BattleEventType.Dead, this);
+        if (IsCharacterAttribute(CharacterAttribute.Boss) && IsMainCharacter)
+            SendBossLogs(hit);
+        if (GameObjectManager.Instance.GetObjectFromAllType(hit.damageDealerHandle) is { } killer)
+            ObjectMessage.SendMessage(ObjectMessage.Type.Kill, killer.Object, hit);
+    }
+
+    static void SendBossLogs(in DealDamageMessageData hit)
+    {
+        if (BattleManager.Instance.kivakiModeManager.ModeActive)
+            BattleManager.Instance.SendLog(LogType.KillBossInKivaki, 1, isAdd: true);
+        if (hit.CheckAttribute(DamageAttribute.Skill))
+            BattleManager.Instance.SendLog(LogType.KillBossInSkill, 1, isAdd: true);
+        if (hit.CheckAttribute(DamageAttribute.SpSkill))
+            BattleManager.Instance.SendLog(LogType.KillBossInSpSkill, 1, isAdd: true);
+    }
+}

@@ -1,0 +1,86 @@
+namespace Qov;
+
+/// <summary>A fighter of the action battle. Its neighbours on the same object move it, let it think, strike and be hit.</summary>
+[Order(10)]
+public partial class CharacterObject : ModelObject
+{
+    readonly CharacterStatus status;
+
+    public CharacterObject() => status = new(this);
+
+    // Who it is
+
+    /// <summary>The name of its model: also that of its action sets and clips.</summary>
+    public string CharacterId { get; private set; } = "";
+    public string ModelId => CharacterId;
+
+    /// <summary>The number of the person in this costume.</summary>
+    public string PersonalId { get; private set; } = "";
+    public int PersonalIdValue { get; private set; }
+
+    /// <summary>Which of the person's statues it is, for pose and voice.</summary>
+    public int ClassificationIdValue { get; private set; }
+
+    public ModelTable.Param? ModelParameter { get; private set; }
+    public CommonAnimationType CommonAnimationType => ModelParameter?.commonAnimationType ?? CommonAnimationType.CB_TYPE_MEDIUM;
+    public StatueCueSheetKey statueCueSheetKey { get; private set; }
+    public CharacterSide Side { get; private set; }
+    public CharacterAttribute Attribute { get; set; }
+    public int SupportSkillId { get; private set; } = GameConst.InvalidSkillId;
+    public bool IsSupportSkillValid => status.SearchGetSkillSlotBySkillId(SupportSkillId, out _);
+
+    public void SetCharacterId(string characterId)
+    {
+        CharacterId = characterId;
+        PersonalId = StatueActionResourceUtil.GetPersonalIdFromCharacterId(characterId);
+        PersonalIdValue = int.TryParse(PersonalId, out int id) ? id : 0;
+        ModelParameter = ModelTable.GetParameter(HashString.Create(characterId));
+    }
+
+    public override void SetFromServerData(CharacterEntry entry)
+    {
+        string statueId = entry.statueInfo.statueId;
+        ClassificationIdValue = statueId.Length > 2 && int.TryParse(statueId.AsSpan(statueId.Length - 2), out int number) ? number : 0;
+        (statueCueSheetKey, SupportSkillId) = (entry.statueCueSheetKey, entry.supportSkillId);
+        Attribute |= entry.attribute;
+        JoinSide(entry.side);
+        status.SetStatueInfo(entry);
+    }
+
+    public bool IsCharacterSide(CharacterSide side) => Side == side;
+    public bool IsCharacterAttribute(CharacterAttribute any) => (Attribute & any) != 0;
+
+    /// <summary>No paired figure. Summons, supports and assists are main characters too.</summary>
+    public bool IsMainCharacter => !IsCharacterAttribute(CharacterAttribute.Sub);
+
+    /// <summary>Comes for one action.</summary>
+    public bool UsableStatue => IsCharacterAttribute(CharacterAttribute.Support | CharacterAttribute.Assist);
+    public bool IsPlayerMainCharacter => Side == CharacterSide.Player
+        && !IsCharacterAttribute(CharacterAttribute.Sub | CharacterAttribute.SkillCharacter);
+
+    /// <summary>The one whom the player leads now, and the one whom its own team does.</summary>
+    public bool IsPlayerControlMainCharacter => TeamManager.Instance.GetControllerCharacter() == this;
+    public bool IsTeamControlMainCharacter => MyTeam?.GetControllerCharacter() == this;
+
+    /// <summary>An actor of a special skill's scene; the one whose scene plays.</summary>
+    public bool SpecialSkillSceneCharacter { get; set; }
+    public bool SpecialSkillCutSceneBegun { get; set; }
+
+    // Its parts
+
+    public override BaseStatus? Status => status;
+    public AffectStatus Affect => status.Affect;
+    public GamePlayPad? Pad => field ??= Get<GamePlayPad>();
+    public QovCharacterActionController? ActionController => field ??= Get<QovCharacterActionController>();
+
+    /// <summary>A summon has none.</summary>
+    public TeamController? MyTeam => TeamManager.Instance.GetTeamController(Main.Handle);
+    public MagneticForceStatus? MagneticForce => null;
+    public ExpertStageStatus? ExpertStage => null;
+    public FamiliarGaugeStatus? FamiliarGauge => null;
+    public FearStageStatus? FearStage => null;
+    public RandomTargetWarp? RandomTargetWarp => null;
+
+    /// <summary>Itself, or the one that it fights beside.</summary>
+    CharacterObject Main => IsMainCharacter ? this : PairCharacter ?? this;
+}

@@ -1,0 +1,93 @@
+using static Qov.KivakiAffectType;
+
+namespace Qov;
+
+public sealed partial class CharacterStatus
+{
+    public SkillParam[] skill { get; private set; } = [.. Enumerable.Range(0, (int)SkillSlotType.Count).Select(static _ => new SkillParam())];
+
+    void InitializeSkills(CharacterEntry entry)
+    {
+        for (int i = 0; i < statue.skillList.Count; i++)
+            SetSkill(GameConst.GetSkillTypeFromSkillArray(i), statue.skillList[i]);
+        foreach (var mind in entry.mindList)
+            if (mind.skillInfo is { IsValid: true } taught)
+            {
+                taught.SetupFromSkillData();
+                SetSkill(GameConst.GetSkillTypeFromMindInfo(taught), taught);
+            }
+        if (statue.assistSkillInfo is { } assists)
+            SetSkill(SkillSlotType.Assist, assists);
+    }
+
+    /// <summary>Puts a skill into a slot; an empty record leaves the slot empty.</summary>
+    public void SetSkill(SkillSlotType slot, SkillInfo info) =>
+        skill[(int)slot] = info.IsValid ? new(info, BattleManager.Instance.vsMode) : new();
+
+    SkillParam this[SkillSlotType slot] => slot is >= 0 and < SkillSlotType.Count ? skill[(int)slot] : empty;
+
+    static readonly SkillParam empty = new();
+
+    public int GetSkillId(SkillSlotType slot) => this[slot].skillId;
+    public HashString GetSkillIdHash(SkillSlotType slot) => this[slot].skillIdHash;
+    public string GetSkillName(SkillSlotType slot) => this[slot].skillName;
+    public int GetSkillLevel(SkillSlotType slot) => this[slot].skillLevel;
+    public SkillButtonType GetSkillButtonType(SkillSlotType slot) => this[slot].skillButtonType;
+    public float GetSkillRange(SkillSlotType slot) => this[slot].range;
+    public int GetSkillOffensePowerRate(SkillSlotType slot) => this[slot].powerRate;
+    public int GetSkillParameter(SkillSlotType slot, SkillParamIndex index) => this[slot].GetParameter(index);
+
+    public bool SearchGetSkillSlotBySkillId(int skillId, out SkillSlotType slot)
+    {
+        int found = skillId == GameConst.InvalidSkillId ? -1 : Array.FindIndex(skill, entry => entry.skillId == skillId);
+        slot = found < 0 ? SkillSlotType.Attack : (SkillSlotType)found;
+        return found >= 0;
+    }
+
+    public float GetSkillCoolTimeCurrent(SkillSlotType slot) => this[slot].CoolTime;
+    public float GetSkillCoolTimeMax(SkillSlotType slot) => this[slot].CoolTimeMax;
+    public void RestartSkillCoolTime(SkillSlotType slot) => this[slot].RestartCoolTime();
+    public void SetSkillCoolTimeUpdateSkip(SkillSlotType slot, bool skip) => this[slot].CoolTimeStands = skip;
+
+    public void SetAllSkillCoolTimeUpdateSkip(bool skip)
+    {
+        foreach (var entry in skill)
+            entry.CoolTimeStands = skip;
+    }
+
+    public int GetSkillUsableCountLeft(SkillSlotType slot) => this[slot].usableCount.left;
+    public int GetSkillUsableMaxCount(SkillSlotType slot) => this[slot].usableCount.max;
+    public void DecreaseSkillUsableCount(SkillSlotType slot) => this[slot].Use();
+    public int GetCurrentSkillBrunchId(SkillSlotType slot) => this[slot].BrunchId;
+    public void SetSkillBrunchId(SkillSlotType slot, int id) => this[slot].BrunchId = id;
+
+    public bool CanUseSkill(SkillSlotType slot)
+    {
+        var wanted = this[slot];
+        if (wanted.IsEmpty || IsDead() || Affect.HasBaseAffect(BaseAffectType.BASE_NOATK) || CheckSkillCharacterCreatedCanNotUse(slot))
+            return false;
+        bool isFree = EnumUtil.IsSpecialSkill(slot) && IsKivakiAffectEnable(SpSkillStatusChange);
+        return !IsTimeStop() && (wanted.IsReady || isFree && wanted.CoolTime >= wanted.CoolTimeMax);
+    }
+
+    /// <summary>It would call somebody, and as many as can be have come.</summary>
+    public bool CheckSkillCharacterCreatedCanNotUse(SkillSlotType slot) => false;
+
+    /// <summary>Begins the rest after a skill, and takes one of its uses: not where the rush mode makes skills free.</summary>
+    internal void PaySkillCost(SkillSlotType slot)
+    {
+        if (IsKivakiAffectEnable(EnumUtil.IsSpecialSkill(slot) ? SpSkillStatusChange : SkillStatusChange))
+            return;
+        this[slot].RestartCoolTime();
+        this[slot].Use();
+    }
+
+    /// <summary>Time passes, also for those who wait.</summary>
+    public void Step(float seconds)
+    {
+        if (IsTimeStop())
+            return;
+        foreach (var entry in skill)
+            entry.Step(seconds);
+    }
+}

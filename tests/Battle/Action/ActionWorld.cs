@@ -1,0 +1,26 @@
+namespace Qov.Tests.Battle;
+
+/// <summary>The least that fighters of the action battle need around them.</summary>
+static class ActionWorld
+{
+    public const int Hp = 1000;
+
+    public static void Create()
+    {
+        GameObjectManager.DestroyInstance(); // it knows the objects of the test before
+        foreach (var create in new Action[] { () => BattleManager.CreateInstance(), () => GameObjectManager.CreateInstance(),
+            () => AttackCollisionManager.CreateInstance(), () => PauseManager.CreateInstance(), () => TeamManager.CreateInstance() })
+            create();
+        BattleManager.Instance.ChangeMode(BattleManager.Mode.Battle);
+    }
+
+    public static CharacterObject Fighter(CharacterSide side)
+    {
+        var fighter = new SceneObject("fighter").Add<CharacterObject>();
+        fighter.Object.Add<AttackReceiver>();
+        GameObjectManager.Instance.Add(fighter, GameObjectManager.ObjectType.Normal);
+        fighter.JoinSide(side);
+        ((CharacterStatus)fighter.Status!).InitializeHp(Hp);
+        return fighter;
+    }
+}
