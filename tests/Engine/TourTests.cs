@@ -170,7 +170,7 @@ public class TourTests : EngineTest
     public void ThePageQuotesThisFile()
     {
         string here = string.Join('\n', File.ReadLines(Here()).Select(static line => line.Trim()));
-        string page = File.ReadAllText(Path.Combine(Path.GetDirectoryName(Here())!, "../../../docs/engine.md"));
+        string page = File.ReadAllText(Path.Combine(Path.GetDirectoryName(Here())!, "../../docs/engine.md"));
         var examples = page.Split("```csharp\n").Skip(1).Select(static part => part[..part.IndexOf("```", StringComparison.Ordinal)]).ToList();
         Assert.True(examples.Count > 5);
         foreach (string example in examples)

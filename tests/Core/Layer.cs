@@ -1,0 +1,7 @@
+namespace Qov.Tests;
+
+/// <summary>The topmost layer that these tests need.</summary>
+static class Layer
+{
+    public static void Register() => CoreLayer.Register();
+}
