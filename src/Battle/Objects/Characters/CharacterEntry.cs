@@ -4,6 +4,7 @@ namespace Qov;
 public sealed record CharacterEntry(BaseStatueInfo statueInfo, CharacterSide side)
 {
     public IReadOnlyList<MindInfo> mindList { get; init; } = [];
+    public IReadOnlyList<VemoLinkInfo> linkList { get; init; } = [];
     public IReadOnlyList<MindLinkInfo> mindLinkList { get; init; } = [];
     public IReadOnlyList<AssistStatueEquipInfo> assistStatueList { get; init; } = [];
 

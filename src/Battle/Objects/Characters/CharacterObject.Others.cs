@@ -3,7 +3,16 @@ namespace Qov;
 // Those whom it fights beside.
 public partial class CharacterObject
 {
-    public CharacterObject? PairCharacter { get; set; }
+    public CharacterObject? PairCharacter { get => field.Exists() ? field : null; set; }
+
+    /// <summary>The other one is the figure beside it, and lives with it.</summary>
+    public void FightWith(CharacterObject sub)
+    {
+        (PairCharacter, sub.PairCharacter) = (sub, this);
+        sub.Attribute |= CharacterAttribute.Sub;
+        status.ShareLifeWith(sub.status);
+    }
+
     public bool IsPairCharacter(QovObject? other) => other is not null && PairCharacter == other;
     public bool IsPairCharacter(ObjectHandle handle) => handle.Valid && PairCharacter?.Handle == handle;
 

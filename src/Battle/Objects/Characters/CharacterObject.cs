@@ -47,6 +47,10 @@ public partial class CharacterObject : ModelObject
         status.SetStatueInfo(entry);
     }
 
+    /// <summary>It is complete, and its neighbours can ask for everything.</summary>
+    /// <param name="specialSkillSceneCharacter">It is an actor.</param>
+    public void OnInitialize(bool specialSkillSceneCharacter) => SpecialSkillSceneCharacter = specialSkillSceneCharacter;
+
     public bool IsCharacterSide(CharacterSide side) => Side == side;
     public bool IsCharacterAttribute(CharacterAttribute any) => (Attribute & any) != 0;
 

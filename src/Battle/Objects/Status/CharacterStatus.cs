@@ -31,6 +31,8 @@ public sealed partial class CharacterStatus : BaseStatus
         attributes = [.. statue.tribeTypeList.Select(static tribe => tribe.tribeTypeId).Where(static type => type != StatueAttributeType.None)];
         var bonus = AssistStatueAddParamCalculator.CalcAddParam(entry.assistStatueList);
         InitializePowers(statue.atk + bonus.atk, statue.def + bonus.def);
+        if (!character.IsMainCharacter)
+            return; // the other one has set up what they share
         InitializeSkills(entry);
         int hp = (int)Math.Min(statue.hp + bonus.hp, int.MaxValue);
         InitializeHp(hp + Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.HpPower, hp));

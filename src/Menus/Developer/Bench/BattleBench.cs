@@ -44,31 +44,19 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
     }
 
     /// <summary>Puts a statue there that has been loaded.</summary>
-    public static CharacterObject? CreateFighter(int statue, Vector3 place, float turn, CharacterSide side)
-    {
-        string archive = GetStatueModelAssetBundleName(statue);
-        string? file = ResourceManager.Instance.GetAllAssetNameInBundle(archive)
-            .FirstOrDefault(static name => name.EndsWith(".fbx", StringComparison.Ordinal));
-        if (file is null || ResourceManager.Instance.GetResources(archive, file) is not SceneObject model
-            || ResourceManager.Instance.LoadInAppAsset("Prefabs/CharacterObject") is not SceneObject template)
-            return null;
-        return (CharacterObject?)GameObjectManager.Instance.CreateObject(template, null, GameObjectManager.ObjectType.Normal, made =>
+    public static CharacterObject? CreateFighter(int statue, Vector3 place, float turn, CharacterSide side) =>
+        StatueObjectManager.Instance.CreateStatueInstance(new(StatueOf(statue), side), character =>
         {
-            made.Name = Path.GetFileNameWithoutExtension(file);
-            (made.Position, made.LocalAngles) = (place, new Vector3(0, turn, 0));
-            var character = made.Get<CharacterObject>()!;
-            character.SetCharacterId(made.Name);
-            var shown = model.Copy(made);
-            shown.Name = made.Name;
-            character.BoneTable.Setup(shown, "NULL");
-            character.SetFromServerData(new(StatueOf(statue), side));
-        });
-    }
+            (character.Position, character.Object.LocalAngles) = (place, new Vector3(0, turn, 0));
+            character.Object.Active = true;
+        }).FirstOrDefault();
 
     /// <summary>With all its skills.</summary>
     static BaseStatueInfo StatueOf(int statue) => new()
     {
         statueId = $"{statue}_01", hp = Hp, atk = OffensePower, def = DefensePower, level = 1,
+        modelDataList = [.. ResourceManager.Instance.GetAllAssetNameInBundle(GetStatueModelAssetBundleName(statue))
+            .Where(static name => name.EndsWith(".fbx", StringComparison.Ordinal)).Select(Path.GetFileNameWithoutExtension).OfType<string>()],
         skillList = [.. Enumerable.Range(0, 4).Select(number => new SkillInfo { skillId = $"SKILL_{statue}_{number:00}", skillLevel = 1 })],
     };
 }
