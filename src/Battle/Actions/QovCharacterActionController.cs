@@ -9,34 +9,20 @@ public enum AICharacterActionStatus
     Status10, Status11, Status12, Status13, Status14, Status15, Status16, Status17, Status18, Status19,
 }
 
-/// <summary>A skill whose button was pressed before the running set lets it begin.</summary>
-public sealed class PrecedeInputReserveSkillInfo
-{
-    public int skillId { get; private set; } = GameConst.InvalidSkillId;
-    public bool cancelAction { get; private set; }
-    public bool reversal { get; private set; }
-    public int cancelAttackStep { get; private set; }
-    public bool IsReserved => skillId >= 0;
-
-    public void Set(int skillId, bool cancelAction, bool reversal, int cancelAttackStep) =>
-        (this.skillId, this.cancelAction, this.reversal, this.cancelAttackStep) =
-            (skillId, cancelAction, reversal, cancelAction ? cancelAttackStep : 0);
-
-    public void Clear() => Set(GameConst.InvalidSkillId, false, false, 0);
-}
-
 /// <summary>Runs the action sets of a character of the action battle.</summary>
 public partial class QovCharacterActionController : CharacterActionController, ObjectMessageReceiver
 {
+    /// <summary>Who dies without a blow falls from standing.</summary>
+    const int DieFromIdleEntry = 3;
+
     readonly Dictionary<int, AnimationData> animationDatas = [];
     CharacterObject? character;
+    AttackReceiver? receiver;
     PairCharacterMessage pairCharacterMessage;
     SkillCharacterMessage skillCharacterMessage;
-    bool applyRootmotionManually;
-    float hitStopSecLeft, hitBackPower;
 
-    /// <summary>On the ground, x and z.</summary>
-    public Vector2 StepDirection { get; set; }
+    /// <summary>How fast the clip would be without the rush mode.</summary>
+    float currentAnimationNotKivakiPlaySpeed = 1;
 
     /// <summary>-1 for a set that is no skill.</summary>
     public int CurrentActionSetSkillId { get; private set; } = GameConst.InvalidSkillId;
@@ -44,117 +30,130 @@ public partial class QovCharacterActionController : CharacterActionController, O
     public int CurrentActionCancelAttackStep { get; private set; }
     public PrecedeInputReserveSkillInfo PrecedeInputReserveSkill { get; } = new();
     public AICharacterActionStatus AICharacterActionStatus { get; set; }
+    public int ActionStage => Character.ActionStage;
 
     /// <summary>Its actions stand still in this frame.</summary>
     public bool ActionPause { get; private set; }
-    public bool InHitStop => hitStopSecLeft > 0;
+
+    /// <summary>Seconds for which a hit still holds it.</summary>
     public float ReactionContinueTime { get; private set; }
+
+    /// <summary>Nobody steps out of this set.</summary>
     public bool CancelStepDisable { get; set; }
+
+    /// <summary>The attack that brought the running set about.</summary>
+    public int CurrentActionSetTriggerAttackOffensePower { get; private set; }
     public ObjectHandle CurrentActionSetTriggerAttackerObjectHandle { get; private set; }
+
+    /// <summary>It walks to where the next enemies wait, for it has no target.</summary>
+    public bool IsAutoPositioningToNextSpawnPoint { get; private set; }
+    public Vector3 NearestSpawnPoint { get; private set; }
+
+    public AttackReceiver? AttackReceiver => receiver ??= Get<AttackReceiver>();
+
+    /// <summary>It answers an attack with a special skill.</summary>
+    public bool CurrentActionIsSpCounter => CheckCurrentActionSetOption(ActionSetOption.Reversal)
+        && Character.Status?.SearchGetSkillSlotBySkillId(CurrentActionSetSkillId, out var slot) == true && EnumUtil.IsSpecialSkill(slot);
 
     CharacterObject Character => character ??= Get<CharacterObject>()!;
 
-    protected override void OnCreate() => RequestChangeActionSet(new ActionSetRequest(GameConst.BattleIdleActionName));
+    protected override void OnCreate()
+    {
+        RequestChangeActionSet(new ActionSetRequest(GameConst.BattleIdleActionName));
+        BattleManager.Instance?.RegistBattleEvent(OnBattleEvent);
+    }
+
+    protected override void OnDestroyed() => BattleManager.Instance?.RemoveBattleEvent(OnBattleEvent);
 
     protected override void OnFrame()
     {
-        ReactionContinueTime = MathF.Max(0, ReactionContinueTime - Clock.Delta);
-        Get<AttackReceiver>()?.ApplyAttackReaction();
+        if (!machine.Runs) // behind a menu, or behind another's special skill
+            return;
         UpdatePause();
-        UpdateAction(ActionPause ? 0 : Clock.Delta, ActionPause);
-        hitStopSecLeft = MathF.Max(0, hitStopSecLeft - Clock.Delta);
+        float seconds = ActionPause ? 0 : Clock.Delta;
+        if (Character.IsCharacterAttribute(CharacterAttribute.Assist))
+            Character.SetVisibilityWithReason(true, CharacterVisibilityReason.AssistStatueVanish);
+        AttackReceiver?.ApplyAttackReaction();
+        ReactionContinueTime = MathF.Max(0, ReactionContinueTime - seconds);
+        StepOutOfAttack();
+        UpdateAction(seconds, ActionPause);
+        DieOutOfIdle();
     }
 
+    /// <summary>Its clip stands still as long as a hit stop or another's time stop lasts, and then goes on as fast as before.</summary>
     void UpdatePause()
     {
-        bool isPaused = InHitStop || Character.Status?.IsTimeStop() == true;
-        if (isPaused == ActionPause)
-            return;
-        ActionPause = isPaused;
-        ObjectMessage.SendMessage(isPaused ? ObjectMessage.Type.BeginPause : ObjectMessage.Type.EndPause, Object);
+        bool wasPaused = ActionPause;
+        ActionPause = InHitStop || Character.Status?.IsTimeStop() == true;
+        if (ActionPause && !wasPaused)
+            animatorController.StoreSpeed();
+        if (ActionPause)
+            animatorController.Speed = 0;
+        else if (wasPaused)
+            animatorController.RestoreSpeed();
     }
 
-    /// <summary>Who strikes and who is struck stand still for a moment.</summary>
-    public void SetHitStop(float seconds) => hitStopSecLeft = MathF.Max(hitStopSecLeft, seconds);
-
-    /// <summary>What the clip leads its figure on, the character goes.</summary>
-    protected override void OnFrameEnd()
+    void DieOutOfIdle()
     {
-        if (ActionPause || Clock.Delta <= 0)
+        if (CurrentActionId != GameConst.BattleIdleActionName || Character is not { IsMainCharacter: true, UsableStatue: false }
+            || Character.Status?.IsDead() != true)
             return;
-        PushBack();
-        if (!applyRootmotionManually)
-            return;
-        Character.SetVelocity(Vector3.Transform(animatorController.Way, Character.Rotation) / Clock.Delta, ignoreModifiers: true);
-        Character.Rotate(Space.Rotation(animatorController.Turn));
-    }
-
-    /// <summary>A blow throws it back, less with every thirtieth of a second.</summary>
-    void PushBack()
-    {
-        const float Fade = 0.8f, End = 0.1f;
-        if (MathF.Abs(hitBackPower) <= End)
-            return;
-        Character.SetVelocity(Vector3.Transform(new Vector3(0, 0, -hitBackPower), Character.Rotation), ignoreModifiers: true);
-        hitBackPower *= MathF.Pow(Fade, Clock.Delta * 30);
+        BattleManager.Instance.PushEvent(BattleManager.BattleEventType.Dead, Character);
+        ChangeActionSetDirect(GameConst.BattleDieActionName, DieFromIdleEntry, ActionSetPriority.Die);
     }
 
     protected override void NotifyActionSetChanged(in ActionSetRequest request)
     {
-        (hitBackPower, hitStopSecLeft) = (request.hitBackPower, request.hitStopTime);
-        ReactionContinueTime = request.reactionContinueTime;
-        CurrentActionSetSkillId = GameConst.ActionSetIdHashToSkillId(request.actionSetId, out int skillId) && skillId == 0
+        var set = request.actionSetId;
+        (hitBackPower, ReactionContinueTime) = (request.hitBackPower, request.reactionContinueTime);
+        StartHitStop(request.attackerObjectHandle, request.hitStopTime, CheckCurrentActionSetOption(ActionSetOption.HitStopVanish),
+            CheckCurrentActionSetOption(ActionSetOption.HitStopDraw));
+        CurrentActionSetSkillId = GameConst.ActionSetIdHashToSkillId(set, out int skillId) && skillId == 0
             ? request.instantSolveActionSkillId : skillId;
+
         PrecedeInputReserveSkill.Clear();
-        (pairCharacterMessage, skillCharacterMessage, AICharacterActionStatus, CancelStepDisable) =
-            (0, 0, AICharacterActionStatus.None, false);
-        (CurrentActionCancelAttackStep, CurrentActionSetTriggerAttackerObjectHandle) =
-            (request.cancelAttackStep, request.attackerObjectHandle);
+        (pairCharacterMessage, skillCharacterMessage) = (0, 0);
+        AICharacterActionStatus = AICharacterActionStatus.None;
+        pull = default;
+        CancelStepDisable = false;
+
+        if (set == GameConst.BattleIdleActionName && Character is { UsableStatue: true, MyTeam: not null }
+            && !Character.IsCharacterAttribute(CharacterAttribute.Sub | CharacterAttribute.SkillCharacter))
+            BattleManager.Instance.PushEvent(BattleManager.BattleEventType.PlayerChangeRequest, Character, 3); // it has done its one action
+        if (set == GameConst.BattleStepActionName && Character.IsPlayerMainCharacter)
+            BattleManager.Instance.SendLog(BattleLogManager.LogType.UseStep, 1, isAdd: true);
+        FindNextSpawnPoint(set);
+
+        CurrentActionCancelAttackStep = request.cancelAttackStep;
+        CurrentActionSetTriggerAttackOffensePower = request.offensePower;
+        CurrentActionSetTriggerAttackerObjectHandle = request.attackerObjectHandle;
+        if (CheckCurrentActionSetOption(ActionSetOption.PullMove))
+            pull = PullMoveInfo.Start(Character.Position, request.pullTargetPosition, PullSec);
         ObjectMessage.SendMessage(ObjectMessage.Type.ActionSetChanged, Object, request);
+        if (set == GameConst.BattleIdleActionName)
+            CameraManagerProxy.CurrentManager?.ResetBattleCameraLeap(Object);
     }
 
-    public void ChangeActionSetDirect(HashString actionSetId, int actionSetEntryId, ActionSetPriority priority,
-        ActionSetOption option = ActionSetOption.None)
+    /// <summary>Without a target it walks to where the next enemies wait, and stands there.</summary>
+    void FindNextSpawnPoint(HashString set)
     {
-        if (actionSetId.Valid)
-            Execute(new ActionSetRequest(actionSetId, actionSetEntryId, (int)priority, (int)option));
-    }
-
-    /// <summary>Begins the skill that was reserved. False if there is none.</summary>
-    public bool RequestChangeActionSetPrecedeInputSkill()
-    {
-        var reserved = PrecedeInputReserveSkill;
-        if (!reserved.IsReserved)
-            return false;
-        if (Character.Status?.IsDead() != true)
-            RequestChangeActionSet(new ActionSetRequest(GameConst.BattleSkillHubActionName, reserved.skillId,
-                actionSetOption: (int)(ActionSetOption.PrecedeSkill | (reserved.cancelAction ? ActionSetOption.CancelAction : 0)))
-            {
-                cancelAttackStep = reserved.cancelAttackStep,
-                throughNextOption = reserved.reversal ? (int)ActionSetOption.Reversal : 0,
-            });
-        reserved.Clear();
-        return true;
+        IsAutoPositioningToNextSpawnPoint = false;
+        if (set != GameConst.BattleAutoPositioningActionName || Character.TargetObjectHandle.Valid
+            || GameObjectSpawnManager.Instance?.GetNearestTriggerSpawnObj(Character.Position, checkNotTriggered: true) is not { } point)
+            return;
+        NearestSpawnPoint = point.Position with { Y = Character.Position.Y };
+        IsAutoPositioningToNextSpawnPoint = true;
+        ClearReservedActionSetInfo();
     }
 
     public bool CheckCurrentActionSetOption(ActionSetOption any) => ((ActionSetOption)CurrentActionSetOption & any) != 0;
-    public void ClearReservedActionSetInfo() => Reserve(GameConst.BattleIdleActionName);
 
     public void DoAction(in ActionPlayData play, float notKivakiPlaySpeed)
     {
         DoAction(play);
-        applyRootmotionManually = play.applyRootMotion;
-    }
-
-    public void ReceivePairCharacterMessage(PairCharacterMessage message) => pairCharacterMessage |= message;
-    public bool IsPairCharacterMessage(PairCharacterMessage any) => (pairCharacterMessage & any) != 0;
-    public void ReceiveSkillCharacterMessage(SkillCharacterMessage message) => skillCharacterMessage |= message;
-    public bool IsSkillCharacterMessage(SkillCharacterMessage any) => (skillCharacterMessage & any) != 0;
-
-    public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
-    {
-        if (messageType == ObjectMessage.Type.AttackDealt && data is AttackDealtMessageData dealt)
-            SetHitStop(dealt.attackCollision.AttackData.hitStopSec);
+        (currentAnimationNotKivakiPlaySpeed, applyRootmotionManually) = (notKivakiPlaySpeed, play.applyRootMotion);
+        if (ActionPause) // it stands still until the pause ends, and then has its own speed, not that of the clip before
+            animatorController.StoreSpeed();
     }
 
     protected override MachineTemplate? SearchGetActionSetFsm(HashString actionSetId) =>

@@ -12,7 +12,7 @@ namespace Qov.Content;
 /// </summary>
 sealed class ClipBook(Problems problems)
 {
-    static readonly string[] words = ["name", "time", "loops", "on", "way", "turn", "like", Drapery.Word, .. Footwork.Words];
+    static readonly string[] words = ["name", "time", "loops", "on", "way", "turn", "like", Drapery.Word, .. Footwork.Words, .. Handwork.Words];
     static readonly string[] bones = Enum.GetNames<CharacterBoneList.Bone>();
 
     readonly Dictionary<string, Markup> sources = [];
@@ -85,6 +85,8 @@ sealed class ClipBook(Problems problems)
         };
         if (Footwork.Words.Any(word => item[word] is not null))
             clip = Footwork.Solve(clip, pose, word => item[word] is { } steps ? Keys(steps, length, loops) : null);
+        if (Handwork.Words.Any(word => item[word] is not null))
+            clip = Handwork.Solve(clip, pose, word => item[word] is { } ways ? Keys(ways, length, loops) : null);
         return item[Drapery.Word] is { } speed && Keys(speed, 1, loops: false) is [var key, ..] ? Drapery.Hang(clip, key.Value) : clip;
     }
 
@@ -131,7 +133,9 @@ sealed class ClipBook(Problems problems)
             float[] numbers = Array.ConvertAll(words, static word =>
                 float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : float.NaN);
             bool hasTime = sides.Length == 1 || float.TryParse(sides[1], CultureInfo.InvariantCulture, out time);
-            if (numbers.Length != 3 || numbers.Any(float.IsNaN) || !hasTime)
+            if (hasTime && words is [Handwork.Rest] && Handwork.Words.Contains(value.Name))
+                keys[i] = new ClipKey(time, new Vector3(float.NaN));
+            else if (numbers.Length != 3 || numbers.Any(float.IsNaN) || !hasTime)
                 problems.Add(value.Place, "clip", $"'{texts[i].Trim()}' is not three numbers, with @seconds if you like");
             else
                 keys[i] = new ClipKey(time, new Vector3(numbers[0], numbers[1], numbers[2]));

@@ -7,7 +7,7 @@ public sealed partial class FsmEventAnimationEnd : FsmEventFireAction
 
     public override void CheckEventFire()
     {
-        if (Object.Get<AnimatorController>() is not { Status: AnimationStatus.Playing })
+        if (IsClipOver)
             FireEvent(eventName);
     }
 }
@@ -20,7 +20,7 @@ public sealed partial class FsmEventAnimationPlayedSec : FsmEventFireAction
 
     public override void CheckEventFire()
     {
-        if ((Object.Get<AnimatorController>()?.Current?.playedSec ?? 0) >= playedSec)
+        if (PlayedSec >= playedSec)
             FireEvent(eventName);
     }
 }
@@ -37,11 +37,14 @@ public sealed partial class FsmEventReactionContinueTimeEnd : FsmEventFireAction
     }
 }
 
-/// <summary>When a blow is over: strikes on if somebody has pressed for it, in the turn battle always.</summary>
+/// <summary>Strikes on if somebody has pressed for it during the blow, in the turn battle always; else tells its end.</summary>
 public sealed partial class FsmEventAttackContinue : FsmEventFireAction
 {
     [Authored(Event = true)] public string eventNameOK = "AttackContinue", eventNameNG = "AttackEnd";
     [Authored] public bool waitForAnimationEnd = true;
+
+    /// <summary>So long after its begin a blow has swung through, and who has pressed needn't wait until the weapon is back.</summary>
+    [Authored] public float linkSec = float.PositiveInfinity;
 
     bool attackContinue;
 
@@ -54,7 +57,8 @@ public sealed partial class FsmEventAttackContinue : FsmEventFireAction
     public override void CheckEventFire()
     {
         attackContinue |= Character is null || Character.Pad is { } pad && (pad.PushAttack || pad.HoldAttack);
-        if ((waitForAnimationEnd || Character is null) && Object.Get<AnimatorController>() is { Status: AnimationStatus.Playing })
+        bool isLinked = attackContinue && PlayedSec >= linkSec;
+        if ((waitForAnimationEnd || Character is null) && !isLinked && !IsClipOver)
             return;
         if (attackContinue)
             Character?.OnAttackContinue();

@@ -50,36 +50,9 @@ public sealed partial class FsmEventDoStep : FsmEventFireAction
 
     public override void CheckEventFire()
     {
-        if (Character is not { Pad: { StepFlick: true } pad } character)
+        if (Character is not { Pad.StepFlick: true } character)
             return;
         FireEvent(eventName);
-        character.ActionController?.StepDirection = System.Numerics.Vector2.Normalize(pad.StickFlickVelocity);
+        character.ActionController?.CreateStepDirectionFromCurrentFlickDirection();
     }
-}
-
-/// <summary>Wants to use a skill: sends "DoSkill01" to "DoSkill10" by its number, or "DoSkill61" to "DoSkill70".</summary>
-public sealed partial class FsmEventDoSkill : FsmEventFireAction
-{
-    public override bool CheckInActionPause => Character?.Status?.IsTimeStop() == true;
-
-    public override void CheckEventFire()
-    {
-        if (Character is not { Pad: { } pad, Status: { } status } || SlotOf(pad) is not { } slot || !status.CanUseSkill(slot))
-            return;
-        int id = status.GetSkillId(slot);
-        FireEvent(id is >= 1 and <= GameConst.DefaultSkillIdEnd ? $"DoSkill{id:00}" : GameConst.GetExtendSkillEventName(id));
-    }
-
-    /// <summary>The first that is pressed.</summary>
-    public static SkillSlotType? SlotOf(GamePlayPad pad) =>
-        pad.PushSkill1 ? SkillSlotType.Skill1
-        : pad.PushSkill2 ? SkillSlotType.Skill2
-        : pad.PushSkill3 ? SkillSlotType.MindSkill
-        : SpecialSlotOf(pad);
-
-    public static SkillSlotType? SpecialSlotOf(GamePlayPad pad) =>
-        pad.PushSp1 ? SkillSlotType.Special1
-        : pad.PushSp2 ? SkillSlotType.Special2
-        : pad.PushSp3 ? SkillSlotType.MindSpecial
-        : null;
 }

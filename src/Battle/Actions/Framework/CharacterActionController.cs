@@ -120,6 +120,7 @@ public abstract partial class CharacterActionController : Component
             request.reservedActionSetId.Valid ? request.skillCostPayType : SkillCostPayType.Normal);
         NotifyActionSetChanged(request);
         actionSetRequestCount = 0;
+        machine.Runs = true; // also out of a pause
         machine.Install(template);
         machine.SendEvent(GameConst.GetActionSetEntryEventName(request.actionSetEntryId));
     }

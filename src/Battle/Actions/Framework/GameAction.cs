@@ -15,6 +15,15 @@ public abstract partial class GameAction : StateAction
     /// <summary>The character itself, or the one that it fights beside.</summary>
     protected CharacterObject? MainCharacter => BattleUtility.GetStatueMainCharacter(Character);
 
+    protected AnimatorController? Animator => Object.Get<AnimatorController>();
+
+    /// <summary>The clip has come to its end; in the turn battle also if there is none.</summary>
+    protected bool IsClipOver => Character is null ? Animator is not { Status: AnimationStatus.Playing }
+        : Animator is { Status: AnimationStatus.Finished };
+
+    /// <summary>Of the clip, 0 without one.</summary>
+    protected float PlayedSec => Animator?.Current?.playedSec ?? 0;
+
     protected override void OnSetup()
     {
         Character = Object.Get<CharacterObject>();

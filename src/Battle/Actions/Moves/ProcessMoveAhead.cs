@@ -84,7 +84,7 @@ public partial class ProcessMoveAhead : FsmEventFireAction
 
     public override void CheckEventFire()
     {
-        if (moveEnd && (!waitAnimationEnd || Object.Get<AnimatorController>() is not { Status: AnimationStatus.Playing }))
+        if (moveEnd && (!waitAnimationEnd || IsClipOver))
             FireEvent(moveEndEventName);
     }
 }

@@ -2,37 +2,40 @@ using System.Numerics;
 
 namespace Qov;
 
-/// <summary>Runs where the pad says: as the camera sees it for the player, by the world's axes for a mind.</summary>
+/// <summary>Runs where the pad says, and on as before while it says nothing.</summary>
 public sealed partial class ProcessRunActionCharacterControl : GameAction
 {
-    const float DefaultMoveSpeed = 8, DefaultTurnSpeed = 864;
+    /// <summary>Turned so far, it runs where it looks.</summary>
+    const float Aligned = 0.99985f;
 
     [Authored] public bool overwriteMoveSpeed;
     [Authored] public float newMoveSpeed = 0;
 
+    float moveSpeed, turnSpeed;
     Vector3 lastSwipeDir;
+
+    protected override void Enter(CharacterObject character)
+    {
+        var model = ModelTable.GetParameter(HashString.Create(character.ModelId));
+        moveSpeed = overwriteMoveSpeed ? newMoveSpeed : model?.moveSpeed ?? GameConst.CharacterMoveSpeedDefault;
+        turnSpeed = model?.turnSpeed ?? GameConst.CharacterTurnSpeedDefault;
+    }
 
     protected override void OnUpdate()
     {
         if (Character is not { Pad: { } pad } character || character.Status?.IsTimeStop() == true
             || PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleEventPause))
             return;
-        var way = pad.StickStrength > 0 ? WayOf(pad.StickDir, character.IsRunningAI) : default;
-        if (way == default)
-            way = lastSwipeDir;
-        if (way != default)
+        if (pad.StickStrength > 0 && StickWay.OnGround(character, pad.StickDir) is var stick && stick != default)
+            lastSwipeDir = Vector3.Normalize(new Vector3(stick.X, 0, stick.Y));
+        var way = character.Forward;
+        if (lastSwipeDir != default)
         {
-            way = lastSwipeDir = Vector3.Normalize(way);
-            character.Rotation = Towards(character.Rotation, Space.Look(way), DefaultTurnSpeed * Clock.Delta);
+            character.Rotation = Towards(character.Rotation, Space.Look(lastSwipeDir), turnSpeed * Clock.Delta);
+            if (Vector3.Dot(character.Forward, lastSwipeDir) < Aligned)
+                way = lastSwipeDir;
         }
-        character.SetVelocity((way == default ? character.Forward : way) * (overwriteMoveSpeed ? newMoveSpeed : DefaultMoveSpeed));
-    }
-
-    static Vector3 WayOf(Vector2 stick, bool isMind)
-    {
-        if (isMind || CameraManagerProxy.CurrentManager?.CameraObject is not { } camera)
-            return new Vector3(stick.X, 0, stick.Y);
-        return Vector3.Transform(new Vector3(stick.X, 0, stick.Y), Space.Look(camera.Forward with { Y = 0 }));
+        character.SetVelocity(way * Rush.Faster(character, moveSpeed, Rush.KindOf(character)));
     }
 
     static Quaternion Towards(Quaternion from, Quaternion to, float mostDegrees)

@@ -36,3 +36,33 @@ public sealed partial class SetCharacterActionInfoForAI : InstantAction
 
     protected override void Enter(CharacterObject character) => character.ActionController?.AICharacterActionStatus = aiActionStatus;
 }
+
+/// <summary>A friend's statue may come.</summary>
+public sealed partial class SetCanSupportChange : GameAction
+{
+    protected override void Enter(CharacterObject character) => character.Status?.SetCanSupportCharacterChange(!character.UsableStatue);
+    protected override void Exit(CharacterObject character) => character.Status?.SetCanSupportCharacterChange(false);
+}
+
+/// <summary>How blows find it.</summary>
+public sealed partial class SetCharacterAttackReceiveStatus : GameAction
+{
+    [Authored] public AttackReceiver.Status status = AttackReceiver.Status.Default;
+
+    protected override void Enter(CharacterObject character) => character.Get<AttackReceiver>()?.ReceiveStatus = status;
+    protected override void Exit(CharacterObject character) => character.Get<AttackReceiver>()?.ReceiveStatus = AttackReceiver.Status.Default;
+}
+
+/// <summary>Nobody steps out of this set, whatever state it comes to.</summary>
+public sealed partial class SetCancelStepDisable : InstantAction
+{
+    protected override void Enter(CharacterObject character) => character.ActionController?.CancelStepDisable = true;
+}
+
+/// <summary>So much it has suffered on the way to falling down.</summary>
+public sealed partial class SetForceDownValue : InstantAction
+{
+    [Authored] public int value;
+
+    protected override void Enter(CharacterObject character) => character.Get<AttackReceiver>()?.ForceDownValue = value;
+}
