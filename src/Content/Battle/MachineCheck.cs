@@ -76,7 +76,7 @@ sealed class MachineCheck(Problems problems)
                 else if (action.ValueOf(member) is IEnumerable<object?> several)
                     foreach (object? one in several)
                         yield return (string)one!;
-            if (action.Is(typeof(FsmEventDoSkill)))
+            if (action.Is(typeof(SkillCondition)))
                 for (int id = 1; id <= GameConst.ExtendSkillIdEnd; id++)
                     yield return GameConst.IsExtendSkillId(id) ? GameConst.GetExtendSkillEventName(id) : $"DoSkill{id:00}";
         }

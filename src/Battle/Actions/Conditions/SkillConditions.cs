@@ -1,59 +1,59 @@
 namespace Qov;
 
-/// <summary>Wants to use a skill: sends "DoSkill01" to "DoSkill10" by its number, or "DoSkill61" to "DoSkill70".</summary>
-public sealed partial class FsmEventDoSkill : FsmEventFireAction
+/// <summary>Begins a skill: sends "DoSkill01" to "DoSkill10" by its number, or "DoSkill61" to "DoSkill70".</summary>
+public abstract partial class SkillCondition : FsmEventFireAction
+{
+    /// <summary>Nothing happens for what is no skill.</summary>
+    protected void FireSkill(int skillId) =>
+        FireEvent(skillId is >= 1 and <= GameConst.DefaultSkillIdEnd ? $"DoSkill{skillId:00}" : GameConst.GetExtendSkillEventName(skillId));
+}
+
+/// <summary>The player, or a mind, wants to use a skill.</summary>
+public sealed partial class FsmEventDoSkill : SkillCondition
 {
     public override bool CheckInActionPause => Character?.Status?.IsTimeStop() == true;
 
     public override void CheckEventFire()
     {
         if (Character is { Pad: { } pad, Status: { } status } && SlotOf(pad) is { } slot && status.CanUseSkill(slot))
-            FireEvent(EventOf(status.GetSkillId(slot)));
+            FireSkill(status.GetSkillId(slot));
     }
 
-    /// <summary>Empty for what is no skill.</summary>
-    public static string EventOf(int skillId) =>
-        skillId is >= 1 and <= GameConst.DefaultSkillIdEnd ? $"DoSkill{skillId:00}" : GameConst.GetExtendSkillEventName(skillId);
-
     /// <summary>The first that is pressed.</summary>
-    public static SkillSlotType? SlotOf(GamePlayPad pad) =>
-        pad.PushSkill1 ? SkillSlotType.Skill1
-        : pad.PushSkill2 ? SkillSlotType.Skill2
-        : pad.PushSkill3 ? SkillSlotType.MindSkill
-        : SpecialSlotOf(pad);
+    public static SkillSlotType? SlotOf(GamePlayPad pad) => pad switch
+    {
+        { PushSkill1: true } => SkillSlotType.Skill1,
+        { PushSkill2: true } => SkillSlotType.Skill2,
+        { PushSkill3: true } => SkillSlotType.MindSkill,
+        _ => SpecialSlotOf(pad),
+    };
 
-    public static SkillSlotType? SpecialSlotOf(GamePlayPad pad) =>
-        pad.PushSp1 ? SkillSlotType.Special1
-        : pad.PushSp2 ? SkillSlotType.Special2
-        : pad.PushSp3 ? SkillSlotType.MindSpecial
-        : null;
+    public static SkillSlotType? SpecialSlotOf(GamePlayPad pad) => pad switch
+    {
+        { PushSp1: true } => SkillSlotType.Special1,
+        { PushSp2: true } => SkillSlotType.Special2,
+        { PushSp3: true } => SkillSlotType.MindSpecial,
+        _ => null,
+    };
 }
 
 /// <summary>Whoever came to help does at once what he came for.</summary>
-public sealed partial class FsmEventDoSupportSkill : FsmEventFireAction
+public sealed partial class FsmEventDoSupportSkill : SkillCondition
 {
-    public override void CheckEventFire()
-    {
-        if (Character is not null)
-            FireEvent(FsmEventDoSkill.EventOf(Character.SupportSkillId));
-    }
+    public override void CheckEventFire() => FireSkill(Character?.SupportSkillId ?? GameConst.InvalidSkillId);
 }
 
 /// <summary>The same for a team's assist, who is seen only with his skill.</summary>
-public sealed partial class FsmEventDoUsableStatueSkill : FsmEventFireAction
+public sealed partial class FsmEventDoUsableStatueSkill : SkillCondition
 {
     public override void CheckEventFire()
     {
-        if (Character is null)
-            return;
-        int skill = GameConst.InvalidSkillId;
-        if (Character.IsCharacterAttribute(CharacterAttribute.Assist))
+        if (Character?.IsCharacterAttribute(CharacterAttribute.Assist) == true)
         {
-            skill = Character.Status?.GetSkillId(SkillSlotType.Assist) ?? skill;
             Character.SetVisibilityWithReason(false, CharacterVisibilityReason.AssistStatueVanish);
+            FireSkill(Character.Status?.GetSkillId(SkillSlotType.Assist) ?? GameConst.InvalidSkillId);
         }
-        else if (Character.IsCharacterAttribute(CharacterAttribute.Support))
-            skill = Character.SupportSkillId;
-        FireEvent(FsmEventDoSkill.EventOf(skill));
+        else if (Character?.IsCharacterAttribute(CharacterAttribute.Support) == true)
+            FireSkill(Character.SupportSkillId);
     }
 }
