@@ -17,6 +17,9 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation)
     public float Near { get; init; } = 0.3f;
     public float Far { get; init; } = 1000;
 
+    /// <summary>A point that scenery doesn't hide, and how far around it; nothing gives way for a width of 0.</summary>
+    public Vector4 Shown { get; init; }
+
     /// <summary>The size of the picture. Points in it count from its lower left corner.</summary>
     public Vector2 Size { get; init; } = new(Picture.Width, Picture.Height);
 

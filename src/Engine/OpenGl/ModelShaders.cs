@@ -156,7 +156,22 @@ static class ModelShaders
         """;
 
     const string Plain = Head + """
+        #ifdef GIVES_WAY
+        uniform vec4 shown;        // what has to be seen, and how far around it
+        bool hides() {
+            vec3 way = eye.xyz - shown.xyz;
+            float along = dot(place - shown.xyz, way) / dot(way, way);
+            if (shown.w <= 0.0 || along < 0.08 || normalize(face).y > 0.7)
+                return false;
+            float off = distance(place, shown.xyz + way * along) / (shown.w * (1.0 - along) + 0.3);
+            return fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) > smoothstep(0.6, 1.0, off);
+        }
+        #endif
         void main() {
+        #ifdef GIVES_WAY
+            if (hides())
+                discard;
+        #endif
             vec4 c = texture(_MainTex, at);
             c.rgb /= max(c.a, 0.001);
             result = finish(c * _Color * color * (_TintColor * 2.0));

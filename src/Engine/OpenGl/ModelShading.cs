@@ -38,6 +38,7 @@ sealed class ModelShading(GraphicsDevice device)
         program.Use();
         program.Set("camera", camera);
         program.Set("eye", new Vector4(view.Position, 1));
+        program.Set("shown", view.Shown);
         program.Set("sun", new Vector4(-Vector3.Normalize(lights.Direction), 0));
         program.Set("sunColor", lights.Color.Premultiplied);
         program.Set("ambient", lights.Ambient.Premultiplied);

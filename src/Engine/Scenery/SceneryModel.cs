@@ -53,5 +53,7 @@ public sealed partial class Scenery : Component
         (renderer.Mesh, renderer.Material) = (Model.Mesh, new Material(Shader.Plain) { Texture = Model.Texture });
         if (IsSky)
             renderer.Material.Set("_Haze", 0);
+        else
+            renderer.Material.Switch("GIVES_WAY", true);
     }
 }

@@ -5,17 +5,13 @@ namespace Qov;
 /// <summary>Turns the player's levels of graphics and speed into what the engine does.</summary>
 public class OptionSettingManager : BaseSingleton<OptionSettingManager>
 {
-    const int Low = 1, WithoutCorrection = 2, Fast = 2;
+    const int Low = 1, Fast = 2;
 
     static SaveDataSystem Settings => SaveDataManager.Instance.systemSettings;
 
     public void SetGraphicsSetting()
     {
-        int level = Settings.GraphicsSetting;
-        SetQuality(level == Low ? Quality.Low : Quality.Standard);
-        var camera = CameraManagerProxy.CurrentManager;
-        camera?.SetColorCorrection(level is not (Low or WithoutCorrection));
-        camera?.SetStylizedFog(level != Low);
+        SetQuality(Settings.GraphicsSetting == Low ? Quality.Low : Quality.Standard);
         SetPeformanceSetting();
     }
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using static Qov.dtbattle.CameraExShakeParameter;
+using static Qov.CameraExShakeParameter;
 using static Qov.dtbattle.CameraManager.Beginning;
 using static Qov.dtbattle.CameraInterpolationMode;
 

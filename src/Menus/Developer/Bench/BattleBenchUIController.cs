@@ -85,7 +85,8 @@ public partial class BattleBenchUIController : Component
         steps = Math.Max(0, steps - 1);
         keys.ShowsBoxes = fight is not { IsOn: true };
         keys.Update();
-        fight?.Update(cameraPoint, FightsAlone);
+        fight?.Update(FightsAlone);
+        cameraPoint.Active = fight is not { IsOn: true };
         keysText.SetText(keys.Text);
         if (fighter?.ActionController is not { } controller)
             return;
@@ -116,6 +117,7 @@ public partial class BattleBenchUIController : Component
     protected override void OnDestroyed()
     {
         keys.Dispose();
+        CameraManager.Instance?.Close();
         Clock.Scale = 1;
     }
 }

@@ -9,7 +9,7 @@ namespace Qov;
 /// </summary>
 sealed class BenchFight(CharacterObject own, CharacterObject other)
 {
-    const float Reach = 2.2f, CameraSpeed = 4;
+    const float Reach = 2.2f;
 
     static readonly (Key key, Key same, Vector2 way)[] ways =
     [
@@ -19,10 +19,10 @@ sealed class BenchFight(CharacterObject own, CharacterObject other)
     // One for both: they take turns.
     float untilBlow;
 
-    public bool IsOn { get; set; }
+    public bool IsOn { get; private set; }
 
     /// <param name="isAlone">Nobody plays: both fight by themselves.</param>
-    public void Update(SceneObject camera, bool isAlone)
+    public void Update(bool isAlone)
     {
         if (own.Pad is not { } pad || other.Pad is not { } otherPad)
             return;
@@ -31,29 +31,31 @@ sealed class BenchFight(CharacterObject own, CharacterObject other)
         if (isAlone)
             Think(pad, own, other);
         else
-            Play(pad, camera);
-        IsOn |= isAlone || pad.StickStrength > 0 || pad.PushAttack || pad.PushSkill1 || pad.PushSkill2;
+            Play(pad);
+        if (!IsOn && (isAlone || pad.StickStrength > 0 || pad.PushAttack || pad.PushSkill1 || pad.PushSkill2))
+            Begin();
         if (!IsOn)
             return;
         Think(otherPad, other, own);
-        var middle = (own.Position + other.Position) / 2;
-        var wanted = middle - Vector3.Transform(Vector3.UnitZ,
-            camera.Rotation) * (4.4f + Vector3.Distance(own.Position, other.Position) * 0.5f) + new Vector3(0, 0.9f, 0);
-        camera.Position = Vector3.Lerp(camera.Position, wanted, 1 - MathF.Exp(-CameraSpeed * Clock.Delta));
     }
 
-    static void Play(GamePlayPad pad, SceneObject camera)
+    void Begin()
+    {
+        IsOn = true;
+        var cameras = CameraManager.Instance;
+        cameras.Open();
+        cameras.SetQovCameraTarget(own.Object);
+        cameras.SetBattleCameraPosDefault();
+    }
+
+    static void Play(GamePlayPad pad)
     {
         var stick = Vector2.Zero;
         foreach (var (key, same, way) in ways)
             if (Input.IsDown(key) || Input.IsDown(same))
                 stick += way;
         if (stick != default)
-        {
-            var ahead = Vector3.Transform(new Vector3(stick.X, 0, stick.Y),
-                Space.Look(Vector3.Transform(Vector3.UnitZ, camera.Rotation) with { Y = 0 }));
-            Push(pad, ahead);
-        }
+            Push(pad, new Vector3(stick.X, 0, stick.Y));
         if (Input.IsPressed(Key.Space))
             pad.StickFlickVelocity = pad.StickDir * GameConst.StepInptuFlickMagnitudeThreshold * 2;
         (pad.PushAttack, pad.HoldAttack) = (Input.IsPressed(Key.J), Input.IsDown(Key.J));

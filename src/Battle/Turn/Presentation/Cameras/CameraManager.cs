@@ -7,7 +7,7 @@ namespace Qov.dtbattle;
 /// The camera of the turn battle. It frames two groups: whom something is about, and who faces them. From where it stands it glides to
 /// where it wants to be. For great moments it plays a shot that was written for them; the framing after it begins with a cut.
 /// </summary>
-public partial class CameraManager : BaseSingleton<CameraManager>, ICameraManager
+public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 {
     public enum Beginning { Stay, Glide, Cut }
 
@@ -15,6 +15,7 @@ public partial class CameraManager : BaseSingleton<CameraManager>, ICameraManage
 
     readonly List<ObjectHandle> targets = [], others = [];
     readonly CameraExShakePlayer shake = new();
+    static CameraExShakeParameter.ParamItem[] Shakes => CameraExShakeParameter.parameters;
     SceneObject? cameraObject;
     QovCameraParameter.NearFarCamera row = QovCameraParameter.Focus[^1];
     CameraPose pose;
@@ -28,6 +29,7 @@ public partial class CameraManager : BaseSingleton<CameraManager>, ICameraManage
     float shotSec;
 
     public SceneObject? CameraObject => cameraObject.Exists() ? cameraObject : null;
+    public PictureEffects Effects { get; } = new();
 
     /// <summary>A battle with figures begins.</summary>
     public void Open()
@@ -35,9 +37,8 @@ public partial class CameraManager : BaseSingleton<CameraManager>, ICameraManage
         if (CameraObject is null)
         {
             cameraObject = new SceneObject("MainCamera");
-            var camera = cameraObject.Add<Camera>();
-            camera.Order = -1;
-            camera.Glow = PlainGlow;
+            cameraObject.Add<Camera>().Order = -1;
+            Effects.Begin(cameraObject);
         }
         CameraManagerProxy.CurrentManager = this;
         ResetParam();
@@ -137,11 +138,11 @@ public partial class CameraManager : BaseSingleton<CameraManager>, ICameraManage
             return;
         if (!isStill)
             Lead();
-        UpdateEffects(camera);
+        Effects.Update(camera);
         if (pose.Position == pose.LookAt)
             return;
         if (!shake.Playing)
-            shake.Play(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_99);
+            shake.Play(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_99, Shakes);
         camera.Fov = pose.Fov;
         camera.Object.Rotation = Space.Look(pose.LookAt - pose.Position);
         camera.Object.Position = pose.Position + Vector3.Transform(shake.Update(Clock.Delta), camera.Object.Rotation);
@@ -205,21 +206,12 @@ public partial class CameraManager : BaseSingleton<CameraManager>, ICameraManage
         cameraType = CAMERA_TYPE_NORMAL;
         mode = DTCameraMode.None;
         shake.Stop(immediately: true);
-        ResetImageEffect();
+        Effects.Reset();
     }
 
     public void RequestShake(int level) => RequestShake((CAMERA_SHAKE_LV)level);
 
-    /// <summary>A stronger shake isn't disturbed by a weaker one.</summary>
-    public void RequestShake(CAMERA_SHAKE_LV level)
-    {
-        if (level == CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_NON || (shake.Playing && Priority(shake.CurrentLv) > Priority(level)))
-            return;
-        shake.Stop(immediately: true);
-        shake.Play(level);
-    }
+    public void RequestShake(CAMERA_SHAKE_LV level) => shake.Play(level, Shakes);
 
     public void ResetShake() => shake.Stop(immediately: false);
-
-    static int Priority(CAMERA_SHAKE_LV level) => Array.Find(CameraExShakeParameter.parameters, item => item.level == level)?.priority ?? 0;
 }

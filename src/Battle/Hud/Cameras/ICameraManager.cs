@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Qov.TransitionUIController;
 
 namespace Qov;
 
@@ -23,6 +24,8 @@ public enum IMAGE_EFFECT_PLAYINFO { NON = 0, COLOR_CORRECTION_CURVE = 1, SRYLIZE
 /// </summary>
 public interface ICameraManager
 {
+    private const float WipeSec = 0.3f;
+
     // The cameras
 
     SceneObject? CameraObject => null;
@@ -62,6 +65,9 @@ public interface ICameraManager
 
     void SetScriptCameraInfo(int cameraId, ObjectHandle tgt0, ObjectHandle tgt1 = default, ObjectHandle tgt2 = default, ObjectHandle tgt3 = default, bool rotateInverse = false, bool holdFinalPose = false) { }
 
+    /// <summary>Of a point of the map.</summary>
+    void SetScriptCameraInfo(int cameraId, SceneObject target) { }
+
     /// <summary>Plays the shot that was set.</summary>
     void PlayScriptCamera() { }
     bool CheckScriptCameraPlayEnd() => true;
@@ -99,6 +105,12 @@ public interface ICameraManager
     void SetCameraBattleMode(bool battle) { }
     void ResetBattleCameraLeap(SceneObject target) { }
 
+    /// <summary>Whom it follows; nobody: it stands still.</summary>
+    void SetQovCameraTarget(SceneObject? target) { }
+
+    /// <summary>From which side this map is seen, in degrees.</summary>
+    void SetCameraRotOffsetY(float yaw) { }
+
     // Shakes
 
     void RequestShake(int level) { }
@@ -106,36 +118,51 @@ public interface ICameraManager
 
     // What lies over the picture
 
-    void InitEffectRes() { }
-    void SetImageEffectPlayInfo(IMAGE_EFFECT_PLAYINFO playInfo) { }
-    void ResetImageEffect() { }
-    void ImageEffectDrawOn() { }
-    void ImageEffectDrawOff() { }
-    void ImageEffectDrawOnStylizeFog() { }
-    void ImageEffectDrawOffStylizeFog() { }
-    COLOR_CORRECTION_TYPE CurrentColorCorrectionType => COLOR_CORRECTION_TYPE.NON;
+    PictureEffects? Effects => null;
+    COLOR_CORRECTION_TYPE CurrentColorCorrectionType => Effects?.ColorType ?? COLOR_CORRECTION_TYPE.NON;
 
     /// <param name="onFinalFrm">At once as it will be in the end.</param>
-    void SetColorCorrectionCurvesType(COLOR_CORRECTION_TYPE type, bool onFinalFrm = false) { }
-    void ResetColorCorrectionCurves() { }
-    void ActivateRadialBlur(float distance, float endBlurSec, float endDistance) { }
-    void ResetRadialBlur(bool force) { }
-    void ActivateGlowEffect(float blurSpread, float glowStrength, float endGlowSec, float endBlurSpread, float endGlowStrength) { }
-    void DeactivateGlowEffect() { }
+    void SetColorCorrectionCurvesType(COLOR_CORRECTION_TYPE type, bool onFinalFrm = false) => Effects?.SetColor(type, onFinalFrm);
+    void ResetColorCorrectionCurves() => Effects?.ResetColor();
+    void ResetImageEffect() => Effects?.Reset();
+    void ActivateRadialBlur(float distance, float endBlurSec, float endDistance) => Effects?.Blur(distance, endBlurSec, endDistance);
+    void ResetRadialBlur(bool force) => Effects?.ResetBlur(force);
+    void ActivateGlowEffect(float blurSpread, float glowStrength, float endGlowSec, float endBlurSpread, float endGlowStrength) =>
+        Effects?.Glow(glowStrength, endGlowSec, endGlowStrength);
+    void DeactivateGlowEffect() => Effects?.ResetGlow();
 
     /// <param name="frames">How long it takes.</param>
-    void SetScreenOverlay(SCREEN_OVERLAY_INTENSITY_TYPE reqType, float frames) { }
-    void ResetScreenOverlay() { }
-    void SetProTransitions(PRO_TRANSITION_WIPE_TYPE type) { }
-    void ResetWipeFade() { }
-    void SetAmbientLightBase(Color color) { }
-    void SetSkillAmbientLight(AMBIENT_LIGHT_SKILL_TYPE type) { }
-    void ResetSkillAmbientLight() { }
+    void SetScreenOverlay(SCREEN_OVERLAY_INTENSITY_TYPE reqType, float frames)
+    {
+        float seconds = frames / Clock.FrameRate;
+        switch (reqType)
+        {
+            case SCREEN_OVERLAY_INTENSITY_TYPE.WHITE_IN: OpenFade(FadeType.White, seconds); break;
+            case SCREEN_OVERLAY_INTENSITY_TYPE.WHITE_OUT: CloseFade(FadeType.White, seconds); break;
+            case SCREEN_OVERLAY_INTENSITY_TYPE.BLACK_IN: OpenFade(FadeType.Black, seconds); break;
+            case SCREEN_OVERLAY_INTENSITY_TYPE.BLACK_OUT: CloseFade(FadeType.Black, seconds); break;
+            case SCREEN_OVERLAY_INTENSITY_TYPE.WIPE_IN: OpenWipe(WipeType.Normal, WipeSec); break;
+            case SCREEN_OVERLAY_INTENSITY_TYPE.WIPE_OUT: CloseWipe(WipeType.Normal, WipeSec); break;
+            case SCREEN_OVERLAY_INTENSITY_TYPE.YARVU_IN: OpenWipe(WipeType.Yarvu, WipeSec); break;
+            case SCREEN_OVERLAY_INTENSITY_TYPE.YARVU_OUT: CloseWipe(WipeType.Yarvu, WipeSec); break;
+        }
+    }
 
-    // What the player's settings allow
+    void ResetScreenOverlay() => Clear();
 
-    void SetColorCorrection(bool on) { }
-    void SetStylizedFog(bool on) { }
+    void SetProTransitions(PRO_TRANSITION_WIPE_TYPE type)
+    {
+        if (type == PRO_TRANSITION_WIPE_TYPE.IN)
+            OpenWipe(WipeType.Normal, WipeSec);
+        else if (type == PRO_TRANSITION_WIPE_TYPE.OUT)
+            CloseWipe(WipeType.Normal, WipeSec);
+    }
+
+    void ResetWipeFade()
+    {
+        Clear();
+        CloseWipe(WipeType.Normal, 0.01f);
+    }
 
     // Only in the turn battle
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Qov.dtbattle;
+namespace Qov;
 
 /// <summary>Where a camera stands, what it looks at, and how wide it sees.</summary>
 public readonly record struct CameraPose(Vector3 Position, Vector3 LookAt, float Fov)

@@ -1,7 +1,7 @@
 using System.Numerics;
 using static Qov.COLOR_CORRECTION_TYPE;
 
-namespace Qov.dtbattle;
+namespace Qov;
 
 /// <summary>Changes the colours of the whole picture: time that stands still is cold, a reversal burns.</summary>
 public sealed class ChannelMixer

@@ -1,8 +1,8 @@
 using System.Numerics;
 
-namespace Qov.dtbattle;
+namespace Qov;
 
-/// <summary>How strongly the picture shakes. Level 99 is the sway of a camera that somebody holds.</summary>
+/// <summary>How strongly the picture shakes. In the turn battle, level 99 is the sway of a camera that somebody holds.</summary>
 public enum CAMERA_SHAKE_LV
 {
     CAMERA_SHAKE_LV_NON, CAMERA_SHAKE_LV_1, CAMERA_SHAKE_LV_2, CAMERA_SHAKE_LV_3, CAMERA_SHAKE_LV_0, CAMERA_SHAKE_LV_99,
@@ -21,6 +21,17 @@ public static class CameraExShakeParameter
     public sealed record ParamItem(CAMERA_SHAKE_LV level, int priority, float duration, float blendInTime, float blendOutTime,
         OscillateParam x, OscillateParam y, OscillateParam z = default);
 
+    /// <summary>In the action battle, where everybody strikes at once: short, and soon over.</summary>
+    public static readonly ParamItem[] actionParameters =
+    [
+        new(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_0, 1, 0, 0, 0.075f, new(1.4f, 17, true), new(2, 21)),
+        new(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_1, 2, 0, 0, 0.1f, new(2.8f, 17, true), new(4, 21)),
+        new(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_2, 3, 0, 0, 0.25f, new(6, 14, true), new(10, 17)),
+        new(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_3, 4, 0, 0, 0.5f, new(7, 12, true), new(10, 15)),
+        new(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_99, 5, 0, 0, 0.5f, new(10, 13, true), new(10, 16)),
+    ];
+
+    /// <summary>In the turn battle, where each blow is a moment of its own.</summary>
     public static readonly ParamItem[] parameters =
     [
         new(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_0, 1, 0.02f, 0, 0.12f, new(1.6f, 17, true), new(2.4f, 21)),
@@ -43,9 +54,10 @@ public sealed class CameraExShakePlayer
     public bool Playing => elapsedTime >= 0;
     public CAMERA_SHAKE_LV CurrentLv => Playing && currentParam is not null ? currentParam.level : CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_NON;
 
-    public void Play(CAMERA_SHAKE_LV level)
+    /// <param name="levels">One of the tables of <see cref="CameraExShakeParameter"/>.</param>
+    public void Play(CAMERA_SHAKE_LV level, CameraExShakeParameter.ParamItem[] levels)
     {
-        if (Array.Find(CameraExShakeParameter.parameters, item => item.level == level) is { } item)
+        if (Array.Find(levels, item => item.level == level) is { } item)
             Play(item);
     }
 

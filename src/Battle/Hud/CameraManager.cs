@@ -1,6 +1,0 @@
-namespace Qov;
-
-public class CameraManager : HostedSingleton<CameraManager>
-{
-    protected override string GetObjectName() => "CameraController";
-}

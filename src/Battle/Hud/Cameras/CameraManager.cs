@@ -1,0 +1,115 @@
+using System.Numerics;
+using static Qov.CAMERA_TYPE;
+
+namespace Qov;
+
+/// <summary>
+/// The camera of the action battle. Either the rig leads it that follows the hero, or a shot that was written for a moment.
+/// </summary>
+public partial class CameraManager : HostedSingleton<CameraManager>, ICameraManager
+{
+    /// <summary>A shake would only be seen when it is over.</summary>
+    const PauseManager.PauseType Still = PauseManager.PauseType.GamePause | PauseManager.PauseType.LoadPause
+        | PauseManager.PauseType.BattleMenuPause | PauseManager.PauseType.BattleSpecialSkillPause;
+
+    /// <summary>Of the fight: no pillar hides so much of it.</summary>
+    const float ShownWidth = 2.4f;
+
+    readonly CameraExShakePlayer shake = new();
+    readonly QovCamera rig = new();
+    SceneObject? cameraObject;
+    CAMERA_TYPE cameraType = CAMERA_TYPE_NORMAL;
+    CameraPose pose;
+
+    protected override string GetObjectName() => "CameraController";
+
+    public SceneObject? CameraObject => cameraObject.Exists() ? cameraObject : null;
+    public PictureEffects Effects { get; } = new();
+
+    /// <summary>An action battle begins.</summary>
+    public void Open()
+    {
+        if (CameraObject is null)
+        {
+            cameraObject = new SceneObject("MainCamera");
+            cameraObject.Add<Camera>().Order = -1;
+            Effects.Begin(cameraObject);
+        }
+        CameraManagerProxy.CurrentManager = this;
+        ResetParam();
+    }
+
+    public void Close()
+    {
+        CameraObject?.Destroy();
+        cameraObject = null;
+        if (CameraManagerProxy.CurrentManager == this)
+            CameraManagerProxy.CurrentManager = null;
+    }
+
+    // Whom it follows
+
+    public void SetQovCameraTarget(SceneObject? target) => rig.Target = target;
+    public void SetCameraRotOffsetY(float yaw) => rig.Yaw = yaw;
+    public void SetCameraDistanceMode(bool near) => rig.IsNear = near;
+    public Vector3 GetBattleCameraTargetPos() => rig.TargetPos;
+    public void SetBattleCameraTargetPos(Vector3 pos) => rig.TargetPos = pos;
+
+    public void SetBattleCameraPosDefault(SceneObject? objEx = null)
+    {
+        ResetShake();
+        pose = rig.Follow(0, atOnce: true, objEx);
+    }
+
+    public void ResetBattleCameraLeap(SceneObject target)
+    {
+        if (target == rig.Target)
+            rig.ResetLeap();
+    }
+
+    // Who leads it
+
+    public CAMERA_TYPE GetCameraType() => cameraType;
+
+    public void SetCameraType(CAMERA_TYPE type)
+    {
+        ResetShake();
+        if (cameraType != type)
+            rig.TakeOver(pose.Position);
+        cameraType = type;
+    }
+
+    public void ResetParam()
+    {
+        rig.Reset();
+        rig.IsNear = !SaveDataManager.Instance.systemSettings.CameraSetting[(int)SaveDataSystem.CameraCategory.Battle];
+        SetCameraType(CAMERA_TYPE_NORMAL);
+        Effects.Reset();
+    }
+
+    // Each frame
+
+    public override void OnFrameEnd()
+    {
+        if (CameraObject?.Get<Camera>() is not { } camera)
+            return;
+        if (cameraType == CAMERA_TYPE_NORMAL && !PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleMenuPause))
+            pose = rig.Follow(Clock.Delta, atOnce: false);
+        if (pose.Position != pose.LookAt)
+        {
+            camera.Fov = pose.Fov;
+            (camera.ShownPoint, camera.ShownWidth) = (pose.LookAt, rig.Target.Exists() ? ShownWidth : 0);
+            camera.Object.Rotation = Space.Look(pose.LookAt - pose.Position);
+            camera.Object.Position = pose.Position + Vector3.Transform(shake.Update(Clock.Delta), camera.Object.Rotation);
+        }
+        Effects.Update(camera);
+    }
+
+    public void RequestShake(int level)
+    {
+        if (!PauseManager.Instance.IsPauseType(Still))
+            shake.Play((CAMERA_SHAKE_LV)level, CameraExShakeParameter.actionParameters);
+    }
+
+    public void ResetShake() => shake.Stop(immediately: true);
+}

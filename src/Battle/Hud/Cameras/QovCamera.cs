@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Qov;
+
+/// <summary>
+/// Follows somebody and never turns by itself, so that nobody gets dizzy. It goes along with who runs on, eases in behind a jump, makes
+/// room for the target, and climbs where a wall stands behind it.
+/// </summary>
+public sealed class QovCamera
+{
+    /// <summary>Of what is missing, so much is made good in a frame; after a jump, everything by and by.</summary>
+    const float LerpRate = 0.3f, CatchUpSec = 0.8f, Jump = 0.4f;
+
+    /// <summary>The target is in the picture as long as it is so near.</summary>
+    const float TargetRange = 11, MostLead = 2.4f, LeadSpeed = 2.6f;
+
+    /// <param name="Back">Metres behind the point that it looks at.</param>
+    readonly record struct View(float Back, float Up, float Fov);
+
+    const float LookHeight = 0.6f;
+
+    static readonly View near = new(6, 2.25f, 40), far = new(12, 5, 25);
+
+    readonly CameraRoom room = new();
+    Vector3 position, lead;
+    float spread, lift;
+
+    public SceneObject? Target { get; set; }
+
+    /// <summary>As the player likes it: nearer, or from afar.</summary>
+    public bool IsNear { get; set; } = true;
+
+    /// <summary>From where it looks, in degrees around the target; each map may have its own.</summary>
+    public float Yaw { get; set; }
+
+    /// <summary>The point that it looks at, without the room that it makes for the opponent.</summary>
+    public Vector3 TargetPos { get; set; }
+
+    /// <summary>It follows softly until the target is off by a jump; then it catches up.</summary>
+    public bool LeapStart { get; private set; } = true;
+    public float LerpTime { get; private set; }
+
+    public float NowFov => (IsNear ? near : far).Fov;
+
+    /// <summary>What the target does changes: it is followed softly again.</summary>
+    public void ResetLeap() => (LeapStart, LerpTime) = (true, 0);
+
+    public void Reset() => (Target, Yaw, TargetPos) = (null, 0, default);
+
+    /// <summary>Goes on from where another camera stood.</summary>
+    public void TakeOver(Vector3 from) => position = from;
+
+    /// <param name="atOnce">It stands where it wants to be.</param>
+    public CameraPose Follow(float seconds, bool atOnce, SceneObject? other = null)
+    {
+        var followed = other.Exists() ? other : Target;
+        if (!followed.Exists())
+            return new(position, TargetPos, NowFov);
+        var place = followed.Position;
+        var view = IsNear ? near : far;
+        float rate = atOnce ? 1 : Rate(place, seconds);
+        Frame(place, followed.Get<CharacterObject>()?.TargetObject, atOnce ? 1 : 1 - MathF.Exp(-LeadSpeed * seconds));
+
+        var lookAt = place with { Y = place.Y + LookHeight };
+        var back = Vector3.Transform(new Vector3(0, view.Up * (1 + lift), -view.Back), Space.Rotation(new Vector3(0, Yaw, 0))) * (1 + spread);
+        position = Vector3.Lerp(position, lookAt + back, rate);
+        TargetPos = Vector3.Lerp(TargetPos, lookAt, rate);
+        var ahead = lead * (1 - room.Missing); // from above, one sees less far
+        return room.Keep(new(position + ahead, TargetPos + ahead, view.Fov), atOnce ? 0 : seconds);
+    }
+
+    float Rate(Vector3 place, float seconds)
+    {
+        if (LeapStart && Vector3.Distance(place, TargetPos with { Y = place.Y }) > Jump)
+            LeapStart = false;
+        if (LeapStart)
+            return Math.Clamp(LerpRate * seconds * 1000 / Clock.FrameRate, 0, 1);
+        LerpTime = MathF.Min(LerpTime + seconds, CatchUpSec);
+        return LerpTime / CatchUpSec;
+    }
+
+    /// <summary>
+    /// Two who fight are both in the picture, he who is followed nearer to its middle. The nearer they are, the more one looks down on
+    /// them, or one would hide the other.
+    /// </summary>
+    void Frame(Vector3 place, QovObject? opponent, float rate)
+    {
+        var way = opponent.Exists() ? (opponent.Position - place) with { Y = 0 } : default;
+        float distance = way.Length();
+        bool isSeen = distance is > 0 and < TargetRange;
+        var wanted = isSeen ? way / distance * MathF.Min(distance * 0.4f, MostLead) : default;
+        lead = Vector3.Lerp(lead, wanted, rate);
+        spread = float.Lerp(spread, isSeen ? Math.Clamp((distance - 3) * 0.06f, 0, 0.4f) : 0, rate);
+        lift = float.Lerp(lift, isSeen ? Math.Clamp((8 - distance) * 0.12f, 0, 0.65f) : 0, rate);
+    }
+}
