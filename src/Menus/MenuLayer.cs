@@ -27,6 +27,8 @@ public static class MenuLayer
         BattleLayer.Register();
         ManagerRegister.Add(managers);
         LoadingManager.ClanJump = ClanManager.Jump;
+        MasterTables.Add<ClanTable>(ResourceConst.ClanTableAssetPath, ClanTable.Use);
+        MasterTables.Add<ClanObjectTable>(ResourceConst.ClanObjectTableAssetPath, ClanObjectTable.Use);
         DataAsset.Register<QOVLuaCommand>();
         DataAsset.Register<QOVLuaText>();
         TitleLoad.AfterArchives["store"] = static () => InAppPurchaseManager.Instance.InitIAP();

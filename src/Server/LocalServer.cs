@@ -13,10 +13,11 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
 {
     readonly WebApplication app;
     readonly Store store;
+    readonly ClanChannel channel;
 
-    LocalServer(WebApplication app, Store store, string address)
+    LocalServer(WebApplication app, Store store, ClanChannel channel, string address)
     {
-        (this.app, this.store) = (app, store);
+        (this.app, this.store, this.channel) = (app, store, channel);
         Address = address;
     }
 
@@ -54,7 +55,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         app.StartAsync().GetAwaiter().GetResult();
         string address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
         world.Address = options.Address ?? address;
-        return new LocalServer(app, store, address);
+        return new LocalServer(app, store, new(options, world, store), address);
     }
 
     /// <summary>A page of another site, open in a browser on this machine, reaches this address too. It isn't answered.</summary>
@@ -73,6 +74,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         using var soon = new CancellationTokenSource(TimeSpan.FromSeconds(1)); // a slow download doesn't hold the end up
         await app.StopAsync(soon.Token);
         await app.DisposeAsync();
+        channel.Dispose();
         store.Dispose();
     }
 

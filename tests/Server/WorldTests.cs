@@ -15,10 +15,16 @@ public class WorldTests
         var texts = Directory.EnumerateFiles(Path.Combine(root, "content", "texts"), "*.txt", SearchOption.AllDirectories)
             .SelectMany(File.ReadLines).Select(static line => line.Split('=')[0].Trim()).ToHashSet();
 
-        string[] labels = ["name", "startConditionText", "chapterId", "stageId", "comment", "unit", "description", "shopName", "goodsName", "goodsDetail", "detail", "infoText", "summary", "text", "gashaName", "achievementTitle", "achievementText"];
+        string[] labels =
+        [
+            "name", "startConditionText", "chapterId", "stageId", "comment", "unit", "description", "shopName",
+            "goodsName", "goodsDetail", "detail", "infoText", "summary", "text", "gashaName", "achievementTitle", "achievementText",
+            "function_Text", "clanObjectTitle", "clanObjectText",
+        ];
+        string[] spoken = [nameof(World.Others), nameof(World.Gifts), nameof(World.Clans), nameof(World.TownTalks)];
         var world = new World(new ServerOptions { DataFolder = "" });
         var missing = typeof(World).GetProperties()
-            .Where(static table => table.Name is not (nameof(World.Others) or nameof(World.Gifts)))
+            .Where(table => !spoken.Contains(table.Name))
             .Select(table => table.GetValue(world) is IDictionary named ? named.Values : table.GetValue(world))
             .OfType<IEnumerable>().SelectMany(static table => table.Cast<object>())
             .SelectMany(row => labels.Select(label => row.GetType().GetField(label)?.GetValue(row) as string))

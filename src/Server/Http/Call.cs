@@ -6,6 +6,7 @@ namespace Qov.Server;
 public sealed class Call(World world, Store store, DateTime now, string uuid, Session? session)
 {
     readonly Dictionary<string, (Player player, string before)> players = [];
+    readonly Dictionary<int, (Clan clan, string before)> clans = [];
     Session? next;
     bool changed;
 
@@ -51,6 +52,24 @@ public sealed class Call(World world, Store store, DateTime now, string uuid, Se
 
     public void Add(Player player) => players[player.uuid] = (player, "");
 
+    /// <summary>Changes of this clan are saved as well.</summary>
+    public Clan? Clan(int id)
+    {
+        if (clans.TryGetValue(id, out var known))
+            return known.clan;
+        if (store.FindClan(world, id) is { } clan)
+            clans[id] = (clan, Json.ToText(clan));
+        return clans.GetValueOrDefault(id).clan;
+    }
+
+    public void Add(Clan clan) => clans[clan.id] = (clan, "");
+
+    public void Remove(Clan clan)
+    {
+        clans.Remove(clan.id);
+        store.RemoveClan(clan.id);
+    }
+
     /// <summary>From the next request on the client is this player, or nobody yet, on this device.</summary>
     public void BeginSession(string uuid, string device) => (next, changed) = (new(NewSecret(), uuid, device), true);
 
@@ -64,6 +83,13 @@ public sealed class Call(World world, Store store, DateTime now, string uuid, Se
             if (Json.ToText(player) == before)
                 continue;
             store.Save(player);
+            changed = true;
+        }
+        foreach (var (clan, before) in clans.Values)
+        {
+            if (Json.ToText(clan) == before)
+                continue;
+            store.Save(clan);
             changed = true;
         }
         return changed;

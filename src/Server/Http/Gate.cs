@@ -18,8 +18,6 @@ public sealed class Gate(ServerOptions options, World world, Store store)
     /// <summary>What a client may ask before it has a session.</summary>
     static readonly HashSet<string> open = ["/common/get_version", login, "/user/get_nonce", "/user/create_user", "/user/data_move"];
 
-    readonly Lock gate = new();
-
     public async Task Answer(HttpContext http)
     {
         if (!Rules.All.TryGetValue(http.Request.Path, out var rule))
@@ -43,7 +41,7 @@ public sealed class Gate(ServerOptions options, World world, Store store)
         byte[] reply;
         try
         {
-            lock (gate)
+            lock (store.Turn)
                 reply = Answer(http.Request.Path, rule, request).ToBody();
         }
         catch (SqliteException error)

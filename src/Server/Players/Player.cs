@@ -30,6 +30,10 @@ public partial class Player : Record
     public List<BoolType> tutorial = [];
 
     public List<Tie> follows = [], followers = [], blocked = [];
+
+    /// <summary>The clan that he belongs to, and the one that he wants to join; 0 for none.</summary>
+    public int clanId, askedClan;
+
     public List<Gift> gifts = [];
     public List<BonusProgress> bonuses = [];
     public List<Purchase> purchases = [];

@@ -11,6 +11,7 @@ public static class Shapes
         {
             var (player, config, now) = (call.Player, call.World.Config, call.Now);
             int staminaMax = StaminaMax(player.rank);
+            var clan = call.OwnClan ?? (player.askedClan == 0 ? null : call.Clan(player.askedClan));
             return new()
             {
                 username = player.name,
@@ -40,6 +41,10 @@ public static class Shapes
                 stoneNumFree = player.freeStones,
                 vm = player.money,
                 lastLoginAt = ServerDate.Text(player.lastLogin),
+                clanId = clan?.id ?? 0,
+                clanName = clan?.name ?? "",
+                position = clan?.Member(player.id)?.position ?? (clan is null ? 0 : -1),
+                addStatus = player.clanId != 0 ? 2 : clan is null ? 0 : 1,
                 soul = 3,
                 mentality = 300,
             };
@@ -47,6 +52,8 @@ public static class Shapes
 
         public UserInfoMini UserInfoMini(Player player) => new()
         {
+            clanId = player.clanId,
+            clanName = player.clanId == 0 ? "" : call.Clan(player.clanId)?.name ?? "",
             id = player.id,
             username = player.name,
             userRank = player.rank,

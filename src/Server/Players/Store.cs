@@ -4,8 +4,9 @@ using Microsoft.Data.Sqlite;
 namespace Qov.Server;
 
 /// <summary>
-/// The players and their sessions, in one SQLite file. One caller at a time. It holds all that they own, so each start and each
-/// end keep a copy of it; a damaged file is put aside, never deleted, and the copy takes its place.
+/// The players, their clans and their sessions, in one SQLite file. One caller at a time: he holds <see cref="Turn"/>. The file has
+/// all that players own, so each start and each end keep a copy of it; a damaged one is put aside, never deleted, and the copy takes
+/// its place.
 /// </summary>
 public sealed class Store : IDisposable
 {
@@ -13,7 +14,13 @@ public sealed class Store : IDisposable
 
     readonly string folder;
     readonly Action<string> log;
+    readonly List<Clan> savedClans = [];
     SqliteConnection file = null!;
+
+    public Lock Turn { get; } = new();
+
+    /// <summary>Tells of each clan that has changed, as soon as that is certain.</summary>
+    public Action<Clan>? ClanChanged { get; set; }
 
     /// <exception cref="StoreException">The file can't be used, for a reason that the player can do something about.</exception>
     public Store(string folder, Action<string> log)
@@ -99,6 +106,7 @@ public sealed class Store : IDisposable
             PRAGMA synchronous = FULL;
             CREATE TABLE IF NOT EXISTS player (uuid TEXT PRIMARY KEY, id TEXT UNIQUE, device TEXT, state TEXT) WITHOUT ROWID;
             CREATE INDEX IF NOT EXISTS player_device ON player (device);
+            CREATE TABLE IF NOT EXISTS clan (id INTEGER PRIMARY KEY, state TEXT);
             CREATE TABLE IF NOT EXISTS nonce (nonce TEXT PRIMARY KEY, uuid TEXT) WITHOUT ROWID;
             CREATE TABLE IF NOT EXISTS receipt (orderId TEXT PRIMARY KEY, uuid TEXT) WITHOUT ROWID;
             CREATE TABLE IF NOT EXISTS session (token TEXT PRIMARY KEY, uuid TEXT, device TEXT, request TEXT, reply TEXT, next TEXT) WITHOUT ROWID;
@@ -108,9 +116,15 @@ public sealed class Store : IDisposable
     /// <summary>What the work changes is kept only if it says so, and all or nothing.</summary>
     public void Transaction(Func<bool> work)
     {
-        using var transaction = file.BeginTransaction();
-        if (work())
+        savedClans.Clear();
+        using (var transaction = file.BeginTransaction())
+        {
+            if (!work())
+                return;
             transaction.Commit();
+        }
+        foreach (var clan in savedClans.ToList())
+            ClanChanged?.Invoke(clan);
     }
 
     public Player? Find(string uuid) => Players("uuid = $1", uuid).FirstOrDefault();
@@ -119,6 +133,18 @@ public sealed class Store : IDisposable
 
     public void Save(Player player) =>
         Run("INSERT OR REPLACE INTO player VALUES ($1, $2, $3, $4)", player.uuid, player.id, player.device, Json.ToText(player));
+
+    public Clan? FindClan(int id) =>
+        Query("SELECT state FROM clan WHERE id = $1", static row => Json.Read<Clan>(row.GetString(0)), $"{id}").FirstOrDefault();
+    public List<Clan> Clans() => Query("SELECT state FROM clan", static row => Json.Read<Clan>(row.GetString(0)));
+
+    public void Save(Clan clan)
+    {
+        Run("INSERT OR REPLACE INTO clan VALUES ($1, $2)", $"{clan.id}", Json.ToText(clan));
+        savedClans.Add(clan);
+    }
+
+    public void RemoveClan(int id) => Run("DELETE FROM clan WHERE id = $1", $"{id}");
 
     public void Remove(string uuid) => Run("DELETE FROM player WHERE uuid = $1", uuid);
 

@@ -2,83 +2,178 @@ using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
 
-/// <summary>"/clan/": one clan of other players to look at, and nobody joins yet.</summary>
-public static class ClanRules
+/// <summary>"/clan/": finding clans, founding one, coming and going.</summary>
+public static partial class ClanRules
 {
-    const int clanId = 1;
+    const int leader = 2, deputy = 1;
+    const int mostNameLetters = 12, mostCommentLetters = 5 * 28, mostFound = 30;
 
-    static ClanInfo Clan(Call call)
+    /// <summary>How long a leader whom the program plays thinks about an application.</summary>
+    static readonly TimeSpan thinking = TimeSpan.FromSeconds(40);
+
+    public static GetClanInfoResponse info(GetClanInfoRequest request, Call call)
     {
-        var members = call.World.Others.Where(static other => other.clanId == clanId).ToList();
-        return new()
-        {
-            clanId = clanId,
-            clanName = "Night Watch",
-            clanMemberNum = members.Count,
-            clanMemberMax = 30,
-            clanLevel = 1,
-            clanLevelMax = 10,
-            emblem = "ce_0000.bytes",
-            comment = "We keep the lamps lit.",
-            clanLeaderName = members[0].username,
-            clanMemberList = members.ConvertAll(member => new ClanMemberList { clanUserInfo = Member(member, call), date = ServerDate.Text(call.Now.Date) }),
-            eventInfo = new(),
-        };
+        if (call.Clan(request.clanId) is not { } clan)
+            return new() { status = Status.E_CLAN_NOT_EXIST };
+        if (clan.id == call.Player.clanId)
+            Knock(clan, call);
+        return new() { clanInfo = call.ClanInfo(clan) };
     }
 
-    static UserInfoClan Member(OtherPlayer other, Call call) => new()
+    /// <summary>One with room, another one each time.</summary>
+    public static GetRecommendClanResponse recommend(GetRecommendClanRequest request, Call call)
     {
-        id = other.id,
-        username = other.username,
-        userRank = other.userRank,
-        clanId = clanId,
-        comment = other.comment,
-        lastLoginAt = ServerDate.Text(call.Now.Date),
-        statueInfo = call.Statue(new OwnedStatue { uid = 1, statueId = other.statueId, level = other.level }),
-    };
+        var open = call.Store.AllClans(call.World).Where(static clan => clan.members.Count < Clan.MostMembers).ToList();
+        if (open.Count == 0)
+            return new() { status = Status.E_CLAN_NOT_EXIST };
+        int turn = call.Player.CountOf("clans recommended");
+        call.Player.Count("clans recommended");
+        return new() { clanInfo = call.ClanInfo(open[turn % open.Count]) };
+    }
 
-    public static GetClanInfoResponse info(GetClanInfoRequest request, Call call) => new() { clanInfo = Clan(call) };
-    public static GetRecommendClanResponse recommend(GetRecommendClanRequest request, Call call) => new() { clanInfo = Clan(call) };
+    public static SearchClanResponse search(AnyClanSearch request, Call call)
+    {
+        var found = call.Store.AllClans(call.World).Where(clan => request.clanId != 0 ? clan.id == request.clanId
+            : request.clanName != "" ? clan.name.Contains(request.clanName.Trim(), StringComparison.OrdinalIgnoreCase)
+            : Fits(request.policy, clan.policy) && Fits(request.activityTime, clan.activityTime) && Fits(request.approval, clan.approval));
+        return new() { clanList = [.. found.Take(mostFound).Select(call.ClanInfo)] };
+    }
 
-    /// <summary>Three searches share the path. They differ in what they name, and there is one clan to find.</summary>
-    public static SearchClanResponse search(SearchNameClanRequest request, Call call) => new() { clanList = [Clan(call)] };
+    static bool Fits(int wish, int choice) => wish == 0 || wish == choice;
 
-    public static CreateClanResponse create(CreateClanRequest request, Call call) => new() { status = Status.E_CLAN_RESTRICT };
+    public static CreateClanResponse create(CreateClanRequest request, Call call)
+    {
+        var player = call.Player;
+        if (player.clanId != 0)
+            return new() { status = Status.E_CLAN_AFFILIATION };
+        if (Check(request.clanName, request.comment, request.emblem) is var no and not Status.E_OK)
+            return new() { status = no };
+        var clan = new Clan
+        {
+            id = call.Store.AllClans(call.World).Max(static clan => clan.id) + 1,
+            name = request.clanName.Trim(), comment = request.comment, emblem = request.emblem,
+            policy = request.policy, activityTime = request.activityTime, approval = request.approval,
+        };
+        Withdraw(call);
+        clan.Join(player.id, call.Now, leader);
+        player.clanId = clan.id;
+        call.Add(clan);
+        return new() { clanId = clan.id };
+    }
 
-    public static ChangeClanInfoResponse change_info(ChangeClanInfoRequest request, Call call) =>
-        new() { status = Status.E_CLAN_NOT_AUTHORITY };
+    static Status Check(string name, string comment, string emblem)
+    {
+        var no = UserRules.CheckText(name, 1, mostNameLetters);
+        if (no == Status.E_OK)
+            no = UserRules.CheckText(comment.Replace("\n", ""), 0, mostCommentLetters);
+        return no == Status.E_OK && !ClanInfo.IsEmblem(emblem) ? Status.E_CHAR_TYPE : no;
+    }
 
-    public static AddClanResponse add(AddClanRequest request, Call call) => new() { status = Status.E_CLAN_RESTRICT };
-    public static CancelAddClanResponse cancel_approval(CancelAddClanRequest request, Call call) => new();
-    public static CheckAddResponse check_add_request(CheckAddRequest request, Call call) => new();
-    public static AddListClanResponse add_request_list(AddListClanRequest request, Call call) => new();
-    public static AddApprovalClanResponse add_approval(AddApprovalClanRequest request, Call call) => new() { clanInfo = Clan(call) };
-    public static DenialApprovalClanResponse denial_approval(DenialApprovalClanRequest request, Call call) => new();
-    public static InviteClanResponse invitation(InviteClanRequest request, Call call) => new() { status = Status.E_CLAN_NOT_AFFILIATION };
+    public static ChangeClanInfoResponse change_info(ChangeClanInfoRequest request, Call call)
+    {
+        if (Office(call, deputy, out var clan) is var no and not Status.E_OK)
+            return new() { status = no };
+        if (Check(request.clanName, request.comment, request.emblem) is var wrong and not Status.E_OK)
+            return new() { status = wrong };
+        (clan.name, clan.comment, clan.emblem) = (request.clanName.Trim(), request.comment, request.emblem);
+        (clan.policy, clan.activityTime, clan.approval) = (request.policy, request.activityTime, request.approval);
+        return new() { clanInfo = call.ClanInfo(clan) };
+    }
 
-    public static ExplusionClanResponse expulsion(ExplusionClanRequest request, Call call) =>
-        new() { status = Status.E_CLAN_NOT_AUTHORITY };
+    /// <summary>Some clans take everybody, others look at him first.</summary>
+    public static AddClanResponse add(AddClanRequest request, Call call)
+    {
+        var player = call.Player;
+        if (player.clanId != 0)
+            return new() { status = Status.E_CLAN_AFFILIATION };
+        if (call.Clan(request.clanId) is not { } clan)
+            return new() { status = Status.E_CLAN_NOT_EXIST };
+        if (clan.members.Count >= Clan.MostMembers)
+            return new() { status = Status.E_CLAN_MEMBER_MAX };
+        if (call.Store.FindById(clan.Leader.id) is { } head && head.blocked.Exists(tie => tie.id == player.id))
+            return new() { status = Status.E_CLAN_BLOCKED_BY_LEADER };
+        Withdraw(call);
+        if (clan.approval == Clan.OpenDoors)
+        {
+            Join(clan, player, call);
+            return new() { addStatus = 2 };
+        }
+        clan.applicants.Add(new() { id = player.id, since = call.Now });
+        player.askedClan = clan.id;
+        return new() { addStatus = 1 };
+    }
 
-    public static SetSubMasterResponse set_sub_leader(SetSubMasterRequest request, Call call) =>
-        new() { status = Status.E_CLAN_NOT_AUTHORITY };
+    public static CancelAddClanResponse cancel_approval(CancelAddClanRequest request, Call call)
+    {
+        Withdraw(call);
+        return new();
+    }
 
-    public static LeaveClanResponse secession(LeaveClanRequest request, Call call) => new() { status = Status.E_CLAN_NOT_AFFILIATION };
+    static void Withdraw(Call call)
+    {
+        if (call.Player.askedClan != 0)
+            call.Clan(call.Player.askedClan)?.applicants.RemoveAll(tie => tie.id == call.Player.id);
+        call.Player.askedClan = 0;
+    }
 
-    public static DonationItemListResponse donation_item_list(DonationItemListRequest request, Call call) =>
-        new() { donationItemList = [new() { itemInfo = call.Item(Wallet.Money, 100), donationPoint = 1 }] };
+    static void Join(Clan clan, Player player, Call call)
+    {
+        clan.Join(player.id, call.Now);
+        (player.clanId, player.askedClan) = (clan.id, 0);
+    }
 
-    public static DonationResponse clan_donation(DonationRequest request, Call call) =>
-        new() { clanInfo = Clan(call), beforeDonationLevel = 1 };
+    /// <summary>The last one puts the lights out; a leader leaves his place to a deputy, or to who has been there longest.</summary>
+    public static LeaveClanResponse secession(LeaveClanRequest request, Call call)
+    {
+        if (call.OwnClan is not { } clan)
+            return new() { status = Status.E_CLAN_NOT_AFFILIATION };
+        Leave(clan, call.Player.id, call);
+        return new();
+    }
 
-    public static ClanObjectListResponse clan_object_list(ClanObjectListRequest request, Call call) => new();
-    public static ClanBgListResponse clan_bg_list(ClanBgListRequest request, Call call) => new();
+    static void Leave(Clan clan, string userId, Call call)
+    {
+        clan.members.RemoveAll(member => member.id == userId);
+        if (call.Player.id == userId)
+            call.Player.clanId = 0;
+        else if (call.Store.FindById(userId) is { } player)
+            call.Watch(player).clanId = 0;
+        if (clan.members.Count == 0)
+            call.Remove(clan);
+        else if (!clan.members.Exists(static member => member.position == leader))
+            clan.members.OrderByDescending(static member => member.position).First().position = leader;
+    }
 
-    public static GetConnectServerInfoResponse sync_server_info(GetConnectServerInfoRequest request, Call call) =>
-        new() { status = Status.E_CLAN_NOT_AFFILIATION };
+    /// <summary>Leaders whom the program plays let everybody in, after a while.</summary>
+    public static void AnswerApplication(Call call)
+    {
+        var player = call.Player;
+        if (player.askedClan == 0 || call.Clan(player.askedClan) is not { } clan || !IsPlayedByProgram(clan.Leader.id, call))
+            return;
+        if (clan.members.Count < Clan.MostMembers && clan.applicants.Exists(tie => tie.id == player.id && call.Now - tie.since >= thinking))
+            Join(clan, player, call);
+    }
 
-    public static GetClanRoomInfoResponse room_info(GetClanRoomInfoRequest request, Call call) => new();
-    public static SetClanObjectResponse set_object(SetClanObjectRequest request, Call call) => new();
-    public static SetCommentClanObjectResponse set_object_comment(SetCommentClanObjectRequest request, Call call) => new();
-    public static RemoveClanObjectResponse del_object(RemoveClanObjectRequest request, Call call) => new();
-    public static AllRemoveHasObjectResponse all_del_object(AllRemoveHasObjectRequest request, Call call) => new();
+    static bool IsPlayedByProgram(string userId, Call call) => call.World.Others.Any(other => other.id == userId);
+
+    /// <summary>The player's clan, if he has such an office there.</summary>
+    static Status Office(Call call, int least, out Clan clan)
+    {
+        clan = call.OwnClan!;
+        if (clan is null)
+            return Status.E_CLAN_NOT_AFFILIATION;
+        return clan.Member(call.Player.id)!.position >= least ? Status.E_OK : Status.E_CLAN_NOT_AUTHORITY;
+    }
+
+    public static GetConnectServerInfoResponse sync_server_info(GetConnectServerInfoRequest request, Call call) => call.OwnClan is null
+        ? new() { status = Status.E_CLAN_NOT_AFFILIATION }
+        : new() { ipAddress = "127.0.0.1", port = call.World.Channel.Port, crypt_key = call.World.Channel.Key };
+}
+
+/// <summary>Three searches share the path. They differ in what they name.</summary>
+public partial class AnyClanSearch() : RequestParam<SearchClanResponse>("/clan/search")
+{
+    public int clanId;
+    public string clanName = "";
+    public int policy, activityTime, approval;
 }

@@ -10,12 +10,20 @@ public static class InfoRules
 
     public static BannerListResponse banner_list(BannerListRequest request, Call call) => new() { bannerList = [.. call.World.Banners] };
 
-    public static GetMenuNotifyResponse get_menu_notify(GetMenuNotifyRequest request, Call call) => new()
+    public static GetMenuNotifyResponse get_menu_notify(GetMenuNotifyRequest request, Call call)
     {
-        unopenedPresent = PresentRules.Waiting(call),
-        unopenedAchievement = TrophyRules.Claimable(call),
-        unopenedFollower = call.Player.followers.Count(static tie => tie.isNew == 1),
-    };
+        var clan = call.OwnClan;
+        var member = clan?.Member(call.Player.id);
+        return new()
+        {
+            unopenedPresent = PresentRules.Waiting(call),
+            unopenedAchievement = TrophyRules.Claimable(call),
+            unopenedFollower = call.Player.followers.Count(static tie => tie.isNew == 1),
+            myTownMember = clan?.members.Count ?? 0,
+            unreadChatFlg = member?.read < clan?.lastLine ? BoolType.True : BoolType.False,
+            unapprovedMemberFlg = member?.position > 0 && clan!.applicants.Count > 0 ? 1 : 0,
+        };
+    }
 
     public static CheckForcedNotifyResponse check_forced_notify(CheckForcedNotifyRequest request, Call call) => new();
 }

@@ -168,7 +168,11 @@ public static class UserRules
         return new();
     }
 
-    public static UserInfoResponse user_info(UserInfoRequest request, Call call) => new() { userInfo = call.UserInfo() };
+    public static UserInfoResponse user_info(UserInfoRequest request, Call call)
+    {
+        ClanRules.AnswerApplication(call);
+        return new() { userInfo = call.UserInfo(), backgroundId = call.OwnClan?.background ?? Clan.FirstBackground };
+    }
 
     public static UserInfoMiniResponse user_info_mini(UserInfoMiniRequest request, Call call)
     {
@@ -198,7 +202,7 @@ public static class UserRules
         return new() { userInfo = call.UserInfo() };
     }
 
-    static Status CheckText(string text, int least, int most) =>
+    internal static Status CheckText(string text, int least, int most) =>
         text.Trim().Length < least ? Status.E_STRLEN_LLIMIT : text.Length > most ? Status.E_STRLEN_ULIMIT
         : text.Any(char.IsControl) ? Status.E_CHAR_TYPE : Status.E_OK;
 

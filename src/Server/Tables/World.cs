@@ -61,6 +61,26 @@ public sealed class World(ServerOptions options)
     /// <summary>The players that the program plays itself.</summary>
     public IReadOnlyList<OtherPlayer> Others { get; } = Read<OtherPlayer>(options, "players");
 
+    /// <summary>The clans that are there from the start.</summary>
+    public IReadOnlyList<ClanSeed> Clans { get; } = Read<ClanSeed>(options, "clans");
+
+    /// <summary>Clients read the same two tables.</summary>
+    public IReadOnlyList<ClanTable.Param> ClanLevels { get; } = Read<ClanTable.Param>(options, "clan_table");
+
+    public IReadOnlyDictionary<int, ClanObjectTable.Param> TownObjects { get; } =
+        Read<ClanObjectTable.Param>(options, "clan_object_table").ToDictionary(static row => row.clanObjectId);
+
+    public IReadOnlyList<ClanGift> ClanGifts { get; } = Read<ClanGift>(options, "clan_gifts");
+    public IReadOnlyList<Donation> Donations { get; } = Read<Donation>(options, "donations");
+
+    /// <summary>Where people in a clan's town like to stand, and what they say.</summary>
+    public IReadOnlyList<TownSpot> TownSpots { get; } = Read<TownSpot>(options, "town_spots");
+
+    public IReadOnlyList<TownTalk> TownTalks { get; } = Read<TownTalk>(options, "town_talks");
+
+    /// <summary>Where the clans' channel listens, and what it is scrambled with.</summary>
+    public (int Port, string Key) Channel { get; internal set; }
+
     public Chapter Chapter(string chapterId) => Chapters.First(chapter => chapter.chapterId == chapterId);
     public Stage Stage(string stageId) => Stages.First(stage => stage.stageId == stageId);
     public IEnumerable<Stage> StagesOf(string chapterId) => Stages.Where(stage => stage.chapterId == chapterId);

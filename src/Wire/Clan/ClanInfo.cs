@@ -18,6 +18,10 @@ public partial class ClanInfo : Record
     public List<string> clanFunctionList = [];
 
     public int backgroundId;
+
+    /// <summary>Another player chose it and it becomes a file's name: nothing but an emblem's name may.</summary>
+    public static bool IsEmblem(string name) => name.Length == 13 && name.StartsWith("ce_", StringComparison.Ordinal)
+        && name.EndsWith(".bytes", StringComparison.Ordinal) && name.AsSpan(3, 4).IndexOfAnyExceptInRange('0', '9') < 0;
 }
 
 public partial class ClanMemberList : Record

@@ -6,6 +6,9 @@ public partial class Deployment : Record
     /// <summary>The key of the message cipher, 16 characters, and the secret that signs the creation of accounts.</summary>
     public string messageKey = "", userCreateSecret = "";
 
+    /// <summary>What the clan's channel is scrambled with when the server names no key: five small letters.</summary>
+    public string channelKey = "";
+
     /// <summary>The version of the messages. A client of another version is sent to the update.</summary>
     public string serverVersion = "";
 

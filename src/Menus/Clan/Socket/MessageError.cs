@@ -1,0 +1,29 @@
+namespace Qov.Socket;
+
+/// <summary>Something went wrong with the channel.</summary>
+public sealed class MessageError : IMessage
+{
+    public enum Level
+    {
+        /// <summary>Log in again.</summary>
+        Reconnect,
+
+        /// <summary>The player has to leave; a text says why.</summary>
+        ForceQuit,
+
+        /// <summary>For the error screen.</summary>
+        FatalError,
+    }
+
+    public MessageError(Level level, string message) => (ErrorLevel, Message) = (level, message);
+
+    public MessageError(ErrorReasonType reason, string message) => (ErrorLevel, ReasonType, Message) = (Level.FatalError, reason, message);
+
+    public Level ErrorLevel { get; }
+    public ErrorReasonType ReasonType { get; }
+
+    /// <summary>A text's label, or the text itself.</summary>
+    public string Message { get; }
+
+    public bool Same(IMessage other) => false;
+}

@@ -1,3 +1,0 @@
-namespace Qov.Socket;
-
-public class SocketManager : HostedSingleton<SocketManager>;

@@ -1,0 +1,118 @@
+using System.Numerics;
+using GwSystem.GwIO;
+
+namespace Qov;
+
+/// <summary>Brings the town's objects one a frame, moves, turns and removes them. The same object stands there once.</summary>
+public class ClanObjectManager : BaseSingleton<ClanObjectManager>
+{
+    /// <summary>An object's number as text.</summary>
+    public readonly record struct ClanObjectKey(string objectID)
+    {
+        public bool IsValid => !string.IsNullOrEmpty(objectID);
+    }
+
+    sealed class Handler(string file, Vector3 position, ResourceProgress[] load)
+    {
+        public readonly string File = file;
+        public Vector3 Position = position;
+        public Vector3 Angles;
+        public SceneObject? Shown;
+        public Quaternion BaseRotation;
+
+        public bool IsLoading => load.Any(static progress => !progress.IsDone);
+
+        /// <summary>It stands, or never will.</summary>
+        public bool IsOver;
+    }
+
+    readonly Dictionary<ClanObjectKey, Handler> resourceList = [];
+    readonly List<Handler> destroyList = [];
+    SceneObject? objectRoot;
+
+    /// <summary>Nothing stands there, and nothing is still on its way.</summary>
+    public bool IsDestroyAll => resourceList.Count == 0 && destroyList.Count == 0;
+
+    public override void OnFirstFrame() => objectRoot = Scenes.FindObject(GameConst.ClanObjectRootName);
+
+    /// <summary>False if there is no such thing. One that stands there already stays where it is.</summary>
+    public bool CreateObject(ClanObjectKey key, string objectFileName, Vector3 position)
+    {
+        if (!key.IsValid || objectFileName == "")
+            return false;
+        if (resourceList.ContainsKey(key))
+            return true;
+        var load = ResourceManager.Instance.LoadAsset(ResourceConst.clanInstanceObjectBundleNameList, objectFileName, typeof(SceneObject));
+        if (load.Length == 0)
+            return false;
+        resourceList[key] = new(objectFileName, position, load);
+        return true;
+    }
+
+    public void DestroyObject(ClanObjectKey key)
+    {
+        if (resourceList.Remove(key, out var handler))
+            destroyList.Add(handler);
+    }
+
+    public void DestroyAllObject()
+    {
+        destroyList.AddRange(resourceList.Values);
+        resourceList.Clear();
+    }
+
+    /// <summary>One that is still loading will stand there.</summary>
+    public void ChangePositionObject(ClanObjectKey key, Vector3 position)
+    {
+        if (!resourceList.TryGetValue(key, out var handler))
+            return;
+        handler.Position = position;
+        Place(handler);
+    }
+
+    /// <param name="angles">In degrees, from how the object is made.</param>
+    public void ChangeRotationObject(ClanObjectKey key, Vector3 angles)
+    {
+        if (!resourceList.TryGetValue(key, out var handler))
+            return;
+        handler.Angles = angles;
+        Place(handler);
+    }
+
+    public override void OnFrame()
+    {
+        foreach (var handler in resourceList.Values)
+            if (!handler.IsOver && !handler.IsLoading)
+            {
+                Show(handler);
+                break; // the others follow in the next frames
+            }
+        destroyList.RemoveAll(static handler =>
+        {
+            if (handler.IsLoading)
+                return false;
+            handler.Shown?.Destroy();
+            ResourceManager.Instance.UnloadAsset(ResourceConst.clanInstanceObjectBundleNameList, handler.File);
+            return true;
+        });
+    }
+
+    void Show(Handler handler)
+    {
+        handler.IsOver = true;
+        if (ResourceManager.Instance.GetResources(ResourceConst.clanInstanceObjectBundleNameList, handler.File) is not SceneObject template)
+            return;
+        handler.Shown = template.Copy(objectRoot);
+        handler.BaseRotation = handler.Shown.Rotation;
+        Place(handler);
+        handler.Shown.Active = true;
+    }
+
+    static void Place(Handler handler)
+    {
+        if (handler.Shown is not { } shown)
+            return;
+        shown.Position = handler.Position;
+        shown.LocalRotation = handler.BaseRotation * Space.Rotation(handler.Angles);
+    }
+}

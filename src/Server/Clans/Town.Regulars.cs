@@ -1,0 +1,103 @@
+using System.Text.RegularExpressions;
+using Qov.Socket;
+using static Qov.SocketStatus;
+
+namespace Qov.Server;
+
+// The members whom the program plays: while a player is there, they walk about, greet and answer.
+sealed partial class Town
+{
+    const int mostRegulars = 5;
+
+    readonly Dictionary<string, TownSpot> takenSpots = [];
+    (DateTime At, string From, string Text)? answer;
+    string lastText = "";
+
+    [GeneratedRegex(@"\w+|\?")]
+    private static partial Regex Words { get; }
+
+    DateTime Soon(int least, int most) => options.Now().AddSeconds(Random.Shared.Next(least, most));
+
+    /// <summary>Who came because he belongs to the clan and wasn't there yet.</summary>
+    List<Dweller> Gather(Clan clan)
+    {
+        List<Dweller> newcomers = [];
+        foreach (var other in world.Others.Where(other => clan.Member(other.id) is not null).Take(mostRegulars))
+        {
+            if (dwellers.Exists(dweller => dweller.Id == other.id) || FreeSpot(clan) is not { } spot)
+                continue;
+            takenSpots[other.id] = spot;
+            var shown = new LoginNotify.Member
+            {
+                user_id = other.id, user_name = other.username, comment = other.comment, position = clan.Member(other.id)!.position,
+                statue_id = other.statueId, model_list = [], x = spot.x, z = spot.z,
+            };
+            newcomers.Add(new(shown, null) { Next = Soon(4, 15) });
+        }
+        dwellers.AddRange(newcomers);
+        return newcomers;
+    }
+
+    TownSpot? FreeSpot(Clan clan)
+    {
+        var free = world.TownSpots.Where(spot => spot.background == clan.background && !takenSpots.ContainsValue(spot)).ToList();
+        return free.Count == 0 ? null : free[Random.Shared.Next(free.Count)];
+    }
+
+    /// <summary>Once a second.</summary>
+    public void Live()
+    {
+        if (!dwellers.Exists(static dweller => dweller.Guest is not null))
+            return;
+        if (answer is { } said && said.At <= options.Now())
+        {
+            answer = null;
+            Tell(Write(said.From, said.Text));
+            Tell(new CharActionNotify { status = (int)Status.E_OK, user_id = said.From });
+        }
+        foreach (var dweller in dwellers.Where(dweller => dweller.Guest is null && dweller.Next <= options.Now()).ToList())
+        {
+            dweller.Next = Soon(8, 25);
+            if (FreeSpot(Clan) is { } spot)
+                Walk(dweller, spot);
+        }
+    }
+
+    void Walk(Dweller dweller, TownSpot spot)
+    {
+        takenSpots[dweller.Id] = spot;
+        (dweller.Shown.x, dweller.Shown.z) = (spot.x, spot.z);
+        Tell(new CharMoveNotify { status = (int)Status.E_OK, user_id = dweller.Id, x = spot.x, z = spot.z });
+    }
+
+    /// <summary>One of them has something to say to that, in a moment: what answers to its words, or else what always fits.</summary>
+    void Listen(Dweller speaker, string text)
+    {
+        var regulars = dwellers.FindAll(static dweller => dweller.Guest is null);
+        if (regulars.Count == 0 || answer is not null)
+            return;
+        var said = Words.Matches(text).Select(static word => word.Value.ToLowerInvariant()).ToHashSet();
+        var fitting = world.TownTalks.Where(talk => talk.about.Exists(said.Contains)).ToList();
+        if (fitting.Count == 0)
+            fitting = [.. world.TownTalks.Where(static talk => talk.about.Count == 0)];
+        var choice = fitting.Where(talk => talk.text != lastText).ToList();
+        if (choice.Count == 0)
+            return;
+        lastText = choice[Random.Shared.Next(choice.Count)].text;
+        answer = (Soon(2, 5), regulars[Random.Shared.Next(regulars.Count)].Id, lastText.Replace("{name}", speaker.Shown.user_name));
+    }
+}
+
+public sealed class TownSpot
+{
+    public int background;
+    public float x, z;
+}
+
+public sealed class TownTalk
+{
+    /// <summary>Words that it answers to; none for one that always fits.</summary>
+    public List<string> about = [];
+
+    public string text = "";
+}

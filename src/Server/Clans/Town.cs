@@ -1,0 +1,194 @@
+using Qov.Socket;
+using static Qov.SocketStatus;
+
+namespace Qov.Server;
+
+/// <summary>A clan's town: who is there, where he stands, and who hears what he says and does.</summary>
+sealed partial class Town(int clanId, ServerOptions options, World world, Store store)
+{
+    const int mostChatLetters = 100, mostLines = 100;
+
+    /// <summary>Nobody walks further from the middle.</summary>
+    const float edge = 100;
+
+    readonly List<Dweller> dwellers = [];
+    int level;
+
+    /// <summary>Somebody who is in the town now.</summary>
+    /// <param name="Guest">Nothing for one whom the program plays.</param>
+    sealed record Dweller(LoginNotify.Member Shown, Guest? Guest)
+    {
+        public string Id => Shown.user_id!;
+
+        /// <summary>When one whom the program plays does something again.</summary>
+        public DateTime Next { get; set; }
+    }
+
+    Clan Clan => store.FindClan(world, clanId)!;
+
+    public bool Has(Guest guest) => Find(guest) is not null;
+
+    Dweller? Find(Guest guest) => dwellers.Find(dweller => dweller.Guest == guest);
+
+    void Tell(SocketRecord notice, Guest? except = null)
+    {
+        foreach (var dweller in dwellers)
+            if (dweller.Guest != except)
+                dweller.Guest?.Send(notice);
+    }
+
+    /// <summary>The newcomer hears who is there and what was said; the others hear of him. An older line of his is cut.</summary>
+    public void Enter(Guest guest, Clan clan)
+    {
+        var player = guest.Player!;
+        if (dwellers.Find(dweller => dweller.Id == player.id) is { } before)
+        {
+            dwellers.Remove(before);
+            if (before.Guest != guest)
+                before.Guest?.Dispose();
+        }
+        level = world.LevelOf(clan);
+        Gather(clan);
+        var member = clan.Member(player.id)!;
+        var leader = player.statues.Find(statue => statue.uid == player.MainTeam.statues[0]);
+        var self = new Dweller(new()
+        {
+            user_id = player.id, user_name = player.name, comment = player.comment, position = member.position,
+            statue_id = leader?.statueId ?? player.statues[0].statueId, model_list = [], x = member.x, z = member.z,
+        }, guest);
+        dwellers.Add(self);
+        guest.Send(new Socket.LoginResponse { status = (int)Status.E_OK },
+            Arrival(clan, [.. dwellers.Select(static dweller => dweller.Shown)], member));
+        Tell(Arrival(clan, [self.Shown], null), except: guest);
+    }
+
+    /// <param name="reader">He gets the chat too.</param>
+    static LoginNotify Arrival(Clan clan, List<LoginNotify.Member> members, ClanMember? reader) => new()
+    {
+        status = (int)Status.E_OK,
+        member = members,
+        leader_user_id = clan.Leader.id,
+        last_leader_user_id = clan.Leader.id,
+        clan_object = clan.placed
+            .ConvertAll(static item => new LoginNotify.ClanObject { object_id = item.objectId, slot_index = item.slot }),
+        background_id = clan.background,
+        chat_log = reader is null ? [] : clan.chat.ConvertAll(static line => new LoginNotify.chatLog
+        {
+            user_id = line.from, message = line.text, message_at = ServerDate.Text(line.at), seq_id = line.number,
+        }),
+        last_seq_id = reader?.read ?? 0,
+    };
+
+    public void Leave(Guest guest)
+    {
+        if (Find(guest) is not { } dweller)
+            return;
+        Remove(dweller);
+        Change(clan =>
+        {
+            if (clan.Member(dweller.Id) is { } member)
+                (member.x, member.z) = (dweller.Shown.x, dweller.Shown.z);
+        });
+    }
+
+    void Remove(Dweller dweller)
+    {
+        dwellers.Remove(dweller);
+        Tell(new LogoutNotify { status = (int)Status.E_OK, user_id = dweller.Id });
+    }
+
+    public void Hear(Guest guest, SocketRecord request)
+    {
+        var dweller = Find(guest)!;
+        (CommonResponse reply, SocketRecord? notice) = request switch
+        {
+            ChatRequest chat => Say(dweller, chat.message ?? ""),
+            CharMoveRequest move => Move(dweller, move),
+            CharActionRequest => (new CharActionResponse(), new CharActionNotify { status = (int)Status.E_OK, user_id = dweller.Id }),
+            ChatAlreadyReadRequest mark => (Read(dweller, mark.seq_id), null),
+            Socket.SetClanObjectRequest wish => SetObjects(dweller, wish),
+            SetClanBGRequest wish => SetBackground(dweller, wish.background_id),
+            LogoutRequest => (new LogoutResponse(), null),
+            _ => (new HeartBeatResponse { maintenance_message = "" }, null),
+        };
+        if (reply.status == 0)
+            reply.status = (int)Status.E_OK;
+        if (notice is null || reply.status != (int)Status.E_OK)
+        {
+            guest.Send(reply);
+            return;
+        }
+        guest.Send(reply, notice);
+        Tell(notice, except: guest);
+        if (request is ChatRequest said)
+            Listen(dweller, said.message!);
+    }
+
+    void Change(Action<Clan> change) => store.Transaction(() =>
+    {
+        if (store.FindClan(world, clanId) is not { } clan)
+            return false;
+        change(clan);
+        store.Save(clan);
+        return true;
+    });
+
+    (CommonResponse, SocketRecord?) Say(Dweller dweller, string text) => text.Trim() == "" || text.Length > mostChatLetters
+        ? (new ChatResponse { status = (int)Status.E_CHAT_LENGTH }, null)
+        : (new ChatResponse(), Write(dweller.Id, text));
+
+    ChatNotify Write(string from, string text)
+    {
+        var line = new ChatLine { from = from, text = text, at = options.Now() };
+        Change(clan =>
+        {
+            line.number = ++clan.lastLine;
+            clan.chat.Add(line);
+            if (clan.chat.Count > mostLines)
+                clan.chat.RemoveAt(0);
+        });
+        string at = ServerDate.Text(line.at);
+        return new() { status = (int)Status.E_OK, user_id = from, message = text, message_at = at, seq_id = line.number };
+    }
+
+    ChatAlreadyReadResponse Read(Dweller dweller, uint line)
+    {
+        Change(clan =>
+        {
+            if (clan.Member(dweller.Id) is { } member)
+                member.read = Math.Max(member.read, Math.Min(line, clan.lastLine));
+        });
+        return new();
+    }
+
+    static (CommonResponse, SocketRecord?) Move(Dweller dweller, CharMoveRequest move)
+    {
+        bool isInTown = Math.Abs(move.x) <= edge && Math.Abs(move.y) <= edge && Math.Abs(move.z) <= edge; // what is no number isn't
+        if (!isInTown)
+            return (new CharMoveResponse { status = (int)Status.E_PARAM }, null);
+        (dweller.Shown.x, dweller.Shown.y, dweller.Shown.z) = (move.x, move.y, move.z);
+        return (new CharMoveResponse(),
+            new CharMoveNotify { status = (int)Status.E_OK, user_id = dweller.Id, x = move.x, y = move.y, z = move.z });
+    }
+
+    /// <summary>The clan's record has changed: who belongs to it no longer goes, who is new comes, and a new level is told.</summary>
+    public void Follow(Clan clan)
+    {
+        foreach (var dweller in dwellers.Where(dweller => clan.Member(dweller.Id) is null).ToList())
+        {
+            Remove(dweller);
+            dweller.Guest?.Dispose();
+        }
+        if (!dwellers.Exists(static dweller => dweller.Guest is not null))
+            return;
+        foreach (var newcomer in Gather(clan))
+            Tell(Arrival(clan, [newcomer.Shown], null));
+        foreach (var dweller in dwellers.Where(dweller => dweller.Shown.position != clan.Member(dweller.Id)!.position))
+        {
+            dweller.Shown.position = clan.Member(dweller.Id)!.position;
+            Tell(new PositionChangeNotify { position = [new() { user_id = dweller.Id, position = dweller.Shown.position }] });
+        }
+        if (level != world.LevelOf(clan))
+            Tell(new RankUpNotify { clanLevel = level = world.LevelOf(clan) });
+    }
+}

@@ -1,0 +1,113 @@
+using Qov.Socket;
+using static Qov.SocketStatus;
+
+namespace Qov.Tests.Server;
+
+public sealed class TownTests : IDisposable
+{
+    const int nightWatch = 1;
+
+    readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    Caller Member(string device, int clanId = nightWatch)
+    {
+        var caller = new Caller(server, device).Begin();
+        Assert.Equal(2, caller.Ask(new AddClanRequest { clanId = clanId }).addStatus);
+        return caller;
+    }
+
+    Caller Founder()
+    {
+        var caller = new Caller(server, "founder").Begin();
+        caller.Ask(new CreateClanRequest { clanName = "Owls", policy = 1, activityTime = 1, approval = 1, emblem = "ce_0001.bytes" });
+        caller.Ask(new DonationRequest { itemList = [new() { itemId = 20, itemNum = 500 }] });
+        caller.Ask(new DonationRequest { itemList = [new() { itemId = 20, itemNum = 500 }] });
+        return caller;
+    }
+
+    static Visitor Enter(Caller caller) => new Visitor(caller).Send(new Socket.LoginRequest { uu_id = caller.Uuid });
+
+    [Fact]
+    public void MembersSeeAndHearEachOther()
+    {
+        using var ann = Enter(Member("a"));
+        string annId = ann.Hear<LoginNotify>().member![^1].user_id!;
+        ann.Send(new ChatRequest { message = "Anybody here?" }).Hear<ChatNotify>();
+
+        using var bob = Enter(Member("b"));
+        var there = bob.Hear<LoginNotify>();
+        string bobId = there.member![^1].user_id!;
+        Assert.Contains(there.member, member => member.user_id == annId);
+        Assert.Equal("Anybody here?", there.chat_log![^1].message);
+        var newcomer = ann.Hear<LoginNotify>();
+        Assert.Equal((bobId, 0, there.background_id, there.clan_object!.Count),
+            (Assert.Single(newcomer.member!).user_id, newcomer.chat_log!.Count, newcomer.background_id, newcomer.clan_object!.Count));
+
+        bob.Send(new CharMoveRequest { x = 1, z = 2 }, new CharActionRequest(), new ChatRequest { message = "I am!" });
+        Assert.Equal(2, ann.Hear<CharMoveNotify>(notice => notice.user_id == bobId).z);
+        ann.Hear<CharActionNotify>(notice => notice.user_id == bobId);
+        Assert.Equal((bobId, "I am!"), (ann.Hear<ChatNotify>() is var said ? said.user_id : "", said.message));
+        Assert.Equal("I am!", bob.Hear<ChatNotify>().message); // he sees his own line only because it comes back
+
+        bob.Dispose();
+        Assert.Equal(bobId, ann.Hear<LogoutNotify>().user_id);
+    }
+
+    /// <summary>What each may do, and what the server answers otherwise.</summary>
+    [Fact]
+    public void TheTownIsChangedByThoseWhoMay()
+    {
+        using var member = Enter(Member("a"));
+        Assert.Equal((int)Status.E_SET_OBJECT_CLAN_POSITION, member.Send(Place((8001, 0))).Hear<Socket.SetClanObjectResponse>().status);
+        Assert.Equal((int)Status.E_SET_BACKGROUND_CLAN_POSIITON,
+            member.Send(new SetClanBGRequest { background_id = 9000 }).Hear<SetClanBGResponse>().status);
+        Assert.Equal((int)Status.E_CHAT_LENGTH, member.Send(new ChatRequest { message = new('a', 101) }).Hear<ChatResponse>().status);
+        Assert.Equal((int)Status.E_PARAM, member.Send(new CharMoveRequest { x = float.NaN }).Hear<CharMoveResponse>().status);
+
+        var founder = Founder();
+        using var leader = Enter(founder);
+        (Status status, (int, int)[] wish)[] wishes =
+        [
+            (Status.E_OK, [(8001, 0), (8011, 4)]),
+            (Status.E_SET_OBJECT_POSITION, [(8011, 0)]), // large in a small place
+            (Status.E_SET_OBJECT_POSITION, [(8014, 5)]), // the clan doesn't have it
+            (Status.E_SET_OBJECT_POSITION, [(8001, 0), (8001, 1)]),
+            (Status.E_SET_OBJECT_POSITION, [(8001, 8)]),
+        ];
+        foreach (var (status, wish) in wishes)
+            Assert.Equal(status, (Status)leader.Send(Place(wish)).Hear<Socket.SetClanObjectResponse>().status);
+        using var next = Enter(founder);
+        Assert.Equal([(8001, 0), (8011, 4)], next.Hear<LoginNotify>().clan_object!
+            .Select(static item => (item.object_id, item.slot_index)));
+    }
+
+    static Socket.SetClanObjectRequest Place(params (int Object, int Slot)[] items)
+    {
+        var placed = items.Select(static item =>
+            new Socket.SetClanObjectRequest.ObjectInfo { object_id = item.Object, slot_index = item.Slot });
+        return new() { clan_object = [.. placed] };
+    }
+
+    [Fact]
+    public void NobodyIsHeardBeforeHeHasShownHisSecret()
+    {
+        var member = Member("a");
+        using var silent = new Visitor(member).Send(new ChatRequest { message = "It's me" });
+        Assert.Null(silent.Next());
+        using var stranger = new Visitor(member).Send(new Socket.LoginRequest { uu_id = "guessed" });
+        Assert.Equal((int)Status.E_MEMBER_INFO, stranger.Hear<Socket.LoginResponse>().status);
+        Assert.Null(stranger.Next());
+        using var noisy = new Visitor(member);
+        noisy.Send(Header.CreateHeader(new() { size = 1 << 30, pid = 1000 }));
+        noisy.Send([0]);
+        Assert.Null(noisy.Next());
+
+        using var expelled = Enter(member);
+        expelled.Hear<LoginNotify>();
+        member.Ask(new LeaveClanRequest());
+        while (expelled.Next() is not null)
+            ;
+    }
+}
