@@ -60,6 +60,7 @@ public static class BattleLayer
         MasterTables.Add<AssistAbilityConditionTableData>(ResourceConst.AssistAbilityConditionTableAssetPath,
             AssistAbilityConditionTableData.Use);
         MasterTables.Add<SkillDataTable>(ResourceConst.SkillDataTableAssetPath, SkillDataTable.Use);
+        MasterTables.Add<StateAbnormalityTable>(ResourceConst.StateAbnormalityTableAssetPath, StateAbnormalityTable.Use);
         MasterTables.Add<ModelTable>(ResourceConst.ModelTableAssetPath, ModelTable.Use);
         MasterTables.Add<SkillCreateCharacterTable>(ResourceConst.SkillCreateCharacterTableAssetPath, SkillCreateCharacterTable.Use);
         MasterTables.Add<BulletParameter>(ResourceConst.BulletParameterAssetPath, BulletParameter.Use);

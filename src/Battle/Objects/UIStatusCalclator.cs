@@ -16,12 +16,14 @@ public sealed class UIStatusCalclator
     IReadOnlyList<MindLinkInfo> links = [];
     IReadOnlyList<AssistStatueEquipInfo> assists = [];
     MindInfo? ranked;
-    CharacterAffectGroup affects = new();
+    AffectGroup affects = new CharacterAffectGroup();
+    AssistStatueAddParamCalculator.AddParam bonus;
 
     public void Clear()
     {
         (statue, abilityOwner, leader, ranked) = (null, null, null, null);
-        (minds, links, assists, affects) = ([], [], [], new());
+        (minds, links, assists) = ([], [], []);
+        (affects, bonus) = (new CharacterAffectGroup(), default);
     }
 
     public void SetStatueInfo(BaseStatueInfo? info) => statue = info;
@@ -42,42 +44,22 @@ public sealed class UIStatusCalclator
 
     public void Apply(CalcMode mode)
     {
-        affects = new();
+        (affects, bonus) = (new CharacterAffectGroup(), default);
         if (statue is not { IsValid: true } || mode == CalcMode.Invalid)
             return;
-        bool turns = mode is CalcMode.NewVorrlan or CalcMode.NewPvp, players = mode is CalcMode.OldPvp or CalcMode.NewPvp;
-        var battle = players ? BattleMode.PVP : BattleMode.Vorlan;
+        bool players = mode is CalcMode.OldPvp or CalcMode.NewPvp, turns = mode is CalcMode.NewVorrlan or CalcMode.NewPvp;
         var present = assists.Where(static assist => assist is { IsValid: true }).ToList();
-        var bonus = turns ? AssistStatueAddParamCalculator.DTCalcAddParam(present, statue.statueType, battle)
+        var battle = players ? BattleMode.PVP : BattleMode.Vorlan;
+        bonus = turns ? AssistStatueAddParamCalculator.DTCalcAddParam(present, statue.statueType, battle)
             : AssistStatueAddParamCalculator.CalcAddParam(present);
-        affects.Setup(null, statue, bonus, null);
-
-        foreach (var ability in (IEnumerable<AbilityInfo>?)(turns ? abilityOwner?.dtAbilityList : abilityOwner?.abilityList) ?? [])
-            Add(ability, AffectSourceType.Statue);
-        Add(turns ? leader?.dtLeaderAbilityInfo : leader?.leaderAbilityInfo, AffectSourceType.Leader);
-        foreach (var mind in minds)
-            if (mind is { IsValid: true })
-                AddMind(mind, GameConst.GetMindSeqType(mind.seq) == MindSeqType.GoldenFrame);
-        if (ranked is { IsValid: true })
-            AddMind(ranked, isGolden: false);
-        foreach (var ability in AssistStatueAddParamCalculator.ActiveAbilities(present))
-            Add(ability, AffectSourceType.AssistAbility);
-        affects.Restriction();
+        affects = turns ? new CharacterAffectGroup() : new AffectStatus();
+        affects.Describe(statue, bonus);
+        var leaderAbility = turns ? leader?.dtLeaderAbilityInfo : leader?.leaderAbilityInfo;
+        affects.AddAbilities(new(abilityOwner, leaderAbility, minds, present, ranked), turns, players);
         if (!turns) // where turns are taken, links rest
             foreach (var link in links)
-                Add(link.abilityInfo, AffectSourceType.MindLink);
+                affects.AddAffect(link.abilityInfo, AffectSourceType.MindLink, calcAffect: false);
         affects.CalcAffect();
-
-        void AddMind(MindInfo mind, bool isGolden)
-        {
-            Add(turns ? mind.dtAbilityInfo : mind.abilityInfo, AffectSourceType.Mind);
-            if (isGolden)
-                Add(turns ? mind.dtTokkouInfo : mind.tokkouInfo, AffectSourceType.MindTokko);
-            if (players)
-                Add(turns ? mind.dtPvpAbilityInfo : mind.pvpAbilityInfo, AffectSourceType.MindPvP);
-        }
-
-        void Add(AbilityInfo? ability, AffectSourceType source) => affects.AddAffect(ability, source, calcAffect: false);
     }
 
     // The statue alone, and with everything
@@ -93,17 +75,13 @@ public sealed class UIStatusCalclator
     /// <summary>What is added to the statue's own value.</summary>
     public int GetAffectOnlyParam(CharacterStatusConfigType type) => type switch
     {
-        CharacterStatusConfigType.HpPower => Bonus(DTCharacterStatusConfigType.HpPower, (int)GetBaseHp()),
-        CharacterStatusConfigType.OffensePower => Bonus(DTCharacterStatusConfigType.OffensePower, GetBaseOffense()),
-        CharacterStatusConfigType.DefensePower => Bonus(DTCharacterStatusConfigType.DefensePower, GetBaseDefence()),
+        CharacterStatusConfigType.HpPower => Bonus(type, bonus.hp, (int)GetBaseHp()),
+        CharacterStatusConfigType.OffensePower => Bonus(type, bonus.atk, GetBaseOffense()),
+        CharacterStatusConfigType.DefensePower => Bonus(type, bonus.def, GetBaseDefence()),
         _ => 0,
     };
 
-    int Bonus(DTCharacterStatusConfigType type, int value)
-    {
-        int assist = affects.AssistStatueBonusConfig.CalcConfigValue(type, value);
-        return assist + affects.CharacterStatusConfig.CalcConfigValue(type, value + assist);
-    }
+    int Bonus(CharacterStatusConfigType type, int assist, int value) => assist + affects.Powers.CalcConfigValue((int)type, value + assist);
 
     // Only where turns are taken
 
@@ -112,9 +90,14 @@ public sealed class UIStatusCalclator
     public int DtHitrate => Math.Max(0, (statue?.hitrate ?? 0) + DtHitrateOffset);
     public int DtCritical => Math.Max(0, (statue?.criticalRate ?? 0) + DtCriticalOffset);
 
-    public int DtSpeedOffset => Bonus(DTCharacterStatusConfigType.SpeedPower, statue?.speed ?? 0);
-    public int DtEvasionOffset => affects.AccuracyCalcConfig.CalcConfigValue(DTAccuracyCalcConfigType.Evasion, statue?.evasion ?? 0);
-    public int DtHitrateOffset => affects.AccuracyCalcConfig.CalcConfigValue(DTAccuracyCalcConfigType.Hit, statue?.hitrate ?? 0);
+    CharacterAffectGroup? Turns => affects as CharacterAffectGroup;
+
+    public int DtSpeedOffset =>
+        Turns?.CharacterStatusConfig.CalcConfigValue(DTCharacterStatusConfigType.SpeedPower, statue?.speed ?? 0) ?? 0;
+    public int DtEvasionOffset =>
+        Turns?.AccuracyCalcConfig.CalcConfigValue(DTAccuracyCalcConfigType.Evasion, statue?.evasion ?? 0) ?? 0;
+    public int DtHitrateOffset =>
+        Turns?.AccuracyCalcConfig.CalcConfigValue(DTAccuracyCalcConfigType.Hit, statue?.hitrate ?? 0) ?? 0;
     public int DtCriticalOffset =>
-        affects.DamageCalcConfig.CalcConfigValue(DTDamageCalcConfigType.CriticalProbability, statue?.criticalRate ?? 0);
+        Turns?.DamageCalcConfig.CalcConfigValue(DTDamageCalcConfigType.CriticalProbability, statue?.criticalRate ?? 0) ?? 0;
 }

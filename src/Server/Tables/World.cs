@@ -131,10 +131,13 @@ public sealed class World(ServerOptions options)
         {
             if (!statues.TryGetValue(row.unitId, out var statue))
                 continue;
-            if (row.isLeader)
-                statue.dtLeaderAbilityInfo = row.Info;
-            else
-                statue.dtAbilityList.Add(row.Info);
+            switch (row.Info, row.isLeader)
+            {
+                case (DtAbilityInfo info, true): statue.dtLeaderAbilityInfo = info; break;
+                case (DtAbilityInfo info, false): statue.dtAbilityList.Add(info); break;
+                case (var info, true): statue.leaderAbilityInfo = info; break;
+                case (var info, false): statue.abilityList.Add(info); break;
+            }
         }
         return statues;
     }
@@ -143,7 +146,10 @@ public sealed class World(ServerOptions options)
     {
         var minds = Read<BaseMindInfo>(options, "minds").ToDictionary(static mind => mind.mindId, Named);
         foreach (var row in Read<UnitAbility>(options, "abilities").Where(row => minds.ContainsKey(row.unitId)))
-            minds[row.unitId].dtAbilityInfo = row.Info;
+            if (row.Info is DtAbilityInfo ofTurns)
+                minds[row.unitId].dtAbilityInfo = ofTurns;
+            else
+                minds[row.unitId].abilityInfo = row.Info;
         foreach (var row in Read<UnitSkill>(options, "skills").Where(row => minds.ContainsKey(row.unitId)))
             minds[row.unitId].dtSkillInfo = row.Info;
         return minds;
@@ -234,7 +240,10 @@ public sealed class UnitAbility
     public int abilityLevel = 1;
     public bool isLeader;
 
-    internal DtAbilityInfo Info => new() { abilityId = abilityId, abilityLevel = abilityLevel };
+    /// <summary>Of the battle that its id names.</summary>
+    internal AbilityInfo Info => abilityId.StartsWith("DT", StringComparison.Ordinal)
+        ? new DtAbilityInfo { abilityId = abilityId, abilityLevel = abilityLevel }
+        : new AbilityInfo { abilityId = abilityId, abilityLevel = abilityLevel };
 }
 
 /// <summary>Something that is given; in a cell "Item:1001:3".</summary>

@@ -1,3 +1,5 @@
+using Qov.dtbattle.Tests;
+
 namespace Qov.Tests.Battle;
 
 /// <summary>The least that fighters of the action battle need around them.</summary>
@@ -12,6 +14,15 @@ static class ActionWorld
             () => AttackCollisionManager.CreateInstance(), () => PauseManager.CreateInstance(), () => TeamManager.CreateInstance() })
             create();
         BattleManager.Instance.ChangeMode(BattleManager.Mode.Battle);
+    }
+
+    /// <summary>Those of the game.</summary>
+    public static void UseTables()
+    {
+        AffectTableManager.Use(TurnWorld.Table<AffectTable>("affect_table"));
+        AbilityDataTable.UseInActionBattles(TurnWorld.Table<AbilityDataTable>("ability_data_table"));
+        StateAbnormalityTable.Use(TurnWorld.Table<StateAbnormalityTable>("state_abnormality_table"));
+        SkillDataTable.Use(TurnWorld.Table<SkillDataTable>("skill_data_table"));
     }
 
     public static CharacterObject Fighter(CharacterSide side)

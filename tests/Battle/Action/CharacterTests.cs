@@ -1,4 +1,3 @@
-using GwSystem.GwMotora;
 using static Qov.GameObjectManager;
 
 namespace Qov.Tests.Battle;
@@ -51,5 +50,32 @@ public class CharacterTests : EngineTest
             status.Step(4);
         }
         Assert.Equal([true, false, true, false, false, false], can);
+    }
+
+    /// <summary>Attack, HP, and whether small blows don't stop it: after a second, and when the buff's time is over.</summary>
+    [Theory]
+    [InlineData("BUFF_ATTACK_UP", 12, "400 1000 no", "320 1000 no")]
+    [InlineData("BUFF_POISON", 8, "320 985 no", "320 880 no")]
+    [InlineData("BUFF_GUARD", 10, "320 1000 yes", "320 1000 no")]
+    public void A_buff_works_for_its_time(string buff, int seconds, string during, string after)
+    {
+        ActionWorld.UseTables();
+        character.SetFromServerData(new(new StatueInfo { statueId = "4000_01", hp = 1000, atk = 320, def = 240 }, CharacterSide.Player));
+        Assert.True(character.Affect.SetBuff(HashString.Create(buff), 1, -1, default, SkillSlotType.Count));
+        Assert.Equal(during, After(1));
+        Assert.Equal(after, After(seconds - 1));
+        Assert.Empty(character.Affect.Buffs);
+    }
+
+    string After(int seconds)
+    {
+        var status = (CharacterStatus)character.Status!;
+        for (int i = 0; i < seconds; i++)
+        {
+            status.Step(1);
+            character.Get<AttackReceiver>()!.ApplyAttackReaction();
+        }
+        string isArmored = character.Affect.HasBaseAffect(BaseAffectType.BASE_ARMOR) ? "yes" : "no";
+        return $"{status.GetOffensePower()} {status.GetHp()} {isArmored}";
     }
 }

@@ -62,8 +62,8 @@ public sealed class AffectTests
     [InlineData("100 0 2", 250, 150, "-")]
     public void BarriersTakeTheirPart(string barriers, long hit, long expected, string uses)
     {
-        var affects = barriers.Split(", ").Select(text => text.Split(' ').Select(int.Parse).ToArray())
-            .Select(values => Owner.Affects.AddSkillAffect("DTAF_BARRIER", [values[0], values[1], 0, 0, 0, 0, 0, 0], values[2], default, durationTurns: -1)!).ToList();
+        var affects = barriers.Split(", ").Select(text => text.Split(' ').Select(int.Parse).ToArray()).Select(values =>
+            Owner.Affects.AddSkillAffect("DTAF_BARRIER", [values[0], values[1], 0, 0, 0, 0, 0, 0], values[2], durationTurns: -1)!).ToList();
         Assert.Equal(expected, Owner.Affects.CalcDamageWithBarrierAffect(hit));
         Assert.Equal(uses, string.Join(' ', affects.Select(static affect => affect.UsableCount == 0 ? "-" : $"{affect.UsableCount}")));
     }

@@ -141,7 +141,7 @@ public sealed class BattleTests : IDisposable
         var game = Duel("4010");
         var (own, other) = (game.Player(0), game.Enemy(0));
         int[] always = [1000, HashString.Hash("DTSK_4010_90"), HashString.Hash("COUNTER_BLOWS"), 0, 100, 0, 0, 0];
-        own.Affects.AddSkillAffect("DTAF_COUNTER", always, usableCount: 1, default, durationTurns: -1);
+        own.Affects.AddSkillAffect("DTAF_COUNTER", always, usableCount: 1, durationTurns: -1);
         while (other.LocalTurnCount == 0)
             game.Press(DTBattleButtonType.Cancel);
         Assert.Equal(own.Status.MaxHp, own.Status.Hp);

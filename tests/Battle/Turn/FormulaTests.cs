@@ -36,7 +36,8 @@ public sealed class FormulaTests
     [InlineData(0, 5, 100, 1)] // single precision: a little more than a half
     [InlineData(0, 15, 100, 2)]
     [InlineData(0, 25, -100, -2)]
-    public void ShareOfAValue(int fixedValue, int permillage, int value, int expected) => Assert.Equal(expected, new DTAffectFixAndRateConfigInfo(fixedValue, permillage).CalcConfigValue(value));
+    public void ShareOfAValue(int fixedValue, int permillage, int value, int expected) =>
+        Assert.Equal(expected, new AffectFixAndRateConfigInfo(fixedValue, permillage).CalcConfigValue(value));
 
     [Theory]
     [InlineData(1, 100)]

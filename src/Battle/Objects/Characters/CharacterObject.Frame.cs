@@ -9,6 +9,32 @@ public partial class CharacterObject
     bool isPaused;
     int recovered;
 
+    protected override void OnCreate() => BattleManager.Instance?.RegistBattleEvent(OnBattleEvent);
+
+    protected override void OnDestroyed()
+    {
+        BattleManager.Instance?.RemoveBattleEvent(OnBattleEvent);
+        base.OnDestroyed();
+    }
+
+    /// <summary>Waiting members hear it too.</summary>
+    void OnBattleEvent(BattleEventType eventType, QovObject? target, float arg1, float arg2)
+    {
+        switch (eventType)
+        {
+            case BattleEventType.Disappeared when target is not null: SkillCharacterHandles.Remove(target.Handle); break;
+            case BattleEventType.ChangeAssistTeamUnit when target is CharacterObject called && called.Side == Side: AssistUseCount++; break;
+            case BattleEventType.OnStageEnd: OnStageEnd(); break;
+        }
+    }
+
+    void OnStageEnd()
+    {
+        status.ShowFearSign(false);
+        Affect.RemoveAllBuffs();
+        ObjectMessage.SendMessage(ObjectMessage.Type.StopMotionFrameEvent, Object);
+    }
+
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();

@@ -9,6 +9,9 @@ public partial class CharacterObject
     public int AttackContinueCount { get; private set; }
     public int AttackMissCountWithOutBullet { get; private set; }
     public int KillOtherCharacterCount { get; private set; }
+
+    /// <summary>How often its side has called its assist.</summary>
+    public int AssistUseCount { get; private set; }
     public (int level, bool max) ChargeLevel { get; private set; }
     public int SpSkillVariation { get; set; }
     public bool IsMoribund => CharacterStatus.IsMoribundHp(status.GetHp(), status.GetHpMax());

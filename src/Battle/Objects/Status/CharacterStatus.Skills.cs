@@ -85,9 +85,12 @@ public sealed partial class CharacterStatus
     /// <summary>Time passes, also for those who wait.</summary>
     public void Step(float seconds)
     {
-        if (IsTimeStop())
-            return;
-        foreach (var entry in skill)
-            entry.Step(seconds);
+        Affect.Step(seconds);
+        if (!character.IsMainCharacter)
+            return; // the other one counts what they share
+        life.ChangeMost(AffectedHp);
+        if (!IsTimeStop())
+            foreach (var entry in skill)
+                entry.Step(seconds);
     }
 }

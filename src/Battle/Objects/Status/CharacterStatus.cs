@@ -14,11 +14,15 @@ public sealed partial class CharacterStatus : BaseStatus
     BaseStatueInfo statue = new();
     StatueAttributeType[] attributes = [];
     CharacterLife life = new();
-    int offensePower, defensePower;
+    int hpPower, offensePower, defensePower;
 
-    public CharacterStatus(CharacterObject character) => this.character = character;
+    public CharacterStatus(CharacterObject character)
+    {
+        this.character = character;
+        Affect = new(character);
+    }
 
-    public AffectStatus Affect { get; } = new();
+    public AffectStatus Affect { get; }
     public CharacterParam param { get; private set; } = new("", StatueRare.Rare_R, "");
 
     /// <summary>Below this share of its HP a character is about to fall.</summary>
@@ -31,14 +35,21 @@ public sealed partial class CharacterStatus : BaseStatus
         attributes = [.. statue.tribeTypeList.Select(static tribe => tribe.tribeTypeId).Where(static type => type != StatueAttributeType.None)];
         var bonus = AssistStatueAddParamCalculator.CalcAddParam(entry.assistStatueList);
         InitializePowers(statue.atk + bonus.atk, statue.def + bonus.def);
+        Affect.Setup(entry, bonus);
         if (!character.IsMainCharacter)
             return; // the other one has set up what they share
         InitializeSkills(entry);
-        int hp = (int)Math.Min(statue.hp + bonus.hp, int.MaxValue);
-        InitializeHp(hp + Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.HpPower, hp));
+        InitializeHp((int)Math.Min(statue.hp + bonus.hp, int.MaxValue));
     }
 
-    public void InitializeHp(int most) => life.Begin(most);
+    /// <param name="most">Without what effects add.</param>
+    public void InitializeHp(int most)
+    {
+        hpPower = most;
+        life.Begin(AffectedHp);
+    }
+
+    int AffectedHp => hpPower + Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.HpPower, hpPower);
     public void InitializePowers(int offense, int defense) => (offensePower, defensePower) = (offense, defense);
 
     /// <summary>The figure beside it lives with it.</summary>

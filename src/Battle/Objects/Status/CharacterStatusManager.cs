@@ -5,7 +5,7 @@ public class CharacterStatusManager
 {
     readonly GameObjectManager.CheckObjectFunc step = static (_, item) =>
     {
-        if (item is CharacterObject { IsMainCharacter: true, Status: CharacterStatus status })
+        if (item is CharacterObject { Status: CharacterStatus status })
             status.Step(Clock.Delta);
         return true;
     };

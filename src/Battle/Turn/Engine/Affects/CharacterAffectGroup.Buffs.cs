@@ -89,21 +89,5 @@ public sealed partial class CharacterAffectGroup
         buffs.Remove(buff);
     }
 
-    void RemoveAffects(CharacterAffectBuff buff)
-    {
-        int id = HashString.Hash(buff.Buff.affectID);
-        if (!affectList.TryGetValue(id, out var same))
-            return;
-        var left = same.SelectMany(static affect => affect.WithMerged).Distinct().Where(affect => affect.Param.buffUniqueId != buff.buffUniqueId).ToList();
-        same.Clear();
-        same.AddRange(left);
-        if (left.Count == 0)
-            affectList.Remove(id);
-        else if (left[0].IsAmpliAffect)
-        {
-            left[0].CountWith(left[1..]);
-            left[0].UpdateAffectCondition(this, isBattleLoad: false);
-            UpdateAmpliAffect(same);
-        }
-    }
+    void RemoveAffects(CharacterAffectBuff buff) => RemoveAffects(HashString.Hash(buff.Buff.affectID), buff.buffUniqueId);
 }

@@ -83,7 +83,7 @@ public sealed partial class CharacterAffectGroup
                 && affect.Param.sourceAffectIdHash == data.sourceAffectIdHashCode && affect.Param.resumeCheckKey == data.resumeCheckKey && !(calmivor && affect.UsableCount == 0));
             // What a skill gave is not there from the set-up.
             if (fit is null && data is { source: AffectSourceType.Skill, usableCount: not 0 } && AffectTableManager.GetParameter(data.sourceAffectIdHashCode) is { } row)
-                fit = AddSkillAffect(row.affectId, data.generalValues, data.usableCount, default, durationTurns: 1, calcAffect: false);
+                fit = AddSkillAffect(row.affectId, data.generalValues, data.usableCount, durationTurns: 1, calcAffect: false);
             if (fit is null)
                 continue;
             fit.Resume(data);

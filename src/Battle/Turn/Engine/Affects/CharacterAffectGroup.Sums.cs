@@ -7,30 +7,14 @@ namespace Qov.dtbattle;
 public sealed partial class CharacterAffectGroup
 {
     /// <summary>Where an effect's first value goes. Keyed sums take their key from the second one.</summary>
-    enum Sum { Status, Damage, Accuracy, Resist, Attribute, UnitType, HpAttribute, SkillClass, Final, StateAccuracy, StateDamage, StatusStack, Boost }
+    enum Sum { Status, Damage, Accuracy, Resist, Attribute, UnitType, HpAttribute, SkillClass, Final, StateAccuracy, StateDamage }
 
     static readonly Dictionary<BaseAffectType, (Sum sum, int entry, bool isRate)> sums = new()
     {
-        [BASE_HP_CON] = (Sum.Status, (int)HpPower, false),
-        [BASE_HP_RATECON] = (Sum.Status, (int)HpPower, true),
-        [BASE_ATK_CON] = (Sum.Status, (int)OffensePower, false),
-        [BASE_ATK_RATECON] = (Sum.Status, (int)OffensePower, true),
-        [BASE_DEF_CON] = (Sum.Status, (int)DefensePower, false),
-        [BASE_DEF_RATECON] = (Sum.Status, (int)DefensePower, true),
         [BASE_DT_CURE_CON] = (Sum.Status, (int)HpRecover, false),
         [BASE_DT_CURE_RATECON] = (Sum.Status, (int)HpRecover, true),
         [BASE_DT_KIVCHAGE_CON] = (Sum.Status, (int)KivCharge, true),
         [BASE_DT_SPEED_RATECON] = (Sum.Status, (int)SpeedPower, true),
-        [BASE_ATK_STACK_CON] = (Sum.StatusStack, (int)OffensePower, false),
-        [BASE_ATK_STACK_RATECON] = (Sum.StatusStack, (int)OffensePower, true),
-        [BASE_DEF_STACK_CON] = (Sum.StatusStack, (int)DefensePower, false),
-        [BASE_DEF_STACK_RATECON] = (Sum.StatusStack, (int)DefensePower, true),
-        [BASE_DEF_BOOST_ATK] = (Sum.Boost, (int)OffensePower, false),
-        [BASE_HP_BOOST_ATK] = (Sum.Boost, (int)OffensePower, false),
-        [BASE_ATK_BOOST_DEF] = (Sum.Boost, (int)DefensePower, false),
-        [BASE_HP_BOOST_DEF] = (Sum.Boost, (int)DefensePower, false),
-        [BASE_DEF_BOOST_HP] = (Sum.Boost, (int)HpPower, false),
-        [BASE_ATK_BOOST_HP] = (Sum.Boost, (int)HpPower, false),
 
         [BASE_CRT_DMG_RATECON] = (Sum.Damage, (int)DealCritical, true),
         [BASE_VCT_CRT_DMG_RATECON] = (Sum.Damage, (int)ReceiveCritical, true),
@@ -69,15 +53,16 @@ public sealed partial class CharacterAffectGroup
     (int offense, int defense) winStreak;
     readonly int[] coolTurns = new int[EnumUtil.GetEnumValuesCount<SkillType>()];
 
-    public DTAffectConfigInfo<DTCharacterStatusConfigType> CharacterStatusConfig { get; } = new();
+    public AffectConfigInfo<DTCharacterStatusConfigType> CharacterStatusConfig { get; } = new();
+    public override AffectConfigInfo Powers => CharacterStatusConfig;
 
     /// <summary>What the equipped assists give; no summing touches it.</summary>
-    public DTAffectConfigInfo<DTCharacterStatusConfigType> AssistStatueBonusConfig { get; } = new();
+    public AffectConfigInfo<DTCharacterStatusConfigType> AssistStatueBonusConfig { get; } = new();
 
-    public DTAffectConfigInfo<DTDamageCalcConfigType> DamageCalcConfig { get; } = new();
-    public DTAffectConfigInfo<DTAccuracyCalcConfigType> AccuracyCalcConfig { get; } = new();
-    public DTAffectConfigInfo<DTBuffResistCategory> BuffResistCategoryConfig { get; } = new();
-    public DTAffectConfigInfo<DamageSide> FinalDamageCalcConfig { get; } = new();
+    public AffectConfigInfo<DTDamageCalcConfigType> DamageCalcConfig { get; } = new();
+    public AffectConfigInfo<DTAccuracyCalcConfigType> AccuracyCalcConfig { get; } = new();
+    public AffectConfigInfo<DTBuffResistCategory> BuffResistCategoryConfig { get; } = new();
+    public AffectConfigInfo<DamageSide> FinalDamageCalcConfig { get; } = new();
     public KeyedConfig<DamageSide> StatueTypeDamageCalcConfig { get; } = new();
     public KeyedConfig<DamageSide> HpConfigAttrDamageCalcConfig { get; } = new();
     public KeyedConfig<DamageSide> StatueAttrDamageCalcConfig { get; } = new();
@@ -88,7 +73,7 @@ public sealed partial class CharacterAffectGroup
     /// <summary>By how much the skills of each type rest less.</summary>
     public ReadOnlySpan<int> SkillTypeCoolTurnConfig => coolTurns;
 
-    public void CalcAffect()
+    public override void CalcAffect()
     {
         CharacterStatusConfig.Clear();
         DamageCalcConfig.Clear();
@@ -107,8 +92,7 @@ public sealed partial class CharacterAffectGroup
             foreach (var affect in same)
                 if (affect.IsPrvs)
                     Add(affect);
-        foreach (ref var info in CharacterStatusConfig.infos.AsSpan())
-            info.Fold();
+        FoldPowers();
         CharacterStatusConfig[OffensePower].permillage += winStreak.offense;
         CharacterStatusConfig[DefensePower].permillage += winStreak.defense;
     }
@@ -117,26 +101,19 @@ public sealed partial class CharacterAffectGroup
     {
         if (affect.BaseAffect == BASE_DT_CLTURN_CON)
             AddCoolTurns(affect);
-        if (!sums.TryGetValue(affect.BaseAffect, out var place))
-            return;
         int value = affect.GetGeneralValue(0), key = affect.GetGeneralValue(1);
-        switch (place.sum)
+        if (AddPower(affect.BaseAffect, value, cap: key) || !sums.TryGetValue(affect.BaseAffect, out var place))
+            return;
+        if (place.sum == Sum.Resist)
         {
-            case Sum.StatusStack:
-                CharacterStatusConfig.infos[place.entry].Stack(value, cap: key, place.isRate);
-                return;
-            case Sum.Boost:
-                value = CalcParamBoostValue(value, affect.BaseAffect);
-                break;
-            case Sum.Resist:
-                for (int category = 1; category < BuffResistCategoryConfig.infos.Length; category++)
-                    if (key == -1 || key == category)
-                        Put(BuffResistCategoryConfig, category);
-                return;
+            for (int category = 1; category < BuffResistCategoryConfig.infos.Length; category++)
+                if (key == -1 || key == category)
+                    BuffResistCategoryConfig.Add(category, value, place.isRate);
+            return;
         }
         if (place.sum switch
         {
-            Sum.Status or Sum.Boost => CharacterStatusConfig,
+            Sum.Status => CharacterStatusConfig,
             Sum.Damage => DamageCalcConfig,
             Sum.Accuracy => AccuracyCalcConfig,
             Sum.Final => FinalDamageCalcConfig,
@@ -146,17 +123,9 @@ public sealed partial class CharacterAffectGroup
             Sum.SkillClass => SkillClassDamageCalcConfig.Need(key),
             Sum.StateDamage => AffectIdDamageCalcConfig.Need(key),
             Sum.StateAccuracy => AffectIdAccuracyCalcConfig.Need(key),
-            _ => (DTAffectConfigInfo?)null,
+            _ => (AffectConfigInfo?)null,
         } is { } config)
-            Put(config, place.entry);
-
-        void Put(DTAffectConfigInfo config, int entry)
-        {
-            if (place.isRate)
-                config.infos[entry].permillage += value;
-            else
-                config.infos[entry].fixedValue += value;
-        }
+            config.Add(place.entry, value, place.isRate);
     }
 
     /// <summary>For the two types of skills that it names; for all when it names none.</summary>
@@ -166,12 +135,4 @@ public sealed partial class CharacterAffectGroup
         for (int type = 1; type < coolTurns.Length; type++)
             coolTurns[type] += one == 0 && two == 0 ? value : (type == one ? value : 0) + (type == two ? value : 0);
     }
-
-    /// <summary>A share of one of the statue's own values.</summary>
-    int CalcParamBoostValue(int permillage, BaseAffectType type) => DTAffectFixAndRateConfigInfo.Round(permillage * 0.001f * type switch
-    {
-        BASE_HP_BOOST_ATK or BASE_HP_BOOST_DEF => StatueBaseParameter.hpMax,
-        BASE_ATK_BOOST_DEF or BASE_ATK_BOOST_HP => StatueBaseParameter.offense,
-        _ => StatueBaseParameter.defense,
-    });
 }

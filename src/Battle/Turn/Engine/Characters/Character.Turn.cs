@@ -410,7 +410,7 @@ public sealed partial class Character
     {
         if (IsDead || Affects.GetBaseAffectParameter(BASE_DT_ADDDMG_BUF) is not { } reward)
             return;
-        if (Status.attackDamageLog > DTAffectFixAndRateConfigInfo.Part(Status.MaxHp, reward[0]) && Status.Hp >= 1)
+        if (Status.attackDamageLog > AffectFixAndRateConfigInfo.Part(Status.MaxHp, reward[0]) && Status.Hp >= 1)
         {
             Status.ClearAttackDamageLog();
             Affects.SetBuff(reward[1], new(Handle, reward[2], DTBuffSourceType.Affect, selfBuff: true));
@@ -427,7 +427,7 @@ public sealed partial class Character
                 continue;
             foreach (var affect in receiver.Affects.GetBaseAffectList(affectType).ToList())
             {
-                long enough = DTAffectFixAndRateConfigInfo.Part(receiver.Status.MaxHp, affect.GetGeneralValue(0));
+                long enough = AffectFixAndRateConfigInfo.Part(receiver.Status.MaxHp, affect.GetGeneralValue(0));
                 if (affect.reciveDamageLog <= enough || Status.Hp < 1)
                     continue;
                 receiver.Status.ClearReciveDamageLog();

@@ -56,9 +56,9 @@ public sealed partial class CharacterStatus
                 if (IsDead)
                     break;
                 int[] values = [data.GetNumber(1), data.GetNumber(2), 0, 0, 0, 0, 0, 0];
-                Affects.AddSkillAffect(data.GetParam(0), values, -1, data.hpConfigAttr, durationTurns: 1);
+                Affects.AddSkillAffect(data.GetParam(0), values, -1, durationTurns: 1);
                 if (Affects.GetBaseAffectParameter(BASE_DT_HPRATE) is [> 0 and var share, ..])
-                    Hp = DTAffectFixAndRateConfigInfo.Part(MaxHp, share);
+                    Hp = AffectFixAndRateConfigInfo.Part(MaxHp, share);
                 break;
             case DTSkillProcessType.ERACE:
                 result.damageAttribute = DTDamageAttribute.EraceBuff;
@@ -211,9 +211,9 @@ public sealed partial class CharacterStatus
     public StatueTypeAffinity GetStatueAffinity(StatueType other) => DtStatueAffinityTable.GetAffinity(StatueType, other);
 
     /// <summary>What both sides' effects make of the other's attributes.</summary>
-    DTAffectFixAndRateConfigInfo CalcStatueAttributeDamageConfig(CharacterStatus atk)
+    AffectFixAndRateConfigInfo CalcStatueAttributeDamageConfig(CharacterStatus atk)
     {
-        var sum = new DTAffectFixAndRateConfigInfo(0, 0);
+        var sum = new AffectFixAndRateConfigInfo(0, 0);
         foreach (var attribute in Enum.GetValues<StatueAttributeType>())
         {
             if (Has(this))
@@ -225,7 +225,7 @@ public sealed partial class CharacterStatus
         }
         return sum;
 
-        void Add(DTAffectFixAndRateConfigInfo info) => sum = new(sum.fixedValue + info.fixedValue, sum.permillage + info.permillage);
+        void Add(AffectFixAndRateConfigInfo info) => sum = new(sum.fixedValue + info.fixedValue, sum.permillage + info.permillage);
     }
 
     float GetHpConfigAttrTypeRate(DTSkillHpConfigAttrType attribute) => attribute switch

@@ -94,7 +94,7 @@ public sealed partial class CharacterStatus(Character owner)
     public float LeftHpRate => MaxHp < 1 ? 0 : Math.Clamp((float)Hp / MaxHp, 0, 1);
     public int LeftHpPercentage => MagLeftHpRate(100);
     public int LeftHpPermyriad => MagLeftHpRate(10000);
-    public int MagLeftHpRate(int mag) => DTAffectFixAndRateConfigInfo.Round(LeftHpRate * mag);
+    public int MagLeftHpRate(int mag) => AffectFixAndRateConfigInfo.Round(LeftHpRate * mag);
     public bool IsMoribundHp => LeftHpRate <= GameConst.MoribundHpRateThreshold;
 
     /// <summary>The share acts on the size of the resistance, so that it also lessens a weakness.</summary>
@@ -246,10 +246,10 @@ public sealed partial class CharacterStatus(Character owner)
             int rate = values[0];
             long amount = type switch
             {
-                BaseAffectType.BASE_DT_RATE_RVVL => Hp - DTAffectFixAndRateConfigInfo.Part(MaxHp, rate),
-                BaseAffectType.BASE_DT_REGEN_RATE => -DTAffectFixAndRateConfigInfo.Part(MaxHp, rate),
+                BaseAffectType.BASE_DT_RATE_RVVL => Hp - AffectFixAndRateConfigInfo.Part(MaxHp, rate),
+                BaseAffectType.BASE_DT_REGEN_RATE => -AffectFixAndRateConfigInfo.Part(MaxHp, rate),
                 BaseAffectType.BASE_DT_REGEN_FIX => -rate,
-                BaseAffectType.BASE_DT_SLIP_RATE => DTAffectFixAndRateConfigInfo.Part(MaxHp, rate),
+                BaseAffectType.BASE_DT_SLIP_RATE => AffectFixAndRateConfigInfo.Part(MaxHp, rate),
                 BaseAffectType.BASE_DT_SLIP_FIX or BaseAffectType.BASE_DT_SLIP_DAM_CON => rate,
                 BaseAffectType.BASE_DT_SLIP_RATE_CURRENT => OfCurrentHp(rate, EnumUtil.Parse<DTBuffResistCategory>(values[1])),
                 _ => 0,

@@ -92,7 +92,7 @@ public abstract partial class BattleSceneBaseControllerData(int randomSeed)
             if (battle.GetCharacter(member.handle) is not { } character)
                 continue;
             if (isPlayerInvincible && member.teamType == TeamType.Player)
-                character.Affects.AddSkillAffect("DTAF_HP1", new int[GameConst.AffectParamCount], -1, DTSkillHpConfigAttrType.NONE, durationTurns: -1);
+                character.Affects.AddSkillAffect("DTAF_HP1", new int[GameConst.AffectParamCount], -1, durationTurns: -1);
             if (isFinishLock && member.attribute == InTeamAttribute.Boss)
                 character.Affects.SetBuff(GameConst.DTFinishLockBuffID.hash, new(default, 1, DTBuffSourceType.System));
         }

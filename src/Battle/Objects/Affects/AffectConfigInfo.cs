@@ -1,20 +1,9 @@
 using System.Runtime.CompilerServices;
 
-namespace Qov.dtbattle;
-
-public enum DTCharacterStatusConfigType { HpPower, OffensePower, DefensePower, HpRecover, KivCharge, SpeedPower }
-public enum DTDamageCalcConfigType
-{
-    DealDamage, ReceiveDamage, DealStatueTypeWin, ReceiveStatueTypeLose, DealCritical, ReceiveCritical, CriticalProbability, ReceiveCriticalProbability,
-    DefenceWeaken, ReceiveDamageUpper, MultiDealDamage,
-}
-public enum DTAccuracyCalcConfigType { Hit, Evasion }
-
-/// <summary>The two ends of what hurts; kept for each type, attribute, class or effect that it depends on.</summary>
-public enum DamageSide { DealDamage, ReceiveDamage }
+namespace Qov;
 
 /// <summary>What effects add to one value: an amount, and a share in thousandths.</summary>
-public record struct DTAffectFixAndRateConfigInfo(int fixedValue, int permillage)
+public record struct AffectFixAndRateConfigInfo(int fixedValue, int permillage)
 {
     /// <summary>What adds up only to a cap; -1 for none.</summary>
     public int stackFixedValue, stackPermillage, stackFixedValueCap = -1, stackPermillageCap = -1;
@@ -47,19 +36,29 @@ public record struct DTAffectFixAndRateConfigInfo(int fixedValue, int permillage
     }
 }
 
-/// <summary>One such sum for each member of an enumeration.</summary>
-public abstract class DTAffectConfigInfo(int count)
+/// <summary>One such sum for each member of an enumeration. What nobody has touched is zero.</summary>
+public abstract class AffectConfigInfo(int count)
 {
-    internal readonly DTAffectFixAndRateConfigInfo[] infos = new DTAffectFixAndRateConfigInfo[count];
+    internal readonly AffectFixAndRateConfigInfo[] infos = new AffectFixAndRateConfigInfo[count];
 
     public void Clear() => Array.Fill(infos, new(0, 0));
+
+    public int CalcConfigValue(int entry, int baseValue) => infos[entry].CalcConfigValue(baseValue);
+
+    internal void Add(int entry, int value, bool isRate)
+    {
+        if (isRate)
+            infos[entry].permillage += value;
+        else
+            infos[entry].fixedValue += value;
+    }
 }
 
-public sealed class DTAffectConfigInfo<T> : DTAffectConfigInfo where T : struct, Enum
+public sealed class AffectConfigInfo<T> : AffectConfigInfo where T : struct, Enum
 {
-    public DTAffectConfigInfo() : base(EnumUtil.GetEnumValuesCount<T>()) => Clear();
+    public AffectConfigInfo() : base(Unsafe.BitCast<T, int>(Enum.GetValues<T>()[^1]) + 1) => Clear();
 
-    public ref DTAffectFixAndRateConfigInfo this[T type] => ref infos[Unsafe.BitCast<T, int>(type)];
+    public ref AffectFixAndRateConfigInfo this[T type] => ref infos[Unsafe.BitCast<T, int>(type)];
 
     public int CalcConfigValue(T configType, int baseValue) => this[configType].CalcConfigValue(baseValue);
 }
@@ -67,13 +66,13 @@ public sealed class DTAffectConfigInfo<T> : DTAffectConfigInfo where T : struct,
 /// <summary>Sums that depend on something else as well; what nobody has touched is zero.</summary>
 public sealed class KeyedConfig<T> where T : struct, Enum
 {
-    static readonly DTAffectConfigInfo<T> nothing = new();
-    readonly Dictionary<int, DTAffectConfigInfo<T>> byKey = [];
+    static readonly AffectConfigInfo<T> nothing = new();
+    readonly Dictionary<int, AffectConfigInfo<T>> byKey = [];
 
     /// <summary>A copy.</summary>
-    public DTAffectFixAndRateConfigInfo this[int key, T type] => byKey.GetValueOrDefault(key, nothing)[type];
+    public AffectFixAndRateConfigInfo this[int key, T type] => byKey.GetValueOrDefault(key, nothing)[type];
 
-    internal DTAffectConfigInfo Need(int key)
+    internal AffectConfigInfo Need(int key)
     {
         if (!byKey.TryGetValue(key, out var config))
             byKey[key] = config = new();

@@ -1,0 +1,178 @@
+namespace Qov;
+
+/// <summary>The effects on a character, by their ids. Each battle has its own kind of them, with conditions of its own.</summary>
+public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
+{
+    protected readonly ListDictionary<int, List<T>> affectList = new();
+
+    /// <summary>Its condition is asked at once.</summary>
+    protected abstract T Create(CharacterAffectParam param);
+
+    /// <summary>Asks anew whether it is at work.</summary>
+    protected abstract void Update(T affect);
+
+    /// <summary>The last use of what a buff gave: the buff goes with it.</summary>
+    protected abstract void OnUsedUp(T affect);
+
+    public override void AddAffect(AbilityInfo? ability, AffectSourceType sourceType, bool calcAffect)
+    {
+        if (ability is not { IsValid: true })
+            return;
+        foreach (var effect in ability.AbilityParamList)
+            if (effect.IsValid)
+                AddAffect(effect.affectId, new()
+                {
+                    Row = null!,
+                    source = sourceType,
+                    level = Math.Clamp(ability.abilityLevel, GameConst.AffectLevelMin, GameConst.AffectLevelMax),
+                    usableCountMax = effect.giveLimit,
+                    sourceAbilityIdHash = HashString.Hash(ability.abilityId),
+                    generalValues = effect.GetValuePairs(),
+                }, calcAffect);
+    }
+
+    /// <summary>None when the table doesn't know the effect.</summary>
+    public T? AddAffect(string affectId, CharacterAffectParam param, bool calcAffect)
+    {
+        if (AffectTableManager.GetParameter(affectId) is not { } row)
+            return null;
+        var affect = Create(param with { Row = row });
+        int id = HashString.Hash(affectId);
+        if (affectList.TryGetValue(id, out var same))
+        {
+            same.Add(affect);
+            if (affect.IsAmpliAffect && same[0] != affect)
+            {
+                same[0].AddAffectParam(affect);
+                Update(same[0]);
+            }
+        }
+        else
+            affectList.Add(id, same = [affect]);
+        UpdateAmpliAffect(same);
+        if (calcAffect)
+            CalcAffect();
+        return affect;
+    }
+
+    /// <summary>What works by a count stands in its list as often as was counted.</summary>
+    protected void UpdateAmpliAffect()
+    {
+        foreach (var same in affectList.valueList)
+            UpdateAmpliAffect(same);
+    }
+
+    protected static void UpdateAmpliAffect(List<T> same)
+    {
+        if (same is not [{ IsAmpliAffect: true, AmpliAffectNum: > 0 } first, ..])
+            return;
+        same.Clear();
+        same.AddRange(Enumerable.Repeat(first, Math.Min(first.AmpliAffectNum, GameConst.AmpliAffectCountMax)));
+    }
+
+    /// <summary>The first ones lose what is too much.</summary>
+    public override void Restriction()
+    {
+        foreach (var same in affectList.valueList)
+        {
+            var minds = same.Where(static affect => affect.Param.source is AffectSourceType.Mind or AffectSourceType.MindPvP)
+                .Distinct().ToList();
+            if (minds.Count == 0)
+                continue;
+            for (int i = 0; i < GameConst.AffectParamCount; i++)
+            {
+                int sum = minds.Sum(affect => affect.Param.GetGeneralValue(i));
+                int limit = minds[0].Param.Row.GetAffectLimit(i, AffectTable.LimitType.Normal);
+                int excess = (limit > 0 && sum > limit) || (limit < 0 && sum < limit) ? sum - limit : 0;
+                foreach (var affect in minds)
+                {
+                    int value = affect.Param.GetGeneralValue(i);
+                    int taken = (excess > 0 && value < excess) || (excess < 0 && value > excess) ? value : excess;
+                    affect.SetRestrictionParameters(i, value - taken);
+                    excess -= taken;
+                }
+            }
+        }
+    }
+
+    // Questions. An effect counts when it is at work; ignorePrvs also takes those that rest.
+
+    public IEnumerable<T> GetBaseAffectList(BaseAffectType type, bool ignorePrvs = false)
+    {
+        foreach (var same in affectList.valueList)
+            foreach (var affect in same)
+                if (affect.BaseAffect == type && !affect.IsDelete && (affect.IsPrvs || ignorePrvs))
+                    yield return affect;
+    }
+
+    public bool HasBaseAffect(BaseAffectType type, bool ignorePrvs = false)
+    {
+        foreach (var same in affectList.valueList)
+            foreach (var affect in same)
+                if (affect.BaseAffect == type && !affect.IsDelete && (affect.IsPrvs || ignorePrvs))
+                    return true;
+        return false;
+    }
+
+    public bool HasAffect(int affectIdHash) => affectList.ContainsKey(affectIdHash);
+
+    // Uses
+
+    /// <summary>Of each kind the first that has a limit, or all of them. False if there was none.</summary>
+    public bool ReduceBaseAffectUsableCount(BaseAffectType type, bool reduceAllFounds = false, int reduceCount = 1, bool ignorePrvs = false)
+    {
+        bool any = false;
+        foreach (var same in affectList.valueList.ToArray())
+            foreach (var affect in same.ToArray())
+            {
+                if (affect.BaseAffect != type || !ReduceAffectUsableCount(affect, reduceCount, ignorePrvs))
+                    continue;
+                any = true;
+                if (!reduceAllFounds)
+                    break;
+            }
+        return any;
+    }
+
+    public bool ReduceAffectUsableCount(T affect, int reduceCount, bool ignorePrvs = false)
+    {
+        if ((!affect.IsPrvs && !ignorePrvs) || !affect.ReduceUsableCount(reduceCount))
+            return false;
+        if (affect.UsableCount == 0 && affect.IsFromBuff)
+            OnUsedUp(affect);
+        return true;
+    }
+
+    /// <summary>Takes away what came from there; who calls it sums up afterwards.</summary>
+    public void DeleteAffectBySource(AffectSourceType sourceType)
+    {
+        foreach (var same in affectList.valueList)
+            same.RemoveAll(affect => affect.Param.source == sourceType);
+    }
+
+    /// <summary>Takes away what a buff gave.</summary>
+    protected void RemoveAffects(int affectIdHash, int buffUniqueId)
+    {
+        if (!affectList.TryGetValue(affectIdHash, out var same))
+            return;
+        var left = same.SelectMany(static affect => affect.WithMerged).Distinct()
+            .Where(affect => affect.Param.buffUniqueId != buffUniqueId).ToList();
+        same.Clear();
+        same.AddRange(left);
+        if (left.Count == 0)
+            affectList.Remove(affectIdHash);
+        else if (left[0].IsAmpliAffect)
+        {
+            left[0].CountWith(left[1..]);
+            Update(left[0]);
+            UpdateAmpliAffect(same);
+        }
+    }
+
+    public virtual void Recover()
+    {
+        foreach (var same in affectList.valueList)
+            foreach (var affect in same)
+                affect.Recover();
+    }
+}

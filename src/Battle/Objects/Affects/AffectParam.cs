@@ -1,0 +1,42 @@
+namespace Qov;
+
+/// <summary>One effect on a character of the action battle.</summary>
+public sealed class AffectParam(CharacterAffectParam param) : AffectBase<AffectParam>(param)
+{
+    public int buffUniqueId => Param.buffUniqueId;
+    public int level => Param.level;
+
+    /// <summary>Since it last hurt or healed.</summary>
+    public float Seconds { get; set; }
+
+    public int GetParamValue(int index, bool limit) => GetGeneralValue(index, limit);
+
+    /// <summary>True if something about it has changed.</summary>
+    public bool Update(CharacterObject? character, in StatueBaseParam statue)
+    {
+        var before = (IsPrvs, AmpliAffectNum);
+        AmpliAffectNum = 0;
+        IsPrvs = UsableCount != 0 && (HoldsFor(statue) ?? (character is not null && Holds(character)));
+        return before != (IsPrvs, AmpliAffectNum);
+    }
+
+    bool Holds(CharacterObject character)
+    {
+        if (HoldsAt(character.Status!.GetLeftHpRate()) is { } isAt)
+            return isAt;
+        switch (Param.condition)
+        {
+            case AffectCondition.PRVS_KIVAKI: return character.KivakiMode;
+            case AffectCondition.PRVS_DYING: return character.IsMoribund;
+            case AffectCondition.PRVS_ALONE: return character.IsSolitary;
+        }
+        AmpliAffectNum = Param.condition switch
+        {
+            AffectCondition.PRVS_DEFEAT => character.KillOtherCharacterCount,
+            AffectCondition.PRVS_ASSIST_USE => character.AssistUseCount,
+            AffectCondition.PRVS_MEMBER_COUNT => character.MyTeam?.GetAliveTeamMemberNum() ?? 0,
+            _ => 0,
+        };
+        return AmpliAffectNum > 0;
+    }
+}

@@ -1,0 +1,88 @@
+using static Qov.BattleManager;
+
+namespace Qov;
+
+public sealed partial class AffectStatus
+{
+    static int lastUniqueId;
+
+    readonly List<BuffParam> buffs = [];
+
+    /// <summary>Given in this order.</summary>
+    public IReadOnlyList<BuffParam> Buffs => buffs;
+
+    /// <summary>A bit for each icon, as <see cref="EnumUtil.IsAbnormalStatus"/> reads them.</summary>
+    public int IconBits
+    {
+        get
+        {
+            int bits = 0;
+            foreach (var buff in buffs)
+                bits |= 1 << (int)buff.Row.icon;
+            return bits;
+        }
+    }
+
+    /// <summary>The same buff once more takes the place of the first. False if there is no such buff.</summary>
+    /// <param name="usableCount">-1: no limit.</param>
+    public bool SetBuff(HashString buffId, int level, int usableCount, ObjectHandle dealer, SkillSlotType slot)
+    {
+        if (StateAbnormalityTable.GetParameter(buffId) is not { } row)
+            return false;
+        Remove(buffs.Find(buff => buff.buffId == buffId));
+        var given = new BuffParam(row, ++lastUniqueId, Math.Clamp(level, GameConst.AffectLevelMin, GameConst.AffectLevelMax), dealer, slot);
+        buffs.Add(given);
+        foreach (string ability in row.abilities)
+            foreach (var effect in AbilityDataTable.GetParametor(ability).abilityParamList)
+                AddAffect(effect.affectId, EffectOf(given, effect, usableCount), calcAffect: false);
+        CalcAffect();
+        Tell(given.buffUniqueId);
+        return true;
+    }
+
+    static CharacterAffectParam EffectOf(BuffParam buff, AbilityInfo.AbilityParam effect, int usableCount)
+    {
+        int[] pairs = effect.GetValuePairs();
+        return new()
+        {
+            Row = null!,
+            source = AffectSourceType.Buff,
+            level = buff.Level,
+            buffUniqueId = buff.buffUniqueId,
+            usableCountMax = usableCount < 0 ? effect.giveLimit : usableCount,
+            generalValues = [.. Enumerable.Range(0, pairs.Length / 2)
+                .Select(i => CharacterAffectParam.GetAffectParamValue(buff.Level, pairs[2 * i], pairs[2 * i + 1]))],
+        };
+    }
+
+    public bool HasBuff(HashString buffId) => buffs.Exists(buff => buff.buffId == buffId);
+    public bool HasBuff(int uniqueId) => GetBuffParam(uniqueId) is not null;
+    public BuffParam? GetBuffParam(int uniqueId) => buffs.Find(buff => buff.buffUniqueId == uniqueId);
+
+    public void RemoveGroupBuffs(BuffGroup group) => RemoveBuffs(buff => buff.buffGroup == group);
+    public void RemoveAllBuffs() => RemoveBuffs(static _ => true);
+
+    void RemoveBuffs(Predicate<BuffParam> isGone)
+    {
+        var gone = buffs.FindAll(isGone);
+        if (gone.Count == 0)
+            return;
+        gone.ForEach(Remove);
+        CalcAffect();
+        Tell(0);
+    }
+
+    void Remove(BuffParam? buff)
+    {
+        if (buff is null)
+            return;
+        buffs.Remove(buff);
+        foreach (int id in affectList.keyList.ToArray())
+            RemoveAffects(id, buff.buffUniqueId);
+    }
+
+    protected override void OnUsedUp(AffectParam affect) => RemoveBuffs(buff => buff.buffUniqueId == affect.buffUniqueId);
+
+    /// <param name="uniqueId">Of the buff that was given; 0 if some went.</param>
+    void Tell(int uniqueId) => BattleManager.Instance?.PushEvent(BattleEventType.AbnormalStatusUpdate, character, IconBits, uniqueId);
+}
