@@ -46,6 +46,7 @@ public static class BattleLayer
         ManagerRegister.Add(managers);
         dtbattle.MasterData.Register();
         RegisterActions();
+        AI.AIDataManager.Register();
         dtbattle.BattleProxy.CreatePresentation = static data =>
             new dtbattle.BattlePresentation(dtbattle.BattlePresentation.Figures?.Invoke(data)
                 ?? new dtbattle.PanelFigures(dtbattle.BattleUIManager.Instance.HostComponent));

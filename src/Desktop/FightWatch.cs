@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using GwSystem.GwObject;
 using Qov.dtbattle;
 using Qov.Engine;
@@ -10,15 +9,13 @@ namespace Qov.Desktop;
 /// <param name="save">Takes a picture; null for none.</param>
 sealed class FightWatch(Player player, Options options, Action<string>? save)
 {
-    const double LongestWait = 30, PicturesASecond = 7, SecondsAfterEnd = 9;
+    const double LongestWait = 30, SecondsAfterEnd = 9;
 
-    readonly double[] part =
-        [.. (options.Part ?? "0 10000").Split(' ').Select(static second => double.Parse(second, CultureInfo.InvariantCulture))];
-
+    readonly Reel reel = new(options, save);
     readonly HashSet<ObjectHandle> fallen = [];
-    double start, lastNews, nextPicture;
+    double start, lastNews;
     ObjectHandle actor;
-    int area = -1, frames, pictures;
+    int area = -1, frames;
     long ticks, most, memory;
     uint events = 17;
     string result = "ended";
@@ -36,7 +33,7 @@ sealed class FightWatch(Player player, Options options, Action<string>? save)
         start = lastNews = Clock.Time;
         while (!Look())
         {
-            Film();
+            reel.Turn(Clock.Time - start);
             Step();
         }
         Console.WriteLine($"{Clock.Time - start,6:0.0}  {result}");
@@ -44,7 +41,7 @@ sealed class FightWatch(Player player, Options options, Action<string>? save)
         Console.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {memory / Math.Max(1, frames)} bytes each; events {events:x8}");
         // What follows belongs to the film.
         for (double end = Clock.Time + SecondsAfterEnd; options.Film is not null && Clock.Time < end; player.Step())
-            Film();
+            reel.Turn(Clock.Time - start);
         return result == "won";
     }
 
@@ -91,15 +88,6 @@ sealed class FightWatch(Player player, Options options, Action<string>? save)
         if (Clock.Time - lastNews > LongestWait)
             throw new PlayerException($"nothing has happened for {LongestWait} s; {Name(battle, actor)} was the last");
         return false;
-    }
-
-    void Film()
-    {
-        double second = Clock.Time - start;
-        if (options.Film is null || second < nextPicture || second < part[0] || second > part[1])
-            return;
-        nextPicture = second + 1 / (part.Length > 2 ? part[2] : PicturesASecond) - 0.001;
-        save?.Invoke(Path.Combine(options.Film, $"{pictures++:0000}.png"));
     }
 
     void Tell(string news)

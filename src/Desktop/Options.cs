@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Qov.Desktop;
 
 /// <summary>What the command line asks for.</summary>
@@ -19,6 +21,8 @@ sealed record Options
           --server ADDRESS       plays on another server than this machine's own
           --scene NAME           shows one scene alone, for those who write it
           --bench STATUE         tries what a statue does in battles, such as 4000
+          --foe "STATUE MIND"    whom it fights there, such as "4010 guard"
+          --fight SECONDS        both fight by themselves; tells what they do, and --film DIR saves pictures of it
           --map SCENE            where it does that, such as map_hall_hiru
           --moment "SET SECONDS" what it does, and when it stands still for the picture, such as "ATTACK 0.3"
           --eye "X Y Z PITCH TURN" where one sees it from
@@ -65,6 +69,8 @@ sealed record Options
                 "--bench" => options with { Scene = "BattleBenchUI", Bench = options.Bench with { Statue = int.Parse(Value()) } },
                 "--moment" => options with { Bench = options.Bench with { Moment = Value() } },
                 "--eye" => options with { Bench = options.Bench with { Eye = Value() } },
+                "--foe" => options with { Bench = options.Bench with { Foe = Value() } },
+                "--fight" => options with { Bench = options.Bench with { Seconds = double.Parse(Value(), CultureInfo.InvariantCulture) } },
                 "--map" => options with { Bench = options.Bench with { Map = Value() } },
                 _ => throw new ArgumentException($"unknown word '{args[i]}'"),
             };

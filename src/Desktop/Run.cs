@@ -62,6 +62,8 @@ sealed class Run(Options options)
             if (options.Go is not null)
                 road.To(options.Go);
             road.Rest();
+            if (options.Bench.Seconds is { } seconds)
+                return WatchBench(player, loop, seconds);
             if (options.Story is { } story)
                 Tell(player, loop, story);
             if (options is { Battle: { } stage, Ends: true, Picture: null })
@@ -102,15 +104,28 @@ sealed class Run(Options options)
     {
         if (options.Film is not null)
             Directory.CreateDirectory(options.Film);
-        bool isWon = new FightWatch(player, options, loop is null ? null : file =>
-        {
-            loop.Draw();
-            loop.SavePicture(file);
-        }).Run(stage);
+        bool isWon = new FightWatch(player, options, Frames(loop)).Run(stage);
         if (options.Film is not null)
             ContactSheet.Join(options.Film, Path.Combine(options.Film, "all.png"));
         return isWon && Log.Errors.Count == 0 ? 0 : 1;
     }
+
+    int WatchBench(Player player, WindowLoop? loop, double seconds)
+    {
+        if (options.Film is not null)
+            Directory.CreateDirectory(options.Film);
+        new BenchWatch(player, options, Frames(loop)).Run(seconds);
+        if (options.Film is not null)
+            ContactSheet.Join(options.Film, Path.Combine(options.Film, "all.png"));
+        return Log.Errors.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>Draws a frame where it stands, into a file.</summary>
+    static Action<string>? Frames(WindowLoop? loop) => loop is null ? null : file =>
+    {
+        loop.Draw();
+        loop.SavePicture(file);
+    };
 
     static void Save(WindowLoop loop, string file)
     {

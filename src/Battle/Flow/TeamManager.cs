@@ -23,6 +23,8 @@ public class TeamController
     public CharacterObject? GetControllerCharacter() => null;
     public void AddManageCharacter(MemberType memberType, ObjectHandle handle) { }
     public bool IsTeamMember(ObjectHandle handle) => false;
+    public bool CanUseUsableTeamUnit(MemberType memberType) => false;
+    public bool ChangeUsableTeamUnit(MemberType memberType) => false;
     public int GetAliveTeamMemberNum(bool forceUpdate = false) => 0;
     public bool ChangeControllUnit(int slotIdx, bool forceChange) => false;
 }

@@ -106,7 +106,7 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
     void Check(string of, bool isTurn, MachineText machine)
     {
         bool isBullet = machine.Name.StartsWith("bullet_", StringComparison.Ordinal);
-        check.Run(machine, mustEnd: !isBullet);
+        check.Run(machine, isBullet ? null : $"no other set, no {nameof(DoRetireCharacter)}, no loop=\"yes\"");
         foreach (var action in machine.States.SelectMany(static state => state.Actions))
             foreach (var (member, value) in action.Values)
                 if (value is string { Length: > 0 } name && !Has(member.Mark.Names, name))

@@ -1,5 +1,6 @@
 using System.Reflection;
 using GwSystem.GwMotora;
+using Qov.AI;
 using Qov.Engine;
 
 namespace Qov.Content;
@@ -7,8 +8,9 @@ namespace Qov.Content;
 /// <summary>Looks in a state machine for what would stop a battle without a word.</summary>
 sealed class MachineCheck(Problems problems)
 {
-    /// <param name="mustEnd">Each entry has to come to an end; otherwise its states may simply last.</param>
-    public void Run(MachineText machine, bool mustEnd)
+    /// <param name="end">What each entry has to come to, for the message if it doesn't; null for machines that may simply last.</param>
+    /// <param name="heard">Events that the game sends to such machines.</param>
+    public void Run(MachineText machine, string? end, params string[] heard)
     {
         foreach (var state in machine.States)
             Check(machine, state);
@@ -19,18 +21,52 @@ sealed class MachineCheck(Problems problems)
         {
             var from = Reach(machine, entry);
             reached.UnionWith(from);
-            if (mustEnd && !from.Any(static state => state.Loops || state.Actions.Exists(Ends)))
-                problems.Add(entry.Place, "machine",
-                    $"from {entry.Name} the set {machine.Name} never ends: no other set, no {nameof(DoRetireCharacter)}, no loop=\"yes\" is reached");
+            if (end is not null && !from.Any(static state => state.Loops || state.Actions.Exists(Ends)))
+                problems.Add(entry.Place, "machine", $"from {entry.Name} {machine.Name} never ends: {end} is reached");
         }
         foreach (var state in machine.States)
             if (!reached.Contains(state) && !machine.States.Exists(other => Sent(other).Contains(state.Name)))
                 problems.Add(state.Place, "machine", $"nothing leads to the state {state.Name} of {machine.Name}");
+        CheckVariables(machine);
+        if (heard.Length > 0)
+            CheckHeard(machine, heard);
+    }
+
+    /// <summary>Whatever an event leads to has to be sent by somebody.</summary>
+    void CheckHeard(MachineText machine, string[] heard)
+    {
+        var sent = machine.States.SelectMany(Sent).Concat(heard).ToHashSet();
+        foreach (var state in machine.States)
+            foreach (var (happening, place) in state.On.Select(on => (on, state.Place)).Concat(state.Go.Select(static go => (go.Event, go.Place))))
+                if (!sent.Contains(happening))
+                    problems.Add(place, "machine", $"nothing sends \"{happening}\"{Problems.Suggest(happening, sent)}");
+    }
+
+    /// <summary>A variable that is read has to be set, and as the same kind of value.</summary>
+    void CheckVariables(MachineText machine)
+    {
+        var actions = machine.States.SelectMany(static state => state.Actions).ToList();
+        var set = actions.SelectMany(static action => action.Type.GetCustomAttributes<SetsAttribute>(true)).DistinctBy(static mark => mark.Name)
+            .ToDictionary(static mark => mark.Name, static mark => mark.Type);
+        var used = actions.SelectMany(static action => action.Values, static (action, value) => (action, member: value.Key, name: value.Value as string))
+            .Where(static use => use.name is ['$', _, ..] && use.member.Type.IsGenericType).ToList();
+        foreach (var (_, member, name) in used)
+            if (member.Mark.Sets)
+                set.TryAdd(name![1..], member.Type.GetGenericArguments()[0]);
+        foreach (var (action, member, name) in used)
+        {
+            var place = action.Source[member.Name]?.Place ?? action.Source.Place;
+            var type = member.Type.GetGenericArguments()[0];
+            if (!set.TryGetValue(name![1..], out var there))
+                problems.Add(place, "machine", $"nothing sets the variable {name}{Problems.Suggest(name[1..], set.Keys)}");
+            else if (there != type)
+                problems.Add(place, "machine", $"{name} is a {there.Name}, and {member.Name} wants a {type.Name}");
+        }
     }
 
     void Check(MachineText machine, StateText state)
     {
-        bool hasConditions = state.Actions.Exists(static action => action.Is(typeof(FsmEventFireAction)));
+        bool hasConditions = state.Actions.Exists(Lasts);
         if (state.Then is { } then && machine.State(then) is null)
             Unknown(then, state.Place);
         if (state.Then is not null && hasConditions)
@@ -70,6 +106,8 @@ sealed class MachineCheck(Problems problems)
             yield return state.Then;
         foreach (var action in state.Actions)
         {
+            foreach (string happening in action.Type.GetCustomAttribute<SendsAttribute>()?.Events ?? [])
+                yield return happening;
             foreach (var member in AuthoredClass.Of(action.Type).Members.Where(static member => member.Mark.Event))
                 if (action.ValueOf(member) is string happening)
                     yield return happening;
@@ -81,6 +119,10 @@ sealed class MachineCheck(Problems problems)
                     yield return GameConst.IsExtendSkillId(id) ? GameConst.GetExtendSkillEventName(id) : $"DoSkill{id:00}";
         }
     }
+
+    /// <summary>It waits for what it asks for, and is never finished.</summary>
+    static bool Lasts(ActionText action) =>
+        action.Is(typeof(FsmEventFireAction)) || action.Is(typeof(MindAction)) && Activator.CreateInstance(action.Type) is MindAction { Lasts: true };
 
     static bool Ends(ActionText action) => action.Type.GetCustomAttribute<EndsActionSetAttribute>(true) is not null;
 }

@@ -261,7 +261,9 @@ sealed class ContentSource
     {
         var book = new ActionBook(clips, known, problems);
         book.Read(Texts("actions"));
-        foreach (var (file, path, kind, bytes) in book.Assets())
+        var minds = new MindBook(known, problems);
+        minds.Read(Texts("ai"));
+        foreach (var (file, path, kind, bytes) in book.Assets().Concat(minds.Assets()))
             Add(file, path, kind, bytes);
     }
 

@@ -119,6 +119,23 @@ public sealed class RecordValue(AuthoredClass authored)
 {
     public AuthoredClass Class => authored;
     public Dictionary<AuthoredMember, object?> Values { get; } = [];
+
+    /// <summary>What an object holds, in the form in which it is written to a file.</summary>
+    public static RecordValue Of(IAuthored item)
+    {
+        var record = new RecordValue(AuthoredClass.Of(item.GetType()));
+        foreach (var member in record.Class.Members)
+            record.Values[member] = Written(member.ValueIn(item));
+        return record;
+    }
+
+    static object? Written(object? value) => value switch
+    {
+        null or bool or float or double or string => value,
+        IAuthored inner => Of(inner),
+        System.Collections.IEnumerable several => several.Cast<object?>().Select(Written).ToList(),
+        _ => Convert.ToInt64(value, System.Globalization.CultureInfo.InvariantCulture),
+    };
 }
 
 /// <summary>Whose text something is: the scene's own, or one instance of a template.</summary>

@@ -24,6 +24,9 @@ public sealed class AuthoredAttribute : Attribute
     /// <summary>For a machine's action: the event that it sends. The text says where it leads: <c>eventNameOK</c> has the twins <c>goOK</c> and <c>setOK</c>.</summary>
     public bool Event { get; set; }
 
+    /// <summary>For a machine's action: the variable that it fills.</summary>
+    public bool Sets { get; set; }
+
     /// <summary>The field names something that the content must have, such as a "clip".</summary>
     public string? Names { get; set; }
 }

@@ -42,6 +42,13 @@ public static class Space
         return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
+    /// <summary>On from one rotation to another, by so many degrees at most.</summary>
+    public static Quaternion Towards(Quaternion from, Quaternion to, float mostDegrees)
+    {
+        float degrees = 2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(from, to)), 0, 1)) / ToRadians;
+        return degrees <= mostDegrees ? to : Quaternion.Slerp(from, to, mostDegrees / degrees);
+    }
+
     /// <summary>The same rotation at unit length; a zero quaternion is no rotation.</summary>
     public static Quaternion Sound(Quaternion q)
     {

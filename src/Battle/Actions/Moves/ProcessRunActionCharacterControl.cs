@@ -31,16 +31,10 @@ public sealed partial class ProcessRunActionCharacterControl : GameAction
         var way = character.Forward;
         if (lastSwipeDir != default)
         {
-            character.Rotation = Towards(character.Rotation, Space.Look(lastSwipeDir), turnSpeed * Clock.Delta);
+            character.Rotation = Space.Towards(character.Rotation, Space.Look(lastSwipeDir), turnSpeed * Clock.Delta);
             if (Vector3.Dot(character.Forward, lastSwipeDir) < Aligned)
                 way = lastSwipeDir;
         }
         character.SetVelocity(way * Rush.Faster(character, moveSpeed, Rush.KindOf(character)));
-    }
-
-    static Quaternion Towards(Quaternion from, Quaternion to, float mostDegrees)
-    {
-        float degrees = 2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(from, to)), 0, 1)) * 180 / MathF.PI;
-        return degrees <= mostDegrees ? to : Quaternion.Slerp(from, to, mostDegrees / degrees);
     }
 }

@@ -91,7 +91,16 @@ public partial class CharacterObject
     public void ChangeActionSetDirect(HashString set, int entry, ActionSetPriority priority) =>
         ActionController?.ChangeActionSetDirect(set, entry, priority);
 
-    public bool IsRunningAI => false;
-    public void RunAI(bool run) { }
+    /// <summary>A mind of its own leads it.</summary>
+    public bool IsRunningAI => Mind is { IsValid: true };
+
+    public void RunAI(bool run)
+    {
+        if (run)
+            Mind?.Run();
+        else
+            Mind?.Stop();
+    }
+
     public void BackBattleTime(BattleBackToSaveTimeType type) { }
 }

@@ -45,6 +45,11 @@ public partial class CharacterObject : ModelObject
         Attribute |= entry.attribute;
         JoinSide(entry.side);
         status.SetStatueInfo(entry);
+        if (entry.aiId < 0 || Mind is null)
+            return;
+        Mind.Setup(entry.aiId);
+        if (IsCharacterSide(CharacterSide.Enemy) && !IsCharacterAttribute(CharacterAttribute.MapGimmick))
+            Mind.Run();
     }
 
     /// <summary>It is complete, and its neighbours can ask for everything.</summary>
@@ -75,6 +80,7 @@ public partial class CharacterObject : ModelObject
     public override BaseStatus? Status => status;
     public AffectStatus Affect => status.Affect;
     public GamePlayPad? Pad => field ??= Get<GamePlayPad>();
+    public AI.QovAIController? Mind => field ??= Get<AI.QovAIController>();
     public QovCharacterActionController? ActionController => field ??= Get<QovCharacterActionController>();
 
     /// <summary>A summon has none.</summary>

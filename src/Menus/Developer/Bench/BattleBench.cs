@@ -13,6 +13,15 @@ namespace Qov;
 /// <param name="Eye">Place, pitch and turn of the camera, such as "0 1.4 -7 2 0".</param>
 public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru", string? Moment = null, string? Eye = null)
 {
+    /// <summary>The statue that it fights, and how that one thinks.</summary>
+    public string Foe { get; init; } = "4010 guard";
+
+    public int FoeStatue => int.Parse(Foe.Split(' ')[0]);
+    public string FoeMind => Foe.Split(' ')[^1];
+
+    /// <summary>So long both fight by themselves.</summary>
+    public double? Seconds { get; init; }
+
     /// <summary>What the command line asked for.</summary>
     public static BattleBench Current { get; set; } = new();
 
@@ -21,7 +30,7 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
 
     static readonly string[] common =
         [InMemoryMasterDataAssetBundleName, CommonAnimationBundleLabel, TimelineFrameEventBundleLabel, CommonActionSetBundleLabel,
-        CommonActionSetForDTBattleBundleLabel, EffectResidentAssetBundleName];
+        CommonActionSetForDTBattleBundleLabel, AiPackAssetBundleName, EffectResidentAssetBundleName];
 
     /// <summary>Everything that fights on it, without a server: the archives are open.</summary>
     public static IEnumerator LoadCommon()

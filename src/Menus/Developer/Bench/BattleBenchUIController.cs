@@ -35,7 +35,8 @@ public partial class BattleBenchUIController : Component
     }
 
     /// <summary>A moment of "FIGHT" is one of a fight that nobody plays.</summary>
-    static bool FightsAlone => BattleBench.Current.Moment?.StartsWith("FIGHT", StringComparison.Ordinal) == true;
+    static bool FightsAlone => BattleBench.Current.Seconds is not null
+        || BattleBench.Current.Moment?.StartsWith("FIGHT", StringComparison.Ordinal) == true;
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
@@ -47,9 +48,10 @@ public partial class BattleBenchUIController : Component
         Scenes.LoadNow(bench.Map);
         yield return BattleBench.LoadCommon();
         yield return BattleBench.LoadStatue(bench.Statue);
+        yield return BattleBench.LoadStatue(bench.FoeStatue);
         BattleManager.Instance.ChangeMode(BattleManager.Mode.Battle);
         fighter = BattleBench.CreateFighter(bench.Statue, new Vector3(0, 0, -1.2f), 0, CharacterSide.Player);
-        other = BattleBench.CreateFighter(bench.Statue, new Vector3(0, 0, 0.9f), 180, CharacterSide.Enemy);
+        other = BattleBench.CreateFighter(bench.FoeStatue, new Vector3(0, 0, 0.9f), 180, CharacterSide.Enemy);
         fighter?.ForceChangeTargetObject(other);
         other?.ForceChangeTargetObject(fighter);
         if (fighter is null || other is null)

@@ -1,3 +1,0 @@
-namespace Qov.AI;
-
-public class AIDataManager : BaseSingleton<AIDataManager>;

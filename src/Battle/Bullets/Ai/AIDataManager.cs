@@ -1,0 +1,66 @@
+using GwSystem.GwIO;
+
+namespace Qov.AI;
+
+/// <summary>All that minds are made of, for the whole run: kinds, lotteries, behaviours.</summary>
+public class AIDataManager : BaseSingleton<AIDataManager>
+{
+    public const string SituationTemplate = "AITemplateSituation", TriggerPointTemplate = "AIBehaviourMoveTriggerPoint", TownTemplate = "AIClanHome";
+    public const string MachinesAsset = "AITemplates";
+
+    const string Folder = "Assets/Resources/Common/AI/";
+
+    readonly Dictionary<string, MachineTemplate> templateList = new(StringComparer.OrdinalIgnoreCase);
+    AIDataType? dataAIType;
+    AIDataLogic? dataAILogic;
+    AIDataBehaviour? dataAIBehaviour;
+
+    /// <summary>They are loaded.</summary>
+    public bool IsVaild { get; private set; }
+
+    public static void Register()
+    {
+        AuthoredFile.Register<AIDataType>();
+        AuthoredFile.Register<AIDataLogic>();
+        AuthoredFile.Register<AIDataBehaviour>();
+        MasterTables.Steps.Add(45, "minds", static () => Instance.Setup());
+    }
+
+    /// <summary>Takes them anew; characters that are there keep theirs.</summary>
+    public void Setup()
+    {
+        Remove();
+        Use(Load<AIDataType>("AIType"), Load<AIDataLogic>("AITopLogic"), Load<AIDataBehaviour>("AIBehaviourData"),
+            Load<ActionSetSet>(MachinesAsset)?.actionSetList ?? []);
+    }
+
+    public void Use(AIDataType? types, AIDataLogic? logics, AIDataBehaviour? behaviours, MachineTemplate[] machines)
+    {
+        (dataAIType, dataAILogic, dataAIBehaviour) = (types, logics, behaviours);
+        foreach (var machine in machines)
+            templateList[machine.Name] = machine;
+        IsVaild = true;
+    }
+
+    static T? Load<T>(string name) where T : class =>
+        ResourceManager.Instance.GetResources(ResourceConst.AiPackAssetBundleName, $"{Folder}{name}.asset") as T;
+
+    void Remove()
+    {
+        IsVaild = false;
+        (dataAIType, dataAILogic, dataAIBehaviour) = (null, null, null);
+        templateList.Clear();
+    }
+
+    /// <summary>The number of a kind whose name the content gives; -1 if there is none.</summary>
+    public int GetAiId(string name) => dataAIType?.param.Find(type => type.logicName == name)?.aiId ?? -1;
+
+    public AIDataType.Param? GetDataType(int aiid) => dataAIType?.param.Find(type => type.aiId == aiid);
+    public AIDataLogic.Param? GetDataLogic(string logicName) => dataAILogic?.param.Find(logic => logic.logicName == logicName);
+
+    public AIDataBehaviour.LogicData? GetDataBehaviour(int behaviour, int logic) =>
+        dataAIBehaviour?.Table.ElementAtOrDefault(behaviour)?.Logic.ElementAtOrDefault(logic);
+
+    /// <summary>Small and capital letters are the same.</summary>
+    public MachineTemplate? GetTemplate(string name) => templateList.GetValueOrDefault(name);
+}

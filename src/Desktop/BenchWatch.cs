@@ -1,0 +1,38 @@
+using GwSystem.GwObject;
+using Qov.AI;
+using Qov.Engine;
+
+namespace Qov.Desktop;
+
+/// <summary>Lets two minds fight on the bench, and tells what each does: for those who write them.</summary>
+/// <param name="save">Takes a picture; null for none.</param>
+sealed class BenchWatch(Player player, Options options, Action<string>? save)
+{
+    readonly Dictionary<ObjectHandle, string> last = [];
+    double start;
+
+    public void Run(double seconds)
+    {
+        GwSystem.GwUtil.Random.Shared.SetSeed(options.Seed);
+        var reel = new Reel(options, save);
+        start = Clock.Time;
+        for (; Clock.Time < start + seconds; player.Step())
+        {
+            reel.Turn(Clock.Time - start);
+            GameObjectManager.Instance.CheckAllObject(Look, GameObjectManager.ObjectType.Normal);
+        }
+    }
+
+    bool Look(ObjectHandle handle, QovObject item)
+    {
+        if (item is not CharacterObject { ActionController: { } controller, Mind: { } mind } fighter)
+            return true;
+        string now = $"{controller.machine.Template,-28} {mind.Behaviour}";
+        if (last.GetValueOrDefault(handle) == now)
+            return true;
+        last[handle] = now;
+        string distance = mind.Target is { } target ? $"{System.Numerics.Vector3.Distance(target.Position, fighter.Position):0.0} m" : "";
+        Console.WriteLine($"{Clock.Time - start,6:0.00}  {(fighter.Side == CharacterSide.Player ? "own  " : "enemy")} {fighter.Status?.GetHp(),5} HP {distance,6}  {now}");
+        return true;
+    }
+}

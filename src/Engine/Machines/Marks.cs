@@ -1,0 +1,16 @@
+namespace Qov.Engine;
+
+/// <summary>Events that an action sends by names of their own. The text says where they lead: <c>&lt;Go on="FOUND" to="Run"/></c>.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class SendsAttribute(params string[] events) : Attribute
+{
+    public string[] Events { get; } = events;
+}
+
+/// <summary>A variable of its machine that an action sets, whatever the text says.</summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class SetsAttribute(string name, Type type) : Attribute
+{
+    public string Name { get; } = name;
+    public Type Type { get; } = type;
+}
