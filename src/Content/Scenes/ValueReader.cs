@@ -53,7 +53,7 @@ static class ValueReader
         if (type == typeof(float) || type == typeof(double))
         {
             if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number))
-                return type == typeof(float) ? (float)number : number;
+                return type == typeof(float) ? (object)(float)number : number;
         }
         else if (type.IsPrimitive)
         {
