@@ -1,3 +1,4 @@
+using System.Numerics;
 using GwSystem.GwObject;
 using Qov.AI;
 using Qov.Engine;
@@ -31,8 +32,9 @@ sealed class BenchWatch(Player player, Options options, Action<string>? save)
         if (last.GetValueOrDefault(handle) == now)
             return true;
         last[handle] = now;
-        string distance = mind.Target is { } target ? $"{System.Numerics.Vector3.Distance(target.Position, fighter.Position):0.0} m" : "";
-        Console.WriteLine($"{Clock.Time - start,6:0.00}  {(fighter.Side == CharacterSide.Player ? "own  " : "enemy")} {fighter.Status?.GetHp(),5} HP {distance,6}  {now}");
+        string distance = mind.Target is { } target ? $"{Vector3.Distance(target.Position, fighter.Position):0.0} m" : "";
+        string who = fighter.Side == CharacterSide.Player ? "own" : "enemy";
+        Console.WriteLine($"{Clock.Time - start,6:0.00}  {who,-5} {fighter.Status?.GetHp(),5} HP {distance,6}  {now}");
         return true;
     }
 }

@@ -26,6 +26,32 @@ public class ActionTests : EngineTest
     [InlineData("<Clip name='A' time='1'>\n<Hit at='0.2' stages='12'/></Clip>", "'12' is no stage")]
     public void SlipsInKeysAreTold(string clip, string problem) => CheckTold(clip, problem, line: 4);
 
+    /// <summary>A mind that thinks no more stands there for ever.</summary>
+    [Theory]
+    [InlineData("<ShortRange Rest='90'/><LongRange Rest='100'/>", "", "the shares of ShortRange are 90 percent, not 100", 1)]
+    [InlineData("<ShortRange Rast='100'/><LongRange Rest='100'/>", "", "there is no behaviour Rast; did you mean 'Rest'?", 1)]
+    [InlineData("<ShortRange Rest='100'/>", "", "doesn't know what to do in LongRange", 1)]
+    [InlineData(Always, $"<Type name='b' id='10' distance='5' activeTime='3'>{Always}</Type>", "forgets", 2)]
+    [InlineData(Always, $"<Type name='a' id='11'>{Always}</Type>", "name or id is taken", 2)]
+    [InlineData(Always, "<Machine name='Idle' kind='Move'><State name='A'><PMWaitTime go='End'/></State></Machine>", "no type uses", 2)]
+    [InlineData(Always, $"{Behaviour}<PMWaitTime go='B'/></State> <State name='B'><PMWaitTime go='A'/></State></Machine>", "never ends", 2)]
+    [InlineData(Always, $"{Behaviour}<PMCheckTargetDistance Distance='$far' goArrival='End'/></State></Machine>", "nothing sets", 2)]
+    [InlineData(Always, $"{Behaviour}<PMGetTarget/> <Go on='AI/FOND' to='End'/></State></Machine>", "did you mean 'AI/FOUND'?", 2)]
+    public void SlipsInMindsAreTold(string situations, string more, string problem, int line)
+    {
+        const string Rest = "<Machine name='Rest' kind='Guard'><State name='A'><PMWaitTime go='End'/></State></Machine>";
+        const string Asked = "<Machine name='AITemplateSituation'><State name='A' on='AI/RESTART' loop='yes'/></Machine>"
+            + "<Machine name='AIBehaviourMoveTriggerPoint'><State name='A'><PMWaitTime go='End'/></State></Machine>";
+        string text = $"<Ai><Type name='a' id='10'>{situations}</Type>\n{more}\n{(more.Contains("name='Rest'") ? "" : Rest)}{Asked}</Ai>";
+        var problems = new Problems();
+        new MindBook(new Known(), problems).Read([("test.xml", text.Replace('\'', '"'))]);
+        var told = Assert.Single(problems.All, told => told.Text.Contains(problem));
+        Assert.Equal(line, told.Place.Line);
+    }
+
+    const string Always = "<ShortRange Rest='100'/><LongRange Rest='100'/>";
+    const string Behaviour = "<Machine name='Rest' kind='Move'><State name='A'>";
+
     /// <summary>A battle on this map would have no place.</summary>
     [Theory]
     [InlineData("0 0 30", "", "there is no floor under 0 0 30")]

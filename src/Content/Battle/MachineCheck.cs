@@ -37,7 +37,8 @@ sealed class MachineCheck(Problems problems)
     {
         var sent = machine.States.SelectMany(Sent).Concat(heard).ToHashSet();
         foreach (var state in machine.States)
-            foreach (var (happening, place) in state.On.Select(on => (on, state.Place)).Concat(state.Go.Select(static go => (go.Event, go.Place))))
+            foreach (var (happening, place) in
+                state.On.Select(on => (on, state.Place)).Concat(state.Go.Select(static go => (go.Event, go.Place))))
                 if (!sent.Contains(happening))
                     problems.Add(place, "machine", $"nothing sends \"{happening}\"{Problems.Suggest(happening, sent)}");
     }
@@ -46,9 +47,10 @@ sealed class MachineCheck(Problems problems)
     void CheckVariables(MachineText machine)
     {
         var actions = machine.States.SelectMany(static state => state.Actions).ToList();
-        var set = actions.SelectMany(static action => action.Type.GetCustomAttributes<SetsAttribute>(true)).DistinctBy(static mark => mark.Name)
-            .ToDictionary(static mark => mark.Name, static mark => mark.Type);
-        var used = actions.SelectMany(static action => action.Values, static (action, value) => (action, member: value.Key, name: value.Value as string))
+        var set = actions.SelectMany(static action => action.Type.GetCustomAttributes<SetsAttribute>(true))
+            .DistinctBy(static mark => mark.Name).ToDictionary(static mark => mark.Name, static mark => mark.Type);
+        var used = actions
+            .SelectMany(static action => action.Values, static (action, value) => (action, member: value.Key, name: value.Value as string))
             .Where(static use => use.name is ['$', _, ..] && use.member.Type.IsGenericType).ToList();
         foreach (var (_, member, name) in used)
             if (member.Mark.Sets)
@@ -121,8 +123,8 @@ sealed class MachineCheck(Problems problems)
     }
 
     /// <summary>It waits for what it asks for, and is never finished.</summary>
-    static bool Lasts(ActionText action) =>
-        action.Is(typeof(FsmEventFireAction)) || action.Is(typeof(MindAction)) && Activator.CreateInstance(action.Type) is MindAction { Lasts: true };
+    static bool Lasts(ActionText action) => action.Is(typeof(FsmEventFireAction))
+        || action.Is(typeof(MindAction)) && Activator.CreateInstance(action.Type) is MindAction { Lasts: true };
 
     static bool Ends(ActionText action) => action.Type.GetCustomAttribute<EndsActionSetAttribute>(true) is not null;
 }

@@ -22,7 +22,10 @@ sealed class MindBook(Known known, Problems problems)
     readonly Dictionary<string, (MachineText Machine, TemplateType? Kind)> machines = new(StringComparer.OrdinalIgnoreCase);
     readonly List<(Markup Source, AIDataType.Param Type)> types = [];
     readonly AIDataLogic logics = new();
-    readonly AIDataBehaviour behaviours = new() { Table = [.. Enumerable.Range(0, (int)TemplateType.Max).Select(static _ => new AIDataBehaviour.Param())] };
+    readonly AIDataBehaviour behaviours = new()
+    {
+        Table = [.. Enumerable.Range(0, (int)TemplateType.Max).Select(static _ => new AIDataBehaviour.Param())],
+    };
 
     public void Read(IEnumerable<(string file, string text)> files)
     {
@@ -63,7 +66,8 @@ sealed class MindBook(Known known, Problems problems)
         if (types.Find(other => other.Type.aiId == type.aiId || other.Type.logicName == type.logicName) is { Source: { } twin })
             problems.Add(source.Place, "ai", $"this name or id is taken: {twin.Place}");
         if (type.distance > 0 && type.activeTime < LeastActiveTime)
-            problems.Add(source["activeTime"]?.Place ?? source.Place, "ai", $"{type.logicName} forgets whom it has noticed: activeTime is at least {LeastActiveTime}");
+            problems.Add(source["activeTime"]?.Place ?? source.Place, "ai",
+                $"{type.logicName} forgets whom it has noticed: activeTime is at least {LeastActiveTime}");
         type.behaviourTemplate = [.. Enumerable.Repeat(types.Count, (int)TemplateType.Max)];
         types.Add((source, type));
         known.Add("mind", type.logicName);
@@ -86,7 +90,8 @@ sealed class MindBook(Known known, Problems problems)
         if (isBehaviour)
             check.Run(machine, $"no {End}", QovAIController.KickEvent);
         else
-            check.Run(machine, null, QovAIController.RestartEvent, QovAIController.ThinkAgainEvent, QovAIController.DamageEvent, QovAIController.InvalidTimeEvent);
+            check.Run(machine, null, QovAIController.RestartEvent, QovAIController.ThinkAgainEvent, QovAIController.DamageEvent,
+                QovAIController.InvalidTimeEvent);
     }
 
     /// <summary>A behaviour begins in its first state, and ends in one that stands in no text: there it thinks again.</summary>
@@ -108,16 +113,21 @@ sealed class MindBook(Known known, Problems problems)
         {
             var written = source.Children.Find(child => child.Tag == situation.ToString());
             var shares = written is null ? [] : SharesOf(written, used);
-            int[] kinds = [.. Enumerable.Range(0, sets.Count).Select(kind => shares.Where(share => (int)share.Kind == kind).Sum(static share => share.Percent))];
-            logic.probability.Add(new() { value = kinds });
+            var kinds = new int[sets.Count];
             for (int kind = 0; kind < sets.Count; kind++)
-                sets[kind].Situation.Add(new() { Item = ItemsOf([.. shares.Where(share => (int)share.Kind == kind)], kinds[kind]) });
+            {
+                var own = shares.FindAll(share => (int)share.Kind == kind);
+                kinds[kind] = own.Sum(static share => share.Percent);
+                sets[kind].Situation.Add(new() { Item = ItemsOf(own, kinds[kind]) });
+            }
+            logic.probability.Add(new() { value = kinds });
             if (written is null && situation is LogicType.ShortRange or LogicType.LongRange)
                 problems.Add(source.Place, "ai", $"{type.logicName} doesn't know what to do in {situation}");
         }
         foreach (var child in source.Children)
             if (!Enum.TryParse<LogicType>(child.Tag, out var known) || known >= LogicType.TrrigerPoint)
-                problems.Add(child.Place, "ai", $"there is no situation {child.Tag}{Problems.Suggest(child.Tag, Enum.GetNames<LogicType>())}");
+                problems.Add(child.Place, "ai",
+                    $"there is no situation {child.Tag}{Problems.Suggest(child.Tag, Enum.GetNames<LogicType>())}");
         logics.param.Add(logic);
         for (int kind = 0; kind < sets.Count; kind++)
             behaviours.Table[kind].Logic.Add(sets[kind]);

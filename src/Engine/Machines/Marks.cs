@@ -1,6 +1,6 @@
 namespace Qov.Engine;
 
-/// <summary>Events that an action sends by names of their own. The text says where they lead: <c>&lt;Go on="FOUND" to="Run"/></c>.</summary>
+/// <summary>Events that an action sends by names of their own. The text says where they lead: <c>&lt;Go on="FOUND" to="A"/></c>.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class SendsAttribute(params string[] events) : Attribute
 {

@@ -5,7 +5,8 @@ namespace Qov.AI;
 /// <summary>All that minds are made of, for the whole run: kinds, lotteries, behaviours.</summary>
 public class AIDataManager : BaseSingleton<AIDataManager>
 {
-    public const string SituationTemplate = "AITemplateSituation", TriggerPointTemplate = "AIBehaviourMoveTriggerPoint", TownTemplate = "AIClanHome";
+    public const string SituationTemplate = "AITemplateSituation", TriggerPointTemplate = "AIBehaviourMoveTriggerPoint";
+    public const string TownTemplate = "AIClanHome";
     public const string MachinesAsset = "AITemplates";
 
     const string Folder = "Assets/Resources/Common/AI/";

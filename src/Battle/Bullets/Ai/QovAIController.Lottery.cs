@@ -30,7 +30,7 @@ public partial class QovAIController
         string name = situation == LogicType.TrrigerPoint ? TriggerPoint : Draw((int)situation);
         BehaviourFSM.Runs = false;
         BehaviourFSM.Label = name;
-        BehaviourFSM.Install(AIDataManager.Instance.GetTemplate(situation == LogicType.TrrigerPoint ? AIDataManager.TriggerPointTemplate : name));
+        BehaviourFSM.Install(AIDataManager.Instance.GetTemplate(name == TriggerPoint ? AIDataManager.TriggerPointTemplate : name));
         BehaviourFSM.Runs = true;
         BehaviourFSM.SendEvent(KickEvent);
     }

@@ -24,7 +24,8 @@ public partial class QovAIController : Component, ObjectMessageReceiver
     public ObjectHandle ChaseTargetHandle { get; set; }
 
     public ObjectHandle TargetHandle { get; set; }
-    public CharacterObject? Target => GameObjectManager.Instance.GetObject(TargetHandle, GameObjectManager.ObjectType.Normal) as CharacterObject;
+    public CharacterObject? Target =>
+        GameObjectManager.Instance.GetObject(TargetHandle, GameObjectManager.ObjectType.Normal) as CharacterObject;
 
     /// <summary>The zone that it heads for when no enemy is left.</summary>
     public SceneObject? TargetSpawn { get; set; }

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Qov.AI;
 
 /// <summary>How it is with itself.</summary>
-[Sets("IN_IsEnemy", typeof(bool)), Sets("IN_Helth", typeof(float)), Sets("IN_MyPos", typeof(Vector3)), Sets("IN_MyWaistPos", typeof(Vector3))]
+[Sets("IN_IsEnemy", typeof(bool)), Sets("IN_Helth", typeof(float))]
+[Sets("IN_MyPos", typeof(Vector3)), Sets("IN_MyWaistPos", typeof(Vector3))]
 public sealed partial class PMGetSituationParam() : MindAction(Work.Once)
 {
     static readonly Vector3 waistOffset = new(0, 0.3f, 0);

@@ -37,8 +37,8 @@ public sealed partial class JudgeSituation : MindAction
 
     bool Count(ObjectHandle handle, QovObject item)
     {
-        if (item is CharacterObject other && other != Character && other.Side == Character.Side && other.Get<QovAIController>() is { IsValid: true } mind
-            && mind.TargetHandle == Mind.TargetHandle && DistanceBetween(other, mind.Target!) < DistanceBetween(Character, mind.Target!))
+        if (item is CharacterObject { Mind: { IsValid: true, Target: { } target } } other && other != Character && target == Mind.Target
+            && other.Side == Character.Side && DistanceBetween(other, target) < DistanceBetween(Character, target))
             comrades++;
         return true;
     }

@@ -23,7 +23,8 @@ public abstract partial class TargetAction : MindAction
 
     bool Compare(ObjectHandle handle, QovObject item)
     {
-        if (item is CharacterObject other && IsPossible(other) && DistanceBetween(Character, other) is var distance && distance < nearest.distance)
+        if (item is CharacterObject other && IsPossible(other)
+            && DistanceBetween(Character, other) is var distance && distance < nearest.distance)
             nearest = (other, distance);
         return true;
     }
@@ -48,7 +49,7 @@ public sealed partial class PMGetTarget() : TargetAction(Work.Once)
         var target = GameObjectManager.Instance.GetObject<CharacterObject>(Mind.ChaseTargetHandle)?.TargetObject ?? Nearest();
         Mind.TargetHandle = target?.Handle ?? default;
         if (target is null)
-            Mind.TargetSpawn = GameObjectSpawnManager.Instance?.GetNearestTriggerSpawnObj(Character.Position, checkNotTriggered: true);
+            Mind.TargetSpawn = GameObjectSpawnManager.Instance.GetNearestTriggerSpawnObj(Character.Position, checkNotTriggered: true);
         if ((target?.Position ?? Mind.TargetSpawn?.Position) is { } place)
         {
             TellOf(place);
@@ -89,7 +90,8 @@ public sealed partial class KeepTarget() : TargetAction(Work.Once)
 {
     protected override void Do()
     {
-        if (Mind.ActiveCount > 0 && (Mind.Target ?? Character.TargetObject) is CharacterObject { Status: { } status } target && !status.IsDead())
+        if (Mind.ActiveCount > 0 && (Mind.Target ?? Character.TargetObject) is CharacterObject { Status: { } status } target
+            && !status.IsDead())
         {
             TellOf(target.Position);
             Mind.TargetHandle = target.Handle;
