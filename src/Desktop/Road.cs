@@ -35,6 +35,8 @@ sealed class Road(Player player)
         ["VorlanSupportSelectUI"] = "VorlanStageSelectInformationUI startVorlanButton",
         ["DTBattle"] = "VorlanSupportSelectUI vorlanStartButton skipButton buttonWaitTouchArea skillButtonControllerList/button[0]",
         ["BattlePauseUI"] = "DTBattle pauseButton",
+        ["Rivals"] = "PvpHome sortieButton",
+        ["DTVSBattle"] = "Rivals rival[0] multiWindow/yesButton skillButtonControllerList/button[0]",
         ["BattleResultUI"] = "BattlePauseUI resumeButton speedButton autoButton closeButton",
         ["UnitInfoUI"] = "StatueDictionary UnitThumb[5]",
         ["StatueBuildHome"] = "StatueBuildSelect UnitThumb[0] decideButton",
@@ -50,7 +52,6 @@ sealed class Road(Player player)
     static readonly ScneType[] passed =
     [
         ScneType.Logo, ScneType.InitialLoad, ScneType.TitleMovie, ScneType.TitleLoad, ScneType.Download, ScneType.Script, ScneType.ErrorScene,
-        ScneType.DTVSBattle, // black without an opponent, and the next battle then finds no ground
     ];
 
     /// <summary>Play by themselves and are never at rest.</summary>
@@ -62,10 +63,11 @@ sealed class Road(Player player)
         "Manager", "ResidentUI", "LoadUI", "LoadResidentUI", "TouchEffectUI", "transitionUI", "TutorialUI", "MultiWindowUI", "WebViewUI",
         "CheckVersionUI", "Gallery", "EffectGallery", "BattleBenchUI", "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
         "BattleStartCutUI", "BattleBossCutUI", "BattleFinishCutUI", "BattleFailedCutUI", "BattleResultCutUI", "BattleContinueUI", "DTSpecialSkill",
+        "VSBattleVSCutUI", "VSBattleStartCutUI", "VSBattleResultCutUI",
     ];
 
     /// <summary>One battle brings them all, when everything else has been seen.</summary>
-    static readonly string[] battles = ["DTBattle", "BattlePauseUI", "BattleResultUI"];
+    static readonly string[] battles = ["DTBattle", "BattlePauseUI", "BattleResultUI", "DTVSBattle"];
 
     static string SceneFolder => Path.Combine(new ContentOptions().Source, "scenes");
 

@@ -21,7 +21,7 @@ public class WorldTests
             "goodsName", "goodsDetail", "detail", "infoText", "summary", "text", "gashaName", "achievementTitle", "achievementText",
             "function_Text", "clanObjectTitle", "clanObjectText",
         ];
-        string[] spoken = [nameof(World.Others), nameof(World.Gifts), nameof(World.Clans), nameof(World.TownTalks)];
+        string[] spoken = [nameof(World.Others), nameof(World.Rivals), nameof(World.Gifts), nameof(World.Clans), nameof(World.TownTalks)];
         var world = new World(new ServerOptions { DataFolder = "" });
         var missing = typeof(World).GetProperties()
             .Where(table => !spoken.Contains(table.Name))

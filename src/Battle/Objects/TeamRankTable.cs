@@ -11,6 +11,11 @@ public sealed partial class TeamRankTable : Record
         public int passingScore;
     }
 
+    static readonly string[] names = ["E", "D", "C", "B", "A", "S", "S+", "SS", "SS+", "SSS", "SSS+"];
+
+    /// <summary>As players read it.</summary>
+    public static string NameOf(FormationTeamRank rank) => names[(int)rank];
+
     public List<Param> paramList = [];
 
     /// <summary>None while the asset is missing.</summary>

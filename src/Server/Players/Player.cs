@@ -53,6 +53,9 @@ public partial class Player : Record
     public List<Counter> today = [], thisMonth = [];
 
     public Transfer? transfer;
+
+    /// <summary>None until he has been to the arena.</summary>
+    public ArenaRecord? arena;
 }
 
 public partial class OwnedStatue : Record

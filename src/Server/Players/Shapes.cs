@@ -105,7 +105,18 @@ public static class Shapes
         }
 
         public TeamInfo Team(Team team) => Fill(new TeamInfo(), team, call);
-        public PvpTeamInfo PvpTeam(Team team) => Fill(new PvpTeamInfo { hp = 100 }, team, call);
+
+        public PvpTeamInfo PvpTeam(Team team)
+        {
+            var (arena, info) = (call.Arena(), new PvpTeamInfo());
+            var state = arena.TeamOf(team.teamNum);
+            info.hp = state.hp;
+            info.recoveryTime = state.hp == 0 ? ServerDate.Text(state.restsUntil) : "";
+            info.fatiguCount = state.fatigue;
+            Fill(info, team, call);
+            info.useFlg = arena.outTeam == team.teamNum ? 1 : 0;
+            return info;
+        }
 
         public List<StatueInfo> Statues() => call.Player.statues.ConvertAll(owned =>
         {

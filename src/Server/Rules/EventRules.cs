@@ -1,17 +1,74 @@
 namespace Qov.Server;
 
-/// <summary>Rankings and points of events: empty while none runs.</summary>
+/// <summary>Points and rankings of events.</summary>
 public static class EventRules
 {
-    public static EventPointListResponse point_reward_list(EventPointListRequest request, Call call) => new();
+    const string rankingKey = "arena";
+
+    public static EventPointListResponse point_reward_list(EventPointListRequest request, Call call)
+    {
+        var arena = call.Arena();
+        if (request.eventCampaignId != arena.season)
+            return new();
+        return new()
+        {
+            userEventPoint = arena.points,
+            userPointRewardList = [.. call.World.ArenaPoints.Select(step => new EventPointInfo
+            {
+                necessaryEventPoint = step.points,
+                itemSetInfo = call.ItemSet(step.gives),
+                getFlg = step.points <= arena.points ? 1 : 0,
+            })],
+        };
+    }
 
     public static EventClanMemberPointListResponse clan_member_event_point_list(EventClanMemberPointListRequest request, Call call) =>
         new();
 
-    public static RankingListResponse get_event_ranking_list(RankingListRequest request, Call call) => new();
+    public static RankingListResponse get_event_ranking_list(RankingListRequest request, Call call) => new()
+    {
+        eventList =
+        [
+            new()
+            {
+                eventCampaignId = Season.At(call.Now).Id,
+                order = 1,
+                rankingList = [new() { type = RankingType.Personal, eventType = RankingEventType.Pvp, rankingKey = rankingKey, rankingName = "Arena_Ranking", order = 1 }],
+            },
+        ],
+    };
 
-    public static RankingDetailResponse get_event_ranking_detail(RankingDetailRequest request, Call call) =>
-        new() { endDate = ServerDate.Text(call.Now.Date), rankingKey = request.rankingKey };
+    /// <summary>The best hundred, or those around the player.</summary>
+    public static RankingDetailResponse get_event_ranking_detail(RankingDetailRequest request, Call call)
+    {
+        const int page = 100, around = 10;
+        var (arena, season) = (call.Arena(), Season.At(call.Now));
+        if (request.eventCampaignId != season.Id)
+            return new() { status = ResponseParameterCode.Status.E_EVENT_NOT_OPEN };
+        var rows = call.Places();
+        int own = rows.FindIndex(row => row.userId == call.Player.id);
+        bool isAround = request.rankingRange == 0 && own >= 0;
+        return new()
+        {
+            eventCampaignName = "Home_Pvp",
+            endDate = ServerDate.Text(season.Ends),
+            personalRank = own < 0 ? 0 : rows[own].rank,
+            userEventPoint = arena.points,
+            type = RankingType.Personal,
+            eventType = RankingEventType.Pvp,
+            rankingKey = request.rankingKey,
+            rankingName = "Arena_Ranking",
+            personalRankList = isAround ? [.. rows.Skip(own - around).Take(2 * around + 1)] : [.. rows.Take(page)],
+        };
+    }
 
-    public static RankingRewardResponse get_event_ranking_reward(RankingRewardRequest request, Call call) => new();
+    public static RankingRewardResponse get_event_ranking_reward(RankingRewardRequest request, Call call) => new()
+    {
+        rankingRewardList = [.. call.World.ArenaPlaces.Select(band => new RankingRewardInfo
+        {
+            rankMin = band.rankMin,
+            rankMax = band.rankMax,
+            rewardItemSet = call.ItemSet(band.gives),
+        })],
+    };
 }

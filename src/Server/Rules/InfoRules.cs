@@ -3,7 +3,25 @@ namespace Qov.Server;
 /// <summary>Notices, banners and marks on the home screen.</summary>
 public static class InfoRules
 {
-    public static EventListResponse event_list(EventListRequest request, Call call) => new() { userBattleInfo = new(), raidInfo = new() };
+    public static EventListResponse event_list(EventListRequest request, Call call)
+    {
+        var season = Season.At(call.Now);
+        return new()
+        {
+            eventList =
+            [
+                new()
+                {
+                    eventCampaignId = season.Id,
+                    eventType = EventCampaignType.Pvp,
+                    eventEndDate = ServerDate.Text(season.Ends),
+                    eventFinishedDate = ServerDate.Text(season.Closes),
+                },
+            ],
+            userBattleInfo = new() { fieverEndTime = ServerDate.Text(call.Player.arena?.feverEnd ?? default) },
+            raidInfo = new(),
+        };
+    }
 
     public static NotifyListResponse notify_list(NotifyListRequest request, Call call) =>
         new() { updateUrl = "/information/update.html", failureUrl = "/information/failure.html", otherUrl = "/information/other.html" };

@@ -16,6 +16,8 @@ public static partial class PvpRules
         {
             if (desk.Find(wish.teamNum) is not { } team)
                 return new() { status = Status.E_TEAM_NOT_EXIST };
+            if (Held(team.teamNum, call) is var held and not Status.E_OK)
+                return new() { status = held };
             TeamDesk.Set(team, wish.leaderStatueInfo, wish.memberLeftStatueInfo, wish.memberRightStatueInfo);
         }
         var no = call.Player.pvpTeams.Select(desk.Check).FirstOrDefault(static status => status != Status.E_OK, Status.E_OK);
@@ -56,7 +58,23 @@ public static partial class PvpRules
     static T Change<T>(Call call, int teamNum, Action<TeamDesk, Team> change, Action<T, PvpTeamInfo> show)
         where T : ResponseParamBase, new()
     {
+        if (Held(teamNum, call) is var held and not Status.E_OK)
+            return new() { status = held };
         var desk = new TeamDesk(call, isPvp: true);
         return desk.Change<T>(teamNum, team => change(desk, team), (reply, team) => show(reply, call.PvpTeam(team)));
+    }
+
+    /// <summary>Why a team can't be changed now: it is out, out of breath, or tired.</summary>
+    static Status Held(int teamNum, Call call)
+    {
+        var arena = call.Arena();
+        if (arena.outTeam == teamNum)
+            return Status.E_PVP_TEAM_CANT_CHANGE_BY_USING;
+        return arena.TeamOf(teamNum) switch
+        {
+            { hp: 0 } => Status.E_PVP_TEAM_CANT_CHANGE_BY_INTERVAL,
+            { fatigue: > 0 } => Status.E_PVP_TEAM_FATIGU_NOT_EMPTY,
+            _ => Status.E_OK,
+        };
     }
 }

@@ -1,72 +1,92 @@
-using System.Globalization;
 using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
 
-/// <summary>Battles against players. No event runs, so the homes show their closed state.</summary>
+/// <summary>The arena: battles against other players' teams.</summary>
 public static partial class PvpRules
 {
-    static PvpUserInfo Record(Call call) => new()
-    {
-        rankingPoint = -1,
-        rank = -1,
-        feverEndDate = ServerDate.Text(call.Now),
-        nextEventPoint = -1,
-        nextEventItem = new(),
-    };
+    /// <summary>Seconds between two questions whether there is news.</summary>
+    const int pollingTimes = 30;
 
-    public static PvpHomeInfoResponse home(PvpHomeInfoRequest request, Call call) => new()
-    {
-        endDate = ServerDate.Text(call.Now.Date),
-        finishDate = ServerDate.Text(call.Now.Date),
-        pvpTeamList = call.PvpTeams(),
-        pvpUserInfo = Record(call),
-        pollingTimes = 60,
-        battleType = PvpBattleType.PvpAuto,
-    };
+    /// <summary>A team's recovery by a stone, and that of all teams at once.</summary>
+    const int byStone = 1, byRally = 0;
 
-    public static PvpHomeAcqusitionCheckResponse home_acqusition_check(PvpHomeAcqusitionCheckRequest request, Call call) => new();
-
-    public static Pvp2GetConfigResponse get_pvp_config(Pvp2GetConfigRequest request, Call call) => new()
+    public static PvpHomeInfoResponse home(PvpHomeInfoRequest request, Call call)
     {
-        teamPowerBasePointList =
-        [
-            new() { Rank = "C", addPoint = 100 }, new() { Rank = "B", addPoint = 200 },
-            new() { Rank = "A", addPoint = 300 }, new() { Rank = "S", addPoint = 400 },
-        ],
-        winningStreakPointRateList = [new() { winningStreakNum = 1, pointRate = 10000 }, new() { winningStreakNum = 5, pointRate = 12000 }],
-    };
-
-    public static PvpOpponentInfoResponse enemy_player_list(PvpOpponentInfoRequest request, Call call) => new()
-    {
-        pvpTeamList = [.. call.World.Others.Take(3).Select(other => new PvpOpponentTeamInfo
+        var (arena, season) = (call.Arena(), Season.At(call.Now));
+        bool isBrokenOff = call.BreakOff(arena);
+        bool isNews = arena.rallyGauge == ArenaLife.GaugeFull && !arena.isRallyTold;
+        arena.isRallyTold |= isNews;
+        int round = arena.round;
+        arena.round %= ArenaLife.RoundBattles; // a full round is told once
+        return new()
         {
-            pvpTeamInfo = TeamOf(other, call),
-            enemyName = other.username,
-            enemyRank = other.userRank,
-            winPoints = 100,
-            enemyuId = int.Parse(other.id, CultureInfo.InvariantCulture),
-        })],
-        userInfo = call.UserInfo(),
-    };
+            endDate = ServerDate.Text(season.Ends),
+            finishDate = ServerDate.Text(season.Closes),
+            damageInfo = arena.TellAttacks(),
+            pvpTeamList = call.PvpTeams(),
+            pvpUserInfo = Standing(arena, call, isNews),
+            todaysPoint = (uint)arena.todaysPoints,
+            recoveryTimes = round,
+            pollingTimes = pollingTimes,
+            forceDefeatFlg = isBrokenOff,
+            battleType = PvpBattleType.Pvp,
+        };
+    }
 
-    static PvpTeamInfo TeamOf(OtherPlayer other, Call call) => new()
+    static PvpUserInfo Standing(ArenaRecord arena, Call call, bool isRallyNew)
     {
-        teamNum = 1,
-        stageType = BattleType.DTBattle,
-        hp = 100,
-        teamOrder = new()
+        var next = call.NextStep(arena.points);
+        return new()
         {
-            leaderStatue = new() { statueuId = 1, statueInfo = call.Statue(new OwnedStatue { uid = 1, statueId = other.statueId, level = other.level }) },
-        },
-    };
+            rankingPoint = arena.points,
+            rank = call.PlaceOf(arena.points),
+            feverEndDate = ServerDate.Text(arena.feverEnd),
+            feverGauge = arena.feverGauge,
+            feverAddFlag = arena.isFeverExtended && arena.feverEnd > call.Now ? 1 : 0,
+            winningStreak = arena.streak,
+            nextEventPoint = next?.points ?? -1,
+            nextEventItem = call.ItemSet(next?.gives ?? []),
+            tormalidPoint = arena.rallyGauge,
+            tormalidNotifyFlg = isRallyNew,
+        };
+    }
 
-    public static PvpBattleStartResponse pvp_start(PvpBattleStartRequest request, Call call) => new() { status = Status.E_EVENT_NOT_OPEN };
-    public static PvpBattleEndResponse pvp_end(PvpBattleEndRequest request, Call call) => new() { status = Status.E_EVENT_NOT_OPEN };
+    public static PvpHomeAcqusitionCheckResponse home_acqusition_check(PvpHomeAcqusitionCheckRequest request, Call call) =>
+        new() { result = call.Arena().attacks.Count };
 
-    public static PvpFeverModeStartResponse fever_mode(PvpFeverModeStartRequest request, Call call) =>
-        new() { status = Status.E_PVP_FEVER_GAUGE_LACK };
+    public static Pvp2GetConfigResponse get_pvp_config(Pvp2GetConfigRequest request, Call call) =>
+        new() { teamPowerBasePointList = Matches.Grades, winningStreakPointRateList = Matches.Streaks };
 
-    public static Pvp2RecoveryHpResponse recover_hp_pvp(Pvp2RecoveryHpRequest request, Call call) =>
-        new() { userInfo = call.UserInfo(), itemList = call.Items() };
+    public static PvpOpponentInfoResponse enemy_player_list(PvpOpponentInfoRequest request, Call call) => call.SendOut(request) is var no and not Status.E_OK
+        ? new() { status = no }
+        : new() { pvpTeamList = call.Arena().opponents.ConvertAll(call.Show), userInfo = call.UserInfo() };
+
+    public static PvpBattleStartResponse pvp_start(PvpBattleStartRequest request, Call call) => call.Begin(request);
+    public static PvpBattleEndResponse pvp_end(PvpBattleEndRequest request, Call call) => call.End(request);
+    public static PvpFeverModeStartResponse fever_mode(PvpFeverModeStartRequest request, Call call) => call.BeginFever();
+
+    public static Pvp2RecoveryHpResponse recover_hp_pvp(Pvp2RecoveryHpRequest request, Call call)
+    {
+        var arena = call.Arena();
+        if (!call.IsArenaOpen)
+            return new() { status = Status.E_EVENT_NOT_OPEN };
+        if (request.typeId == byRally)
+        {
+            if (arena.rallyGauge < ArenaLife.GaugeFull)
+                return new() { status = Status.E_PVP_HP_RECOVER_MATERIAL_LACK };
+            (arena.rallyGauge, arena.isRallyTold) = (0, false);
+            arena.teams.ForEach(static team => team.hp = ArenaTeam.Full);
+        }
+        else
+        {
+            var team = arena.TeamOf(request.teamNum);
+            if (team.hp > 0)
+                return new() { status = Status.E_PVP_TEAM_INTERVAL_ALREADY_FINISHED };
+            if (request.typeId != byStone || !call.Player.Pay(PayType.Free, Wallet.Stones, 1))
+                return new() { status = Status.E_PVP_HP_RECOVER_MATERIAL_LACK };
+            team.hp = ArenaTeam.Full;
+        }
+        return new() { userInfo = call.UserInfo(), itemList = call.Items() };
+    }
 }

@@ -232,7 +232,7 @@ public static class UserRules
         if (!player.Pay(byItem ? PayType.Item : PayType.Free, request.itemId, 1))
             return new() { status = byItem ? Status.E_ITEM_LACK : Status.E_STONE_LACK };
         player.battlePoints.Add(missing, seconds, call.Now);
-        return new() { userInfo = call.UserInfo(), itemList = call.Items() };
+        return new() { userInfo = call.UserInfo(), itemList = ItemRules.ForBattlePoints(call) };
     }
 
     /// <summary>Each campaign gives once a day. Asked again on the same day it only tells how far the player is.</summary>

@@ -81,6 +81,15 @@ public sealed class World(ServerOptions options)
     /// <summary>Where the clans' channel listens, and what it is scrambled with.</summary>
     public (int Port, string Key) Channel { get; internal set; }
 
+    /// <summary>Those of the arena, the best first.</summary>
+    public IReadOnlyList<Rival> Rivals { get; } = Read<Rival>(options, "rivals");
+
+    public IReadOnlyList<PointStep> ArenaPoints { get; } = Read<PointStep>(options, "arena_points");
+    public IReadOnlyList<PlaceBand> ArenaPlaces { get; } = Read<PlaceBand>(options, "arena_places");
+
+    /// <summary>Clients read the same table.</summary>
+    public IReadOnlyList<TeamGrade> TeamGrades { get; } = Read<TeamGrade>(options, "team_rank_table");
+
     public Chapter Chapter(string chapterId) => Chapters.First(chapter => chapter.chapterId == chapterId);
     public Stage Stage(string stageId) => Stages.First(stage => stage.stageId == stageId);
     public IEnumerable<Stage> StagesOf(string chapterId) => Stages.Where(stage => stage.chapterId == chapterId);
@@ -212,6 +221,13 @@ public sealed class Growth
 
 /// <summary>The experience that minds of a rarity need.</summary>
 public sealed class MindGrowth { public int rare, maxLevel, firstExp, moreExp; }
+
+/// <summary>What a team's score must reach for a grade.</summary>
+public sealed class TeamGrade
+{
+    public string rank = "";
+    public int passingScore;
+}
 
 public sealed class MindSlot
 {

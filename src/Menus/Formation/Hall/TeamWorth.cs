@@ -4,8 +4,6 @@ namespace Qov;
 [Authored]
 public partial class TeamWorth
 {
-    static readonly string[] names = ["E", "D", "C", "B", "A", "S", "S+", "SS", "SS+", "SSS", "SSS+"];
-
     public BaseTextBox rankText;
     public StatusValue score;
 
@@ -14,7 +12,7 @@ public partial class TeamWorth
     public void Show(TeamInfo team, TeamInfo? saved = null)
     {
         var worth = TeamRankUtil.AnalyzeTeamRank(team);
-        rankText.SetText(names[(int)worth.teamRank]);
+        rankText.SetText(TeamRankTable.NameOf(worth.teamRank));
         score.Show(worth.teamScore, saved is null ? 0 : worth.teamScore - TeamRankUtil.AnalyzeTeamRank(saved).teamScore);
     }
 }

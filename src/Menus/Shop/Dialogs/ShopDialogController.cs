@@ -51,7 +51,7 @@ public abstract partial class ShopDialogController : Component
 
     void OnBack(CommonUIManager.EventParameter parameter) => Choose(cancelButton is null);
 
-    void Choose(bool accepted)
+    protected void Choose(bool accepted)
     {
         if (m_isConfirm)
             return;

@@ -13,7 +13,11 @@ public sealed class BattlePresentation(IBattlePresentation figures) : IBattlePre
 
     public bool HasPlayer => true;
 
-    public BaseBattleSceneController CreateSceneController(BattleManager battle) => new BattleSceneController(battle);
+    public BaseBattleSceneController CreateSceneController(BattleManager battle) => battle.BattleMode switch
+    {
+        BattleMode.PVP => new PVPBattleSceneController(battle),
+        _ => new BattleSceneController(battle),
+    };
 
     public void PushEvent(BattleUIEventType type, EventMessageData data) => Display.PushEvent(type, data);
     public void PushEvent(BattleUIEventType type, CustomEventMessageData command) => Display.PushEvent(type, command);

@@ -37,11 +37,13 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
         BattleUIManager.Instance.battleUIManager?.ShowBackdrop(!BattleUIManager.Instance.Field.IsShown);
     }
 
+    protected static void OpenLoadScreen() => Loading.RemoveLoadExtensionReson(LoadReason);
+
     protected internal override IEnumerator? OnStatueLoad(bool isFirst) => BattleUIManager.Instance.Field.LoadFigures(Battle, isFirst);
 
     protected override IEnumerator OnAfterLoadWait(bool isRestored)
     {
-        Loading.RemoveLoadExtensionReson(LoadReason);
+        OpenLoadScreen();
         yield return Wait.While(static () => Loading.IsLoading, "the load screen to open");
         Battle.ShowHud(BattleUIEventType.InitMapSetting);
         if (!isRestored && OnScriptRun(Battle.CurrentArea.areaEventId) is { } opening)
@@ -176,10 +178,9 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
             : Wait.While(() => GameSceneSetManager.Instance.HasSceneSet(scene), $"{scene} to end");
     }
 
-    /// <summary>The one who won it stands alone, and says a word.</summary>
-    protected IEnumerator OnBattleResultCut()
+    /// <summary>The one who won it stands alone.</summary>
+    protected IEnumerator BattleEndCut(ObjectHandle winner)
     {
-        var winner = Battle.battleLogManager.GetBattleSuccessPlayerHandle();
         yield return Wipe.Close();
         Battle.reversalManager.EndMode(outPlay: false);
         Battle.timeActionManager.Reset();
@@ -194,6 +195,13 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
         }
         yield return Wait.Frames(2);
         yield return Wipe.Open();
+    }
+
+    /// <summary>And says a word.</summary>
+    protected IEnumerator OnBattleResultCut()
+    {
+        var winner = Battle.battleLogManager.GetBattleSuccessPlayerHandle();
+        yield return BattleEndCut(winner);
         yield return Show("BattleResultCutUI", loaded: () =>
         {
             string statue = Battle.teamManager.GetTeamCharacterInfo(winner)?.statueInfo.statueId ?? "";

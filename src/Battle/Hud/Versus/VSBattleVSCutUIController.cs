@@ -1,0 +1,109 @@
+using System.Collections;
+using GwSystem.GwUI;
+
+namespace Qov;
+
+/// <summary>Both teams face each other while the battle gets ready behind them.</summary>
+public partial class VSBattleVSCutUIController : Component
+{
+    /// <summary>With both teams it opens the cut, empty it closes it.</summary>
+    public sealed class VSBattleVSCutUIParameter(TeamInfo? myTeamInfo = null, TeamInfo? enemyTeamInfo = null)
+        : CommonUIManager.EventParameter(myTeamInfo is null ? UIEventType.VSBattleVSCutClose : UIEventType.VSBattleVSCutOpen)
+    {
+        public TeamInfo? myTeamInfo { get; } = myTeamInfo;
+        public TeamInfo? enemyTeamInfo { get; } = enemyTeamInfo;
+    }
+
+    /// <summary>Rates are ten-thousandths, shown in percent.</summary>
+    const int percent = 100;
+
+    [Authored(Plays = "In>Open Out>End")] Animator controllAnimator;
+    [Authored] VSBattleVSCutTeamUIController leftTeamController, rightTeamController;
+    [Authored] SceneObject winningStreakGroup;
+    [Authored] BaseTextBox winningStreakAtkText, winningStreakDefText;
+    [Authored] ButtonTouchEvent skip;
+
+    /// <summary>The player has seen enough.</summary>
+    public static bool IsSeen { get; private set; }
+
+    protected override void OnCreate()
+    {
+        IsSeen = false;
+        CommonUIManager.Instance.RegistEvent(UIEventType.VSBattleVSCutOpen, OnEvent);
+        CommonUIManager.Instance.RegistEvent(UIEventType.VSBattleVSCutClose, OnEvent);
+    }
+
+    protected override void OnFirstFrame() => skip.clickCallEvent = static _ => IsSeen = true;
+
+    protected override void OnDestroyed()
+    {
+        CommonUIManager.Instance.RemoveEvent(UIEventType.VSBattleVSCutOpen, OnEvent);
+        CommonUIManager.Instance.RemoveEvent(UIEventType.VSBattleVSCutClose, OnEvent);
+    }
+
+    void OnEvent(CommonUIManager.EventParameter parameter)
+    {
+        if (parameter is not VSBattleVSCutUIParameter teams)
+            return;
+        if (teams.EventType == UIEventType.VSBattleVSCutOpen)
+            Start(Open(teams));
+        else
+            controllAnimator.SetTrigger("Out");
+    }
+
+    IEnumerator Open(VSBattleVSCutUIParameter teams)
+    {
+        var start = VSBattleManager.Instance.pvpBattleStartResponse;
+        leftTeamController.Setup(teams.myTeamInfo, start?.userInfo, start?.userRank ?? 0);
+        rightTeamController.Setup(teams.enemyTeamInfo, start?.pvpEnemyInfo);
+        winningStreakGroup.Active = start is { winningStreak: > 0 };
+        winningStreakAtkText.SetText(TextManager.Instance.GetStringFormat("PVPHOME_00023_TEXT", (start?.winningStreakAtkRate ?? 0) / percent));
+        winningStreakDefText.SetText(TextManager.Instance.GetStringFormat("PVPHOME_00024_TEXT", (start?.winningStreakDefRate ?? 0) / percent));
+        yield return Wait.While(static () => CommonUIManager.Instance.IsLoading(ImagePoolType.StatueThumnail), "both teams' pictures");
+        controllAnimator.SetTrigger("In");
+        GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.BATTLE_START);
+    }
+
+    [Callable]
+    public void CutEnd() => GameSceneSetManager.Instance.DeleteSceneSet("VSBattleVSCutUI");
+}
+
+/// <summary>One side: who plays it, and who stands in it.</summary>
+public partial class VSBattleVSCutTeamUIController : Component
+{
+    [Authored]
+    public partial class StatueSettings
+    {
+        public SceneObject statueImg;
+    }
+
+    /// <summary>Left, right, and before them the leader.</summary>
+    [Authored] List<StatueSettings> statueSettingsList;
+
+    [Authored] BaseTextBox teamPowerText, teamRankText, teamRankingText, userNameText, userCommentText;
+    [Authored] SceneObject teamRankingGroup;
+
+    public void Setup(TeamInfo? team, UserInfo? player, int ranking) =>
+        Setup(team, player?.username ?? "", player?.comment ?? "", player?.userRank ?? 0, ranking);
+
+    public void Setup(TeamInfo? team, PvpEnemyInfo? enemy) =>
+        Setup(team, enemy?.enemyName ?? "", enemy?.enemyComment ?? "", enemy?.enemyRank ?? 0, enemy?.rank ?? 0);
+
+    void Setup(TeamInfo? team, string name, string comment, int level, int ranking)
+    {
+        userNameText.SetText(Text.Literal(name));
+        userCommentText.SetText(Text.Literal(comment));
+        teamRankText.SetIntegerText(level);
+        teamRankingGroup.Active = ranking > 0;
+        teamRankingText.SetText(TextManager.Instance.GetStringFormat("Arena_Place", ranking));
+        teamPowerText.SetText(TeamRankTable.NameOf(TeamRankUtil.AnalyzeTeamRank(team).teamRank));
+        TeamStatueRole[] places = [TeamStatueRole.Left, TeamStatueRole.Right, TeamStatueRole.Leader];
+        foreach (var (i, place) in statueSettingsList.Index())
+        {
+            var statue = team?.GetStatueInfo(places[i]);
+            place.statueImg.Active = statue is { IsValid: true };
+            if (statue is { IsValid: true })
+                CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, place.statueImg, ResourceConst.GetWholeStatueAssetName(statue.statueId));
+        }
+    }
+}

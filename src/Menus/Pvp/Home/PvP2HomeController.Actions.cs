@@ -1,0 +1,170 @@
+using System.Collections;
+using static Qov.PvPHomeBpRecoveryDialogController.kRecoveryType;
+using static Qov.ResponseParameterCode;
+
+namespace Qov;
+
+/// <summary>What the player can do here: send a team out, fight, wake his teams.</summary>
+public partial class PvP2HomeController
+{
+    enum hpRecoveryMethodType { Tormalid, BrisnelCoin }
+
+    /// <summary>With less left of the season the battle may end after it.</summary>
+    static readonly TimeSpan lastMinutes = TimeSpan.FromMinutes(10);
+
+    [Authored] PvP2HomeUsedBCoinWindowController bcUseResultsDialog;
+
+    IEnumerator SortiePreparation()
+    {
+        if (pvpIsOver)
+            yield break;
+        if (pvpTeamList.ElementAtOrDefault(selectTeamIndex) is null)
+        {
+            yield return Tell("PVPHOME_00003_TEXT");
+            yield break;
+        }
+        bool hasPoints = false;
+        yield return NeedPoints(selectTeamIndex, enough => hasPoints = enough);
+        if (hasPoints)
+            yield return GetEnemyTeam("Open", isShuffle: false, static _ => { });
+    }
+
+    IEnumerator GetEnemyTeam(string shutter, bool isShuffle, Action<bool> result)
+    {
+        var reply = Api.Ask(new PvpOpponentInfoRequest
+        {
+            eventCampaignId = EventId,
+            teamNo = pvpTeamList[selectTeamIndex].teamNum,
+            reChoiceFlg = isShuffle ? 1 : 0,
+        });
+        yield return reply;
+        result(reply.Succeeded);
+        if (reply.Status == Status.E_PVP_TEAM_INTERVAL)
+            forcePolling = true;
+        if (!reply.Succeeded)
+        {
+            if (reply.IsOk)
+                yield return Refuse(reply.Status);
+            yield break;
+        }
+        pvpOpponentTeamList = reply.Param.pvpTeamList;
+        if (pvpOpponentTeamList.Count == 0)
+        {
+            yield return Tell("PVPHOME_00002_TEXT");
+            yield break;
+        }
+        alradySortietNo = selectTeamIndex;
+        ShowOpponents(shutter);
+        ShowTeams();
+    }
+
+    IEnumerator Refuse(Status status)
+    {
+        if (status == Status.E_EVENT_NOT_OPEN)
+            PvPForceEndLock();
+        else
+            yield return pvpHomeCommErrorDisp(status);
+    }
+
+    // Into the battle
+
+    IEnumerator BattleStartFunc(int opponentIndex)
+    {
+        if (pvpIsOver || pvpTeamList.ElementAtOrDefault(alradySortietNo) is not { } team
+            || pvpOpponentTeamList.ElementAtOrDefault(opponentIndex) is not { } opponent)
+            yield break;
+        bool hasPoints = false, begins = false;
+        yield return NeedPoints(alradySortietNo, enough => hasPoints = enough);
+        if (!hasPoints)
+            yield break;
+        string question = TextManager.Instance.GetStringFormat(PlayLeft < lastMinutes ? "PVPHOME_00036_TEXT" : "PVPHOME_00004_TEXT",
+            (char)('A' + alradySortietNo), Text.Literal(opponent.enemyName), CostOf(team));
+        yield return Ask(question, Yes, No, answer => begins = answer);
+        if (begins && !pvpIsOver)
+            yield return StartBattle(team, opponent, opponentIndex);
+    }
+
+    IEnumerator StartBattle(PvpTeamInfo team, PvpOpponentTeamInfo opponent, int opponentIndex)
+    {
+        isStartBattle = true;
+        var reply = Api.Ask(new PvpBattleStartRequest
+        {
+            eventCampaignId = EventId,
+            teamNum = team.teamNum,
+            enemyuId = opponent.enemyuId,
+            enemyTeamNum = opponent.pvpTeamInfo?.teamNum ?? 0,
+        });
+        yield return reply;
+        if (!reply.Succeeded)
+        {
+            isStartBattle = false;
+            if (reply.Status == Status.E_PVP_TEAM_ENEMY_EMPTY)
+            {
+                opponentErrorLockList.Add(opponentIndex);
+                Common.PushEvent(new PvPHomeOpponentLockEventParam(opponentIndex));
+            }
+            if (reply.IsOk)
+                yield return Refuse(reply.Status);
+            yield break;
+        }
+        Arena.pvpBattleStartResponse = reply.Param;
+        Arena.selectedTeamIndex = alradySortietNo;
+        for (int i = 0; i < pvpTeamList.Count; i++)
+            Arena.SetTeamHitPoint(i, pvpTeamList[i].hp);
+        VorlanQuestSceneManager.Instance.StartPVPBattle();
+    }
+
+    // What stones and courage can do
+
+    IEnumerator ShuffleEnemyTeam()
+    {
+        bool isAccepted = false, isDone = false;
+        int before = Player.GetStoneNum();
+        yield return Confirm(Stones, kSHUFFLE_TEAM, TextManager.Instance.GetString("PVPHOME_00040_TEXT"), yes => isAccepted = yes);
+        if (isAccepted)
+            yield return GetEnemyTeam("StayOpen", isShuffle: true, done => isDone = done);
+        if (isDone)
+            yield return ShowPaid(before, "PVPHOME_00051_TEXT");
+    }
+
+    IEnumerator Wake(int teamIndex)
+    {
+        bool isAccepted = false, isDone = false;
+        int before = Player.GetStoneNum();
+        yield return Confirm(Stones, kRECOVERY_HP, TextManager.Instance.GetString("PVPHOME_00038_TEXT"), yes => isAccepted = yes);
+        if (isAccepted)
+            yield return recoveryRequest(hpRecoveryMethodType.BrisnelCoin, teamIndex, done => isDone = done);
+        if (isDone)
+            yield return ShowPaid(before, "PVPHOME_00052_TEXT");
+    }
+
+    IEnumerator ShowPaid(int before, string label)
+    {
+        bcUseResultsDialog.initDialog(before, Player.GetStoneNum(), TextManager.Instance.GetStringFormat(label, TextManager.Instance.GetString(Stones.itemName)));
+        yield return bcUseResultsDialog.Closed;
+    }
+
+    /// <summary>The full gauge wakes all teams at once.</summary>
+    IEnumerator Rally()
+    {
+        if (!pvpTeamList.Exists(static team => !team.IsEmptyMember && team.hp < GameConst.PVP_TEAM_HP_MAX))
+        {
+            yield return Tell("PVPHOME_00045_TEXT");
+            yield break;
+        }
+        bool begins = false;
+        yield return Ask(TextManager.Instance.GetString("PVPHOME_00027_TEXT"), "PVPHOME_00047_TEXT", No, answer => begins = answer);
+        if (begins)
+            yield return recoveryRequest(hpRecoveryMethodType.Tormalid, 0, static _ => { });
+    }
+
+    IEnumerator recoveryRequest(hpRecoveryMethodType method, int teamIndex, Action<bool> result)
+    {
+        var reply = Api.Ask(new Pvp2RecoveryHpRequest { typeId = (int)method, eventCampaignId = EventId, teamNum = pvpTeamList[teamIndex].teamNum });
+        yield return reply;
+        result(reply.Succeeded);
+        forcePolling = reply.Succeeded || reply.Status == Status.E_PVP_TEAM_INTERVAL_ALREADY_FINISHED;
+        if (reply.IsOk && !reply.Succeeded)
+            yield return Refuse(reply.Status);
+    }
+}

@@ -1,0 +1,156 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>
+/// The arena: five teams of which one goes out at a time. Others come for them while the player is away; the gauges tell it when he is
+/// back.
+/// </summary>
+public partial class PvP2HomeController : PvPHomeData
+{
+    [Authored(Plays = "Close Open StayOpen")] Animator shutterAnim;
+    [Authored] BaseImgButtonCallbackEvent sortieButton, shuffleButton, brisnelButton;
+    [Authored] BaseImgScript rallyGauge;
+    [Authored] SceneObject rallyGroup;
+    [Authored] BaseTextBox todaysPoints, shutterText;
+
+    /// <summary>Battles until all teams are fresh again.</summary>
+    [Authored] List<SceneObject> bpRecoveryBattleGauge;
+
+    [Authored] List<PvP2HomeTeamBannerController> teamList;
+    [Authored] BaseScrollRectController scrollRectOpponentTable;
+
+    readonly Thumbnails thumbnails = new();
+    readonly HashSet<int> opponentErrorLockList = [];
+    Pvp2GetConfigResponse config = new();
+
+    /// <summary>The team that is out, as a place in the list; -1 while all are in.</summary>
+    int alradySortietNo = -1;
+
+    bool isEnableUpdate;
+
+    protected override void OnFirstFrame()
+    {
+        scrollRectOpponentTable.loadThumnail = (row, index) =>
+            row.Get<PvP2HomeOpponentBannerController>()?.UpdateUI(pvpOpponentTeamList[index], index, pvpIsOver || opponentErrorLockList.Contains(index), Points);
+        scrollRectOpponentTable.onClickThumnail = (_, index) => this.Do(Undisturbed(BattleStartFunc(index)));
+        Start(Open());
+    }
+
+    protected override void OnDestroyed() => thumbnails.Release();
+
+    ArenaPoints Points => new(config.teamPowerBasePointList, ArenaPoints.RateOf(config.winningStreakPointRateList, pvpUserInfo.winningStreak));
+
+    IEnumerator Open()
+    {
+        yield return this.Open(StartLoad());
+        if (!pvpIsOver)
+            yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintPvpHomeLabel);
+        isEnableUpdate = true;
+    }
+
+    IEnumerator StartLoad()
+    {
+        yield return thumbnails.Prepare(64);
+        Arena.pvpRecoveryMode = false;
+        Arena.pvpEventCampaignInfo ??= Requests.GetResponse<EventListResponse>()?.GetNearyPVPInfo();
+        var points = Api.Ask(new Pvp2GetConfigRequest { eventCampaignId = EventId });
+        yield return points;
+        if (points.Succeeded)
+            config = points.Param;
+        yield return LoadRecoveryItems();
+        yield return Poll(Arena.IsTeamHitPoint() ? PollKind.AfterBattle : PollKind.First);
+        Arena.ClearTeamHitPoint();
+        InitButtons();
+        this.On(sortieButton, () => Undisturbed(SortiePreparation()));
+        this.On(shuffleButton, () => Undisturbed(ShuffleEnemyTeam()));
+        this.On(brisnelButton, () => Undisturbed(Rally()));
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isEnableUpdate)
+            return;
+        PvPEndcheck();
+        UpdateBPStatus();
+        CalcFeverStatus();
+        CheckNews();
+    }
+
+    protected override void EndBattles()
+    {
+        base.EndBattles();
+        ShowActions();
+    }
+
+    // Teams
+
+    void ShowTeams()
+    {
+        for (int i = 0; i < teamList.Count; i++)
+        {
+            int index = i;
+            teamList[i].Object.Active = i < pvpTeamList.Count;
+            if (i >= pvpTeamList.Count)
+                continue;
+            teamList[i].Chosen = () => Choose(index);
+            teamList[i].Recover = () => Undisturbed(Wake(index));
+            teamList[i].Recovered = () => forcePolling = true;
+            teamList[i].UpdateUI(pvpTeamList[i], strength.Shown[i], i, i == selectTeamIndex);
+            teamList[i].SelectedUI(PlateOf(i));
+        }
+        ShowActions();
+    }
+
+    PvP2HomeTeamBannerController.plateType PlateOf(int index) =>
+        alradySortietNo < 0 ? PvP2HomeTeamBannerController.plateType.Normal
+        : alradySortietNo == index ? PvP2HomeTeamBannerController.plateType.Selected
+        : PvP2HomeTeamBannerController.plateType.NotSelected;
+
+    void Choose(int index)
+    {
+        if (pvpTeamList[index].IsEmptyMember)
+            EditTeam(index);
+        if (alradySortietNo >= 0 || !teamList[index].IsReady)
+            return;
+        selectTeamIndex = index;
+        for (int i = 0; i < teamList.Count; i++)
+            teamList[i].Select(i == index);
+        ShowActions();
+    }
+
+    /// <summary>The last choice stays if it can, else the first team that can go.</summary>
+    void reSelectCursor(int oldIndex)
+    {
+        bool isReady(int index) => pvpTeamList.ElementAtOrDefault(index) is { IsEmptyMember: false, hp: > 0 };
+        selectTeamIndex = isReady(oldIndex) ? oldIndex : pvpTeamList.FindIndex(static team => team is { IsEmptyMember: false, hp: > 0 });
+    }
+
+    void ShowActions()
+    {
+        bool canGo = !pvpIsOver && selectTeamIndex >= 0;
+        sortieButton.Interactable(canGo);
+        shuffleButton.Interactable(!pvpIsOver);
+        brisnelButton.Interactable(!pvpIsOver);
+        shuffleButton.SetActive(alradySortietNo >= 0);
+        bool isRallied = pvpUserInfo.tormalidPoint >= GameConst.PVP_TORMALID_MAX;
+        brisnelButton.SetActive(isRallied);
+        rallyGroup.Active = !isRallied;
+        rallyGauge.SettingUpdate(pvpUserInfo.tormalidPoint, GameConst.PVP_TORMALID_MAX);
+        if (canGo)
+            shutterText.SetText(TextManager.Instance.GetStringFormat("Arena_SendOut", (char)('A' + selectTeamIndex)));
+        else
+            shutterText.SetTextLabel(pvpIsOver ? "PVPHOME_00020_TEXT" : "Arena_NobodyReady");
+    }
+
+    // Opponents
+
+    void ShowOpponents(string shutter)
+    {
+        opponentErrorLockList.Clear();
+        scrollRectOpponentTable.Init(pvpOpponentTeamList.Count);
+        shutterAnim.SetTrigger(shutter);
+        sortieButton.SetActive(shutter == "Close");
+        ShowActions();
+    }
+}

@@ -1,0 +1,109 @@
+using static System.Security.Cryptography.RandomNumberGenerator;
+
+namespace Qov.Server;
+
+/// <summary>What happens in the arena while nobody asks: seasons change, teams rest, others come for them.</summary>
+public static class ArenaLife
+{
+    public const int RestMinutes = 30, GaugeFull = 10_000;
+
+    /// <summary>Fatigue makes a team dearer to send out, but never dearer than a player can pay.</summary>
+    public const int MostFatigue = Shapes.BattlePointMax - 1;
+
+    /// <summary>After so many battles all teams are fresh again.</summary>
+    public const int RoundBattles = 4;
+
+    /// <summary>Whoever has been away for long finds no more attacks than these.</summary>
+    const int mostAttacks = 3;
+
+    const int firstAttackMinutes = 4;
+
+    extension(Call call)
+    {
+        public bool IsArenaOpen => Season.At(call.Now).IsOpen(call.Now);
+
+        /// <summary>The player's record of the running season, as it is now.</summary>
+        public ArenaRecord Arena()
+        {
+            var (player, season) = (call.Player, Season.At(call.Now));
+            if (player.arena is not { } arena || arena.season != season.Id)
+            {
+                if (player.arena is { points: > 0 } old)
+                    call.Award(old);
+                arena = player.arena = new()
+                {
+                    season = season.Id,
+                    rested = call.Now,
+                    nextAttack = call.Now.AddMinutes(firstAttackMinutes),
+                };
+            }
+            if (arena.today != call.Now.Date)
+                (arena.today, arena.todaysPoints) = (call.Now.Date, 0);
+            call.Rest(arena);
+            if (season.IsOpen(call.Now))
+                call.Attack(arena);
+            return arena;
+        }
+
+        /// <summary>Full battle points are a night's sleep: every team is less tired.</summary>
+        void Rest(ArenaRecord arena)
+        {
+            var full = call.Player.battlePoints.fullAt;
+            if (full > arena.rested && full <= call.Now)
+            {
+                arena.rested = full;
+                arena.teams.ForEach(team => team.fatigue = Math.Max(0, team.fatigue - call.World.Config.bpMaxFatiguDown));
+            }
+            foreach (var team in arena.teams.Where(team => team.hp == 0 && team.restsUntil <= call.Now))
+                team.hp = ArenaTeam.Full;
+        }
+
+        /// <summary>Now and then one of the others comes for a team that is at home.</summary>
+        void Attack(ArenaRecord arena)
+        {
+            for (int times = 0; arena.nextAttack <= call.Now; times++)
+            {
+                if (times == mostAttacks)
+                {
+                    arena.nextAttack = call.Now.AddMinutes(firstAttackMinutes);
+                    return;
+                }
+                var when = arena.nextAttack;
+                arena.nextAttack = when.AddMinutes(GetInt32(15, 45));
+                var targets = call.Player.pvpTeams.Select(team => (Team: team, State: arena.TeamOf(team.teamNum)))
+                    .Where(target => target.Team.statues[0] != 0 && target.State.hp > 0 && target.Team.teamNum != arena.outTeam).ToList();
+                if (targets.Count == 0)
+                    continue;
+                var (_, state) = targets[GetInt32(targets.Count)];
+                int damage = GetInt32(100) < 40 ? 0 : GetInt32(8, 28) * 100;
+                state.Hurt(damage, when);
+                arena.rallyGauge = Math.Min(GaugeFull, arena.rallyGauge + 1000);
+                arena.attacks.Add(new() { teamNum = state.teamNum, name = call.World.Rivals[GetInt32(call.World.Rivals.Count)].username, damage = damage });
+            }
+        }
+    }
+
+    extension(ArenaRecord arena)
+    {
+        public ArenaTeam TeamOf(int teamNum)
+        {
+            if (arena.teams.Find(known => known.teamNum == teamNum) is not { } team)
+                arena.teams.Add(team = new() { teamNum = teamNum });
+            return team;
+        }
+
+        /// <summary>What is new for the player; he is told once.</summary>
+        public List<PvpHomeInfoResponse.DefenseInfo> TellAttacks()
+        {
+            var told = arena.attacks.ConvertAll(static attack => new PvpHomeInfoResponse.DefenseInfo
+            {
+                type = attack.isOwnBattle ? 1 : 0,
+                enemyName = attack.name,
+                damage = attack.damage,
+                teamNo = attack.teamNum,
+            });
+            arena.attacks.Clear();
+            return told;
+        }
+    }
+}

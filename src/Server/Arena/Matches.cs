@@ -1,0 +1,188 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using static Qov.ResponseParameterCode;
+
+namespace Qov.Server;
+
+/// <summary>A battle against another player's team, from the choice to its points.</summary>
+public static class Matches
+{
+    /// <summary>Turns until the battle is lost for the one who came.</summary>
+    const int turnLimit = 100;
+
+    const int consolation = 10, hpBonus = 30, standingBonus = 10;
+    const int feverMinutes = 10, feverMoreMinutes = 1, wonFever = 2500, lostFever = 1000, matchRally = 1500;
+    const int wonDamage = 1500, lostDamage = 4500;
+
+    /// <summary>What each win in a row adds to attack and defence, in ten-thousandths, and how many of them count.</summary>
+    const int streakRate = 200, streakMost = 10;
+
+    /// <summary>Points for the grade of the beaten team, from E to SSS+.</summary>
+    public static readonly int[] GradePoints = [0, 10, 20, 30, 45, 60, 80, 100, 120, 140, 160];
+
+    static readonly string[] grades = ["E", "D", "C", "B", "A", "S", "S+", "SS", "SS+", "SSS", "SSS+"];
+
+    /// <summary>So many wins in a row add so many ten-thousandths.</summary>
+    static readonly (int Wins, int Rate)[] streaks = [(1, 0), (2, 1000), (3, 2000), (5, 3500), (10, 5000)];
+
+    public static List<TeamPowerBasePoint> Grades => [.. grades.Zip(GradePoints, static (grade, points) => new TeamPowerBasePoint { Rank = grade, addPoint = points })];
+
+    public static List<winningStreakPointRate> Streaks =>
+        [.. streaks.Select(static step => new winningStreakPointRate { winningStreakNum = step.Wins, pointRate = step.Rate })];
+
+    extension(Call call)
+    {
+        /// <summary>Sends a team out; it meets the same opponents until it has fought one, unless the player pays for others.</summary>
+        public Status SendOut(PvpOpponentInfoRequest request)
+        {
+            var (player, arena) = (call.Player, call.Arena());
+            if (!call.IsArenaOpen)
+                return Status.E_EVENT_NOT_OPEN;
+            if (player.pvpTeams.Find(team => team.teamNum == request.teamNo) is not { } team || team.statues[0] == 0)
+                return Status.E_PVP_TEAM_LEADER_EMPTY;
+            if (arena.TeamOf(team.teamNum).hp == 0)
+                return Status.E_PVP_TEAM_INTERVAL;
+            bool isOut = arena.outTeam == team.teamNum;
+            if (isOut && request.reChoiceFlg == 0)
+                return Status.E_OK;
+            if (request.reChoiceFlg == 1 && !player.Pay(PayType.Free, Wallet.Stones, 1))
+                return Status.E_PVP_HP_RECOVER_MATERIAL_LACK;
+            arena.outTeam = team.teamNum;
+            arena.opponents = call.Draw(arena, team);
+            return Status.E_OK;
+        }
+
+        public PvpBattleStartResponse Begin(PvpBattleStartRequest request)
+        {
+            var (player, arena) = (call.Player, call.Arena());
+            if (!call.IsArenaOpen)
+                return new() { status = Status.E_EVENT_NOT_OPEN };
+            string id = request.enemyuId.ToString(CultureInfo.InvariantCulture);
+            if (arena.opponents.Find(known => known.id == id) is not { } opponent || arena.outTeam != request.teamNum)
+                return new() { status = Status.E_PVP_TEAM_ENEMY_EMPTY };
+            var state = arena.TeamOf(request.teamNum);
+            int seconds = call.World.Config.bpOneRecoveryTime, price = state.fatigue + 1;
+            if (player.battlePoints.Now(Shapes.BattlePointMax, seconds, call.Now) < price)
+                return new() { status = Status.E_BATTLE_POINT_LACK };
+            player.battlePoints.Spend(price, seconds, call.Now);
+            state.fatigue = Math.Min(ArenaLife.MostFatigue, state.fatigue + 1);
+            arena.match = new() { teamNum = request.teamNum, opponent = id };
+            var rival = call.Rival(id);
+            int rate = Math.Min(arena.streak, streakMost) * streakRate;
+            return new()
+            {
+                userInfo = call.UserInfo(),
+                pvpTeamInfo = call.PvpTeam(player.pvpTeams.Find(team => team.teamNum == request.teamNum)!),
+                pvpEnemyTeamInfo = call.TeamOf(opponent),
+                pvpEnemyInfo = new()
+                {
+                    enemyName = rival.username,
+                    enemyRank = rival.userRank,
+                    rank = call.PlaceOf(call.PointsOf(rival)),
+                    enemyEventPoint = call.PointsOf(rival),
+                    enemyComment = rival.comment,
+                },
+                winningStreak = arena.streak,
+                battleModeInfo = new() { battleType = PvpBattleType.Pvp, battleTurnlimit = turnLimit },
+                userRank = call.PlaceOf(arena.points),
+                winningStreakAtkRate = rate,
+                winningStreakDefRate = rate,
+                seed = RandomNumberGenerator.GetInt32(int.MaxValue),
+                dayNight = AreaMapTimeType.Night,
+            };
+        }
+
+        public PvpBattleEndResponse End(PvpBattleEndRequest request)
+        {
+            var arena = call.Arena();
+            if (arena.match is not { } match)
+                return new() { status = Status.E_TIME_OUT }; // its season is over
+            bool isWon = request.result == ResultType.Success;
+            var reply = new PvpBattleEndResponse { enemyuId = int.Parse(match.opponent, CultureInfo.InvariantCulture) };
+            int before = arena.points;
+            if (isWon)
+                call.Win(arena, match, request, reply);
+            else
+                reply.getRankingPoint = consolation;
+            arena.points += reply.getRankingPoint;
+            arena.todaysPoints += reply.getRankingPoint;
+            double strength = request.myTeamInfoList.Count == 0 ? 0 : request.myTeamInfoList.Average(static member => Math.Clamp(member.hp, 0, 100_000)) / 100_000.0;
+            call.Close(arena, isWon, strength);
+
+            foreach (var step in call.World.ArenaPoints.Where(step => step.points > before && step.points <= arena.points))
+            {
+                step.gives.ForEach(call.Player.Give);
+                reply.eventRewardList.Add(new() { itemSetInfo = call.ItemSet(step.gives), necessaryEventPoint = step.points });
+            }
+            reply.winningStreak = arena.streak;
+            reply.feverGauge = arena.feverGauge;
+            (reply.totalWin, reply.totalLose) = (arena.wins, arena.losses);
+            reply.pvpTeamInfo = call.PvpTeam(call.Player.pvpTeams.Find(team => team.teamNum == match.teamNum)!);
+            reply.userInfo = call.UserInfo();
+            return reply;
+        }
+
+        void Win(ArenaRecord arena, ArenaMatch match, PvpBattleEndRequest request, PvpBattleEndResponse reply)
+        {
+            int worth = arena.opponents.Find(known => known.id == match.opponent)?.winPoints ?? 0;
+            int rate = streaks.LastOrDefault(step => step.Wins <= arena.streak + 1).Rate;
+            int points = (int)((rate / 10_000f + 1) * (GradePoints[GradeOf(request.enemyTeamPower, call.World)] + worth));
+            var hps = request.myTeamInfoList.ConvertAll(static member => Math.Clamp(member.hp, 0, 100_000));
+            reply.totalHpBonusPoint = hps.Count == 0 ? 0 : (int)(hps.Average() * hpBonus / 100_000);
+            reply.restStatueBonusPoint = Math.Min(hps.Count(static hp => hp > 0), TeamDesk.Members) * standingBonus;
+            reply.getRankingPoint = points + reply.totalHpBonusPoint + reply.restStatueBonusPoint;
+            if (arena.feverEnd <= call.Now)
+                return;
+            reply.getFeverRankingPoint = reply.getRankingPoint;
+            reply.getRankingPoint *= 2;
+            reply.feverRate = 20_000;
+            arena.feverEnd = arena.feverEnd.AddMinutes(feverMoreMinutes);
+            arena.isFeverExtended = true;
+        }
+
+        /// <summary>The team comes home, and tells what it has cost.</summary>
+        /// <param name="strength">What is left of it, from 0 to 1.</param>
+        void Close(ArenaRecord arena, bool isWon, double strength)
+        {
+            var match = arena.match!;
+            int damage = isWon ? (int)((1 - strength) * wonDamage) : lostDamage;
+            arena.TeamOf(match.teamNum).Hurt(damage, call.Now);
+            if (damage > 0)
+                arena.attacks.Add(new() { teamNum = match.teamNum, name = call.Rival(match.opponent).username, damage = damage, isOwnBattle = true });
+            if (isWon)
+                (arena.wins, arena.streak) = (arena.wins + 1, arena.streak + 1);
+            else
+                (arena.losses, arena.streak) = (arena.losses + 1, 0);
+            arena.feverGauge = Math.Min(ArenaLife.GaugeFull, arena.feverGauge + (isWon ? wonFever : lostFever));
+            arena.rallyGauge = Math.Min(ArenaLife.GaugeFull, arena.rallyGauge + matchRally);
+            if (++arena.round == ArenaLife.RoundBattles)
+                arena.teams.ForEach(static team => team.fatigue = 0);
+            arena.match = null;
+            arena.outTeam = 0;
+        }
+
+        /// <summary>A player who is back in the arena while his battle runs has broken it off.</summary>
+        public bool BreakOff(ArenaRecord arena)
+        {
+            if (arena.match is null)
+                return false;
+            call.Close(arena, isWon: false, strength: 0);
+            return true;
+        }
+
+        public PvpFeverModeStartResponse BeginFever()
+        {
+            var arena = call.Arena();
+            if (!call.IsArenaOpen)
+                return new() { status = Status.E_EVENT_NOT_OPEN };
+            if (arena.feverGauge < ArenaLife.GaugeFull)
+                return new() { status = Status.E_PVP_FEVER_GAUGE_LACK };
+            arena.feverGauge = 0;
+            arena.isFeverExtended = false;
+            arena.feverEnd = call.Now.AddMinutes(feverMinutes);
+            return new() { userInfo = call.UserInfo(), feverEndDate = ServerDate.Text(arena.feverEnd), feverRate = 20_000 };
+        }
+    }
+
+    static int GradeOf(int score, World world) => Math.Max(0, world.TeamGrades.ToList().FindLastIndex(grade => grade.passingScore <= score));
+}

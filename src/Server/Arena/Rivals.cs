@@ -1,0 +1,80 @@
+using System.Globalization;
+using static System.Security.Cryptography.RandomNumberGenerator;
+
+namespace Qov.Server;
+
+/// <summary>Somebody in the arena whom the program plays.</summary>
+public sealed class Rival
+{
+    public string id = "", username = "", comment = "";
+    public int userRank;
+    public List<string> statues = [];
+}
+
+/// <summary>Whom a player can fight: three at a time, from easy to hard, whose teams are as far as his own.</summary>
+public static class Rivals
+{
+    /// <summary>Their values in percent of a player's statues of the same level, and what beating them is worth.</summary>
+    static readonly (int Strength, int Points)[] places = [(62, 60), (78, 90), (94, 130)];
+
+    extension(Call call)
+    {
+        /// <summary>Three whom the player hasn't just seen; the harder ones stand higher in the ranking.</summary>
+        public List<ArenaOpponent> Draw(ArenaRecord arena, Team team)
+        {
+            var known = arena.opponents.Select(static opponent => opponent.id).ToHashSet();
+            var rivals = call.World.Rivals.Where(rival => !known.Contains(rival.id)).ToList();
+            int third = rivals.Count / places.Length, level = call.LevelOf(team);
+            return [.. places.Select((place, i) => new ArenaOpponent
+            {
+                id = rivals[(places.Length - 1 - i) * third + GetInt32(third)].id,
+                level = level,
+                strength = place.Strength,
+                winPoints = place.Points,
+            })];
+        }
+
+        int LevelOf(Team team)
+        {
+            var levels = call.Player.statues.Where(statue => team.statues.Contains(statue.uid)).Select(static statue => statue.level).ToList();
+            return levels.Count == 0 ? 1 : (int)Math.Round(levels.Average());
+        }
+
+        public Rival Rival(string id) => call.World.Rivals.First(rival => rival.id == id);
+
+        public PvpOpponentTeamInfo Show(ArenaOpponent opponent)
+        {
+            var rival = call.Rival(opponent.id);
+            return new()
+            {
+                pvpTeamInfo = call.TeamOf(opponent),
+                enemyName = rival.username,
+                enemyRank = rival.userRank,
+                enemyEventPoint = call.PointsOf(rival),
+                winPoints = opponent.winPoints,
+                enemyuId = int.Parse(rival.id, CultureInfo.InvariantCulture),
+            };
+        }
+
+        public PvpTeamInfo TeamOf(ArenaOpponent opponent)
+        {
+            var statues = call.Rival(opponent.id).statues;
+            StatueSetting Member(int place)
+            {
+                var statue = call.World.StatueAt<StatueInfo>(statues[place], opponent.level);
+                statue.statueuId = place + 1;
+                statue.hp = statue.hp * opponent.strength / 100;
+                statue.atk = statue.atk * opponent.strength / 100;
+                statue.def = statue.def * opponent.strength / 100;
+                return new() { statueuId = statue.statueuId, statueInfo = statue };
+            }
+            return new()
+            {
+                teamNum = 1,
+                stageType = BattleType.DTBattle,
+                hp = ArenaTeam.Full,
+                teamOrder = new() { leaderStatue = Member(0), memberLeftStatue = Member(1), memberRightStatue = Member(2) },
+            };
+        }
+    }
+}
