@@ -148,12 +148,12 @@ sealed class ContentSource
         foreach (var scene in maps.Scenes)
         {
             known.Add("scene", scene.Name);
-            Pieces.Add(Piece.Ready(scene.File, ArchiveMap.FullName(scene.Name), scene.Name, "scene", "", scene.Bytes));
+            Pieces.Add(Piece.Ready(scene.File, ArchiveMap.FullName(scene.Name.ToLowerInvariant()), scene.Name, "scene", "", scene.Bytes));
         }
         foreach (var (file, scene, name, key, make) in maps.Models)
         {
             known.Add(nameof(SceneryModel).ToLowerInvariant(), name);
-            Pieces.Add(new Piece(file, ArchiveMap.FullName(scene), $"{name}.room", "scenery", name, key, make));
+            Pieces.Add(new Piece(file, ArchiveMap.FullName(scene.ToLowerInvariant()), $"{name}.room", "scenery", name, key, make));
         }
         return maps.Scenes;
     }

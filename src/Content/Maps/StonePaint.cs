@@ -30,6 +30,8 @@ static class StonePaint
         ["empty"] = Empty,
         ["parquet"] = static (x, y) => Parquet(x, y, new(0.52f, 0.34f, 0.2f)),
         ["damask"] = static (x, y) => Damask(x, y, new(0.34f, 0.11f, 0.13f)),
+        ["sand"] = static (x, y) =>
+            new Vector3(0.74f, 0.62f, 0.46f) * (0.82f + 0.16f * Noise(x * 0.7f, y * 0.7f) + 0.14f * Noise(x * 9, y * 9)),
         ["moss"] = static (x, y) => new Vector3(0.2f, 0.3f, 0.17f) * (0.7f + 0.5f * Noise(x * 2, y * 2) + 0.3f * Noise(x * 9, y * 9)),
     };
 

@@ -16,5 +16,6 @@ public static class RewardIcon
         return true;
     }
 
-    static IEnumerable<Record> Things(ItemSetInfo? reward) => reward is null ? [] : [.. reward.statueList, .. reward.mindList, .. reward.itemList];
+    static IEnumerable<Record> Things(ItemSetInfo? reward) =>
+        reward is null ? [] : [.. reward.statueList, .. reward.mindList, .. reward.itemList];
 }

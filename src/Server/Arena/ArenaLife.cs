@@ -78,7 +78,8 @@ public static class ArenaLife
                 int damage = GetInt32(100) < 40 ? 0 : GetInt32(8, 28) * 100;
                 state.Hurt(damage, when);
                 arena.rallyGauge = Math.Min(GaugeFull, arena.rallyGauge + 1000);
-                arena.attacks.Add(new() { teamNum = state.teamNum, name = call.World.Rivals[GetInt32(call.World.Rivals.Count)].username, damage = damage });
+                string name = call.World.Rivals[GetInt32(call.World.Rivals.Count)].username;
+                arena.attacks.Add(new() { teamNum = state.teamNum, name = name, damage = damage });
             }
         }
     }

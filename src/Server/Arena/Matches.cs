@@ -25,7 +25,8 @@ public static class Matches
     /// <summary>So many wins in a row add so many ten-thousandths.</summary>
     static readonly (int Wins, int Rate)[] streaks = [(1, 0), (2, 1000), (3, 2000), (5, 3500), (10, 5000)];
 
-    public static List<TeamPowerBasePoint> Grades => [.. grades.Zip(GradePoints, static (grade, points) => new TeamPowerBasePoint { Rank = grade, addPoint = points })];
+    public static List<TeamPowerBasePoint> Grades =>
+        [.. grades.Zip(GradePoints, static (grade, points) => new TeamPowerBasePoint { Rank = grade, addPoint = points })];
 
     public static List<winningStreakPointRate> Streaks =>
         [.. streaks.Select(static step => new winningStreakPointRate { winningStreakNum = step.Wins, pointRate = step.Rate })];
@@ -106,8 +107,7 @@ public static class Matches
                 reply.getRankingPoint = consolation;
             arena.points += reply.getRankingPoint;
             arena.todaysPoints += reply.getRankingPoint;
-            double strength = request.myTeamInfoList.Count == 0 ? 0 : request.myTeamInfoList.Average(static member => Math.Clamp(member.hp, 0, 100_000)) / 100_000.0;
-            call.Close(arena, isWon, strength);
+            call.Close(arena, isWon, Lives(request).DefaultIfEmpty().Average());
 
             foreach (var step in call.World.ArenaPoints.Where(step => step.points > before && step.points <= arena.points))
             {
@@ -127,9 +127,9 @@ public static class Matches
             int worth = arena.opponents.Find(known => known.id == match.opponent)?.winPoints ?? 0;
             int rate = streaks.LastOrDefault(step => step.Wins <= arena.streak + 1).Rate;
             int points = (int)((rate / 10_000f + 1) * (GradePoints[GradeOf(request.enemyTeamPower, call.World)] + worth));
-            var hps = request.myTeamInfoList.ConvertAll(static member => Math.Clamp(member.hp, 0, 100_000));
-            reply.totalHpBonusPoint = hps.Count == 0 ? 0 : (int)(hps.Average() * hpBonus / 100_000);
-            reply.restStatueBonusPoint = Math.Min(hps.Count(static hp => hp > 0), TeamDesk.Members) * standingBonus;
+            var lives = Lives(request);
+            reply.totalHpBonusPoint = (int)(lives.DefaultIfEmpty().Average() * hpBonus);
+            reply.restStatueBonusPoint = lives.Count(static life => life > 0) * standingBonus;
             reply.getRankingPoint = points + reply.totalHpBonusPoint + reply.restStatueBonusPoint;
             if (arena.feverEnd <= call.Now)
                 return;
@@ -148,7 +148,13 @@ public static class Matches
             int damage = isWon ? (int)((1 - strength) * wonDamage) : lostDamage;
             arena.TeamOf(match.teamNum).Hurt(damage, call.Now);
             if (damage > 0)
-                arena.attacks.Add(new() { teamNum = match.teamNum, name = call.Rival(match.opponent).username, damage = damage, isOwnBattle = true });
+                arena.attacks.Add(new()
+                {
+                    teamNum = match.teamNum,
+                    name = call.Rival(match.opponent).username,
+                    damage = damage,
+                    isOwnBattle = true,
+                });
             if (isWon)
                 (arena.wins, arena.streak) = (arena.wins + 1, arena.streak + 1);
             else
@@ -184,5 +190,9 @@ public static class Matches
         }
     }
 
-    static int GradeOf(int score, World world) => Math.Max(0, world.TeamGrades.ToList().FindLastIndex(grade => grade.passingScore <= score));
+    static int GradeOf(int score, World world) => Math.Max(0, world.TeamGrades.Count(grade => grade.passingScore <= score) - 1);
+
+    /// <summary>What is left of each member, from 0 to 1.</summary>
+    static List<double> Lives(PvpBattleEndRequest request) =>
+        [.. request.myTeamInfoList.Take(TeamDesk.Members).Select(static member => Math.Clamp(member.hp / 100_000.0, 0, 1))];
 }

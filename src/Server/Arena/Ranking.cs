@@ -34,7 +34,8 @@ public static class Ranking
         /// <summary>0 without any points.</summary>
         public int PlaceOf(int points) => call.PlaceOf(points, Season.At(call.Now).Share(call.Now));
 
-        int PlaceOf(int points, double share) => points == 0 ? 0 : 1 + call.World.Rivals.Count(rival => call.PointsOf(rival, share) > points);
+        int PlaceOf(int points, double share) =>
+            points == 0 ? 0 : 1 + call.World.Rivals.Count(rival => call.PointsOf(rival, share) > points);
 
         /// <summary>All who have points, the best first.</summary>
         public List<PersonalRankingInfo> Places()
@@ -63,10 +64,9 @@ public static class Ranking
                     loseCount = arena.losses,
                     lastLoginAt = ServerDate.Text(call.Now),
                 });
-            rows = [.. rows.Where(static row => row.userEventPoint > 0).OrderByDescending(static row => row.userEventPoint).ThenByDescending(row => row.userId == player.id)];
-            for (int i = 0; i < rows.Count; i++)
-                rows[i].rank = i > 0 && rows[i].userEventPoint == rows[i - 1].userEventPoint ? rows[i - 1].rank : i + 1;
-            return rows;
+            rows.RemoveAll(static row => row.userEventPoint == 0);
+            rows.ForEach(row => row.rank = 1 + rows.Count(other => other.userEventPoint > row.userEventPoint));
+            return [.. rows.OrderBy(static row => row.rank).ThenByDescending(row => row.userId == player.id)];
         }
 
         /// <summary>A season is over: what the player's place was worth waits in his gift box.</summary>

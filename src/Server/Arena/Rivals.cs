@@ -36,8 +36,8 @@ public static class Rivals
 
         int LevelOf(Team team)
         {
-            var levels = call.Player.statues.Where(statue => team.statues.Contains(statue.uid)).Select(static statue => statue.level).ToList();
-            return levels.Count == 0 ? 1 : (int)Math.Round(levels.Average());
+            var members = call.Player.statues.Where(statue => team.statues.Contains(statue.uid));
+            return (int)Math.Round(members.Select(static statue => statue.level).DefaultIfEmpty(1).Average());
         }
 
         public Rival Rival(string id) => call.World.Rivals.First(rival => rival.id == id);

@@ -33,7 +33,17 @@ public static class EventRules
             {
                 eventCampaignId = Season.At(call.Now).Id,
                 order = 1,
-                rankingList = [new() { type = RankingType.Personal, eventType = RankingEventType.Pvp, rankingKey = rankingKey, rankingName = "Arena_Ranking", order = 1 }],
+                rankingList =
+                [
+                    new()
+                    {
+                        type = RankingType.Personal,
+                        eventType = RankingEventType.Pvp,
+                        rankingKey = rankingKey,
+                        rankingName = "Arena_Ranking",
+                        order = 1,
+                    },
+                ],
             },
         ],
     };

@@ -21,8 +21,10 @@ public static class ItemRules
     public static ExpItemListResponse exp_item_list(ExpItemListRequest request, Call call) => new() { itemList = ForGrowth(call) };
 
     /// <summary>Kind 2 recovers battle points.</summary>
-    public static HealItemListResponse heal_item_list(HealItemListRequest request, Call call) =>
-        new() { itemList = request.type == 2 ? ForBattlePoints(call) : call.Items().FindAll(static item => item.type == ItemType.AP_RECOVER) };
+    public static HealItemListResponse heal_item_list(HealItemListRequest request, Call call) => new()
+    {
+        itemList = request.type == 2 ? ForBattlePoints(call) : call.Items().FindAll(static item => item.type == ItemType.AP_RECOVER),
+    };
 
     /// <summary>Also those of which the player has none: he can buy them.</summary>
     public static List<ItemInfo> ForBattlePoints(Call call) =>

@@ -58,9 +58,12 @@ public static partial class PvpRules
     public static Pvp2GetConfigResponse get_pvp_config(Pvp2GetConfigRequest request, Call call) =>
         new() { teamPowerBasePointList = Matches.Grades, winningStreakPointRateList = Matches.Streaks };
 
-    public static PvpOpponentInfoResponse enemy_player_list(PvpOpponentInfoRequest request, Call call) => call.SendOut(request) is var no and not Status.E_OK
-        ? new() { status = no }
-        : new() { pvpTeamList = call.Arena().opponents.ConvertAll(call.Show), userInfo = call.UserInfo() };
+    public static PvpOpponentInfoResponse enemy_player_list(PvpOpponentInfoRequest request, Call call)
+    {
+        if (call.SendOut(request) is var no and not Status.E_OK)
+            return new() { status = no };
+        return new() { pvpTeamList = call.Arena().opponents.ConvertAll(call.Show), userInfo = call.UserInfo() };
+    }
 
     public static PvpBattleStartResponse pvp_start(PvpBattleStartRequest request, Call call) => call.Begin(request);
     public static PvpBattleEndResponse pvp_end(PvpBattleEndRequest request, Call call) => call.End(request);

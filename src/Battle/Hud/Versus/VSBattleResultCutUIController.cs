@@ -23,7 +23,7 @@ public partial class VSBattleResultCutUIController : Component
     {
         winRootObj.Active = isWin;
         loseRootObj.Active = !isWin;
-        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, statueImage, ResourceConst.GetWholeStatueAssetName(showStatueId));
+        Thumbnails.ShowWholeStatue(statueImage, showStatueId);
         charaComment.SetTextLabel(StatueSettingTable.GetSettingParametor(showStatueId)?.battleResultComment);
         myTeamHpText.SetLongText(myTeamSumHp);
         enemyTeamHpText.SetLongText(enemyTeamSumHp);

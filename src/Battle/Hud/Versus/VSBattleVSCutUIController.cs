@@ -57,8 +57,9 @@ public partial class VSBattleVSCutUIController : Component
         leftTeamController.Setup(teams.myTeamInfo, start?.userInfo, start?.userRank ?? 0);
         rightTeamController.Setup(teams.enemyTeamInfo, start?.pvpEnemyInfo);
         winningStreakGroup.Active = start is { winningStreak: > 0 };
-        winningStreakAtkText.SetText(TextManager.Instance.GetStringFormat("PVPHOME_00023_TEXT", (start?.winningStreakAtkRate ?? 0) / percent));
-        winningStreakDefText.SetText(TextManager.Instance.GetStringFormat("PVPHOME_00024_TEXT", (start?.winningStreakDefRate ?? 0) / percent));
+        var texts = TextManager.Instance;
+        winningStreakAtkText.SetText(texts.GetStringFormat("PVPHOME_00023_TEXT", (start?.winningStreakAtkRate ?? 0) / percent));
+        winningStreakDefText.SetText(texts.GetStringFormat("PVPHOME_00024_TEXT", (start?.winningStreakDefRate ?? 0) / percent));
         yield return Wait.While(static () => CommonUIManager.Instance.IsLoading(ImagePoolType.StatueThumnail), "both teams' pictures");
         controllAnimator.SetTrigger("In");
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.BATTLE_START);
@@ -103,7 +104,7 @@ public partial class VSBattleVSCutTeamUIController : Component
             var statue = team?.GetStatueInfo(places[i]);
             place.statueImg.Active = statue is { IsValid: true };
             if (statue is { IsValid: true })
-                CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, place.statueImg, ResourceConst.GetWholeStatueAssetName(statue.statueId));
+                Thumbnails.ShowWholeStatue(place.statueImg, statue.statueId);
         }
     }
 }

@@ -28,6 +28,10 @@ public sealed class Thumbnails
     public static void ShowStatue(SceneObject place, string? statueId) =>
         CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, place, ResourceConst.GetStatueThumnailAssetName(statueId ?? ""));
 
+    /// <summary>The same from head to foot.</summary>
+    public static void ShowWholeStatue(SceneObject place, string statueId) =>
+        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, place, ResourceConst.GetWholeStatueAssetName(statueId));
+
     public void Release()
     {
         foreach (var kind in own)

@@ -140,14 +140,14 @@ public partial class PvP2HomeController
 
     IEnumerator ShowPaid(int before, string label)
     {
-        bcUseResultsDialog.initDialog(before, Player.GetStoneNum(), TextManager.Instance.GetStringFormat(label, TextManager.Instance.GetString(Stones.itemName)));
+        bcUseResultsDialog.initDialog(before, Player.GetStoneNum(), TextManager.Instance.GetString(label));
         yield return bcUseResultsDialog.Closed;
     }
 
     /// <summary>The full gauge wakes all teams at once.</summary>
     IEnumerator Rally()
     {
-        if (!pvpTeamList.Exists(static team => !team.IsEmptyMember && team.hp < GameConst.PVP_TEAM_HP_MAX))
+        if (!pvpTeamList.Exists(static team => team is { IsEmptyMember: false, hp: 0 }))
         {
             yield return Tell("PVPHOME_00045_TEXT");
             yield break;
@@ -160,7 +160,12 @@ public partial class PvP2HomeController
 
     IEnumerator recoveryRequest(hpRecoveryMethodType method, int teamIndex, Action<bool> result)
     {
-        var reply = Api.Ask(new Pvp2RecoveryHpRequest { typeId = (int)method, eventCampaignId = EventId, teamNum = pvpTeamList[teamIndex].teamNum });
+        var reply = Api.Ask(new Pvp2RecoveryHpRequest
+        {
+            typeId = (int)method,
+            eventCampaignId = EventId,
+            teamNum = pvpTeamList[teamIndex].teamNum,
+        });
         yield return reply;
         result(reply.Succeeded);
         forcePolling = reply.Succeeded || reply.Status == Status.E_PVP_TEAM_INTERVAL_ALREADY_FINISHED;

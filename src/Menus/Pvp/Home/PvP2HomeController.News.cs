@@ -96,7 +96,8 @@ public partial class PvP2HomeController
         var texts = TextManager.Instance;
         if (reply.forceDefeatFlg)
             notices.Enqueue(texts.GetString("PVPHOME_00031_TEXT"));
-        if (kind == PollKind.AfterBattle && reply.recoveryTimes == bpRecoveryTime && pvpTeamList.Count(static team => !team.IsEmptyMember) > 1)
+        bool hasMore = pvpTeamList.Count(static team => !team.IsEmptyMember) > 1;
+        if (kind == PollKind.AfterBattle && reply.recoveryTimes == bpRecoveryTime && hasMore)
             notices.Enqueue(texts.GetStringFormat("PVPHOME_00029_TEXT", bpRecoveryTime));
         if (pvpUserInfo is { tormalidNotifyFlg: true, tormalidPoint: >= GameConst.PVP_TORMALID_MAX })
             notices.Enqueue(texts.GetString("PVPHOME_00028_TEXT"));
@@ -127,6 +128,10 @@ public partial class PvP2HomeController
         ShowTeams();
     }
 
-    static string LabelOf(PvpHomeInfoResponse.DefenseInfo entry) =>
-        entry.type != 0 ? "PVPHOME_00050_TEXT" : entry.damage != 0 ? "PVPHOME_00044_TEXT" : "PVPHOME_00049_TEXT";
+    static string LabelOf(PvpHomeInfoResponse.DefenseInfo entry) => entry switch
+    {
+        { type: not 0 } => "PVPHOME_00050_TEXT",
+        { damage: not 0 } => "PVPHOME_00044_TEXT",
+        _ => "PVPHOME_00049_TEXT",
+    };
 }

@@ -32,14 +32,18 @@ public partial class PvP2HomeController : PvPHomeData
     protected override void OnFirstFrame()
     {
         scrollRectOpponentTable.loadThumnail = (row, index) =>
-            row.Get<PvP2HomeOpponentBannerController>()?.UpdateUI(pvpOpponentTeamList[index], index, pvpIsOver || opponentErrorLockList.Contains(index), Points);
+        {
+            bool isLocked = pvpIsOver || opponentErrorLockList.Contains(index);
+            row.Get<PvP2HomeOpponentBannerController>()?.UpdateUI(pvpOpponentTeamList[index], index, isLocked, Points);
+        };
         scrollRectOpponentTable.onClickThumnail = (_, index) => this.Do(Undisturbed(BattleStartFunc(index)));
         Start(Open());
     }
 
     protected override void OnDestroyed() => thumbnails.Release();
 
-    ArenaPoints Points => new(config.teamPowerBasePointList, ArenaPoints.RateOf(config.winningStreakPointRateList, pvpUserInfo.winningStreak));
+    ArenaPoints Points =>
+        new(config.teamPowerBasePointList, ArenaPoints.RateOf(config.winningStreakPointRateList, pvpUserInfo.winningStreak));
 
     IEnumerator Open()
     {
@@ -102,10 +106,14 @@ public partial class PvP2HomeController : PvPHomeData
         ShowActions();
     }
 
-    PvP2HomeTeamBannerController.plateType PlateOf(int index) =>
-        alradySortietNo < 0 ? PvP2HomeTeamBannerController.plateType.Normal
-        : alradySortietNo == index ? PvP2HomeTeamBannerController.plateType.Selected
-        : PvP2HomeTeamBannerController.plateType.NotSelected;
+    PvP2HomeTeamBannerController.plateType PlateOf(int index)
+    {
+        if (alradySortietNo < 0)
+            return PvP2HomeTeamBannerController.plateType.Normal;
+        return alradySortietNo == index
+            ? PvP2HomeTeamBannerController.plateType.Selected
+            : PvP2HomeTeamBannerController.plateType.NotSelected;
+    }
 
     void Choose(int index)
     {

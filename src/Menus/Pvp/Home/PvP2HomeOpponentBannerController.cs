@@ -35,7 +35,8 @@ public partial class PvP2HomeOpponentBannerController : Component
 
     void OnOver(CommonUIManager.EventParameter parameter)
     {
-        if (!isDisabled && parameter is PvPHomeData.PvPHomeOpponentLockEventParam { targetIndex: var target } && (target < 0 || target == buttonIndex))
+        int? target = (parameter as PvPHomeData.PvPHomeOpponentLockEventParam)?.targetIndex;
+        if (!isDisabled && (target < 0 || target == buttonIndex))
             Lock(true);
     }
 }

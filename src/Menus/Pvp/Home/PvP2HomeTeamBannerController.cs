@@ -73,7 +73,9 @@ public partial class PvP2HomeTeamBannerController : Component
 
     void SetPlate()
     {
-        string look = !IsReady && teamHp <= 0 || pvpTeamInfo.IsEmptyMember ? "Disabled" : plate == plateType.NotSelected ? "NonActive" : "Normal";
+        string look = plate == plateType.NotSelected ? "NonActive" : "Normal";
+        if (pvpTeamInfo.IsEmptyMember || pvpTeamInfo.hp <= 0 && teamHp <= 0)
+            look = "Disabled";
         if (!animator.Is(look))
             animator.SetTrigger(look);
     }

@@ -24,9 +24,7 @@ public abstract partial class PvPHomeData
     protected void CalcFeverStatus()
     {
         double left = Arena.GetFeverTimeLeftSec();
-        var mode = pvpIsOver ? kFeverMode.kOver
-            : left > 0 ? kFeverMode.kFever
-            : ModeOf(pvpUserInfo.feverGauge);
+        var mode = ModeOf(left);
         if (mode == kFeverMode.kFever)
             feverTimeText.SetText(ArenaTime.Text(TimeSpan.FromSeconds((int)left)));
         if (mode == kFeverMode.kCharge)
@@ -40,7 +38,14 @@ public abstract partial class PvPHomeData
         feverEffectBonus.Active = mode == kFeverMode.kFever && Arena.pvpFeverModeEndExtended;
     }
 
-    static kFeverMode ModeOf(int gauge) => gauge < GameConst.feverGaugeMax ? kFeverMode.kCharge : kFeverMode.kReady;
+    kFeverMode ModeOf(double left)
+    {
+        if (pvpIsOver)
+            return kFeverMode.kOver;
+        if (left > 0)
+            return kFeverMode.kFever;
+        return pvpUserInfo.feverGauge < GameConst.feverGaugeMax ? kFeverMode.kCharge : kFeverMode.kReady;
+    }
 
     IEnumerator FeverStartFunc()
     {
@@ -53,7 +58,8 @@ public abstract partial class PvPHomeData
         if (reply.Succeeded)
         {
             (pvpUserInfo.feverEndDate, pvpUserInfo.feverGauge) = (reply.Param.feverEndDate, reply.Param.feverGauge);
-            Arena.InitFeverTimeLeftSec(Requests.serverTime, TimeManager.GetDateTime(reply.Param.feverEndDate), reply.Param.feverAddFlag == 1);
+            var end = TimeManager.GetDateTime(reply.Param.feverEndDate);
+            Arena.InitFeverTimeLeftSec(Requests.serverTime, end, reply.Param.feverAddFlag == 1);
             GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.GUBBUBU);
         }
         else if (reply.IsOk)

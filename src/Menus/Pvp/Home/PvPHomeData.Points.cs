@@ -1,4 +1,5 @@
 using System.Collections;
+using static Qov.PvPHomeBpRecoveryDialogController;
 using static Qov.ResponseParameterCode;
 
 namespace Qov;
@@ -20,7 +21,8 @@ public abstract partial class PvPHomeData
 
     List<ItemInfo> recoveryItems = [];
 
-    protected static BpRecoveryInfo Stones => new(kRECOVERY_TYPE.kRECOVERY_COIN, 0, "ITEM_0000_NAME", "ITEM_0000_DETAIL", Player.GetStoneNum());
+    protected static BpRecoveryInfo Stones =>
+        new(kRECOVERY_TYPE.kRECOVERY_COIN, 0, "ITEM_0000_NAME", "ITEM_0000_DETAIL", Player.GetStoneNum());
 
     protected IEnumerator LoadRecoveryItems()
     {
@@ -66,18 +68,17 @@ public abstract partial class PvPHomeData
         if (means.ElementAtOrDefault(bpRecoverySelectDialog.Chosen) is not { } chosen || pvpIsOver)
             yield break;
 
-        var texts = TextManager.Instance;
-        string warning = chosen.itemNum == 0 ? texts.GetStringFormat("PVPHOME_00017_TEXT", texts.GetString(chosen.itemName))
-            : teamIndex >= 0 ? texts.GetStringFormat("PVPHOME_00012_TEXT", CostOf(pvpTeamList[teamIndex]))
-            : texts.GetStringFormat("PVPHOME_00015_TEXT", GameConst.battlePointFull);
+        string warning = teamIndex >= 0
+            ? TextManager.Instance.GetStringFormat("PVPHOME_00012_TEXT", CostOf(pvpTeamList[teamIndex]))
+            : TextManager.Instance.GetStringFormat("PVPHOME_00015_TEXT", GameConst.battlePointFull);
         bool isAccepted = false;
-        yield return Confirm(chosen, PvPHomeBpRecoveryDialogController.kRecoveryType.kRECOVERY_BP, warning, yes => isAccepted = yes);
+        yield return Confirm(chosen, kRecoveryType.kRECOVERY_BP, warning, yes => isAccepted = yes);
         if (isAccepted)
             yield return RecoverPoints(chosen, result);
     }
 
     /// <summary>Asks whether this may be spent. Whoever has none of it can go to the shop.</summary>
-    protected IEnumerator Confirm(BpRecoveryInfo means, PvPHomeBpRecoveryDialogController.kRecoveryType kind, string warning, Action<bool> result)
+    protected IEnumerator Confirm(BpRecoveryInfo means, kRecoveryType kind, string warning, Action<bool> result)
     {
         bpRecoveryDialog.initDialog(means, kind, warning);
         yield return bpRecoveryDialog.Closed;
@@ -89,7 +90,9 @@ public abstract partial class PvPHomeData
     IEnumerator RecoverPoints(BpRecoveryInfo chosen, Action<bool> result)
     {
         bool isItem = chosen.payType == kRECOVERY_TYPE.kRECOVERY_ITEM;
-        var payment = isItem ? kRECOVERY_PAYMENT.kITEM : Player.stoneNumFree < 1 ? kRECOVERY_PAYMENT.kCHARGE_MONEY : kRECOVERY_PAYMENT.kFREE_MONEY;
+        var payment = Player.stoneNumFree < 1 ? kRECOVERY_PAYMENT.kCHARGE_MONEY : kRECOVERY_PAYMENT.kFREE_MONEY;
+        if (isItem)
+            payment = kRECOVERY_PAYMENT.kITEM;
         int before = Player.GetCurrentBattlePoint();
         var reply = Api.Ask(new RecoveryBattlePointRequest { payType = (int)payment, itemId = isItem ? chosen.itemId : 0 });
         yield return reply;

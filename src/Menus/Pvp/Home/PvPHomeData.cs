@@ -97,7 +97,7 @@ public abstract partial class PvPHomeData : Component
     protected void SetPlayerInformation()
     {
         bool isPlaced = pvpUserInfo.rank >= 1;
-        playerRank.SetText(isPlaced ? TextManager.Instance.GetStringFormat("Arena_Place", pvpUserInfo.rank) : TextManager.Instance.GetString(Nothing));
+        playerRank.SetText(TextManager.Instance.GetStringFormat(isPlaced ? "Arena_Place" : Nothing, pvpUserInfo.rank));
         playerPoint.SetText(isPlaced && pvpUserInfo.rankingPoint >= 0 ? pvpUserInfo.rankingPoint.ToString("N0") : "0");
         winnerStreak.Active = pvpUserInfo.winningStreak > 1;
         winningStreakNum.SetText(TextManager.Instance.GetStringFormat("Arena_Streak", pvpUserInfo.winningStreak));
@@ -171,7 +171,8 @@ public abstract partial class PvPHomeData : Component
             RankingDataManager.Instance.SetRankingParam(EventId, kind, pvpUserInfo.rankingPoint);
             LoadingManager.Instance.StartAddSceneLoad("RankingUI", LoadUIController.LoadType.Blank);
         });
-        this.On(rewardPageButton, static () => LoadingManager.Instance.StartAddSceneLoad("VSPointRewardListUI", LoadUIController.LoadType.Blank));
+        this.On(rewardPageButton,
+            static () => LoadingManager.Instance.StartAddSceneLoad("VSPointRewardListUI", LoadUIController.LoadType.Blank));
         this.On(pvpInformationButton, static () =>
             WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.PvpHelpURL, show: true, null));
     }

@@ -30,16 +30,19 @@ public sealed class TeamStrength
     public void Update(PollKind kind, Func<int, int> before, IReadOnlyList<PvpTeamInfo> teams, IEnumerable<DefenseInfo> entries)
     {
         news.Clear();
-        var byTeam = entries.Where(entry => entry.teamNo >= 1 && entry.teamNo <= Math.Min(teams.Count, Teams)).ToLookup(static entry => entry.teamNo - 1);
+        var byTeam = entries.ToLookup(static entry => entry.teamNo - 1);
         for (int i = 0; i < Math.Min(teams.Count, Teams); i++)
         {
             int hp = teams[i].hp;
             var told = byTeam[i].ToList();
-            Shown[i] = told.Count == 0 || kind == PollKind.Forced ? hp
-                : kind == PollKind.First ? Math.Min(full, hp + told.Sum(static entry => entry.damage))
-                : Math.Max(before(i), hp);
-            if (told.Count > 0)
-                news[i] = new(told, Shown[i] - hp);
+            Shown[i] = hp;
+            if (told.Count == 0)
+                continue;
+            if (kind == PollKind.First)
+                Shown[i] = Math.Min(full, hp + told.Sum(static entry => entry.damage));
+            else if (kind != PollKind.Forced)
+                Shown[i] = Math.Max(before(i), hp);
+            news[i] = new(told, Shown[i] - hp);
         }
     }
 

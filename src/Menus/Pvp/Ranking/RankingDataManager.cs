@@ -30,7 +30,8 @@ public class RankingDataManager : HostedSingleton<RankingDataManager>
     {
         var reply = Api.Ask(new RankingListRequest());
         yield return reply;
-        if (reply.Succeeded && reply.Param.eventList.FindLast(item => item.eventCampaignId == campaignId) is { rankingList: { Count: > 0 } rankings })
+        var rankings = reply.Succeeded ? reply.Param.eventList.FindLast(item => item.eventCampaignId == campaignId)?.rankingList : null;
+        if (rankings is { Count: > 0 })
             currentRankingInfo = rankings.MaxBy(static ranking => ranking.order);
     }
 }

@@ -15,8 +15,11 @@ public abstract partial class BattleSceneBaseControllerData
         var scenes = new List<string> { $"{map}_base", $"{map}_{time}", $"{map}_collider_dt" };
         if (VorlanQuestSceneManager.Instance.battleSettings.battleGuideUIName.Length > 0)
             scenes.Add("BattleTutorialUI");
-        return scenes.FindAll(static scene => StateOf(scene + ".bytes") != CHECK_STATUS.NOT_FIND_ERR);
+        return scenes.FindAll(static scene => StateOf(ArchiveOf(scene)) != CHECK_STATUS.NOT_FIND_ERR);
     }
+
+    /// <summary>Archives have small letters only.</summary>
+    public static string ArchiveOf(string scene) => scene.ToLowerInvariant() + ".bytes";
 
     static CHECK_STATUS StateOf(string file) => AssetVersionManager.Instance.CheckNewVersion(file, out _);
 
@@ -50,7 +53,7 @@ public abstract partial class BattleSceneBaseControllerData
         var files = new List<string>();
         for (int area = 0; area < GetAreaNum(); area++)
         {
-            files.AddRange(GetSceneNameList(area).Select(static scene => scene + ".bytes"));
+            files.AddRange(GetSceneNameList(area).Select(ArchiveOf));
             foreach (var statue in AllStatues(area))
                 if (statue is { IsValid: true })
                     files.AddRange(GetStatueAssetNameList(statue.personalSituationId, LoadStatueResourceType.Battle, BattleType.DTBattle));

@@ -27,7 +27,7 @@ public sealed class BattleSceneController(BattleManager battle) : ShownBattleSce
         };
         var scenes = Data.GetSceneNameList(currentAreaIdx);
         option.AddSceneList(scenes);
-        option.AddLoadAssetBundle(scenes.Select(static scene => scene + ".bytes"));
+        option.AddLoadAssetBundle(scenes.Select(BattleSceneBaseControllerData.ArchiveOf));
         return option;
     }
 

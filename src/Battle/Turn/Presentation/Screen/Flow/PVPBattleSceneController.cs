@@ -26,7 +26,7 @@ public sealed class PVPBattleSceneController(BattleManager battle) : ShownBattle
         };
         var scenes = Data.GetSceneNameList(currentAreaIdx);
         option.AddSceneList(scenes);
-        option.AddLoadAssetBundle(scenes.Select(static scene => scene + ".bytes"));
+        option.AddLoadAssetBundle(scenes.Select(BattleSceneBaseControllerData.ArchiveOf));
         return option;
     }
 
@@ -88,7 +88,8 @@ public sealed class PVPBattleSceneController(BattleManager battle) : ShownBattle
     void ShowResultCutUI(bool isWin, ObjectHandle showCharaHandle)
     {
         string statue = Battle.teamManager.GetTeamCharacterInfo(showCharaHandle)?.statueInfo.statueId ?? "";
-        Scenes.FindObject("BattleResultCutUIController")?.Get<VSBattleResultCutUIController>()?.Init(isWin, statue, SumHp(TeamType.Player), SumHp(TeamType.Enemy));
+        var cut = Scenes.FindObject("BattleResultCutUIController")?.Get<VSBattleResultCutUIController>();
+        cut?.Init(isWin, statue, SumHp(TeamType.Player), SumHp(TeamType.Enemy));
     }
 
     long SumHp(TeamType team) => Fighters(team).Sum(static fighter => (long)fighter.Status.Hp);
