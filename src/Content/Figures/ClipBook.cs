@@ -60,7 +60,7 @@ sealed class ClipBook(Problems problems)
         var tracks = new Dictionary<string, ClipTrack>();
         foreach (var (name, value) in pose)
         {
-            if (Footwork.Stands.Contains(name))
+            if (Footwork.Stands.Contains(name) || Handwork.Words.Contains(name))
                 continue;
             string bone = name.Split('.')[0];
             var track = tracks.GetValueOrDefault(bone) ?? new ClipTrack(bone, [], []);
@@ -116,7 +116,7 @@ sealed class ClipBook(Problems problems)
             return;
         }
         Pose(pose, into, depth + 1);
-        foreach (var value in pose.Attributes.Where(value => !words.Contains(value.Name)))
+        foreach (var value in pose.Attributes.Where(value => !words.Contains(value.Name) || Handwork.Words.Contains(value.Name)))
             if (Keys(value, 1, loops: false) is [var key, ..])
                 into[value.Name] = key.Value;
     }

@@ -4,10 +4,11 @@ using Qov.Engine;
 namespace Qov.Content;
 
 /// <summary>
-/// Bends arms so that hands go where they should, however the body turns, and weapons point where they should. <c>handR="rest, 0.1 1.3 0.9
-/// @0.2, rest"</c> leads a hand, in metres as the figure sees them (right, up, ahead); <c>aimR="rest, 0 0 1 @0.2, rest"</c> is the way that its
-/// weapon points. <c>rest</c> is where the pose has them. <c>gripL="0 0 0.4"</c> lays the left hand on the right one's weapon, so far from its
-/// grip.
+/// Bends arms so that hands go where they should, however the body turns, and weapons point where they should.
+/// <c>handR="rest, 0.1 1.3 0.9 @0.2, rest"</c> leads a hand, in metres as the figure sees them (right, up, ahead);
+/// <c>aimR="rest, 0 0 1 @0.2, rest"</c> is the way that its weapon points. <c>rest</c> is where the pose has them, by its own
+/// <c>handR</c> and <c>aimR</c> or by the turns of its bones. <c>gripL="0 0 0.4"</c> lays the left hand on the right one's weapon, so far
+/// from its grip.
 /// </summary>
 static class Handwork
 {
@@ -34,9 +35,9 @@ static class Handwork
     public static Clip Solve(Clip clip, IReadOnlyDictionary<string, Vector3> pose, Func<string, ClipKey[]?> keys)
     {
         var still = clip with { Tracks = [.. pose.Keys.Select(static name => name.Split('.')[0]).Distinct().Select(StillTrack)], Way = [] };
-        var right = new Arm('R', clip, still, keys("handR"), keys("aimR"));
-        var left = new Arm('L', clip, still, keys("handL"), keys("aimL"));
-        var held = keys("gripL");
+        var right = new Arm('R', clip, still, pose, keys);
+        var left = new Arm('L', clip, still, pose, keys);
+        var held = Fill(keys("gripL"), pose.GetValueOrDefault("gripL"));
         int count = Math.Max(1, (int)MathF.Ceiling(clip.Length / SecondsBetweenKeys));
         for (int i = 0; i < count + (clip.Loops ? 0 : 1); i++)
         {
@@ -50,8 +51,12 @@ static class Handwork
                 tracks[bone] = new ClipTrack(bone, [.. turns], tracks.GetValueOrDefault(bone)?.Moves ?? []);
         return clip with { Tracks = [.. tracks.Values] };
 
-        ClipTrack StillTrack(string bone) => new(bone, [new(0, pose.GetValueOrDefault(bone))], [new(0, pose.GetValueOrDefault(bone + ".at"))]);
+        ClipTrack StillTrack(string bone) =>
+            new(bone, [new(0, pose.GetValueOrDefault(bone))], [new(0, pose.GetValueOrDefault(bone + ".at"))]);
     }
+
+    static ClipKey[]? Fill(ClipKey[]? keys, Vector3 rest) =>
+        keys is null ? null : Array.ConvertAll(keys, key => float.IsNaN(key.Value.X) ? key with { Value = rest } : key);
 
     /// <summary>One arm from the shoulder to what its hand holds.</summary>
     sealed class Arm
@@ -60,23 +65,23 @@ static class Handwork
         readonly ClipKey[]? hand, aim;
         readonly string[] bones;
         readonly float side;
-        Vector3 edge = Vector3.UnitX;
+        readonly Vector3 restWay, restEdge;
+        Vector3 edge;
 
-        public Arm(char side, Clip clip, Clip still, ClipKey[]? hand, ClipKey[]? aim)
+        public Arm(char side, Clip clip, Clip still, IReadOnlyDictionary<string, Vector3> pose, Func<string, ClipKey[]?> keys)
         {
             this.clip = clip;
             this.side = side == 'R' ? 1 : -1;
             bones = [$"SHOULDER_{side}", $"ELBOW_{side}", $"WRIST_{side}", side == 'R' ? "OPTION0" : "OPTION1"];
             Keys = bones.ToDictionary(static bone => bone, static _ => new List<ClipKey>());
             var rest = Follow(still, 0, bones.Length);
-            this.hand = Fill(hand, rest.Translation);
-            this.aim = Fill(aim, Vector3.TransformNormal(Vector3.UnitZ, rest));
+            hand = Fill(keys("hand" + side), pose.GetValueOrDefault("hand" + side, rest.Translation));
+            restWay = Vector3.Normalize(pose.GetValueOrDefault("aim" + side, Vector3.TransformNormal(Vector3.UnitZ, rest)));
+            edge = restEdge = Across(Vector3.TransformNormal(Vector3.UnitX, rest), restWay);
+            aim = Fill(keys("aim" + side), restWay);
         }
 
         public Dictionary<string, List<ClipKey>> Keys { get; }
-
-        static ClipKey[]? Fill(ClipKey[]? keys, Vector3 rest) =>
-            keys is null ? null : Array.ConvertAll(keys, key => float.IsNaN(key.Value.X) ? key with { Value = rest } : key);
 
         /// <returns>Where its weapon is.</returns>
         /// <param name="held">What the hand holds on to, if that isn't its own.</param>
@@ -85,7 +90,7 @@ static class Handwork
             if (hand is not null || held is not null)
                 Reach(time, held?.Translation ?? clip.At(hand!, time));
             if (aim is not null)
-                Point(time, Vector3.Normalize(clip.At(aim, time)));
+                Point(time, Way(time));
             else if (held is { } weapon)
                 Hold(time, Vector3.TransformNormal(Vector3.UnitZ, weapon));
             return Frame(time, bones.Length);
@@ -99,22 +104,28 @@ static class Handwork
             var along = Vector3.Normalize(way);
             var elbow = elbowOfRight * new Vector3(side, 1, 1);
             elbow = Vector3.Normalize(elbow - along * Vector3.Dot(elbow, along));
-            float bend = MathF.PI - MathF.Acos(Math.Clamp((Upper * Upper + Lower * Lower - length * length) / (2 * Upper * Lower), -1, 1));
-            float lead = MathF.Acos(Math.Clamp((Upper * Upper + length * length - Lower * Lower) / (2 * Upper * length), -1, 1));
+            float bend = MathF.PI - Corner(Upper, Lower, length), lead = Corner(Upper, length, Lower);
             var upper = along * MathF.Cos(lead) + elbow * MathF.Sin(lead);
             var ahead = along * MathF.Sin(lead) - elbow * MathF.Cos(lead);
             Add(0, time, Turn(Vector3.Cross(-upper, ahead), -upper, ahead));
             Add(1, time, Space.Rotation(new Vector3(-bend * 180 / MathF.PI, 0, 0)));
         }
 
+        /// <summary>Between two sides of a triangle, opposite the third.</summary>
+        static float Corner(float one, float other, float opposite) =>
+            MathF.Acos(Math.Clamp((one * one + other * other - opposite * opposite) / (2 * one * other), -1, 1));
+
+        Vector3 Way(float time) => Vector3.Normalize(clip.At(aim!, time));
+
         /// <summary>The wrist turns a part of the way; an edge goes the way that it cuts.</summary>
         void Point(float time, Vector3 way)
         {
             Hold(time, way);
-            var cut = Vector3.Normalize(clip.At(aim!, time + SecondsBetweenKeys)) - Vector3.Normalize(clip.At(aim!, time - SecondsBetweenKeys));
+            var cut = Way(time + SecondsBetweenKeys) - Way(time - SecondsBetweenKeys);
             if (Vector3.Dot(cut, edge) < 0)
                 cut = -cut;
-            edge = Across(edge + cut * 2, way);
+            float nearRest = Math.Clamp((Vector3.Dot(way, restWay) - 0.9f) * 10, 0, 1);
+            edge = Across(Vector3.Lerp(edge + cut * 2, restEdge, nearRest * nearRest * 0.4f), way);
             var wrist = Quaternion.CreateFromRotationMatrix(Frame(time, 3));
             Add(3, time, Quaternion.Inverse(wrist) * Turn(edge, Vector3.Cross(way, edge), way));
         }
@@ -132,7 +143,7 @@ static class Handwork
         static Vector3 Across(Vector3 wanted, Vector3 way)
         {
             var across = wanted - way * Vector3.Dot(wanted, way);
-            return across.Length() > 0.05f ? Vector3.Normalize(across) : Vector3.Normalize(Vector3.Cross(way, new Vector3(0.3f, 0.8f, 0.5f)));
+            return Vector3.Normalize(across.Length() > 0.05f ? across : Vector3.Cross(way, new Vector3(0.3f, 0.8f, 0.5f)));
         }
 
         static Quaternion Turn(Vector3 x, Vector3 y, Vector3 z) =>

@@ -43,3 +43,37 @@ public sealed partial class DoRotateCharacter : InstantAction
     protected override void Enter(dtbattle.CharacterProxy proxy) =>
         proxy.GetCharacterObject()?.Rotate(Space.Rotation(new(0, yawRotation, 0)));
 }
+
+/// <summary>Turns to whom it countered last.</summary>
+public sealed partial class DoFaceToCounteredAttackPosition : InstantAction
+{
+    protected override void Enter(CharacterObject character)
+    {
+        if (character.ActionController?.AttackReceiver is { } receiver)
+            character.FaceToTargetPosition(receiver.LastCounterSucceedAttackOwnerPosition);
+    }
+}
+
+/// <summary>Looks at the player.</summary>
+public sealed partial class DoLookAtCamera : InstantAction
+{
+    const float LeastDistance = 0.01f;
+
+    protected override void Enter(CharacterObject character)
+    {
+        if (CameraManagerProxy.CurrentManager is not { } camera)
+            return;
+        var way = (camera.GetPosition() - character.Position) with { Y = 0 };
+        if (way.Length() > LeastDistance)
+            character.Rotation = Space.Look(way);
+    }
+}
+
+/// <summary>With a wall behind it, it turns its back to where there is more room.</summary>
+public sealed partial class DoTurnCharacterBackToOpenArea : InstantAction
+{
+    [Authored] public float maxDistance = 0, thresholdDistance = 0, raycastAngle = 0;
+
+    protected override void Enter(CharacterObject character) =>
+        character.TurnCharacterBackToOpenArea(maxDistance, thresholdDistance, raycastAngle);
+}

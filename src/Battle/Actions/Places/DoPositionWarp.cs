@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Qov;
+
+/// <summary>Is somewhere else at once: never beyond a wall.</summary>
+public sealed partial class DoPositionWarp : InstantAction
+{
+    public enum WarpTarget { Self, Target, RandomWarp, DtStartPosition }
+    public enum OffsetDirection { SelfForward, TargetForward, DtInitial, DTTargetLine }
+
+    [Authored] public WarpTarget warpTarget = WarpTarget.Self;
+
+    /// <summary>The way from there, so far.</summary>
+    [Authored] public OffsetDirection offsetDirection = OffsetDirection.SelfForward;
+    [Authored] public float offsetLength = 0;
+
+    protected override void Enter(CharacterObject character)
+    {
+        var target = character.TargetObject;
+        if (warpTarget == WarpTarget.RandomWarp
+            && character.RandomTargetWarp?.TryGetNextRandomTargetWarpPosition(out target) != true)
+            return;
+        bool needsTarget = warpTarget is WarpTarget.Target or WarpTarget.RandomWarp;
+        if (target is null && (needsTarget || offsetDirection == OffsetDirection.TargetForward))
+            return;
+        var from = warpTarget switch
+        {
+            WarpTarget.Self => character.Position,
+            WarpTarget.DtStartPosition => default,
+            _ => target!.Position,
+        };
+        var way = offsetDirection switch
+        {
+            OffsetDirection.SelfForward => character.Forward,
+            OffsetDirection.TargetForward => (character.TargetObject ?? target)!.Forward,
+            _ => default,
+        };
+        character.Warp(from, from + way * offsetLength);
+        if (warpTarget == WarpTarget.RandomWarp)
+            character.ForceChangeTargetObject(target);
+    }
+
+    protected override void Enter(dtbattle.CharacterProxy proxy)
+    {
+        if (proxy.GetCharacterObject() is not { } model)
+            return;
+        var from = warpTarget switch
+        {
+            WarpTarget.Self => model.Position,
+            WarpTarget.Target => proxy.CurrentTargetPosition,
+            WarpTarget.DtStartPosition => proxy.StartPosition,
+            _ => default,
+        };
+        var target = dtbattle.CharacterProxyManager.Instance.GetObject(proxy.CurrentActionSetTargetHandle, dtbattle.ObjectType.Character);
+        if (offsetDirection == OffsetDirection.TargetForward && target is null)
+            return;
+        var line = model.Position - from;
+        model.Position = from + offsetDirection switch
+        {
+            OffsetDirection.SelfForward => model.Forward * offsetLength,
+            OffsetDirection.TargetForward => target!.Forward * offsetLength,
+            OffsetDirection.DtInitial => Vector3.Transform(Vector3.UnitZ, proxy.CurrentMoveTargetRotate) * offsetLength,
+            _ => line == default ? default : Vector3.Normalize(line) * MathF.Min(offsetLength, line.Length()),
+        };
+    }
+}
