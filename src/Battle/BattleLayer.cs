@@ -64,6 +64,15 @@ public static class BattleLayer
         MasterTables.Add<StateAbnormalityTable>(ResourceConst.StateAbnormalityTableAssetPath, StateAbnormalityTable.Use);
         MasterTables.Add<ModelTable>(ResourceConst.ModelTableAssetPath, ModelTable.Use);
         MasterTables.Add<SkillCreateCharacterTable>(ResourceConst.SkillCreateCharacterTableAssetPath, SkillCreateCharacterTable.Use);
+        MasterTables.Add<BattleDamageParam>(ResourceConst.BattleDamageParameterAssetPath, BattleDamageParam.Use);
+        MasterTables.Add<BattlePvpComboParam>(ResourceConst.BattleComboParameterAssetPath, BattlePvpComboParam.Use);
+        MasterTables.Add<StatueAffinityTable>(ResourceConst.StatueAffinityTableAssetPath, StatueAffinityTable.Use);
+        MasterTables.Add<ReactionTable>(ResourceConst.ReactionTableAssetPathNormal, static table =>
+            ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_NORMAL, table));
+        MasterTables.Add<ReactionTable>(ResourceConst.ReactionTableAssetPathMini, static table =>
+            ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_MINI, table));
+        MasterTables.Add<ReactionTable>(ResourceConst.ReactionTableAssetPathMiniNoBlow, static table =>
+            ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_MINI_NO_BLOW, table));
         MasterTables.Add<BulletParameter>(ResourceConst.BulletParameterAssetPath, BulletParameter.Use);
         MasterTables.Add<ActionBranchDataTable>(ResourceConst.ActionBranchDataTableAssetPath, ActionBranchDataTable.Use);
         MasterTables.Add<TeamRankTable>(ResourceConst.TeamRankTableAssetPath, TeamRankTable.Use);

@@ -24,7 +24,8 @@ sealed record Options
           --foe "STATUE MIND"    whom it fights there, such as "4010 guard"
           --fight SECONDS        both fight by themselves; tells what they do, and --film DIR saves pictures of it
           --map SCENE            where it does that, such as map_hall_hiru
-          --moment "SET SECONDS" what it does, and when it stands still for the picture, such as "ATTACK 0.3"
+          --moment "SET SECONDS" what it does, and when it stands still for the picture, such as "ATTACK 0.3"; "COMBO" and "FIGHT" go on
+          --guard STATUS         how the other one takes it: Armor, ArmorType2, Through, Counter
           --eye "X Y Z PITCH TURN" where one sees it from
         """;
 
@@ -68,6 +69,7 @@ sealed record Options
                 "--scene" => options with { Scene = Value() },
                 "--bench" => options with { Scene = "BattleBenchUI", Bench = options.Bench with { Statue = int.Parse(Value()) } },
                 "--moment" => options with { Bench = options.Bench with { Moment = Value() } },
+                "--guard" => options with { Bench = options.Bench with { Guard = Enum.Parse<AttackReceiver.Status>(Value()) } },
                 "--eye" => options with { Bench = options.Bench with { Eye = Value() } },
                 "--foe" => options with { Bench = options.Bench with { Foe = Value() } },
                 "--fight" => options with { Bench = options.Bench with { Seconds = double.Parse(Value(), CultureInfo.InvariantCulture) } },

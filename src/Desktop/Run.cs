@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using Qov.Content;
 using Qov.Engine;
@@ -35,7 +36,7 @@ sealed class Run(Options options)
 
     int Play(Window? window)
     {
-        BattleBench.Current = options.Bench;
+        BattleBench.Current = options.Bench with { IsFilmed = options.Film is not null };
         using var client = options.Scene is null
             ? new Client(options.Data, stepped: options.Headless, options.Server, DownloadSpeed, opensAll: options.Battle is not null)
             : Client.Show(options.Scene, options.Headless);
@@ -56,6 +57,8 @@ sealed class Run(Options options)
         var player = new Player(loop is null || options.Headless ? null : loop.Frame);
         if (options.Pictures is not null)
             return SaveAll(player, loop!, options.Pictures);
+        if (options is { Bench.Moment: not null, Film: not null })
+            return Film(() => FilmMoment(player, Frames(loop)!));
         try
         {
             var road = new Road(player);
@@ -100,24 +103,40 @@ sealed class Run(Options options)
         ContactSheet.Join(options.Film, Path.Combine(options.Film, "all.png"));
     }
 
-    int Watch(Player player, WindowLoop? loop, string stage)
+    int Watch(Player player, WindowLoop? loop, string stage) => Film(() => new FightWatch(player, options, Frames(loop)).Run(stage));
+
+    int WatchBench(Player player, WindowLoop? loop, double seconds) => Film(() =>
+    {
+        new BenchWatch(player, options, Frames(loop)).Run(seconds);
+        return true;
+    });
+
+    /// <summary>The pictures that it takes are joined on one sheet.</summary>
+    int Film(Func<bool> run)
     {
         if (options.Film is not null)
             Directory.CreateDirectory(options.Film);
-        bool isWon = new FightWatch(player, options, Frames(loop)).Run(stage);
+        bool isGood = run();
         if (options.Film is not null)
             ContactSheet.Join(options.Film, Path.Combine(options.Film, "all.png"));
-        return isWon && Log.Errors.Count == 0 ? 0 : 1;
+        return isGood && Log.Errors.Count == 0 ? 0 : 1;
     }
 
-    int WatchBench(Player player, WindowLoop? loop, double seconds)
+    /// <summary>A moment of the bench, from the beginning of its set on.</summary>
+    bool FilmMoment(Player player, Action<string> save)
     {
-        if (options.Film is not null)
-            Directory.CreateDirectory(options.Film);
-        new BenchWatch(player, options, Frames(loop)).Run(seconds);
-        if (options.Film is not null)
-            ContactSheet.Join(options.Film, Path.Combine(options.Film, "all.png"));
-        return Log.Errors.Count == 0 ? 0 : 1;
+        double[] part = [.. (options.Part ?? "0 1 15").Split(' ').Select(static text => double.Parse(text, CultureInfo.InvariantCulture))];
+        GwSystem.GwUtil.Random.Shared.SetSeed(options.Seed);
+        AttackDamageCalculator.Dice.SetSeed(options.Seed);
+        double next = part[0];
+        for (int pictures = 0; BattleBench.Played <= part[1]; player.Step())
+        {
+            if (BattleBench.Played <= 0 || BattleBench.Played < next - 0.001)
+                continue;
+            next += 1 / part[2];
+            save(Path.Combine(options.Film!, $"{pictures++:0000}.png"));
+        }
+        return true;
     }
 
     /// <summary>Draws a frame where it stands, into a file.</summary>

@@ -1,36 +1,28 @@
 using System.Numerics;
 using GwSystem.GwIO;
+using static Qov.CollisionLayer;
 
 namespace Qov;
 
-/// <summary>The volumes in which attacks hit, each in a slot of its own. A new screen begins without any.</summary>
+/// <summary>The volumes in which attacks hit, each in a slot of its own: they are kept and used again. Also who meets whom.</summary>
 public class CollisionManager : BaseSingleton<CollisionManager>
 {
     public const int COLLISION_WORK_SET_NUM = 64;
 
-    /// <summary>Who touches whom.</summary>
     static readonly (CollisionLayer layer, CollisionLayer[] meets)[] meetings =
     [
-        (CollisionLayer.Player,
-            [CollisionLayer.Enemy, CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall,
-            CollisionLayer.MapWallPlayerOnly, CollisionLayer.EventTrigger]),
-        (CollisionLayer.Enemy,
-            [CollisionLayer.Enemy, CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall,
-            CollisionLayer.MapWallEnemyOnly]),
-        (CollisionLayer.PlayerThrough,
-            [CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall, CollisionLayer.MapWallPlayerOnly,
-            CollisionLayer.EventTrigger]),
-        (CollisionLayer.EnemyThrough,
-            [CollisionLayer.MapWall, CollisionLayer.MapFloor, CollisionLayer.AirWall, CollisionLayer.MapWallEnemyOnly]),
-        (CollisionLayer.PlayerAtk, [CollisionLayer.EnemyAtkReceive, CollisionLayer.EnemyBullet]),
-        (CollisionLayer.EnemyAtk, [CollisionLayer.PlayerAtkReceive, CollisionLayer.PlayerBullet]),
-        (CollisionLayer.NoSideAtk,
-            [CollisionLayer.PlayerAtkReceive, CollisionLayer.EnemyAtkReceive, CollisionLayer.PlayerBullet, CollisionLayer.EnemyBullet]),
-        (CollisionLayer.PlayerBullet, [CollisionLayer.MapWall, CollisionLayer.MapFloor]),
-        (CollisionLayer.EnemyBullet, [CollisionLayer.MapWall, CollisionLayer.MapFloor]),
+        (CollisionLayer.Player, [Enemy, MapWall, MapFloor, AirWall, MapWallPlayerOnly, EventTrigger]),
+        (Enemy, [Enemy, MapWall, MapFloor, AirWall, MapWallEnemyOnly]),
+        (PlayerThrough, [MapWall, MapFloor, AirWall, MapWallPlayerOnly, EventTrigger]),
+        (EnemyThrough, [MapWall, MapFloor, AirWall, MapWallEnemyOnly]),
+        (PlayerAtk, [EnemyAtkReceive, EnemyBullet]),
+        (EnemyAtk, [PlayerAtkReceive, PlayerBullet]),
+        (NoSideAtk, [PlayerAtkReceive, EnemyAtkReceive, PlayerBullet, EnemyBullet]),
+        (PlayerBullet, [MapWall, MapFloor, MapWallPlayerOnly, MapWallEnemyOnly]),
+        (EnemyBullet, [MapWall, MapFloor, MapWallPlayerOnly, MapWallEnemyOnly]),
     ];
 
-    readonly SceneObject?[] collisionObjSet = new SceneObject?[COLLISION_WORK_SET_NUM];
+    readonly AttackCollision?[] volumes = new AttackCollision?[COLLISION_WORK_SET_NUM];
 
     public override void Init()
     {
@@ -39,41 +31,33 @@ public class CollisionManager : BaseSingleton<CollisionManager>
                 Shapes.Meet((int)layer, (int)other);
     }
 
-    /// <summary>The slot that the volume has taken; -1 when none is free.</summary>
-    public int SetCollisionObj(SceneObject volume)
-    {
-        int free = Array.IndexOf(collisionObjSet, null);
-        if (free >= 0)
-            collisionObjSet[free] = volume;
-        return free;
-    }
-
-    /// <summary>Makes the volume of an attack; its data knows its slot.</summary>
+    /// <summary>Sets up the volume of an attack in the first free slot; its data knows which. Null if all are taken.</summary>
     public AttackCollision? SetAttackCollision(Vector3 size, CollisionLayer layer, ObjectHandle owner, AttackData attack)
     {
-        if (ResourceManager.Instance.LoadInAppAsset("Prefabs/AtkCol") is not SceneObject template)
+        int slot = 0;
+        while (slot < volumes.Length && IsTaken(slot))
+            slot++;
+        if (slot == volumes.Length || (volumes[slot].Exists() ? volumes[slot] : Make()) is not { } volume)
             return null;
-        var made = template.Copy(null);
-        attack.collisionHandle = SetCollisionObj(made);
-        if (attack.collisionHandle < 0)
-        {
-            made.Destroy();
-            return null;
-        }
-        made.SetLayer((int)layer);
-        made.Get<BoxShape>()?.Size = size;
-        made.Active = true;
-        var volume = made.Get<AttackCollision>()!;
+        volumes[slot] = volume;
+        attack.collisionHandle = slot;
         volume.Setup(owner, attack);
+        volume.Object.SetLayer((int)layer);
+        volume.Get<BoxShape>()?.Size = size;
+        volume.Object.Active = true;
         return volume;
     }
 
-    /// <summary>Removes the volume and frees its slot.</summary>
+    bool IsTaken(int slot) => volumes[slot] is { } volume && volume.Exists() && volume.Object.Active;
+
+    static AttackCollision? Make() =>
+        (ResourceManager.Instance.LoadInAppAsset("Prefabs/AtkCol") as SceneObject)?.Copy(null).Get<AttackCollision>();
+
+    /// <summary>Ends the volume and frees its slot.</summary>
     public void ClearCollisionObjSet(int collisionId)
     {
-        if (collisionObjSet[collisionId] is { } volume && volume.Exists())
-            volume.Destroy();
-        collisionObjSet[collisionId] = null;
+        if (IsTaken(collisionId))
+            volumes[collisionId]!.End();
     }
 
     public void ClearCollisionObjAll()

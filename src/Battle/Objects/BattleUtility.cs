@@ -15,4 +15,7 @@ public static class BattleUtility
     public static CharacterObject? GetSkillCharacterParent(QovObject? item) =>
         item is CharacterObject { ParentCharacterHandle: { Valid: true } parent }
             ? GameObjectManager.Instance.GetObject<CharacterObject>(parent) : null;
+
+    /// <summary>A character itself, or the one who has thrown this bullet.</summary>
+    public static CharacterObject? GetBulletThrower(QovObject? item) => item as CharacterObject;
 }

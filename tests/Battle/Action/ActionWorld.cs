@@ -14,6 +14,7 @@ static class ActionWorld
             () => AttackCollisionManager.CreateInstance(), () => PauseManager.CreateInstance(), () => TeamManager.CreateInstance() })
             create();
         BattleManager.Instance.ChangeMode(BattleManager.Mode.Battle);
+        BattleDamageParam.Use(plainDamage);
     }
 
     /// <summary>Those of the game.</summary>
@@ -24,6 +25,16 @@ static class ActionWorld
         StateAbnormalityTable.Use(TurnWorld.Table<StateAbnormalityTable>("state_abnormality_table"));
         SkillDataTable.Use(TurnWorld.Table<SkillDataTable>("skill_data_table"));
     }
+
+    /// <summary>Rows that make the sums easy, without any spread: for quests, then against players.</summary>
+    static readonly BattleDamageParam plainDamage = new()
+    {
+        param =
+        [
+            new() { OffensePowerCoeff = 100, DefensePowerCoeff = 100, MinimumDamageGuarantee = 0.1f, CriticalDamagePercent = 150 },
+            new() { OffensePowerCoeff = 100, DefensePowerCoeff = 2, CriticalDamagePercent = 150, DefensePowerIgnoreCounterCoeff = 1000 },
+        ],
+    };
 
     public static CharacterObject Fighter(CharacterSide side)
     {

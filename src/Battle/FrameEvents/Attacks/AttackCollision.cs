@@ -4,28 +4,44 @@ namespace Qov;
 /// so.</summary>
 public partial class AttackCollision : Component
 {
-    const int MostHits = 16;
+    static int lastSerial;
 
-    readonly List<(ObjectHandle handle, double until)> hitObjects = [];
+    readonly List<HitObjectInfo> hitObjects = [];
+
+    /// <param name="SecLeft">Until it can be hit again; 0: never.</param>
+    readonly record struct HitObjectInfo(ObjectHandle Handle, float SecLeft);
 
     public ObjectHandle OwnerObjectHandle { get; set; }
     public CharacterSide Side { get; set; }
     public AttackData AttackData { get; set; }
-    public QovObject? OwnerObject => GameObjectManager.Instance.GetObjectFromAllType(OwnerObjectHandle);
-    public bool HasHit => hitObjects.Count > 0;
 
-    public void Setup(ObjectHandle ownerObjectHandle, AttackData attackData)
+    /// <summary>No other attack has ever had it, while handles are used again.</summary>
+    public int Serial { get; private set; }
+
+    /// <summary>What each attack gives only once, however many it hits.</summary>
+    public bool PutBulletLaunched { get; set; }
+    public bool FearPointGainYet { get; set; }
+
+    /// <summary>Whether it has hit anybody, be it long ago.</summary>
+    public bool HasHit { get; private set; }
+
+    public QovObject? OwnerObject => GameObjectManager.Instance.GetObject(OwnerObjectHandle,
+        AttackData.CheckOption(AttackData.Option.FromBullet) ? GameObjectManager.ObjectType.Bullet : GameObjectManager.ObjectType.Normal);
+
+    public void Setup(ObjectHandle ownerObjectHandle, in AttackData attackData)
     {
         (OwnerObjectHandle, AttackData) = (ownerObjectHandle, attackData);
         Side = BattleUtility.GetObjectCharacterSide(ownerObjectHandle, Side);
+        PutBulletLaunched = FearPointGainYet = HasHit = false;
         hitObjects.Clear();
+        Serial = ++lastSerial;
     }
 
     public bool IsAlreadyHitObject(ObjectHandle objectHandle)
     {
-        foreach (var (handle, until) in hitObjects)
-            if (handle == objectHandle)
-                return Clock.Time < until;
+        foreach (var hit in hitObjects)
+            if (hit.Handle == objectHandle)
+                return true;
         return false;
     }
 
@@ -34,18 +50,39 @@ public partial class AttackCollision : Component
     {
         if (IsAlreadyHitObject(objectHandle))
             return;
+        HasHit = true;
         if (AttackData.CheckOption(AttackData.Option.HitOnce))
             AttackCollisionManager.Instance.RequestDelete(AttackData.collisionHandle);
-        hitObjects.RemoveAll(hit => hit.handle == objectHandle);
-        if (hitObjects.Count < MostHits)
-            hitObjects.Add((objectHandle, AttackData.hitInterval > 0 ? Clock.Time + AttackData.hitInterval : double.PositiveInfinity));
+        hitObjects.Add(new(objectHandle, AttackData.hitInterval));
     }
 
     /// <summary>It hurts, or at least throws back.</summary>
     public bool IsHarmful() => AttackData.skillPowerRate > 0 || AttackData.reactionType != AttackReactionType.None;
 
-    protected override void OnDestroyed()
+    public bool CheckOwnerInHitStop() => OwnerObject is CharacterObject { ActionController.InHitStop: true };
+
+    protected override void OnFixedStep()
     {
+        if (hitObjects.Count == 0 || AttackCollisionManager.IsPaused
+            || (AttackData.CheckOption(AttackData.Option.PauseInHitStop) && CheckOwnerInHitStop()))
+            return;
+        for (int i = hitObjects.Count - 1; i >= 0; i--)
+        {
+            var hit = hitObjects[i];
+            if (hit.SecLeft <= 0)
+                continue;
+            float left = hit.SecLeft - Clock.FixedDelta;
+            if (left > 0)
+                hitObjects[i] = hit with { SecLeft = left };
+            else
+                hitObjects.RemoveAt(i);
+        }
+    }
+
+    /// <summary>Its time is over.</summary>
+    public void End()
+    {
+        Object.Active = false;
         if (!HasHit && OwnerObject is { } owner)
             ObjectMessage.SendMessage(ObjectMessage.Type.AttackMissed, owner.Object, this);
     }

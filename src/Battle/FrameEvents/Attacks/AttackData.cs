@@ -23,39 +23,106 @@ public record struct AttackData
     }
 
     public Option option { get; set; }
+    public DamageCategory attributeType { get; set; }
+    public int priority { get; set; }
     public AttackReactionType reactionType { get; set; }
-    public HitEffectType hitEffect { get; set; }
-    public ExHitEffectType exHitEffect { get; set; }
+    public float reactionContinueTime { get; set; }
+
+    // Whose it is, and which skill
+
+    public CharacterSide ownerSide { get; set; }
+    public ObjectHandle targetObjectHandle { get; set; }
+    public int actionSetExecId { get; set; }
+    public int normalAttackCancelStep { get; set; }
     public SkillSlotType skillSlot { get; set; }
     public HashString skillName { get; set; }
     public int skillLevel { get; set; }
 
+    /// <summary>Counts instead of the attacker's own type.</summary>
+    public StatueType overrideStatueType { get; set; }
+
+    /// <summary>Who has thrown one character against another.</summary>
+    public ObjectHandle characterCrashDealObjectHandle { get; set; }
+
+    // How much it hurts
+
+    public int offensePower { get; set; }
+
     /// <summary>Percent; below 0 it heals.</summary>
     public int skillPowerRate { get; set; }
-    public int offensePower { get; set; }
 
     /// <summary>The share of the skill's damage that this hit deals.</summary>
     public float damageDivisionRate { get; set; }
-    public float hitBackPower { get; set; }
+    public float defensePowerIgnoreRate { get; set; }
+    public float absorbHpRate { get; set; }
+    public int fixedDamageBase { get; set; }
+    public HashString abnormalStatusId { get; set; }
+
+    // Whom it hits
 
     /// <summary>Degrees to either side; 0 for all around.</summary>
     public float hitAngleLimit { get; set; }
 
     /// <summary>Seconds until it hits the same one again; 0 for never.</summary>
     public float hitInterval { get; set; }
-    public float absorbHpRate { get; set; }
-    public float defensePowerIgnoreRate { get; set; }
-    public int fixedDamageBase { get; set; }
-    public float hitStopSec { get; set; }
-    public float reactionContinueTime { get; set; }
-    public HashString abnormalStatusId { get; set; }
-    public ObjectHandle targetObjectHandle { get; set; }
-    public CharacterSide ownerSide { get; set; }
+
+    /// <summary>Of the volume that carries it.</summary>
     public int collisionHandle { get; set; }
-    public int actionSetExecId { get; set; }
+
+    // What one feels and sees of it
+
+    public float hitBackPower { get; set; }
+
+    /// <summary>Of the one who is hit; of the attacker, who may stand still for less.</summary>
+    public float hitStopSec { get; set; }
+    public float hitStopSecBase { get; set; }
+    public HitEffectType hitEffect { get; set; }
+    public ExHitEffectType exHitEffect { get; set; }
+
+    /// <summary>Timelines of its own: one that plays once, or three for a look that lasts.</summary>
+    public int hitEffectFrameEventId { get; set; }
+    public int hitEffectFrameEventIdSeqIn { get; set; }
+    public int hitEffectFrameEventIdSeqLoop { get; set; }
+    public int hitEffectFrameEventIdSeqOut { get; set; }
     public Quaternion hitEffectAddRotation { get; set; }
+
+    // What else it brings
+
+    public int putBulletId { get; set; }
+    public int giveMagnetForce { get; set; }
+    public int fearPoint { get; set; }
+    public int fearPointType { get; set; }
 
     public readonly bool CheckOption(Option any) => (option & any) != 0;
     public readonly bool FixedDamage => CheckOption(Option.FixedDamage | Option.FixedDamageNowHp | Option.FixedDamageAbsolute);
     public readonly bool FriendTargetAttack => CheckOption(Option.HitNoSide | Option.HitOnlyFriend);
+
+    /// <summary>It gives a fixed number of HP instead of taking them.</summary>
+    public readonly bool IsHeal => FixedDamage && fixedDamageBase < 0;
+
+    /// <summary>The effect lasts as long as the attack touches.</summary>
+    public static bool LoopHitEffectType(HitEffectType type) =>
+        type is >= HitEffectType.KnockS_Loop and <= HitEffectType.Shave_Loop or HitEffectType.Armor_Loop;
+
+    /// <summary>One character is thrown against another: that hurts by a share of what threw it.</summary>
+    public static AttackData CreateCharacterCrashAttackData(ObjectHandle triggerObjectHandle, int triggerOffensePower,
+        AttackReactionType reactionType, HitEffectType hitEffect, float hitBackPower, Option option,
+        DefensePowerIgnoreType defensePowerIgnoreType, CharacterSide ownerSide)
+    {
+        var trigger = GameObjectManager.Instance.GetObjectFromAllType(triggerObjectHandle);
+        return new()
+        {
+            option = option | Option.CharacterCrash | (trigger is null ? 0 : Option.OverrideStatueType),
+            overrideStatueType = trigger?.Status?.GetStatueType() ?? StatueType.None,
+            characterCrashDealObjectHandle = trigger?.Handle ?? default,
+            offensePower = Math.Max(1, (int)(GameConst.CharacterCrashCollisionOffensePowerRate * triggerOffensePower)),
+            defensePowerIgnoreRate = GameConst.GetDefensePowerIgnoreRate(defensePowerIgnoreType),
+            skillPowerRate = 100,
+            damageDivisionRate = 1,
+            reactionType = reactionType,
+            hitEffect = hitEffect,
+            hitBackPower = hitBackPower,
+            ownerSide = ownerSide,
+        };
+    }
 }

@@ -1,11 +1,12 @@
 namespace Qov;
 
 /// <summary>What a hit does to HP.</summary>
+/// <param name="damage">Below 0 it gives them.</param>
 public readonly record struct AttackDamageInfo(int damage, SkillSlotType skillSlot)
 {
     /// <summary>HP that the attacker gets.</summary>
     public int absorbHp { get; init; }
-    public StatueTypeAffinity statueTypeAffinity { get; init; }
+    public StatueTypeAffinity statueTypeAffinity { get; init; } = StatueTypeAffinity.Even;
     public bool critical { get; init; }
     public bool cannotKill { get; init; }
 
@@ -16,14 +17,14 @@ public readonly record struct AttackDamageInfo(int damage, SkillSlotType skillSl
     public HashString skillName { get; init; }
     public bool forbidReversal { get; init; }
 
-    public DamageAttribute Attribute =>
-        (critical ? DamageAttribute.Critical : 0) | (cannotKill ? DamageAttribute.CannotKill : 0)
-        | (statueTypeAffinity == StatueTypeAffinity.Win ? DamageAttribute.AffinityWin : 0)
-        | (statueTypeAffinity == StatueTypeAffinity.Lose ? DamageAttribute.AffinityLose : 0)
-        | (skillSlot is >= SkillSlotType.Skill1 and <= SkillSlotType.MindSkill ? DamageAttribute.Skill : 0)
-        | (skillSlot is >= SkillSlotType.Special1 and <= SkillSlotType.MindSpecial ? DamageAttribute.SpSkill : 0);
+    public bool Recover => damage < 0;
 
-    /// <summary>Among several hits the greatest is told.</summary>
+    /// <summary>Nobody can answer it.</summary>
+    public bool ForbidReversal => slip || forbidReversal || skillSlot == SkillSlotType.Special2;
+
+    public DamageAttribute Attribute => EnumUtil.GetDamageAttribute(critical, statueTypeAffinity, cannotKill, skillSlot);
+
+    /// <summary>Among several hits the greatest is told: an advantage counts more than luck.</summary>
     public int Priority => (statueTypeAffinity switch
     {
         StatueTypeAffinity.Win => 10,
@@ -36,3 +37,28 @@ public readonly record struct AttackDamageInfo(int damage, SkillSlotType skillSl
 /// <param name="fromPair">It has struck the figure beside it.</param>
 public readonly record struct AttackReceiveInfo(ObjectHandle attackDealerObjectHandle, AttackData attack, AttackDamageInfo damageInfo,
     AttackReceiver.Status receiveStatus, bool fromPair = false);
+
+/// <summary>What the hits of one frame do together.</summary>
+struct HitSum()
+{
+    int best = int.MinValue;
+
+    public int Count, Total;
+    public DamageAttribute Attribute;
+
+    /// <summary>Who dealt the one that is told.</summary>
+    public QovObject? Attacker;
+    public bool CannotKill, IsAllSlip = true;
+
+    /// <param name="spares">It leaves the last HP.</param>
+    public void Add(in AttackDamageInfo hit, QovObject? dealer, bool spares)
+    {
+        Count++;
+        Total = (int)Math.Min((long)Total + Math.Max(0, hit.damage), GameConst.HpDamageMax); // what heals is told by itself
+        CannotKill |= spares;
+        IsAllSlip &= hit.slip;
+        if (hit.Priority <= best)
+            return;
+        (best, Attribute, Attacker) = (hit.Priority, hit.Attribute, dealer);
+    }
+}

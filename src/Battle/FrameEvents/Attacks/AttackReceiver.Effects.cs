@@ -10,6 +10,8 @@ public partial class AttackReceiver
     const int LoopHitTimelineId = 97531;
     const float HitBefore = 0.5f, HitHeight = 1;
 
+    static readonly HashString critical = HashString.Create("tl_critical");
+
     readonly SequentialTimelinePlayer loopHitTimelinePlayer = new();
 
     /// <summary>The attacks whose lasting effect is seen, and whether each has touched since the last fixed step.</summary>
@@ -17,44 +19,84 @@ public partial class AttackReceiver
 
     void PlayHitEffect(QovObject? dealer, in AttackReceiveInfo info)
     {
-        if (Get<TimelineFrameEventController>() is not { } controller)
-            return;
         var attack = info.attack;
-        var type = info.receiveStatus is Status.Armor or Status.ArmorType2 || info.damageInfo.barrierAffectUsed
-            ? attack.hitEffect is >= KnockS_Loop and <= Shave_Loop or Armor_Loop ? Armor_Loop : Armor : attack.hitEffect;
+        bool isArmored = info.receiveStatus is Status.Armor or Status.ArmorType2 || info.damageInfo.barrierAffectUsed;
+        var type = attack.hitEffect;
+        if (isArmored && !attack.CheckOption(AttackData.Option.HitEffectPlayAttacker))
+            type = AttackData.LoopHitEffectType(type) ? Armor_Loop : Armor;
+        var (place, rotation) = PlaceOf(dealer, type, attack.hitEffectAddRotation);
+
+        var (first, loop, last) = (GameConst.InvalidFrameEventId, attack.hitEffectFrameEventIdSeqLoop, attack.hitEffectFrameEventIdSeqOut);
+        if (ResourceConst.HitEffectTimelineIdTable.GetValueOrDefault(type) is [var once, var end])
+            (loop, last) = (once.hash, end.hash);
+        else if (loop != GameConst.InvalidFrameEventId)
+            first = attack.hitEffectFrameEventIdSeqIn;
+        if (loop != GameConst.InvalidFrameEventId)
+            PlayLook(first, SpecialArmor(1) ?? loop, last, attack.collisionHandle, place, rotation);
+        if (info.damageInfo is { critical: true, damage: > 0 })
+            PlayOnce(critical.hash, place, rotation);
+        if (ReceiveStatus != Status.Default)
+            return;
+        PlayOnce(ResourceConst.ExHitEffectTimelineIdTable.GetValueOrDefault(attack.exHitEffect).hash, place, rotation);
+        PlayOnce(attack.hitEffectFrameEventId, place, rotation);
+    }
+
+    /// <summary>Between it and its attacker, turned as his blade is.</summary>
+    (Vector3 place, Quaternion rotation) PlaceOf(QovObject? dealer, HitEffectType type, Quaternion turned)
+    {
         var way = ((dealer?.Position ?? default) - Character.Position) with { Y = 0 };
         if (dealer is null || way == default)
             way = Character.Forward with { Y = 0 };
-        var place = Character.Position + Vector3.Normalize(way) * HitBefore + new Vector3(0, HitHeight, 0);
-        var blade = type is SlashS or SlashL && dealer is CharacterObject striker
-            ? striker.BoneTable.GetBoneTransform(CharacterBoneList.Bone.UTILITY1) : null;
-        var rotation = (blade?.Rotation ?? Quaternion.Identity) * Space.Sound(attack.hitEffectAddRotation);
+        var rotation = type is SlashS or SlashL ? BladeOf(dealer) : Quaternion.Identity;
+        var before = dealer == Character ? default : Vector3.Normalize(way) * HitBefore;
+        return (Character.Position + before + new Vector3(0, HitHeight, 0), rotation * Space.Sound(turned));
+    }
 
-        if (ResourceConst.HitEffectTimelineIdTable.GetValueOrDefault(type) is [var first, var last])
+    static Quaternion BladeOf(QovObject? dealer)
+    {
+        if (dealer is not IBoneOwner striker)
+            return dealer?.Rotation ?? Quaternion.Identity;
+        return striker.BoneTable.GetBoneTransform(CharacterBoneList.Bone.UTILITY1)?.Rotation ?? Quaternion.Identity;
+    }
+
+    /// <summary>Some armour rings in its own way.</summary>
+    /// <param name="number">Which of its three timelines: as it begins, goes on, ends.</param>
+    int? SpecialArmor(int number)
+    {
+        if (!Character.Affect.HasBaseAffect(BaseAffectType.BASE_SUKA_ARMOR)
+            || Character.Affect.GetAffectParams(BaseAffectType.BASE_SUKA_ARMOR) is not [var armor, ..])
+            return null;
+        int timeline = armor.GetParamValue(number, true);
+        return armor.GetParamValue(0, true) switch
         {
-            if (!last.Valid)
-                PlayOnce(controller, first, place, rotation);
-            else if (!loopHits.Exists(hit => hit.collisionHandle == attack.collisionHandle))
-            {
-                loopHits.Add((attack.collisionHandle, true));
-                loopHitTimelinePlayer.Kill();
-                loopHitTimelinePlayer.Setup(controller, LoopHitTimelineId, GameConst.InvalidFrameEventId, first.hash, last.hash,
-                    burstPlayIn: false);
-                (loopHitTimelinePlayer.ExternalPosition, loopHitTimelinePlayer.ExternalRotation) =
-                    (Character.Position + new Vector3(0, HitHeight, 0), rotation);
-                loopHitTimelinePlayer.Play();
-            }
+            0 => HashString.Hash($"{ResourceConst.ResidentEffectTimeLinePrefix}{timeline}"),
+            1 => HashString.Hash($"{ResourceConst.EffectTimeLinePrefix}{Character.PersonalId}_{timeline}"),
+            _ => GameConst.InvalidFrameEventId,
+        };
+    }
+
+    /// <summary>One that has an end lasts as long as its attack touches; the newest takes the place of the one before.</summary>
+    void PlayLook(int first, int loop, int last, int attack, Vector3 place, Quaternion rotation)
+    {
+        if (last == GameConst.InvalidFrameEventId)
+            PlayOnce(loop, place, rotation);
+        else if (Get<TimelineFrameEventController>() is { } controller && !loopHits.Exists(hit => hit.collisionHandle == attack))
+        {
+            loopHits.Add((attack, true));
+            loopHitTimelinePlayer.Kill();
+            loopHitTimelinePlayer.Setup(controller, LoopHitTimelineId, first, loop, last, burstPlayIn: false);
+            (loopHitTimelinePlayer.ExternalPosition, loopHitTimelinePlayer.ExternalRotation) =
+                (Character.Position + new Vector3(0, HitHeight, 0), rotation);
+            loopHitTimelinePlayer.Play();
         }
-        if (ReceiveStatus == Status.Default)
-            PlayOnce(controller, ResourceConst.ExHitEffectTimelineIdTable.GetValueOrDefault(attack.exHitEffect), place, rotation);
     }
 
     /// <summary>It begins in this very picture.</summary>
-    static void PlayOnce(TimelineFrameEventController controller, HashString timeline, Vector3 place, Quaternion rotation)
+    void PlayOnce(int timeline, Vector3 place, Quaternion rotation)
     {
-        if (!timeline.Valid)
+        if (timeline == GameConst.InvalidFrameEventId || Get<TimelineFrameEventController>() is not { } controller)
             return;
-        var player = controller.PlayTimeline(timeline.hash, keepsSlots: true);
+        var player = controller.PlayTimeline(timeline, keepsSlots: true);
         (player.ExternalPosition, player.ExternalRotation) = (place, rotation);
         player.Update();
     }
@@ -76,8 +118,8 @@ public partial class AttackReceiver
 
     void KeepLoopHit(int collisionHandle)
     {
-        int index = loopHits.FindIndex(hit => hit.collisionHandle == collisionHandle);
-        if (index >= 0)
-            loopHits[index] = (collisionHandle, true);
+        for (int i = 0; i < loopHits.Count; i++)
+            if (loopHits[i].collisionHandle == collisionHandle)
+                loopHits[i] = (collisionHandle, true);
     }
 }

@@ -1,21 +1,22 @@
 using System.Numerics;
-using static Qov.AttackData;
 
 namespace Qov;
 
-/// <summary>Takes the hits of a character: filters them, and once a frame lets them be felt.</summary>
+/// <summary>Takes the hits of a character: filters them as they touch, and once a frame lets them be felt.</summary>
 public partial class AttackReceiver : Component, ObjectMessageReceiver
 {
     /// <summary>How hits find the character.</summary>
     public enum Status { Default, Armor, Through, Counter, ArmorType2, CounterType2, CharacteristicCounter }
 
-    const int AttackReceiveMax = 8, ForceDownValueMax = 100;
+    const int AttackReceiveMax = 8;
 
-    static readonly HashString forceDown = GameConst.BattleForceDownActionName, vanish = HashString.Create("SKILL_CHARACTER_DISAPPEAR");
-
-    readonly List<AttackReceiveInfo> attackReceiveInfos = new(AttackReceiveMax);
+    readonly List<AttackReceiveInfo> receivedAttacks = new(AttackReceiveMax);
+    readonly DealtAttackCounter dealtAttacks = new();
     CharacterObject? character;
     float timerInvincibleSecLeft;
+
+    /// <summary>What hits it while the one whom it obeys is away: that one feels it.</summary>
+    int slaveToMasterDamage;
 
     public Status ReceiveStatus { get; set; }
 
@@ -25,206 +26,58 @@ public partial class AttackReceiver : Component, ObjectMessageReceiver
     public Vector3 LastCounterSucceedAttackOwnerPosition { get; private set; }
 
     CharacterObject Character => character ??= Get<CharacterObject>()!;
+    DamageRactionTableType ReactionType => Character.ModelParameter?.damageReactionTableType ?? default;
+    bool NothingThrowsIt => ReactionType == DamageRactionTableType.DMG_REACT_TYPE_MINI_NO_BLOW;
 
     public void StartTimerInvincible(float sec) => timerInvincibleSecLeft = sec;
 
+    /// <summary>So many hits, on its target alone or on anybody.</summary>
+    public bool CheckDealtAttackCount(int count, bool targetCharacterOnly, DealtAttackCounter.Type infoType)
+    {
+        var info = dealtAttacks.GetInfo(infoType);
+        return info.dealtMainCharacterOnce && (targetCharacterOnly ? info.targetCharacterCount : info.count) >= count;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (Character.IsCharacterAttribute(CharacterAttribute.Assist | CharacterAttribute.SkillCharacter))
+            ReceiveStatus = Status.Through;
+    }
+
     protected override void OnFrame()
     {
-        timerInvincibleSecLeft = MathF.Max(0, timerInvincibleSecLeft - Clock.Delta);
+        if (timerInvincibleSecLeft > 0 && !PauseManager.Instance.IsPause)
+            timerInvincibleSecLeft -= Clock.Delta;
         loopHitTimelinePlayer.Update();
     }
 
+    protected override void OnFrameEnd() => UpdateLook();
+
     protected override void OnDisabled() => loopHitTimelinePlayer.Kill();
 
-    // A volume touches it, in every fixed step
-
-    public void OnAttackCollide(AttackCollision attack)
-    {
-        var (data, owner) = (attack.AttackData, attack.OwnerObject);
-        KeepLoopHit(data.collisionHandle);
-        if (!CanBeHit(attack, data, owner))
-            return;
-        if (CheckCounterEnableAttack(owner, attack, ReceiveStatus))
-        {
-            Counter(attack, owner);
-            return;
-        }
-        var damage = AttackDamageCalculator.CalculateDamage(attack, Character);
-        bool isHeal = damage.damage < 0;
-        if (!isHeal && Character.Affect.HasBaseAffect(BaseAffectType.BASE_BARRIER, false))
-        {
-            Character.Affect.ReduceBaseAffectUsableCount(BaseAffectType.BASE_BARRIER, false, 1, false);
-            damage = damage with { damage = 0, barrierAffectUsed = true };
-        }
-        var info = new AttackReceiveInfo(attack.OwnerObjectHandle, data, damage, GetAffectedReceiveStatus(ReceiveStatus));
-        AttackReceive(info);
-        if (owner is not null)
-            ObjectMessage.SendMessage(ObjectMessage.Type.AttackDealt, owner.Object, new AttackDealtMessageData(Character, attack));
-        ObjectMessage.SendMessage(ObjectMessage.Type.AttackReceived, Object,
-            new AttackReceivedMessageData(owner, attack, info.receiveStatus, damage.barrierAffectUsed));
-        if (!isHeal && Character.PairCharacter is { Visible: true } pair)
-            pair.Get<AttackReceiver>()?.AttackReceive(info with { fromPair = true });
-        attack.AddHitObject(Character.Handle);
-    }
-
-    bool CanBeHit(AttackCollision attack, in AttackData data, QovObject? owner)
-    {
-        var status = Character.Status;
-        if (BattleManager.Instance.mode != BattleManager.Mode.Battle
-            || Character.IsCharacterAttribute(CharacterAttribute.Support | CharacterAttribute.MapGimmick)
-            || status is null || status.IsDead() || status.IsReviveReserved() || !Character.Visible)
-            return false;
-        if (data.CheckOption(Option.NotHitCharacter) || (data.CheckOption(Option.HitOnce) && attack.HasHit)
-            || attack.IsAlreadyHitObject(Character.Handle)
-            || (data.CheckOption(Option.HitOnlyFriend) && Character.Side != attack.Side)
-            || (data.CheckOption(Option.HitTargetOnly) && data.targetObjectHandle != Character.Handle)
-            || (data.CheckOption(Option.CharacterCrash) && (owner == Character || Character.IsPairCharacter(owner))))
-            return false;
-        var set = Character.ActionController?.CurrentActionId ?? default;
-        return set != vanish && timerInvincibleSecLeft <= 0 && !IsOutsideAngle(data, owner)
-            && (ReceiveStatus != Status.Through || (status.IsTimeStop() && set == GameConst.BattleStepActionName));
-    }
-
-    /// <summary>Some blows only reach what stands before the attacker.</summary>
-    bool IsOutsideAngle(in AttackData data, QovObject? owner)
-    {
-        if (data.hitAngleLimit <= 0 || owner is null)
-            return false;
-        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, owner.Rotation) with { Y = 0 }, way =
-            (Character.Position - owner.Position) with { Y = 0 };
-        return way != default
-            && Vector3.Dot(Vector3.Normalize(ahead), Vector3.Normalize(way)) < MathF.Cos(data.hitAngleLimit * MathF.PI / 180);
-    }
-
-    bool CheckCounterEnableAttack(QovObject? owner, AttackCollision attack, Status status)
-    {
-        if (attack.AttackData.ownerSide == Character.Side || !attack.IsHarmful() || Character.Status?.IsTimeStop() == true)
-            return false;
-        return status == Status.CounterType2 || (status == Status.Counter && owner is CharacterObject
-            && Vector3.Dot(Vector3.Transform(Vector3.UnitZ, Character.Rotation), Character.Position - owner.Position) < 0);
-    }
-
-    void Counter(AttackCollision attack, QovObject? owner)
-    {
-        CounterSucceed = true;
-        attack.AddHitObject(Character.Handle);
-        ObjectMessage.SendMessage(ObjectMessage.Type.CounterSucceed, Object, new CounterSuccessMessageData(ReceiveStatus, attack));
-        BattleUtility.GetStatueMainCharacter(Character)?.Get<AttackReceiver>()?.LastCounterSucceedAttackOwnerPosition = owner?.Position
-            ?? default;
-    }
-
+    /// <summary>What its state and its effects make of the hits that find it.</summary>
     public Status GetAffectedReceiveStatus(Status status)
     {
-        if (timerInvincibleSecLeft > 0)
+        if (timerInvincibleSecLeft > 0 || IsReversingTimeStop)
             return Status.Through;
-        if (status is Status.Default or Status.Armor && Character.Affect.HasBaseAffect(BaseAffectType.BASE_SUPER_ARMOR, false))
-            return Status.ArmorType2;
-        return status == Status.Default && Character.Affect.HasBaseAffect(BaseAffectType.BASE_ARMOR, false) ? Status.Armor : status;
-    }
-
-    /// <summary>More than these in one frame nobody feels.</summary>
-    public void AttackReceive(in AttackReceiveInfo info)
-    {
-        if (attackReceiveInfos.Count < AttackReceiveMax)
-            attackReceiveInfos.Add(info);
-    }
-
-    // Once a frame
-
-    /// <summary>Adds up what has hit it since the last frame, and reacts to the worst.</summary>
-    public void ApplyAttackReaction()
-    {
-        if (attackReceiveInfos.Count == 0)
-            return;
-        if (Character.Status is { } status && !status.IsDead() && !status.IsReviveReserved())
-            Apply(status);
-        attackReceiveInfos.Clear();
-    }
-
-    void Apply(BaseStatus status)
-    {
-        var (total, best, isAllSlip) = (0L, int.MinValue, true);
-        var attribute = default(DamageAttribute);
-        bool cannotKill = false;
-        foreach (var info in attackReceiveInfos)
+        if (status is Status.Armor or Status.Default)
         {
-            var damage = info.damageInfo;
-            var dealer = GameObjectManager.Instance.GetObjectFromAllType(info.attackDealerObjectHandle);
-            if (dealer?.Status?.IsTimeStop() == true)
-                continue;
-            total = Math.Min(total + damage.damage, GameConst.HpDamageMax);
-            if (damage.Priority > best)
-                (best, attribute) = (damage.Priority, damage.Attribute);
-            cannotKill |= damage.cannotKill || (damage.slip && ReceiveStatus == Status.Through);
-            isAllSlip &= damage.slip;
-            if (damage.absorbHp > 0 && dealer is not null)
-                ObjectMessage.SendMessage(ObjectMessage.Type.HpRecover, dealer.Object,
-                    new HpRecoverMessageData(damage.absorbHp, false, true));
-            if (damage.damage < 0)
-                ObjectMessage.SendMessage(ObjectMessage.Type.HpRecover, Object, new HpRecoverMessageData(-damage.damage, false, false));
-            if (!damage.slip)
-                PlayHitEffect(dealer, info);
+            if (Character.Affect.HasBaseAffect(BaseAffectType.BASE_SUPER_ARMOR))
+                status = Status.ArmorType2;
+            else if (Character.Affect.HasBaseAffect(BaseAffectType.BASE_ARMOR))
+                status = Status.Armor;
         }
-        if (best == int.MinValue)
-            return;
-        var chosen = ChooseReaction();
-        if (cannotKill || Character.TutorialMode)
-            attribute |= DamageAttribute.CannotKill;
-        if (isAllSlip)
-            attribute |= DamageAttribute.AllSlipDamage;
-        if (chosen.attack.FriendTargetAttack)
-            attribute |= DamageAttribute.FriendTargetDamage;
-        if (Character.IsMainCharacter)
-            ObjectMessage.SendMessage(ObjectMessage.Type.DealDamage, Object, new DealDamageMessageData((int)total, attribute,
-                chosen.attack.abnormalStatusId, chosen.attack.skillLevel, Character.Handle, chosen.attackDealerObjectHandle, 0, 0,
-                chosen.damageInfo.skillSlot, chosen.attack.ownerSide));
-        React(status, chosen, countsDown: !cannotKill);
+        if (Character.Status?.IsKivakiAffectEnable(KivakiAffectType.ArmorPlus) != true)
+            return status;
+        return status switch
+        {
+            Status.Default => Status.Armor,
+            Status.Armor => Status.ArmorType2,
+            _ => status,
+        };
     }
 
-    AttackReceiveInfo ChooseReaction()
-    {
-        var (chosen, best) = (attackReceiveInfos[0], int.MinValue);
-        foreach (var info in attackReceiveInfos)
-        {
-            int priority = GameConst.GetAttackReactionPriorityBase(info.attack.reactionType)
-                + (info.fromPair != Character.IsMainCharacter ? GameConst.AttackReactionPriorityConfigFromPair : 0);
-            if (priority > best)
-                (chosen, best) = (info, priority);
-        }
-        return chosen;
-    }
-
-    void React(BaseStatus status, in AttackReceiveInfo hit, bool countsDown)
-    {
-        bool isDead = status.IsDead();
-        var reaction = hit.attack.reactionType;
-        var (set, entry) = isDead ? (GameConst.BattleDieActionName, DeathEntry(reaction, hit.damageInfo.slip))
-            : (DamageReactions.Find(reaction, GetAffectedReceiveStatus(hit.fromPair ? hit.receiveStatus : ReceiveStatus)), 0);
-        if (countsDown && Character is { IsMainCharacter: true, UsableStatue: false })
-        {
-            ForceDownValue += GameConst.GetForceDownValue(reaction);
-            if (!isDead && set.Valid && ForceDownValue >= ForceDownValueMax)
-                (set, entry, ForceDownValue) = (forceDown, 0, 0);
-        }
-        if (!set.Valid)
-            return;
-        Character.ActionController?.RequestChangeActionSet(new GwSystem.GwMotora.ActionSetRequest(set, entry,
-            (int)(isDead ? ActionSetPriority.Die : ActionSetPriority.Damage), (int)ActionSetOption.Damage)
-        {
-            hitBackPower = hit.attack.hitBackPower,
-            hitStopTime = hit.attack.hitStopSec,
-            reactionContinueTime = hit.attack.reactionContinueTime,
-            offensePower = hit.damageInfo.offensePower,
-            attackerObjectHandle = hit.attackDealerObjectHandle,
-        });
-    }
-
-    static int DeathEntry(AttackReactionType reaction, bool isSlip)
-    {
-        if (reaction == AttackReactionType.Down || isSlip)
-            return 0;
-        return EnumUtil.IsBigReaction(reaction) ? 2 : 1;
-    }
+    bool IsReversingTimeStop => Character.ActionController?.CheckCurrentActionSetOption(ActionSetOption.ReverseTimeStop) == true;
 
     public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
     {
@@ -232,18 +85,56 @@ public partial class AttackReceiver : Component, ObjectMessageReceiver
         {
             case ObjectMessage.Type.ActionSetChanged:
                 ReceiveStatus = Status.Default;
-                if (data is GwSystem.GwMotora.ActionSetRequest { actionSetId: var set }
-                    && GameConst.ActionSetAfterInvincibleSecTable.TryGetValue(set, out float seconds))
-                    StartTimerInvincible(seconds);
+                dealtAttacks.Clear(DealtAttackCounter.Type.ActionSet);
+                if (data is GwSystem.GwMotora.ActionSetRequest request)
+                    BecomeInvincible(request);
                 break;
-            case ObjectMessage.Type.AnimationChanged: CounterSucceed = false; break;
-            case ObjectMessage.Type.EndUnderPlayerContorl: attackReceiveInfos.Clear(); break;
-            case ObjectMessage.Type.SlipDamage when data is SlipDamageMessageData slip:
-                var otherSide = Character.Side == CharacterSide.Player ? CharacterSide.Enemy : CharacterSide.Player;
-                var attack = new AttackData { ownerSide = BattleUtility.GetObjectCharacterSide(slip.dealerObjectHandle, otherSide) };
-                AttackReceive(new(slip.dealerObjectHandle, attack,
-                    new(slip.damage, slip.skillSlot) { absorbHp = slip.absorbHp, slip = true }, ReceiveStatus));
+            case ObjectMessage.Type.AnimationChanged:
+                dealtAttacks.Clear(DealtAttackCounter.Type.Animation);
+                CounterSucceed = false;
+                break;
+            case ObjectMessage.Type.AttackDealt when data is AttackDealtMessageData dealt:
+                dealtAttacks.OnAttackDealt(dealt.attackReceivedObject, dealt.attackCollision, Character.TargetObjectHandle);
+                break;
+            case ObjectMessage.Type.BeginUnderPlayerControl:
+                ForceDownValue = 0;
+                timerInvincibleSecLeft = data is QovObject { Status: { } before } && before.IsDead()
+                    ? GameConst.DeadCharacterChangeAfterInvincibleSec : 0;
+                break;
+            case ObjectMessage.Type.EndUnderPlayerContorl:
+                receivedAttacks.Clear();
+                loopHitTimelinePlayer.Stop();
+                loopHits.Clear();
+                break;
+            case ObjectMessage.Type.SlipDamage when data is SlipDamageMessageData slip: ReceiveSlip(slip); break;
+            case ObjectMessage.Type.TimeStopStatusReceived when ReceiveStatus == Status.Through
+                && Character.ActionController?.CurrentActionId == GameConst.BattleStepActionName:
+                ReceiveStatus = Status.Default;
                 break;
         }
+    }
+
+    /// <summary>Who gets up, and who answers a blow, can't be hit at once.</summary>
+    void BecomeInvincible(in GwSystem.GwMotora.ActionSetRequest request)
+    {
+        if (GameConst.ActionSetAfterInvincibleSecTable.TryGetValue(request.actionSetId, out float seconds))
+            StartTimerInvincible(seconds);
+        else if (EnumUtil.CheckActionSetOption(request.actionSetOption, ActionSetOption.Reversal))
+        {
+            StartTimerInvincible(GameConst.ReversalInvincibleSec);
+            if (Character.IsMainCharacter)
+                Character.PairCharacter?.Get<AttackReceiver>()?.StartTimerInvincible(GameConst.ReversalInvincibleSec);
+        }
+    }
+
+    /// <summary>Poison and the like: no blow, nobody can step aside.</summary>
+    void ReceiveSlip(in SlipDamageMessageData slip)
+    {
+        int damage = slip.damage;
+        if (Character.Affect.HasBaseAffect(BaseAffectType.BASE_DMG_UPPER) && Character.Status is { } status)
+            damage = Math.Min(damage, status.GetDamageCalcConfigValue(DamageCalcConfigType.ReceiveDamageUpper, damage));
+        var side = BattleUtility.GetObjectCharacterSide(slip.dealerObjectHandle, EnumUtil.GetOtherCharacterSide(Character.Side));
+        AttackReceive(new(slip.dealerObjectHandle, new AttackData { ownerSide = side },
+            new(damage, slip.skillSlot) { absorbHp = slip.absorbHp, slip = true }, Status.Default));
     }
 }

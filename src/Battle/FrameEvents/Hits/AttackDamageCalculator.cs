@@ -1,53 +1,51 @@
 namespace Qov;
 
-/// <summary>What a blow of the action battle costs.</summary>
-public static class AttackDamageCalculator
+/// <summary>What a blow of the action battle costs. The order of the steps decides how it is rounded.</summary>
+public static partial class AttackDamageCalculator
 {
-    /// <summary>How much of the attacker's strength counts, what every defence has, and what no defence takes away.</summary>
-    const int OffensePowerCoeff = 400, DefensePowerCoeff = 300;
-    const float MinimumDamageGuarantee = 0.05f;
-
-    /// <summary>Percent.</summary>
-    const int CriticalDamagePercent = 150, RandomDamagePercent = 5;
-
-    /// <summary>What an effect takes from a blow, at most.</summary>
+    /// <summary>What effects take from a blow, at most.</summary>
     const float MostReduction = 0.9f;
 
-    public static AttackDamageInfo CalculateDamage(AttackCollision attack, CharacterObject receiver)
+    /// <summary>Its own, so that one can play the same dice again.</summary>
+    public static Random Dice { get; } = new(DateTime.Now.Millisecond);
+
+    /// <summary>One blow with all that counts for it.</summary>
+    /// <param name="Kind">0 in quests, 1 against players, 2 where minds alone fight against players.</param>
+    readonly record struct Blow(AttackData Data, QovObject? Dealer, CharacterObject Receiver, BaseStatus Receiving,
+        BattleDamageParam.Param Tuning, int Kind)
     {
+        public BaseStatus? Dealing => Dealer?.Status;
+        public int Dealt(DamageCalcConfigType type, int value) => Dealing?.GetDamageCalcConfigValue(type, value) ?? 0;
+        public int Received(DamageCalcConfigType type, int value) => Receiving.GetDamageCalcConfigValue(type, value);
+    }
+
+    public static AttackDamageInfo CalculateDamage(AttackCollision? attack, QovObject? receiver)
+    {
+        if (attack is null || receiver is null)
+            return new(0, SkillSlotType.Attack);
         var data = attack.AttackData;
-        if (receiver.Status is not { } receiving)
+        int kind = BattleKind;
+        if (receiver is not CharacterObject { Status: { } receiving } character || BattleDamageParam.GetParameter(kind) is not { } tuning)
             return new(data.offensePower, data.skillSlot);
-        var dealing = attack.OwnerObject?.Status;
-        int sign = data.FixedDamage ? data.fixedDamageBase : data.skillPowerRate;
+        var blow = new Blow(data, attack.OwnerObject, character, receiving, tuning, kind);
 
-        int defense = receiving.GetDefensePower();
-        defense = Math.Max(0, defense + Config(dealing, DamageCalcConfigType.DefenceWeaken, defense));
-        defense -= (int)(data.defensePowerIgnoreRate * defense);
-        float power = (float)((long)data.offensePower * OffensePowerCoeff * data.skillPowerRate / 100) / Math.Max(defense + DefensePowerCoeff, 1)
-            + MinimumDamageGuarantee * data.offensePower;
+        var (affinity, percent) = Affinity(blow);
+        bool isCritical = DrawCriticalDamageLots(CriticalProbability(blow));
+        float factor = (float)(percent * 0.01);
+        factor *= isCritical ? CriticalFactor(blow) : 1;
+        factor *= CalcDamageCategoryRevisionRate(character, data.attributeType);
+        factor *= CalcModelRevisionRate(character, data.attributeType);
+        factor *= CalcKivakiDamageRevisionRate(blow.Dealer, character);
+        factor *= ComboFactor(blow);
+        factor *= tuning.RandomDamagePercent < 1 ? 1 : 1 + Dice.Range(-tuning.RandomDamagePercent, tuning.RandomDamagePercent) * 0.01f;
 
-        int chance = Math.Max(0,
-            GameConst.CriticalProbability + Config(dealing, DamageCalcConfigType.CriticalProbability, GameConst.CriticalProbability)
-            + Config(receiving, DamageCalcConfigType.ReceiveCriticalProbability, GameConst.CriticalProbability));
-        bool isCritical = chance >= Random.Shared.Range(1, 100);
-        float factor = 1 + Random.Shared.Range(-RandomDamagePercent, RandomDamagePercent) * 0.01f;
-        if (isCritical)
-            factor *= Math.Max(0, CriticalDamagePercent + Config(dealing, DamageCalcConfigType.DealCritical, CriticalDamagePercent)
-                + Config(receiving, DamageCalcConfigType.ReceiveCritical, CriticalDamagePercent)) * 0.01f;
-
-        int whole = (int)Math.Min((long)(power * data.damageDivisionRate * factor), GameConst.HpDamageMax);
-        int received = Config(receiving, DamageCalcConfigType.ReceiveDamage, whole);
-        if (whole > 0)
-            received = Math.Max(received, (int)MathF.Round(-whole * MostReduction));
-        int sum = data.FixedDamage ? Fixed(data, dealing) : whole + Config(dealing, DamageCalcConfigType.DealDamage, whole) + received;
-
-        // A blow always hurts, help never does.
-        int damage = Math.Min(sign < 0 ? Math.Min(0, sum) : Math.Max(1, sum), GameConst.HpDamageMax);
+        long whole = (long)((double)Power(blow) * data.damageDivisionRate);
+        int damage = (int)Math.Min((long)(whole * (double)factor), GameConst.HpDamageMax);
+        damage = Limit(blow, Characteristic(blow) * Sum(blow, damage));
         return new(damage, data.skillSlot)
         {
             absorbHp = data.CheckOption(AttackData.Option.Absorb) ? (int)(data.absorbHpRate * damage) : 0,
-            statueTypeAffinity = StatueTypeAffinity.Even,
+            statueTypeAffinity = affinity,
             critical = isCritical,
             cannotKill = data.CheckOption(AttackData.Option.CannotKill),
             offensePower = data.offensePower,
@@ -56,14 +54,54 @@ public static class AttackDamageCalculator
         };
     }
 
-    static int Config(BaseStatus? status, DamageCalcConfigType type, int value) => status?.GetDamageCalcConfigValue(type, value) ?? 0;
-
-    /// <summary>Shares of the attacker's own HP.</summary>
-    static int Fixed(in AttackData data, BaseStatus? dealing)
+    static int BattleKind
     {
-        int hp = data.CheckOption(AttackData.Option.FixedDamage) ? dealing?.GetHpMax() ?? 0
-            : data.CheckOption(AttackData.Option.FixedDamageNowHp) ? dealing?.GetHp() ?? 0 : 0;
-        int share = (int)((long)hp * data.skillPowerRate / 100);
-        return data.fixedDamageBase + (data.fixedDamageBase < 0 ? -share : share);
+        get
+        {
+            if (BattleManager.Instance.battleMode != BattleManager.BattleMode.PVP)
+                return 0;
+            return VSBattleManager.Instance.AIArenaMode ? 2 : 1;
+        }
+    }
+
+    /// <summary>Strength against defence.</summary>
+    static float Power(in Blow blow)
+    {
+        var (data, tuning) = (blow.Data, blow.Tuning);
+        int defense = blow.Receiving.GetDefensePower();
+        defense = Math.Max(0, defense + blow.Dealt(DamageCalcConfigType.DefenceWeaken, defense));
+        if (data.defensePowerIgnoreRate > 0)
+            defense -= (int)(data.defensePowerIgnoreRate * defense);
+        long offense = (long)data.offensePower * tuning.OffensePowerCoeff;
+        if (blow.Kind > 0)
+            return offense / MathF.Max((float)((long)defense * tuning.DefensePowerCoeff) + tuning.DefensePowerIgnoreCounterCoeff, 1)
+                * data.skillPowerRate / 100f;
+        return offense * data.skillPowerRate / 100 / MathF.Max(defense + tuning.DefensePowerCoeff, 1)
+            + tuning.MinimumDamageGuarantee * data.offensePower;
+    }
+
+    public static bool DrawCriticalDamageLots(int probability) => probability >= Dice.Range(1, 100);
+
+    static int CriticalProbability(in Blow blow) => Math.Max(0, GameConst.CriticalProbability
+        + blow.Dealt(DamageCalcConfigType.CriticalProbability, GameConst.CriticalProbability)
+        + blow.Received(DamageCalcConfigType.ReceiveCriticalProbability, GameConst.CriticalProbability));
+
+    static float CriticalFactor(in Blow blow)
+    {
+        int percent = blow.Tuning.CriticalDamagePercent;
+        return Math.Max(0, percent + blow.Dealt(DamageCalcConfigType.DealCritical, percent)
+            + blow.Received(DamageCalcConfigType.ReceiveCritical, percent)) * 0.01f;
+    }
+
+    /// <summary>A blow always hurts, help never does.</summary>
+    static int Limit(in Blow blow, double value)
+    {
+        bool heals = (blow.Data.FixedDamage ? blow.Data.fixedDamageBase : blow.Data.skillPowerRate) < 0;
+        int damage = (int)Math.Clamp(value, -GameConst.HpDamageMax, GameConst.HpDamageMax);
+        if (heals)
+            return Math.Min(0, damage);
+        if (blow.Receiver.Affect.HasBaseAffect(BaseAffectType.BASE_DMG_UPPER))
+            damage = Math.Min(damage, blow.Received(DamageCalcConfigType.ReceiveDamageUpper, damage));
+        return Math.Max(1, damage);
     }
 }

@@ -11,7 +11,7 @@ public enum HitStopType { None, Minimum, Little, Medium, Large, Maximum }
 [Authored]
 public sealed partial class FrameEventKeyATKHData : FrameEventKeyData
 {
-    /// <summary>Empty for a plain box; otherwise names of options, such as "HitOnce PutMagnetLevel=2".</summary>
+    /// <summary>Empty or "BOX" for a plain box; otherwise names of options, such as "HitOnce,PutMagnetLevel_2".</summary>
     public string shapeName = "";
 
     public Vector3 shapeScale = Vector3.One;
@@ -21,7 +21,7 @@ public sealed partial class FrameEventKeyATKHData : FrameEventKeyData
 
     public Bone positionBone = Bone.NULL;
     public Vector3 positionOffset = default;
-    public int attributeType = 0;
+    public DamageCategory attributeType = DamageCategory.DM_CATE_NONE;
     public AttackPriorityType priorityType = AttackPriorityType.NotCompair;
 
     /// <summary>Seconds until it hits the same one again; 0 for never.</summary>
@@ -46,6 +46,21 @@ public sealed partial class FrameEventKeyATKHData : FrameEventKeyData
     public dtbattle.DtHitType dtHitType = dtbattle.DtHitType.Damage;
 
     internal override bool RepeatsInLoops => invokeEveryLoop || !timeHit;
+
+    /// <summary>What its shape's name asks for beside the box.</summary>
+    internal AttackOptionList Options => options ??= new(shapeName);
+
+    /// <summary>The hashes of its own timelines: one name plays once, three begin, last and end.</summary>
+    internal (int Once, int In, int Loop, int Out) HitEffects => hitEffects ??= Hashes();
+
+    AttackOptionList? options;
+    (int, int, int, int)? hitEffects;
+
+    (int, int, int, int) Hashes()
+    {
+        int[] hashes = [.. hitEffectFrameEventId.Split(',').Select(static name => name == "" ? 0 : HashString.Hash(name))];
+        return hashes.Length == 1 ? (hashes[0], 0, 0, 0) : (0, hashes[0], hashes[1], hashes.ElementAtOrDefault(2));
+    }
 }
 
 [Authored]

@@ -23,6 +23,9 @@ public partial class CharacterObject
     public SkillCharacterType SkillCharacterType { get; set; }
     public SkillSlotType SkillCharacterCreateSkillSlot { get; set; } = SkillSlotType.Count;
 
+    /// <summary>Whom it obeys, or who obeys it.</summary>
+    public CharacterObject? MasterSlaveRelationshipCharacter => null;
+
     /// <summary>It can be told what to do by the one whom it obeys.</summary>
     public bool CanReceiveMasterRequest => Object.Active && !status.IsDead() && ActionController is { } controller
         && controller.CurrentActionId != GameConst.BattleDownActionName

@@ -43,6 +43,7 @@ public partial class CharacterObject : ModelObject
         ClassificationIdValue = statueId.Length > 2 && int.TryParse(statueId.AsSpan(statueId.Length - 2), out int number) ? number : 0;
         (statueCueSheetKey, SupportSkillId) = (entry.statueCueSheetKey, entry.supportSkillId);
         Attribute |= entry.attribute;
+        characteristicAffectList = CharacteristicTable.GetAffectList(entry.statueInfo.characteristicList);
         JoinSide(entry.side);
         status.SetStatueInfo(entry);
         if (entry.aiId < 0 || Mind is null)
@@ -90,6 +91,9 @@ public partial class CharacterObject : ModelObject
     public FamiliarGaugeStatus? FamiliarGauge => null;
     public FearStageStatus? FearStage => null;
     public RandomTargetWarp? RandomTargetWarp => null;
+
+    /// <summary>What it is by nature, and whom that makes it hit harder.</summary>
+    public List<CharacteristicTable.Affect>? characteristicAffectList { get; private set; }
 
     /// <summary>Itself, or the one that it fights beside.</summary>
     CharacterObject Main => IsMainCharacter ? this : PairCharacter ?? this;

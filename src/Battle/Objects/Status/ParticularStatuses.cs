@@ -13,6 +13,9 @@ public class ExpertStageStatus
     public bool IsMemorizedSkill(HashString name) => false;
     public void SetSkillMemoryActive(bool on) { }
     public void SetAuraDispOff() { }
+
+    /// <summary>It is hit, and answers with this set.</summary>
+    public void OnAttackReceived(HashString actionSetId, in AttackDamageInfo damage) { }
     public bool CanMemorizeSkill(HashString skillName, bool slip, SkillSlotType skillSlot) => false;
     public bool CanNotMemorizeSkill(HashString skillName, SkillSlotType skillSlot) => true;
 }

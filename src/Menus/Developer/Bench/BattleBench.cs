@@ -10,8 +10,11 @@ namespace Qov;
 /// <param name="Statue">The number that its model's name begins with.</param>
 /// <param name="Map">A scene with light, such as "map_hall_yoru".</param>
 /// <param name="Moment">An action set and the seconds at which it stands still, such as "ATTACK 0.3": for pictures.</param>
+/// <param name="Guard">How the other one takes it, such as "Armor".</param>
+/// <param name="IsFilmed">Only the fight is shown, without anything to press.</param>
 /// <param name="Eye">Place, pitch and turn of the camera, such as "0 1.4 -7 2 0".</param>
-public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru", string? Moment = null, string? Eye = null)
+public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru", string? Moment = null, string? Eye = null,
+    AttackReceiver.Status? Guard = null, bool IsFilmed = false)
 {
     /// <summary>The statue that it fights, and how that one thinks.</summary>
     public string Foe { get; init; } = "4010 guard";
@@ -21,6 +24,9 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
 
     /// <summary>So long both fight by themselves.</summary>
     public double? Seconds { get; init; }
+
+    /// <summary>Since the moment's set began.</summary>
+    public static float Played { get; set; }
 
     /// <summary>What the command line asked for.</summary>
     public static BattleBench Current { get; set; } = new();
@@ -37,7 +43,7 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
     {
         foreach (string archive in common)
             yield return ResourceUtility.Instance.LoadAllAssets(archive, registAutoCleanAssets: false);
-        MasterTables.Steps.Run(0);
+        MasterTables.Load();
     }
 
     public static IEnumerator LoadStatue(int statue)

@@ -31,12 +31,17 @@ public partial class BattleBenchUIController : Component
         Idle.Watch("the moment for the picture", () => speed > 0 && BattleBench.Current.Moment is { } moment ? [moment] : []);
         if (BattleBench.Current.Eye?.Split(' ').Select(Number).ToArray() is [var x, var y, var z, var pitch, var turn])
             (cameraPoint.Position, cameraPoint.LocalAngles) = (new Vector3(x, y, z), new Vector3(pitch, turn, 0));
+        if (BattleBench.Current.IsFilmed)
+            HidePanels();
         Start(Open());
     }
 
     /// <summary>A moment of "FIGHT" is one of a fight that nobody plays.</summary>
     static bool FightsAlone => BattleBench.Current.Seconds is not null
         || BattleBench.Current.Moment?.StartsWith("FIGHT", StringComparison.Ordinal) == true;
+
+    /// <summary>One of "COMBO" is of blow after blow on somebody who stands there.</summary>
+    static bool StrikesOn => BattleBench.Current.Moment?.StartsWith("COMBO", StringComparison.Ordinal) == true;
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
@@ -57,6 +62,7 @@ public partial class BattleBenchUIController : Component
         if (fighter is null || other is null)
             yield break;
         fight = new(fighter, other);
+        fighter.CameraShakePermission = true;
 
         sets = StatueActionResourceManager.Instance.GetActionSetNames(fighter.CharacterId);
         scrollRectController.loadThumnail = (cell, index) => cell.GetBelow<BaseTextBox>()?.SetText(sets[index]);
@@ -71,8 +77,17 @@ public partial class BattleBenchUIController : Component
         if (BattleBench.Current.Moment?.Split(' ') is not [var set, var seconds])
             yield break;
         stopsAt = Number(seconds);
-        if (!FightsAlone)
+        if (FightsAlone || StrikesOn)
+            played = 0;
+        else
             Play(HashString.Create(set));
+    }
+
+    /// <summary>For films: whatever stands before the fight.</summary>
+    void HidePanels()
+    {
+        foreach (var child in Object.Children)
+            child.Active = child == cameraPoint;
     }
 
     void Play(HashString set)
@@ -85,20 +100,24 @@ public partial class BattleBenchUIController : Component
     {
         Clock.Scale = steps > 0 ? 1 : speed;
         steps = Math.Max(0, steps - 1);
-        keys.ShowsBoxes = fight is not { IsOn: true };
+        keys.ShowsBoxes = fight is not { IsOn: true } && !BattleBench.Current.IsFilmed;
         keys.Update();
         fight?.Update(FightsAlone);
         cameraPoint.Active = fight is not { IsOn: true };
         keysText.SetText(keys.Text);
         if (fighter?.ActionController is not { } controller)
             return;
+        if (StrikesOn)
+            fighter.Pad!.PushAttack = fighter.Pad.HoldAttack = true;
+        if (BattleBench.Current.Guard is { } status)
+            other!.Get<AttackReceiver>()!.ReceiveStatus = status;
         if (againSwitch.IsOn && chosen.Valid && controller.CurrentActionId == GameConst.BattleIdleActionName
             && controller.machine.StateSeconds > 0.6f)
         {
             (fighter.Position, fighter.Rotation) = (new Vector3(0, 0, -1.2f), Quaternion.Identity);
             Play(chosen);
         }
-        played += Clock.Delta;
+        BattleBench.Played = played += Clock.Delta;
         if (played >= stopsAt)
             speed = 0;
         StandUp(fighter);

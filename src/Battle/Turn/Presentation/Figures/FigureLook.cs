@@ -31,9 +31,10 @@ public sealed class CharacterDither
 /// <summary>What happens to a figure's own picture: struck, it lights up and shivers; in the way of the camera it fades.</summary>
 sealed class FigureLook
 {
-    const float FlashSec = 0.13f, FlashLight = 1f, ShiverWidth = 0.035f, FadeSpeed = 7;
+    const float FadeSpeed = 7;
 
-    float flash, clear = 1, shown = 1, light = 1;
+    readonly StruckLook struck = new();
+    float clear = 1, shown = 1;
 
     public CharacterDither Dither { get; } = new();
 
@@ -41,12 +42,7 @@ sealed class FigureLook
     public bool GivesWay { get; set; }
 
     /// <summary>It lights up in this very picture.</summary>
-    public void OnStruck(CharacterObject? model)
-    {
-        flash = 1;
-        if (model is not null)
-            Light(model, 1 + FlashLight);
-    }
+    public void OnStruck(CharacterObject? model) => struck.Strike(model, Vector3.UnitX / 2);
 
     /// <param name="isHeld">It stands in the blow.</param>
     public void Update(CharacterObject model, float deltaTime, bool isHeld)
@@ -58,10 +54,8 @@ sealed class FigureLook
             clear = wanted;
         Draw(model, clear * Dither.Value);
 
-        flash = MathF.Max(0, flash - (isHeld ? 0.3f : 1) * deltaTime / FlashSec);
-        Light(model, 1 + flash * FlashLight);
-        if (model.Figure is { } figure)
-            figure.LocalPosition = isHeld && flash > 0 ? new Vector3(ShiverWidth * (Clock.Frame % 4 < 2 ? 1 : -1), 0, 0) : default;
+        var offset = struck.Update(model, deltaTime, isHeld);
+        model.Figure?.LocalPosition = offset;
     }
 
     void Draw(CharacterObject model, float value)
@@ -71,14 +65,5 @@ sealed class FigureLook
         shown = value;
         foreach (var renderer in model.Renderers)
             renderer.OwnMaterial.Set("_DitherAlpha", value);
-    }
-
-    void Light(CharacterObject model, float value)
-    {
-        if (light == value)
-            return;
-        light = value;
-        foreach (var renderer in model.Renderers)
-            renderer.OwnMaterial.Set("_LightColor", new Vector4(value, value, value, 1));
     }
 }

@@ -1,0 +1,38 @@
+namespace Qov;
+
+/// <summary>Which action set a hit leads to. Small figures fall in their own way.</summary>
+public sealed partial class ReactionTable : Record
+{
+    /// <summary>The answer to a hit. Where there is none, nothing moves.</summary>
+    public sealed partial class ParamItem : Record
+    {
+        public AttackReactionType reactionType;
+
+        /// <summary>How it is found: Default, Armor or ArmorType2.</summary>
+        public AttackReceiver.Status receiveStatus;
+
+        public string actionSetName = "";
+        public int actionSetEntryId;
+
+        /// <summary>The figure beside a main character vanishes instead.</summary>
+        public bool wexelVanish;
+    }
+
+    static readonly Dictionary<(DamageRactionTableType, AttackReactionType, AttackReceiver.Status), ParamItem> answers = [];
+
+    public List<ParamItem> param = [];
+
+    public static void Use(DamageRactionTableType type, ReactionTable table)
+    {
+        foreach (var row in table.param)
+            answers[(type, row.reactionType, row.receiveStatus)] = row;
+    }
+
+    /// <summary>None for whom the hit goes through.</summary>
+    public static ParamItem? GetReactionParam(DamageRactionTableType type, AttackReceiver.Status status, AttackReactionType reaction) =>
+        answers.GetValueOrDefault((type, reaction, status switch
+        {
+            AttackReceiver.Status.Counter or AttackReceiver.Status.CounterType2 => AttackReceiver.Status.Default,
+            _ => status,
+        }));
+}

@@ -1,0 +1,82 @@
+using static Qov.AttackData;
+
+namespace Qov.Tests.Battle;
+
+/// <summary>What blows cost.</summary>
+public sealed class DamageTests : EngineTest
+{
+    const int Strength = 1000, Defense = 400;
+
+    readonly CharacterObject attacker, receiver;
+
+    public DamageTests()
+    {
+        ActionWorld.Create();
+        VSBattleManager.CreateInstance();
+        StatueAffinityTable.Use(new()
+        {
+            param =
+            [
+                new()
+                {
+                    attacker = StatueType.Brave, receiver = StatueType.Tenacity, statueTypeAffinity = StatueTypeAffinity.Win,
+                    damagePercent = [120, 110],
+                },
+            ],
+        });
+        (attacker, receiver) = (ActionWorld.Fighter(CharacterSide.Player), ActionWorld.Fighter(CharacterSide.Enemy));
+        ((CharacterStatus)attacker.Status!).InitializeHp(5000);
+    }
+
+    public override void Dispose()
+    {
+        StatueAffinityTable.Use(new());
+        BattleManager.Instance.battleMode = BattleManager.BattleMode.None;
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData("plain", 150, 1, 0, Option.None, 400)]
+    [InlineData("a quarter of the skill", 150, 0.25f, 0, Option.None, 100)]
+    [InlineData("no share at all still hurts", 150, 0, 0, Option.None, 1)]
+    [InlineData("no share of help is none", -150, 0, 0, Option.None, 0)]
+    [InlineData("help", -150, 1, 0, Option.None, -200)]
+    [InlineData("fixed, with a tenth of the striker's HP", 10, 1, 100, Option.FixedDamage, 600)]
+    [InlineData("fixed help", 10, 1, -100, Option.FixedDamage, -600)]
+    [InlineData("of the HP that he has left", 10, 1, 100, Option.FixedDamageNowHp, 200)]
+    [InlineData("fixed and nothing else", 10, 1, 77, Option.FixedDamageAbsolute, 77)]
+    [InlineData("more than there can be", 2_000_000_000, 1, 1, Option.FixedDamage, GameConst.HpDamageMax)]
+    public void A_blow_costs(string what, int rate, float share, int fixedBase, Option option, int damage)
+    {
+        attacker.Status!.SetHp(1000);
+        var blow = new AttackData { skillPowerRate = rate, damageDivisionRate = share, fixedDamageBase = fixedBase, option = option };
+        Assert.Equal((what, damage), (what, Strike(blow).damage));
+    }
+
+    [Fact]
+    public void Luck_advantage_and_players_change_it()
+    {
+        var plain = new AttackData { skillPowerRate = 150, damageDivisionRate = 1, absorbHpRate = 0.5f, option = Option.Absorb };
+        Assert.Equal((600, 300), Strike(plain, isCritical: true) is { critical: true } lucky ? (lucky.damage, lucky.absorbHp) : default);
+        var tenacious = new BaseStatueInfo { statueType = StatueType.Tenacity, hp = 1000 };
+        ((CharacterStatus)receiver.Status!).SetStatueInfo(new(tenacious, CharacterSide.Enemy));
+        var brave = plain with { option = Option.OverrideStatueType, overrideStatueType = StatueType.Brave };
+        Assert.Equal((480, StatueTypeAffinity.Win), Strike(brave) is var strong ? (strong.damage, strong.statueTypeAffinity) : default);
+        BattleManager.Instance.battleMode = BattleManager.BattleMode.PVP;
+        Assert.Equal(83, Strike(plain).damage);
+    }
+
+    AttackDamageInfo Strike(AttackData data, bool isCritical = false)
+    {
+        ((CharacterStatus)receiver.Status!).InitializePowers(0, Defense);
+        var blow = new SceneObject("blow").Add<AttackCollision>();
+        blow.Setup(attacker.Handle, data with { offensePower = Strength });
+        for (int seed = 0; ; seed++)
+        {
+            AttackDamageCalculator.Dice.SetSeed(seed);
+            var info = AttackDamageCalculator.CalculateDamage(blow, receiver);
+            if (info.critical == isCritical)
+                return info;
+        }
+    }
+}
