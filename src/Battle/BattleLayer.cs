@@ -54,6 +54,8 @@ public static class BattleLayer
         UIUtil.BattleDrops.Add(static () =>
             dtbattle.BattleProxy.BattleManager?.Blackboard.DropItemList.ConvertAll(static drop =>
             new DropInfo { dataType = drop.dataType, dataId = drop.dataId, count = drop.count }));
+        ReturnToTitle.Steps.Add(105, "action battle", static () => VorlanQuestManager.Instance.BreakOff());
+        ReturnToTitle.Steps.Add(107, "versus battle", static () => VSBattleSceneManager.Instance.BreakOff());
         ReturnToTitle.Steps.Add(103, "turn battle", dtbattle.BattleProxy.BreakOff);
         ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
         ReturnToTitle.Steps.Add(411, "quest tags", static () => VorlanQuestSceneManager.Instance.AddTags());
@@ -63,6 +65,7 @@ public static class BattleLayer
         MasterTables.Add<SkillDataTable>(ResourceConst.SkillDataTableAssetPath, SkillDataTable.Use);
         MasterTables.Add<StateAbnormalityTable>(ResourceConst.StateAbnormalityTableAssetPath, StateAbnormalityTable.Use);
         MasterTables.Add<ModelTable>(ResourceConst.ModelTableAssetPath, ModelTable.Use);
+        MasterTables.Add<KivakiModeSetting>(ResourceConst.KivakiModeSettingAssetPath, KivakiModeSetting.Use);
         MasterTables.Add<SkillCreateCharacterTable>(ResourceConst.SkillCreateCharacterTableAssetPath, SkillCreateCharacterTable.Use);
         MasterTables.Add<BattleDamageParam>(ResourceConst.BattleDamageParameterAssetPath, BattleDamageParam.Use);
         MasterTables.Add<BattlePvpComboParam>(ResourceConst.BattleComboParameterAssetPath, BattlePvpComboParam.Use);

@@ -1,3 +1,6 @@
 namespace Qov;
 
-public class BulletManager : BaseSingleton<BulletManager>;
+public class BulletManager : BaseSingleton<BulletManager>
+{
+    public void KillAllBullet() { }
+}

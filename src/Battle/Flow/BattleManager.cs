@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Qov;
 
 /// <summary>What all parts of the action battle have in common: its mode, its events, and the managers that count while it runs.</summary>
-public class BattleManager : BaseSingleton<BattleManager>
+public partial class BattleManager : BaseSingleton<BattleManager>
 {
     public enum BattleMode { None, Vorlan, PVP, GVG }
 
@@ -27,40 +27,103 @@ public class BattleManager : BaseSingleton<BattleManager>
     /// <summary>What the two numbers mean belongs to the event.</summary>
     public delegate void BattleEvent(BattleEventType eventType, QovObject? targetObj, float arg1, float arg2);
 
-    /// <summary>The stick, as it was pushed last.</summary>
-    public sealed record StickChangeEventData(Vector2 stickDir, Vector2 stickFlickVelocity, float stickStrength, bool stickTouchDown);
+    /// <summary>The stick, as it was pushed last. One record, written anew in each frame.</summary>
+    public sealed class StickChangeEventData
+    {
+        public Vector2 stickDir { get; internal set; }
+        public Vector2 stickFlickVelocity { get; internal set; }
+        public float stickStrength { get; internal set; }
+        public bool stickTouchDown { get; internal set; }
+    }
 
     event BattleEvent? battleEvent;
 
     public BattleMode battleMode { get; set; }
-    public Mode mode { get; private set; }
     public bool vsMode => battleMode is BattleMode.PVP or BattleMode.GVG;
     public bool AutoMode { get; set; }
     public int continueCount { get; set; }
-    public StickChangeEventData stickChangeEventData { get; private set; } = new(default, default, 0, false);
+    public string? mapId { get; private set; }
+    public AreaMapTimeType mapTimeType { get; private set; }
+    public StickChangeEventData stickChangeEventData { get; } = new();
 
-    public BattleLogManager battleLog { get; } = new();
+    public BattleInfo battleInfo { get; } = new();
+    public BattleLogManager battleLog { get; set; } = new();
     public BeatComboManager beatComboManager { get; } = new();
     public KivakiModeManager kivakiModeManager { get; } = new();
     public TimeStopManager timeStopManager { get; } = new();
     public CharacterStatusManager characterStatusManager { get; } = new();
 
+    /// <summary>What was won and who was beaten in this quest so far.</summary>
+    public List<DropResultInfo> getDropItemInfo { get; set; } = [];
+    public List<DefeatEnemyInfo> defeatStatueList { get; set; } = [];
+
+    public override void Init()
+    {
+        beatComboManager.Init();
+        kivakiModeManager.Init();
+        timeStopManager.Init();
+        Clear();
+    }
+
+    /// <summary>The sides first: everybody else reads this frame's.</summary>
+    public override void OnFrame()
+    {
+        battleInfo.Update();
+        beatComboManager.Update();
+        kivakiModeManager.Update();
+        timeStopManager.Update();
+        characterStatusManager.Update();
+    }
+
+    /// <summary>Who listens goes on listening.</summary>
+    public void Clear()
+    {
+        battleMode = BattleMode.None;
+        mode = Mode.None;
+        BreakOffSpecialSkill();
+        battleInfo.Clear();
+        battleLog.Clear();
+        battleBackup = null;
+        beatComboManager.Clear();
+        kivakiModeManager.Clear();
+        timeStopManager.Clear();
+        getDropItemInfo = [];
+        defeatStatueList = [];
+        AutoMode = false;
+        continueCount = 0;
+        SetMapInfo(null, AreaMapTimeType.Day);
+    }
+
+    public void SetMapInfo(string? map, AreaMapTimeType timeType)
+    {
+        mapId = map;
+        mapTimeType = timeType;
+    }
+
     public void RegistBattleEvent(BattleEvent listener) => battleEvent += listener;
     public void RemoveBattleEvent(BattleEvent listener) => battleEvent -= listener;
 
-    /// <summary>All listeners have heard it when this returns.</summary>
+    /// <summary>All listeners have heard it when this returns. Who joins or leaves meanwhile does so for the next one.</summary>
     public void PushEvent(BattleEventType eventType, QovObject? targetObj = null, float arg1 = 0, float arg2 = 0) =>
         battleEvent?.Invoke(eventType, targetObj, arg1, arg2);
 
     public void PushStickChangeEvent(Vector2 stickDir, Vector2 stickFlickVelocity, float stickStrength, bool stickTouchDown)
     {
-        stickChangeEventData = new(stickDir, stickFlickVelocity, stickStrength, stickTouchDown);
+        var stick = stickChangeEventData;
+        (stick.stickDir, stick.stickFlickVelocity, stick.stickStrength, stick.stickTouchDown) =
+            (stickDir, stickFlickVelocity, stickStrength, stickTouchDown);
         PushEvent(BattleEventType.StickChange);
     }
 
-    public void ChangeMode(Mode next) => mode = next;
-
-    public override void OnFrame() => characterStatusManager.Update();
-
     public void SendLog(BattleLogManager.LogType logType, int num, bool isAdd) => battleLog.SendLog(logType, num, isAdd);
+
+    public void AddDropItem(DropResultInfo drop) => getDropItemInfo.Add(drop);
+
+    public void AddDefeatEnemyInfo(string statueId)
+    {
+        if (defeatStatueList.Find(enemy => enemy.statueId == statueId) is { } known)
+            known.count++;
+        else
+            defeatStatueList.Add(new() { statueId = statueId, count = 1 });
+    }
 }

@@ -101,7 +101,7 @@ public partial class VorlanQuestSceneManager
         CurrentBattleType = selectedChapterInfo?.stageType ?? BattleType.DTBattle;
         CurrentBattleMode = BattleMode.Vorlan;
         if (CurrentBattleType == BattleType.Battle)
-            LoadingManager.Instance.StartLoad(ScneType.Battle, LoadUIController.LoadType.Normal);
+            VorlanQuestManager.Instance.StartQuest(fromScript);
         else
             dtbattle.BattleProxy.StartBattle(CreateTurnBattle());
     }

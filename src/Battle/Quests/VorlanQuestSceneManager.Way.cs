@@ -17,6 +17,24 @@ public partial class VorlanQuestSceneManager
         }
     }
 
+    /// <summary>Where the player goes after a victory.</summary>
+    public void LandAfterVictory()
+    {
+        if (TutorialManager.Instance.StartTutorials(TutorialFlagTable.LaunchType.Tutorial) is not null)
+            return;
+        if (!TutorialManager.Instance.IsClearAllTutorial())
+        {
+            InitialLoad.launchMode = InitialLoad.LaunchMode.TitleSkip;
+            LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadUIController.LoadType.Normal);
+        }
+        else if (TutorialManager.Instance.IsVorlanCategoryUnLock())
+            LoadingManager.Instance.StartLoad(ScneType.VorlanQuestCategorySelect, LoadUIController.LoadType.Normal);
+        else if (selectedChapterInfo is { IsStoryQuest: true } chapter && chapter.lastStageId == selectedStageInfo?.stageId)
+            GoToVorlanChapterScene(createDummyHistory: true, forcusNextChapter: true);
+        else
+            GoToVorlanStageScene(createDummyHistory: true);
+    }
+
     /// <param name="createDummyHistory">Back leads to the choice of categories.</param>
     /// <param name="forcusNextChapter">The next chapter is looked at, if there is one.</param>
     public void GoToVorlanChapterScene(bool createDummyHistory, bool forcusNextChapter)

@@ -1,7 +1,7 @@
 namespace Qov;
 
-/// <summary>What was done in a battle, for the missions of its stage.</summary>
-public class BattleLogManager
+/// <summary>What was done in a battle, one number for each kind: the missions of its stage ask for it.</summary>
+public partial class BattleLogManager : Record
 {
     public enum LogType
     {
@@ -10,9 +10,18 @@ public class BattleLogManager
         KillBossInKivaki, KillBossInSkill, KillBossInSpSkill, Team1MemberIdData, Team2MemberIdData, Team3MemberIdData,
     }
 
-    readonly Dictionary<LogType, float> logDataList = [];
+    public partial class LogData : Record { public LogType logType; public float value; }
 
-    public void SendLog(LogType logType, float num, bool isAdd) => logDataList[logType] = isAdd ? GetLogDataValue(logType) + num : num;
-    public float GetLogDataValue(LogType logType) => logDataList.GetValueOrDefault(logType);
+    public List<LogData> logDataList = [];
+
+    public void SendLog(LogType logType, float num, bool isAdd)
+    {
+        if (logDataList.Find(entry => entry.logType == logType) is not { } log)
+            logDataList.Add(log = new() { logType = logType });
+        log.value = isAdd ? log.value + num : num;
+    }
+
+    public float GetLogDataValue(LogType logType) => logDataList.Find(entry => entry.logType == logType)?.value ?? 0;
+
     public void Clear() => logDataList.Clear();
 }

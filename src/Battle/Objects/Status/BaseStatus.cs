@@ -1,5 +1,8 @@
 namespace Qov;
 
+/// <summary>When a skill can be used beyond the rule.</summary>
+public enum SkillUsableCondition { None, TimeStopReceiverCanUse }
+
 /// <summary>A number that a skill has beside its own.</summary>
 public enum SkillParamIndex { SkillRange, RecoverPercent }
 
@@ -90,6 +93,7 @@ public interface BaseStatus
     void DecreaseSkillUsableCount(SkillSlotType slot) { }
     bool CanUseSkill(SkillSlotType slot) => false;
     bool CheckSkillCharacterCreatedCanNotUse(SkillSlotType slot) => false;
+    bool HasSkillUsableCondition(SkillSlotType slot, SkillUsableCondition condition) => false;
 
     /// <summary>Which of its variations comes next; -1 without a skill.</summary>
     int GetCurrentSkillBrunchId(SkillSlotType slot) => -1;

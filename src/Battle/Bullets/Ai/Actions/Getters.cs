@@ -39,7 +39,7 @@ public sealed partial class PMCanUseSkill() : MindAction(Work.Once)
         if (SkillType != SkillSlotType.Assist)
             storeUse.Set(Machine, Mind.canUseSkill[(int)SkillType]);
         else if (Character.MyTeam is { } team)
-            storeUse.Set(Machine, team.CanUseUsableTeamUnit(TeamController.MemberType.Assist));
+            storeUse.Set(Machine, team.CanUseUsableTeamUnit(TeamUnitInfo.MemberType.Assist));
     }
 }
 

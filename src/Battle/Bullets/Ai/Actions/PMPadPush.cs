@@ -68,8 +68,8 @@ public sealed partial class PMPadPush() : MindAction(Work.Frames)
             case PADTYPE.PAD_SP3: pad.PushSp3 = pad.HoldSp3 = true; break;
             case PADTYPE.PAD_KIVAKI: pad.PushKivakiMode = true; break;
             case PADTYPE.PAD_ASSISTSKILL:
-                if (Character.MyTeam is { } team && team.CanUseUsableTeamUnit(TeamController.MemberType.Assist))
-                    team.ChangeUsableTeamUnit(TeamController.MemberType.Assist);
+                if (Character.MyTeam is { } team && team.CanUseUsableTeamUnit(TeamUnitInfo.MemberType.Assist))
+                    team.ChangeUsableTeamUnit(TeamUnitInfo.MemberType.Assist);
                 break;
             case PADTYPE.PAD_SUPPORT or PADTYPE.PAD_CHANGE: break;
             default:

@@ -1,15 +1,8 @@
 using System.Collections;
-using GwSystem.GwIO;
-using static Qov.ResponseParameterCode;
 
 namespace Qov.dtbattle;
 
-public enum VorlanEndResultType { Success, Fail }
-
-/// <summary>
-/// Tells the server how a stage ended. If it refuses, the player reads why and begins anew at the title; the stored battle stays,
-/// and whoever waits for the answer here waits until the battle is broken off.
-/// </summary>
+/// <summary>Tells the server how a stage ended.</summary>
 public static class BattleEnd
 {
     public static VorlanEndRequest Request(BattleManager battle, VorlanEndResultType result)
@@ -37,31 +30,9 @@ public static class BattleEnd
 
     public static IEnumerator Send(BattleManager battle, VorlanEndResultType result) => Send(Request(battle, result));
 
-    /// <summary>The result screen finds the reply among those that are kept.</summary>
     /// <param name="tooLate">What a player reads whose battle has lasted longer than what it was about.</param>
-    public static IEnumerator Send<T>(RequestParam<T> request, string tooLate = "ERROR_TEXT_00600003") where T : ResponseParamBase, new()
-    {
-        // New data on the server must not get in between; the battle's disposal lifts it.
-        AssetVersionManager.Instance.AddIgnoreVersionCheck(GameConst.DT_BATTLE_ASSET_VERSION_IGNORE);
-        var reply = Api.Ask(request, keep: true);
-        yield return reply;
-        if (reply.Succeeded)
-            yield break;
-        if (reply.IsOk)
-        {
-            string label = reply.Status switch
-            {
-                Status.E_TIME_OUT => tooLate,
-                Status.E_VORLAL_NOT_FIND => "ERROR_TEXT_00600016",
-                var other => GetErrorTextLabel(other),
-            };
-            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, reply.Status, label, "Client_Mes_OK");
-            yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox, "the player's answer");
-        }
-        yield return Wipe.Close();
-        LoadingManager.Instance.JumpLoad(ScneType.InitialLoad);
-        yield return Wait.ForPlayer(static () => false, "the title");
-    }
+    public static IEnumerator Send<T>(RequestParam<T> request, string tooLate = QuestEnd.TooLate) where T : ResponseParamBase, new() =>
+        QuestEnd.Send(request, GameConst.DT_BATTLE_ASSET_VERSION_IGNORE, tooLate);
 
     /// <summary>Whom the player's team has beaten, and how often.</summary>
     public static List<DefeatEnemyInfo> Defeated(BattleManager battle)

@@ -51,26 +51,7 @@ public sealed class BattleSceneController(BattleManager battle) : ShownBattleSce
         yield return TutorialManager.Instance.UpdateFlagFromServer(false);
         yield return OnScriptRun(Data.GetStageInfo()?.endTalkId ?? "");
         yield return TutorialManager.Instance.SaveFlagToServer(false);
-        bool isLast = Quest.selectedChapterInfo is { lastStageId: var last } && last == Quest.selectedStageInfo?.stageId;
-        BattleProxy.SetDisposeEndCallbackFunc(() => Land(isLast));
-    }
-
-    /// <summary>Where the player goes after a victory.</summary>
-    static void Land(bool isLastStage)
-    {
-        if (TutorialManager.Instance.StartTutorials(TutorialFlagTable.LaunchType.Tutorial) is not null)
-            return;
-        if (!TutorialManager.Instance.IsClearAllTutorial())
-        {
-            InitialLoad.launchMode = InitialLoad.LaunchMode.TitleSkip;
-            LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadType.Normal);
-        }
-        else if (TutorialManager.Instance.IsVorlanCategoryUnLock())
-            LoadingManager.Instance.StartLoad(ScneType.VorlanQuestCategorySelect, LoadType.Normal);
-        else if (isLastStage && Quest.selectedChapterInfo is { IsStoryQuest: true })
-            Quest.GoToVorlanChapterScene(createDummyHistory: true, forcusNextChapter: true);
-        else
-            Quest.GoToVorlanStageScene(createDummyHistory: true);
+        BattleProxy.SetDisposeEndCallbackFunc(static () => Quest.LandAfterVictory());
     }
 
     protected override IEnumerator OnFailed()

@@ -1,5 +1,4 @@
 using System.Collections;
-using static Qov.ResponseParameterCode;
 
 namespace Qov.dtbattle;
 
@@ -140,32 +139,14 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
             yield return Show("BattleContinueUI", isForPlayer: true);
             if (Battle.nextSceneControllType != NextSceneControllType.Stay)
                 yield break;
-            yield return Pay();
+            yield return QuestEnd.PayContinue(count =>
+            {
+                hasPaid = true;
+                Data.continueCount = count;
+            });
         }
         while (!hasPaid);
         yield return BattleProxy.SendAndWaitEvent(BattleProxyEventType.ContinueRevive, new());
-    }
-
-    /// <summary>Whoever can't pay is asked again. After any other refusal the title finds out what the battle has come to.</summary>
-    IEnumerator Pay()
-    {
-        var reply = Api.Ask(new VorlanContinueRequest());
-        yield return reply;
-        if (reply.Succeeded)
-        {
-            hasPaid = true;
-            VorlanQuestSceneManager.Instance.continueCount = Data.continueCount = reply.Param.continueCount;
-            yield break;
-        }
-        if (reply.Status == Status.E_STONE_LACK)
-        {
-            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Battle_Continue_NoStones", "Client_Mes_OK");
-            yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox, "the player's answer");
-            yield break;
-        }
-        if (reply.IsOk)
-            ErrorManager.Instance.SetHttpError(ErrorReasonType.ConnectError, reply.Status, 200, null);
-        yield return Wait.ForPlayer(static () => false, "the player to confirm the error");
     }
 
     // The end

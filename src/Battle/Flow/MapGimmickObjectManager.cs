@@ -1,3 +1,0 @@
-namespace Qov;
-
-public class MapGimmickObjectManager : BaseSingleton<MapGimmickObjectManager>;

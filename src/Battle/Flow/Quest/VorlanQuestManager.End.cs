@@ -1,0 +1,103 @@
+using System.Collections;
+using GwSystem.GwHardware;
+using static Qov.BattleManager;
+
+namespace Qov;
+
+// How a quest ends, or goes on.
+public sealed partial class VorlanQuestManager
+{
+    protected override IEnumerator OnClear()
+    {
+        Enter(BattleSceneState.Introduce, Mode.EndBattle);
+        GameSceneSetManager.Instance.AddScene("BattleFinishCutUI");
+        if (GetBossObj() is { Status: { } status } boss && status.IsDead())
+            yield return BattleSceneUtil.PlayBattleFinishCharaCut(boss, "BattleFinishCutUI", longExcelCamera: true);
+        yield return SendEnd(VorlanEndResultType.Success);
+        GameSoundUtil.FadeStopBGM(2);
+        Choice.SendClearVorlanStatistics();
+        CommonUIManager.Instance.PushEvent(UIEventType.BattleFinishCutin);
+        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet("BattleFinishCutUI"), "the finish");
+        BattleManager.Instance.PushEvent(BattleEventType.OnStageEnd);
+        GameSoundUtil.PlayBGM(GameConst.BattleClearBGMCueID);
+        if (Team is { } team)
+            yield return OnBattleEndIntroduce(team);
+        state = BattleSceneState.Result;
+        yield return Show("BattleResultCutUI", loaded: Comment);
+        PauseManager.LetPlay(false);
+        HardwareSettings.ScreenSleep(false);
+        yield return Show("BattleResultUI", isForPlayer: true);
+        yield return Wipe.Close();
+        PauseManager.Instance.SetBattleObjectActive(false);
+        yield return TutorialManager.Instance.UpdateFlagFromServer(false);
+        yield return OnScriptRun(vorlanQuest?.stageInfo?.endTalkId);
+        yield return TutorialManager.Instance.SaveFlagToServer(false);
+        CleanAndDeleteSave();
+        Choice.LandAfterVictory();
+    }
+
+    /// <summary>The one in play says a word.</summary>
+    static void Comment()
+    {
+        string statue = (TeamManager.Instance.GetCurrentTeamControllerCharacter()?.Status as CharacterStatus)?.param.statueId ?? "";
+        if (StatueSettingTable.GetSettingParametor(statue) is { } setting)
+            CommonUIManager.Instance.PushEvent(new BattleResultCutUIController.EventData(setting.battleResultComment));
+    }
+
+    protected override IEnumerator OnRetire()
+    {
+        Enter(BattleSceneState.Result, Mode.EndBattle);
+        yield return SendEnd(VorlanEndResultType.Fail);
+        PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.BattleMenuPause);
+        GameSoundUtil.PlayBGM(GameConst.BattleRetireBGMCueId);
+        Choice.DecreaseSoulPoint();
+        yield return Show("BattleFailedCutUI", loaded: static () => CommonUIManager.Instance.PushEvent(UIEventType.BattleFailedCutin));
+        if (Choice.dungeonStartFlg == DungeonStartFlg.DungeonBattle && !Choice.HasSoulPoint())
+        {
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "DUNGEON_DIALOG_006", "Client_Mes_OK");
+            yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox, "the player's answer");
+        }
+        yield return Wipe.Close();
+        CleanAndDeleteSave();
+        Choice.GoToVorlanFromBattleRetire();
+    }
+
+    IEnumerator SendEnd(VorlanEndResultType result)
+    {
+        var (quest, battle) = (vorlanQuest!, BattleManager.Instance);
+        quest.Stop();
+        battle.SendLog(BattleLogManager.LogType.ClearMemberNum, Team?.GetAliveTeamMemberNum(forceUpdate: true) ?? 0, isAdd: false);
+        battle.SendLog(BattleLogManager.LogType.ClearTime, (int)Math.Ceiling(quest.QuestPlayTime.time), isAdd: false);
+        yield return QuestEnd.Send(new VorlanEndRequest
+        {
+            result = (int)result,
+            stageId = quest.stageInfo?.stageId ?? "",
+            starClearList = battle.battleLog.GetClearMissionListStr(quest.stageInfo?.starList ?? []),
+            dropList = battle.getDropItemInfo,
+            defeatedEnemyList = battle.defeatStatueList,
+            dungeonStartFlg = (int)Choice.dungeonStartFlg,
+            dungeonId = Choice.dungeonId,
+            floorNum = Choice.floorNum,
+            stageType = BattleType.Battle,
+        }, VersionCheckIgnore);
+    }
+
+    protected override IEnumerator OnContinue()
+    {
+        state = BattleSceneState.Continue;
+        int continues = 0;
+        yield return QuestEnd.PayContinue(count => continues = count);
+        if (continues == 0)
+        {
+            GameSceneSetManager.Instance.AddScene(ContinueScene); // whoever can't pay is asked again
+            yield break;
+        }
+        Choice.continueCount = BattleManager.Instance.continueCount = continues;
+        state = BattleSceneState.Run;
+        vorlanQuest?.Continue();
+        BattleManager.Instance.PushEvent(BattleEventType.Continue);
+        BattleManager.Instance.SaveBattleBackup(isAreaBegin: false);
+        PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.BattleMenuPause);
+        BattleManager.Instance.ChangeMode(Mode.Battle);
+    }
+}

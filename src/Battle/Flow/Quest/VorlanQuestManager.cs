@@ -1,0 +1,161 @@
+using System.Collections;
+using static Qov.BattleManager;
+using static Qov.LoadUIController;
+
+namespace Qov;
+
+/// <summary>Runs a stage that is fought in action: area after area, to its result and back to the quests.</summary>
+public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestManager>
+{
+    const string PauseScene = "BattlePauseUI", ContinueScene = "BattleContinueUI";
+
+    /// <summary>The player likes to watch: he does so in the next quest, too.</summary>
+    bool statAutoMode;
+
+    /// <summary>None outside a quest.</summary>
+    public VorlanQuest? vorlanQuest { get; private set; }
+
+    public int currentAreaIdx { get; private set; }
+
+    /// <summary>Signs up here while its scene is there.</summary>
+    public IBattleHud? battleUIController { get; set; }
+
+    static VorlanQuestSceneManager Choice => VorlanQuestSceneManager.Instance;
+    static TeamController? Team => TeamManager.Instance.GetTeam(TeamManager.TeamType.MyTeam);
+
+    public AreaInfo? GetCurrentAreaInfo() => vorlanQuest?.GetAreaInfo(currentAreaIdx);
+
+    /// <summary>The first character who is one.</summary>
+    public static CharacterObject? GetBossObj()
+    {
+        CharacterObject? boss = null;
+        GameObjectManager.Instance.CheckAllObject((_, item) =>
+        {
+            if (item is CharacterObject character && character.IsCharacterAttribute(CharacterAttribute.Boss))
+                boss = character;
+            return boss is null;
+        }, GameObjectManager.ObjectType.Normal);
+        return boss;
+    }
+
+    /// <summary>What the player has to do in this area, as a text's label.</summary>
+    public string? GetCurrentAreaGoalPurposeText()
+    {
+        if (vorlanQuest?.stageInfo is not { } stage || GetCurrentAreaInfo() is not { } area)
+            return null;
+        bool hasStageTime = stage.limitTime > 0 || stage.endureTime > 0;
+        int limit = hasStageTime ? stage.limitTime : area.limitTime, endure = hasStageTime ? stage.endureTime : area.endureTime;
+        int rule = limit > 0 ? 3 : endure > 0 ? 5 : 1;
+        return $"Areachange_cleartext_{rule + (area.clearWaveNum == GameObjectSpawnManager.AllWaves ? 0 : 1):000}";
+    }
+
+    // Into the battle
+
+    /// <summary>Begins the stage that the player has chosen, or goes on where it was broken off.</summary>
+    /// <param name="startFromScript">A story covers the picture.</param>
+    public void StartQuest(bool startFromScript)
+    {
+        if (state != BattleSceneState.Stop)
+            return;
+        Clean();
+        vorlanQuest = new(Choice);
+        Startup();
+        LoadArea(startFromScript, isFirstLoad: true);
+    }
+
+    protected override void Startup()
+    {
+        base.Startup();
+        BattleManager.Instance.battleMode = BattleManager.BattleMode.Vorlan;
+        BattleManager.Instance.AutoMode = statAutoMode;
+        BattleManager.Instance.continueCount = Choice.continueCount;
+        BattleManager.Instance.LoadBattleBackup(vorlanQuest!);
+        currentAreaIdx = BattleManager.Instance.battleBackup?.areaIdx ?? 0;
+    }
+
+    void LoadArea(bool isCovered, bool isFirstLoad) => HostComponent.Start(OnStartLoad(CreateSceneChangeOption(isFirstLoad), isCovered,
+        VorlanQuest.DisposeAreaSetup, LoadAfter(isFirstLoad), StartProcess(isFirstLoad)));
+
+    SceneChangeOption CreateSceneChangeOption(bool isFirstLoad)
+    {
+        var quest = vorlanQuest!;
+        var option = new SceneChangeOption
+        {
+            sceneType = ScneType.Battle,
+            loadType = isFirstLoad ? LoadType.ButtonWait : LoadType.Normal4,
+            loadTipsInfo = quest.stageInfo?.questTips,
+            vorlanLoadInfo = new(currentAreaIdx + 1, quest.areaInfoList.Count, GetCurrentAreaGoalPurposeText() ?? ""),
+            downloadCallbackFunc = quest.DownloadQuestResources,
+        };
+        var scenes = quest.GetUseSceneNameList(currentAreaIdx).ToList();
+        option.AddSceneList(scenes);
+        option.AddLoadAssetBundle(scenes.Select(static scene => scene + ".bytes"));
+        return option;
+    }
+
+    void StartNextArea()
+    {
+        currentAreaIdx++;
+        vorlanQuest?.Stop();
+        BattleManager.Instance.SaveBattleBackup(isAreaBegin: true);
+        LoadArea(isCovered: false, isFirstLoad: false);
+    }
+
+    // The fight
+
+    protected override void OnRun()
+    {
+        base.OnRun();
+        if (vorlanQuest is not { } quest)
+            return;
+        quest.Update();
+        switch (quest.BattleJudgeManager.LastJudgementState)
+        {
+            case VorlanJudgeState.Failure:
+                Enter(BattleSceneState.Continue, Mode.EndBattle);
+                BattleManager.Instance.SaveBattleBackup(isAreaBegin: false);
+                PauseManager.Instance.RegistPauseType(PauseManager.PauseType.BattleMenuPause);
+                GameSceneSetManager.Instance.AddScene(ContinueScene);
+                break;
+            case VorlanJudgeState.Success when quest.HasNextArea(currentAreaIdx):
+                StartNextArea();
+                break;
+            case VorlanJudgeState.Success:
+                Clear();
+                break;
+        }
+    }
+
+    protected override void Pause() => vorlanQuest?.Pause();
+    protected override void Resume() => vorlanQuest?.Resume();
+
+    public override bool IsEnableOpenBattlePause() => base.IsEnableOpenBattlePause()
+        && !GameSceneSetManager.Instance.HasSceneSet(PauseScene) && !GameSceneSetManager.Instance.HasSceneSet(ContinueScene);
+
+    protected override void OnOpenPauseUI()
+    {
+        base.OnOpenPauseUI();
+        LoadingManager.Instance.StartAddSimpleLoad(PauseScene, LoadType.Normal);
+    }
+
+    // Out of it
+
+    public override void Clean()
+    {
+        if (vorlanQuest is not null)
+        {
+            vorlanQuest.Stop();
+            VorlanQuest.Dispose();
+            statAutoMode = BattleManager.Instance.AutoMode;
+        }
+        vorlanQuest = null;
+        currentAreaIdx = 0;
+        base.Clean();
+    }
+
+    public void CleanAndDeleteSave()
+    {
+        SaveDataManager.Instance.DeleteBattleBackup();
+        Clean();
+    }
+}

@@ -1,0 +1,109 @@
+using GwSystem.GwIO;
+using static Qov.SoundVoiceLimitGroup;
+
+namespace Qov;
+
+// Those who fight, made from what the server says of them.
+public static partial class BattleSceneUtil
+{
+    /// <summary>Who may speak when many want to, by their places in the team.</summary>
+    static readonly SoundVoiceLimitGroup[] playerVoices = [VLG_BATTLE_PLAYER1P, VLG_BATTLE_PLAYER2P, VLG_BATTLE_PLAYER3P],
+        enemyVoices = [VLG_BATTLE_BOSS1, VLG_BATTLE_BOSS2, VLG_BATTLE_BOSS3];
+
+    /// <summary>All statues whose files these need: themselves, and those whom they bring along.</summary>
+    public static IEnumerable<int> GetUnitStatueList(IEnumerable<BaseStatueInfo?> statueInfoList)
+    {
+        var ids = new HashSet<int>();
+        foreach (var statue in statueInfoList)
+        {
+            if (statue is not { IsValid: true })
+                continue;
+            ids.Add(statue.personalSituationId);
+            foreach (string additional in AdditionalStatueLoadTable.GetParameter(statue.statueId)?.additionalStatueIdList ?? [])
+                ids.Add(ResourceConst.GetStatuePersonalSituationId(additional));
+        }
+        return ids;
+    }
+
+    /// <summary>Everybody of a saved team who can be in play, and the leader's assist.</summary>
+    public static void CreateTeam(TeamInfo? teamInfo, UserInfoMini? supportUserInfo, TeamController teamController, CharacterSide side,
+        AbilityInfo? tarotAbilityInfo)
+    {
+        if (teamInfo?.teamOrder is null)
+            return;
+        teamController.Clear();
+        var support = supportUserInfo is { followStatus: FollowStatus.FollowEach } ? supportUserInfo.statueInfo?.leaderAbilityInfo : null;
+        var leader = teamInfo.GetStatueSetting(TeamStatueRole.Leader);
+        var voices = side == CharacterSide.Player ? playerVoices : enemyVoices;
+        foreach (var (role, member) in teamInfo.Places)
+            if (member.statueInfo is { IsValid: true } statue)
+                Create(new(statue, side)
+                {
+                    mindList = member.equipMindList,
+                    linkList = teamInfo.vemoLinkList,
+                    mindLinkList = member.mindLinkList,
+                    assistStatueList = member.assistStatueList,
+                    leaderAbility = leader?.statueInfo?.leaderAbilityInfo,
+                    supportAbility = support,
+                    tarotAbility = tarotAbilityInfo,
+                    aiId = GameConst.TeamAutoAIId,
+                    statueCueSheetKey = new(statue.personalSituationId, voices[(int)role - 1]),
+                }, TeamUnitInfo.MemberType.Team, teamController);
+        CreateAssistStatue(leader?.GetLeaderAssistStatue(), teamController, side, tarotAbilityInfo);
+    }
+
+    /// <summary>He waits until he is called. Without a skill to help with there is none.</summary>
+    public static CharacterObject? CreateAssistStatue(StatueInfo? assist, TeamController? teamController, CharacterSide side,
+        AbilityInfo? tarotAbilityInfo = null, CharacterAttribute attribute = CharacterAttribute.None)
+    {
+        if (assist is not { IsValid: true, assistSkillInfo.IsValid: true })
+            return null;
+        return Create(new(assist, side)
+        {
+            tarotAbility = tarotAbilityInfo,
+            attribute = CharacterAttribute.Assist | attribute,
+            aiId = 0,
+            statueCueSheetKey = new(assist.personalSituationId, side == CharacterSide.Player ? VLG_BATTLE_SUPPORT : VLG_BATTLE_BOSS_SUP),
+        }, TeamUnitInfo.MemberType.Assist, teamController);
+    }
+
+    public static void CreateSupportUser(UserInfoMini? supportUserInfo, TeamController teamController, AbilityInfo? tarotAbilityInfo)
+    {
+        if (supportUserInfo?.statueInfo is { IsValid: true } statue)
+            Create(new(statue, CharacterSide.Player)
+            {
+                tarotAbility = tarotAbilityInfo,
+                attribute = CharacterAttribute.Support,
+                supportSkillId = SkillInfo.SkillIdStrToSkillId(supportUserInfo.supportSkillId),
+                aiId = 0,
+                statueCueSheetKey = new(statue.personalSituationId, VLG_BATTLE_SUPPORT),
+            }, TeamUnitInfo.MemberType.Support, teamController);
+    }
+
+    public static void CreateEnemy(BaseStatueInfo statue, int aiId, SoundVoiceLimitGroup voice, Action<CharacterObject> created) =>
+        StatueObjectManager.Instance.CreateStatueInstance(new(statue, CharacterSide.Enemy)
+        {
+            aiId = aiId,
+            statueCueSheetKey = new(statue.personalSituationId, voice),
+        }, created);
+
+    /// <summary>Members stand there at once, the others stay hidden. A paired figure belongs to nobody's list.</summary>
+    static CharacterObject? Create(CharacterEntry entry, TeamUnitInfo.MemberType memberType, TeamController? teamController)
+    {
+        CharacterObject? main = null;
+        StatueObjectManager.Instance.CreateStatueInstance(entry, character =>
+        {
+            character.Object.Active = memberType == TeamUnitInfo.MemberType.Team;
+            if (!character.IsMainCharacter)
+                return;
+            main = character;
+            teamController?.AddManageCharacter(memberType, character.Handle);
+        });
+        return main;
+    }
+
+    /// <summary>So many gauges has the rush mode.</summary>
+    public static void SetupKivakiGauge(IEnumerable<BaseStatueInfo?> statueInfoList) =>
+        BattleManager.Instance.kivakiModeManager.KivakiGaugeCountMax =
+            statueInfoList.Sum(static statue => statue is { IsValid: true } ? statue.kivGauge : 0);
+}
