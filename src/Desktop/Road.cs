@@ -44,6 +44,12 @@ sealed class Road(Player player)
         ["BuildMovie"] = "StatueBuildHome plusButton[0] buildStartButton",
         ["StatueBuildResult"] = "BuildMovie skipButton",
         ["MindBuildResult"] = "MindBuildHome plusButton[0] buildStartButton skipButton",
+        ["Clan"] = "ClanEntrance applyButton",
+        ["ClanDetailUI"] = "Clan detailButton",
+        ["ClanEditUI"] = "Clan deskButton",
+        ["ClanDonationUI"] = "Clan foundationButton",
+        ["ClanCheckPolicyUI"] = "Clan chatButton",
+        ["ClanChat"] = "ClanCheckPolicyUI btnAgreement",
         ["SortUI"] = "StatueDictionary sortTypeButton",
         ["NarrowDownUI"] = "StatueDictionary narrowDownButton",
     };

@@ -26,7 +26,7 @@ public static class MenuLayer
     {
         BattleLayer.Register();
         ManagerRegister.Add(managers);
-        LoadingManager.ClanJump = ClanManager.Jump;
+        LoadingManager.ClanJump = static () => ClanManager.Instance.Jump();
         MasterTables.Add<ClanTable>(ResourceConst.ClanTableAssetPath, ClanTable.Use);
         MasterTables.Add<ClanObjectTable>(ResourceConst.ClanObjectTableAssetPath, ClanObjectTable.Use);
         DataAsset.Register<QOVLuaCommand>();

@@ -15,6 +15,7 @@ public class CollisionManager : BaseSingleton<CollisionManager>
         (Enemy, [Enemy, MapWall, MapFloor, AirWall, MapWallEnemyOnly]),
         (PlayerThrough, [MapWall, MapFloor, AirWall, MapWallPlayerOnly, EventTrigger]),
         (EnemyThrough, [MapWall, MapFloor, AirWall, MapWallEnemyOnly]),
+        (ClanCharacter, [MapWall, MapFloor, AirWall]),
         (PlayerAtk, [EnemyAtkReceive, EnemyBullet]),
         (EnemyAtk, [PlayerAtkReceive, PlayerBullet]),
         (NoSideAtk, [PlayerAtkReceive, EnemyAtkReceive, PlayerBullet, EnemyBullet]),

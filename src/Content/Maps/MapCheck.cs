@@ -11,9 +11,12 @@ sealed class MapCheck(Problems problems)
     /// <summary>What a map of battles needs: both times, and the points of the battle of turns.</summary>
     static readonly string[] needed = ["Base", "Day", "Night", "Turn"];
 
+    /// <summary>What a clan's town needs.</summary>
+    static readonly string[] neededInTowns = ["Base", "Collider", "Day", "Night", "Area"];
+
     public void Run(Markup map, IReadOnlyList<Solid> solids)
     {
-        foreach (string part in needed)
+        foreach (string part in map.Text("use") == "town" ? neededInTowns : needed)
             if (!map.Children.Exists(child => child.Tag == part))
                 problems.Add(map.Place, "map", $"the map has no <{part}>");
         if (map.Children.Find(static child => child.Tag == "Turn") is not { } turn)

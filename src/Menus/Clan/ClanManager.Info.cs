@@ -52,10 +52,17 @@ public partial class ClanManager
             resultCallback(clan);
     }
 
-    /// <summary>The way to the clan's screens. Nobody has a clan yet: all begin at the entrance.</summary>
-    public static IEnumerator Jump()
+    /// <summary>The way to the clan's screens: to the town, or to where one finds a clan.</summary>
+    public IEnumerator Jump()
     {
-        LoadingManager.Instance.StartLoad(ScneType.ClanEntrance, LoadUIController.LoadType.Normal);
-        yield break;
+        Setup();
+        bool isRefused = false;
+        yield return SetupUserClanInfoCoroutine(true, status =>
+            isRefused = ClanCommonUtility.OpenRequestErrorMsg(status, ClanCommonUtility.ClanRequestScene.None));
+        if (isRefused)
+            yield break;
+        bool isMember = addStatus == (int)ClanCommonUtility.ClanStatus.AlreadyMember;
+        ClanSceneChanger.SceneChange(isMember ? ClanSceneChanger.SceneType.Home : ClanSceneChanger.SceneType.Entrance, backgroundId,
+            clearHistory: true);
     }
 }

@@ -30,7 +30,8 @@ sealed partial class Town
             var shown = new LoginNotify.Member
             {
                 user_id = other.id, user_name = other.username, comment = other.comment, position = clan.Member(other.id)!.position,
-                statue_id = other.statueId, model_list = [], x = spot.x, z = spot.z,
+                vampire_flg = true, // where those live who wake at night, it is night
+                statue_id = other.statueId, model_list = world.Statues[other.statueId].modelDataList, x = spot.x, z = spot.z,
             };
             newcomers.Add(new(shown, null) { Next = Soon(4, 15) });
         }

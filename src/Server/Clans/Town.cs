@@ -50,11 +50,11 @@ sealed partial class Town(int clanId, ServerOptions options, World world, Store 
         level = world.LevelOf(clan);
         Gather(clan);
         var member = clan.Member(player.id)!;
-        var leader = player.statues.Find(statue => statue.uid == player.MainTeam.statues[0]);
+        string statueId = (player.statues.Find(statue => statue.uid == player.MainTeam.statues[0]) ?? player.statues[0]).statueId;
         var self = new Dweller(new()
         {
             user_id = player.id, user_name = player.name, comment = player.comment, position = member.position,
-            statue_id = leader?.statueId ?? player.statues[0].statueId, model_list = [], x = member.x, z = member.z,
+            statue_id = statueId, model_list = world.Statues[statueId].modelDataList, x = member.x, z = member.z,
         }, guest);
         dwellers.Add(self);
         guest.Send(new Socket.LoginResponse { status = (int)Status.E_OK },

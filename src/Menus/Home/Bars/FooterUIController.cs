@@ -9,7 +9,7 @@ public partial class FooterUIController : UIBase
 
     static readonly (ButtonType Button, HaltState Halt)[] halts = [(ButtonType.Shop, HaltState.Shop), (ButtonType.Clan, HaltState.Clan), (ButtonType.Gasha, HaltState.Gasha)];
 
-    static readonly string[] closedOver = ["Option", "Shop1", "PvpHome"];
+    static readonly string[] closedOver = ["Option", "Shop1", "PvpHome", "Clan"];
 
     /// <summary>In the order of <see cref="ButtonType"/>.</summary>
     [Authored] List<BaseImgButtonCallbackEvent> buttonList;

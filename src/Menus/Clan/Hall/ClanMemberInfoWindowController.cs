@@ -1,0 +1,41 @@
+using static Qov.ClanCommonUtility;
+
+namespace Qov;
+
+/// <summary>A member on a list, or somebody who wants to be one.</summary>
+public partial class ClanMemberInfoWindowController : Component
+{
+    [Authored] SceneObject thumbnail, leaderMark, subLeaderMark;
+    [Authored] BaseTextBox userName, userPR, userRank, lastLoginTime;
+    [Authored] BaseTextBox? contributionText;
+
+    /// <summary>What can be done about him: for a member, or for somebody at the door.</summary>
+    [Authored] BaseImgButtonCallbackEvent? managementButton, okButton, ngButton;
+
+    void Fill(UserInfoClan user)
+    {
+        Thumbnails.ShowStatue(thumbnail, user.statueInfo?.statueId);
+        userName.SetText(user.username);
+        userPR.SetText(user.comment);
+        userRank.SetIntegerText(user.userRank);
+        lastLoginTime.SetText(LastLogin.CreateLastLoginText(user.lastLoginAt));
+        leaderMark.Active = user.position == (int)ClanPosition.Leader;
+        subLeaderMark.Active = user.position == (int)ClanPosition.SubLeader;
+    }
+
+    /// <param name="manage">Only for those who may; nobody does anything about the leader, and only he about his deputies.</param>
+    public void UpdateUI(UserInfoClan member, Action? manage)
+    {
+        Fill(member);
+        contributionText?.SetIntegerText(member.clanDonationAmount);
+        managementButton?.SetActive(manage is not null && member.position < ClanManager.Instance.ClanPosition);
+        managementButton?.SetOnClickEvent(manage);
+    }
+
+    public void UpdateUI(UserInfoClan applicant, Action letIn, Action refuse)
+    {
+        Fill(applicant);
+        okButton?.SetOnClickEvent(letIn);
+        ngButton?.SetOnClickEvent(refuse);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Qov;
+
+/// <summary>
+/// Follows whom the player leads, a little above and behind him, and swings slowly to where he goes. Walls don't come between.
+/// </summary>
+public partial class TownCamera : Component
+{
+    const float Follow = 5, Swing = 0.9f, Nearest = 1.2f;
+
+    [Authored] public float distance = 5.4f, pitch = 14, height = 1.35f;
+
+    readonly ShapeHit[] hits = new ShapeHit[1];
+    Vector3 watched;
+    float yaw, free;
+
+    public SceneObject? Target { get; private set; }
+
+    /// <summary>Looks over his shoulder at once.</summary>
+    public void Watch(SceneObject target)
+    {
+        Target = target;
+        var ahead = target.Forward;
+        (watched, yaw, free) = (target.Position, MathF.Atan2(ahead.X, ahead.Z), distance);
+        Place();
+    }
+
+    /// <summary>The stick's way along the ground, as it is seen.</summary>
+    public Vector3 OnGround(Vector2 stick) =>
+        Vector3.Transform(new Vector3(stick.X, 0, stick.Y), Quaternion.CreateFromYawPitchRoll(yaw, 0, 0));
+
+    protected override void OnFrameEnd()
+    {
+        if (!Target.Exists())
+            return;
+        var way = Target.Position - watched;
+        watched += way * (1 - MathF.Exp(-Follow * Clock.Delta));
+        if (way.Length() > 0.15f)
+        {
+            float turn = MathF.IEEERemainder(MathF.Atan2(way.X, way.Z) - yaw, MathF.Tau);
+            yaw += MathF.Sin(turn) * Swing * Clock.Delta; // who comes towards it doesn't turn it
+        }
+        Place();
+    }
+
+    void Place()
+    {
+        Object.Rotation = Quaternion.CreateFromYawPitchRoll(yaw, pitch * MathF.PI / 180, 0);
+        var head = watched + new Vector3(0, height, 0);
+        var back = -Object.Forward * distance;
+        float room = Shapes.BallCast(head, 0.2f, back, 1u << (int)CollisionLayer.MapWall, hits) > 0 ? hits[0].Distance : distance;
+        free = room < free ? room : free + (room - free) * (1 - MathF.Exp(-Follow * Clock.Delta));
+        Object.Position = head + back / distance * MathF.Max(Nearest, free);
+    }
+}

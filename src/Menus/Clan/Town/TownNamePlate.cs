@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Qov;
+
+/// <summary>A name above somebody's head, and for a while what he has just said.</summary>
+public partial class TownNamePlate : Component
+{
+    const float SecondsSaid = 6;
+
+    /// <summary>Beyond it names are too small to read, and in the way.</summary>
+    const float Farthest = 26;
+
+    [Authored] BaseTextBox nameText, saidText;
+    [Authored] SceneObject saidGroup, leaderMark;
+
+    double saidUntil;
+
+    public void Show(string name, bool isLeader)
+    {
+        nameText.SetText(name);
+        leaderMark.Active = isLeader;
+        saidGroup.Active = false;
+        Object.Active = true;
+    }
+
+    public void Say(string text)
+    {
+        saidText.SetText(text);
+        saidGroup.Active = true;
+        saidUntil = Clock.RealTime + SecondsSaid;
+    }
+
+    /// <summary>Above this point of the world.</summary>
+    public void Follow(Vector3 point)
+    {
+        if (saidGroup.Active && Clock.RealTime > saidUntil)
+            saidGroup.Active = false;
+        if (Camera.Main is not { } camera || Object.Parent?.Area is not { } root)
+            return;
+        var seen = camera.ToPicture(point);
+        Object.Area!.IsShown = seen.Z > 0 && seen.Z < Farthest;
+        Object.LocalPosition = new Vector3(root.FromPicture(new(seen.X, seen.Y)), 0);
+    }
+}
