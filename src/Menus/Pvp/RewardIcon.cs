@@ -16,6 +16,13 @@ public static class RewardIcon
         return true;
     }
 
+    /// <summary>As many as there are places for; the others hide.</summary>
+    public static void ShowAll(IReadOnlyList<ItemIconController> icons, ItemSetInfo? reward)
+    {
+        for (int i = 0; i < icons.Count; i++)
+            icons[i].Object.Active = Show(icons[i], reward, i);
+    }
+
     static IEnumerable<Record> Things(ItemSetInfo? reward) =>
         reward is null ? [] : [.. reward.statueList, .. reward.mindList, .. reward.itemList];
 }

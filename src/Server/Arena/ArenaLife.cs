@@ -7,8 +7,8 @@ public static class ArenaLife
 {
     public const int RestMinutes = 30, GaugeFull = 10_000;
 
-    /// <summary>Fatigue makes a team dearer to send out, but never dearer than a player can pay.</summary>
-    public const int MostFatigue = Shapes.BattlePointMax - 1;
+    /// <summary>Fatigue makes a team dearer to send out, but never too dear.</summary>
+    public const int MostFatigue = 2;
 
     /// <summary>After so many battles all teams are fresh again.</summary>
     public const int RoundBattles = 4;

@@ -15,7 +15,7 @@ public sealed class Rival
 public static class Rivals
 {
     /// <summary>Their values in percent of a player's statues of the same level, and what beating them is worth.</summary>
-    static readonly (int Strength, int Points)[] places = [(62, 60), (78, 90), (94, 130)];
+    static readonly (int Strength, int Points)[] places = [(66, 60), (86, 90), (95, 130)];
 
     extension(Call call)
     {

@@ -9,4 +9,8 @@ public static class ArenaTime
         left = left < TimeSpan.Zero ? TimeSpan.Zero : left;
         return $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
     }
+
+    /// <summary>Days and hours as long as there are any.</summary>
+    public static string DaysText(TimeSpan left) =>
+        left.Days > 0 ? TextManager.Instance.GetStringFormat("Arena_DaysLeft", left.Days, left.Hours) : Text(left);
 }

@@ -37,7 +37,7 @@ public partial class PvP2HomeController : PvPHomeData
             row.Get<PvP2HomeOpponentBannerController>()?.UpdateUI(pvpOpponentTeamList[index], index, isLocked, Points);
         };
         scrollRectOpponentTable.onClickThumnail = (_, index) => this.Do(Undisturbed(BattleStartFunc(index)));
-        Start(Open());
+        this.Do(Open());
     }
 
     protected override void OnDestroyed() => thumbnails.Release();
@@ -48,6 +48,8 @@ public partial class PvP2HomeController : PvPHomeData
     IEnumerator Open()
     {
         yield return this.Open(StartLoad());
+        yield return Wait.While(static () => LoadingManager.Instance.IsLoading, "the load screen to open");
+        yield return Undisturbed(NotifyExec());
         if (!pvpIsOver)
             yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintPvpHomeLabel);
         isEnableUpdate = true;

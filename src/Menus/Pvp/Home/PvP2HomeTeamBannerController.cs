@@ -48,7 +48,6 @@ public partial class PvP2HomeTeamBannerController : Component
         (pvpTeamInfo, teamHp, teamId) = (team, hp, index);
         teamName.SetText($"{(char)('A' + index)}");
         bpCost.SetIntegerText(team.fatiguCount + 1);
-        costGroup.Active = !team.IsEmptyMember;
         emptyObject.Active = team.IsEmptyMember;
         for (int i = 0; i < playerTeamIcons.Count; i++)
         {
@@ -84,6 +83,7 @@ public partial class PvP2HomeTeamBannerController : Component
     {
         bool isResting = isInterval && teamHp <= 0;
         intervalObject.Active = isResting;
+        costGroup.Active = !isResting && !pvpTeamInfo.IsEmptyMember;
         if (isResting)
             intervalTime.SetText(ArenaTime.Text(pvpTeamInfo.GetRecoveryTimeSpan()));
         else if (wasResting && !isInterval)

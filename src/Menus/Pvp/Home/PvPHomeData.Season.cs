@@ -39,9 +39,7 @@ public abstract partial class PvPHomeData
     {
         bool wasOver = pvpIsOver;
         CheckSeason();
-        var left = PlayLeft < TimeSpan.Zero ? TimeSpan.Zero : PlayLeft;
-        string time = left.Days > 0 ? TextManager.Instance.GetStringFormat("Arena_DaysLeft", left.Days, left.Hours) : ArenaTime.Text(left);
-        pvpLeftTime.SetText($"{TextManager.Instance.GetString("PVPHOME_00018_TEXT")} {time}");
+        pvpLeftTime.SetText($"{TextManager.Instance.GetString("PVPHOME_00018_TEXT")} {ArenaTime.DaysText(PlayLeft)}");
         if (pvpIsOver && !wasOver)
             EndBattles();
         if (IsFree && (pvpViewIsOver ? !pvpViewIsOverDialog : pvpIsOver && !pvpIsOverDialog))

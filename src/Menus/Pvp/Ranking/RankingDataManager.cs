@@ -13,8 +13,15 @@ public class RankingDataManager : HostedSingleton<RankingDataManager>
 
     public RankingInfo? currentRankingInfo { get; set; }
 
-    /// <summary>What the player's place is worth.</summary>
-    public RankingRewardInfo? currentReward { get; set; }
+    /// <summary>What each place is worth, the best first.</summary>
+    public List<RankingRewardInfo> rewardList { get; private set; } = [];
+
+    /// <summary>The player's place; below 1 for none.</summary>
+    public int myRankingOrder { get; set; }
+
+    public RankingRewardInfo? currentReward => myRankingOrder < 1 ? null : rewardList.Find(band => band.rankMax >= myRankingOrder);
+
+    public string EventId => IsPvp ? campaignId : EventDataManager.Instance.eventInfo?.eventCampaignId ?? campaignId;
 
     public bool IsPvp => setEventType is RankingEventType.Pvp or RankingEventType.PvpAuto;
 
@@ -33,5 +40,12 @@ public class RankingDataManager : HostedSingleton<RankingDataManager>
         var rankings = reply.Succeeded ? reply.Param.eventList.FindLast(item => item.eventCampaignId == campaignId)?.rankingList : null;
         if (rankings is { Count: > 0 })
             currentRankingInfo = rankings.MaxBy(static ranking => ranking.order);
+    }
+
+    public IEnumerator LoadRewards()
+    {
+        var reply = Api.Ask(new RankingRewardRequest { eventCampaignId = EventId, rankingKey = currentRankingInfo?.rankingKey ?? "" });
+        yield return reply;
+        rewardList = reply.Succeeded ? reply.Param.rankingRewardList : [];
     }
 }
