@@ -5,7 +5,9 @@ namespace Qov;
 public sealed record ActionSetSet(MachineTemplate[] actionSetList)
 {
     public static void Register() =>
-        AssetKinds.Register(nameof(ActionSetSet), static (_, bytes) => new ActionSetSet(MachineFile.Read(bytes)));
+        AssetKinds.Register(nameof(ActionSetSet), static (_, bytes) => Read(bytes));
+
+    public static ActionSetSet Read(byte[] bytes) => new(MachineFile.Read(bytes));
 }
 
 /// <summary>A character's clips for the battles: "4000_0_ilvaro_ATTACK".</summary>
@@ -27,7 +29,7 @@ public sealed record AnimationClipSet(Clip[] animationClipList)
         return file.ToArray();
     }
 
-    static AnimationClipSet Read(byte[] bytes)
+    public static AnimationClipSet Read(byte[] bytes)
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
         var clips = new Clip[reader.ReadInt32()];

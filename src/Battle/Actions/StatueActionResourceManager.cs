@@ -36,30 +36,50 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
     public void RegistCommonActionSetData(string label, BattleType battleType)
     {
         foreach (var (_, set) in AssetsOf<ActionSetSet>(label))
-            foreach (var template in set.actionSetList)
-                GetActionSetDataManage(battleType)?.AddCommon(0, KeyOf(template), template);
+            RegistCommonActionSetData(set, battleType);
+    }
+
+    public void RegistCommonActionSetData(ActionSetSet set, BattleType battleType)
+    {
+        foreach (var template in set.actionSetList)
+            GetActionSetDataManage(battleType)?.AddCommon(0, KeyOf(template), template);
     }
 
     public void RegistCommonAnimationClip(string label)
     {
         foreach (var (path, clip) in AssetsOf<Clip>(label))
-            clips.AddCommon(GroupOf(path), HashString.Hash(GetAnimationNameFromAnimationClipFileName(clip.Name)), clip);
+            RegistCommonAnimationClip(path, clip);
     }
 
-    /// <summary>The archive's name says for which battle it is.</summary>
+    /// <param name="path">Its folders say for whom the clip is.</param>
+    public void RegistCommonAnimationClip(string path, Clip clip) =>
+        clips.AddCommon(GroupOf(path), HashString.Hash(GetAnimationNameFromAnimationClipFileName(clip.Name)), clip);
+
     public void RegistStatueActionSetData(string label)
     {
-        var shelf = label.StartsWith("dt_", StringComparison.Ordinal) ? actionSetsForDTBattle : actionSets;
         foreach (var (path, set) in AssetsOf<ActionSetSet>(label))
-            foreach (var template in set.actionSetList)
-                shelf.Add(label, ModelOf(path), KeyOf(template), template);
+            RegistStatueActionSetData(label, path, set);
+    }
+
+    /// <param name="label">The archive, whose name says for which battle it is.</param>
+    /// <param name="path">Its file is named after the model.</param>
+    public void RegistStatueActionSetData(string label, string path, ActionSetSet set)
+    {
+        var shelf = label.StartsWith("dt_", StringComparison.Ordinal) ? actionSetsForDTBattle : actionSets;
+        foreach (var template in set.actionSetList)
+            shelf.Add(label, ModelOf(path), KeyOf(template), template);
     }
 
     public void RegistStatueAnimationClip(string label)
     {
         foreach (var (path, set) in AssetsOf<AnimationClipSet>(label))
-            foreach (var clip in set.animationClipList)
-                clips.Add(label, ModelOf(path), HashString.Hash(GetAnimationNameFromAnimationClipFileName(clip.Name)), clip);
+            RegistStatueAnimationClip(label, path, set);
+    }
+
+    public void RegistStatueAnimationClip(string label, string path, AnimationClipSet set)
+    {
+        foreach (var clip in set.animationClipList)
+            clips.Add(label, ModelOf(path), HashString.Hash(GetAnimationNameFromAnimationClipFileName(clip.Name)), clip);
     }
 
     public void UnRegistStatueActionSetData(string label)

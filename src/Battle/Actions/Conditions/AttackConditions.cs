@@ -1,13 +1,38 @@
+using static GwSystem.GwUtil.MathUtil;
+
 namespace Qov;
 
-/// <summary>It has countered a blow.</summary>
-public sealed partial class FsmEventCounterSucceed : FsmEventFireAction
-{
-    [Authored(Event = true)] public string eventName = "CounterSucceed";
+// What has become of its blows, and of those of others.
 
-    public override void CheckEventFire()
+/// <summary>It has countered a blow.</summary>
+public sealed partial class FsmEventCounterSucceed() : Condition("CounterSucceed")
+{
+    protected override bool Holds => Object.Get<AttackReceiver>() is { CounterSucceed: true };
+}
+
+/// <summary>What it has learned makes its blows wider.</summary>
+public sealed partial class FsmEventAttackAreaExtended() : Condition("AttackAreaExtended")
+{
+    [Authored] public CompareType compareType = CompareType.Equal;
+    [Authored] public int extendLevel;
+
+    protected override bool Holds =>
+        MainCharacter?.ExpertStage is { } stage && Compare(compareType, stage.AttackAreaExtendLevel, extendLevel);
+}
+
+/// <summary>It is held or down, or it isn't.</summary>
+public sealed partial class FsmEventStanAffect() : Condition("StanAffect")
+{
+    public enum StanAffectType { BIND, PARALYSIS, DOWN }
+
+    /// <summary>No: the event comes as long as nothing holds it.</summary>
+    [Authored] public bool checkStanExist;
+    [Authored] public StanAffectType affectType = StanAffectType.BIND;
+
+    protected override bool Holds => checkStanExist == (Character?.Affect?.HasBaseAffect(affectType switch
     {
-        if (Object.Get<AttackReceiver>() is { CounterSucceed: true })
-            FireEvent(eventName);
-    }
+        StanAffectType.PARALYSIS => BaseAffectType.BASE_STN_BIRI,
+        StanAffectType.DOWN => BaseAffectType.BASE_STN_WO,
+        _ => BaseAffectType.BASE_STN_BOND,
+    }) == true);
 }

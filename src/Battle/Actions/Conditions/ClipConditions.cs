@@ -1,67 +1,75 @@
+using static GwSystem.GwUtil.MathUtil;
+
 namespace Qov;
 
 /// <summary>The clip has ended.</summary>
-public sealed partial class FsmEventAnimationEnd : FsmEventFireAction
+public sealed partial class FsmEventAnimationEnd() : Condition("AnimationEnd")
 {
-    [Authored(Event = true)] public string eventName = "AnimationEnd";
-
-    public override void CheckEventFire()
-    {
-        if (IsClipOver)
-            FireEvent(eventName);
-    }
+    protected override bool Holds => IsClipOver;
 }
 
 /// <summary>The clip has played for so long; at 0 the event comes at once.</summary>
-public sealed partial class FsmEventAnimationPlayedSec : FsmEventFireAction
+public sealed partial class FsmEventAnimationPlayedSec() : Condition("AnimationSec")
 {
-    [Authored(Event = true)] public string eventName = "AnimationSec";
     [Authored] public float playedSec = 0;
 
-    public override void CheckEventFire()
+    protected override bool Holds => PlayedSec >= playedSec;
+}
+
+/// <summary>The clip will end so soon.</summary>
+public sealed partial class FsmEventAnimationPlaySecLeft() : Condition("AnimationSecLeft")
+{
+    public enum CheckType
     {
-        if (PlayedSec >= playedSec)
-            FireEvent(eventName);
+        Default,
+
+        /// <summary>Just in time for the wipe that ends a special skill's scene.</summary>
+        SpSkillCutScene,
     }
+
+    [Authored] public CheckType checkType = CheckType.Default;
+    [Authored] public float secLeft = 0;
+
+    protected override bool Holds => Animator?.Current is { } clip
+        && clip.length - clip.playedSec <= (checkType == CheckType.SpSkillCutScene ? GameConst.SpSkillCutSceneWipMarginSec : secLeft);
+}
+
+/// <summary>So many rounds of a clip that loops are over.</summary>
+public sealed partial class FsmEventAnimationLoopCount() : Condition("AnimationLoopCount")
+{
+    [Authored] public int loopCount;
+    [Authored] public CompareType compareType = CompareType.Equal;
+
+    protected override bool Holds => Animator?.Current is { } clip && Compare(compareType, clip.playCount, loopCount);
+}
+
+/// <summary>This clip plays, whoever's it is.</summary>
+public sealed partial class FsmEventCurrentAnimationName() : Condition("AnimationName")
+{
+    [Authored(Names = "clip")] public string animationName = "";
+
+    protected override bool Holds =>
+        Animator?.Current is { clipName: { Length: > 0 } name } && name.EndsWith(animationName, StringComparison.Ordinal);
 }
 
 /// <summary>The time that a hit holds it is over.</summary>
-public sealed partial class FsmEventReactionContinueTimeEnd : FsmEventFireAction
+public sealed partial class FsmEventReactionContinueTimeEnd() : Condition("ReactionTimeEnd")
 {
-    [Authored(Event = true)] public string eventName = "ReactionContinueTimeEnd";
-
-    public override void CheckEventFire()
-    {
-        if (Character?.ActionController is not { ReactionContinueTime: > 0 })
-            FireEvent(eventName);
-    }
+    protected override bool Holds => Character?.ActionController is { ReactionContinueTime: <= 0 };
 }
 
-/// <summary>Strikes on if somebody has pressed for it during the blow, in the turn battle always; else tells its end.</summary>
-public sealed partial class FsmEventAttackContinue : FsmEventFireAction
+/// <summary>One of several clips for a hit, and never the same twice in a row.</summary>
+public sealed partial class FsmEventRandomDamageAnimation : FsmEventFireAction
 {
-    [Authored(Event = true)] public string eventNameOK = "AttackContinue", eventNameNG = "AttackEnd";
-    [Authored] public bool waitForAnimationEnd = true;
+    static int last;
 
-    /// <summary>So long after its begin a blow has swung through, and who has pressed needn't wait until the weapon is back.</summary>
-    [Authored] public float linkSec = float.PositiveInfinity;
-
-    bool attackContinue;
-
-    protected override void OnEnter()
-    {
-        attackContinue = false;
-        base.OnEnter();
-    }
+    [Authored(Event = true)] public string[] eventNames = ["Anime00", "Anime01", "Anime02"];
 
     public override void CheckEventFire()
     {
-        attackContinue |= Character is null || Character.Pad is { } pad && (pad.PushAttack || pad.HoldAttack);
-        bool isLinked = attackContinue && PlayedSec >= linkSec;
-        if ((waitForAnimationEnd || Character is null) && !isLinked && !IsClipOver)
+        if (eventNames.Length == 0)
             return;
-        if (attackContinue)
-            Character?.OnAttackContinue();
-        FireEvent(attackContinue ? eventNameOK : eventNameNG);
+        last = (last + Random.Shared.Range(1, 2)) % eventNames.Length;
+        FireEvent(eventNames[last]);
     }
 }

@@ -1,27 +1,20 @@
 namespace Qov;
 
 /// <summary>The player, or a mind, wants to strike.</summary>
-public sealed partial class FsmEventDoAttack : FsmEventFireAction
+public sealed partial class FsmEventDoAttack() : Condition("DoAttack")
 {
     public enum InputType { Hold, Push }
 
-    [Authored(Event = true)] public string eventName = "DoAttack";
     [Authored] public InputType inputType = InputType.Hold;
 
-    public override void CheckEventFire()
-    {
-        if (Character is { Pad: { } pad, Status: { } status } && status.CanUseSkill(SkillSlotType.Attack)
-            && (inputType == InputType.Push ? pad.PushAttack : pad.HoldAttack))
-            FireEvent(eventName);
-    }
+    protected override bool Holds => Character is { Pad: { } pad, Status: { } status } && status.CanUseSkill(SkillSlotType.Attack)
+        && (inputType == InputType.Push ? pad.PushAttack : pad.HoldAttack);
 }
 
 /// <summary>Wants to run.</summary>
-public sealed partial class FsmEventDoRun : FsmEventFireAction
+public sealed partial class FsmEventDoRun() : Condition("DoRun")
 {
     const float LeastStrength = 0.1f;
-
-    [Authored(Event = true)] public string eventName = "DoRun";
 
     bool ignoreRunInput;
 
@@ -33,26 +26,76 @@ public sealed partial class FsmEventDoRun : FsmEventFireAction
         base.OnEnter();
     }
 
-    public override void CheckEventFire()
+    protected override bool Holds
     {
-        if (Character?.Pad is not { } pad)
-            return;
-        ignoreRunInput &= pad.StickTouchDown;
-        if (!ignoreRunInput && pad.StickStrength > LeastStrength)
-            FireEvent(eventName);
+        get
+        {
+            if (Character?.Pad is not { } pad)
+                return false;
+            ignoreRunInput &= pad.StickTouchDown;
+            return !ignoreRunInput && pad.StickStrength > LeastStrength;
+        }
     }
 }
 
 /// <summary>Wants to step aside.</summary>
-public sealed partial class FsmEventDoStep : FsmEventFireAction
+public sealed partial class FsmEventDoStep() : Condition("DoStep")
 {
-    [Authored(Event = true)] public string eventName = "DoStep";
+    protected override bool Holds
+    {
+        get
+        {
+            if (Character is not { Pad.StepFlick: true })
+                return false;
+            Character.ActionController?.CreateStepDirectionFromCurrentFlickDirection();
+            return true;
+        }
+    }
+}
+
+/// <summary>Whether a finger holds the stick.</summary>
+public sealed partial class FsmEventStickTouchDown : FsmEventFireAction
+{
+    [Authored(Event = true)] public string eventNameYes = "StickTouchDown", eventNameNo = "NotStickTouchDown";
 
     public override void CheckEventFire()
     {
-        if (Character is not { Pad.StepFlick: true } character)
-            return;
-        FireEvent(eventName);
-        character.ActionController?.CreateStepDirectionFromCurrentFlickDirection();
+        if (Character?.Pad is { } pad)
+            FireEvent(pad.StickTouchDown ? eventNameYes : eventNameNo);
     }
+}
+
+/// <summary>Whether the button of a skill is still held.</summary>
+public sealed partial class FsmEventDoSkillHold : FsmEventFireAction
+{
+    [Authored(Event = true)] public string eventNameYes = "SkillButtonHold", eventNameNo = "NotSkillButtonHold";
+    [Authored] public SkillSlotType skillButton = SkillSlotType.Attack;
+
+    /// <summary>That of the running skill; nothing happens in a set that is none.</summary>
+    [Authored] public bool checkCurrentSkillButton;
+
+    public override void CheckEventFire()
+    {
+        var slot = skillButton;
+        if (Character?.Pad is { } pad && (!checkCurrentSkillButton || Character.GetCurrentActionSkillSlot(out slot)))
+            FireEvent(IsHeld(pad, slot) ? eventNameYes : eventNameNo);
+    }
+
+    static bool IsHeld(GamePlayPad pad, SkillSlotType slot) => slot switch
+    {
+        SkillSlotType.Attack => pad.HoldAttack,
+        SkillSlotType.Skill1 => pad.HoldSkill1,
+        SkillSlotType.Skill2 => pad.HoldSkill2,
+        SkillSlotType.MindSkill => pad.HoldSkill3,
+        SkillSlotType.Special1 => pad.HoldSp1,
+        SkillSlotType.Special2 => pad.HoldSp2,
+        SkillSlotType.MindSpecial => pad.HoldSp3,
+        _ => false,
+    };
+}
+
+/// <summary>The player has touched it, at home.</summary>
+public sealed partial class FsmEventCharacterTouch() : Condition("CharacterTouch")
+{
+    protected override bool Holds => Character?.MyPageTouch ?? Proxy?.MyPageTouch ?? false;
 }

@@ -15,6 +15,10 @@ public abstract partial class GameAction : StateAction
     /// <summary>The character itself, or the one that it fights beside.</summary>
     protected CharacterObject? MainCharacter => BattleUtility.GetStatueMainCharacter(Character);
 
+    /// <summary>The other one of its pair.</summary>
+    protected GwSystem.GwObject.BaseObject? Pair => Proxy is null ? Character?.PairCharacter
+        : dtbattle.CharacterProxyManager.Instance.GetObject(Proxy.CurrentActionSetPairHandle, dtbattle.ObjectType.Character);
+
     protected AnimatorController? Animator => Object.Get<AnimatorController>();
 
     /// <summary>The clip has come to its end; in the turn battle also if there is none.</summary>

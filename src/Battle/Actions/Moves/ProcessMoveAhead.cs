@@ -5,24 +5,29 @@ namespace Qov;
 /// <summary>Goes straight on for a time, or until it has reached its target.</summary>
 public partial class ProcessMoveAhead : FsmEventFireAction
 {
-    /// <summary>So near it stops before its target in the turn battle.</summary>
-    const float ReachOfTurnBattle = 1.05f;
-
     /// <summary>Metres a second.</summary>
-    [Authored] public float moveSpeed = 8;
+    [Authored] public float moveSpeed = GameConst.CharacterMoveSpeedDefault;
 
     /// <summary>Below 0 the time doesn't end it.</summary>
     [Authored] public float moveEndSec = 1;
     [Authored(Event = true)] public string moveEndEventName = "MoveEnd";
     [Authored] public bool waitAnimationEnd = true;
+
+    /// <summary>Seconds after the state's begin.</summary>
     [Authored] public float beginOffsetTime = 0;
     [Authored] public bool ignoreTargetCharacterHit;
 
-    float moveEndSecLeft, speed;
+    protected float moveEndSecLeft, speed;
     bool moveEnd;
-    Vector3? start;
 
     protected virtual bool IgnoreMoveSpeedUpAffect => false;
+
+    /// <summary>Degrees to the right of where it looks.</summary>
+    protected virtual float YawRotation => 0;
+
+    /// <summary>How far a paired figure may go from the other one: as far as that one's skill reaches; 0 for any distance.</summary>
+    protected virtual float LimitFrom(CharacterObject pair) =>
+        pair.GetCurrentActionSkillSlot(out var slot) ? pair.Status?.GetSkillRange(slot) ?? 0 : 0;
 
     protected override void OnEnter()
     {
@@ -32,54 +37,48 @@ public partial class ProcessMoveAhead : FsmEventFireAction
 
     protected override void Enter(CharacterObject character)
     {
+        character.HitTargetCharacter = false;
         if (character.ActionController?.CurrentActionId == GameConst.BattleStepActionName)
-            speed = MathF.Max(0,
-                speed + character.Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.StepRange,
-                (int)(speed * 1000)) * 0.001f);
-        var rush = character.ActionController?.CurrentActionIsSkill == true ? KivakiAffectType.SkillActionSpeedUp
-            : KivakiAffectType.NoramlActionAndRunSpeedUp;
-        if (character.Status?.IsKivakiAffectEnable(rush) == true)
-            speed *= character.KivakiSpeedUpRate;
+            speed = MathF.Max(0, speed + Farther(character, speed));
+        speed = Rush.Faster(character, speed, Rush.KindOf(character));
     }
+
+    static float Farther(CharacterObject character, float speed) =>
+        character.Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.StepRange, (int)(speed * 1000)) * 0.001f;
 
     protected override void OnUpdate()
     {
         if (moveEnd || beginOffsetTime > 0 && Machine.StateSeconds < beginOffsetTime)
             return;
-        if (Character is not null)
-            Move(Character);
+        if (Character is { ActionController: not { ActionPause: true } } && Character.Status?.IsTimeStop() != true)
+            moveEnd = Move(Character);
         else if (Proxy is { ActionPause: false } && Proxy.GetCharacterObject() is { } model)
-            Move(Proxy, model);
+            moveEnd = Move(Proxy, model);
     }
 
-    void Move(CharacterObject character)
-    {
-        if (character.Status?.IsTimeStop() == true || character.ActionController?.ActionPause == true)
-            return;
-        if (moveEndSec >= 0)
-            moveEndSecLeft -= Clock.Delta;
-        moveEnd = moveEndSec >= 0 && moveEndSecLeft <= 0 || character.HitTargetCharacter && !ignoreTargetCharacterHit;
-        if (!moveEnd)
-            character.SetVelocity(character.Forward * speed, IgnoreMoveSpeedUpAffect);
-    }
+    Vector3 Way(Vector3 forward) => Vector3.Transform(forward, Space.Rotation(new(0, YawRotation, 0)));
 
-    void Move(dtbattle.CharacterProxy proxy, dtbattle.CharacterObject model)
+    /// <returns>True at its end.</returns>
+    bool Move(CharacterObject character)
     {
-        start ??= model.Position;
-        var target = ignoreTargetCharacterHit ? null
-            : dtbattle.CharacterProxyManager.Instance.GetObject(proxy.CurrentActionSetTargetHandle, dtbattle.ObjectType.Character);
-        float share = 1;
-        if (moveEndSec >= 0 && Clock.Delta > 0)
+        if (moveEndSec >= 0 && (moveEndSecLeft -= Clock.Delta) <= 0)
+            return true;
+        if (character.HitTargetCharacter && !ignoreTargetCharacterHit)
         {
-            share = Math.Clamp(moveEndSecLeft / Clock.Delta, 0, 1); // the last frame goes only as far as the time is left
-            moveEnd = (moveEndSecLeft -= Clock.Delta) <= 0;
+            character.HitTargetCharacter = false;
+            return true;
         }
-        model.SetVelocity(model.Forward * speed * share);
-        if (target is null || Vector3.Distance(target.Position, model.Position) > ReachOfTurnBattle)
-            return;
-        moveEnd = true;
-        if (start is { } from && from != target.Position)
-            model.Position = target.Position - Vector3.Normalize(target.Position - from) * ReachOfTurnBattle;
+        character.SetVelocity(Way(character.Forward) * speed, IgnoreMoveSpeedUpAffect);
+        return character is { IsMainCharacter: false, PairCharacter: { } pair } && IsHeldBack(character, pair);
+    }
+
+    bool IsHeldBack(CharacterObject character, CharacterObject pair)
+    {
+        var way = character.Position - pair.Position;
+        if (LimitFrom(pair) is not (> 0 and var limit) || way.Length() < limit)
+            return false;
+        character.Position = pair.Position + Vector3.Normalize(way) * limit;
+        return true;
     }
 
     public override void CheckEventFire()
@@ -87,6 +86,14 @@ public partial class ProcessMoveAhead : FsmEventFireAction
         if (moveEnd && (!waitAnimationEnd || IsClipOver))
             FireEvent(moveEndEventName);
     }
+}
+
+/// <summary>Off the way that it looks.</summary>
+public sealed partial class ProcessMove : ProcessMoveAhead
+{
+    [Authored] public float yawRotation = 0;
+
+    protected override float YawRotation => yawRotation;
 }
 
 /// <summary>Nothing makes it faster or slower.</summary>

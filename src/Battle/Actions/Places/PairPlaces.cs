@@ -25,11 +25,8 @@ public sealed partial class DoAdjustPairCharacterPose : GameAction
 
     void Adjust()
     {
-        GwSystem.GwObject.BaseObject? own = Character, pair = Character?.PairCharacter;
-        if (Proxy is not null)
-            (own, pair) = (Proxy.GetCharacterObject(),
-                dtbattle.CharacterProxyManager.Instance.GetObject(Proxy.CurrentActionSetPairHandle, dtbattle.ObjectType.Character));
-        if (own is null || pair is null)
+        GwSystem.GwObject.BaseObject? own = Proxy is null ? Character : Proxy.GetCharacterObject();
+        if (own is null || Pair is not { } pair)
             return;
         if (rotation)
             own.Rotation = pair.Rotation * Space.Rotation(new(0, rotationOffset, 0));

@@ -53,12 +53,9 @@ public partial class CharacterProxyManager
             statueType = own.statueType,
             level = own.level,
             maxLevel = own.maxLevel,
-            hp = Share(caller.MaxHp, row.hpRate),
-            atk = Share(caller.Offense, row.atkRate),
-            def = Share(caller.Defense, row.defRate),
+            hp = SkillCreateCharacterTable.Share(caller.MaxHp, row.hpRate),
+            atk = SkillCreateCharacterTable.Share(caller.Offense, row.atkRate),
+            def = SkillCreateCharacterTable.Share(caller.Defense, row.defRate),
         };
     }
-
-    /// <summary>Never nothing.</summary>
-    public static int Share(long value, int percent) => (int)Math.Max(1, Math.Round(value * percent * 0.01));
 }

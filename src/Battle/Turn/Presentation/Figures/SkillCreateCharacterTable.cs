@@ -11,7 +11,18 @@ public sealed partial class SkillCreateCharacterTable : Record
 
         /// <summary>Percent.</summary>
         public int hpRate = 100, atkRate = 100, defRate = 100;
+
+        /// <summary>Plays when he goes; 0 for nothing.</summary>
+        public int disappearFrameEventId;
+        public SkillCharacterOption option;
+
+        /// <summary>Of skill_data_table: the plain attack, two skills, two special ones; and those that minds teach.</summary>
+        public List<string> skillParam = [], mindSkillParam = [];
     }
+
+    /// <summary>Of what the caller has. Never nothing.</summary>
+    public static int Share(long value, int percent) =>
+        percent == 100 ? (int)value : (int)Math.Max(1, MathF.Round(value * percent * 0.01f));
 
     static SkillCreateCharacterTable? current;
 

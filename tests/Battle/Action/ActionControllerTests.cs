@@ -1,0 +1,172 @@
+using System.Numerics;
+using GwSystem.GwMotora;
+using static Qov.ActionSetPriority;
+
+namespace Qov.Tests.Battle;
+
+/// <summary>A character and its pad, with the game's own sets: what is pressed, and what becomes of it.</summary>
+public sealed class ActionControllerTests : EngineTest
+{
+    const float Frame = 1f / 60;
+
+    readonly CharacterObject fighter, enemy;
+
+    public ActionControllerTests()
+    {
+        ActionWorld.Create();
+        ActionWorld.UseTables();
+        ActionText.Use();
+        (fighter, enemy) = (Fighter(CharacterSide.Player, 0), Fighter(CharacterSide.Enemy, 1.4f));
+        Step(3);
+    }
+
+    QovCharacterActionController Controller => fighter.ActionController!;
+    GamePlayPad Pad => fighter.Pad!;
+    string? State => Controller.machine.ActiveState;
+
+    static CharacterObject Fighter(CharacterSide side, float z)
+    {
+        var made = ActionWorld.Fighter(side);
+        var item = made.Object;
+        item.Position = new Vector3(0, 0, z);
+        item.Add<GamePlayPad>();
+        var animator = item.Add<AnimatorController>();
+        var machine = item.Add<StateMachine>();
+        var controller = item.Add<QovCharacterActionController>();
+        (controller.machine, controller.animatorController) = (machine, animator);
+        made.SetCharacterId("4000_0_ilvaro");
+        for (int skill = 0; skill < 4; skill++)
+            ((CharacterStatus)made.Status!).SetSkill(GameConst.GetSkillTypeFromSkillArray(skill),
+                new SkillInfo { skillId = $"SKILL_4000_{skill:00}", skillLevel = 1 });
+        return made;
+    }
+
+    static void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+            Game.Step();
+    }
+
+    /// <summary>A button is down for one frame.</summary>
+    void Press(Action<GamePlayPad> push)
+    {
+        push(Pad);
+        Step();
+        Pad.Clear();
+    }
+
+    static HashString Set(string name) => HashString.Create(name);
+
+    void Ask(string wishes)
+    {
+        foreach (string wish in wishes.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] parts = wish.Split(':');
+            var request = new ActionSetRequest(Set(parts[0]), 0, int.Parse(parts[1]));
+            Controller.RequestChangeActionSet(request, solveInstantly: parts.Length > 2);
+        }
+    }
+
+    /// <summary>SET:PRIORITY, and ":now" for one that doesn't wait its turn. Two more sets are run: each counts.</summary>
+    [Theory]
+    [InlineData("STEP:0 DAMAGE_S:10 DAMAGE_B:10", "DAMAGE_S", 1)] // the first of the most urgent
+    [InlineData("RUN:0 RUN:0 RUN:0 RUN:0 RUN:0 RUN:0 RUN:0 STEP:0 DIE:100", "RUN", 1)] // nobody hears a ninth
+    [InlineData("STEP:0 GET_UP:0:now", "STEP", 1)] // one that waited is first, and drops the other
+    [InlineData("GET_UP:0:now", "GET_UP", 1)]
+    [InlineData("NOWHERE:0", "NOWHERE", 1)] // idles under the name that was asked for
+    public void Of_all_wishes_one_is_granted(string wishes, string granted, int runs)
+    {
+        int before = Controller.CurrentActionSetExecId;
+        Ask(wishes);
+        Step();
+        Assert.Equal(Set(granted), Controller.CurrentActionId);
+        Assert.Equal(runs, Controller.CurrentActionSetExecId - before);
+    }
+
+    /// <summary>Each press comes while the blow before still swings.</summary>
+    [Fact]
+    public void An_early_press_strikes_on_and_a_skill_cuts_the_blows_short()
+    {
+        Press(static pad => pad.HoldAttack = true);
+        Assert.Equal(Set("ATTACK"), Controller.CurrentActionId); // in the very frame
+        Step(5);
+        Press(static pad => pad.PushAttack = true);
+        Assert.Equal("Blow1", State);
+        Step(14);
+        Assert.Equal("Blow2", State);
+        Press(static pad => pad.PushSkill1 = true);
+        Step(20);
+        Assert.Equal(Set("SKILL_01"), Controller.CurrentActionId);
+        Assert.Equal((1, 1), (Controller.CurrentActionEntryId, Controller.CurrentActionSetSkillId));
+        Assert.Equal(2, Controller.CurrentActionCancelAttackStep);
+        Assert.False(fighter.Status!.CanUseSkill(SkillSlotType.Skill1)); // it has been paid for
+        Step(90);
+        Assert.Equal(GameConst.BattleIdleActionName, Controller.CurrentActionId);
+    }
+
+    /// <summary>The next clip begins while the one before stands still, and then has its own speed.</summary>
+    [Fact]
+    public void A_hit_stop_holds_whatever_clip_begins_meanwhile()
+    {
+        Controller.StartHitStop(default, 0.1f);
+        Step(2);
+        Controller.DoAction(new("RUN", loop: true, playSpeed: 1.5f, transitionSec: 0, applyRootMotion: false), 1.5f);
+        Step(2);
+        Assert.Equal(0, Controller.animatorController.Current!.playedSec);
+        Step(10);
+        Assert.Equal(1.5f, Controller.animatorController.Speed);
+    }
+
+    [Fact]
+    public void A_clip_that_loops_drops_what_its_round_lasted_too_long_and_another_stops_at_its_end()
+    {
+        var animator = Controller.animatorController;
+        var clip = new AnimationData(new Clip("round", 1, false, [])) { loop = true };
+        animator.Play(clip, 0);
+        animator.UpdateAnimation(0.7f);
+        animator.UpdateAnimation(0.7f);
+        Assert.Equal((0f, 1), (clip.playedSec, clip.playCount));
+        int ends = 0;
+        animator.OnAnimationEnd += _ => ends++;
+        clip.loop = false;
+        animator.Play(clip, 0);
+        for (int i = 0; i < 4; i++)
+            animator.UpdateAnimation(0.7f);
+        Assert.Equal((1f, 1, AnimationStatus.Finished), (clip.playedSec, ends, animator.Status));
+    }
+
+    /// <summary>Whatever a state permits or forbids ends with it, also if a blow ends it.</summary>
+    [Fact]
+    public void A_broken_state_leaves_nothing_behind()
+    {
+        var status = fighter.Status!;
+        Controller.ChangeActionSetDirect(Set("SKILL_01"), 0, ActionFlow);
+        Controller.machine.Install(null);
+        status.RestartSkillCoolTime(SkillSlotType.Skill1);
+        string nothing = Flags();
+        Controller.machine.Install(new("all", new MachineState("All", new SetCanCharacterChange(), new SetCanUpdateTargetObject(),
+            new SetIgnoreActionTarget(), new SetSkipSkillCoolTimeUpdate(),
+            new SetCharacterAttackReceiveStatus { status = AttackReceiver.Status.Through }, new DoDisableCharacterCollisionDetect(),
+            new DoExtendCharaterCollision { scale = Vector3.One })));
+        Assert.Equal("True True True Through 17 True", Flags());
+        Controller.ChangeActionSetDirect(Set("DIE"), 0, Die);
+        Controller.machine.Install(null);
+        Assert.Equal(nothing, Flags());
+
+        string Flags() => string.Join(' ', status.CanPlayerCharacterChange(), status.CanUpdateTargetObject(), status.IsIgnoreTarget(),
+            fighter.Get<AttackReceiver>()!.ReceiveStatus, fighter.Object.Layer,
+            fighter.Object.Children.Any(static child => child.Get<BoxShape>() is { Enabled: true }));
+    }
+
+    [Fact]
+    public void Who_dies_without_a_blow_falls_out_of_standing()
+    {
+        int deaths = 0;
+        BattleManager.Instance.RegistBattleEvent((type, who, _, _) => deaths += type == BattleManager.BattleEventType.Dead ? 1 : 0);
+        fighter.Status!.ForceKill();
+        Step(2);
+        Assert.Equal((Set("DIE"), 3, 1), (Controller.CurrentActionId, Controller.CurrentActionEntryId, deaths));
+        Step(150);
+        Assert.True(fighter.Status.IsKnockOut());
+    }
+}

@@ -1,0 +1,40 @@
+using Qov.Content;
+using Qov.dtbattle.Tests;
+
+namespace Qov.Tests.Battle;
+
+/// <summary>The game's own clips and action sets, as the content build makes them.</summary>
+static class ActionText
+{
+    static readonly (string Path, string Kind, byte[] Bytes)[] assets = Read();
+
+    static (string, string, byte[])[] Read()
+    {
+        GameClasses.Load();
+        var problems = new Problems();
+        var book = new ActionBook(ClipBook.Read(Texts("clips"), problems), new Known(), problems);
+        book.Read(Texts("actions"));
+        return [.. book.Assets().Select(static asset => (asset.Path, asset.Kind, asset.Bytes))];
+    }
+
+    static IEnumerable<(string file, string text)> Texts(string folder) =>
+        Directory.EnumerateFiles(Path.Combine(TurnWorld.ContentFolder, folder), "*.xml").Order(StringComparer.Ordinal)
+            .Select(static file => (Path.GetFileName(file), File.ReadAllText(file)));
+
+    /// <summary>From now on characters find them.</summary>
+    public static void Use()
+    {
+        StatueActionResourceManager.CreateInstance();
+        var store = StatueActionResourceManager.Instance;
+        store.Clear();
+        foreach (var (path, kind, bytes) in assets)
+            if (path == "actions/sets/common")
+                store.RegistCommonActionSetData(ActionSetSet.Read(bytes), BattleType.Battle);
+            else if (path.StartsWith("actions/sets/", StringComparison.Ordinal))
+                store.RegistStatueActionSetData("test", path, ActionSetSet.Read(bytes));
+            else if (kind == "clip")
+                store.RegistCommonAnimationClip("/medium/", ClipFile.Read(bytes));
+            else if (path.StartsWith("actions/clips/", StringComparison.Ordinal))
+                store.RegistStatueAnimationClip("test", path, AnimationClipSet.Read(bytes));
+    }
+}
