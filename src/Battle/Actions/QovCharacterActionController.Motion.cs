@@ -19,7 +19,10 @@ public partial class QovCharacterActionController
         public static PullMoveInfo Start(Vector3 from, Vector3 to, float seconds) => new(to, (to - from) / seconds);
     }
 
-    float hitStopSecLeft, hitBackPower;
+    /// <summary>So many times as far as it leads by itself a clip can carry to a target.</summary>
+    const float MostCarried = 2.4f;
+
+    float hitStopSecLeft, hitBackPower, carried = 1;
     bool applyRootmotionManually, isSinking;
     PullMoveInfo pull;
 
@@ -103,8 +106,18 @@ public partial class QovCharacterActionController
     {
         if (!applyRootmotionManually)
             return;
-        Character.SetVelocity(Vector3.Transform(animatorController.Way, Character.Rotation) / Clock.Delta);
+        Character.SetVelocity(Vector3.Transform(animatorController.Way * carried, Character.Rotation) / Clock.Delta);
         Character.Rotate(Space.Rotation(animatorController.Turn));
+    }
+
+    /// <summary>The clip that has begun ends this near to the target, if that isn't too far away.</summary>
+    public void CarryTo(float distance)
+    {
+        if (Character.TargetObject is not { } target || animatorController.Current is not { } data)
+            return;
+        float own = data.clip.WayAt(data.length).Z, wanted = Vector3.Distance(target.Position, Character.Position) - distance;
+        if (own > 0 && wanted < own * MostCarried)
+            carried = MathF.Max(0, wanted / own);
     }
 
     void CountHitStop()

@@ -151,7 +151,7 @@ public partial class QovCharacterActionController : CharacterActionController, O
     public void DoAction(in ActionPlayData play, float notKivakiPlaySpeed)
     {
         DoAction(play);
-        (currentAnimationNotKivakiPlaySpeed, applyRootmotionManually) = (notKivakiPlaySpeed, play.applyRootMotion);
+        (currentAnimationNotKivakiPlaySpeed, applyRootmotionManually, carried) = (notKivakiPlaySpeed, play.applyRootMotion, 1);
         if (ActionPause) // it stands still until the pause ends, and then has its own speed, not that of the clip before
             animatorController.StoreSpeed();
     }

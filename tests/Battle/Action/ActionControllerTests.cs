@@ -104,6 +104,19 @@ public sealed class ActionControllerTests : EngineTest
         Assert.Equal(GameConst.BattleIdleActionName, Controller.CurrentActionId);
     }
 
+    [Fact]
+    public void It_runs_as_long_as_the_stick_is_pushed()
+    {
+        (Pad.StickDir, Pad.StickStrength) = (Vector2.UnitX, 1);
+        Step();
+        int runs = Controller.CurrentActionSetExecId;
+        Step(30);
+        Assert.Equal((GameConst.BattleRunActionName, runs), (Controller.CurrentActionId, Controller.CurrentActionSetExecId));
+        Pad.Clear();
+        Step();
+        Assert.Equal(GameConst.BattleIdleActionName, Controller.CurrentActionId);
+    }
+
     /// <summary>The next clip begins while the one before stands still, and then has its own speed.</summary>
     [Fact]
     public void A_hit_stop_holds_whatever_clip_begins_meanwhile()

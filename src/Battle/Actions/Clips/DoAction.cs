@@ -41,11 +41,16 @@ public partial class DoActionApplyRootMotion : DoAction
     /// <summary>Others don't push it meanwhile.</summary>
     [Authored] public bool disableCharacterCollisionDetect = true;
 
+    /// <summary>A blow carries it as near to its target: farther than the clip says, or less far. 0: as the clip says.</summary>
+    [Authored] public float reach = 0;
+
     protected override bool IsApplyRootMotion => true;
 
     protected override void Enter(CharacterObject character)
     {
         base.Enter(character);
+        if (reach > 0)
+            character.ActionController?.CarryTo(reach);
         if (disableCharacterCollisionDetect)
             character.SetCharacterControllerPushDisable(CharacterControllerPushDisableReason.ActionSetState);
     }

@@ -11,6 +11,9 @@ public abstract partial class FsmEventFireAction : GameAction
     /// <summary>Ask also in the moment in which the state is entered.</summary>
     [Authored] public bool checkNow;
 
+    /// <summary>One of those that are being asked has fired. It can't say so itself: its event may lead back to its own state.</summary>
+    static bool hasFired;
+
     string firedEventName = "";
 
     public bool EventFired => firedEventName != "";
@@ -25,6 +28,7 @@ public abstract partial class FsmEventFireAction : GameAction
     {
         if (string.IsNullOrEmpty(eventName))
             return;
+        hasFired = true;
         firedEventName = eventName;
         Machine.SendEvent(eventName);
     }
@@ -40,13 +44,14 @@ public abstract partial class FsmEventFireAction : GameAction
     /// <summary>Asks the conditions of a machine's state in their order, until one has fired.</summary>
     public static void Sweep(StateMachine machine, bool actionPause)
     {
+        hasFired = false;
         foreach (var action in machine.ActiveActions)
         {
             if (action is not FsmEventFireAction { Enabled: true, EventFired: false } condition
                 || actionPause && !condition.CheckInActionPause)
                 continue;
             condition.CheckEventFire();
-            if (condition.EventFired)
+            if (hasFired)
                 return;
         }
     }
