@@ -5,7 +5,7 @@ using Qov.Engine;
 
 namespace Qov.Desktop;
 
-/// <summary>Lets two minds fight on the bench, and tells what each does: for those who write them.</summary>
+/// <summary>Lets minds fight on the bench, and tells what each does: for those who write them.</summary>
 /// <param name="save">Takes a picture; null for none.</param>
 sealed class BenchWatch(Player player, Options options, Action<string>? save)
 {
@@ -33,8 +33,8 @@ sealed class BenchWatch(Player player, Options options, Action<string>? save)
             return true;
         last[handle] = now;
         string distance = mind.Target is { } target ? $"{Vector3.Distance(target.Position, fighter.Position):0.0} m" : "";
-        string who = fighter.Side == CharacterSide.Player ? "own" : "enemy";
-        Console.WriteLine($"{Clock.Time - start,6:0.00}  {who,-5} {fighter.Status?.GetHp(),5} HP {distance,6}  {now}");
+        string who = $"{(fighter.Side == CharacterSide.Player ? "own" : "foe")} {fighter.PersonalId} {handle}";
+        Console.WriteLine($"{Clock.Time - start,6:0.00}  {who,-12} {fighter.Status?.GetHp(),5} HP {distance,6}  {now}");
         return true;
     }
 }

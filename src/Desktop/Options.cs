@@ -21,7 +21,7 @@ sealed record Options
           --server ADDRESS       plays on another server than this machine's own
           --scene NAME           shows one scene alone, for those who write it
           --bench STATUE         tries what a statue does in battles, such as 4000
-          --foe "STATUE MIND"    whom it fights there, such as "4010 guard"
+          --foes "STATUE MIND"   whom it fights there, such as "4010 guard, 4020 lens"
           --fight SECONDS        both fight by themselves; tells what they do, and --film DIR saves pictures of it
           --map SCENE            where it does that, such as map_hall_hiru
           --moment "SET SECONDS" what it does, and when it stands still for the picture, such as "ATTACK 0.3"; "COMBO" and "FIGHT" go on
@@ -71,7 +71,7 @@ sealed record Options
                 "--moment" => options with { Bench = options.Bench with { Moment = Value() } },
                 "--guard" => options with { Bench = options.Bench with { Guard = Enum.Parse<AttackReceiver.Status>(Value()) } },
                 "--eye" => options with { Bench = options.Bench with { Eye = Value() } },
-                "--foe" => options with { Bench = options.Bench with { Foe = Value() } },
+                "--foes" => options with { Bench = options.Bench with { Foes = Value() } },
                 "--fight" => options with { Bench = options.Bench with { Seconds = double.Parse(Value(), CultureInfo.InvariantCulture) } },
                 "--map" => options with { Bench = options.Bench with { Map = Value() } },
                 _ => throw new ArgumentException($"unknown word '{args[i]}'"),

@@ -9,6 +9,11 @@ public class CollisionManager : BaseSingleton<CollisionManager>
 {
     public const int COLLISION_WORK_SET_NUM = 64;
 
+    /// <summary>Layers as bits, for rays.</summary>
+    public const uint MapLayerMask = 1u << (int)MapWall | 1u << (int)AirWall | 1u << (int)MapWallPlayerOnly | 1u << (int)MapWallEnemyOnly
+        | 1u << (int)MapFloor | 1u << (int)Normal;
+    public const uint CharacterLayerMask = 1u << (int)CollisionLayer.Player | 1u << (int)Enemy;
+
     static readonly (CollisionLayer layer, CollisionLayer[] meets)[] meetings =
     [
         (CollisionLayer.Player, [Enemy, MapWall, MapFloor, AirWall, MapWallPlayerOnly, EventTrigger]),

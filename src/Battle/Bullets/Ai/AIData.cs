@@ -29,7 +29,7 @@ public sealed partial class AIDataType
         /// <summary>Seconds that it stays alert after it has noticed somebody or was hit.</summary>
         public float activeTime = 0;
 
-        /// <summary>Nearer than this is short range for it, in metres.</summary>
+        /// <summary>Nearer than this is short range for it, in metres; 0: as far as its attack reaches.</summary>
         public float reach = 0;
 
         /// <summary>So many of its side fight somebody at once; whoever stands farther away looks on.</summary>

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using GwSystem.GwIO;
 using GwSystem.GwTool;
+using Qov.AI;
 using static Qov.ResourceConst;
 
 namespace Qov;
@@ -16,11 +17,12 @@ namespace Qov;
 public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru", string? Moment = null, string? Eye = null,
     AttackReceiver.Status? Guard = null, bool IsFilmed = false)
 {
-    /// <summary>The statue that it fights, and how that one thinks.</summary>
-    public string Foe { get; init; } = "4010 guard";
+    /// <summary>The statues that it fights, and how each thinks: "4010 guard, 4020 lens".</summary>
+    public string Foes { get; init; } = "4010 guard";
 
-    public int FoeStatue => int.Parse(Foe.Split(' ')[0]);
-    public string FoeMind => Foe.Split(' ')[^1];
+    /// <summary>Each with its statue's number.</summary>
+    public IEnumerable<(int Statue, string Mind)> AllFoes =>
+        Foes.Split(',', StringSplitOptions.TrimEntries).Select(static foe => (int.Parse(foe.Split(' ')[0]), foe.Split(' ')[^1]));
 
     /// <summary>So long both fight by themselves.</summary>
     public double? Seconds { get; init; }
@@ -59,11 +61,13 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
     }
 
     /// <summary>Puts a statue there that has been loaded.</summary>
-    public static CharacterObject? CreateFighter(int statue, Vector3 place, float turn, CharacterSide side) =>
+    /// <param name="mind">How it thinks as soon as it is told to.</param>
+    public static CharacterObject? CreateFighter(int statue, Vector3 place, float turn, CharacterSide side, string mind) =>
         StatueObjectManager.Instance.CreateStatueInstance(new(StatueOf(statue), side), character =>
         {
             (character.Position, character.Object.LocalAngles) = (place, new Vector3(0, turn, 0));
             character.Object.Active = true;
+            character.Mind?.Setup(AIDataManager.Instance.GetAiId(mind));
         }).FirstOrDefault();
 
     /// <summary>With all its skills.</summary>

@@ -16,7 +16,7 @@ public partial class BattleBenchUIController : Component
     [Authored] BaseImgButtonCallbackEvent stepButton;
     [Authored] Toggle againSwitch;
     [Authored] BaseTextBox stateText, keysText;
-    [Authored] SceneObject cameraPoint;
+    [Authored] SceneObject cameraPoint, tools;
 
     readonly KeyWatch keys = new();
     CharacterObject? fighter, other;
@@ -45,6 +45,9 @@ public partial class BattleBenchUIController : Component
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
+    /// <summary>The first stands within reach, the others behind him, left and right.</summary>
+    static Vector3 PlaceOf(int foe) => new((foe + 1) / 2 * (foe % 2 == 0 ? 1.6f : -1.6f), 0, foe == 0 ? 0.9f : 4);
+
     IEnumerator Open()
     {
         var bench = BattleBench.Current;
@@ -53,15 +56,19 @@ public partial class BattleBenchUIController : Component
         Scenes.LoadNow(bench.Map);
         yield return BattleBench.LoadCommon();
         yield return BattleBench.LoadStatue(bench.Statue);
-        yield return BattleBench.LoadStatue(bench.FoeStatue);
+        foreach (int statue in bench.AllFoes.Select(static foe => foe.Statue).Distinct())
+            yield return BattleBench.LoadStatue(statue);
         BattleManager.Instance.ChangeMode(BattleManager.Mode.Battle);
-        fighter = BattleBench.CreateFighter(bench.Statue, new Vector3(0, 0, -1.2f), 0, CharacterSide.Player);
-        other = BattleBench.CreateFighter(bench.FoeStatue, new Vector3(0, 0, 0.9f), 180, CharacterSide.Enemy);
+        fighter = BattleBench.CreateFighter(bench.Statue, new Vector3(0, 0, -1.2f), 0, CharacterSide.Player, "auto");
+        var foes = bench.AllFoes.Select((foe, i) =>
+            BattleBench.CreateFighter(foe.Statue, PlaceOf(i), 180, CharacterSide.Enemy, foe.Mind)).OfType<CharacterObject>().ToList();
+        other = foes.FirstOrDefault();
         fighter?.ForceChangeTargetObject(other);
         other?.ForceChangeTargetObject(fighter);
         if (fighter is null || other is null)
             yield break;
-        fight = new(fighter, other);
+        fight = new(fighter, foes);
+        tools.Active = bench.Seconds is null;
         fighter.CameraShakePermission = true;
 
         sets = StatueActionResourceManager.Instance.GetActionSetNames(fighter.CharacterId);

@@ -1,14 +1,13 @@
 using System.Numerics;
-using Qov.AI;
 
 namespace Qov;
 
 /// <summary>
-/// Lets the two on the bench fight: the player runs with the arrows or WASD, steps with the space bar, strikes with J, and has his skills
+/// Lets those on the bench fight: the player runs with the arrows or WASD, steps with the space bar, strikes with J, and has his skills
 /// on K and L.
-/// The other one wakes up at his first key.
+/// The others wake up at his first key.
 /// </summary>
-sealed class BenchFight(CharacterObject own, CharacterObject other)
+sealed class BenchFight(CharacterObject own, IReadOnlyList<CharacterObject> others)
 {
     static readonly (Key key, Key same, Vector2 way)[] ways =
     [
@@ -17,7 +16,7 @@ sealed class BenchFight(CharacterObject own, CharacterObject other)
 
     public bool IsOn { get; private set; }
 
-    /// <param name="isAlone">Nobody plays: both fight by themselves.</param>
+    /// <param name="isAlone">Nobody plays: all fight by themselves.</param>
     public void Update(bool isAlone)
     {
         if (own.Pad is not { } pad)
@@ -38,12 +37,11 @@ sealed class BenchFight(CharacterObject own, CharacterObject other)
         cameras.Open();
         cameras.SetQovCameraTarget(own.Object);
         cameras.SetBattleCameraPosDefault();
-        other.Mind?.Setup(AIDataManager.Instance.GetAiId(BattleBench.Current.FoeMind));
-        other.RunAI(true);
+        foreach (var other in others)
+            other.RunAI(true);
         if (!isAlone)
             return;
         BattleManager.Instance.battleMode = BattleManager.BattleMode.GVG; // nobody sits at the buttons: minds push the pads themselves
-        own.Mind?.Setup(GameConst.TeamAutoAIId);
         own.RunAI(true);
     }
 

@@ -71,3 +71,96 @@ public sealed partial class PMGetActionState() : MindAction(Work.Always)
         }
     }
 }
+
+/// <summary>Which kind of mind it is, and how good.</summary>
+public sealed partial class PMGetAIParam() : MindAction(Work.Once)
+{
+    [Authored(Sets = true)] public Var<int> storeAIID = 0, storeAILevel = 0;
+
+    protected override void Do()
+    {
+        storeAIID.Set(Machine, Mind.AIID);
+        storeAILevel.Set(Machine, Mind.AILevel);
+    }
+}
+
+/// <summary>Its share of the most HP.</summary>
+public sealed partial class PMGetHP() : MindAction(Work.Once)
+{
+    [Authored(Sets = true)] public Var<float> storeHP;
+
+    protected override void Do() => storeHP.Set(Machine, Mind.hitPoint);
+}
+
+/// <summary>How often it can still use a skill, and for how long that has rested.</summary>
+public sealed partial class PMGetSkillInfo() : MindAction(Work.Once)
+{
+    [Authored] public SkillSlotType SkillType = SkillSlotType.Attack;
+    [Authored(Sets = true)] public Var<int> storeSkillCount = 0;
+    [Authored(Sets = true)] public Var<float> storeSkillCoolTime = 0;
+
+    protected override void Do()
+    {
+        storeSkillCount.Set(Machine, Mind.skillRemainder[(int)SkillType]);
+        storeSkillCoolTime.Set(Machine, Mind.skillCoolTime[(int)SkillType]);
+    }
+}
+
+/// <summary>Which skills it could use now, by their slots.</summary>
+public sealed partial class PMCanUseSkillAll() : MindAction(Work.Once)
+{
+    [Authored(Sets = true)] public Var<bool[]> storeUseSkill;
+
+    protected override void Do()
+    {
+        if (storeUseSkill.In(Machine) is not { Length: (int)SkillSlotType.Count } can)
+            storeUseSkill.Set(Machine, can = new bool[(int)SkillSlotType.Count]);
+        for (int slot = 0; slot < can.Length; slot++)
+            can[slot] = Character.Status?.CanUseSkill((SkillSlotType)slot) == true;
+    }
+}
+
+/// <summary>How far the gauge is that only some statues have.</summary>
+public sealed partial class PMGetCharacteristicGauge() : MindAction(Work.Once)
+{
+    public enum GaugeType { ExpertStage, FamiliarGauge, Fear }
+
+    [Authored] public GaugeType gaugeType = GaugeType.ExpertStage;
+    [Authored(Sets = true)] public Var<int> gaugeValue;
+
+    protected override void Do()
+    {
+        int? value = gaugeType switch
+        {
+            GaugeType.ExpertStage => Character.ExpertStage?.Stage,
+            GaugeType.FamiliarGauge => Character.FamiliarGauge?.CurrentGauge,
+            _ => Character.FearStage?.FearStage,
+        };
+        if (value is { } known)
+            gaugeValue.Set(Machine, known);
+    }
+}
+
+public sealed partial class PMGetExpertCounterEnable() : MindAction(Work.Once)
+{
+    [Authored(Sets = true)] public Var<bool> expertCounterEnable;
+
+    protected override void Do()
+    {
+        if (Character.ExpertStage is { } expert)
+            expertCounterEnable.Set(Machine, expert.ExpertCounterEnable);
+    }
+}
+
+/// <summary>How far it has drawn its blow.</summary>
+public sealed partial class PMGetChargeLevel() : MindAction(Work.Always)
+{
+    [Authored(Sets = true)] public Var<int> level = 0;
+    [Authored(Sets = true)] public Var<bool> isCharge = false;
+
+    protected override void Do()
+    {
+        level.Set(Machine, Character.ChargeLevel.level);
+        isCharge.Set(Machine, Character.ChargeLevel.max);
+    }
+}

@@ -24,7 +24,8 @@ public sealed partial class JudgeSituation : MindAction
             return LogicType.Daying;
         if (Mind.Knows(LogicType.LookOn) && IsTaken())
             return LogicType.LookOn;
-        return DistanceBetween(Character, target) < Mind.dataType!.reach ? LogicType.ShortRange : LogicType.LongRange;
+        float reach = Mind.dataType!.reach > 0 ? Mind.dataType.reach : Character.Status?.GetSkillRange(SkillSlotType.Attack) ?? 0;
+        return DistanceBetween(Character, target) < reach ? LogicType.ShortRange : LogicType.LongRange;
     }
 
     /// <summary>As many comrades as may fight somebody at once are nearer to the target.</summary>
@@ -38,7 +39,8 @@ public sealed partial class JudgeSituation : MindAction
     bool Count(ObjectHandle handle, QovObject item)
     {
         if (item is CharacterObject { Mind: { IsValid: true, Target: { } target } } other && other != Character && target == Mind.Target
-            && other.Side == Character.Side && DistanceBetween(other, target) < DistanceBetween(Character, target))
+            && other.Side == Character.Side && other.Status?.IsDead() != true
+            && DistanceBetween(other, target) < DistanceBetween(Character, target))
             comrades++;
         return true;
     }

@@ -124,3 +124,26 @@ public sealed partial class LookAtTarget() : MindAction(Work.Frames)
             Character.Rotation = Space.Towards(Character.Rotation, Space.Look(way), DegreesPerSecond * Clock.Delta);
     }
 }
+
+/// <summary>Goes to its target as one sees it on the screen, until it is near enough.</summary>
+[Sets("Distance", typeof(float))]
+public sealed partial class PMActionMove() : MindAction(Work.Frames)
+{
+    [Authored] public Var<float> Length;
+
+    protected override void Do()
+    {
+        if (Mind.Target is not { } target || Character.Pad is not { } pad)
+            return;
+        float distance = DistanceBetween(target, Character);
+        Machine.Variable<float>("Distance") = distance;
+        (pad.StickDir, pad.StickStrength, pad.StickTouchDown) = (default, 0, false);
+        if (distance > Length.In(Machine) && CameraManagerProxy.CurrentManager?.GetCameraComponent() is { } camera
+            && camera.ToPicture(target.Position) - camera.ToPicture(Character.Position) is var way && way != default)
+        {
+            way = Vector3.Normalize(way);
+            (pad.StickDir, pad.StickStrength, pad.StickTouchDown) = (new(way.X, way.Y), 1, true);
+        }
+        Finish();
+    }
+}
