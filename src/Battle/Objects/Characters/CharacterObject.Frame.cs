@@ -32,6 +32,7 @@ public partial class CharacterObject
     {
         status.ShowFearSign(false);
         Affect.RemoveAllBuffs();
+        DisposeSkillCreateCharacter();
         ObjectMessage.SendMessage(ObjectMessage.Type.StopMotionFrameEvent, Object);
     }
 
@@ -50,6 +51,8 @@ public partial class CharacterObject
             return;
         UpdateTimeStop();
         UpdateTarget();
+        CheckPairDistance();
+        CountDown();
         if (Pad is { PushKivakiMode: true } && !UsableStatue && IsPlayerControlMainCharacter)
             BattleManager.Instance.kivakiModeManager.TryBeginKivakiMode();
     }

@@ -61,4 +61,11 @@ public partial class CharacterObject
     }
 
     public void InactivateExtendCollider() => extended?.Enabled = false;
+
+    /// <summary>The figure beside a main character keeps its shadow.</summary>
+    public void SetCastShadowOffTillActionSetEnd(bool set)
+    {
+        if (IsMainCharacter)
+            SetShadowMode(castShadow: !set);
+    }
 }

@@ -46,6 +46,7 @@ public partial class CharacterObject
         MapWallHit = hasHitTarget = IsHighModeBegunInCurrentActionSet = false;
         ReleaseCharacterControllerPushDisable((CharacterControllerPushDisableReason)~0);
         InactivateExtendCollider();
+        SetCastShadowOffTillActionSetEnd(false);
         if (EnumUtil.CheckActionSetOption(request.actionSetOption, ActionSetOption.PullWarp))
             Warp(Position, request.pullTargetPosition);
         if (EnumUtil.CheckActionSetOption(request.actionSetOption, ActionSetOption.KivakiAction) && IsPlayerControlMainCharacter)
@@ -71,7 +72,8 @@ public partial class CharacterObject
     {
         if (!IsMainCharacter)
             return;
-        status.PaySkillCost(slot);
+        if (!CheckFearSignSkillCostCut(slot))
+            status.PaySkillCost(slot);
         if (!sendLog || !IsPlayerMainCharacter || UsableStatue)
             return;
         if (EnumUtil.IsSkill(slot))

@@ -1,9 +1,16 @@
+using System.Numerics;
+
 namespace Qov;
 
 // Those whom it fights beside.
 public partial class CharacterObject
 {
     public CharacterObject? PairCharacter { get => field.Exists() ? field : null; set; }
+    public bool IsPairCharacter(QovObject? other) => other is not null && PairCharacter == other;
+    public bool IsPairCharacter(ObjectHandle handle) => handle.Valid && PairCharacter?.Handle == handle;
+
+    /// <summary>Farther away than this from the other one it can't stay; 0 for no limit.</summary>
+    public float PairCharacterDistanceLimit { get; private set; }
 
     /// <summary>The other one is the figure beside it, and lives with it.</summary>
     public void FightWith(CharacterObject sub)
@@ -13,24 +20,18 @@ public partial class CharacterObject
         status.ShareLifeWith(sub.status);
     }
 
-    public bool IsPairCharacter(QovObject? other) => other is not null && PairCharacter == other;
-    public bool IsPairCharacter(ObjectHandle handle) => handle.Valid && PairCharacter?.Handle == handle;
-
-    /// <summary>Who called it, who obeys it, and whom its skills have called.</summary>
-    public ObjectHandle ParentCharacterHandle { get; set; }
-    public ObjectHandle SlaveCharacterHandle { get; set; }
-    public List<ObjectHandle> SkillCharacterHandles { get; } = [];
-    public SkillCharacterType SkillCharacterType { get; set; }
-    public SkillSlotType SkillCharacterCreateSkillSlot { get; set; } = SkillSlotType.Count;
-
-    /// <summary>Whom it obeys, or who obeys it.</summary>
-    public CharacterObject? MasterSlaveRelationshipCharacter => null;
-
-    /// <summary>It can be told what to do by the one whom it obeys.</summary>
-    public bool CanReceiveMasterRequest => Object.Active && !status.IsDead() && ActionController is { } controller
-        && controller.CurrentActionId != GameConst.BattleDownActionName
-        && !(GetCurrentActionSkillSlot(out var slot) && (EnumUtil.IsSkill(slot) || EnumUtil.IsSpecialSkill(slot)))
-        && !controller.CheckCurrentActionSetOption(ActionSetOption.MasterCommand);
+    /// <summary>The figure beside a main character goes out when it is led too far away.</summary>
+    void CheckPairDistance()
+    {
+        if (IsMainCharacter || !Visible || PairCharacterDistanceLimit <= 0 || PairCharacter is not { } main)
+            return;
+        float limit = MathF.Max(PairCharacterDistanceLimit, GetCurrentActionSkillSlot(out var slot) ? status.GetSkillRange(slot) : 0);
+        if (Vector3.Distance(Position, main.Position) <= limit)
+            return;
+        SetVisibility(false);
+        ActionController?.RequestChangeActionSet(new(GameConst.BattleIdleActionName, GameConst.BattleIdleInvisibledEntryId,
+            (int)ActionSetPriority.PairCharaOutOfRange));
+    }
 
     /// <summary>All others of its team have fallen.</summary>
     public bool IsSolitary => MyTeam is { } team && !status.IsDead() && team.GetAliveTeamMemberNum() == 1;

@@ -53,6 +53,11 @@ public partial class CharacterObject
         return ActionController is { CurrentActionSetSkillId: >= 0 and var id } && status.SearchGetSkillSlotBySkillId(id, out slot);
     }
 
+    /// <summary>A special skill against one whom it has frightened enough costs nothing.</summary>
+    public bool CheckFearSignSkillCostCut(SkillSlotType slot) => !IsCharacterAttribute(CharacterAttribute.SkillCharacter)
+        && (slot == SkillSlotType.Count || GameConst.IsFearSignSkillCostCutSlot(slot))
+        && FearStage is { IsFull: true } && TargetObject?.Status?.IsFearSignAppear() == true;
+
     // The rush mode
 
     /// <summary>It runs for this one.</summary>

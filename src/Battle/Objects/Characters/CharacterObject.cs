@@ -44,6 +44,7 @@ public partial class CharacterObject : ModelObject
         (statueCueSheetKey, SupportSkillId) = (entry.statueCueSheetKey, entry.supportSkillId);
         Attribute |= entry.attribute;
         characteristicAffectList = CharacteristicTable.GetAffectList(entry.statueInfo.characteristicList);
+        PairCharacterDistanceLimit = entry.statueInfo.wexelRange;
         JoinSide(entry.side);
         status.SetStatueInfo(entry);
         if (entry.aiId < 0 || Mind is null)

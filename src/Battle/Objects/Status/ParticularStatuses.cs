@@ -31,6 +31,9 @@ public class FamiliarGaugeStatus
 public class FearStageStatus
 {
     public int FearStage => 0;
+
+    /// <summary>It can frighten no more than this.</summary>
+    public bool IsFull => false;
     public int FearPointPatternIndex => 0;
 
     public void SetFearPoint(int points) { }
