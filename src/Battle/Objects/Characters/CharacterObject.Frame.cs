@@ -87,6 +87,8 @@ public partial class CharacterObject
         if (recovered > 0)
             BattleManager.Instance.PushEvent(BattleEventType.Recover, this, recovered);
         recovered = 0;
+        if (!PauseManager.Instance.IsPause)
+            Settle();
         if (Position.Y is > GameConst.StageLimitTop or < GameConst.StageLimitBottom)
             BattleManager.Instance.PushEvent(BattleEventType.MoveToSafePosition, this);
     }

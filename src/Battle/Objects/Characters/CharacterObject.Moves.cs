@@ -9,6 +9,8 @@ public partial class CharacterObject
 
     static readonly ShapeHit[] hits = new ShapeHit[1];
 
+    bool isMoved;
+
     /// <summary>Where its model stands, seen from it.</summary>
     public Vector3 ModelOffset { get; set; }
 
@@ -29,9 +31,23 @@ public partial class CharacterObject
             int permille = Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.MoveSpeed, 1000);
             velocity *= MathF.Max(1 + permille * 0.001f, GameConst.MoveSpeedUpRateMin);
         }
+        Move(body, velocity);
+    }
+
+    void Move(Body body, Vector3 velocity)
+    {
+        isMoved = true;
         body.Move(velocity * Clock.Delta, Clock.Delta);
         if (BattleManager.Instance.mode != BattleManager.Mode.None && Position.Y < 0)
             Position = Position with { Y = 0 };
+    }
+
+    /// <summary>Who stands still falls too, and leaves whom he stands in.</summary>
+    void Settle()
+    {
+        if (!isMoved && Get<Body>() is { IsActive: true } body)
+            Move(body, default);
+        isMoved = false;
     }
 
     void OnTouched(Shape other)

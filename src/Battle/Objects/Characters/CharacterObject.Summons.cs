@@ -91,7 +91,8 @@ public partial class CharacterObject
         const float Seconds = 0.1f, Width = 3, Power = 6;
         var push = new AttackData
         {
-            reactionType = AttackReactionType.DamageBig, damageDivisionRate = 0, skillPowerRate = 100, hitBackPower = Power, ownerSide = Side,
+            reactionType = AttackReactionType.DamageBig, damageDivisionRate = 0, skillPowerRate = 100, hitBackPower = Power,
+            ownerSide = Side,
             option = AttackData.Option.CannotKill, hitEffectAddRotation = Quaternion.Identity, skillSlot = SkillSlotType.Count,
         };
         AttackCollisionManager.Instance.Entry(Seconds, CharacterBoneList.Bone.RESERVE, default, new Vector3(Width),
