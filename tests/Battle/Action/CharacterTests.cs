@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Qov.GameObjectManager;
 
 namespace Qov.Tests.Battle;
@@ -77,5 +78,47 @@ public class CharacterTests : EngineTest
         }
         string isArmored = character.Affect.HasBaseAffect(BaseAffectType.BASE_ARMOR) ? "yes" : "no";
         return $"{status.GetOffensePower()} {status.GetHp()} {isArmored}";
+    }
+
+    /// <summary>Stored, hurt and restored it is as it was; who turns time back himself has used his skill all the same.</summary>
+    [Theory]
+    [InlineData(BattleBackToSaveTimeType.Common, "700 0.5 1 BUFF_POISON 5")]
+    [InlineData(BattleBackToSaveTimeType.Calmivor, "700 0.5 0 BUFF_POISON 5")]
+    public void A_character_comes_back_as_it_was(BattleBackToSaveTimeType type, string expected)
+    {
+        ActionWorld.UseTables();
+        var status = (CharacterStatus)character.Status!;
+        character.SetFromServerData(new(new StatueInfo { statueId = "4000_01", hp = 1000, atk = 320 }, CharacterSide.Player));
+        var skill = new SkillInfo { skillId = "SKILL_9999_03", skillLevel = 1, coolDown = 4, limitCount = 1 };
+        skill.MarkInit();
+        status.SetSkill(SkillSlotType.Special1, skill);
+        status.SetHp(700);
+        character.Affect.SetBuff(HashString.Create("BUFF_POISON"), 3, -1, default, SkillSlotType.Count);
+        status.RestartSkillCoolTime(SkillSlotType.Special1);
+        status.Step(0.5f);
+        character.Affect.Buffs[0].SecondsLeft = 5;
+        var stored = character.CreateResumeData().Copy<CharacterStatusResumeData>();
+
+        character.PaySkillCost(SkillSlotType.Special1, sendLog: false);
+        character.Affect.RemoveAllBuffs();
+        status.ForceKill();
+        character.ResumeCharacterStatus(stored, type);
+        var buff = Assert.Single(character.Affect.Buffs);
+        var slot = status.skill[(int)SkillSlotType.Special1];
+        Assert.Equal(expected, string.Create(CultureInfo.InvariantCulture,
+            $"{status.GetHp()} {slot.CoolTime} {slot.usableCount.left} {buff.Row.id} {buff.SecondsLeft}"));
+    }
+
+    [Fact]
+    public void Reasons_to_hide_count_together()
+    {
+        List<bool> seen = [];
+        foreach (bool visible in (bool[])[false, true])
+            foreach (var reason in new[] { CharacterVisibilityReason.HitStopVanish, CharacterVisibilityReason.AssistStatueVanish })
+            {
+                character.SetVisibilityWithReason(visible, reason);
+                seen.Add(character.Visible);
+            }
+        Assert.Equal([false, false, false, true], seen);
     }
 }

@@ -14,6 +14,20 @@ public sealed partial class SpecialRetireData : Record
     public string conditionParam2 = "";
 
     public int longExcelCameraId = GameConst.InvalidExcelCameraId, shortExcelCameraId = GameConst.InvalidExcelCameraId;
+
+    /// <param name="killer">A statue id; null for nobody.</param>
+    public bool Fits(string map, string? killer, string? skillId) => condition switch
+    {
+        SpecialRetireCondition.Map => conditionParam1.Length > 0 && map.Contains(conditionParam1, StringComparison.Ordinal),
+        SpecialRetireCondition.Enemy => killer is not null && IsMeant(killer)
+            && (conditionParam2 == "0" || (conditionParam2.Length > 0 && skillId == conditionParam2)),
+        _ => false,
+    };
+
+    /// <summary>Three digits stand for a character in all costumes.</summary>
+    bool IsMeant(string statueId) => conditionParam1.Length == 3
+        ? statueId.Length >= 4 && statueId.StartsWith(conditionParam1, StringComparison.Ordinal)
+        : conditionParam1.Contains('_') && conditionParam1 == statueId;
 }
 
 public sealed partial class SpecialSkillSceneData : Record

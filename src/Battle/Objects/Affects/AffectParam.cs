@@ -11,6 +11,9 @@ public sealed class AffectParam(CharacterAffectParam param) : AffectBase<AffectP
 
     public int GetParamValue(int index, bool limit) => GetGeneralValue(index, limit);
 
+    /// <summary>So many uses were left.</summary>
+    public void Restore(int usesLeft) => (UsableCount, IsDelete) = (usesLeft, usesLeft == 0);
+
     /// <summary>True if something about it has changed.</summary>
     public bool Update(CharacterObject? character, in StatueBaseParam statue)
     {

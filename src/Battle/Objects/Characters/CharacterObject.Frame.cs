@@ -24,8 +24,19 @@ public partial class CharacterObject
         {
             case BattleEventType.Disappeared when target is not null: SkillCharacterHandles.Remove(target.Handle); break;
             case BattleEventType.ChangeAssistTeamUnit when target is CharacterObject called && called.Side == Side: AssistUseCount++; break;
+            case BattleEventType.BeginKivakiMode when KivakiMode: OnKivakiModeBegin(); break;
             case BattleEventType.OnStageEnd: OnStageEnd(); break;
         }
+    }
+
+    /// <summary>The rush begins with a free breath, and for some with all their skills.</summary>
+    void OnKivakiModeBegin()
+    {
+        if (status.IsKivakiAffectEnable(KivakiAffectType.SkillStatusChange | KivakiAffectType.SpSkillStatusChange))
+            status.RefillCoolTimes();
+        Get<AttackReceiver>()?.StartTimerInvincible(GameConst.KivakiInvincibleSec);
+        if (Object.Active && IsMainCharacter)
+            PushOut();
     }
 
     void OnStageEnd()
@@ -72,14 +83,17 @@ public partial class CharacterObject
         var stop = BattleManager.Instance.timeStopManager;
         bool isFree = ActionController?.CheckCurrentActionSetOption(ActionSetOption.ReverseTimeStop) == true;
         bool isFrozen = stop.TimeStopRunning && !isFree && !stop.IsTimeStopperCharacter(this);
-        if (isFrozen == status.IsTimeStop())
-            return;
+        if (isFrozen != status.IsTimeStop())
+            SetFrozen(isFrozen, TimeStopStatusRemoveType.Default);
+    }
+
+    void SetFrozen(bool isFrozen, TimeStopStatusRemoveType type)
+    {
         status.SetTimeStop(isFrozen);
         if (isFrozen)
             ObjectMessage.SendMessage(ObjectMessage.Type.TimeStopStatusReceived, Object);
         else
-            ObjectMessage.SendMessage(ObjectMessage.Type.TimeStopStatusRemoved, Object,
-                isFree ? TimeStopStatusRemoveType.ReverseTimeStop : TimeStopStatusRemoveType.Default);
+            ObjectMessage.SendMessage(ObjectMessage.Type.TimeStopStatusRemoved, Object, type);
     }
 
     protected override void OnFrameEnd()

@@ -52,7 +52,13 @@ public partial class CharacterObject
         if (EnumUtil.CheckActionSetOption(request.actionSetOption, ActionSetOption.KivakiAction) && IsPlayerControlMainCharacter)
             BattleManager.Instance.kivakiModeManager.PayKivakiActionCost();
         PayFor(request);
+        if (status.IsTimeStop() && CanBreakFree(request.actionSetId))
+            SetFrozen(false, TimeStopStatusRemoveType.ReverseTimeStop);
     }
+
+    /// <summary>Some skills work while another stops time.</summary>
+    bool CanBreakFree(HashString set) => set == GameConst.BattleCharacteristicCounterActionName
+        || (GetCurrentActionSkillSlot(out var slot) && status.HasSkillUsableCondition(slot, SkillUsableCondition.TimeStopReceiverCanUse));
 
     /// <summary>A skill costs what it costs when it begins; some only if a blow breaks them off.</summary>
     void PayFor(in ActionSetRequest request)
@@ -72,6 +78,13 @@ public partial class CharacterObject
     {
         if (!IsMainCharacter)
             return;
+        if (IsCharacterAttribute(CharacterAttribute.Support))
+        {
+            PayAsSupport(sendLog);
+            return;
+        }
+        if (IsCharacterAttribute(CharacterAttribute.Assist))
+            MyTeam?.GetUsableTeamUnitInfo(TeamUnitInfo.MemberType.Assist)?.UseSkill();
         if (!CheckFearSignSkillCostCut(slot))
             status.PaySkillCost(slot);
         if (!sendLog || !IsPlayerMainCharacter || UsableStatue)
@@ -80,6 +93,15 @@ public partial class CharacterObject
             BattleManager.Instance.SendLog(LogType.UseSkill, 1, isAdd: true);
         else if (EnumUtil.IsSpecialSkill(slot))
             BattleManager.Instance.SendLog(LogType.UseSpSkill, 1, isAdd: true);
+    }
+
+    static void PayAsSupport(bool sendLog)
+    {
+        if (TeamManager.Instance.GetSupportTeamUnitInfo() is not { } support)
+            return;
+        support.UseSkill();
+        if (sendLog)
+            BattleManager.Instance.SendLog(LogType.UseSupport, 1, isAdd: true);
     }
 
     void OnAttackDealt(in AttackDealtMessageData dealt)
@@ -116,11 +138,20 @@ public partial class CharacterObject
 
     void OnDieByDamage(in DealDamageMessageData hit)
     {
+        CheckSpecialRetire(hit);
         BattleManager.Instance.PushEvent(BattleEventType.Dead, this);
         if (IsCharacterAttribute(CharacterAttribute.Boss) && IsMainCharacter)
             SendBossLogs(hit);
         if (GameObjectManager.Instance.GetObjectFromAllType(hit.damageDealerHandle) is { } killer)
             ObjectMessage.SendMessage(ObjectMessage.Type.Kill, killer.Object, hit);
+    }
+
+    /// <summary>By some hands, or in some places, it falls in a scene of its own.</summary>
+    void CheckSpecialRetire(in DealDamageMessageData hit)
+    {
+        var killer = GameObjectManager.Instance.GetObject<CharacterObject>(hit.damageDealerHandle)?.status;
+        string? skillId = hit.skillSlotType < SkillSlotType.Count ? killer?.skill[(int)hit.skillSlotType].Id : null;
+        status.SetSpecialRetire(SpecialRetire?.Fits(BattleManager.Instance.mapId ?? "", killer?.param.statueId, skillId) == true);
     }
 
     static void SendBossLogs(in DealDamageMessageData hit)

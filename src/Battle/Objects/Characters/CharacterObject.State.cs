@@ -106,6 +106,4 @@ public partial class CharacterObject
         else
             Mind?.Stop();
     }
-
-    public void BackBattleTime(BattleBackToSaveTimeType type) { }
 }

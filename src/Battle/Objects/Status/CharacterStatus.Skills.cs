@@ -67,11 +67,15 @@ public sealed partial class CharacterStatus
         if (wanted.IsEmpty || IsDead() || Affect.HasBaseAffect(BaseAffectType.BASE_NOATK) || CheckSkillCharacterCreatedCanNotUse(slot))
             return false;
         bool isFree = EnumUtil.IsSpecialSkill(slot) && IsKivakiAffectEnable(SpSkillStatusChange);
-        return !IsTimeStop() && (wanted.IsReady || isFree && wanted.CoolTime >= wanted.CoolTimeMax);
+        bool canMove = !IsTimeStop() || HasSkillUsableCondition(slot, SkillUsableCondition.TimeStopReceiverCanUse);
+        return canMove && (wanted.IsReady || isFree && wanted.CoolTime >= wanted.CoolTimeMax);
     }
 
     /// <summary>It would call somebody, and as many as can be have come.</summary>
-    public bool CheckSkillCharacterCreatedCanNotUse(SkillSlotType slot) => false;
+    public bool CheckSkillCharacterCreatedCanNotUse(SkillSlotType slot) =>
+        this[slot].Summons && character.SkillCharacterHandles.Count >= GameConst.SkillCreateCharacterMax;
+
+    public bool HasSkillUsableCondition(SkillSlotType slot, SkillUsableCondition condition) => this[slot].UsableCondition == condition;
 
     /// <summary>Begins the rest after a skill, and takes one of its uses: not where the rush mode makes skills free.</summary>
     internal void PaySkillCost(SkillSlotType slot)
@@ -80,6 +84,12 @@ public sealed partial class CharacterStatus
             return;
         this[slot].RestartCoolTime();
         this[slot].Use();
+    }
+
+    internal void RefillCoolTimes()
+    {
+        foreach (var entry in skill)
+            entry.Restore(entry.CoolTimeMax, entry.usableCount.left);
     }
 
     /// <summary>Time passes, also for those who wait.</summary>

@@ -118,7 +118,18 @@ public sealed partial class CharacterStatus : BaseStatus
     // The rush mode
 
     /// <summary>What the members of its team give it there.</summary>
-    public KivakiAffectType UniteKivakiAffectType => KivakiAffectType.None;
+    public KivakiAffectType UniteKivakiAffectType
+    {
+        get
+        {
+            var given = KivakiAffectType.None;
+            if (GetStatueType() == StatueType.Unity && character.MyTeam is { } team)
+                for (int i = 0; i < team.GetTeamMemberNum(); i++)
+                    if (team.GetUnitCharacter(i)?.Status is { } member && !member.IsDead())
+                        given |= EnumUtil.GetKivakiAffectType(member.GetStatueType());
+            return given;
+        }
+    }
 
     public bool IsKivakiAffectEnable(KivakiAffectType any) =>
         character.KivakiMode && ((EnumUtil.GetKivakiAffectType(GetStatueType()) | UniteKivakiAffectType) & any) != 0;

@@ -6,6 +6,7 @@ public sealed class SkillParam
     readonly int[] parameters = [];
 
     public int skillId { get; } = GameConst.InvalidSkillId;
+    public string Id { get; } = "";
     public HashString skillIdHash { get; }
 
     /// <summary>A text label.</summary>
@@ -18,6 +19,9 @@ public sealed class SkillParam
 
     /// <summary>Metres.</summary>
     public float range { get; } = -1;
+
+    public SkillUsableCondition UsableCondition { get; }
+    public bool Summons { get; }
 
     /// <summary>A maximum of 0 sets no limit.</summary>
     public (int left, int max) usableCount { get; private set; }
@@ -39,7 +43,7 @@ public sealed class SkillParam
     {
         skill.SetupFromSkillData();
         skillId = SkillInfo.SkillIdStrToSkillId(skill.skillId);
-        skillIdHash = HashString.Create(skill.skillId);
+        (Id, skillIdHash) = (skill.skillId, HashString.Create(skill.skillId));
         (skillName, skillButtonType) = (skill.name, skill.bottunType);
         skillLevel = Math.Clamp(skill.skillLevel, GameConst.SkillLevelMin, GameConst.SkillLevelMax);
         powerRate = isAgainstPlayers
@@ -48,6 +52,8 @@ public sealed class SkillParam
         parameters = [.. skill.skillParamList.OrderBy(static entry => entry.paramNum).Select(static entry => entry.param)];
         range = GetParameter(SkillParamIndex.SkillRange) * 0.01f;
         CoolTimeMax = skill.coolDown;
+        var data = SkillDataTable.GetParametor(skill.skillId);
+        (UsableCondition, Summons) = (data.usableCondition, data.summons);
         int uses = Math.Clamp(skill.limitCount, 0, GameConst.SkillUsableCountMax);
         usableCount = (uses, uses);
         CoolTime = CoolTimeMax;
@@ -70,5 +76,5 @@ public sealed class SkillParam
     public void Restore(float coolTime, int usesLeft) =>
         (CoolTime, usableCount) = (Math.Clamp(coolTime, 0, CoolTimeMax), (Math.Clamp(usesLeft, 0, usableCount.max), usableCount.max));
 
-    public void Refill() => Restore(CoolTimeMax, usableCount.max);
+    public void Refill(bool keepsUses) => Restore(CoolTimeMax, keepsUses ? usableCount.left : usableCount.max);
 }

@@ -24,6 +24,12 @@ public sealed partial class SkillData : Record
     /// <summary>From how far it can begin, in hundredths of a metre.</summary>
     public int range;
 
+    /// <summary>When it can be used although nothing else can.</summary>
+    public SkillUsableCondition usableCondition;
+
+    /// <summary>It calls somebody.</summary>
+    public bool summons;
+
     /// <summary>What it gives back: percent of the most HP, or of the damage that it absorbs.</summary>
     public int recoverPercent;
 }
