@@ -4,7 +4,7 @@ using Qov.Engine;
 
 namespace Qov.Desktop;
 
-/// <summary>A battle of turns, begun as if the player had chosen its stage.</summary>
+/// <summary>A battle, begun as if the player had chosen its stage.</summary>
 public sealed class Fight(Player player)
 {
     /// <summary>What nobody would wait for: the load screen that waits for a touch, stories and cuts, and what the result shows in passing.</summary>
@@ -21,9 +21,9 @@ public sealed class Fight(Player player)
     /// <param name="change">Makes the battle another one than the server has sent.</param>
     public void Begin(string stageId, Action<VorlanQuestSceneManager>? change = null)
     {
-        DTBattleBackup.Delete();
+        VorlanQuestSceneManager.ForgetInterruptedBattles();
         CommonUIManager.Instance.StartStepRoutine(Choose(stageId, change));
-        player.Wait(static () => Battle is not null, $"the battle of {stageId}");
+        player.Wait(static () => Battle is not null || VorlanQuestManager.Instance.vorlanQuest is not null, $"the battle of {stageId}");
     }
 
     static IEnumerator Choose(string stageId, Action<VorlanQuestSceneManager>? change)
@@ -67,6 +67,18 @@ public sealed class Fight(Player player)
             player.Tap(Attack);
         return false;
     }, what);
+
+    /// <summary>The player may do something: command, or fight.</summary>
+    public void UntilActs() =>
+        Until(static () => IsAsked || VorlanQuestManager.Instance.state == BattleSceneState.Run, "the player's turn");
+
+    /// <summary>The statue that the player leads fights by itself.</summary>
+    public static void LetPlay()
+    {
+        BattleManager.Instance.AutoMode = true;
+        GamePlayPadManager.Instance.PadUpdateEnable = false;
+        TeamManager.Instance.GetControllerCharacter()?.RunAI(true);
+    }
 
     public void UntilAsked() => Until(static () => IsAsked, "the player's turn");
 }

@@ -1,38 +1,51 @@
 using System.Diagnostics;
 using GwSystem.GwObject;
-using Qov.dtbattle;
 using Qov.Engine;
 
 namespace Qov.Desktop;
 
-/// <summary>Lets a battle play itself to its end, reversals and all; tells what happens in it and what a frame of it costs.</summary>
+/// <summary>Lets a battle play itself to its end; tells what happens in it and what a frame of it costs.</summary>
 /// <param name="save">Takes a picture; null for none.</param>
-sealed class FightWatch(Player player, Options options, Action<string>? save)
+abstract class FightWatch(Player player, Options options, Action<string>? save)
 {
+    protected const string Won = "won", Lost = "lost";
     const double LongestWait = 30, SecondsAfterEnd = 9;
 
     readonly Reel reel = new(options, save);
-    readonly HashSet<ObjectHandle> fallen = [];
     double start, lastNews;
-    ObjectHandle actor;
-    int area = -1, frames;
+    int frames;
     long ticks, most, memory;
     uint events = 17;
-    string result = "ended";
+    string news = "nothing";
+
+    protected Options Options => options;
+    protected HashSet<ObjectHandle> Fallen { get; } = [];
+
+    /// <summary>From the load screen to the first moment of the fight.</summary>
+    protected abstract void Begin(Fight fight);
+
+    /// <summary>In each frame: tells what is new. How it ended, once it has.</summary>
+    protected abstract string? Look();
 
     /// <returns>False if nobody has won, or it hung.</returns>
-    public bool Run(string stage)
+    public static bool Run(Player player, Options options, string stage, Action<string>? save)
     {
         GwSystem.GwUtil.Random.Shared.SetSeed(options.Seed);
         var fight = new Fight(player);
         fight.Begin(stage);
-        fight.UntilAsked();
-        if (options.IsDouble)
-            BattleProxy.SendEvent(BattleProxyEventType.SpeedModeChanged, new EventMessageData((long)SpeedMode.Double));
-        BattleProxy.SendEvent(BattleProxyEventType.AutoModeChanged, new EventMessageData((long)AutoMode.On));
+        FightWatch watch = Fight.Battle is null ? new ActionWatch(player, options, save) : new TurnWatch(player, options, save);
+        return watch.Run(fight);
+    }
+
+    bool Run(Fight fight)
+    {
+        Begin(fight);
         start = lastNews = Clock.Time;
-        while (!Look())
+        string? result;
+        while ((result = Look()) is null)
         {
+            if (Clock.Time - lastNews > LongestWait)
+                throw new PlayerException($"nothing has happened for {LongestWait} s; the last was: {news}");
             reel.Turn(Clock.Time - start);
             Step();
         }
@@ -42,7 +55,7 @@ sealed class FightWatch(Player player, Options options, Action<string>? save)
         // What follows belongs to the film.
         for (double end = Clock.Time + SecondsAfterEnd; options.Film is not null && Clock.Time < end; player.Step())
             reel.Turn(Clock.Time - start);
-        return result == "won";
+        return result == Won;
     }
 
     /// <summary>One frame, measured. Now and then somebody taps away what waits for a tap.</summary>
@@ -57,49 +70,11 @@ sealed class FightWatch(Player player, Options options, Action<string>? save)
             Fight.SkipCuts(player);
     }
 
-    /// <summary>In each frame. True once the battle is over.</summary>
-    bool Look()
+    protected void Tell(string what)
     {
-        if (Fight.Battle is not { } battle || battle.nextSceneControllType
-            is NextSceneControllType.Result or NextSceneControllType.Failed or NextSceneControllType.ContinueCheck)
-        {
-            result = Fight.Battle?.nextSceneControllType == NextSceneControllType.Result ? "won" : "lost";
-            return true;
-        }
-        if (battle.battleSceneController.currentAreaIdx != area)
-        {
-            area = battle.battleSceneController.currentAreaIdx;
-            string teams = $"{Names(battle, dtbattle.TeamType.Player)} against {Names(battle, dtbattle.TeamType.Enemy)}";
-            Tell($"area {area + 1} of {battle.battleSceneController.areaMaxNum}   {teams}");
-        }
-        if (battle.Actor != actor)
-        {
-            if (battle.reversalManager.CanUseReversalMode())
-            {
-                BattleProxy.SendEvent(BattleProxyEventType.ReversalUse, new EventMessageData(1));
-                Tell("a reversal begins");
-            }
-            actor = battle.Actor;
-            Tell($"{Name(battle, actor)} acts");
-        }
-        foreach (var member in battle.teamManager.Members())
-            if (battle.GetCharacter(member.handle) is { IsDead: true } && fallen.Add(member.handle))
-                Tell($"{Name(battle, member.handle)} falls");
-        if (Clock.Time - lastNews > LongestWait)
-            throw new PlayerException($"nothing has happened for {LongestWait} s; {Name(battle, actor)} was the last");
-        return false;
-    }
-
-    void Tell(string news)
-    {
-        lastNews = Clock.Time;
-        foreach (char letter in news)
+        (news, lastNews) = (what, Clock.Time);
+        foreach (char letter in what)
             events = (events ^ letter) * 16777619;
-        Console.WriteLine($"{Clock.Time - start,6:0.0}  {news}");
+        Console.WriteLine($"{Clock.Time - start,6:0.0}  {what}");
     }
-
-    static string Name(dtbattle.BattleManager battle, ObjectHandle handle) =>
-        battle.teamManager.GetTeamCharacterInfo(handle)?.statueInfo.statueId ?? "nobody";
-    static string Names(dtbattle.BattleManager battle, dtbattle.TeamType team) =>
-        string.Join(' ', battle.teamManager.Members(team).Select(static member => member.statueInfo.statueId));
 }

@@ -75,7 +75,7 @@ sealed class Run(Options options)
             {
                 var fight = new Fight(player);
                 fight.Begin(options.Battle);
-                fight.UntilAsked();
+                fight.UntilActs();
                 player.StepSeconds(1);
             }
             if (options.Picture is not null)
@@ -103,7 +103,7 @@ sealed class Run(Options options)
         ContactSheet.Join(options.Film, Path.Combine(options.Film, "all.png"));
     }
 
-    int Watch(Player player, WindowLoop? loop, string stage) => Film(() => new FightWatch(player, options, Frames(loop)).Run(stage));
+    int Watch(Player player, WindowLoop? loop, string stage) => Film(() => FightWatch.Run(player, options, stage, Frames(loop)));
 
     int WatchBench(Player player, WindowLoop? loop, double seconds) => Film(() =>
     {

@@ -104,14 +104,16 @@ public sealed class QuestTests : IDisposable
     {
         server.Restart(static options => options with { OpensAll = true });
         var caller = new Caller(server).Begin();
-        var rows = caller.Ask(Start("STAGE_02_01_02")).areaList[1].waveList;
-        Assert.Equal(["NORMAL_SET WAVE_01 1", "NORMAL_SET WAVE_01 2", "NORMAL_SET WAVE_02 1", "TRIGGER TRIGGER_02 0"],
+        var area = caller.Ask(Start("STAGE_02_01_05")).areaList[1];
+        var rows = area.waveList;
+        Assert.Equal(["NORMAL_SET WAVE_01 1", "NORMAL_SET WAVE_01 2", "RESPAWN  0", "NORMAL_SET WAVE_02 1", "TRIGGER TRIGGER_02 0"],
             rows.ConvertAll(static row => $"{row.type} {row.pivot} {row.offset}"));
+        Assert.Equal(2, area.clearWaveNum); // the boss's
 
         var drops = rows.FindAll(static row => row.dropList.Count > 0);
         var won = caller.Ask(new VorlanEndRequest
         {
-            stageId = "STAGE_02_01_02",
+            stageId = "STAGE_02_01_05",
             dropList = drops.ConvertAll(static row => new DropResultInfo { areaId = row.areaId, waveNum = row.waveNum, offset = row.offset }),
         });
         Assert.Equal(drops.Count, won.dropList!.itemList.Count);

@@ -104,7 +104,12 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
     CompiledScene Scene(string name, Markup part, IEnumerable<Markup> items)
     {
         var scene = new Markup("Scene", part.Place);
-        scene.Children.AddRange(items.Select(item => item.Tag == "Points" ? Points(item) : item));
+        scene.Children.AddRange(items.Select(item => item.Tag switch
+        {
+            "Points" => Points(item),
+            "Zone" => Zone(item),
+            _ => item,
+        }));
         var compiled = compiler.Compile(part.Place.File, name, scene, inWorld: true);
         Scenes.Add(compiled);
         return compiled;
@@ -152,6 +157,17 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
             : Element("Add.BoxShape", solid.Place, ("center", Text(new Vector3(0, size.Y / 2, 0))), ("size", Text(size)),
                 ("isFixed", "yes")));
         return wall;
+    }
+
+    /// <summary>Whoever of the player's side walks in calls a wave.</summary>
+    Markup Zone(Markup item)
+    {
+        var size = Vector(item, "size", 3);
+        var zone = Element("SpawnTriggerController", item.Place, ("name", item.Text("name") ?? ""), ("pos", item.Text("pos") ?? "0 0 0"),
+            ("layer", $"{(int)CollisionLayer.EventTrigger}"));
+        zone.Children.Add(Element("Add.BoxShape", item.Place, ("center", Text(new Vector3(0, size.Y / 2, 0))), ("size", Text(size)),
+            ("isSolid", "no"), ("isFixed", "yes")));
+        return zone;
     }
 
     /// <summary>Places in a row: "01", "02" and so on.</summary>

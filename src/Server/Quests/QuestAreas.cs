@@ -5,6 +5,9 @@ namespace Qov.Server;
 /// <summary>The areas of a stage: the same enemies as opponents in a turn battle and as waves in an action battle.</summary>
 public static class QuestAreas
 {
+    const int AllWaves = -1;
+    const string Boss = "BOSS";
+
     extension(Call call)
     {
         public List<PlannedDrop> PlanDrops(Stage stage)
@@ -25,6 +28,7 @@ public static class QuestAreas
             var info = area.Copy<AreaInfo>();
             info.areaNum = number;
             info.areaId = AreaId(stage.stageId, number);
+            info.vampireDayNight = info.dayNight == AreaMapTimeType.Day ? AreaMapTimeType.Night : info.dayNight;
             foreach (var (i, enemy) in area.enemies.Index())
             {
                 var statue = Strengthened(call.World.StatueAt<EnemyStatueInfo>(enemy.StatueId, enemy.Level), area);
@@ -53,11 +57,35 @@ public static class QuestAreas
                     bossFlag = isBoss,
                 });
             }
-            for (int wave = info.waveList.Max(static row => row.waveNum); wave > 1; wave--) // whoever comes later waits until somebody walks into his zone
-                info.waveList.Add(new() { areaId = info.areaId, waveNum = wave, type = "TRIGGER", pivot = $"TRIGGER_{wave:00}" });
+            foreach (var (i, come) in area.waves.Index())
+                info.waveList.AddRange(Ways(come, i + 1, info));
+            int bossWave = info.waveList.Find(static row => row.bossFlag == BoolType.True)?.waveNum ?? AllWaves;
+            info.clearWaveNum = info.clearAreaType == DTBattleClearAreaType.KILL_BOSS ? bossWave : AllWaves;
             info.waveList = [.. info.waveList.OrderBy(static row => row.waveNum)]; // rows of a wave stand together
             return info;
         }
+    }
+
+    /// <summary>How a wave comes, when that isn't all at once. A boss who steps in later is shown to the player.</summary>
+    static IEnumerable<WaveInfo> Ways(Wave come, int number, AreaInfo info)
+    {
+        const int BossShot = 201, Milliseconds = 1000;
+        if (come.HasZone)
+        {
+            var boss = info.waveList.Find(row => row.waveNum == number && row.bossFlag == BoolType.True);
+            boss?.label = Boss;
+            yield return new()
+            {
+                areaId = info.areaId, waveNum = number, type = "TRIGGER", pivot = $"TRIGGER_{number:00}",
+                cutinEvent = boss is null ? 0 : BossShot, cameraTarget = boss is null ? "" : Boss,
+            };
+        }
+        if (come.Returns > 0)
+            yield return new()
+            {
+                areaId = info.areaId, waveNum = number, type = "RESPAWN", spawnNum = come.Returns,
+                intervalTime = come.Seconds * Milliseconds,
+            };
     }
 
     static EnemyStatueInfo Strengthened(EnemyStatueInfo statue, Area area)

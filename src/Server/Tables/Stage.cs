@@ -47,20 +47,36 @@ public sealed class Area : AreaInfo
 
     public List<Enemy> enemies = [];
 
-    /// <summary>In the action battle: how many of them come at a time. Without a number they all come at once.</summary>
-    public List<int> waves = [];
+    /// <summary>In the action battle: how they come. Without it all are there from the start.</summary>
+    public List<Wave> waves = [];
 
     /// <summary>Where the enemy of this number comes in: the wave, and his place in it.</summary>
     public (int Wave, int Offset) PlaceOf(int seq)
     {
         int wave = 1;
-        foreach (int size in waves.TakeWhile(size => seq > size))
+        foreach (var (size, _, _, _) in waves.TakeWhile(come => seq > come.Size))
         {
             seq -= size;
             wave++;
         }
         return (wave, seq);
     }
+}
+
+/// <summary>Those who come together, in a cell: "2" from the start, "1:zone" when somebody walks into the wave's zone; "2:again:4:8": four
+/// times one of them comes back, eight seconds apart.</summary>
+public sealed record Wave(int Size, bool HasZone, int Returns, int Seconds)
+{
+    public static Wave Parse(string cell) => cell.Split(':') switch
+    {
+        [var size] => new(Number(size), false, 0, 0),
+        [var size, "zone"] => new(Number(size), true, 0, 0),
+        [var size, "again", var times, var seconds] => new(Number(size), false, Number(times), Number(seconds)),
+        [var size, "zone", "again", var times, var seconds] => new(Number(size), true, Number(times), Number(seconds)),
+        _ => throw new FormatException($"'{cell}' is no wave"),
+    };
+
+    static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }
 
 /// <summary>An enemy in a cell: "4010_01:3:guard", the statue, its level and how it fights; "3040_01:8:keeper:boss".</summary>

@@ -49,6 +49,8 @@ public static class Table
             return Reward.Parse(cell);
         if (type == typeof(Enemy))
             return Enemy.Parse(cell);
+        if (type == typeof(Wave))
+            return Wave.Parse(cell);
         if (type == typeof(StartConditionItemInfo))
             return Conditions.Item(cell);
         if (type == typeof(StartConditionInfo))

@@ -49,7 +49,7 @@ public sealed class World(ServerOptions options)
     public IReadOnlyList<QuestInfo> Quests { get; } = Read<QuestInfo>(options, "quests");
     public IReadOnlyList<Chapter> Chapters { get; } = Read<Chapter>(options, "chapters").ConvertAll(Named);
     public IReadOnlyList<Stage> Stages { get; } = Read<Stage>(options, "stages").ConvertAll(Named);
-    public IReadOnlyList<Area> Areas { get; } = Read<Area>(options, "areas");
+    public IReadOnlyList<Area> Areas { get; } = [.. Read<Area>(options, "areas"), .. Read<Area>(options, "action_areas")];
     public IReadOnlyList<Gasha> Gashas { get; } = Read<Gasha>(options, "gashas");
     public IReadOnlyList<GashaPrize> GashaPrizes { get; } = Read<GashaPrize>(options, "gasha_prizes");
     public IReadOnlyList<Trophy> Trophies { get; } = Read<Trophy>(options, "trophies");

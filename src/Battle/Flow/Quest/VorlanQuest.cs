@@ -34,11 +34,14 @@ public sealed partial class VorlanQuest(VorlanQuestSceneManager choice)
         return isNight ? area.vampireDayNight : area.dayNight;
     }
 
-    public IEnumerable<string> GetUseSceneNameList(int areaIdx)
+    /// <summary>What the battle can do without needn't be there.</summary>
+    public IEnumerable<string> GetUseSceneNameList(int areaIdx) => ScenesOf(areaIdx).Where(static scene =>
+        AssetVersionManager.Instance.CheckNewVersion(scene + ".bytes", out _) != AssetVersionManager.CHECK_STATUS.NOT_FIND_ERR);
+
+    IEnumerable<string> ScenesOf(int areaIdx)
     {
         var area = areaInfoList[areaIdx];
         yield return area.mapId + "_base";
-        yield return area.mapId + "_collider";
         yield return area.mapId + (GetMapTimeType(areaIdx) is AreaMapTimeType.Night or AreaMapTimeType.RoomNight ? "_yoru" : "_hiru");
         yield return area.AreaSceneName;
     }

@@ -104,8 +104,7 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
         BattleManager.Instance.Clear();
         TeamManager.Instance.Clear();
         GameSoundUtil.DisposeBattleSoundCue();
-        Camera?.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_NORMAL);
-        Camera?.ResetImageEffect();
+        CameraManager.Instance.Close();
         HistoryManager.Instance.ClearAllHistory();
         HistoryManager.ReleaseBackKey("DefaultLock");
         PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.BattleMenuPause);
@@ -134,6 +133,7 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
         loading.AddLoadExtensionReason(LoadReason);
         loading.StartLoad(option);
         yield return Wait.Until(() => loading.State == LoadingManager.StateType.LoadExtensionWait, "the area's scenes");
+        CameraManager.Instance.Open(); // the screen before took its camera with it
         yield return after;
         loading.RemoveLoadExtensionReson(LoadReason);
         yield return Wait.While(() => loading.IsLoading, "the load screen to open");

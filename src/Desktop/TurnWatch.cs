@@ -1,0 +1,52 @@
+using GwSystem.GwObject;
+using Qov.dtbattle;
+using Qov.Engine;
+
+namespace Qov.Desktop;
+
+/// <summary>Watches a battle of turns: who acts, who falls. It uses every reversal.</summary>
+sealed class TurnWatch(Player player, Options options, Action<string>? save) : FightWatch(player, options, save)
+{
+    ObjectHandle actor;
+    int area = -1;
+
+    protected override void Begin(Fight fight)
+    {
+        fight.UntilAsked();
+        if (Options.IsDouble)
+            BattleProxy.SendEvent(BattleProxyEventType.SpeedModeChanged, new EventMessageData((long)SpeedMode.Double));
+        BattleProxy.SendEvent(BattleProxyEventType.AutoModeChanged, new EventMessageData((long)AutoMode.On));
+    }
+
+    protected override string? Look()
+    {
+        if (Fight.Battle is not { } battle || battle.nextSceneControllType
+            is NextSceneControllType.Result or NextSceneControllType.Failed or NextSceneControllType.ContinueCheck)
+            return Fight.Battle?.nextSceneControllType == NextSceneControllType.Result ? Won : Lost;
+        if (battle.battleSceneController.currentAreaIdx != area)
+        {
+            area = battle.battleSceneController.currentAreaIdx;
+            string teams = $"{Names(battle, dtbattle.TeamType.Player)} against {Names(battle, dtbattle.TeamType.Enemy)}";
+            Tell($"area {area + 1} of {battle.battleSceneController.areaMaxNum}   {teams}");
+        }
+        if (battle.Actor != actor)
+        {
+            if (battle.reversalManager.CanUseReversalMode())
+            {
+                BattleProxy.SendEvent(BattleProxyEventType.ReversalUse, new EventMessageData(1));
+                Tell("a reversal begins");
+            }
+            actor = battle.Actor;
+            Tell($"{Name(battle, actor)} acts");
+        }
+        foreach (var member in battle.teamManager.Members())
+            if (battle.GetCharacter(member.handle) is { IsDead: true } && Fallen.Add(member.handle))
+                Tell($"{Name(battle, member.handle)} falls");
+        return null;
+    }
+
+    static string Name(dtbattle.BattleManager battle, ObjectHandle handle) =>
+        battle.teamManager.GetTeamCharacterInfo(handle)?.statueInfo.statueId ?? "nobody";
+    static string Names(dtbattle.BattleManager battle, dtbattle.TeamType team) =>
+        string.Join(' ', battle.teamManager.Members(team).Select(static member => member.statueInfo.statueId));
+}
