@@ -41,6 +41,7 @@ public class ActionTests : EngineTest
     {
         const string Rest = "<Machine name='Rest' kind='Guard'><State name='A'><PMWaitTime go='End'/></State></Machine>";
         const string Asked = "<Machine name='AITemplateSituation'><State name='A' on='AI/RESTART' loop='yes'/></Machine>"
+            + "<Machine name='AIClanHome'><State name='A' loop='yes'/></Machine>"
             + "<Machine name='AIBehaviourMoveTriggerPoint'><State name='A'><PMWaitTime go='End'/></State></Machine>";
         string text = $"<Ai><Type name='a' id='10'>{situations}</Type>\n{more}\n{(more.Contains("name='Rest'") ? "" : Rest)}{Asked}</Ai>";
         var problems = new Problems();

@@ -14,7 +14,7 @@ sealed class MindBook(Known known, Problems problems)
 
     const string End = "End";
 
-    static readonly string[] asked = [AIDataManager.SituationTemplate, AIDataManager.TriggerPointTemplate];
+    static readonly string[] asked = [AIDataManager.SituationTemplate, AIDataManager.TriggerPointTemplate, AIDataManager.TownTemplate];
 
     readonly MachineReader reader = new(problems);
     readonly MachineCheck check = new(problems);
@@ -43,7 +43,7 @@ sealed class MindBook(Known known, Problems problems)
                 else
                     problems.Add(item.Place, "element", "here stand Type and Machine");
         }
-        var used = new HashSet<string>(asked, StringComparer.OrdinalIgnoreCase) { AIDataManager.TownTemplate };
+        var used = new HashSet<string>(asked, StringComparer.OrdinalIgnoreCase);
         foreach (var (source, type) in types)
             AddLotteries(source, type, used);
         foreach (var (machine, _) in machines.Values)

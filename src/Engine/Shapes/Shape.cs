@@ -26,6 +26,13 @@ public abstract partial class Shape : Component
     internal Vector3 Least { get; private set; }
     internal Vector3 Most { get; private set; }
 
+    /// <summary>The point of the box around it that is nearest to another one.</summary>
+    public Vector3 Nearest(Vector3 point)
+    {
+        Follow();
+        return Vector3.Clamp(point, Least, Most);
+    }
+
     private protected abstract Form Form { get; }
 
     private protected void Set<T>(ref T field, T value)

@@ -89,6 +89,24 @@ public class MindTests : EngineTest
         Assert.Equal((default, isStep || x == z ? 0 : 1), (other, pad.StickStrength));
     }
 
+    /// <summary>In a clan's town: the wall is 2 m wide and stands before him, or beside him.</summary>
+    [Theory]
+    [InlineData("to where he is wanted", 3, 0, 9, true)]
+    [InlineData("no farther than there", 0.4, 0, 9, false)]
+    [InlineData("not against a wall", 3, 0, 0.5, false)]
+    [InlineData("past a wall", 3, 1.6, 0.5, true)]
+    public void Others_walk_about_in_the_town(string what, float goal, float wallX, float wallZ, bool walks)
+    {
+        character.Object.Add<CapsuleShape>().Center = new Vector3(0, 0.85f, 0);
+        var wall = new SceneObject("wall") { Position = new Vector3(wallX, 1, wallZ), Layer = (int)CollisionLayer.MapWall }.Add<BoxShape>();
+        wall.Size = new Vector3(2, 2, 0.2f);
+        QovAIBlackboard.CreateInstance();
+        QovAIBlackboard.Instance.SetCharacterBlackboard(character.Handle, new Vector3(0, 0, goal));
+        character.Object.Add<StateMachine>().Install(new("town", new MachineState("Walk", new PMClanHome())));
+        Game.Step();
+        Assert.True(walks == character.Pad!.StickStrength > 0, what);
+    }
+
     static CharacterObject Fighter(CharacterSide side)
     {
         var fighter = ActionWorld.Fighter(side);

@@ -60,7 +60,8 @@ public sealed partial class PMGetTarget() : TargetAction(Work.Once)
     }
 
     protected override bool IsPossible(CharacterObject other) =>
-        other.IsCharacterSide(CharacterSide.Enemy) && other.Object.Active && other.Status?.IsDead() != true;
+        other.IsCharacterSide(CharacterSide.Enemy) && other.Object.ActiveInHierarchy && other.Status?.IsDead() != true
+        && !other.IsCharacterAttribute(CharacterAttribute.MapGimmick);
 }
 
 /// <summary>Notices a main character of the player's side who is near enough.</summary>

@@ -1,0 +1,84 @@
+using static Qov.BattleManager;
+using Team = Qov.TeamManager.TeamType;
+
+namespace Qov.AI;
+
+/// <summary>Which member of a team fights now, counted from 1 as they fall one after another, and how rare he is.</summary>
+public sealed partial class PMGetTeamInfo() : MindAction(Work.Once)
+{
+    [Authored] public Team getType = Team.MyTeam;
+    [Authored(Sets = true)] public Var<int> storeTeamMemberIdx = 0;
+    [Authored(Sets = true)] public Var<StatueRare> storeRarity = StatueRare.Rare_R;
+
+    protected override void Do()
+    {
+        if (TeamManager.Instance.GetTeam(getType) is not { } team)
+            return;
+        storeTeamMemberIdx.Set(Machine, team.GetTeamMemberNum() - team.GetAliveTeamMemberNum() + 1);
+        if (team.GetControllerCharacter()?.Status is { } status)
+            storeRarity.Set(Machine, status.GetRarity());
+    }
+}
+
+/// <summary>Between players: lets the member fight whose type is best against the other team's.</summary>
+public sealed partial class PMPVPChangeControlCharacter() : MindAction(Work.Frames)
+{
+    const int PvpColumn = 1;
+
+    /// <summary>Another one in any case.</summary>
+    [Authored] public bool forceChange;
+    [Authored(Event = true)] public string storeEvent = "";
+
+    public override bool Lasts => true;
+
+    protected override void OnEnter()
+    {
+        if (BattleManager.Instance.battleMode != BattleManager.BattleMode.PVP)
+            Finish();
+        else if (Character.Status?.CanPlayerCharacterChange() == true)
+            Change();
+    }
+
+    protected override void Do() { }
+
+    void Change()
+    {
+        Finish();
+        var others = TeamManager.Instance.GetTeam(Character.IsCharacterSide(CharacterSide.Player) ? Team.EnemyTeam : Team.MyTeam);
+        if (others?.GetCurrentTeamControllerCharacter()?.Status is not { } other || Character.MyTeam is not { } team)
+            return;
+        var (best, most) = (-1, int.MinValue);
+        for (int slot = 0; slot < team.GetTeamMemberNum(); slot++)
+        {
+            if (!team.IsEnableChangeUnit(slot, forceChange: false) || team.GetUnitCharacter(slot) is not { Status: { } status } member
+                || forceChange && member == Character)
+                continue;
+            if (StatueAffinityTable.GetParameter(status.GetStatueType(), other.GetStatueType())?.GetDamagePercent(PvpColumn) is { } percent
+                && percent > most)
+                (best, most) = (slot, percent);
+        }
+        if (best < 0 || team.GetUnitCharacter(best) == Character)
+            Fire(storeEvent);
+        else
+            BattleManager.Instance.PushEvent(BattleEventType.UnitChangeTrigger, Character, best);
+    }
+}
+
+/// <summary>Finds the member with the most strength left who could take its place.</summary>
+public sealed partial class ChooseMember() : MindAction(Work.Once)
+{
+    [Authored(Sets = true)] public Var<int> storeIndex;
+    [Authored(Event = true)] public string storeFound = "", storeNobody = "";
+
+    protected override void Do()
+    {
+        var (best, most) = (-1, Mind.hitPoint);
+        if (Character.MyTeam is { } team && Character.Status?.CanPlayerCharacterChange() == true)
+            for (int slot = 0; slot < team.GetTeamMemberNum(); slot++)
+                if (team.IsEnableChangeUnit(slot, forceChange: false) && team.GetUnitCharacter(slot) is { Status: { } status } member
+                    && member != Character && status.GetLeftHpRate() > most)
+                    (best, most) = (slot, status.GetLeftHpRate());
+        storeIndex.Set(Machine, best);
+        Fire(best < 0 ? storeNobody : storeFound);
+    }
+}
