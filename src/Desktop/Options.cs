@@ -25,6 +25,7 @@ sealed record Options
           --fight SECONDS        both fight by themselves; tells what they do, and --film DIR saves pictures of it
           --map SCENE            where it does that, such as map_hall_hiru
           --moment "SET SECONDS" what it does, and when it stands still for the picture, such as "ATTACK 0.3"; "COMBO" and "FIGHT" go on
+          --gap METRES           how far apart they begin
           --guard STATUS         how the other one takes it: Armor, ArmorType2, Through, Counter
           --eye "X Y Z PITCH TURN" where one sees it from
         """;
@@ -69,6 +70,7 @@ sealed record Options
                 "--scene" => options with { Scene = Value() },
                 "--bench" => options with { Scene = "BattleBenchUI", Bench = options.Bench with { Statue = int.Parse(Value()) } },
                 "--moment" => options with { Bench = options.Bench with { Moment = Value() } },
+                "--gap" => options with { Bench = options.Bench with { Gap = float.Parse(Value(), CultureInfo.InvariantCulture) } },
                 "--guard" => options with { Bench = options.Bench with { Guard = Enum.Parse<AttackReceiver.Status>(Value()) } },
                 "--eye" => options with { Bench = options.Bench with { Eye = Value() } },
                 "--foes" => options with { Bench = options.Bench with { Foes = Value() } },

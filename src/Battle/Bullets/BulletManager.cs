@@ -1,6 +1,165 @@
+using System.Numerics;
+using GwSystem.GwIO;
+
 namespace Qov;
 
+/// <summary>A bullet that comes near somebody. One record for all who ask: read it before the next question.</summary>
+public sealed class BulletCollisionData
+{
+    public bool valid { get; private set; }
+    public Vector3 position { get; private set; }
+    public Vector3 direction { get; private set; }
+    public float distance { get; private set; }
+
+    public void Clear() => (valid, position, direction) = (false, default, default);
+    public void Set(Vector3 position, Vector3 direction, float distance) =>
+        (valid, this.position, this.direction, this.distance) = (true, position, direction, distance);
+}
+
+/// <summary>
+/// Owns all bullets of the action battle. They are made when their owner comes, a few of each kind; when all of a kind fly, the one that
+/// flew first is thrown again.
+/// </summary>
 public class BulletManager : BaseSingleton<BulletManager>
 {
-    public void KillAllBullet() { }
+    public delegate bool CheckObjectFunc(ObjectHandle handle, BulletObject bullet);
+
+    readonly SortedList<int, ObjectPoolManager<BulletObject>> pools = [];
+    readonly BulletCollisionData nearest = new();
+    int lastPoolHandle;
+
+    public override void OnCreate() => BattleManager.Instance?.RegistBattleEvent(OnBattleEvent);
+
+    void OnBattleEvent(BattleManager.BattleEventType type, QovObject? target, float arg1, float arg2)
+    {
+        if (type == BattleManager.BattleEventType.OnStageEnd)
+            KillAllBullets();
+    }
+
+    /// <summary>The id of the bullet that a person leaves behind on whom he kills.</summary>
+    public static int CreateBulletId(int personalId, int statueModelIndex, int bulletIdentifierValue) =>
+        personalId * 1000 + statueModelIndex * 100 + bulletIdentifierValue;
+
+    // Their pools, each with a handle of its own
+
+    public int AddBulletPool(int bulletId, int poolSize, NotEnoughMode notEnoughMode, ObjectHandle ownerObjectHandle)
+    {
+        var pool = new ObjectPoolManager<BulletObject>();
+        pool.Init(poolSize, notEnoughMode, () => Create(bulletId, ownerObjectHandle), static bullet => bullet.Object.Destroy(),
+            onBorrow: static bullet => bullet.Object.Active = true,
+            onReturn: static bullet =>
+            {
+                bullet.OnReturnPool();
+                bullet.Object.Active = false;
+            });
+        pools.Add(++lastPoolHandle, pool);
+        return lastPoolHandle;
+    }
+
+    static BulletObject? Create(int bulletId, ObjectHandle owner)
+    {
+        if (ResourceManager.Instance.LoadInAppAsset("Prefabs/BulletObject") is not SceneObject template)
+            return null;
+        var root = Scenes.FindObject(GameConst.ActionObjectRootName);
+        var bullet = (BulletObject?)GameObjectManager.Instance.CreateObject(template, root, GameObjectManager.ObjectType.Bullet);
+        bullet?.Init(bulletId, owner);
+        return bullet;
+    }
+
+    public void RemoveBulletPool(int poolHandle)
+    {
+        if (pools.Remove(poolHandle, out var pool))
+            pool.Close();
+    }
+
+    public BulletObject? LaunchBullet(int poolHandle, int entryId, BulletLaunchParameter? launch = null)
+    {
+        var bullet = pools.GetValueOrDefault(poolHandle)?.BorrowObject();
+        bullet?.Launch(entryId, launch);
+        return bullet;
+    }
+
+    /// <summary>A thing of the map shoots from one point to another.</summary>
+    public BulletObject? LaunchMapGimmickBullet(int poolHandle, int entryId, Vector3 launchPos, Vector3 targetPos, int attack) =>
+        LaunchBullet(poolHandle, entryId, new(launchPos, launchPos == targetPos ? Quaternion.Identity : Space.Look(targetPos - launchPos),
+            default, mapGimmickAttack: attack));
+
+    /// <summary>They end as they do when their time is over.</summary>
+    public void EraseAllBullets(int poolHandle)
+    {
+        foreach (var bullet in UsedOf(poolHandle))
+            if (bullet.Living)
+                bullet.StartDying();
+    }
+
+    /// <summary>They are gone at once.</summary>
+    public void KillAllBullets()
+    {
+        foreach (var pool in pools.Values)
+            pool.ReturnAllObject();
+    }
+
+    public void KillAllBullets(int poolHandle) => pools.GetValueOrDefault(poolHandle)?.ReturnAllObject();
+
+    IReadOnlyList<BulletObject> UsedOf(int poolHandle) => pools.GetValueOrDefault(poolHandle)?.GetUsedObjectList() ?? [];
+
+    // Who asks for them, or tells them something
+
+    public bool IsActiveBulletExist(int poolHandle)
+    {
+        bool exists = false;
+        CheckAllBulletObject((_, _) => !(exists = true), poolHandle);
+        return exists;
+    }
+
+    public void SendMessageToAllBullets(int poolHandle, ObjectMessage.Type messageType) => CheckAllBulletObject((_, bullet) =>
+    {
+        ObjectMessage.SendMessage(messageType, bullet.Object);
+        return true;
+    }, poolHandle);
+
+    /// <summary>Those that fly and can be seen, until the answer is false.</summary>
+    public void CheckAllBulletObject(CheckObjectFunc check, int poolHandle)
+    {
+        var used = UsedOf(poolHandle);
+        for (int i = 0; i < used.Count; i++)
+            if (used[i] is { Living: true, IsShown: true } bullet && !check(bullet.Handle, bullet))
+                return;
+    }
+
+    /// <summary>The nearest bullet of the other side whose way leads past this point.</summary>
+    public BulletCollisionData GetNearestCollisionData(Vector3 position, CharacterSide side)
+    {
+        const float Near = 1;
+        nearest.Clear();
+        float best = float.MaxValue;
+        foreach (var pool in pools.Values)
+            foreach (var bullet in pool.GetUsedObjectList())
+            {
+                float distance = Vector3.Distance(position, bullet.Position);
+                var direction = Vector3.Transform(Vector3.UnitZ, bullet.Rotation);
+                if (bullet.Side == side || distance >= best || !isCollisionLineSphre(bullet.Position, direction, position, Near))
+                    continue;
+                nearest.Set(bullet.Position, direction, distance);
+                best = distance;
+            }
+        return nearest;
+    }
+
+    /// <summary>The whole line, before and behind the point, seen from above.</summary>
+    public static bool isCollisionLineSphre(Vector3 point, Vector3 direction, Vector3 center, float radius)
+    {
+        var way = (point - center) with { Y = 0 };
+        float along = 2 * Vector3.Dot(direction, way);
+        return along * along - 4 * direction.LengthSquared() * (way.LengthSquared() - radius * radius) >= 0;
+    }
+
+    /// <summary>Takes back those whose light has faded.</summary>
+    public override void OnFrame()
+    {
+        foreach (var pool in pools.Values)
+            for (int i = pool.GetUsedObjectNum() - 1; i >= 0; i--)
+                if (pool.GetUsedObjectList()[i] is { IsSpent: true } spent)
+                    pool.ReturnObject(spent);
+    }
 }

@@ -9,7 +9,12 @@ public static class BattleUtility
 
     /// <summary>Of a character or of a bullet's owner.</summary>
     public static CharacterSide GetObjectCharacterSide(ObjectHandle handle, CharacterSide otherwise) =>
-        GameObjectManager.Instance.GetObject<CharacterObject>(handle)?.Side ?? otherwise;
+        GameObjectManager.Instance.GetObjectFromAllType(handle) switch
+        {
+            CharacterObject character => character.Side,
+            BulletObject bullet => bullet.Side,
+            _ => otherwise,
+        };
 
     /// <summary>Who summoned it, or the summon that owns this bullet.</summary>
     public static CharacterObject? GetSkillCharacterParent(QovObject? item) =>
@@ -17,5 +22,6 @@ public static class BattleUtility
             ? GameObjectManager.Instance.GetObject<CharacterObject>(parent) : null;
 
     /// <summary>A character itself, or the one who has thrown this bullet.</summary>
-    public static CharacterObject? GetBulletThrower(QovObject? item) => item as CharacterObject;
+    public static CharacterObject? GetBulletThrower(QovObject? item) =>
+        (item is BulletObject bullet ? bullet.Thrower : item) as CharacterObject;
 }

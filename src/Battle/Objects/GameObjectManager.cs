@@ -54,6 +54,9 @@ public class GameObjectManager : BaseSingleton<GameObjectManager>
     public QovObject? GetObjectFromAllType(ObjectHandle handle) =>
         objects.TryGetValue(handle, out var found) && found.item.Exists() ? found.item : null;
 
+    /// <summary>In the order in which they came, with gaps where somebody has just gone.</summary>
+    public IReadOnlyList<QovObject?> GetObjects(ObjectType type) => tables[(int)type];
+
     /// <summary>In the order in which they came. Who comes meanwhile has his turn the next time, who goes is passed over.</summary>
     public void CheckAllObject(CheckObjectFunc check, ObjectType type)
     {

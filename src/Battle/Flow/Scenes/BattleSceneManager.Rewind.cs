@@ -27,7 +27,7 @@ public abstract partial class BattleSceneManager<T>
         yield return Wipe.Close();
         var battle = BattleManager.Instance;
         battle.timeStopManager.EndAllTimeStop();
-        BulletManager.Instance.KillAllBullet();
+        BulletManager.Instance.KillAllBullets();
         GameObjectSpawnManager.Instance.DisposeAllDeadSpawnObj();
         BattleBackup.LoadBackToSaveTime(battle.battleBackup, rewind);
 

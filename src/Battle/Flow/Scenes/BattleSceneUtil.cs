@@ -73,7 +73,7 @@ public static partial class BattleSceneUtil
     public static void ResetBattleStatueActionOnLoad(TeamController? teamController)
     {
         BattleManager.Instance.timeStopManager.EndAllTimeStop();
-        BulletManager.Instance.KillAllBullet();
+        BulletManager.Instance.KillAllBullets();
         teamController?.ExecAllTeamMember(ResetBattleStatueAction);
     }
 

@@ -47,7 +47,7 @@ public partial class AttackReceiver
     }
 
     /// <summary>Its bullet was struck down, or its striker stands in another's time stop.</summary>
-    static bool IsVoid(QovObject? dealer) => dealer?.Status?.IsTimeStop() == true;
+    static bool IsVoid(QovObject? dealer) => dealer is BulletObject { ErasedByAttack: true } || dealer?.Status?.IsTimeStop() == true;
 
     void Take(in AttackReceiveInfo hit, QovObject? dealer, ref HitSum sum)
     {

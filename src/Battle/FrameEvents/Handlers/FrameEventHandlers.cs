@@ -11,13 +11,7 @@ static class FrameEventHandlers
     {
         On<FrameEventKeyATKHData>(AttackHit.Happen);
         On<FrameEventKeyEFCTData>(EffectPlay.Happen);
-        On<FrameEventKeyBLETData>(static (player, key) =>
-        {
-            if (key.launchAllEnemyInRange)
-                ProxyOf(player)?.LaunchBulletCurrentTargets(key.bulletId, key.bulletFSMEntryId);
-            else
-                ProxyOf(player)?.LaunchBullet(key.bulletId, key.bulletFSMEntryId);
-        });
+        On<FrameEventKeyBLETData>(BulletLaunch.Happen);
         On<FrameEventKeySUNDData>(SoundPlay.Happen);
         On<FrameEventKeyTMLNData>(static (player, key) => TimelinePlay.Happen(player, key));
         On<FrameEventKeyGEACData>(static (_, key) =>

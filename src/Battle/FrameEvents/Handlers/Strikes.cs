@@ -31,9 +31,14 @@ static class Strikes
     public static void Happen(FrameEventPlayer player, QovObject striker, FrameEventKeyATKHData key)
     {
         var attack = CreateAttackData(striker, key);
+        if (striker is BulletObject bullet && !key.timeHit)
+        {
+            bullet.RegistAttackCollisionData(key.positionOffset, key.shapeScale, attack);
+            return;
+        }
         int handle = AttackCollisionManager.Instance.Entry(MathF.Max(float.Epsilon, key.endSec - key.beginSec), key.positionBone,
             key.positionOffset, key.shapeScale, LayerOf(striker, attack), striker.Handle, ref attack);
-        if (handle >= 0 && attack.CheckOption(Option.ClearHitAttack))
+        if (handle >= 0 && striker is CharacterObject && attack.CheckOption(Option.ClearHitAttack))
             player.ManagementSlotController.Add<ManagementSlotAttackHit>(++lastSlot).Hold(handle);
     }
 
@@ -41,7 +46,8 @@ static class Strikes
     {
         if (attack.FriendTargetAttack)
             return CollisionLayer.NoSideAtk;
-        return striker is CharacterObject ? GameConst.GetAttackCollisionLayer(attack.ownerSide) : CollisionLayer.Normal;
+        return BattleUtility.GetBulletThrower(striker) is null ? CollisionLayer.Normal
+            : GameConst.GetAttackCollisionLayer(attack.ownerSide);
     }
 
     /// <summary>All that a blow needs, as its striker is now.</summary>
@@ -56,6 +62,8 @@ static class Strikes
         attack.offensePower = striker.Status?.GetOffensePower() ?? 0;
         if (striker is CharacterObject character)
             AddStriker(ref attack, character, key);
+        else if (striker is BulletObject bullet)
+            AddBullet(ref attack, bullet, key);
         return attack;
     }
 
@@ -139,6 +147,27 @@ static class Strikes
         attack.actionSetExecId = controller?.CurrentActionSetExecId ?? 0;
         if (attack.CheckOption(Option.Suicide))
             Die(striker);
+    }
+
+    /// <summary>As its thrower was when it left his hand.</summary>
+    static void AddBullet(ref AttackData attack, BulletObject bullet, FrameEventKeyATKHData key)
+    {
+        var (status, thrower) = ((BulletStatus)bullet.Status, bullet.Thrower as CharacterObject);
+        attack.option |= Option.FromBullet;
+        attack.skillPowerRate = status.GetSkillOffensePowerRate(bullet.SkillSlot);
+        attack.skillLevel = status.GetSkillLevel(bullet.SkillSlot);
+        attack.skillName = status.SkillName;
+        attack.skillSlot = bullet.SkillSlot;
+        if (thrower is not null && thrower.IsCharacterAttribute(CharacterAttribute.SkillCharacter)
+            && !thrower.IsCharacterAttribute(CharacterAttribute.SlaveCharacter)
+            && (EnumUtil.IsSkill(bullet.SkillSlot) || EnumUtil.IsSpecialSkill(bullet.SkillSlot)))
+            attack.skillSlot = thrower.SkillCharacterCreateSkillSlot;
+        if (key.absorbByDamage && thrower?.Status is { } owner)
+            attack.absorbHpRate = owner.GetSkillParameter(bullet.SkillSlot, SkillParamIndex.RecoverPercent) * 0.01f;
+        attack.targetObjectHandle = bullet.TargetObjectHandle;
+        attack.ownerSide = bullet.Side;
+        attack.normalAttackCancelStep = bullet.CancelAttackStep;
+        attack.actionSetExecId = bullet.LaunchActionSetExecId;
     }
 
     /// <summary>What a summon does is a deed of the skill that has called it.</summary>

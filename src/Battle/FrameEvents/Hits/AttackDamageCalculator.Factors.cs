@@ -50,8 +50,13 @@ public static partial class AttackDamageCalculator
     {
         if (dealer is null || !BattleManager.Instance.kivakiModeManager.ModeActive)
             return 1;
-        return (dealer.Status?.IsKivakiAffectEnable(KivakiAffectType.DealDamageUp) == true ? GameConst.KivakiAffectDealDamageRate : 1)
-            * (receiver.Status!.IsKivakiAffectEnable(KivakiAffectType.ReceiveDamageDown) ? GameConst.KivakiAffectReceiveDamageRate : 1);
+        var setting = KivakiModeSetting.GetModeSetting(BattleManager.Instance.battleMode);
+        float factor = 1;
+        if (dealer.Status?.IsKivakiAffectEnable(KivakiAffectType.DealDamageUp) == true)
+            factor *= setting?.dealDamageRate ?? GameConst.KivakiAffectDealDamageRate;
+        if (receiver.Status!.IsKivakiAffectEnable(KivakiAffectType.ReceiveDamageDown))
+            factor *= setting?.receiveDamageRate ?? GameConst.KivakiAffectReceiveDamageRate;
+        return factor;
     }
 
     /// <summary>Against players a special skill after some blows is worth more.</summary>

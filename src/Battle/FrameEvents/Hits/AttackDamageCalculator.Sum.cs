@@ -65,5 +65,33 @@ public static partial class AttackDamageCalculator
     }
 
     /// <summary>In some rush modes the whole team stands behind each blow.</summary>
-    static long CalcTeamUniteDamage(in Blow blow) => 0;
+    static long CalcTeamUniteDamage(in Blow blow)
+    {
+        var battleMode = BattleManager.Instance.battleMode;
+        if (BattleUtility.GetBulletThrower(blow.Dealer) is not { MyTeam: { } team, Status: { } status } striker
+            || !status.IsKivakiAffectEnable(KivakiAffectType.TeamMemberUnite)
+            || KivakiModeSetting.GetModeSetting(battleMode) is not { } setting)
+            return 0;
+        var (receiver, kind) = (blow.Receiving.GetStatueType(), Math.Min(1, blow.Kind));
+        long sum = 0;
+        for (int i = 0; i < team.GetTeamMemberNum(); i++)
+            if (team.GetUnitCharacter(i) is { Status: { } other } member && member != striker && !striker.IsPairCharacter(member)
+                && !other.IsDead() && StatueAffinityTable.GetParameter(other.GetStatueType(), receiver) is { } pair)
+                sum += (long)Math.Round(pair.GetDamagePercent(kind) * Lent(setting, other) * 0.01);
+        return sum;
+    }
+
+    /// <summary>What a member of this type stands for.</summary>
+    static long Lent(KivakiModeSetting.BattleModeSetting setting, BaseStatus member)
+    {
+        var (rate, power) = member.GetStatueType() switch
+        {
+            StatueType.Brave => (setting.uniteBraveDamageRate, member.GetDefensePower()),
+            StatueType.Intelli => (setting.uniteIntelliDamageRate, member.GetHpMaxBeforeBattleModeRevision()),
+            StatueType.Tenacity => (setting.uniteTenacityDamageRate, member.GetOffensePower()),
+            StatueType.Maverick => (setting.uniteMaverickDamageRate, member.GetOffensePower()),
+            _ => (0, 0),
+        };
+        return (long)MathF.Round(rate * power * 0.01f);
+    }
 }

@@ -43,6 +43,9 @@ public abstract class AffectConfigInfo(int count)
 
     public void Clear() => Array.Fill(infos, new(0, 0));
 
+    /// <summary>As the other one is now.</summary>
+    public void CopyFrom(AffectConfigInfo other) => other.infos.CopyTo(infos, 0);
+
     public int CalcConfigValue(int entry, int baseValue) => infos[entry].CalcConfigValue(baseValue);
 
     internal void Add(int entry, int value, bool isRate)

@@ -24,6 +24,9 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
     public IEnumerable<(int Statue, string Mind)> AllFoes =>
         Foes.Split(',', StringSplitOptions.TrimEntries).Select(static foe => (int.Parse(foe.Split(' ')[0]), foe.Split(' ')[^1]));
 
+    /// <summary>Metres between the two as they begin.</summary>
+    public float Gap { get; init; } = 2.1f;
+
     /// <summary>So long both fight by themselves.</summary>
     public double? Seconds { get; init; }
 

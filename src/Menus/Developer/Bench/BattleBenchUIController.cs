@@ -46,7 +46,8 @@ public partial class BattleBenchUIController : Component
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     /// <summary>The first stands within reach, the others behind him, left and right.</summary>
-    static Vector3 PlaceOf(int foe) => new((foe + 1) / 2 * (foe % 2 == 0 ? 1.6f : -1.6f), 0, foe == 0 ? 0.9f : 4);
+    static Vector3 PlaceOf(int foe) => new((foe + 1) / 2 * (foe % 2 == 0 ? 1.6f : -1.6f), 0,
+        foe == 0 ? BattleBench.Current.Gap - 1.2f : BattleBench.Current.Gap + 1.9f);
 
     IEnumerator Open()
     {

@@ -4,11 +4,8 @@ using GwSystem.GwTool;
 
 namespace Qov.dtbattle;
 
-/// <summary>Where a bullet begins, and whom it is for; without one it begins at its owner and is for his target.</summary>
-public readonly record struct BulletLaunchParameter(Vector3 Position, Quaternion Rotation, ObjectHandle Target);
-
 /// <summary>Something thrown. Its action set leads it on; where it meets its target it counts as a blow of who has thrown it.</summary>
-public sealed partial class BulletObject : VisibleObject
+public sealed partial class BulletObject : VisibleObject, IBullet
 {
     public enum LifeStatusType { None, Living, Dying }
 
@@ -23,12 +20,17 @@ public sealed partial class BulletObject : VisibleObject
     Action<BulletObject>? returnToPool;
     StateMachine machine = null!;
     AttackHitEventInfo? blow;
-    float lifeTime, lastLength;
+    float lastLength;
 
     public LifeStatusType LifeStatus { get; private set; }
     public ObjectHandle TargetHandle { get; private set; }
     public CharacterObject? Owner => owner?.GetCharacterObject();
     public CharacterObject? Target => CharacterProxyManager.Instance.GetObject(TargetHandle, ObjectType.Character) as CharacterObject;
+
+    public VisibleObject? Thrower => Owner;
+    VisibleObject? IBullet.Target => Target;
+    public float SkillRange => -1;
+    public float LifeTime { get; private set; }
 
     /// <summary>It hangs in the air while time stands still.</summary>
     public bool IsMoveForbid => IsHeld || (LifeStatus != LifeStatusType.Living && row.stopMoveOnDying);
@@ -51,20 +53,27 @@ public sealed partial class BulletObject : VisibleObject
             returnToPool?.Invoke(this);
             return;
         }
-        Position = launch?.Position ?? thrower.Position;
-        Rotation = launch?.Rotation ?? thrower.Rotation;
-        TargetHandle = launch?.Target ?? owner.CurrentSkillTargetList.FirstOrDefault();
+        Position = launch?.position ?? thrower.Position;
+        Rotation = launch?.rotation ?? thrower.Rotation;
+        TargetHandle = launch?.targetObjectHandle ?? owner.CurrentSkillTargetList.FirstOrDefault();
         LifeStatus = LifeStatusType.Living;
-        lifeTime = 0;
+        LifeTime = 0;
         blow = null;
         machine.Install(StatueActionResourceManager.Instance.SearchGetActionSetData(owner.CharacterId,
             HashString.Create($"bullet_{row.bulletId}")));
         machine.SendEvent(GameConst.GetActionSetEntryEventName(entryId));
-        timeline.Setup(Object.Get<TimelineFrameEventController>()!, row.bulletId, row.frameEventIdIn, row.frameEventIdLoop,
-            row.frameEventIdOut,
-            burstPlayIn: !row.waitInFrameEventEnd);
+        SetOutTimeline(row.frameEventIdOut);
         timeline.Play();
     }
+
+    public void UpdateTarget() => TargetHandle = owner?.CurrentSkillTargetList.FirstOrDefault() ?? TargetHandle;
+
+    public void SetOutTimeline(int timelineId) => timeline.Setup(Object.Get<TimelineFrameEventController>()!, row.bulletId,
+        row.frameEventIdIn, row.frameEventIdLoop, timelineId, burstPlayIn: !row.waitInFrameEventEnd);
+
+    public void LaunchChildBullet(int bulletId, int entryId, Vector3 positionOffset, Quaternion rotationOffset) =>
+        owner?.LaunchBullet(bulletId, entryId,
+            new(Position + Vector3.Transform(positionOffset, Rotation), Rotation * rotationOffset, TargetHandle));
 
     public void Ignite() => machine.SendEvent("Ignite");
 
@@ -80,15 +89,15 @@ public sealed partial class BulletObject : VisibleObject
         if (IsHeld || LifeStatus == LifeStatusType.None)
             return;
         timeline.Update();
-        lifeTime += Clock.Delta;
+        LifeTime += Clock.Delta;
         if (LifeStatus == LifeStatusType.Dying)
         {
-            if (lifeTime >= DyingSec)
+            if (LifeTime >= DyingSec)
                 returnToPool?.Invoke(this);
             return;
         }
         FsmEventFireAction.Sweep(machine, actionPause: false);
-        if (row.lifeTime > 0 && lifeTime >= row.lifeTime)
+        if (row.lifeTime > 0 && LifeTime >= row.lifeTime)
             StartDying();
         else
             CheckHit();
@@ -115,7 +124,7 @@ public sealed partial class BulletObject : VisibleObject
         if (LifeStatus != LifeStatusType.Living)
             return;
         LifeStatus = LifeStatusType.Dying;
-        lifeTime = 0;
+        LifeTime = 0;
         blow = null;
         machine.SendEvent("Dead");
         timeline.Stop();

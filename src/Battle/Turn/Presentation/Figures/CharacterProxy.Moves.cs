@@ -184,7 +184,8 @@ public sealed partial class CharacterProxy
 
     // What it throws
 
-    public void LaunchBullet(int bulletId, int entryId) => bullets?.LaunchBullet(bulletId, entryId);
+    public void LaunchBullet(int bulletId, int entryId, BulletLaunchParameter? launch = null) =>
+        bullets?.LaunchBullet(bulletId, entryId, launch);
 
     /// <summary>One falls on each of its targets, as many as there are bullets.</summary>
     public void LaunchBulletCurrentTargets(int bulletId, int entryId)

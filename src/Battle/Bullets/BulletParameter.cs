@@ -28,6 +28,8 @@ public sealed partial class BulletParameter : Record
 
     public static void Use(BulletParameter table) => current = table;
 
+    public static Param? Find(int bulletId) => current?.param.Find(row => row.bulletId == bulletId);
+
     public static IEnumerable<Param> Of(string modelId)
     {
         int owner = HashString.Hash(modelId);

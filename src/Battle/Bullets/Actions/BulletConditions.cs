@@ -1,0 +1,48 @@
+using GwSystem.GwMotora;
+
+namespace Qov;
+
+// What bullets ask.
+
+/// <summary>It flies for so long.</summary>
+public sealed partial class FsmEventBulletLifeTime : FsmEventFireAction
+{
+    [Authored(Event = true)] public string eventName = "LifeTime";
+    [Authored] public float lifeTime;
+
+    public override void CheckEventFire()
+    {
+        if (Object.Get<IBullet>() is { } bullet && bullet.LifeTime >= lifeTime)
+            FireEvent(eventName);
+    }
+}
+
+/// <summary>Whom it is for has gone, or is out of the fight.</summary>
+public sealed partial class FsmEventBulletTargetInvalid : FsmEventFireAction
+{
+    [Authored(Event = true)] public string eventName = "TargetInvalid";
+
+    /// <summary>Its thrower instead of its target.</summary>
+    [Authored] public bool checkOwner;
+    [Authored] public bool checkKnockOut, checkDie;
+
+    /// <summary>The player leads somebody else now.</summary>
+    [Authored] public bool checkPlayerControl;
+
+    public override void CheckEventFire()
+    {
+        if (Object.Get<BulletObject>() is { } bullet && IsOut((checkOwner ? bullet.Thrower : bullet.Target) as QovObject))
+            FireEvent(eventName);
+    }
+
+    bool IsOut(QovObject? subject)
+    {
+        if (subject is CharacterObject character)
+            subject = BattleUtility.GetStatueMainCharacter(character);
+        if (subject is null)
+            return true;
+        if (checkPlayerControl && subject is CharacterObject { MyTeam: not null, IsTeamControlMainCharacter: false })
+            return true;
+        return subject.Status is { } status && ((checkDie && status.IsDead()) || (checkKnockOut && status.IsKnockOut()));
+    }
+}

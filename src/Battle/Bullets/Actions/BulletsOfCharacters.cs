@@ -1,0 +1,93 @@
+using GwSystem.GwMotora;
+
+namespace Qov;
+
+// What characters do with their bullets, and what they ask of them.
+
+/// <summary>Throws a bullet at its target.</summary>
+public partial class DoLaunchBullet : InstantAction
+{
+    [Authored] public int bulletId;
+
+    protected override void Enter(CharacterObject character) => character.Get<CharacterBulletsController>()?.LaunchBullet(bulletId);
+    protected override void Enter(dtbattle.CharacterProxy proxy) => proxy.LaunchBullet(bulletId, 0);
+}
+
+/// <summary>In the turn battle: after a while, or one at each of its targets.</summary>
+public sealed partial class DoLaunchBulletTargetDelay : DoLaunchBullet
+{
+    [Authored] public int entryId;
+    [Authored] public float delayTime;
+    [Authored] public dtbattle.DTBattleBulletTargetType targetType = dtbattle.DTBattleBulletTargetType.Self;
+
+    protected override void Enter(CharacterObject character) { }
+    protected override void Enter(dtbattle.CharacterProxy proxy) => proxy.SetBulletDelayInfo(bulletId, entryId, targetType, delayTime);
+}
+
+/// <summary>Ends its bullets of a kind.</summary>
+public sealed partial class DoEraseBullet : InstantAction
+{
+    [Authored] public int bulletId;
+    [Authored] public bool erasePairCharacterBullet;
+
+    protected override void Enter(CharacterObject character)
+    {
+        character.Get<CharacterBulletsController>()?.EraseAllBullets(bulletId);
+        if (erasePairCharacterBullet)
+            character.PairCharacter?.Get<CharacterBulletsController>()?.EraseAllBullets(bulletId);
+    }
+}
+
+/// <summary>Lets its bullets of a kind go off.</summary>
+public sealed partial class DoSendBulletMessage : InstantAction
+{
+    public enum MessageType { Ignite }
+
+    [Authored] public int bulletId;
+    [Authored] public MessageType messageType = MessageType.Ignite;
+    [Authored] public bool sendPairCharacter;
+
+    protected override void Enter(CharacterObject character)
+    {
+        character.Get<CharacterBulletsController>()?.SendMessageToAllBullets(bulletId, ObjectMessage.Type.BulletIgnite);
+        if (sendPairCharacter)
+            character.PairCharacter?.Get<CharacterBulletsController>()?.SendMessageToAllBullets(bulletId, ObjectMessage.Type.BulletIgnite);
+    }
+
+    protected override void Enter(dtbattle.CharacterProxy proxy)
+    {
+        proxy.IgniteBullets(bulletId);
+        if (sendPairCharacter)
+            dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(proxy.CurrentActionSetPairHandle)?.IgniteBullets(bulletId);
+    }
+}
+
+/// <summary>One of its bullets flies.</summary>
+public partial class FsmEventBulletExist : FsmEventFireAction
+{
+    [Authored] public int bulletId;
+    [Authored] public bool checkPairBullet;
+    [Authored(Event = true)] public string eventName = "BulletExist";
+
+    protected virtual bool Wanted => true;
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        Finish();
+    }
+
+    public override void CheckEventFire()
+    {
+        if (Exists(Character) == Wanted || (checkPairBullet && Character?.PairCharacter is { } pair && Exists(pair) == Wanted))
+            FireEvent(eventName);
+    }
+
+    bool Exists(CharacterObject? character) => character?.Get<CharacterBulletsController>()?.IsActiveBulletExist(bulletId) == true;
+}
+
+/// <summary>None of them flies any more.</summary>
+public sealed partial class FsmEventBulletNotExist : FsmEventBulletExist
+{
+    protected override bool Wanted => false;
+}

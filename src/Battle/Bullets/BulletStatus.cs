@@ -1,0 +1,51 @@
+namespace Qov;
+
+/// <summary>
+/// What its thrower was worth when it was thrown: it hurts as much, whatever becomes of him. Only what the rush mode gives, it asks him
+/// for.
+/// </summary>
+public sealed class BulletStatus(BulletObject bullet) : BaseStatus
+{
+    readonly AffectConfigInfo<DamageCalcConfigType> damageCalcConfig = new();
+    IReadOnlyList<StatueAttributeType> attributes = [];
+    StatueType type;
+    HashString skillName;
+    int offensePower, skillLevel, skillPowerRate, hp, hpMax;
+    bool isStopped;
+
+    /// <param name="mapGimmickAttack">The strength of a thing of the map, which has no status.</param>
+    public void Setup(CharacterObject? thrower, SkillSlotType slot, int mapGimmickAttack)
+    {
+        damageCalcConfig.Clear();
+        (type, attributes, skillName, isStopped) = (StatueType.None, [], default, false);
+        (offensePower, skillLevel, skillPowerRate, hp, hpMax) = (mapGimmickAttack, 0, 0, 0, 0);
+        if (thrower?.Status is not { } status)
+            return;
+        (type, attributes) = (status.GetStatueType(), status.GetStatueAttributeArray());
+        (offensePower, hp, hpMax) = (status.GetOffensePower(), status.GetHp(), status.GetHpMax());
+        (skillLevel, skillPowerRate) = (status.GetSkillLevel(slot), status.GetSkillOffensePowerRate(slot));
+        skillName = HashString.Create(status.GetSkillName(slot));
+        damageCalcConfig.CopyFrom(thrower.Affect.DamageCalcConfig);
+    }
+
+    public StatueType GetStatueType() => type;
+    public IReadOnlyList<StatueAttributeType> GetStatueAttributeArray() => attributes;
+    public int GetHp() => hp;
+    public int GetHpMax() => hpMax;
+    public int GetOffensePower() => offensePower;
+    public int GetDefensePower() => 0;
+    public HashString SkillName => skillName;
+    public int GetSkillLevel(SkillSlotType slot) => skillLevel;
+    public int GetSkillOffensePowerRate(SkillSlotType slot) => skillPowerRate;
+    public int GetDamageCalcConfigValue(DamageCalcConfigType type, int baseValue) => damageCalcConfig.CalcConfigValue(type, baseValue);
+    public bool IsDead() => bullet.Dead;
+    public bool IsTimeStop() => isStopped;
+    public void SetTimeStop(bool stopped) => isStopped = stopped;
+
+    public bool IsKivakiAffectEnable(KivakiAffectType any)
+    {
+        if (bullet.Thrower is not CharacterObject { KivakiMode: true, Status: CharacterStatus status })
+            return false;
+        return EnumUtil.IsKivakiAffectEnable(type, any) || (status.UniteKivakiAffectType & any) != 0;
+    }
+}

@@ -1,0 +1,83 @@
+using GwSystem.GwGraphics;
+using GwSystem.GwTool;
+
+namespace Qov;
+
+/// <summary>What a bullet looks and sounds like: as it is thrown, while it flies, as it ends.</summary>
+public sealed partial class BulletTimelineController : TimelineFrameEventController, ObjectMessageReceiver
+{
+    const int ManagementId = 12345678;
+
+    readonly SequentialTimelinePlayer sequence = new();
+    BulletParameter.Param row = new();
+
+    public bool IsPlayingSequentialTimeline => sequence.Playing;
+
+    /// <summary>Nothing is left of it, neither light nor sound.</summary>
+    public bool IsOver => ManagementSlotController.Empty && sequence.ManagementSlotController.Empty;
+
+    public void Play(BulletParameter.Param parameter)
+    {
+        row = parameter;
+        SetOutTimelineId(row.frameEventIdOut);
+        sequence.Play();
+    }
+
+    public void SetOutTimelineId(int timelineId) => sequence.Setup(this, ManagementId, row.frameEventIdIn, row.frameEventIdLoop, timelineId,
+        burstPlayIn: !row.waitInFrameEventEnd);
+
+    public void StopTimeline() => sequence.Stop();
+
+    public void KillTimeline()
+    {
+        sequence.Kill();
+        sequence.ManagementSlotController.StopAll();
+        ManagementSlotController.StopAll();
+    }
+
+    /// <summary>Its lights go on without it being seen to move.</summary>
+    public void SetDraw(bool isDrawn)
+    {
+        sequence.ManagementSlotController.ProcessAllSlot<ManagementSlotEffect>(Draw, isDrawn ? 1 : 0, 0);
+
+        static void Draw(ManagementSlot slot, float isDrawn, float second) =>
+            EffectManager.Instance.SetDraw(((ManagementSlotEffect)slot).EffectHandle, isDrawn > 0);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        sequence.Update();
+        sequence.ManagementSlotController.OnFrame();
+    }
+
+    protected override void OnDestroyed()
+    {
+        KillTimeline();
+        base.OnDestroyed();
+    }
+
+    public override FrameEventPlayer PlayTimeline(int frameEventId, int managementId = 0, bool loopPlay = false, bool keepsSlots = false,
+        ManagementSlotController? slots = null)
+    {
+        var player = base.PlayTimeline(frameEventId, managementId, loopPlay, keepsSlots, slots);
+        player.ActionStage = Get<BulletObject>()?.ActionStage ?? 0;
+        return player;
+    }
+
+    public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    {
+        switch (messageType)
+        {
+            case ObjectMessage.Type.StopMotionFrameEvent:
+                ManagementSlotController.StopAll();
+                sequence.ManagementSlotController.StopAll();
+                break;
+            case ObjectMessage.Type.TimeStopStatusReceived or ObjectMessage.Type.TimeStopStatusRemoved:
+                bool isHeld = messageType == ObjectMessage.Type.TimeStopStatusReceived;
+                ManagementSlotController.SetPause<ManagementSlot>(isHeld);
+                sequence.ManagementSlotController.SetPause<ManagementSlot>(isHeld);
+                break;
+        }
+    }
+}
