@@ -12,7 +12,7 @@ public partial class CheckVersionUIController : Component
 
     protected override void OnFirstFrame()
     {
-        toStoreButton.SetOnClickEvent(GoToStore);
+        this.On(toStoreButton, GoToStore);
         cancelButton.SetOnClickEvent(() =>
         {
             cancelButton.SetOnClickEvent(null);
@@ -33,6 +33,5 @@ public partial class CheckVersionUIController : Component
             updateText.SetTextLabel("Update_by_hand");
             toStoreButton.SetActive(false);
         }
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 }

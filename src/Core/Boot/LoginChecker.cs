@@ -46,21 +46,12 @@ public class LoginChecker : HostedSingleton<LoginChecker>
         RequestResponseManager.Instance.ClearResponseCache<LoginResponse>();
     }
 
-    /// <summary>The whole login, with the download of what is missing or without.</summary>
+    /// <summary>The whole login, with the download of what is missing or without. A second press finds the first one running.</summary>
     public static IEnumerator Login(bool resourceDownload)
     {
-        var version = new ResponseResult();
-        yield return RequestResponseManager.Instance.GetVersion(version, initServerURL: false);
-        if (version.result != ResponseResult.Result.OK)
-        {
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-            yield break;
-        }
-        ResourceDownloadManager.Instance.SetMode(resourceDownload ? ResourceDownloadManager.Mode.Login : ResourceDownloadManager.Mode.Non);
-        yield return Instance.StartLoin();
+        if (!Instance.IsRunning)
+            yield return Instance.Run(Instance.OnLogin(resourceDownload));
     }
-
-    public Routine StartLoin() => Run(OnCheckLogin());
 
     public void CreateUser() => Run(OnCreateUser());
 
@@ -85,10 +76,18 @@ public class LoginChecker : HostedSingleton<LoginChecker>
             {
                 running--;
                 UIManager.ReleaseButtonTouch(LockName);
-                if (!LoadingManager.Instance.IsLoading)
-                    UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
             }
         }
+    }
+
+    IEnumerator OnLogin(bool resourceDownload)
+    {
+        var version = new ResponseResult();
+        yield return RequestResponseManager.Instance.GetVersion(version, initServerURL: false);
+        if (version.result != ResponseResult.Result.OK)
+            yield break;
+        ResourceDownloadManager.Instance.SetMode(resourceDownload ? ResourceDownloadManager.Mode.Login : ResourceDownloadManager.Mode.Non);
+        yield return OnCheckLogin();
     }
 
     IEnumerator OnCheckLogin()
@@ -154,7 +153,7 @@ public class LoginChecker : HostedSingleton<LoginChecker>
     }
 
     /// <summary>The account is there: on to the title load, by way of the download screen if that was asked for.</summary>
-    IEnumerator EnterGame(LoginResponse login)
+    static IEnumerator EnterGame(LoginResponse login)
     {
         CommonUIManager.Instance.PushEvent(new SkinChangeManager.TeamInfoEventParameter(login.teamInfo));
         HttpUtility.Login = true;

@@ -29,7 +29,7 @@ public partial class PolicyUIController : Component
     protected override void OnFirstFrame()
     {
         webView.AddLoadCompleteFunc(OnLoaded);
-        acceptButton.SetOnClickEvent(static () => LoginChecker.Instance?.CreateUser());
+        this.On(acceptButton, static () => LoginChecker.Instance?.CreateUser());
         webView.Load(HttpConst.S3WebURL + PlatformConst.FirstTermsURL, showOnLoad: true, null);
     }
 

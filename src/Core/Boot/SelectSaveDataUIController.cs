@@ -26,10 +26,10 @@ public partial class SelectSaveDataUIController : Component
             panel.userId.SetText(user.id);
             panel.userRank.SetIntegerText(user.userRank, 0);
         }
-        data1Button.SetOnClickEvent(() => login.SaveDataSelect(0));
-        data2Button.SetOnClickEvent(() => login.SaveDataSelect(1));
-        existingButton.SetOnClickEvent(() => login.SaveDataSelect(0));
-        newDataButton.SetOnClickEvent(() => Start(PolicyUIController.StartPolicyUINextFrame()));
+        this.On(data1Button, () => login.SaveDataSelect(0));
+        this.On(data2Button, () => login.SaveDataSelect(1));
+        this.On(existingButton, () => login.SaveDataSelect(0));
+        this.On(newDataButton, PolicyUIController.StartPolicyUINextFrame);
 
         if (response.existStatus is not (LoginResponeStatusPattern.Patter2 or LoginResponeStatusPattern.Patter4))
             return;

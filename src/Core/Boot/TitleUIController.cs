@@ -34,12 +34,12 @@ public partial class TitleUIController : Component
 
         appVersionText?.SetText(VersionConst.ApplicationVersion);
         ShowUserId();
-        startButton.SetOnClickEvent(() => Start(LoginChecker.Login(resourceDownload: true)));
-        startDownloadLoginButton.SetOnClickEvent(() => Start(LoginChecker.Login(resourceDownload: false)));
+        this.On(startButton, () => Login(resourceDownload: true));
+        this.On(startDownloadLoginButton, () => Login(resourceDownload: false));
         infoButton.SetOnClickEvent(() => WebViewUIController.StartWebView(HttpConst.FirstNotifyURL, show: true, null));
         if (signInButton is not null)
         {
-            signInButton.SetOnClickEvent(() => Start(SignIn(signInButton)));
+            this.On(signInButton, () => SignIn(signInButton));
             signInButton.SetActive(!AchievementUtil.Authenticated);
         }
         CommonUIManager.Instance.RegistEvent(UIEventType.UserDataMove, OnUserDataMove);
@@ -82,6 +82,8 @@ public partial class TitleUIController : Component
         CommonUIManager.Instance.OpenPlaneTextBox(MultiWindowUIController.Type.Single, $"{TextManager.Instance.GetString("Store_Restored")}\n{Text.Literal(file)}", "Client_Mes_OK");
     }
 
+    void Login(bool resourceDownload) => Start(LoginChecker.Login(resourceDownload));
+
     static IEnumerator SignIn(BaseImgButtonCallbackEvent button)
     {
         LoadUIManager.Instance.OpenConnectUI(LoadResidentUIController.ControllType.ForPlatform);
@@ -94,7 +96,6 @@ public partial class TitleUIController : Component
         });
         yield return Wait.While(() => waiting);
         LoadUIManager.Instance.CloseConnectUI(LoadResidentUIController.ControllType.ForPlatform);
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 
     void ShowUserId()

@@ -40,11 +40,11 @@ public partial class ResourceDownloadUIController : Component
 
     static ResourceDownloadManager Manager => ResourceDownloadManager.Instance;
 
-    protected override void OnFirstFrame() => Start(StartLoad());
+    protected override void OnFirstFrame() => this.Do(StartLoad());
 
     protected override void OnDestroyed()
     {
-        UIManager.ReleaseButtonTouch(LockName);
+        HistoryManager.ReleaseBackKey(LockName);
         HardwareSettings.ScreenSleep(false);
         if (Manager.result == ResourceDownloadManager.Result.Non)
             Manager.result = ResourceDownloadManager.Result.Cansel; // the back key takes the screen away without a word
@@ -59,7 +59,6 @@ public partial class ResourceDownloadUIController : Component
 
     IEnumerator StartLoad()
     {
-        UIManager.LockButtonTouch(LockName);
         SetType();
         if (!SaveDataManager.Instance.LoadNonObfuscatedClearFlag())
         {
@@ -102,7 +101,6 @@ public partial class ResourceDownloadUIController : Component
         yield return versions.OnGetNoFilesLocally(windowType != WindowType.TitleSecond);
         missing = [.. (versions.DownloadFileList ?? []).Select(name => (name, versions.GetServerFileSize(name))).OrderByDescending(static file => file.Item2)];
         LoadUIManager.Instance.CloseConnectUI(LoadResidentUIController.ControllType.Normal);
-        UIManager.ReleaseButtonTouch(LockName);
         if (SizeOf(DownloadType.All) == 0)
             ExecProcessDownloadNotNeed();
         else
@@ -122,30 +120,29 @@ public partial class ResourceDownloadUIController : Component
                 ShowSize(firstAllDataSizeText, DownloadType.All);
                 ShowSize(firstSmallSataSizeText, DownloadType.Small);
                 firstCautionText.SetTextLabel("date_download_11");
-                firstAllEnterButton.SetOnClickEvent(() => Confirm(DownloadType.All));
-                firstSmallEnterButton.SetOnClickEvent(() => Confirm(DownloadType.Small));
+                this.On(firstAllEnterButton, () => Confirm(DownloadType.All));
+                this.On(firstSmallEnterButton, () => Confirm(DownloadType.Small));
                 firstMainWindow.SetTrigger("In");
                 break;
             case WindowType.TitleSecond:
                 ShowSize(secondSmallSataSizeText, DownloadType.Small);
                 secondCautionText.SetTextLabel("download_check_02");
-                secondEnterButton.SetOnClickEvent(() => Confirm(DownloadType.Small));
-                secondCanselButton.SetOnClickEvent(Cancel);
+                this.On(secondEnterButton, () => Confirm(DownloadType.Small));
+                this.On(secondCanselButton, Cancel);
                 secondMainWindow.SetTrigger("In");
                 break;
             case WindowType.Option:
                 ShowSize(dataSizeText, DownloadType.All);
                 cautionText.SetTextLabel("download_check_02");
-                finalEnterButton.SetOnClickEvent(() =>
+                this.On(finalEnterButton, () =>
                 {
                     confirmWindow.SetTrigger("Out");
                     Confirm(DownloadType.All);
                 });
-                finalCanselButton.SetOnClickEvent(Cancel);
+                this.On(finalCanselButton, Cancel);
                 mainWindow.SetTrigger("In");
                 break;
         }
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 
     void ShowSize(BaseTextBox box, DownloadType type) => box.SetText("about " + DownloadSize.GetDataSizeText(SizeOf(type)));
@@ -171,7 +168,7 @@ public partial class ResourceDownloadUIController : Component
             ExecProcessNotEnoughStorage();
             yield break;
         }
-        HistoryManager.LockBackKey(UIManager.DefaultLockName);
+        HistoryManager.LockBackKey(LockName);
         LoadingManager.Instance.StartAddSimpleLoad(ScneType.Download);
         yield return Wait.While(() => LoadingManager.Instance.IsLoading);
         if (Scenes.FindObject(MiniGameController)?.Get<MiniGame2Controller>() is { } game)
@@ -226,7 +223,7 @@ public partial class ResourceDownloadUIController : Component
         GameSceneSetManager.Instance.DeleteSceneSet(MiniGameScene);
         GameSceneSetManager.Instance.DeleteSceneSet(mySceneName);
         HistoryManager.Instance.RemoveLatestHistory(); // the game's: its load dropped this screen's own entry
-        HistoryManager.ReleaseBackKey(UIManager.DefaultLockName);
+        HistoryManager.ReleaseBackKey(LockName);
         if (!failed)
         {
             if (windowType == WindowType.Option)
@@ -257,19 +254,10 @@ public partial class ResourceDownloadUIController : Component
     {
         if (ErrorManager.Instance.errorReasonType == ErrorReasonType.None) // back would take away an error's window
             HistoryManager.Instance.ExecBack();
-        UIManager.ReleaseButtonTouch(LockName);
         Report(result);
     }
 
-    /// <summary>The login goes on with the next frame: nobody taps anything in between.</summary>
-    static void Report(ResourceDownloadManager.Result result)
-    {
-        if (result == ResourceDownloadManager.Result.OK && Manager.mode == ResourceDownloadManager.Mode.Login)
-            UIManager.LockButtonTouch(UIManager.DefaultLockName);
-        else
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-        Manager.result = result;
-    }
+    static void Report(ResourceDownloadManager.Result result) => Manager.result = result;
 
     static void OpenBox(string label) => CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK", "", null);
 }

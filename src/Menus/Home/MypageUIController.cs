@@ -75,15 +75,17 @@ public partial class MypageUIController : Component
         if (result.result != ResponseResult.Result.OK)
             yield break;
         GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.SceneShow, "FooterUI");
-        Lock();
+        yield return this.Do(Welcome());
+    }
 
+    IEnumerator Welcome()
+    {
         bool continueHome = true;
         if (TutorialManager.Instance.StartTutorials(TutorialFlagTable.LaunchType.Home, row => continueHome = row.continueHome) is { } tutorials)
-            yield return tutorials;
+            yield return Wait.ForPlayer(() => tutorials.IsDone);
         if (!continueHome)
             yield break;
 
-        Lock();
         var bonus = Api.Ask(new GetLoginBonusRequest(), keep: true); // before the badges, which would wait behind it anyway
         yield return UpdateMenuNotify();
         yield return bonus;
@@ -95,33 +97,28 @@ public partial class MypageUIController : Component
             yield return Show("LoginBonusUI");
         }
 
-        Lock();
         Common.RegistEvent(UIEventType.MypageNotify, EventCallback);
         if (Requests.GetResponse<CheckForcedNotifyResponse>() is { category: not ForceNotifyType.None })
             yield return Show("InformationUI");
 
         TitleUIController.caStatusFlg = false;
-        Lock();
         bool goesOn = true;
         yield return HomeResumption.Offer(() => goesOn = false);
         if (goesOn)
             Finish();
     }
 
-    static void Lock() => UIManager.LockButtonTouch(UIManager.DefaultLockName);
-
     /// <summary>Lays a screen over this one and waits until the player has closed it.</summary>
     static IEnumerator Show(string scene)
     {
         LoadingManager.Instance.StartAddSceneLoad(scene, LoadUIController.LoadType.Blank);
-        yield return Wait.While(() => LoadingManager.Instance.IsLoading || !GameSceneManager.Instance.IsSceneDeleted(scene));
+        yield return Wait.ForPlayer(() => !LoadingManager.Instance.IsLoading && GameSceneManager.Instance.IsSceneDeleted(scene));
     }
 
     void Finish()
     {
         EventDataManager.Instance.openStageListOnTransitionEventHome = false;
         VorlanQuestSceneManager.Instance.toFormation = false;
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         Common.RegistEvent(UIEventType.BackKey, EventCallback);
         Common.RegistEvent(UIEventType.BackFromAwakeMovie, EventCallback);
         GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.VorlanOpenCheck, "");

@@ -60,7 +60,7 @@ public sealed class SignboardJump
                 GoToGasha(banner);
                 return true;
             case "eventshop" when CategoryOf(banner.signboardNum) is { } category:
-                CommonUIManager.Instance.StartStepRoutine(GoToEventShop(category));
+                CommonUIManager.Instance.HostComponent.Do(GoToEventShop(category));
                 return false;
             case "clan":
                 CloseFooter();
@@ -73,17 +73,14 @@ public sealed class SignboardJump
 
     static IEnumerator GoToEventShop(VorlanCategoryType category)
     {
-        UIManager.LockButtonTouch(UIManager.DefaultLockName);
         var reply = Api.Ask(new VorlanListRequest { category = (int)category });
         yield return reply;
         if (reply.Succeeded && reply.Param.eventInfo is { eventCampaignId.Length: > 0 } running)
         {
             EventDataManager.Instance.eventInfo = running;
             CloseFooter();
-            LoadingManager.Instance.StartLoad(ScneType.Shop3, LoadUIController.LoadType.Normal); // takes the lock back
+            LoadingManager.Instance.StartLoad(ScneType.Shop3, LoadUIController.LoadType.Normal);
         }
-        else
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 
     static void CloseFooter() => GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.CloseFooter, "FromSignboard");

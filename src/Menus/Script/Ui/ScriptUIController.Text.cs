@@ -147,7 +147,7 @@ public partial class ScriptUIController
             int number = i + 1;
             button.SetActive(i < 2 || lines[i] > 0);
             button.Object.GetBelow<BaseTextBox>()?.SetText(Scripts.GetScriptTest(lines[i]));
-            button.SetOnClickEvent(() => Choose(number));
+            this.On(button, () => Choose(number));
         }
         choiceGroup.Active = true;
     }
@@ -155,7 +155,6 @@ public partial class ScriptUIController
     void Choose(int number)
     {
         choiceGroup.Active = false;
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         Scripts.scriptUICommandMessageManager.PushEvent(ScriptUICommand.ReleaseWaitTouch, new() { integerParam1 = number });
     }
 

@@ -132,7 +132,7 @@ public partial class ScriptUIController : Component
             LoadUIManager.Instance.CloseLoadUI();
         }
         touchEventScreen.RegistCustomEvent(OnNextMessageBox);
-        skipButton.SetOnClickEvent(() => Start(OnSkip()));
+        this.On(skipButton, OnSkip);
         yield return Wait.While(static () => LoadingManager.Instance.IsLoading, "the load screen to open");
         if (source != "")
             Scripts.StartLuaScript(source);
@@ -160,7 +160,6 @@ public partial class ScriptUIController : Component
     IEnumerator OnSkip()
     {
         var lua = LuaStateManager.Instance;
-        UIManager.LockButtonTouch(UIManager.DefaultLockName);
         lua.WaitReleaseLock = true;
         try
         {
@@ -199,6 +198,5 @@ public partial class ScriptUIController : Component
         IScriptedBattle.Current?.ShowCharacters(true);
         if (wasSkipped && !ownStage.Active) // what lay below goes on
             TransitionUIController.CloseFade(TransitionUIController.FadeType.Black, skipSeconds);
-        UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
     }
 }

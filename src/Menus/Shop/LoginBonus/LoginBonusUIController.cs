@@ -60,7 +60,7 @@ public partial class LoginBonusUIController : Component
     protected override void OnDestroyed()
     {
         CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBackKey);
-        HistoryManager.ReleaseBackKey(UIManager.DefaultLockName);
+        HistoryManager.ReleaseBackKey(nameof(LoginBonusUIController));
         thumbnails.Release();
     }
 
@@ -81,7 +81,7 @@ public partial class LoginBonusUIController : Component
     {
         yield return this.Open(thumbnails.Prepare(PoolSize));
 
-        HistoryManager.LockBackKey(UIManager.DefaultLockName);
+        HistoryManager.LockBackKey(nameof(LoginBonusUIController));
         runType = State.Run;
         var granted = (RequestResponseManager.Instance.GetResponse<GetLoginBonusResponse>()?.loginBonusInfo ?? [])
             .Where(static bonus => bonus.getLoginBonusInfo is not null).ToList();
@@ -99,7 +99,7 @@ public partial class LoginBonusUIController : Component
         foreach (var bonus in granted.Where(static bonus => bonus is { type: LoginBonusType.LoginTotalBonus } or { type: LoginBonusType.LoginBonus, loopFlg: BoolType.False }))
             yield return PlaySingle(bonus, bonus.getLoginBonusInfo!.dataList);
 
-        HistoryManager.ReleaseBackKey(UIManager.DefaultLockName);
+        HistoryManager.ReleaseBackKey(nameof(LoginBonusUIController));
         HistoryManager.Instance.ExecBack();
     }
 
