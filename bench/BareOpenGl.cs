@@ -27,7 +27,8 @@ sealed unsafe class BareOpenGl
     Record[] records = [];
     int count;
 
-    record struct Record(float X, float Y, float Width, float Height, ushort Left, ushort Top, ushort Right, ushort Bottom, uint Color, uint Outline);
+    record struct Record(float X, float Y, float Width, float Height, ushort Left, ushort Top, ushort Right, ushort Bottom, uint Color,
+        uint Outline);
 
     public BareOpenGl(GL gl)
     {
@@ -54,7 +55,8 @@ sealed unsafe class BareOpenGl
         for (int i = 0; i < count; i++)
         {
             ref readonly Quad q = ref quads[i];
-            records[i] = new Record(q.Origin.X, q.Origin.Y, q.AxisX.X, q.AxisY.Y, q.Left, q.Top, q.Right, q.Bottom, q.Color, q.OutlineColor);
+            records[i] = new Record(q.Origin.X, q.Origin.Y, q.AxisX.X, q.AxisY.Y, q.Left, q.Top, q.Right, q.Bottom, q.Color,
+                q.OutlineColor);
         }
         runs.Clear();
         runs.AddRange(from);

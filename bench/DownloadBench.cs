@@ -6,7 +6,10 @@ using Qov.Server;
 
 namespace Qov.Bench;
 
-/// <summary>200 archives of mixed size from the server of this machine: fetched, checked, deciphered and opened by the game, beside a plain download of the same files.</summary>
+/// <summary>
+/// 200 archives of mixed size from the server of this machine: fetched, checked, deciphered and opened by the game, beside a plain download
+/// of the same files.
+/// </summary>
 static class DownloadBench
 {
     const string Key = "0123456789abcdef", Vector = "fedcba9876543210";
@@ -20,7 +23,11 @@ static class DownloadBench
             var files = Make(served);
             foreach (int speed in (int[])[0, 36_000_000])
             {
-                using var server = LocalServer.Start(new() { DataFolder = folder, DownloadFolder = served, DownloadSpeed = speed, Log = static _ => { } });
+                using var server = LocalServer.Start(new()
+                {
+                    DataFolder = folder, DownloadFolder = served, DownloadSpeed = speed,
+                    Log = static _ => { }
+                });
                 string address = server.Address + "/data/";
                 double plain = double.MaxValue, game = double.MaxValue;
                 for (int round = 0; round < 8; round++) // the best of them: the first ones warm up, others share the machine
@@ -48,10 +55,15 @@ static class DownloadBench
             byte[] content = new byte[1 << random.Next(10, 21)];
             random.NextBytes(content);
             byte[] file = cipher.Seal(Archive.Write([new($"assets/{i}", "text", content)]), 1024)!;
-            files.Add(new() { path = $"archive{i}.bytes", size = file.Length, isEncrypt = true, md5Sum = Convert.ToHexStringLower(MD5.HashData(file)) });
+            files.Add(new()
+            {
+                path = $"archive{i}.bytes", size = file.Length, isEncrypt = true,
+                md5Sum = Convert.ToHexStringLower(MD5.HashData(file))
+            });
             File.WriteAllBytes(Path.Combine(folder, files[^1].path), file);
         }
-        byte[] list = Archive.Write([DataAsset.Item(ResourceConst.VersionAssetFilePath, new AssetBundleVersionInfo { VersionData = files })]);
+        byte[] list = Archive.Write([DataAsset.Item(ResourceConst.VersionAssetFilePath,
+            new AssetBundleVersionInfo { VersionData = files })]);
         File.WriteAllBytes(Path.Combine(folder, GwSystem.GwSecurity.XorCrypt.FileName("versionfile.bytes", Key)), list);
         return files;
     }
@@ -82,7 +94,8 @@ static class DownloadBench
         resources.SetURLFunction((names, complete) => complete(names, [.. names.Select(name => address + name)], true));
         resources.InitCryptgraphy(Key, Vector);
         AssetVersionManager.Instance.Setup(resources.GetBasePath(), Key, Vector);
-        var versions = resources.HostComponent.Start(AssetVersionManager.Instance.LoadServerVersionData(static () => throw new InvalidOperationException("no version list")));
+        var versions = resources.HostComponent.Start(AssetVersionManager.Instance.LoadServerVersionData(static () =>
+            throw new InvalidOperationException("no version list")));
         StepUntil(() => versions.IsDone);
 
         long start = Stopwatch.GetTimestamp();

@@ -124,7 +124,8 @@ static class DrawingBench
 
     static Action<QuadBatch, int> Lines()
     {
-        TextLayout[] lines = [.. Enumerable.Range(0, 60).Select(i => new TextLayout { Size = 16, Text = $"{i}: The statues of the old hall wake at night. 石像たちが夜の美術館で静かに目を覚ます。" })];
+        TextLayout[] lines = [.. Enumerable.Range(0, 60).Select(i =>
+            new TextLayout { Size = 16, Text = $"{i}: The statues of the old hall wake at night. 石像たちが夜の美術館で静かに目を覚ます。" })];
         var paint = new Paint(ivory) { Outline = 1.5f, OutlineColor = Color.Black };
         return (batch, _) =>
         {

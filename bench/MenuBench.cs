@@ -12,7 +12,8 @@ static class MenuBench
     public static void Run()
     {
         Game.Start(stepped: true);
-        var button = new AnimatorTemplate("Button", [.. new[] { "Normal", "Pressed", "Disabled" }.Select(name => new AnimatorState(name) { Time = 0.1f, Tracks = [new(AnimatorProperty.Scale, 1)] })]);
+        var button = new AnimatorTemplate("Button", [.. new[] { "Normal", "Pressed", "Disabled" }.Select(name =>
+            new AnimatorState(name) { Time = 0.1f, Tracks = [new(AnimatorProperty.Scale, 1)] })]);
         var root = new SceneObject("menu");
         var area = root.NeedArea();
         (area.Flow, area.Columns, area.Gap) = (Flow.Grid, Columns, new Vector2(4));
@@ -29,7 +30,11 @@ static class MenuBench
         }
         var slide = root.Add<Animator>();
         slide.Template = new AnimatorTemplate("Slide", new AnimatorState("Rest"),
-            new AnimatorState("Move") { Time = 1, Loops = true, Tracks = [new(AnimatorProperty.X, -40, 40), new(AnimatorProperty.Alpha, 0, 1)] });
+            new AnimatorState("Move")
+            {
+                Time = 1, Loops = true,
+                Tracks = [new(AnimatorProperty.X, -40, 40), new(AnimatorProperty.Alpha, 0, 1)]
+            });
         Game.Step();
 
         Tell("at rest", static () => { });

@@ -24,7 +24,11 @@ static class RequestBench
                 return answer.Get<T>();
             }
             string nonce = Ask(new GetNonceRequest()).nonce;
-            envelope.uuid = Ask(new CreateUserRequest { nonce = nonce, signature = Signature.OfNewUser(nonce, Deployment.Current.userCreateSecret), backupId = "b" }).uuId;
+            envelope.uuid = Ask(new CreateUserRequest
+            {
+                nonce = nonce,
+                signature = Signature.OfNewUser(nonce, Deployment.Current.userCreateSecret), backupId = "b"
+            }).uuId;
             Ask(new LoginRequest { backupId = "b" });
 
             Console.WriteLine($"bare request    {Time(() => http.GetByteArrayAsync(server.Address + "/information/other.html").Wait()):0.00} ms");

@@ -12,7 +12,8 @@ static class SceneBench
 
     public static void Run()
     {
-        var kit = new SceneCompiler(Directory.EnumerateFiles(Path.Combine(new ContentOptions().Source, "kit")).Select(file => (file, File.ReadAllText(file))));
+        var kit = new SceneCompiler(Directory.EnumerateFiles(Path.Combine(new ContentOptions().Source, "kit"))
+            .Select(file => (file, File.ReadAllText(file))));
         var text = new StringBuilder("<Scene>");
         for (int i = 0; i < Objects / 3; i++) // a button is three objects
             text.Append("<Button name=\"b").Append(i).Append("\" sample=\"x\"><Group/></Button>");

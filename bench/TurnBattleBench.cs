@@ -3,7 +3,9 @@ using Qov.dtbattle.Tests;
 
 namespace Qov.Bench;
 
-/// <summary>A turn-based battle of two areas that nobody watches, the AI on both sides: the first one of a program, and the later ones.</summary>
+/// <summary>
+/// A turn-based battle of two areas that nobody watches, the AI on both sides: the first one of a program, and the later ones.
+/// </summary>
 static class TurnBattleBench
 {
     const int Battles = 500;

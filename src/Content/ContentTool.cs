@@ -85,7 +85,8 @@ static class ContentTool
             Console.WriteLine();
         foreach (var problem in result.Problems)
             Console.WriteLine(problem);
-        string end = result.IsGood ? options.CheckOnly ? "all good" : result.Changed ? "built" : "nothing to do" : $"{result.Problems.Count} mistakes";
+        string end = result.IsGood ? options.CheckOnly ? "all good" : result.Changed
+            ? "built" : "nothing to do" : $"{result.Problems.Count} mistakes";
         Console.WriteLine($"content: {end}, {result.Time.TotalSeconds:0.00} s");
         return result.IsGood ? 0 : 1;
     }
@@ -130,7 +131,8 @@ static class ContentTool
             Console.WriteLine(problem);
         var effects = new List<(Piece, float)>();
         foreach (string[] name in names.Select(static name => name.Split('@')))
-            if (source.Pieces.Find(piece => piece.Kind == "object" && Path.GetFileNameWithoutExtension(piece.Name) == name[0]) is { } effect)
+            if (source.Pieces.Find(piece => piece.Kind == "object"
+                && Path.GetFileNameWithoutExtension(piece.Name) == name[0]) is { } effect)
                 effects.Add((effect, name.Length > 1 ? float.Parse(name[1]) : 0));
             else
             {

@@ -25,7 +25,8 @@ public sealed class Problems
         get
         {
             lock (found)
-                return [.. found.OrderBy(problem => problem.Place.File, StringComparer.Ordinal).ThenBy(problem => problem.Place.Line).ThenBy(problem => problem.Place.Column)];
+                return [.. found.OrderBy(problem => problem.Place.File, StringComparer.Ordinal).ThenBy(problem => problem.Place.Line)
+                    .ThenBy(problem => problem.Place.Column)];
         }
     }
 
@@ -63,7 +64,8 @@ public sealed class Problems
         {
             row[0] = i;
             for (int j = 1; j <= b.Length; j++)
-                row[j] = Math.Min(Math.Min(row[j - 1], last[j]) + 1, last[j - 1] + (char.ToLowerInvariant(a[i - 1]) == char.ToLowerInvariant(b[j - 1]) ? 0 : 1));
+                row[j] = Math.Min(Math.Min(row[j - 1], last[j]) + 1,
+                    last[j - 1] + (char.ToLowerInvariant(a[i - 1]) == char.ToLowerInvariant(b[j - 1]) ? 0 : 1));
             (row, last) = (last, row);
         }
         return last[b.Length];

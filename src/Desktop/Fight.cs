@@ -7,7 +7,9 @@ namespace Qov.Desktop;
 /// <summary>A battle, begun as if the player had chosen its stage.</summary>
 public sealed class Fight(Player player)
 {
-    /// <summary>What nobody would wait for: the load screen that waits for a touch, stories and cuts, and what the result shows in passing.</summary>
+    /// <summary>
+    /// What nobody would wait for: the load screen that waits for a touch, stories and cuts, and what the result shows in passing.
+    /// </summary>
     static readonly string[] skipped = ["buttonWaitTouchArea", "skip", "skipButton", "singleWindow/button", "closeButton"];
 
     const string Attack = "skillButtonControllerList/button[0]";

@@ -13,7 +13,10 @@ catch (ArgumentException error)
     return 2;
 }
 
-var content = ContentBuild.Run(new ContentOptions { Progress = Console.IsOutputRedirected ? null : static text => Console.Write($"\r{text} ") });
+var content = ContentBuild.Run(new ContentOptions
+{
+    Progress = Console.IsOutputRedirected ? null : static text => Console.Write($"\r{text} ")
+});
 if (!content.IsGood)
 {
     foreach (var problem in content.Problems)

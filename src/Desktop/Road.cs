@@ -60,7 +60,8 @@ sealed class Road(Player player)
     /// <summary>What only a start shows, and what can't be left again.</summary>
     static readonly ScneType[] passed =
     [
-        ScneType.Logo, ScneType.InitialLoad, ScneType.TitleMovie, ScneType.TitleLoad, ScneType.Download, ScneType.Script, ScneType.ErrorScene,
+        ScneType.Logo, ScneType.InitialLoad, ScneType.TitleMovie, ScneType.TitleLoad, ScneType.Download, ScneType.Script,
+        ScneType.ErrorScene,
     ];
 
     /// <summary>Play by themselves and are never at rest.</summary>
@@ -71,7 +72,8 @@ sealed class Road(Player player)
     [
         "Manager", "ResidentUI", "LoadUI", "LoadResidentUI", "TouchEffectUI", "transitionUI", "TutorialUI", "MultiWindowUI", "WebViewUI",
         "CheckVersionUI", "Gallery", "EffectGallery", "BattleBenchUI", "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
-        "BattleStartCutUI", "BattleBossCutUI", "BattleFinishCutUI", "BattleFailedCutUI", "BattleResultCutUI", "BattleContinueUI", "DTSpecialSkill",
+        "BattleStartCutUI", "BattleBossCutUI", "BattleFinishCutUI", "BattleFailedCutUI", "BattleResultCutUI", "BattleContinueUI",
+        "DTSpecialSkill",
         "VSBattleVSCutUI", "VSBattleStartCutUI", "VSBattleResultCutUI",
     ];
 
@@ -127,7 +129,8 @@ sealed class Road(Player player)
 
     static bool IsOn(string screen) =>
         Enum.TryParse(screen, out ScneType type) && SceneData.GetSceneSetting(type) is { } setting
-            ? GameSceneSetManager.Instance.GetLatestSceneSet()?.SceneSetName == (setting.isScneChange ? $"{type}" : setting.sceneNameList[0])
+            ? GameSceneSetManager.Instance.GetLatestSceneSet()?.SceneSetName == (setting.isScneChange
+                ? $"{type}" : setting.sceneNameList[0])
             : GameSceneSetManager.Instance.GetSceneSet(screen) is not null;
 
     void GoHome()

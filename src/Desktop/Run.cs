@@ -13,12 +13,15 @@ sealed class Run(Options options)
     const int DownloadSeconds = 9;
 
     /// <summary>Bytes a second; nobody plays where a run ends by itself.</summary>
-    int DownloadSpeed => options.Ends ? 0 : (int)(new DirectoryInfo(new ContentOptions().Served).EnumerateFiles().Sum(static file => file.Length) / DownloadSeconds);
+    int DownloadSpeed =>
+        options.Ends ? 0 : (int)(new DirectoryInfo(new ContentOptions().Served).EnumerateFiles()
+        .Sum(static file => file.Length) / DownloadSeconds);
 
     /// <summary>0 when it got where it should and nothing was logged as an error.</summary>
     public int Start()
     {
-        using var window = options.Headless && options is { Picture: null, Pictures: null, Film: null } ? null : new Window("Qov", 1600, 900, hidden: options.Headless);
+        using var window = options.Headless && options is { Picture: null, Pictures: null, Film: null }
+            ? null : new Window("Qov", 1600, 900, hidden: options.Headless);
         try
         {
             return Play(window);
@@ -153,7 +156,9 @@ sealed class Run(Options options)
         loop.SavePicture(file);
     }
 
-    /// <summary>One after another in one run, then all on one sheet. One that can't be reached is told; the others come all the same.</summary>
+    /// <summary>
+    /// One after another in one run, then all on one sheet. One that can't be reached is told; the others come all the same.
+    /// </summary>
     static int SaveAll(Player player, WindowLoop loop, string folder)
     {
         Directory.CreateDirectory(folder);
@@ -175,7 +180,9 @@ sealed class Run(Options options)
         return failed == 0 && Log.Errors.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>Ctrl+C and the like end the game as a closed window does, with all that is saved then. Asked once more, it ends at once.</summary>
+    /// <summary>
+    /// Ctrl+C and the like end the game as a closed window does, with all that is saved then. Asked once more, it ends at once.
+    /// </summary>
     void CloseWindow(PosixSignalContext signal)
     {
         signal.Cancel = !options.Ends && !Game.IsOver;

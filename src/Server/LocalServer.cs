@@ -49,7 +49,8 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         {
             var request when !IsForUs(request, options.Address) => Refuse(http),
             { Method: "POST" } => gate.Answer(http),
-            { Path.Value: var path } when path!.StartsWith(Downloads.Path, StringComparison.Ordinal) => downloads.Send(http, path[Downloads.Path.Length..]),
+            { Path.Value: var path } when path!.StartsWith(Downloads.Path, StringComparison.Ordinal) =>
+                downloads.Send(http, path[Downloads.Path.Length..]),
             { Path.Value: var path } => pages.Send(http, path!),
         });
         app.StartAsync().GetAwaiter().GetResult();

@@ -8,16 +8,21 @@ public class ActionTests : EngineTest
     [Theory]
     [InlineData("<State name='A' entry='0'><DoAktion/></State>", "there is no action DoAktion; did you mean 'DoAction'?")]
     [InlineData("<State name='A' entry='0' loop='yes'><DoAction animationNam='X'/></State>", "has no field 'animationNam'")]
-    [InlineData("<State name='A' entry='0' loop='yes'><DoAction animationName='RUM'/></State>", "there is no clip 'RUM'; did you mean 'RUN'?")]
+    [InlineData("<State name='A' entry='0' loop='yes'><DoAction animationName='RUM'/></State>",
+        "there is no clip 'RUM'; did you mean 'RUN'?")]
     [InlineData("<State name='A' entry='0' loop='yes'><DoAction animationName='RUN' playSpeed='fast'/></State>", "playSpeed")]
     [InlineData("<State name='A' entry='0'><DoAction animationName='RUN'/> <FsmEventAnimationEnd go='Bee'/></State> <State name='B' on='X'><DoRetireCharacter/></State>", "has no state 'Bee'")]
     [InlineData("<State name='A' entry='0'><DoAction animationName='RUN'/> <FsmEventAnimationEnd/></State>", "leads nowhere: write go=")]
     [InlineData("<State name='A' entry='0'><DoAction animationName='RUN'/></State>", "leads nowhere: nothing ends it")]
     [InlineData("<State name='A' entry='0' then='B'><DoAction animationName='RUN'/></State> <State name='B' then='A'><DoAction animationName='RUN'/></State>", "never ends")]
-    [InlineData("<State name='A' entry='0' then='A'><DoAction animationName='RUN'/> <FsmEventAnimationEnd set='IDLE'/></State>", "has conditions, so it is never finished")]
-    [InlineData("<State name='A' entry='0'><DoRetireCharacter/></State> <State name='B'><DoRetireCharacter/></State>", "nothing leads to the state B")]
-    [InlineData("<State name='A' entry='0'><DoChangeActionSet actionSetId='IDEL'/></State>", "there is no action set 'IDEL'; did you mean 'IDLE'?")]
-    public void SlipsInActionSetsAreTold(string states, string problem) => CheckTold($"<Machine name='TEST'>\n{states}</Machine>", problem, line: 4);
+    [InlineData("<State name='A' entry='0' then='A'><DoAction animationName='RUN'/> <FsmEventAnimationEnd set='IDLE'/></State>",
+        "has conditions, so it is never finished")]
+    [InlineData("<State name='A' entry='0'><DoRetireCharacter/></State> <State name='B'><DoRetireCharacter/></State>",
+        "nothing leads to the state B")]
+    [InlineData("<State name='A' entry='0'><DoChangeActionSet actionSetId='IDEL'/></State>",
+        "there is no action set 'IDEL'; did you mean 'IDLE'?")]
+    public void SlipsInActionSetsAreTold(string states, string problem) =>
+        CheckTold($"<Machine name='TEST'>\n{states}</Machine>", problem, line: 4);
 
     [Theory]
     [InlineData("<Clip name='A' time='1'>\n<Hit at='1.2'/></Clip>", "before")]
@@ -73,7 +78,8 @@ public class ActionTests : EngineTest
     {
         const string Needed = "<Actions><Clip name='RUN' time='1'/>\n<Machine name='IDLE'><State name='Stand' entry='0' loop='yes'><DoAction animationName='RUN'/></State></Machine>\n";
         var problems = new Problems();
-        new ActionBook(ClipBook.Read([], problems), new Known(), problems).Read([("test.xml", $"{Needed}{text}</Actions>".Replace('\'', '"'))]);
+        new ActionBook(ClipBook.Read([], problems), new Known(), problems)
+            .Read([("test.xml", $"{Needed}{text}</Actions>".Replace('\'', '"'))]);
         var told = Assert.Single(problems.All, told => told.Text.Contains(problem));
         Assert.Equal(line, told.Place.Line);
     }

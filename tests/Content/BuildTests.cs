@@ -38,11 +38,13 @@ public sealed class BuildTests : EngineTest
     {
         var keys = ContentKeys.Load(Options);
         var cipher = new Cryptgraphy(keys.assetkey, keys.assetvector);
-        var list = (AssetBundleVersionInfo)Open("versionfile", XorCrypt.FileName("versionfile.bytes", keys.assetkey)).Load(ResourceConst.VersionAssetFilePath.ToLowerInvariant())!;
+        var list = (AssetBundleVersionInfo)Open("versionfile", XorCrypt.FileName("versionfile.bytes", keys.assetkey))
+            .Load(ResourceConst.VersionAssetFilePath.ToLowerInvariant())!;
         return list.VersionData.ToDictionary(entry => entry.path, entry =>
         {
             byte[] file = File.ReadAllBytes(Path.Combine(Options.Served, entry.FileName));
-            Assert.Equal((entry.size, entry.md5Sum), (file.Length, Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(file))));
+            Assert.Equal((entry.size, entry.md5Sum), (file.Length,
+                Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(file))));
             return Open(entry.path, entry.FileName);
         });
 
@@ -82,10 +84,12 @@ public sealed class BuildTests : EngineTest
         Write("texts/all.txt", "Hello = Good morning");
         Assert.True(ContentBuild.Run(Options).Changed);
         var keys = ContentKeys.Load(Options);
-        Assert.Equal(new[] { "text.jp.bytes", "versionfile.bytes" }.Select(name => XorCrypt.FileName(name, keys.assetkey)).Order(), Files().Except(before).Select(file => file.Name).Order());
+        Assert.Equal(new[] { "text.jp.bytes", "versionfile.bytes" }.Select(name => XorCrypt.FileName(name, keys.assetkey)).Order(), Files()
+            .Except(before).Select(file => file.Name).Order());
 
         List<(string Name, DateTime Time)> Files() =>
-            [.. new[] { Options.App, Options.Served }.SelectMany(Directory.EnumerateFiles).Select(file => (Path.GetFileName(file), File.GetLastWriteTimeUtc(file)))];
+            [.. new[] { Options.App, Options.Served }.SelectMany(Directory.EnumerateFiles)
+                .Select(file => (Path.GetFileName(file), File.GetLastWriteTimeUtc(file)))];
     }
 
     [Fact]

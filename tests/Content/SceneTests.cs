@@ -22,7 +22,8 @@ public class SceneTests : EngineTest
         Assert.Equal(TestKind.Loud, controller.startButton.Object.GetBelow<TestText>()!.Kind);
         Assert.Equal("Hello", controller.windowButtonText!.Text);
         Assert.Equal(["A0", "B1"], controller.buttonList!.Select(button => button.Object.GetBelow<TestText>()!.Text));
-        Assert.Equal(("entry", "in entry"), (controller.entry!.rootObject!.Name, controller.entry.button!.Object.GetBelow<TestText>()!.Text));
+        Assert.Equal(("entry", "in entry"), (controller.entry!.rootObject!.Name,
+            controller.entry.button!.Object.GetBelow<TestText>()!.Text));
         Assert.Equal([TestKind.Loud, TestKind.Plain], controller.entryList!.Select(entry => entry.kind));
         Assert.Equal(new Color(1, 0, 0, 128 / 255f), controller.color);
     }

@@ -33,13 +33,15 @@ static class SceneTexts
 
     static readonly SceneCompiler compiler = new(("kit.xml", Kit));
 
-    public static CompiledScene Compile(string body) => compiler.Compile("Test.xml", body.StartsWith("<Scene") ? body : $"<Scene>{body}</Scene>");
+    public static CompiledScene Compile(string body) =>
+        compiler.Compile("Test.xml", body.StartsWith("<Scene") ? body : $"<Scene>{body}</Scene>");
 
     /// <summary>All that is looked at once every scene is known.</summary>
     public static void Check(CompiledScene scene)
     {
         var known = new Known();
-        foreach (var (kind, name) in new[] { ("text", "Hello"), ("sprite", "icon/coin"), ("scene", "Hall"), ("animator", "Door"), ("animator", "Stuck"), ("animator", "Bell"), ("animator", "Shutter") })
+        foreach (var (kind, name) in new[] { ("text", "Hello"), ("sprite", "icon/coin"), ("scene", "Hall"), ("animator", "Door"),
+            ("animator", "Stuck"), ("animator", "Bell"), ("animator", "Shutter") })
             known.Add(kind, name);
         new SceneCheck(known, AnimatorReader.Read([("animators.xml", Animators)], scene.Problems), [scene]).Run(scene);
         new LayoutCheck(static _ => null).Run(scene);
@@ -60,7 +62,8 @@ static class SceneTexts
 /// <summary>Scenes by their names, as text.</summary>
 sealed class TextScenes : Dictionary<string, string>, ISceneSource
 {
-    public Action<Scene>? FindScene(string name) => TryGetValue(name, out string? text) ? new SceneFile(SceneTexts.Compile(text).Bytes).Build : null;
+    public Action<Scene>? FindScene(string name) =>
+        TryGetValue(name, out string? text) ? new SceneFile(SceneTexts.Compile(text).Bytes).Build : null;
 }
 
 public enum TestKind { Plain, Loud }

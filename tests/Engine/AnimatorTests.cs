@@ -16,7 +16,11 @@ public partial class AnimatorTests : EngineTest
         animator.Template = new AnimatorTemplate("Dialog",
             new AnimatorState("In") { Events = [new AnimatorEvent { Call = "OpenAnimationEnd" }] }).Like(new AnimatorTemplate("Window",
             new AnimatorState("Wait") { Tracks = [new AnimatorTrack(AnimatorProperty.Shown, 0)] },
-            new AnimatorState("In") { Time = 0.2f, Then = "Open", Tracks = [new AnimatorTrack(AnimatorProperty.Alpha, 0, 1), new AnimatorTrack(AnimatorProperty.X, -40, 0)] },
+            new AnimatorState("In")
+            {
+                Time = 0.2f, Then = "Open",
+                Tracks = [new AnimatorTrack(AnimatorProperty.Alpha, 0, 1), new AnimatorTrack(AnimatorProperty.X, -40, 0)]
+            },
             new AnimatorState("Open"),
             new AnimatorState("Out") { Time = 0.1f, Then = "End", Tracks = [new AnimatorTrack(AnimatorProperty.Alpha, 0)] },
             new AnimatorState("End") { Tracks = [new AnimatorTrack(AnimatorProperty.Shown, 0)] },
@@ -137,7 +141,8 @@ public partial class AnimatorTests : EngineTest
         Clock.Scale = 0;
         animator.SetTrigger(Animator.Hash("In"));
         animator.Advance(0);
-        Assert.Equal((Animator.Hash("In"), Animator.Hash("Base Layer.In"), 0.2f), (animator.StateHash, animator.StateFullHash, animator.StateLength));
+        Assert.Equal((Animator.Hash("In"), Animator.Hash("Base Layer.In"), 0.2f),
+            (animator.StateHash, animator.StateFullHash, animator.StateLength));
         Game.StepUntil(() => animator.Is("Open"), 1);
         Assert.True(animator.Is("Open"));
 

@@ -213,6 +213,7 @@ public class FrameTests : EngineTest
 
     sealed class OneScene(List<string> log) : ISceneSource
     {
-        public Action<Scene>? FindScene(string name) => name != "arriving" ? null : scene => new SceneObject("new", scene: scene).Add(new Teller { Log = log });
+        public Action<Scene>? FindScene(string name) => name != "arriving" ? null : scene =>
+            new SceneObject("new", scene: scene).Add(new Teller { Log = log });
     }
 }

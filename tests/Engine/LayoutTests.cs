@@ -40,7 +40,8 @@ public class LayoutTests : EngineTest
     public void LaysOutChildren(Flow flow, Align align, float gap, string sizes, string expected)
     {
         var root = Root(400, 200);
-        (root.Area!.Flow, root.Area.Align, root.Area.Gap, root.Area.Columns, root.Area.Padding) = (flow, align, new Vector2(gap), 2, new Vector2(10));
+        (root.Area!.Flow, root.Area.Align, root.Area.Gap, root.Area.Columns, root.Area.Padding) =
+            (flow, align, new Vector2(gap), 2, new Vector2(10));
         foreach (string size in sizes.Split(' '))
             Child(root, "center", size.Split('x')[0], size.Split('x')[1]);
         var hidden = Child(root, "center", "500", "500");

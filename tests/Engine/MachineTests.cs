@@ -3,20 +3,22 @@ namespace Qov.Tests;
 public class MachineTests : EngineTest
 {
     /// <summary>
-    /// States as "A two>go one! =B": the state A, an action that sends "go" when it is entered, one that finishes, then B follows. "~" installs the
-    /// template anew, "?" sends while it is left, "@go" is another event that leads to the state.
+    /// States as "A two>go one! =B": the state A, an action that sends "go" when it is entered, one that finishes, then B follows. "~"
+    /// installs the template anew, "?" sends while it is left, "@go" is another event that leads to the state.
     /// </summary>
     [Theory]
     [InlineData("the first state begins by itself", "A one two", "", "setup one two +one +two")]
     [InlineData("unless it waits for an event", "A @go one", "nothing go", "setup one +one")]
     [InlineData("exits come before entries", "A one | B two", "B", "setup one two +one -one +two")]
     [InlineData("a state can follow itself", "A one", "A", "setup one +one -one +one")]
-    [InlineData("an event inside a hook counts once that has returned", "A one two>B three | B four", "", "setup one two three four +one +two -one -two +four")]
+    [InlineData("an event inside a hook counts once that has returned", "A one two>B three | B four", "",
+        "setup one two three four +one +two -one -two +four")]
     [InlineData("of two only the first counts", "A one>B>C | B two | C three", "", "setup one two three +one -one +two")]
     [InlineData("what is sent while leaving is dropped", "A one?C | B two | C three", "B", "setup one two three +one -one +two")]
     [InlineData("when all is finished the next follows", "A one! two! =B | B three", "", "setup one two three +one +two -one -two +three")]
     [InlineData("one that goes on holds the state", "A one! two =B | B three", "", "setup one two three +one +two")]
-    [InlineData("an action that reloads its own machine", "A one | B two~ three", "B", "setup one two three +one -one +two -two setup one two three +one")]
+    [InlineData("an action that reloads its own machine", "A one | B two~ three", "B",
+        "setup one two three +one -one +two -two setup one two three +one")]
     public void Runs(string rule, string text, string events, string expected)
     {
         Step.Story.Clear();
@@ -79,7 +81,8 @@ public class MachineTests : EngineTest
     static MachineTemplate Template(string text) => new("test", [.. text.Split('|').Select(static state =>
     {
         string[] words = state.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return new MachineState(words[0], [.. words[1..].Where(static word => word[0] is not ('@' or '=')).Select(static word => new Step { Text = word })])
+        return new MachineState(words[0], [.. words[1..].Where(static word => word[0] is not ('@' or '='))
+            .Select(static word => new Step { Text = word })])
         {
             On = [.. words.Where(static word => word[0] == '@').Select(static word => word[1..])],
             Then = words.FirstOrDefault(static word => word[0] == '=')?[1..],

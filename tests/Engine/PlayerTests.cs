@@ -139,7 +139,8 @@ public class PlayerTests : EngineTest
             player.Press(Key.Backspace);
         Assert.Equal("ろAva", field.Value);
 
-        Game.Step(1.0 / 60, [new InputEvent(InputKind.Composition) { Text = "にほ", Caret = 2 }, new InputEvent(InputKind.KeyDown) { Key = Key.Enter }]);
+        Game.Step(1.0 / 60, [new InputEvent(InputKind.Composition) { Text = "にほ", Caret = 2 },
+            new InputEvent(InputKind.KeyDown) { Key = Key.Enter }]);
         Assert.Equal(("ろAva", "ろAvaにほ", true), (field.Value, field.Label!.Value, field.IsEditing));
         player.Type("日本");
         player.Press(Key.A, control: true);
@@ -190,7 +191,8 @@ public class PlayerTests : EngineTest
     {
         var button = Box("button", null, 0, 0, 100, 100);
         var animator = button.Add<Animator>();
-        animator.Template = new AnimatorTemplate("Button", [.. new[] { "Normal", "Hovered", "Pressed", "Disabled" }.Select(name => new AnimatorState(name))]);
+        animator.Template = new AnimatorTemplate("Button", [.. new[] { "Normal", "Hovered", "Pressed", "Disabled" }.Select(name =>
+            new AnimatorState(name))]);
         var on = new Vector2(50, 850);
         Assert.Equal("Hovered", After(new(InputKind.Hover) { Position = on }));
         Assert.Equal("Pressed", After(Down(on)));

@@ -27,7 +27,8 @@ public class RoutineTests : EngineTest
     [Theory, MemberData(nameof(Cases))]
     public void FollowsItsRules(string routine, string expected)
     {
-        var steps = (IEnumerator)GetType().GetMethod(routine, System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(this, null)!;
+        var steps = (IEnumerator)GetType().GetMethod(routine,
+            System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(this, null)!;
         string[] frames = expected.Split('|', StringSplitOptions.TrimEntries);
         host.Start(steps);
         Check(0);

@@ -22,7 +22,8 @@ public class ShapeTests : EngineTest
     [InlineData("up a step", 2, 0, 0, /**/ 2, 0.1, 0, 2, 0.2, 4, /**/ 2, 0.2, 0)]
     [InlineData("not up a chest", 2, 0, 0, /**/ 2, 0.3, 0, 2, 0.6, 4, /**/ 0.7, 0, 0)]
     [InlineData("off a platform", 2, 0, 0, /**/ 0, 0.5, 0, 2, 1, 2, /**/ 2, 0, 0)]
-    public void A_body_walks(string what, float x, float y, float z, float boxX, float boxY, float boxZ, float width, float height, float depth, float toX, float toY, float toZ)
+    public void A_body_walks(string what, float x, float y, float z, float boxX, float boxY, float boxZ, float width, float height,
+        float depth, float toX, float toY, float toZ)
     {
         if (width > 0)
             Box("thing", new(boxX, boxY, boxZ), new(width, height, depth));

@@ -21,7 +21,8 @@ public sealed class Plays
 
     static readonly SemaphoreSlim room = new(Math.Clamp(Environment.ProcessorCount / 2, 1, 4));
     static readonly Lazy<ContentResult> content = new(static () => ContentBuild.Run());
-    static readonly Lazy<Dictionary<string, Task<string>>> outcomes = new(static () => all.ToDictionary(NameOf, static method => Task.Run(() => RunApart(NameOf(method)))));
+    static readonly Lazy<Dictionary<string, Task<string>>> outcomes =
+        new(static () => all.ToDictionary(NameOf, static method => Task.Run(() => RunApart(NameOf(method)))));
 
     public static TheoryData<string> Names => [.. all.Select(NameOf)];
 
@@ -61,7 +62,9 @@ public sealed class Plays
         }
     }
 
-    /// <summary>Runs one play in this process. It fails when the play does, and when the game logged an error that the play did not expect.</summary>
+    /// <summary>
+    /// Runs one play in this process. It fails when the play does, and when the game logged an error that the play did not expect.
+    /// </summary>
     public static int Run(string name, string folder)
     {
         using var session = new Session(folder);

@@ -77,7 +77,8 @@ public static class Quests
         var player = session.Player;
         session.Start();
         session.GoTo(ScneType.Mypage);
-        Open(player, "buttonList/quest", "storyVorlanButton", "chapter[0]", "stage[0]", "startVorlanButton", "teamRightArrowButton", "gotoFormationButton");
+        Open(player, "buttonList/quest", "storyVorlanButton", "chapter[0]", "stage[0]", "startVorlanButton", "teamRightArrowButton",
+            "gotoFormationButton");
         Assert.Equal(ScneType.FormationSimpleTop, GameSceneSetManager.Instance.CurrentSceneType);
         player.Back();
         player.WaitIdle();

@@ -5,7 +5,10 @@ namespace Qov.Tests.Play;
 
 public static class Summoning
 {
-    /// <summary>The first stones go into the cellar. The server's answer gets lost on the way: all the same ten wake, are paid once, and are there the next day.</summary>
+    /// <summary>
+    /// The first stones go into the cellar. The server's answer gets lost on the way: all the same ten wake, are paid once, and are there
+    /// the next day.
+    /// </summary>
     [Play]
     public static void The_first_stones_wake_ten(Session session)
     {

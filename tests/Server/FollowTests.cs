@@ -36,7 +36,8 @@ public sealed class FollowTests : IDisposable
     {
         var caller = new Caller(server).Begin();
         int told = caller.Ask(new GetMenuNotifyRequest()).unopenedFollower;
-        Assert.Equal((told, 0), (caller.Ask(new FollowerListRequest()).followerList.Count(static user => user.newFlg == 1), caller.Ask(new GetMenuNotifyRequest()).unopenedFollower));
+        Assert.Equal((told, 0), (caller.Ask(new FollowerListRequest()).followerList.Count(static user => user.newFlg == 1),
+            caller.Ask(new GetMenuNotifyRequest()).unopenedFollower));
         Assert.NotEqual(0, told);
     }
 }

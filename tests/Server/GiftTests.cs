@@ -13,7 +13,8 @@ public sealed class GiftTests : IDisposable
     public void AGiftIsTakenOnceThoughTheReplyIsLost()
     {
         var caller = new Caller(server).Begin();
-        var stones = caller.Ask(new PresentListRequest { prevNum = 1 }).presentList.Single(static gift => gift.dataType == ServerDataType.Stone);
+        var stones = caller.Ask(new PresentListRequest { prevNum = 1 }).presentList.Single(static gift =>
+            gift.dataType == ServerDataType.Stone);
         var take = new GetPresentRequest { presentuId = stones.presentuId, prevNum = 1 };
         caller.Ask(take, lost: true);
         Assert.Equal((Status.E_OK, 55), (caller.Ask(take).status, caller.Ask(new UserInfoRequest()).userInfo!.GetStoneNum()));

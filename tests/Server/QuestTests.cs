@@ -27,7 +27,8 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(Status.E_OK, caller.Ask(End(stage)).status);
     }
 
-    static List<string> Open(Caller caller) => caller.Ask(new StageListRequest { chapterId = "CHAPTER_01_01" }).stageList.ConvertAll(static stage => stage.stageId);
+    static List<string> Open(Caller caller) =>
+        caller.Ask(new StageListRequest { chapterId = "CHAPTER_01_01" }).stageList.ConvertAll(static stage => stage.stageId);
 
     [Fact]
     public void AWonStagePaysOnceAndOpensTheNext()
@@ -114,7 +115,11 @@ public sealed class QuestTests : IDisposable
         var won = caller.Ask(new VorlanEndRequest
         {
             stageId = "STAGE_02_01_05",
-            dropList = drops.ConvertAll(static row => new DropResultInfo { areaId = row.areaId, waveNum = row.waveNum, offset = row.offset }),
+            dropList = drops.ConvertAll(static row => new DropResultInfo
+            {
+                areaId = row.areaId, waveNum = row.waveNum,
+                offset = row.offset
+            }),
         });
         Assert.Equal(drops.Count, won.dropList!.itemList.Count);
     }

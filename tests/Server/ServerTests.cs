@@ -16,7 +16,8 @@ public sealed class ServerTests : IDisposable
     public void EveryOperationAnswers()
     {
         var caller = new Caller(server).Begin();
-        var requests = typeof(RequestParamBase).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(RequestParamBase)) && !type.IsAbstract).ToList();
+        var requests = typeof(RequestParamBase).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(RequestParamBase)) && !type.IsAbstract).ToList();
         List<string> wrong = [];
         foreach (var type in requests.Where(static type => type != typeof(CreateUserRequest) && type != typeof(DataMoveRequest)))
         {
@@ -86,7 +87,11 @@ public sealed class ServerTests : IDisposable
         old.Login(); // the player goes on until he changes
         var other = new Caller(server, "device-2");
 
-        Assert.Equal(Status.E_PASSWORD_WRONG, other.Ask(new DataMoveRequest { user_id = id, password = "x", backupId = "device-2" }).status);
+        Assert.Equal(Status.E_PASSWORD_WRONG, other.Ask(new DataMoveRequest
+        {
+            user_id = id, password = "x",
+            backupId = "device-2"
+        }).status);
         var move = new DataMoveRequest { user_id = id, password = password, backupId = "device-2" };
         string lost = other.Ask(move, lost: true).uuid;
         other.Uuid = other.Ask(move).uuid;
@@ -104,8 +109,16 @@ public sealed class ServerTests : IDisposable
         string id = player.Login().userInfoMini!.id, password = player.Ask(new CreateDataMovePasswordRequest()).password;
         var thief = new Caller(server, "device-2");
         for (int i = 0; i < 5; i++)
-            Assert.Equal(Status.E_PASSWORD_WRONG, thief.Ask(new DataMoveRequest { user_id = id, password = $"{i}", backupId = "device-2" }).status);
-        Assert.Equal(Status.E_PASSWORD_EXPIRATION, thief.Ask(new DataMoveRequest { user_id = id, password = password, backupId = "device-2" }).status);
+            Assert.Equal(Status.E_PASSWORD_WRONG, thief.Ask(new DataMoveRequest
+            {
+                user_id = id, password = $"{i}",
+                backupId = "device-2"
+            }).status);
+        Assert.Equal(Status.E_PASSWORD_EXPIRATION, thief.Ask(new DataMoveRequest
+        {
+            user_id = id, password = password,
+            backupId = "device-2"
+        }).status);
     }
 
     /// <summary>The device is known, the save data are not: the player chooses; or they come from another device.</summary>
@@ -135,7 +148,11 @@ public sealed class ServerTests : IDisposable
         const string json = """{"orderId":"TEST.1","productId":"qov.stones.55.600"}""";
         string sign(string text) => Convert.ToBase64String(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(text)));
 
-        Assert.Equal(Status.E_SHOP_INVALID_TRANSACTION_ID, caller.Ask(new BuyCompleteRequest { purchaseData = json, signature = sign("other") }).status);
+        Assert.Equal(Status.E_SHOP_INVALID_TRANSACTION_ID, caller.Ask(new BuyCompleteRequest
+        {
+            purchaseData = json,
+            signature = sign("other")
+        }).status);
         var credited = caller.Ask(new BuyCompleteRequest { purchaseData = json, signature = sign(json) });
         Assert.Equal((Status.E_OK, 55, 600), (credited.status, credited.userInfo!.stoneNum, credited.pay));
         caller.Login(); // a restart, which forgets that the receipt was sent
@@ -221,9 +238,11 @@ public sealed class ServerTests : IDisposable
         string address = Assert.Single(caller.Ask(new GetFileDataRequest { filename = ["android/data/a b.bytes"] }).url);
         using var http = new HttpClient();
         Assert.Equal(50_000, (await http.GetByteArrayAsync(address, TestContext.Current.CancellationToken)).Length);
-        foreach (string path in (string[])["/data/none", "/data/..%2Fserver.db", "/data/%2Fetc%2Fpasswd", "/..%2F..%2Fconfig.csv", "/pages"])
+        foreach (string path in (string[])["/data/none", "/data/..%2Fserver.db", "/data/%2Fetc%2Fpasswd", "/..%2F..%2Fconfig.csv",
+            "/pages"])
             Assert.Equal(404, (int)(await http.GetAsync(server.Address + path, TestContext.Current.CancellationToken)).StatusCode);
-        Assert.Contains("<h1>", await http.GetStringAsync(server.Address + "/information/terms_a.html", TestContext.Current.CancellationToken));
+        Assert.Contains("<h1>", await http.GetStringAsync(server.Address + "/information/terms_a.html",
+            TestContext.Current.CancellationToken));
 
         server.Restart(static options => options with { DownloadSpeed = 250_000 });
         long start = Environment.TickCount64;

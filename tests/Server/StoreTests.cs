@@ -42,7 +42,8 @@ public sealed class StoreTests : IDisposable
     public async Task OtherSitesAreNotAnswered(string header, string value)
     {
         using var http = new HttpClient();
-        foreach (var (method, path) in ((HttpMethod, string)[])[(HttpMethod.Get, "/information/terms_a.html"), (HttpMethod.Post, "/common/get_version")])
+        foreach (var (method, path) in ((HttpMethod, string)[])[(HttpMethod.Get, "/information/terms_a.html"),
+            (HttpMethod.Post, "/common/get_version")])
         {
             var request = new HttpRequestMessage(method, server.Address + path) { Headers = { { header, value } } };
             Assert.Equal(403, (int)(await http.SendAsync(request, TestContext.Current.CancellationToken)).StatusCode);

@@ -18,7 +18,8 @@ public abstract class ScreenTest : EngineTest, ISceneSource
         Game.Step();
     }
 
-    Action<Scene>? ISceneSource.FindScene(string name) => scene => Made.GetValueOrDefault(name)?.Invoke(new SceneObject("root", scene: scene));
+    Action<Scene>? ISceneSource.FindScene(string name) => scene =>
+        Made.GetValueOrDefault(name)?.Invoke(new SceneObject("root", scene: scene));
 
     protected static void StepUntilIdle() => Assert.True(Game.StepUntil(() => !Loading.IsLoading, 20), $"still in {Loading.State}");
 

@@ -56,13 +56,18 @@ static class TurnWorld
         },
     };
 
-    static StatueSetting? Member(ReadOnlySpan<string> characters, int index) => index < characters.Length ? new() { statueInfo = Statue<StatueInfo>(characters[index]) } : null;
+    static StatueSetting? Member(ReadOnlySpan<string> characters, int index) =>
+        index < characters.Length ? new() { statueInfo = Statue<StatueInfo>(characters[index]) } : null;
 
     public static AreaInfo Area(params ReadOnlySpan<string> enemies)
     {
         var area = new AreaInfo { areaNum = 1, mapId = "map_0001", clearAreaType = DTBattleClearAreaType.KILL_ALL };
         foreach (string enemy in enemies)
-            area.areaSettingList.Add(new() { seq = area.areaSettingList.Count + 1, AiId = "guard", enemyStatueInfo = Statue<EnemyStatueInfo>(enemy) });
+            area.areaSettingList.Add(new()
+            {
+                seq = area.areaSettingList.Count + 1, AiId = "guard",
+                enemyStatueInfo = Statue<EnemyStatueInfo>(enemy)
+            });
         return area;
     }
 
@@ -71,6 +76,10 @@ static class TurnWorld
     {
         var last = Area("3040", "4110");
         (last.areaSettingList[0].bossFlag, last.areaSettingList[0].AiId) = (BoolType.True, "keeper");
-        return new(seed, new()) { teamInfo = Team("4000", "4080", "4110"), areaInfoList = [Area("4010", "4020"), last], backupAutoMode = AutoMode.On };
+        return new(seed, new())
+        {
+            teamInfo = Team("4000", "4080", "4110"), areaInfoList = [Area("4010", "4020"), last],
+            backupAutoMode = AutoMode.On
+        };
     }
 }

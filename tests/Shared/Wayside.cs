@@ -61,7 +61,8 @@ public sealed class Wayside : IDisposable
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
-        var (status, body) = Answer is { } own && path.Contains(Only) ? (own.status, Encoding.UTF8.GetBytes(own.body)) : await Forward(path, context.Request);
+        var (status, body) = Answer is { } own && path.Contains(Only)
+            ? (own.status, Encoding.UTF8.GetBytes(own.body)) : await Forward(path, context.Request);
         if (Instead is { } text && path.Contains(Only))
         {
             var envelope = ResponseBase.FromBody(body);
@@ -83,7 +84,8 @@ public sealed class Wayside : IDisposable
 
     async Task<(int, byte[])> Forward(string path, HttpRequest request)
     {
-        using var reply = request.Method == "GET" ? await http.GetAsync(Server + path) : await http.PostAsync(Server + path, new StreamContent(request.Body));
+        using var reply = request.Method == "GET" ? await http.GetAsync(Server + path) : await http.PostAsync(Server + path,
+            new StreamContent(request.Body));
         return ((int)reply.StatusCode, await reply.Content.ReadAsByteArrayAsync());
     }
 

@@ -4,7 +4,8 @@ public class DrawingTests(WindowFixture fixture)
 {
     const int Width = 200, Height = 120;
 
-    static readonly Texture corners = Texture.FromPixels(2, 2, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 255, 255, 255], "corners");
+    static readonly Texture corners = Texture.FromPixels(2, 2, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 255, 255, 255],
+        "corners");
 
     [Fact]
     public void The_window_and_a_target_show_the_same_picture() => fixture.Run(window =>
@@ -35,7 +36,8 @@ public class DrawingTests(WindowFixture fixture)
             batch.End();
             var models = new ModelBatch(device);
             models.Begin(new Viewpoint(default, Quaternion.Identity) { Size = new(Width, Height) });
-            models.Add(new MeshBuilder().Box(Vector3.One).Build("box"), new Material(Shader.Plain) { Color = new(1, 0.5f, 0) }, Matrix4x4.CreateTranslation(2, 1, 6));
+            models.Add(new MeshBuilder().Box(Vector3.One).Build("box"), new Material(Shader.Plain) { Color = new(1, 0.5f, 0) },
+                Matrix4x4.CreateTranslation(2, 1, 6));
             models.End(new Lights());
         }
     });
@@ -52,8 +54,10 @@ public class DrawingTests(WindowFixture fixture)
         device.Clear(Color.Black, depth: true);
         var models = new ModelBatch(device);
         models.Begin(view);
-        models.Add(new MeshBuilder().Sphere(0.2f).Build("ball"), new Material(Shader.Plain) { Color = new(1, 0, 0) }, Matrix4x4.CreateTranslation(place));
-        models.Add(new MeshBuilder().Sphere(0.2f).Build("hidden"), new Material(Shader.Plain) { Color = new(0, 1, 0) }, Matrix4x4.CreateTranslation(place + view.Forward));
+        models.Add(new MeshBuilder().Sphere(0.2f).Build("ball"), new Material(Shader.Plain) { Color = new(1, 0, 0) },
+            Matrix4x4.CreateTranslation(place));
+        models.Add(new MeshBuilder().Sphere(0.2f).Build("hidden"), new Material(Shader.Plain) { Color = new(0, 1, 0) },
+            Matrix4x4.CreateTranslation(place + view.Forward));
         models.End(new Lights());
         byte[] pixels = device.Read(target);
         Assert.Equal("red", NameAt(pixels, 150, Height - 30));
@@ -70,7 +74,8 @@ public class DrawingTests(WindowFixture fixture)
         var trail = new SceneObject("trail").Add<Trail>();
         (trail.Edge, trail.Colors) = (new(0, 1, 0), [new(0, 1, 0)]);
         var figure = new SceneObject("figure").Add<MeshRenderer>();
-        (figure.Mesh, figure.Material) = (new MeshBuilder().Box(Vector3.One).Build("box"), new Material(Shader.Plain) { Color = new(0, 0, 1) });
+        (figure.Mesh, figure.Material) = (new MeshBuilder().Box(Vector3.One).Build("box"),
+            new Material(Shader.Plain) { Color = new(0, 0, 1) });
         figure.Object.Position = new(2, 0, 0);
         particles.Play();
         for (int i = 0; i < 8; i++)
@@ -110,7 +115,8 @@ public class DrawingTests(WindowFixture fixture)
         {
             batch.DrawBox(new Rect(10, 10, 150, 90), Color.Parse("#FF8800").WithAlpha(0.5f), radius: 12);
             batch.DrawBox(new Rect(60, 30, 130, 60), Color.White.WithAlpha(0.3f), softness: 10);
-            batch.Draw(new TextLayout { Text = "石の王 King", Size = 30 }, new Vector2(20, 30), new Paint(Color.White.WithAlpha(0.7f)) { Outline = 2, OutlineColor = Color.Black });
+            batch.Draw(new TextLayout { Text = "石の王 King", Size = 30 }, new Vector2(20, 30),
+                new Paint(Color.White.WithAlpha(0.7f)) { Outline = 2, OutlineColor = Color.Black });
         }
 
         void Paint(RenderTarget target, Color ground, Action<QuadBatch> paint)
@@ -233,7 +239,8 @@ public class DrawingTests(WindowFixture fixture)
     {
         int different = 0;
         for (int i = 0; i < expected.Length; i += 4)
-            if (Math.Abs(expected[i] - actual[i]) > 8 || Math.Abs(expected[i + 1] - actual[i + 1]) > 8 || Math.Abs(expected[i + 2] - actual[i + 2]) > 8)
+            if (Math.Abs(expected[i] - actual[i]) > 8 || Math.Abs(expected[i + 1] - actual[i + 1]) > 8
+                || Math.Abs(expected[i + 2] - actual[i + 2]) > 8)
                 different++;
         Assert.True(different < expected.Length / 4 / 200, $"{different} of {expected.Length / 4} pixels differ");
     }

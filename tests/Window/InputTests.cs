@@ -13,10 +13,15 @@ public unsafe class InputTests(WindowFixture fixture)
         {
             for (int i = 1; i <= 2; i++)
             {
-                Push(new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, down = true, x = 100 * i, y = 75 });
+                Push(new SDL_MouseButtonEvent
+                {
+                    type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, down = true, x = 100 * i,
+                    y = 75
+                });
                 Push(new SDL_MouseMotionEvent { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 100 * i, y = 525 });
                 Push(new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button = 1, x = 100 * i, y = 525 });
-                Push(new SDL_MouseMotionEvent { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 5, y = 5 }); // nothing is held: it only hovers
+                // nothing is held: it only hovers
+                Push(new SDL_MouseMotionEvent { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 5, y = 5 });
             }
         });
         Assert.Equal("TouchDown 0 200,900; TouchMove 0 200,0; TouchUp 0 200,0; Hover 0 10,1040; TouchDown 0 400,900; TouchMove 0 400,0; TouchUp 0 400,0; Hover 0 10,1040", events);
@@ -65,7 +70,8 @@ public unsafe class InputTests(WindowFixture fixture)
     {
         var events = new List<InputEvent>();
         window.Pump(events);
-        return string.Join("; ", events.Select(e => e.Text is null ? $"{e.Kind} {e.Touch} {e.Position.X:0},{e.Position.Y:0}" : $"{e.Kind} {e.Text} {e.Caret}"));
+        return string.Join("; ", events.Select(e => e.Text is null
+            ? $"{e.Kind} {e.Touch} {e.Position.X:0},{e.Position.Y:0}" : $"{e.Kind} {e.Text} {e.Caret}"));
     }
 
     static void Push<T>(T part) where T : unmanaged

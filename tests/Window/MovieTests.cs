@@ -21,7 +21,9 @@ public class MovieTests(WindowFixture fixture) : IDisposable
     public void PicturesComeWhenTheyAreDue(bool withSound)
     {
         using (var target = File.Create(file))
-            AviFile.Write(target, Width, Height, Rate, [.. Enumerable.Range(0, Count).Select(number => ImageFile.EncodeJpeg(Width, Height, Enumerable.Repeat((byte)(number * 10), Width * Height * 4).ToArray()))]);
+            AviFile.Write(target, Width, Height, Rate, [.. Enumerable.Range(0, Count)
+                .Select(number => ImageFile.EncodeJpeg(Width, Height, Enumerable.Repeat((byte)(number * 10), Width * Height * 4)
+                .ToArray()))]);
         if (withSound)
             File.WriteAllBytes(file + ".ogg", OggFile.Write(new StereoSound(StereoSound.Rate * 9 / 10), mono: true));
 

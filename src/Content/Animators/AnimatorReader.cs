@@ -9,7 +9,8 @@ public sealed record CompiledAnimator(AnimatorTemplate Template, Place Place, Di
 /// <summary>Reads the text form of animators: named states, each with its tracks.</summary>
 public sealed class AnimatorReader(Problems problems)
 {
-    static readonly Dictionary<string, AnimatorProperty> properties = Enum.GetValues<AnimatorProperty>().ToDictionary(property => property.ToString().ToLowerInvariant());
+    static readonly Dictionary<string, AnimatorProperty> properties = Enum.GetValues<AnimatorProperty>()
+        .ToDictionary(property => property.ToString().ToLowerInvariant());
 
     readonly Dictionary<string, Markup> sources = [];
     readonly Dictionary<string, CompiledAnimator?> done = [];
@@ -24,7 +25,8 @@ public sealed class AnimatorReader(Problems problems)
                     problems.Add(source.Place, "animator", "here stand only <Animator name=\"...\">");
                 else if (!reader.sources.TryAdd(name, source))
                     problems.Add(source.Place, "animator", $"there are two animators {name}; the other: {reader.sources[name].Place}");
-        return reader.sources.Keys.Select(name => (name, animator: reader.Find(name))).Where(pair => pair.animator is not null).ToDictionary(pair => pair.name, pair => pair.animator!);
+        return reader.sources.Keys.Select(name => (name, animator: reader.Find(name))).Where(pair => pair.animator is not null)
+            .ToDictionary(pair => pair.name, pair => pair.animator!);
     }
 
     CompiledAnimator? Find(string name)
@@ -67,7 +69,8 @@ public sealed class AnimatorReader(Problems problems)
                 problems.Add(like.Place, "animator", $"there is no animator '{like.Text}' to be like{Problems.Suggest(like.Text, sources.Keys)}");
         }
         foreach (var state in template.States)
-            foreach (string target in state.Go.Concat(template.Go).Select(way => way.To).Concat(state.From ?? []).Append(state.Then ?? state.Name))
+            foreach (string target in state.Go.Concat(template.Go).Select(way => way.To).Concat(state.From ?? [])
+                .Append(state.Then ?? state.Name))
                 if (!places.ContainsKey(target))
                     problems.Add(places[state.Name], "animator", $"{name} has no state '{target}'{Problems.Suggest(target, places.Keys)}");
         return new CompiledAnimator(template, source.Place, places);
@@ -88,7 +91,11 @@ public sealed class AnimatorReader(Problems problems)
                     break;
                 case "At":
                     Known(child, "time", "call", "sound");
-                    events.Add(new AnimatorEvent { Time = Seconds(child, "time") ?? 0, Call = child.Text("call") ?? "", Sound = Sound(child) });
+                    events.Add(new AnimatorEvent
+                    {
+                        Time = Seconds(child, "time") ?? 0, Call = child.Text("call") ?? "",
+                        Sound = Sound(child)
+                    });
                     break;
                 case "Go":
                     go.Add(Go(child));
@@ -139,7 +146,8 @@ public sealed class AnimatorReader(Problems problems)
                     values.AddRange([color.R, color.G, color.B, color.A]);
                 else if (isSwitched && word is "yes" or "no")
                     values.Add(word == "yes" ? 1 : 0);
-                else if (property != AnimatorProperty.Tint && float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number))
+                else if (property != AnimatorProperty.Tint && float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture,
+                    out float number))
                     values.Add(number);
                 else
                     problems.Add(attribute.Place, "value", $"{attribute.Name}: '{word}' is no {(property == AnimatorProperty.Tint ? "colour" : "number")}");
@@ -159,7 +167,13 @@ public sealed class AnimatorReader(Problems problems)
         int value = rest is "yes" ? 1 : rest is "no" ? 0 : int.TryParse(rest, out int number) ? number : int.MinValue;
         if (name.Length == 0 || value == int.MinValue || source["to"] is null)
             problems.Add(source.Place, "animator", "write <Go to=\"State\" when=\"level=2\"/>");
-        var test = sign < 0 ? AnimatorTest.Equal : when[sign] switch { '!' => AnimatorTest.NotEqual, '<' => AnimatorTest.Less, '>' => AnimatorTest.Greater, _ => AnimatorTest.Equal };
+        var test = sign < 0 ? AnimatorTest.Equal : when[sign] switch
+        {
+            '!' => AnimatorTest.NotEqual,
+            '<' => AnimatorTest.Less,
+            '>' => AnimatorTest.Greater,
+            _ => AnimatorTest.Equal
+        };
         return new AnimatorGo(source.Text("to") ?? "", name, test, value);
     }
 

@@ -53,13 +53,15 @@ public sealed class LayoutCheck(Func<string, string?> textOf)
         if (node.Area is { } area)
         {
             isFree |= area.Clips || node.Part(typeof(ScrollView)) is not null;
-            if (node.Parts.Exists(part => typeof(Widget).IsAssignableFrom(part.Class.Type)) && (area.Size.X < SmallestTouch - Slack || area.Size.Y < SmallestTouch - Slack))
+            if (node.Parts.Exists(part => typeof(Widget).IsAssignableFrom(part.Class.Type))
+                && (area.Size.X < SmallestTouch - Slack || area.Size.Y < SmallestTouch - Slack))
                 problems.Add(node.Place, "layout", $"{node.Title} is {area.Size.X:0} by {area.Size.Y:0}: fingers need {SmallestTouch} by {SmallestTouch}");
             if (area.Flow is Flow.Row or Flow.Column && Excess(area) is > Slack and var excess)
                 problems.Add(node.Place, "layout", $"{node.Title} lays out {excess:0} more than it is {(area.Flow == Flow.Row ? "wide" : "high")}");
             if (area.Flow == Flow.Grid && GridExcess(area) is > Slack and var over)
                 problems.Add(node.Place, "layout", $"{node.Title} lays out {over:0} more than its grid has room for");
-            if (!isFree && !area.IsFull && node.Parts.Exists(part => typeof(Widget).IsAssignableFrom(part.Class.Type) || part.Class.Type == typeof(Text)) && IsOff(area))
+            if (!isFree && !area.IsFull && node.Parts.Exists(part => typeof(Widget).IsAssignableFrom(part.Class.Type)
+                || part.Class.Type == typeof(Text)) && IsOff(area))
                 problems.Add(node.Place, "layout", $"{node.Title} reaches beyond the screen");
         }
         foreach (var child in node.Children)
@@ -78,7 +80,8 @@ public sealed class LayoutCheck(Func<string, string?> textOf)
             sum += isRow ? inner.Size.X : inner.Size.Y;
             count++;
         }
-        return isRow ? sum + area.Gap.X * Math.Max(0, count - 1) + 2 * area.Padding.X - area.Size.X : sum + area.Gap.Y * Math.Max(0, count - 1) + 2 * area.Padding.Y - area.Size.Y;
+        return isRow ? sum + area.Gap.X * Math.Max(0, count - 1) + 2 * area.Padding.X - area.Size.X : sum
+            + area.Gap.Y * Math.Max(0, count - 1) + 2 * area.Padding.Y - area.Size.Y;
     }
 
     /// <summary>By how much its cells reach beyond it, whichever way is worse.</summary>

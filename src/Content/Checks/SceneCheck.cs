@@ -3,9 +3,12 @@ using Qov.Engine;
 
 namespace Qov.Content;
 
-/// <summary>What fails in silence at run time: names of things that don't exist, buttons that do nothing, animators that never get there.</summary>
+/// <summary>
+/// What fails in silence at run time: names of things that don't exist, buttons that do nothing, animators that never get there.
+/// </summary>
 /// <param name="scenes">All of them, for references from one to another.</param>
-public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, CompiledAnimator> animators, IReadOnlyCollection<CompiledScene> scenes)
+public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, CompiledAnimator> animators,
+    IReadOnlyCollection<CompiledScene> scenes)
 {
     static readonly Dictionary<Type, HashSet<string>> callables = [];
     readonly AnimatorPlay play = new();
@@ -60,7 +63,8 @@ public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, Compiled
             if (member.Type == typeof(AnimatorTemplate))
                 known.Require("animator", given.Text, place, "animator", problems);
             else if (member.Type != typeof(string))
-                known.Require(member.Type == typeof(Texture) ? "sprite" : member.Type.Name.ToLowerInvariant(), text, place, "asset", problems);
+                known.Require(member.Type == typeof(Texture) ? "sprite" : member.Type.Name.ToLowerInvariant(), text, place, "asset",
+                    problems);
             else if (member.Name.EndsWith("TextLabel", StringComparison.Ordinal))
                 known.Require("text", text, place, "text", problems);
             else if (member.Name.EndsWith("SceneName", StringComparison.Ordinal))
@@ -101,7 +105,9 @@ public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, Compiled
                 return; // a template: the code that copies it looks after its buttons
         problems.Add(part.Node.Place, "button", $"{part.Node.Title} does nothing: no controller has a field for it, and it leads nowhere");
 
-        bool Says(string member) => part.Class.Member(member) is { } found && part.Given.TryGetValue(found, out var value) && value.Text is not ("" or "no" or "Non");
+        bool Says(string member) =>
+            part.Class.Member(member) is { } found && part.Given.TryGetValue(found, out var value)
+            && value.Text is not ("" or "no" or "Non");
     }
 
     void Animator(Part part, Problems problems)
@@ -120,7 +126,8 @@ public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, Compiled
     }
 
     CompiledAnimator? Template(Part part) =>
-        part.Class.Member("Template") is { } member && part.Given.TryGetValue(member, out var given) ? animators.GetValueOrDefault(given.Text) : null;
+        part.Class.Member("Template") is { } member && part.Given.TryGetValue(member, out var given)
+            ? animators.GetValueOrDefault(given.Text) : null;
 
     static bool IsCallable(Node? node, string operation)
     {
@@ -148,12 +155,14 @@ public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, Compiled
         var own = values.Values.OfType<Part>().Select(Template).OfType<CompiledAnimator>().ToList();
         foreach (var (member, value) in values)
         {
-            if (member.StateName is { } state && !owner.Given.ContainsKey(member) && own.Count > 0 && !own.Exists(animator => animator.States.ContainsKey(state)))
+            if (member.StateName is { } state && !owner.Given.ContainsKey(member) && own.Count > 0
+                && !own.Exists(animator => animator.States.ContainsKey(state)))
                 problems.Add(owner.Place, "animator", $"{owner.Class.Name}.{member.Name}: {own[0].Template.Name} has no state '{state}'");
             foreach (object? item in value as List<object?> ?? [value])
                 if (item is RecordValue record)
                     Promises(owner, record.Class, record.Values, problems);
-                else if (member.Mark.Plays is { } plays && item is Part part && Template(part) is { } animator && play.Fails(animator.Template, plays) is { } failure)
+                else if (member.Mark.Plays is { } plays && item is Part part && Template(part) is { } animator
+                    && play.Fails(animator.Template, plays) is { } failure)
                     problems.Add(part.Place, "animator", $"{owner.Class.Name}.{member.Name}: {failure}");
         }
     }

@@ -23,7 +23,8 @@ static class EffectPicture
         var camera = new SceneObject("camera") { LocalPosition = new(0, 8, -40), LocalAngles = new(10, 0, 0) }.Add<Camera>();
         (camera.FlatHeight, camera.Glow) = (Height * rows, 0.35f);
         new SceneObject("sun") { LocalAngles = new(40, -30, 0) }.Add<Light>().Strength = 0.6f;
-        var pillar = new MeshBuilder().Lathe([new(0, 0), new(0.3f, 0), new(0.3f, 0.12f), new(0.2f, 0.2f), new(0.2f, Statue - 0.2f), new(0.3f, Statue - 0.1f), new(0.3f, Statue), new(0, Statue)]).Build("pillar");
+        var pillar = new MeshBuilder().Lathe([new(0, 0), new(0.3f, 0), new(0.3f, 0.12f), new(0.2f, 0.2f), new(0.2f, Statue - 0.2f),
+            new(0.3f, Statue - 0.1f), new(0.3f, Statue), new(0, Statue)]).Build("pillar");
         var stone = Stone.Marble(Color.Clear);
         var floor = new MeshBuilder().Box(new(width * 0.96f, 0.02f, width * 0.96f)).Build("floor");
 
@@ -31,7 +32,11 @@ static class EffectPicture
         {
             var (effect, height) = effects.Count > 1 ? effects[i / columns] : effects[0];
             float moment = MathF.Pow(((effects.Count > 1 ? i % columns : i) + 0.7f) / Moments, 1.4f); // most happens early
-            var cell = new SceneObject("cell") { LocalPosition = camera.ToWorld(new((i % columns + 0.5f) / columns * Picture.Width, (1 - (i / columns + 0.86f) / rows) * Picture.Height, 40)) };
+            var cell = new SceneObject("cell")
+            {
+                LocalPosition = camera.ToWorld(new((i % columns + 0.5f) / columns * Picture.Width,
+                (1 - (i / columns + 0.86f) / rows) * Picture.Height, 40))
+            };
             bool isTouch = effect.Archive == ResourceConst.InAppAssetBundleName;
             if (!isTouch)
             {
@@ -51,7 +56,8 @@ static class EffectPicture
     static void Advance(SceneObject effect, float share, bool isMoved)
     {
         var systems = effect.GetAll<ParticleSystem>();
-        float life = systems.Where(system => !system.Style.Loops).Select(system => system.Style.Delay + system.Style.Duration + system.Style.Life.Most).DefaultIfEmpty(3).Max();
+        float life = systems.Where(system => !system.Style.Loops)
+            .Select(system => system.Style.Delay + system.Style.Duration + system.Style.Life.Most).DefaultIfEmpty(3).Max();
         bool isTrail = isMoved && systems.Exists(system => system.Style.RateByWay > 0);
         var start = effect.LocalPosition;
         int steps = (int)(life * share * 60);

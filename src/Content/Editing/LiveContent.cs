@@ -80,7 +80,8 @@ public sealed class LiveContent : Component, ISceneSource
             if (keys.GetValueOrDefault((piece.Kind, piece.Name)) != piece.Key)
                 Exchange(piece);
         foreach (var scene in now.Scenes)
-            if (Scenes.Find(scene.Name) is { } living && old.Scenes.FirstOrDefault(other => other.Name == scene.Name) is { } was && !was.Bytes.AsSpan().SequenceEqual(scene.Bytes)
+            if (Scenes.Find(scene.Name) is { } living && old.Scenes.FirstOrDefault(other => other.Name == scene.Name) is { } was
+                && !was.Bytes.AsSpan().SequenceEqual(scene.Bytes)
                 && !ScenePatch.Apply(was, scene, living))
             {
                 Scenes.Unload(living);
@@ -94,10 +95,12 @@ public sealed class LiveContent : Component, ISceneSource
             made[piece.Name] = (Action<Scene>)new SceneFile(piece.Make()).Build;
         string effect = System.IO.Path.GetFileNameWithoutExtension(piece.Name);
         if (piece.Kind == "object" && EffectManager.Instance?.HasEffect(effect) == true)
-            EffectManager.Instance.CreateEffectPool(effect, new SceneFile(piece.Make()).BuildTemplate(effect), 0, EffectManager.NotEnoughMode.Increase);
+            EffectManager.Instance.CreateEffectPool(effect, new SceneFile(piece.Make()).BuildTemplate(effect), 0,
+                EffectManager.NotEnoughMode.Increase);
         if (piece.Kind is not ("sprite" or "animator"))
             return;
-        object asset = made[piece.ShortName] = piece.Kind == "sprite" ? SpriteFile.Read(piece.Name, piece.Make()) : AnimatorFile.Read(piece.Make());
+        object asset = made[piece.ShortName] = piece.Kind == "sprite"
+            ? SpriteFile.Read(piece.Name, piece.Make()) : AnimatorFile.Read(piece.Make());
         foreach (var root in Scenes.All.Prepend(Scene.Permanent).SelectMany(scene => scene.Roots))
             if (asset is Sprite sprite)
             {

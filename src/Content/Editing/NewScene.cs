@@ -12,7 +12,8 @@ public static class NewScene
         var type = AuthoredClass.Of(controller);
         var lines = new List<string>();
         // What a button brings needs no widget of its own: so the fields go in by kinds, and each time the wiring tells what is left.
-        foreach (Func<Type, bool> kind in new Func<Type, bool>[] { IsButton, static item => item == typeof(SceneObject) || AuthoredClass.IsRecord(item), static _ => true })
+        foreach (Func<Type, bool> kind in new Func<Type, bool>[] { IsButton, static item =>
+            item == typeof(SceneObject) || AuthoredClass.IsRecord(item), static _ => true })
             foreach (var member in Missing(type, lines, compiler).Where(member => kind(member.Item ?? member.Type)).ToList())
                 lines.AddRange(Widget(member.Name, member.Type, member.Item, 2));
         return Text(type, lines);
@@ -22,7 +23,8 @@ public static class NewScene
 
     static IEnumerable<AuthoredMember> Missing(AuthoredClass type, List<string> lines, SceneCompiler compiler)
     {
-        var part = compiler.Compile("New.xml", Text(type, lines)).Roots.SelectMany(root => root.Parts).FirstOrDefault(part => part.Class == type);
+        var part = compiler.Compile("New.xml", Text(type, lines)).Roots.SelectMany(root => root.Parts)
+            .FirstOrDefault(part => part.Class == type);
         return type.Members.Where(member => member.IsWired && part?.Values.ContainsKey(member) != true);
     }
 
@@ -38,7 +40,9 @@ public static class NewScene
         return text.Append("    </Panel>\n  </").Append(type.Name).Append(">\n</Scene>\n").ToString();
     }
 
-    static string Example(Type type) => type.IsEnum ? Enum.GetNames(type)[0] : type == typeof(bool) ? "no" : type == typeof(string) ? "" : type == typeof(Color) ? "#FFFFFF" : "0";
+    static string Example(Type type) =>
+        type.IsEnum ? Enum.GetNames(type)[0] : type == typeof(bool) ? "no" : type == typeof(string) ? "" : type == typeof(Color)
+        ? "#FFFFFF" : "0";
 
     static IEnumerable<string> Widget(string name, Type type, Type? item, int depth)
     {

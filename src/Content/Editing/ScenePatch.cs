@@ -55,8 +55,10 @@ static class ScenePatch
             if (living.Components.FirstOrDefault(component => component.GetType() == type) is not { } component)
                 continue;
             foreach (var (member, value) in now.Parts[i].Values)
-                if (value is bool or long or float or double or string or float[] && !IsSame(old.Parts[i].Values.GetValueOrDefault(member), value))
-                    member.SetIn(component, value is string name && member.Type != typeof(string) ? Scenes.FindAsset(member.Type, name) : value);
+                if (value is bool or long or float or double or string or float[]
+                    && !IsSame(old.Parts[i].Values.GetValueOrDefault(member), value))
+                    member.SetIn(component, value is string name && member.Type != typeof(string)
+                        ? Scenes.FindAsset(member.Type, name) : value);
         }
     }
 

@@ -40,7 +40,8 @@ public static class ScenePicture
         foreach (var list in lists)
             list.Fill();
         var roots = Scenes.Find(scene.Name)!.Roots;
-        var unseen = roots.SelectMany(root => root.GetAll<Animator>(false)).Where(animator => animator.Object.Area is { IsShown: false }).ToList();
+        var unseen = roots.SelectMany(root => root.GetAll<Animator>(false)).Where(animator => animator.Object.Area is { IsShown: false })
+            .ToList();
         if (open is null && roots.SelectMany(root => root.GetAll<Text>(false)).Any(text => !IsUnseen(text.Object)))
             unseen.Clear(); // there is something to see already
         if ((open is null ? unseen.FirstOrDefault() : unseen.Find(animator => animator.Object.Name == open)) is { } next)

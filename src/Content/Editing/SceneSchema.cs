@@ -21,7 +21,8 @@ public sealed class SceneSchema
     SceneSchema(XmlWriter xml) => this.xml = xml;
 
     /// <param name="own">Names of templates that single scenes have for themselves.</param>
-    public static void Write(string file, TemplateSet kit, IEnumerable<string> own, IEnumerable<string> animators, IEnumerable<string> sprites)
+    public static void Write(string file, TemplateSet kit, IEnumerable<string> own, IEnumerable<string> animators,
+        IEnumerable<string> sprites)
     {
         using var xml = XmlWriter.Create(file, new XmlWriterSettings { Indent = true });
         new SceneSchema(xml).Write(kit, own, [.. animators.Order(StringComparer.Ordinal)], [.. sprites.Order(StringComparer.Ordinal)]);
@@ -34,8 +35,10 @@ public sealed class SceneSchema
         Words("sprites", sprites);
         Words("truth", ["yes", "no"]);
         Words("layers", [.. Placing.Layers.Keys]);
-        var classes = ComponentTypes.All.GroupBy(type => type.Name).Select(same => AuthoredClass.Of(same.First())).OrderBy(type => type.Name, StringComparer.Ordinal).ToList();
-        foreach (var type in classes.SelectMany(type => type.Members).Select(member => member.Item ?? member.Type).Where(type => type.IsEnum).Distinct())
+        var classes = ComponentTypes.All.GroupBy(type => type.Name).Select(same => AuthoredClass.Of(same.First()))
+            .OrderBy(type => type.Name, StringComparer.Ordinal).ToList();
+        foreach (var type in classes.SelectMany(type => type.Members).Select(member => member.Item ?? member.Type)
+            .Where(type => type.IsEnum).Distinct())
         {
             enumerations.Add(type);
             Words(EnumName(type), Enum.GetNames(type));
@@ -54,7 +57,8 @@ public sealed class SceneSchema
                 var written = new HashSet<string>();
                 foreach (string parameter in template.Parameters.Keys)
                     if (written.Add(parameter))
-                        Attribute(parameter, parameter is "icon" or "sprite" ? "sprites" : null, isNeeded: template.Parameters[parameter].Text == "?");
+                        Attribute(parameter, parameter is "icon" or "sprite" ? "sprites" : null,
+                            isNeeded: template.Parameters[parameter].Text == "?");
                 foreach (var part in PartsOf(template, kit, []))
                     Members(part, written);
                 Settings(written);
@@ -73,7 +77,9 @@ public sealed class SceneSchema
             Element("Add." + type.Name, () => Members(type, []));
         }
         // Entries of lists and records are told apart by their owner, which a schema can't say: their attributes are free.
-        foreach (string entry in classes.SelectMany(type => type.Members).Where(member => (member.Item ?? member.Type) is var type && AuthoredClass.IsRecord(type) || member.Item is not null).Select(member => member.Name).Where(name => char.IsLower(name[0])).Distinct())
+        foreach (string entry in classes.SelectMany(type => type.Members)
+            .Where(member => (member.Item ?? member.Type) is var type && AuthoredClass.IsRecord(type) || member.Item is not null)
+            .Select(member => member.Name).Where(name => char.IsLower(name[0])).Distinct())
             Element(entry, AnyAttribute);
         xml.WriteEndElement();
     }
@@ -83,12 +89,14 @@ public sealed class SceneSchema
     {
         if (!seen.Add(template))
             return [];
-        var own = template.Root.Children.Where(child => child.Tag.StartsWith("Add.", StringComparison.Ordinal)).Select(child => child.Tag[4..]);
+        var own = template.Root.Children.Where(child => child.Tag.StartsWith("Add.", StringComparison.Ordinal))
+            .Select(child => child.Tag[4..]);
         var inner = kit.Find(template.Root.Tag);
         var below = inner is not null && template.Root != inner.Root ? PartsOf(inner, kit, seen) : Class(template.Root.Tag);
         return below.Concat(own.SelectMany(Class));
 
-        static IEnumerable<AuthoredClass> Class(string name) => ComponentTypes.All.Where(type => type.Name == name).Take(1).Select(AuthoredClass.Of);
+        static IEnumerable<AuthoredClass> Class(string name) =>
+            ComponentTypes.All.Where(type => type.Name == name).Take(1).Select(AuthoredClass.Of);
     }
 
     void Element(string name, Action attributes)
@@ -113,7 +121,8 @@ public sealed class SceneSchema
 
     /// <summary>The words that a type takes, if they are known.</summary>
     string? NameOf(Type type) =>
-        type == typeof(bool) ? "truth" : type == typeof(Sprite) ? "sprites" : type == typeof(AnimatorTemplate) ? "animators" : enumerations.Contains(type) ? EnumName(type) : null;
+        type == typeof(bool) ? "truth" : type == typeof(Sprite) ? "sprites" : type == typeof(AnimatorTemplate)
+            ? "animators" : enumerations.Contains(type) ? EnumName(type) : null;
 
     void Settings() => Settings([]);
 

@@ -6,13 +6,14 @@ namespace Qov.Content;
 
 /// <summary>
 /// Reads clips: <c>&lt;Clip name="WAIT" time="4" loops="yes" on="stand" SPINE2="0 0 0, 2 0 0 @1.5"/></c>. Each bone has degrees, spread
-/// over the clip unless a key says its time. A clip on a pose adds to it; <c>WAIST.at</c> moves a bone by metres, <c>way</c> leads the whole figure.
-/// One that is like another has its movement, on a pose of its own: <c>&lt;Clip name="4000/WAIT" like="WAIT" on="spear"/></c> is what statue 4000
-/// does when it waits.
+/// over the clip unless a key says its time. A clip on a pose adds to it; <c>WAIST.at</c> moves a bone by metres, <c>way</c> leads the
+/// whole figure. One that is like another has its movement, on a pose of its own: <c>&lt;Clip name="4000/WAIT" like="WAIT" on="spear"/></c>
+/// is what statue 4000 does when it waits.
 /// </summary>
 sealed class ClipBook(Problems problems)
 {
-    static readonly string[] words = ["name", "time", "loops", "on", "way", "turn", "like", Drapery.Word, .. Footwork.Words, .. Handwork.Words];
+    static readonly string[] words = ["name", "time", "loops", "on", "way", "turn", "like", Drapery.Word, .. Footwork.Words,
+        .. Handwork.Words];
     static readonly string[] bones = Enum.GetNames<CharacterBoneList.Bone>();
 
     readonly Dictionary<string, Markup> sources = [];
@@ -30,7 +31,8 @@ sealed class ClipBook(Problems problems)
     }
 
     /// <summary>All clips so far.</summary>
-    public List<(Clip clip, Place place)> Clips => [.. sources.Where(item => item.Value.Tag == "Clip").Select(item => (Make(item.Key), item.Value.Place))];
+    public List<(Clip clip, Place place)> Clips =>
+        [.. sources.Where(item => item.Value.Tag == "Clip").Select(item => (Make(item.Key), item.Value.Place))];
 
     /// <param name="name">By which others may be like it.</param>
     public void Add(string name, Markup item)
@@ -45,7 +47,8 @@ sealed class ClipBook(Problems problems)
     public Markup WithKeys(string name)
     {
         var item = sources[name];
-        for (int depth = 0; depth < 8 && !item.Children.Exists(KeyReader.IsKey) && item.Text("like") is { } like && sources.TryGetValue(like, out var other); depth++)
+        for (int depth = 0; depth < 8 && !item.Children.Exists(KeyReader.IsKey) && item.Text("like") is { } like
+            && sources.TryGetValue(like, out var other); depth++)
             item = other;
         return item;
     }

@@ -82,7 +82,8 @@ static class Drapery
             for (int round = 0; round < 6; round++)
                 for (int i = 1; i < points.Length; i++)
                 {
-                    // It lies on the back and never passes through, nor through the floor, nor flies up over the head. What stops it doesn't throw it.
+                    // It lies on the back and never passes through, nor through the floor, nor flies up over the head. What stops it
+                    // doesn't throw it.
                     var free = points[i];
                     points[i] = Behind(points[i], i == 1 ? chest : waist, i == 1 ? -0.03f : -0.15f - 0.02f * i);
                     points[i].Y = Math.Clamp(points[i].Y, 0.05f,

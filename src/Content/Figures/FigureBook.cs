@@ -63,7 +63,8 @@ sealed class FigureBook
 
     void Grow(Markup bone, int parent)
     {
-        skeleton.Add((bone.Text("name") ?? "", parent, bone.Vector("place"), bone.Vector("modelled"), bone.Text("size") is null ? Vector3.One : bone.Vector("size")));
+        skeleton.Add((bone.Text("name") ?? "", parent, bone.Vector("place"), bone.Vector("modelled"),
+            bone.Text("size") is null ? Vector3.One : bone.Vector("size")));
         int number = skeleton.Count - 1;
         foreach (var child in bone.Children)
             Grow(child, number);
@@ -227,7 +228,8 @@ sealed class FigureBook
     {
         int bone = BoneOf(boneName, shape);
         var stretch = setting.Stretch * skeleton[bone].size;
-        float widest = MathF.Max(stretch.X, MathF.Max(stretch.Y, stretch.Z)), narrowest = MathF.Min(stretch.X, MathF.Min(stretch.Y, stretch.Z));
+        float widest = MathF.Max(stretch.X, MathF.Max(stretch.Y, stretch.Z)),
+            narrowest = MathF.Min(stretch.X, MathF.Min(stretch.Y, stretch.Z));
         var place = Matrix4x4.CreateFromQuaternion(Space.Rotation(shape.Vector("turn"))) * Matrix4x4.CreateTranslation(shape.Vector("at"))
             * Matrix4x4.CreateScale(side, 1, 1) * Matrix4x4.CreateScale(stretch) * setting.Bones[bone];
         if (shape.Tag is "Blade" or "Turned")

@@ -34,7 +34,9 @@ static class FigurePicture
     /// <summary>How tall it is beside the skeleton as it was written.</summary>
     static float StatureOf(FigureModel model) => Array.Find(model.Bones, static bone => bone.Name == "WAIST").Place.Y / 0.97f;
 
-    /// <summary>Head and shoulders before a light in the colour of its cracks; of one that nobody has met yet only the shape before the moon.</summary>
+    /// <summary>
+    /// Head and shoulders before a light in the colour of its cracks; of one that nobody has met yet only the shape before the moon.
+    /// </summary>
     static byte[] Thumbnail(FigureModel model, List<Clip> clips, bool isKnown)
     {
         var glow = model.Surfaces.Select(static part => part.Material.GetColor("_GlowColor")).FirstOrDefault(static color => color.A > 0);
@@ -51,7 +53,10 @@ static class FigurePicture
         var stance = StanceOf(model, clips);
         portrait.Paint(model, stance, 0, Portrait.HeadOf(model, stance) + new Vector3(0, 0.05f, 0), 0.62f, new Vector2(2, 162));
         using var image = portrait.Take();
-        using var shape = new SKPaint { ColorFilter = isKnown ? null : SKColorFilter.CreateBlendMode(new SKColor(0xFF080A12), SKBlendMode.SrcIn) };
+        using var shape = new SKPaint
+        {
+            ColorFilter = isKnown ? null : SKColorFilter.CreateBlendMode(new SKColor(0xFF080A12), SKBlendMode.SrcIn)
+        };
         surface.Canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default, shape);
         return Sprite(surface);
     }

@@ -29,7 +29,8 @@ public sealed record Movie(Place Place, string File, string Music, double Second
                 problems.Add(child.Place, "movie", "a Movie holds <Picture name=\"bg/hall\"> and <Words name=\"what they say\">");
             double from = Number(child, "from", 0), to = Number(child, "to", seconds);
             layers.Add(new MovieLayer(child.Place, child.Tag == "Words", child.Text("name") ?? "", from, to,
-                Track(child, "x", 0), Track(child, "y", 0), Track(child, "scale", 1), Track(child, "turn", 0), Track(child, "alpha", 1), (float)Number(child, "size", child.Tag == "Words" ? 40 : 1280)));
+                Track(child, "x", 0), Track(child, "y", 0), Track(child, "scale", 1), Track(child, "turn", 0), Track(child, "alpha", 1),
+                    (float)Number(child, "size", child.Tag == "Words" ? 40 : 1280)));
         }
         return new Movie(root.Place, name, root.Text("music") ?? "", seconds, layers);
 
@@ -52,7 +53,8 @@ public sealed record Movie(Place Place, string File, string Music, double Second
 
 /// <summary>Something that is seen in a film for a while.</summary>
 /// <param name="Size">The height of letters, or the width of a picture.</param>
-public sealed record MovieLayer(Place Place, bool IsWords, string Name, double From, double To, float[] X, float[] Y, float[] Scale, float[] Turn, float[] Alpha, float Size)
+public sealed record MovieLayer(Place Place, bool IsWords, string Name, double From, double To, float[] X, float[] Y, float[] Scale,
+    float[] Turn, float[] Alpha, float Size)
 {
     /// <summary>The value of a track at a moment, on a smooth line through all of them.</summary>
     public float At(float[] track, double time)
@@ -62,7 +64,8 @@ public sealed record MovieLayer(Place Place, bool IsWords, string Name, double F
         if (track.Length == 1)
             return track[0];
         double t = way - at;
-        float a = track[at], b = track[at + 1], slopeA = at > 0 ? (b - track[at - 1]) / 2 : b - a, slopeB = at + 2 < track.Length ? (track[at + 2] - a) / 2 : b - a;
+        float a = track[at], b = track[at + 1], slopeA = at > 0 ? (b - track[at - 1]) / 2 : b - a, slopeB = at + 2 < track.Length
+            ? (track[at + 2] - a) / 2 : b - a;
         return (float)(a + t * (slopeA + t * (3 * (b - a) - 2 * slopeA - slopeB + t * (slopeA + slopeB - 2 * (b - a)))));
     }
 }

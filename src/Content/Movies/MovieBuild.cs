@@ -7,7 +7,8 @@ sealed class MovieBuild
     readonly Problems problems;
 
     /// <param name="folder">The content folder.</param>
-    public MovieBuild(string folder, string palette, Problems problems) => (this.folder, this.palette, this.problems) = (folder, palette, problems);
+    public MovieBuild(string folder, string palette, Problems problems) =>
+        (this.folder, this.palette, this.problems) = (folder, palette, problems);
 
     /// <summary>Files for the application's folder.</summary>
     public List<ContentFile> Files { get; } = [];
@@ -28,14 +29,16 @@ sealed class MovieBuild
         string font = Path.Combine(folder, "fonts/Cinzel-Medium.ttf");
         Add(movie.File, Piece.KeyOf(["movie", $"{MovieRenderer.Version}", text, palette, .. pictures.Values]), () =>
         {
-            using var renderer = new MovieRenderer(movie, (name, width) => PictureMaker.Draw(pictures[name], palette, units => width / units), font);
+            using var renderer = new MovieRenderer(movie, (name, width) =>
+                PictureMaker.Draw(pictures[name], palette, units => width / units), font);
             return renderer.Render();
         });
         if (movie.Music.Length > 0)
             ReadMusic(movie);
     }
 
-    void Add(string file, string key, Func<byte[]> make) => Files.Add(new ContentFile(file, true, key, [key], (cache, _) => cache.Get(key, make)));
+    void Add(string file, string key, Func<byte[]> make) =>
+        Files.Add(new ContentFile(file, true, key, [key], (cache, _) => cache.Get(key, make)));
 
     void ReadMusic(Movie movie)
     {
@@ -43,7 +46,8 @@ sealed class MovieBuild
         try
         {
             var score = Score.Read(path, Instrument.ReadAll(Path.Combine(folder, "sounds/instruments.txt")));
-            string key = Piece.KeyOf("movie music", $"{movie.Seconds}", File.ReadAllText(path), string.Concat(score.Voices.Select(voice => voice.Instrument.Text)));
+            string key = Piece.KeyOf("movie music", $"{movie.Seconds}", File.ReadAllText(path),
+                string.Concat(score.Voices.Select(voice => voice.Instrument.Text)));
             Add(movie.File + ".ogg", key, () => OggFile.Write(Fitted(MusicRenderer.Render(score).Sound, movie.Seconds), mono: false));
         }
         catch (SoundTextException slip)

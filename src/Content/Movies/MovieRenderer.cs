@@ -63,15 +63,21 @@ public sealed class MovieRenderer : IDisposable
     {
         float height = width * image.Height / image.Width;
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(alpha * 255)) };
-        canvas.DrawImage(image, SKRect.Create(-width / 2, -height / 2, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        canvas.DrawImage(image, SKRect.Create(-width / 2, -height / 2, width, height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
     }
 
     void Words(SKCanvas canvas, MovieLayer layer, float alpha)
     {
         using var font = new SKFont(letters, layer.Size) { Subpixel = true };
-        using var shadow = new SKPaint { Color = new SKColor(5, 7, 12, (byte)(alpha * 220)), IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = layer.Size / 10 };
+        using var shadow = new SKPaint
+        {
+            Color = new SKColor(5, 7, 12, (byte)(alpha * 220)), IsAntialias = true,
+            Style = SKPaintStyle.StrokeAndFill, StrokeWidth = layer.Size / 10
+        };
         using var gold = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha((byte)(alpha * 255)) };
-        gold.Shader = SKShader.CreateLinearGradient(new SKPoint(0, -layer.Size * 0.7f), default, [new SKColor(0xFFF6E3A8), new SKColor(0xFFB98C3A)], SKShaderTileMode.Clamp);
+        gold.Shader = SKShader.CreateLinearGradient(new SKPoint(0, -layer.Size * 0.7f), default,
+            [new SKColor(0xFFF6E3A8), new SKColor(0xFFB98C3A)], SKShaderTileMode.Clamp);
         canvas.DrawText(layer.Name, 0, layer.Size * 0.35f, SKTextAlign.Center, font, shadow);
         canvas.Translate(0, layer.Size * 0.35f);
         canvas.DrawText(layer.Name, 0, 0, SKTextAlign.Center, font, gold);

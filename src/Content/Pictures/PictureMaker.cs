@@ -27,7 +27,8 @@ public static partial class PictureMaker
         using var image = Draw(svg, palette, _ => scale);
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         var edges = border.Length == 4 ? new Border(border[0], border[1], border[2], border[3]) : new Border(border[0]);
-        return SpriteFile.Write(data.AsSpan(), new Border(edges.Left * scale, edges.Top * scale, edges.Right * scale, edges.Bottom * scale), scale);
+        return SpriteFile.Write(data.AsSpan(), new Border(edges.Left * scale, edges.Top * scale, edges.Right * scale,
+            edges.Bottom * scale), scale);
     }
 
     /// <param name="scaleFor">Pixels for each unit, by the width in units.</param>
@@ -43,7 +44,8 @@ public static partial class PictureMaker
             throw new InvalidDataException("it can't be drawn");
         var bounds = picture.CullRect;
         float scale = scaleFor(bounds.Width);
-        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(bounds.Width * scale), (int)MathF.Ceiling(bounds.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(bounds.Width * scale),
+            (int)MathF.Ceiling(bounds.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Clear(SKColors.Transparent);
         surface.Canvas.Scale(scale);
         surface.Canvas.Translate(-bounds.Left, -bounds.Top);
@@ -64,7 +66,8 @@ public static partial class PictureMaker
         if (start < 0)
             return null;
         start += attribute.Length + 2;
-        return [.. tag[start..tag.IndexOf('"', start)].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
+        return [.. tag[start..tag.IndexOf('"', start)].Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
     }
 
     [GeneratedRegex("<svg[^>]*>")]

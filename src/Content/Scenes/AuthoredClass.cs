@@ -21,7 +21,8 @@ public sealed class AuthoredClass
             var needed = part.GetCustomAttribute<NeedsAttribute>(false)?.Members ?? [];
             bool every = part.GetCustomAttribute<AuthoredAttribute>(false) is not null;
             foreach (var member in part.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).OrderBy(member => member.MetadataToken))
-                if (member is FieldInfo or PropertyInfo && (member.GetCustomAttribute<AuthoredAttribute>() is not null || every && IsOpen(member)))
+                if (member is FieldInfo or PropertyInfo && (member.GetCustomAttribute<AuthoredAttribute>() is not null || every
+                    && IsOpen(member)))
                     Members.Add(new AuthoredMember(member, needed.Contains(member.Name)));
             LooksUp.AddRange(part.GetCustomAttributes<LooksUpAttribute>(false).SelectMany(mark => mark.Names));
         }
@@ -60,7 +61,8 @@ public sealed class AuthoredClass
         typeof(IAuthored).IsAssignableFrom(type) && !typeof(EngineObject).IsAssignableFrom(type);
 
     static bool IsOpen(MemberInfo member) => member is FieldInfo { IsInitOnly: false } and ({ IsPublic: true } or { IsAssembly: true })
-        || member is PropertyInfo { SetMethod: { } setter } property && property.GetIndexParameters().Length == 0 && (setter.IsPublic || setter.IsAssembly);
+        || member is PropertyInfo { SetMethod: { } setter } property && property.GetIndexParameters().Length == 0
+            && (setter.IsPublic || setter.IsAssembly);
 
     public override string ToString() => Name;
 }
@@ -78,7 +80,9 @@ public sealed class AuthoredMember
         Type = member is FieldInfo plain ? plain.FieldType : ((PropertyInfo)member).PropertyType;
         Type = Nullable.GetUnderlyingType(Type) ?? Type;
         Item = Type.IsArray ? Type.GetElementType()
-            : Type.IsGenericType && Type.GetGenericTypeDefinition() is var open && (open == typeof(List<>) || open == typeof(IList<>) || open == typeof(IReadOnlyList<>)) ? Type.GetGenericArguments()[0] : null;
+            : Type.IsGenericType && Type.GetGenericTypeDefinition() is var open
+                && (open == typeof(List<>) || open == typeof(IList<>) || open == typeof(IReadOnlyList<>))
+                ? Type.GetGenericArguments()[0] : null;
     }
 
     public string Name => member.Name;
@@ -101,7 +105,8 @@ public sealed class AuthoredMember
     public bool IsNeeded { get; }
 
     /// <summary>Leads to an object or component, directly, in a list or in a record.</summary>
-    public bool IsWired => IsReference(Item ?? Type) || AuthoredClass.IsRecord(Item ?? Type) && AuthoredClass.Of(Item ?? Type).HasReferences;
+    public bool IsWired =>
+        IsReference(Item ?? Type) || AuthoredClass.IsRecord(Item ?? Type) && AuthoredClass.Of(Item ?? Type).HasReferences;
 
     public static bool IsReference(Type type) => type.IsInterface && !type.IsGenericType || typeof(EngineObject).IsAssignableFrom(type);
 

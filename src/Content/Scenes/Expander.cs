@@ -9,7 +9,8 @@ public sealed class Expander(TemplateSet templates, ClassSet classes, Problems p
 
     /// <summary>What every object can be given, whatever its components are.</summary>
     public static readonly HashSet<string> Settings =
-        ["name", "as", "at", "size", "row", "column", "grid", "align", "pad", "hidden", "alpha", "clip", "area", "animator", "sample", "pos", "rot", "scale", "absent", "layer"];
+        ["name", "as", "at", "size", "row", "column", "grid", "align", "pad", "hidden", "alpha", "clip", "area", "animator", "sample",
+            "pos", "rot", "scale", "absent", "layer"];
 
     /// <summary>Those that speak of an object's children, and so go to where a template's slot is.</summary>
     static readonly HashSet<string> forChildren = ["row", "column", "grid", "align", "pad"];
@@ -109,7 +110,8 @@ public sealed class Expander(TemplateSet templates, ClassSet classes, Problems p
             int given = attributes.FindIndex(value => value.Name == name);
             if (given < 0 && standard.Text == "?")
                 problems.Add(element.Place, "param", $"{template.Name} needs {name}=\"...\"");
-            inner.Set(name, given < 0 ? new Value(name, standard.Text == "?" ? "" : standard.Text, standard.Place, origin) : attributes[given]);
+            inner.Set(name, given < 0 ? new Value(name, standard.Text == "?" ? "" : standard.Text, standard.Place,
+                origin) : attributes[given]);
         }
         var over = attributes.Where(value => !template.Parameters.ContainsKey(value.Name) && !forChildren.Contains(value.Name)).ToList();
         foreach (var value in template.OnRoot)
@@ -129,7 +131,8 @@ public sealed class Expander(TemplateSet templates, ClassSet classes, Problems p
             node.Content = content.Content;
         foreach (var (child, _) in origin.Slotted)
             if (!origin.Taken.Contains(child))
-                problems.Add(child.Place, "slot", child.Text("slot") is { } slot ? $"{template.Name} has no slot '{slot}'" : $"{template.Name} takes no children");
+                problems.Add(child.Place, "slot", child.Text("slot") is { } slot
+                    ? $"{template.Name} has no slot '{slot}'" : $"{template.Name} takes no children");
         foreach (var value in attributes)
             if (forChildren.Contains(value.Name) && !template.Parameters.ContainsKey(value.Name))
                 node.Content.Settings[value.Name] = value;
@@ -158,7 +161,8 @@ public sealed class Expander(TemplateSet templates, ClassSet classes, Problems p
                 AddPart(child, scope, node);
         foreach (var value in attributes)
             if (value.Name == "as")
-                node.Aliases.AddRange(value.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(alias => (alias, value.Origin ?? scope.Origin)));
+                node.Aliases.AddRange(value.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                    .Select(alias => (alias, value.Origin ?? scope.Origin)));
             else if (Settings.Contains(value.Name))
                 node.Settings[value.Name] = value;
             else
@@ -233,7 +237,8 @@ public sealed class Expander(TemplateSet templates, ClassSet classes, Problems p
         problems.Add(value.Place, "field", $"{title} has no field '{value.Name}'{Problems.Suggest(value.Name, MemberNames(parts).Concat(Settings))}");
     }
 
-    static IEnumerable<string> MemberNames(IEnumerable<Part> parts) => parts.SelectMany(part => part.Class.Members).Select(member => member.Name);
+    static IEnumerable<string> MemberNames(IEnumerable<Part> parts) =>
+        parts.SelectMany(part => part.Class.Members).Select(member => member.Name);
 
     Type? FindClass(string name, Place place)
     {

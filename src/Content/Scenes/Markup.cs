@@ -29,7 +29,12 @@ public sealed class Markup(string tag, Place place)
     /// <summary>Reads an XML file; null, with a problem told, if it is broken.</summary>
     public static Markup? Read(string file, string text, Problems problems)
     {
-        using var reader = XmlReader.Create(new StringReader(text), new XmlReaderSettings { IgnoreComments = true, IgnoreWhitespace = true, IgnoreProcessingInstructions = true, DtdProcessing = DtdProcessing.Prohibit });
+        using var reader = XmlReader.Create(new StringReader(text),
+            new XmlReaderSettings
+            {
+                IgnoreComments = true, IgnoreWhitespace = true, IgnoreProcessingInstructions = true,
+                DtdProcessing = DtdProcessing.Prohibit
+            });
         var lines = (IXmlLineInfo)reader;
         var open = new Stack<Markup>();
         Markup? root = null;

@@ -4,7 +4,10 @@ using Qov.Engine;
 
 namespace Qov.Content;
 
-/// <summary>Writes members of classes so that the client's <see cref="SceneReader"/> takes them: each class's name and those of its members stand once, before all else.</summary>
+/// <summary>
+/// Writes members of classes so that the client's <see cref="SceneReader"/> takes them: each class's name and those of its members stand
+/// once, before all else.
+/// </summary>
 sealed class MemberWriter
 {
     readonly Dictionary<string, int> strings = [];

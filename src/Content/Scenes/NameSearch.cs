@@ -46,7 +46,8 @@ sealed class NameSearch
         int slash = name.IndexOf('/');
         if (slash >= 0)
             return Below(start, name[..slash], also).SelectMany(group => Below(group, name[(slash + 1)..], also));
-        return name.Length > 0 && byName.TryGetValue(Key(name), out var nodes) ? nodes.Where(found => found.Node.IsBelow(start) && IsSeen(found.Origin, start, also)).Select(static found => found.Node) : [];
+        return name.Length > 0 && byName.TryGetValue(Key(name), out var nodes)
+            ? nodes.Where(found => found.Node.IsBelow(start) && IsSeen(found.Origin, start, also)).Select(static found => found.Node) : [];
     }
 
     /// <summary>What a template brings is seen from inside its instance, or by who wrote the name.</summary>
@@ -56,8 +57,8 @@ sealed class NameSearch
     /// <summary>All that the name can mean by the first rule that finds anything; more than one is a mistake.</summary>
     public List<object> Find(Node start, string name, Type type, Origin? also = null)
     {
-        return Walk(start, name, also, (from, rest) => Nearest(from, Below(from, rest, also).Where(node => Carried(node, type) is not null)).Select(node => Carried(node, type)!),
-            (holder, rest) => RepeatsType(rest, type) ? Carried(holder, type) : null);
+        return Walk(start, name, also, (from, rest) => Nearest(from, Below(from, rest, also).Where(node => Carried(node, type) is not null))
+            .Select(node => Carried(node, type)!), (holder, rest) => RepeatsType(rest, type) ? Carried(holder, type) : null);
     }
 
     /// <summary>The lists that the name can mean: the children of an object, or objects "name[0]", "name[1]" and so on.</summary>
@@ -74,7 +75,8 @@ sealed class NameSearch
             if (lists.Count > 0)
                 return lists;
             var scattered = new List<object>();
-            while (Nearest(from, Below(from, $"{rest}[{scattered.Count}]", also).Where(node => Carried(node, item) is not null)) is { Count: > 0 } next)
+            while (Nearest(from, Below(from, $"{rest}[{scattered.Count}]", also)
+                .Where(node => Carried(node, item) is not null)) is { Count: > 0 } next)
             {
                 if (next.Count > 1)
                     return next.Select(node => new List<object> { Carried(node, item)! });
@@ -83,12 +85,14 @@ sealed class NameSearch
             if (scattered.Count > 0)
                 return [scattered];
             string ending = item.Name + "List"; // "buttonAnimatorList" are the animators of what is in "buttonList"
-            return rest.Length > ending.Length && rest.EndsWith(ending, StringComparison.Ordinal) ? Whole(from, rest[..^ending.Length] + "List") : [];
+            return rest.Length > ending.Length && rest.EndsWith(ending, StringComparison.Ordinal)
+                ? Whole(from, rest[..^ending.Length] + "List") : [];
         }
     }
 
     /// <summary>Tries the whole name, then ever shorter beginnings of it as the name of an object that holds the rest.</summary>
-    List<T> Walk<T>(Node start, string name, Origin? also, Func<Node, string, IEnumerable<T>> whole, Func<Node, string, T?> own) where T : class
+    List<T> Walk<T>(Node start, string name, Origin? also, Func<Node, string, IEnumerable<T>> whole,
+        Func<Node, string, T?> own) where T : class
     {
         var found = whole(start, name).ToList();
         for (int split = name.Length - 1; split > 0 && found.Count == 0; split--)

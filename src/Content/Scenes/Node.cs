@@ -29,7 +29,9 @@ public sealed class Node(string tag, Place place, Origin origin, Node? parent)
     /// <summary>Whose children are meant when one speaks of its children: in a template's instance the slot may lie deeper.</summary>
     public Node Content { get => field ?? this; set; }
 
-    /// <summary>Its place on the screen, among those of the others, so that it can be laid out; null for what stands in the world.</summary>
+    /// <summary>
+    /// Its place on the screen, among those of the others, so that it can be laid out; null for what stands in the world.
+    /// </summary>
     public Area? Area { get; set; }
 
     public Vector3 Position { get; set; }

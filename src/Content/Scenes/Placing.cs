@@ -30,7 +30,8 @@ sealed class Placing(Problems problems)
             if (order == 0 || root.Area is null || root.Part(typeof(Canvas)) is not null)
                 continue;
             var part = new Part(canvas, root, root.Place);
-            part.Given[canvas.Member("Order")!] = new Value("order", order.ToString(CultureInfo.InvariantCulture), root.Place, root.NameOrigin);
+            part.Given[canvas.Member("Order")!] = new Value("order", order.ToString(CultureInfo.InvariantCulture), root.Place,
+                root.NameOrigin);
             root.Parts.Add(part);
         }
     }
@@ -96,7 +97,8 @@ sealed class Placing(Problems problems)
                 case "at" when !Hang.TryParse(text, out hang):
                     wanted = "a corner, edge or center, and distances, such as top-right 24 16";
                     break;
-                case "size" when words.Length is 0 or > 2 || !Extent.TryParse(words[0], out width) || !Extent.TryParse(words[^1], out height):
+                case "size" when words.Length is 0 or > 2 || !Extent.TryParse(words[0], out width)
+                    || !Extent.TryParse(words[^1], out height):
                     wanted = "a width and a height, each a number, fill, fill-48, 50% or fit";
                     break;
                 case "row" or "column":
@@ -142,7 +144,8 @@ sealed class Placing(Problems problems)
 
     float? Number(Value value, float least, float most)
     {
-        if (float.TryParse(value.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && number >= least && number <= most)
+        if (float.TryParse(value.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && number >= least
+            && number <= most)
             return number;
         problems.Add(value.Place, "value", $"{value.Name}: '{value.Text}' is no number from {least} to {most}");
         return null;

@@ -44,7 +44,8 @@ public sealed class SceneCompiler
     }
 
     /// <summary>One that stands in the middle of another text.</summary>
-    public CompiledScene Compile(string file, string name, Markup scene, bool inWorld) => Compile(file, name, scene, inWorld, new Problems());
+    public CompiledScene Compile(string file, string name, Markup scene, bool inWorld) =>
+        Compile(file, name, scene, inWorld, new Problems());
 
     CompiledScene Compile(string file, string name, Markup scene, bool inWorld, Problems problems)
     {

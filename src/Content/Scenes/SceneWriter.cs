@@ -62,7 +62,8 @@ public sealed class SceneWriter
             foreach (var vector in new[] { node.Position, node.Angles, node.Scale })
                 file.Floats([vector.X, vector.Y, vector.Z]);
         if (node.Area is { } area)
-            file.Members(typeof(Area), [.. areaClass.Members.Select(member => (member, Plain(member.ValueIn(area)))).Where(pair => !Same(pair.Item2, Plain(pair.member.ValueIn(newArea))))], withShape: true);
+            file.Members(typeof(Area), [.. areaClass.Members.Select(member => (member, Plain(member.ValueIn(area))))
+                .Where(pair => !Same(pair.Item2, Plain(pair.member.ValueIn(newArea))))], withShape: true);
         file.Count(node.Parts.Count);
         foreach (var part in node.Parts)
             file.Count(file.NumberOf(part.Class.Type));

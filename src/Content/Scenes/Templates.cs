@@ -29,7 +29,9 @@ public sealed class Template(string name, Place place, Markup root)
         {
             if (find(of.Text) is not { } other || source.Children.Count > 0)
             {
-                problems.Add(of.Place, "element", source.Children.Count > 0 ? "a Template with 'of' only gives other defaults: it has no content" : $"no Template '{of.Text}' stands above this one");
+                problems.Add(of.Place, "element", source.Children.Count > 0
+                    ? "a Template with 'of' only gives other defaults: it has no content"
+                    : $"no Template '{of.Text}' stands above this one");
                 return null;
             }
             var variant = new Template(name, source.Place, other.Root);

@@ -14,7 +14,8 @@ static class ValueReader
 
     /// <summary>A vector, colour or the like.</summary>
     public static bool IsFloats(Type type) => type.IsValueType && !type.IsPrimitive && !type.IsEnum
-        && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is { Length: > 0 } fields && Array.TrueForAll(fields, field => field.FieldType == typeof(float));
+        && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is { Length: > 0 } fields
+            && Array.TrueForAll(fields, field => field.FieldType == typeof(float));
 
     public static object FromFloats(Type type, float[] floats)
     {
@@ -45,7 +46,8 @@ static class ValueReader
         if (type.IsEnum)
         {
             string name = text.Replace(' ', ',');
-            if (text.Length > 0 && Enum.TryParse(type, name, out object? value) || text.Length > 0 && Enum.TryParse(type, name, true, out value))
+            if (text.Length > 0 && Enum.TryParse(type, name, out object? value) || text.Length > 0
+                && Enum.TryParse(type, name, true, out value))
                 return Convert.ToInt64(value, CultureInfo.InvariantCulture);
             problem = $"{type.Name} has no '{text}'{Problems.Suggest(text, Enum.GetNames(type))}";
             return null;

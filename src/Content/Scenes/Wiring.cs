@@ -23,7 +23,8 @@ public sealed class Wiring(List<Node> roots, Problems problems)
 
     void Wire(Part part)
     {
-        var absent = part.Node.Settings.TryGetValue("absent", out var names) && part == part.Node.Parts[0] ? names.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries) : [];
+        var absent = part.Node.Settings.TryGetValue("absent", out var names) && part == part.Node.Parts[0]
+            ? names.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries) : [];
         foreach (string name in absent)
             if (part.Class.Member(name) is null)
                 problems.Add(names.Place, "absent", $"{part.Class.Name} has no field '{name}'{Problems.Suggest(name, part.Class.Members.Select(member => member.Name))}");
@@ -56,7 +57,8 @@ public sealed class Wiring(List<Node> roots, Problems problems)
             : AuthoredMember.IsReference(member.Type) ? Reference(member, frame, isNeeded)
             : member.StateName is { } state ? member.Type == typeof(string) ? state : (long)Animator.Hash(state)
             : null;
-        if (value is null && isNeeded && given.Name is null && !AuthoredMember.IsReference(member.Type) && !AuthoredClass.IsRecord(member.Type))
+        if (value is null && isNeeded && given.Name is null && !AuthoredMember.IsReference(member.Type)
+            && !AuthoredClass.IsRecord(member.Type))
             Missing(member, frame);
         return value;
     }
@@ -76,7 +78,8 @@ public sealed class Wiring(List<Node> roots, Problems problems)
         if (member.Item is { } item)
         {
             if (!AuthoredMember.IsReference(item) && !AuthoredClass.IsRecord(item))
-                return given.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => Plain(item, given with { Text = word })).ToList();
+                return given.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => Plain(item, given with { Text = word }))
+                    .ToList();
             return Only(search.FindLists(frame.Start, given.Text, Start(item), given.Origin), frame, given.Place, given.Text) is { } list
                 ? Items(item, frame, list, null) : NotFound(frame, given);
         }
@@ -120,7 +123,8 @@ public sealed class Wiring(List<Node> roots, Problems problems)
     object? Reference(AuthoredMember member, Frame frame, bool isNeeded)
     {
         var found = frame.IsLoose ? [] : search.Find(frame.Start, member.Name, member.Type);
-        if (found.Count == 0 && !frame.IsLoose && NameSearch.RepeatsType(member.Name, member.Type) && NameSearch.Carried(frame.Start, member.Type) is { } own && own != frame.Owner)
+        if (found.Count == 0 && !frame.IsLoose && NameSearch.RepeatsType(member.Name, member.Type)
+            && NameSearch.Carried(frame.Start, member.Type) is { } own && own != frame.Owner)
             found = [own];
         if (found.Count == 0 && isNeeded)
             Missing(member, frame);
@@ -156,9 +160,11 @@ public sealed class Wiring(List<Node> roots, Problems problems)
             var entry = i < entries?.Count ? entries[i] : null;
             var inner = frame with { Path = $"{frame.Path}[{i}]", Place = entry?.Place ?? frame.Place };
             if (AuthoredClass.IsRecord(item))
-                items.Add(Fill(AuthoredClass.Of(item), i < found.Count ? inner with { Start = (Node)found[i] } : inner with { IsLoose = true }, entry));
+                items.Add(Fill(AuthoredClass.Of(item), i < found.Count
+                    ? inner with { Start = (Node)found[i] } : inner with { IsLoose = true }, entry));
             else if (entry?.Values is [var value, ..])
-                items.Add(AuthoredMember.IsReference(item) ? Only(Explicit(inner, value, item), inner, value.Place, value.Text) ?? NotFound(inner, value) : Plain(item, value));
+                items.Add(AuthoredMember.IsReference(item) ? Only(Explicit(inner, value, item), inner, value.Place, value.Text)
+                    ?? NotFound(inner, value) : Plain(item, value));
             else if (i < found.Count)
                 items.Add(found[i]);
         }
@@ -168,7 +174,8 @@ public sealed class Wiring(List<Node> roots, Problems problems)
     RecordValue? Record(AuthoredMember member, Frame frame, List<Entry>? entries, bool isNeeded)
     {
         var type = AuthoredClass.Of(member.Type);
-        var node = type.HasReferences && !frame.IsLoose ? Only(search.Find(frame.Start, member.Name, typeof(SceneObject)), frame, frame.Place, member.Name) as Node : null;
+        var node = type.HasReferences && !frame.IsLoose ? Only(search.Find(frame.Start, member.Name, typeof(SceneObject)), frame,
+            frame.Place, member.Name) as Node : null;
         if (node is null && entries is null)
         {
             if (isNeeded)
@@ -189,7 +196,8 @@ public sealed class Wiring(List<Node> roots, Problems problems)
             var inner = frame with { Path = $"{frame.Path}.{member.Name}" };
             var given = entry?.Values.Find(value => type.Member(value.Name) == member) ?? default;
             var entries = entry?.Inner.Where(item => type.Member(item.name) == member).Select(item => item.entry).ToList();
-            object? value = given.Name is null && member.Type == typeof(SceneObject) && member.Name is "rootObject" or "panelObject" or "parentObject" && !frame.IsLoose
+            object? value = given.Name is null && member.Type == typeof(SceneObject)
+                && member.Name is "rootObject" or "panelObject" or "parentObject" && !frame.IsLoose
                 ? frame.Start
                 : Value(member, inner, given, entries is { Count: > 0 } ? entries : null, isNeeded: true);
             if (value is not null)

@@ -9,7 +9,8 @@ namespace Qov.Content;
 /// Plays a story without a stage, once for each way through its choices, and tells at which line it asks for something that isn't there,
 /// stops for ever, or fails.
 /// </summary>
-sealed partial class Rehearsal(string file, string story, string script, List<string> lines, ICollection<string> pictures, Known known, Problems problems)
+sealed partial class Rehearsal(string file, string story, string script, List<string> lines, ICollection<string> pictures, Known known,
+    Problems problems)
 {
     const int MostWays = 64, MostPauses = 5000;
 
@@ -60,7 +61,8 @@ sealed partial class Rehearsal(string file, string story, string script, List<st
     {
         (choices, line, waitsFor, isOver) = (0, 1, "", false);
         using var lua = new LuaSandbox();
-        lua.AddClass("QOvLua", QOvLua.Methods.Select(pair => KeyValuePair.Create<string, LuaSandbox.Method>(pair.Key, call => Note(pair.Key, pair.Value, call))));
+        lua.AddClass("QOvLua", QOvLua.Methods.Select(pair =>
+            KeyValuePair.Create<string, LuaSandbox.Method>(pair.Key, call => Note(pair.Key, pair.Value, call))));
         try
         {
             lua.Run(script, Path.GetFileName(file));
@@ -90,7 +92,9 @@ sealed partial class Rehearsal(string file, string story, string script, List<st
     LuaValue Note(string name, LuaMethod method, LuaFunctionExecutionContext call)
     {
         // The first place within the story itself: what it calls may stand in stage.lua, after it.
-        line = PlaceInTraceback.Matches(call.State.GetTraceback().ToString()).Select(static place => int.Parse(place.Groups[1].Value, CultureInfo.InvariantCulture)).FirstOrDefault(number => number <= length, line);
+        line = PlaceInTraceback.Matches(call.State.GetTraceback().ToString())
+            .Select(static place => int.Parse(place.Groups[1].Value, CultureInfo.InvariantCulture))
+            .FirstOrDefault(number => number <= length, line);
         var data = method.Read(call);
         if (method.Resumes && waitsFor != "")
             Tell($"{name} begins to wait while the story still waits for {waitsFor}");
@@ -131,13 +135,16 @@ sealed partial class Rehearsal(string file, string story, string script, List<st
             case "ef" or "chr_ef":
                 Require("effect", name == "ef" ? data.strParam1 : data.strParam3);
                 break;
-            case "fade" when !data.strParam2.Contains("In", StringComparison.Ordinal) && !data.strParam2.Contains("Out", StringComparison.Ordinal):
+            case "fade" when !data.strParam2.Contains("In", StringComparison.Ordinal)
+                && !data.strParam2.Contains("Out", StringComparison.Ordinal):
                 Tell("a fade is an In, which covers the screen, or an Out");
                 break;
-            case "play_bgm" when data.integerParam1 != 0 && !(int.TryParse(data.strParam1, out int music) && Enum.IsDefined((SoundCueSheet.bgm)music)):
+            case "play_bgm" when data.integerParam1 != 0 && !(int.TryParse(data.strParam1, out int music)
+                && Enum.IsDefined((SoundCueSheet.bgm)music)):
                 Tell($"there is no music '{data.strParam1}'");
                 break;
-            case "play_se" when data.strParam1.Split('_') is ["sysresi", var cue] && !(int.TryParse(cue, out int sound) && Enum.IsDefined((SoundCueSheet.sysresi)sound)):
+            case "play_se" when data.strParam1.Split('_') is ["sysresi", var cue]
+                && !(int.TryParse(cue, out int sound) && Enum.IsDefined((SoundCueSheet.sysresi)sound)):
                 Tell($"there is no sound '{data.strParam1}'");
                 break;
             case "chr":

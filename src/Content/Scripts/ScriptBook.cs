@@ -25,17 +25,21 @@ sealed class ScriptBook(string palette, IReadOnlyDictionary<string, (string File
         var pictures = new Dictionary<string, (string File, string Text)>(backgrounds);
         foreach (var file in files.Where(static file => file.File.EndsWith(".svg", StringComparison.Ordinal)))
             pictures[Path.GetFileNameWithoutExtension(file.File)] = file;
-        var languages = files.Where(static file => file.File.EndsWith(".txt", StringComparison.Ordinal)).ToDictionary(static file => file.File, file => LabelTable.Read(file.File, file.Text, problems));
+        var languages = files.Where(static file => file.File.EndsWith(".txt", StringComparison.Ordinal))
+            .ToDictionary(static file => file.File, file => LabelTable.Read(file.File, file.Text, problems));
         var lines = languages.Values.FirstOrDefault()?.ConvertAll(static line => line.Label) ?? [];
         foreach (var (file, table) in languages)
         {
-            string language = Path.GetFileNameWithoutExtension(file).Split('_')[^1], name = $"{pack}_script_text_{language.ToUpperInvariant()}";
+            string language = Path.GetFileNameWithoutExtension(file).Split('_')[^1],
+                name = $"{pack}_script_text_{language.ToUpperInvariant()}";
             if (!table.ConvertAll(static line => line.Label).SequenceEqual(lines))
                 problems.Add(new Place(file), "script", $"its labels are not those of {languages.Keys.First()}, in the same order");
-            Add(file, name, $"assets/resources/{language}/script/{type}/{pack}/{name}.asset", new QOVLuaText { text = table.ConvertAll(static line => line.Text) });
+            Add(file, name, $"assets/resources/{language}/script/{type}/{pack}/{name}.asset",
+                new QOVLuaText { text = table.ConvertAll(static line => line.Text) });
         }
 
-        string numbers = string.Join(", ", lines.Select(static (label, i) => string.Create(CultureInfo.InvariantCulture, $"[\"{label}\"] = {i}")));
+        string numbers = string.Join(", ", lines.Select(static (label, i) =>
+            string.Create(CultureInfo.InvariantCulture, $"[\"{label}\"] = {i}")));
         string script = $"{story}\n{stage}\nlines = {{ {numbers} }}\n";
         var rehearsal = new Rehearsal(source, story, script, lines, pictures.Keys, known, problems);
         rehearsal.Run();
@@ -44,10 +48,12 @@ sealed class ScriptBook(string palette, IReadOnlyDictionary<string, (string File
         script += string.Concat(rehearsal.Voices.Select(static statue => $"-- qov:load_chr_voice(\"{statue}\"\n"));
         Add(source, pack, ResourceConst.GetScriptAssetPath(pack, type), new QOVLuaCommand { command = script });
         foreach (var (name, (file, svg)) in pictures.Where(picture => rehearsal.Pictures.Contains(picture.Key)))
-            Pieces.Add(new Piece(file, ArchiveMap.FullName(pack), $"{ResourceConst.ScriptImageAssetPath}{type}/{pack}/{name}.png", "sprite", $"{pack}/{name}",
-                Piece.KeyOf("picture", $"{PictureMaker.Version}", palette, svg), () => PictureMaker.Make(svg, palette)));
+            Pieces.Add(new Piece(file, ArchiveMap.FullName(pack), $"{ResourceConst.ScriptImageAssetPath}{type}/{pack}/{name}.png",
+                "sprite", $"{pack}/{name}", Piece.KeyOf("picture", $"{PictureMaker.Version}", palette, svg), () =>
+                PictureMaker.Make(svg, palette)));
     }
 
     void Add<T>(string source, string archive, string asset, T record) where T : Record =>
-        Pieces.Add(Piece.Ready(source, ArchiveMap.FullName(archive.ToLowerInvariant()), asset, typeof(T).Name, "", Json.ToBytes(record).ToArray()));
+        Pieces.Add(Piece.Ready(source, ArchiveMap.FullName(archive.ToLowerInvariant()), asset, typeof(T).Name, "", Json.ToBytes(record)
+            .ToArray()));
 }

@@ -18,7 +18,8 @@ public sealed class AirInstrument : Instrument
     public override void Play(in Note note, StereoSound into)
     {
         var dice = new Dice(note.Seed);
-        int start = (int)(note.Start * StereoSound.Rate), end = Math.Min(into.Frames, start + (int)((note.Length + release) * StereoSound.Rate));
+        int start = (int)(note.Start * StereoSound.Rate), end =
+            Math.Min(into.Frames, start + (int)((note.Length + release) * StereoSound.Rate));
         Filter middle = new(1000), side = new(1000);
         float crumb = 0, place = 0, chance = grain / StereoSound.Rate;
         for (int i = start; i < end; i++)

@@ -3,7 +3,8 @@ using Qov.Engine;
 namespace Qov.Content;
 
 /// <summary>One short sound: touches of instruments at their times.</summary>
-public sealed record Effect(Place Place, List<(string Name, int Id)> Cues, IReadOnlyList<string> Categories, Dictionary<string, float> Settings, string Room)
+public sealed record Effect(Place Place, List<(string Name, int Id)> Cues, IReadOnlyList<string> Categories,
+    Dictionary<string, float> Settings, string Room)
 {
     /// <summary>All that it is made of.</summary>
     public string Text { get; set; } = "";
@@ -58,7 +59,8 @@ public sealed class EffectSheet
             if (line.Indented)
             {
                 var (instrument, note, pan) = ReadTouch(line, instruments);
-                (effect ?? throw line.Error("there is no cue above")).Touches.Add((instrument, note with { Seed = effect.Touches.Count, Pitch = note.Pitch + higher }, pan));
+                (effect ?? throw line.Error("there is no cue above"))
+                    .Touches.Add((instrument, note with { Seed = effect.Touches.Count, Pitch = note.Pitch + higher }, pan));
                 effect.Text += $"{line.Text}\n{instrument.Text}\n{higher}\n";
             }
             else if (line.Peek() is "categories")
@@ -88,7 +90,9 @@ public sealed class EffectSheet
             return above;
         }
         string room = Reverb.Rooms.ContainsKey(line.Peek() ?? "") ? line.Word("a room") : "niche";
-        var effect = new Effect(line.Place, [cue], categories, line.Settings("level", "wet", "vary", "release", "kinds"), room) { Text = line.Text };
+        var effect = new Effect(line.Place, [cue], categories, line.Settings("level", "wet", "vary", "release", "kinds"),
+            room)
+        { Text = line.Text };
         Effects.Add(effect);
         return effect;
     }
@@ -103,7 +107,9 @@ public sealed class EffectSheet
         if (!Pitch.TryRead(tone, ref octave, out int pitch))
             throw line.Error($"'{tone}' is no note");
         var set = line.Settings("long", "force", "slide", "pan");
-        var note = new Note(time, set.GetValueOrDefault("long", 0.3f), pitch, set.GetValueOrDefault("force", 0.6f), 0) { Slide = set.GetValueOrDefault("slide") };
+        var note = new Note(time, set.GetValueOrDefault("long", 0.3f), pitch, set.GetValueOrDefault("force", 0.6f),
+            0)
+        { Slide = set.GetValueOrDefault("slide") };
         return (instrument, note, set.GetValueOrDefault("pan"));
     }
 }

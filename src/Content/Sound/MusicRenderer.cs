@@ -44,7 +44,10 @@ public static class MusicRenderer
         return new FinishedSound(sound, start, end);
     }
 
-    /// <summary>Takes back a third of what quiet and loud passages differ by, and gives the whole more light: it is heard under a game, on small speakers.</summary>
+    /// <summary>
+    /// Takes back a third of what quiet and loud passages differ by, and gives the whole more light: it is heard under a game, on small
+    /// speakers.
+    /// </summary>
     static void Even(StereoSound sound)
     {
         const int Step = StereoSound.Rate / 20, Reach = 40;

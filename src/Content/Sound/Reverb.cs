@@ -3,7 +3,9 @@ namespace Qov.Content;
 /// <summary>The room that a sound stands in: twelve delays that feed each other, with soft, slowly moving walls.</summary>
 public sealed class Reverb
 {
-    /// <summary>The rooms that a text can name: seconds until silence, size, how much the high end is swallowed, delay before the first echo.</summary>
+    /// <summary>
+    /// The rooms that a text can name: seconds until silence, size, how much the high end is swallowed, delay before the first echo.
+    /// </summary>
     public static readonly Dictionary<string, Reverb> Rooms = new()
     {
         ["niche"] = new(0.7, 0.45, 5200, 0.004),
@@ -18,7 +20,8 @@ public sealed class Reverb
 
     readonly double seconds, size, bright, before;
 
-    Reverb(double seconds, double size, double bright, double before) => (this.seconds, this.size, this.bright, this.before) = (seconds, size, bright, before);
+    Reverb(double seconds, double size, double bright, double before) =>
+        (this.seconds, this.size, this.bright, this.before) = (seconds, size, bright, before);
 
     public double Seconds => seconds;
 
@@ -54,7 +57,8 @@ public sealed class Reverb
         }
     }
 
-    Diffuser[] Diffusers(int shift) => [.. new[] { 142, 379, 107, 277 }.Select(length => new Diffuser((int)((length + shift) * size * 1.1)))];
+    Diffuser[] Diffusers(int shift) =>
+        [.. new[] { 142, 379, 107, 277 }.Select(length => new Diffuser((int)((length + shift) * size * 1.1)))];
 
     /// <summary>Smears a click into a short cloud, so that the walls don't rattle.</summary>
     sealed class Diffuser(int length)

@@ -3,7 +3,8 @@ namespace Qov.Content;
 /// <summary>A piece of music as text (content/music/README.md tells the notation), unfolded into notes.</summary>
 public sealed class Score
 {
-    public sealed record Voice(string Name, Instrument Instrument, float Level, float Pan, float Room, int From, float Strum, float Loose, bool Ties)
+    public sealed record Voice(string Name, Instrument Instrument, float Level, float Pan, float Room, int From, float Strum, float Loose,
+        bool Ties)
     {
         public List<Note> Notes { get; } = [];
     }
@@ -12,7 +13,11 @@ public sealed class Score
     sealed record Part(Dictionary<string, Line> Lines, float From, float To);
     readonly record struct Item(double Start, double Length, string Text);
 
-    static readonly Dictionary<string, float> Forces = new() { ["pp"] = 0.28f, ["p"] = 0.4f, ["mp"] = 0.52f, ["mf"] = 0.65f, ["f"] = 0.8f, ["ff"] = 0.95f };
+    static readonly Dictionary<string, float> Forces = new()
+    {
+        ["pp"] = 0.28f, ["p"] = 0.4f, ["mp"] = 0.52f, ["mf"] = 0.65f, ["f"] = 0.8f,
+        ["ff"] = 0.95f
+    };
 
     readonly Dictionary<string, Part> parts = [];
     readonly List<string> form = [];
@@ -55,7 +60,9 @@ public sealed class Score
         {
             case "tempo": beat = 60 / line.Value(word); break;
             case "bar": beats = (int)line.Value(word); break;
-            case "room": Room = Reverb.Rooms.ContainsKey(line.Peek() ?? "") ? line.Word(word) : throw line.Error($"there is no room '{line.Peek()}'"); break;
+            case "room":
+                Room = Reverb.Rooms.ContainsKey(line.Peek() ?? "")
+                ? line.Word(word) : throw line.Error($"there is no room '{line.Peek()}'"); break;
             case "loud": Loudness = line.Value(word); break;
             case "loop": loopPart = line.Word(word) is var name && name == "no" ? null : name; break;
             case "form":
@@ -67,8 +74,9 @@ public sealed class Score
                 if (!instruments.TryGetValue(instrument, out var found))
                     throw line.Error($"there is no instrument '{instrument}'");
                 var set = line.Settings("level", "pan", "room", "from", "strum", "loose", "tie");
-                Voices.Add(new Voice(word, found, set.GetValueOrDefault("level"), set.GetValueOrDefault("pan"), set.GetValueOrDefault("room", -8),
-                    (int)set.GetValueOrDefault("from", 60), set.GetValueOrDefault("strum", 0.012f), set.GetValueOrDefault("loose", 0.008f), set.GetValueOrDefault("tie") > 0));
+                Voices.Add(new Voice(word, found, set.GetValueOrDefault("level"), set.GetValueOrDefault("pan"),
+                    set.GetValueOrDefault("room", -8), (int)set.GetValueOrDefault("from", 60), set.GetValueOrDefault("strum", 0.012f),
+                    set.GetValueOrDefault("loose", 0.008f), set.GetValueOrDefault("tie") > 0));
                 break;
         }
     }
@@ -93,7 +101,8 @@ public sealed class Score
         return parts[name] = new Part(like == null ? [] : new(like.Lines), from, to);
     }
 
-    static float Force(SoundLine line) => Forces.TryGetValue(line.Word("how loud"), out float force) ? force : throw line.Error("how loud: pp, p, mp, mf, f or ff");
+    static float Force(SoundLine line) =>
+        Forces.TryGetValue(line.Word("how loud"), out float force) ? force : throw line.Error("how loud: pp, p, mp, mf, f or ff");
 
     static List<List<string>> ReadBars(SoundLine line)
     {
@@ -167,7 +176,8 @@ public sealed class Score
                 if (voice.Ties && (item.Start > 0 || time > LoopStart) && Tie(voice, pitch, time + item.Start * beat, item.Length * beat))
                     continue;
                 double late = voice.Loose * (1 + dice.Next()) + voice.Strum * number++;
-                voice.Notes.Add(new Note(time + item.Start * beat + late, item.Length * beat - late * 0.5, pitch, Math.Clamp(force * (1 + 0.08f * dice.Next()), 0.05f, 1), seed));
+                voice.Notes.Add(new Note(time + item.Start * beat + late, item.Length * beat - late * 0.5, pitch,
+                    Math.Clamp(force * (1 + 0.08f * dice.Next()), 0.05f, 1), seed));
             }
         }
     }
@@ -204,7 +214,9 @@ public sealed class Score
         return pitches;
     }
 
-    /// <summary>The items of a line in beats, as often as the part needs it. What stands in a bar shares it evenly; "-" prolongs what was before.</summary>
+    /// <summary>
+    /// The items of a line in beats, as often as the part needs it. What stands in a bar shares it evenly; "-" prolongs what was before.
+    /// </summary>
     List<Item> Items(Line line, int bars)
     {
         var items = new List<Item>();

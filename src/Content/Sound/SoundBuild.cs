@@ -226,7 +226,8 @@ public sealed class SoundBuild
             var own = new Dictionary<string, Instrument>(instruments) { ["voice"] = instruments[voice], ["body"] = instruments[body] };
             var acts = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/act.txt"), own));
             var lines = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/voice.txt"), own, higher));
-            yield return Pack(id, Sheet($"act_{id}", acts), Bank($"act_{id}", acts), Sheet($"voice_{id}", lines), Bank($"voice_{id}", lines));
+            yield return Pack(id, Sheet($"act_{id}", acts), Bank($"act_{id}", acts), Sheet($"voice_{id}", lines),
+                Bank($"voice_{id}", lines));
         }
         foreach (string id in missing)
             problems.Add(new Place(path), "sound", $"the statue {id} has no voice yet");

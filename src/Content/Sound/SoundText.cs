@@ -49,7 +49,8 @@ public sealed class SoundLine
     public float Value(string what)
     {
         string word = Word(what);
-        return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : throw Error($"{what}: '{word}' is no number");
+        return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float value)
+            ? value : throw Error($"{what}: '{word}' is no number");
     }
 
     /// <summary>The rest as names with values, such as "level -6 pan 0.2".</summary>

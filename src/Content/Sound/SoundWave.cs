@@ -43,6 +43,7 @@ public sealed class SoundWave(string name, string key, Func<FinishedSound> rende
         var (sound, loopStart, loopEnd) = render();
         bool mono = sound.Left.AsSpan().SequenceEqual(sound.Right);
         var head = new Head(sound.Frames, mono ? 1 : 2, loopStart, loopEnd);
-        return [.. MemoryMarshal.AsBytes([head]), .. OggFile.Write(sound, mono, ("LOOPSTART", $"{loopStart}"), ("LOOPLENGTH", $"{loopEnd - loopStart}"))];
+        return [.. MemoryMarshal.AsBytes([head]), .. OggFile.Write(sound, mono, ("LOOPSTART", $"{loopStart}"),
+            ("LOOPLENGTH", $"{loopEnd - loopStart}"))];
     }
 }

@@ -5,14 +5,17 @@ namespace Qov.Content;
 /// <summary>What is struck or plucked and then rings by itself: a sum of partials, each with a decay of its own.</summary>
 public sealed class StruckInstrument : Instrument
 {
-    /// <summary>The partials of each body: how many times the note's frequency, and how loud. None: all whole numbers, as on a string.</summary>
+    /// <summary>
+    /// The partials of each body: how many times the note's frequency, and how loud. None: all whole numbers, as on a string.
+    /// </summary>
     public static readonly Dictionary<string, (float Ratio, float Level)[]> Bodies = new()
     {
         ["string"] = [],
         ["bar"] = [(1, 1), (2, 0.07f), (3.984f, 0.32f), (10.2f, 0.08f)],
         ["glass"] = [(1, 1), (2.32f, 0.32f), (4.25f, 0.2f), (6.63f, 0.12f), (9.38f, 0.06f)],
         ["bowl"] = [(1, 1), (1.004f, 0.7f), (2.71f, 0.5f), (2.717f, 0.4f), (5.13f, 0.25f), (5.15f, 0.2f), (8.2f, 0.1f), (11.7f, 0.05f)],
-        ["bell"] = [(0.5f, 0.5f), (1, 1), (1.183f, 0.6f), (1.506f, 0.4f), (2, 0.9f), (2.514f, 0.3f), (2.662f, 0.25f), (3.011f, 0.3f), (4.166f, 0.2f), (5.433f, 0.12f), (6.8f, 0.08f)],
+        ["bell"] = [(0.5f, 0.5f), (1, 1), (1.183f, 0.6f), (1.506f, 0.4f), (2, 0.9f), (2.514f, 0.3f), (2.662f, 0.25f), (3.011f, 0.3f),
+            (4.166f, 0.2f), (5.433f, 0.12f), (6.8f, 0.08f)],
         ["stone"] = [(1, 1), (2.572f, 0.45f), (4.644f, 0.3f), (6.984f, 0.2f), (9.723f, 0.12f), (12.4f, 0.06f)],
         ["skin"] = [(1, 1), (1.594f, 0.6f), (2.136f, 0.4f), (2.296f, 0.3f), (2.653f, 0.25f), (2.918f, 0.2f), (3.5f, 0.14f), (4.06f, 0.1f)],
     };
@@ -24,7 +27,8 @@ public sealed class StruckInstrument : Instrument
 
     public StruckInstrument((float Ratio, float Level)[] body, SoundLine line)
     {
-        var set = line.Settings("partials", "tilt", "decay", "damp", "stretch", "beat", "attack", "release", "hard", "knock", "knockat", "drop", "pluck", "width");
+        var set = line.Settings("partials", "tilt", "decay", "damp", "stretch", "beat", "attack", "release", "hard", "knock", "knockat",
+            "drop", "pluck", "width");
         modes = body.Length > 0 ? body : [.. Enumerable.Range(1, (int)set.GetValueOrDefault("partials", 16)).Select(n => ((float)n, 1f))];
         tilt = set.GetValueOrDefault("tilt", body.Length > 0 ? 0 : 1.5f); // how much darker each higher partial is
         decay = set.GetValueOrDefault("decay", 3); // seconds until c4 has gone, by 60 dB
@@ -56,7 +60,8 @@ public sealed class StruckInstrument : Instrument
             double hertz = frequency * ratio * Math.Sqrt(1 + stretch * ratio * ratio) * Math.Pow(2, (side - 0.5) * beat / 1200);
             if (hertz > 17000)
                 continue;
-            double lasts = ring / (1 + damp * (ratio - 1)), strength = level * Math.Pow(ratio, -tilt) * Math.Exp(-(ratio - 1) * hard * (1 - note.Force));
+            double lasts = ring / (1 + damp * (ratio - 1)),
+                strength = level * Math.Pow(ratio, -tilt) * Math.Exp(-(ratio - 1) * hard * (1 - note.Force));
             if (pluck > 0)
                 strength *= Math.Abs(Math.Sin(Math.PI * ratio * pluck));
             state.Set(i, hertz, lasts);
@@ -71,7 +76,8 @@ public sealed class StruckInstrument : Instrument
 
         float loud = note.Force * note.Force * 0.5f + note.Force * 0.5f;
         int start = (int)(note.Start * StereoSound.Rate), end = Math.Min(into.Frames, start + (int)(longest * 1.2 * StereoSound.Rate));
-        int off = release > 0 ? start + (int)(note.Length * StereoSound.Rate) : int.MaxValue, soft = Math.Max(1, (int)(attack * StereoSound.Rate));
+        int off = release > 0 ? start + (int)(note.Length * StereoSound.Rate) : int.MaxValue,
+            soft = Math.Max(1, (int)(attack * StereoSound.Rate));
         float scale = loud / (float)Math.Max(total, 0.001) * 1.4f;
         Span<Vector<float>> left = stackalloc Vector<float>[Block], right = stackalloc Vector<float>[Block];
         for (int at = start; at < end; at += Block)
@@ -146,7 +152,8 @@ public sealed class StruckInstrument : Instrument
         public void Add(int group, Span<Vector<float>> left, Span<Vector<float>> right)
         {
             int at = group * Vector<float>.Count;
-            Vector<float> sine = new(Sine, at), cosine = new(Cosine, at), turnS = new(turnSine, at), turnC = new(turnCosine, at), l = new(Left, at), r = new(Right, at);
+            Vector<float> sine = new(Sine, at), cosine = new(Cosine, at), turnS = new(turnSine, at), turnC = new(turnCosine, at),
+                l = new(Left, at), r = new(Right, at);
             if (Vector.LessThanAll((sine * sine + cosine * cosine) * (l + r), new Vector<float>(1e-10f)))
                 return; // died away
             for (int i = 0; i < left.Length; i++)

@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Qov.Content;
 
-/// <summary>What is bowed, blown or sung, by one or by many: it sounds as long as it is held. The body colours every note at the same places.</summary>
+/// <summary>
+/// What is bowed, blown or sung, by one or by many: it sounds as long as it is held. The body colours every note at the same places.
+/// </summary>
 public sealed class SungInstrument : Instrument
 {
     /// <summary>Where each body rings along: hertz, width, gain over the rest.</summary>
@@ -61,7 +63,8 @@ public sealed class SungInstrument : Instrument
             right.Clear();
             foreach (ref var player in crowd.AsSpan())
             {
-                double cents = player.Detune + shaking * Math.Sin(player.Tempo * time + player.Wave) + 3 * Math.Sin(0.9 * time + player.Wave * 2);
+                double cents = player.Detune + shaking * Math.Sin(player.Tempo * time + player.Wave)
+                    + 3 * Math.Sin(0.9 * time + player.Wave * 2);
                 cents += note.Slide * 100 * Math.Clamp(time / note.Length, 0, 1);
                 player.Add(table, (uint)(frequency * Math.Pow(2, cents / 1200) / StereoSound.Rate * uint.MaxValue), left, right);
             }

@@ -11,7 +11,8 @@ public static class DataTable
             ReadValue = ReadFloats,
         };
         var types = GameClasses.Assemblies.SelectMany(static assembly => assembly.GetTypes());
-        if (types.FirstOrDefault(type => type.Name == table.ClassName && type.IsSubclassOf(typeof(Record))) is not { } type || !RecordTable.CanFill(type))
+        if (types.FirstOrDefault(type => type.Name == table.ClassName && type.IsSubclassOf(typeof(Record))) is not { } type
+            || !RecordTable.CanFill(type))
         {
             problems.Add(new Place(file), "table", table.ClassName == ""
                 ? "the first line must name the table's class: # TutorialFlagTable"
@@ -28,6 +29,7 @@ public static class DataTable
     {
         if (!ValueReader.IsFloats(type))
             return null;
-        return ValueReader.Read(type, cell, out string problem) is float[] floats ? ValueReader.FromFloats(type, floats) : throw new FormatException(problem);
+        return ValueReader.Read(type, cell, out string problem) is float[] floats
+            ? ValueReader.FromFloats(type, floats) : throw new FormatException(problem);
     }
 }

@@ -16,9 +16,12 @@ public partial class TitleLoad : Component
     static readonly BindRequestInfo[] residentArchives =
     [
         new(InMemoryMasterDataAssetBundleName, downloadOnMemory: true),
-        new(ShaderAssetBundleName), new(FontsAssetBundleName), new(UICommonAssetBundleName), new(UIOtherAssetBundleName), new(UIReplaceAssetBundleName),
-        new(SceneOtherAssetBundleName), new(CommonAnimationBundleLabel), new(EffectResidentAssetBundleName), new(TimelineFrameEventBundleLabel),
-        new(CommonActionSetBundleLabel), new(CommonActionSetForDTBattleBundleLabel), new(AiPackAssetBundleName), new(LanguageTextAssetBundleName),
+        new(ShaderAssetBundleName), new(FontsAssetBundleName), new(UICommonAssetBundleName), new(UIOtherAssetBundleName),
+        new(UIReplaceAssetBundleName),
+        new(SceneOtherAssetBundleName), new(CommonAnimationBundleLabel), new(EffectResidentAssetBundleName),
+        new(TimelineFrameEventBundleLabel),
+        new(CommonActionSetBundleLabel), new(CommonActionSetForDTBattleBundleLabel), new(AiPackAssetBundleName),
+        new(LanguageTextAssetBundleName),
     ];
 
     /// <summary>Of these everything is loaded; the first is needed before the others.</summary>
@@ -101,7 +104,8 @@ public partial class TitleLoad : Component
         yield return resources.WaitForBinding("titleLoad");
 
         GameSoundUtil.DownloadAllBGMFile();
-        var loads = loadedArchives.Select(name => Start(ResourceUtility.Instance.LoadAllAssets(name, registAutoCleanAssets: false))).ToList();
+        var loads = loadedArchives.Select(name => Start(ResourceUtility.Instance.LoadAllAssets(name, registAutoCleanAssets: false)))
+            .ToList();
         yield return loads[0];
         TutorialFlagTable.Load(); // its scripts are downloaded beside the rest
         TutorialManager.Instance.DownloadMainTutorialData();

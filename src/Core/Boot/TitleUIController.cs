@@ -79,7 +79,8 @@ public partial class TitleUIController : Component
         if (DamagedStore is not { } file)
             return;
         DamagedStore = null;
-        CommonUIManager.Instance.OpenPlaneTextBox(MultiWindowUIController.Type.Single, $"{TextManager.Instance.GetString("Store_Restored")}\n{Text.Literal(file)}", "Client_Mes_OK");
+        CommonUIManager.Instance.OpenPlaneTextBox(MultiWindowUIController.Type.Single,
+            $"{TextManager.Instance.GetString("Store_Restored")}\n{Text.Literal(file)}", "Client_Mes_OK");
     }
 
     void Login(bool resourceDownload) => Start(LoginChecker.Login(resourceDownload));

@@ -61,7 +61,8 @@ public enum KivakiAffectType
 /// <summary>Where an effect on a unit comes from.</summary>
 public enum AffectSourceType
 {
-    None, Buff, Statue, Mind, VemoLink, MindLink, Leader, Support, ClanObject, MindTokko, MindPvP, AssistAbility, Tarot, Vorlan, Skill, Raid,
+    None, Buff, Statue, Mind, VemoLink, MindLink, Leader, Support, ClanObject, MindTokko, MindPvP, AssistAbility, Tarot, Vorlan, Skill,
+    Raid,
 }
 
 public enum AbnormalStatusIconType { Icon_None, Icon_Buff, Icon_Debuff, Icon_Arise, Icon_SkillUp }
@@ -69,9 +70,9 @@ public enum AbnormalStatusIconType { Icon_None, Icon_Buff, Icon_Debuff, Icon_Ari
 /// <summary>The characters that skills call, each a row of their table.</summary>
 public enum SkillCharacterType
 {
-    None, CadaverATK, CadaverDEF, Vantoblix, OrientalMan, TattooedMan, Vantoblix_Enemy, Mattugrin_R, Mattugrin_SR, Mattugrin_SSR, Mattugrin_Enemy,
-    SenatorCar, DeutschArmy, Scorpion, Taxi, ShipZombi, FenwissCar, Mattugrin_Enemy_2, VottraSquirre, Lutvane, Quillane, Parvish,
-    Dummy_22, Dummy_23, Dummy_24, Dummy_25, Dummy_26, Dummy_27, Dummy_28, Dummy_29, Dummy_30,
+    None, CadaverATK, CadaverDEF, Vantoblix, OrientalMan, TattooedMan, Vantoblix_Enemy, Mattugrin_R, Mattugrin_SR, Mattugrin_SSR,
+    Mattugrin_Enemy, SenatorCar, DeutschArmy, Scorpion, Taxi, ShipZombi, FenwissCar, Mattugrin_Enemy_2, VottraSquirre, Lutvane, Quillane,
+    Parvish, Dummy_22, Dummy_23, Dummy_24, Dummy_25, Dummy_26, Dummy_27, Dummy_28, Dummy_29, Dummy_30,
 }
 
 public enum StatueRare { Rare_R = 3, Rare_SR, Rare_SSR, Rare_UR }

@@ -39,7 +39,8 @@ public static class EnumUtil
 
     public static TeamStatueRole ArrayIdxToTeamStatuePositionRole(int index) => (TeamStatueRole)(index + 1);
 
-    public static CharacterSide GetOtherCharacterSide(CharacterSide side) => side == CharacterSide.Player ? CharacterSide.Enemy : CharacterSide.Player;
+    public static CharacterSide GetOtherCharacterSide(CharacterSide side) =>
+        side == CharacterSide.Player ? CharacterSide.Enemy : CharacterSide.Player;
 
     public static CollisionLayer CharacterSideToCollisionLayer(CharacterSide side) => side switch
     {
@@ -56,20 +57,25 @@ public static class EnumUtil
         _ => CollisionLayer.Normal,
     };
 
-    public static DamageAttribute GetDamageAttribute(bool critical, StatueTypeAffinity affinity, bool cannotKill, SkillSlotType skillSlot) =>
+    public static DamageAttribute GetDamageAttribute(bool critical, StatueTypeAffinity affinity, bool cannotKill,
+        SkillSlotType skillSlot) =>
         (critical ? DamageAttribute.Critical : 0)
-        | (affinity == StatueTypeAffinity.Win ? DamageAttribute.AffinityWin : affinity == StatueTypeAffinity.Lose ? DamageAttribute.AffinityLose : 0)
+        | (affinity == StatueTypeAffinity.Win ? DamageAttribute.AffinityWin : affinity == StatueTypeAffinity.Lose
+            ? DamageAttribute.AffinityLose : 0)
         | (cannotKill ? DamageAttribute.CannotKill : 0)
         | (IsSkill(skillSlot) ? DamageAttribute.Skill : IsSpecialSkill(skillSlot) ? DamageAttribute.SpSkill : 0);
 
     /// <summary>Throws the one who is hit off its feet.</summary>
-    public static bool IsSlumpReaction(AttackReactionType reaction) => reaction is >= AttackReactionType.DamageBlow and <= AttackReactionType.DamageParalysisDown;
+    public static bool IsSlumpReaction(AttackReactionType reaction) =>
+        reaction is >= AttackReactionType.DamageBlow and <= AttackReactionType.DamageParalysisDown;
 
-    public static bool IsBigReaction(AttackReactionType reaction) => reaction is >= AttackReactionType.DamageBig and <= AttackReactionType.DamageBlow;
+    public static bool IsBigReaction(AttackReactionType reaction) =>
+        reaction is >= AttackReactionType.DamageBig and <= AttackReactionType.DamageBlow;
 
     public static bool IsSkill(SkillSlotType slot) => slot is SkillSlotType.Skill1 or SkillSlotType.Skill2 or SkillSlotType.MindSkill;
 
-    public static bool IsSpecialSkill(SkillSlotType slot) => slot is SkillSlotType.Special1 or SkillSlotType.Special2 or SkillSlotType.MindSpecial;
+    public static bool IsSpecialSkill(SkillSlotType slot) =>
+        slot is SkillSlotType.Special1 or SkillSlotType.Special2 or SkillSlotType.MindSpecial;
 
     public static bool IsAssistSkill(SkillSlotType slot) => slot == SkillSlotType.Assist;
 
@@ -84,11 +90,14 @@ public static class EnumUtil
 
     public static KivakiAffectType GetKivakiAffectType(StatueType type) => type switch
     {
-        StatueType.Brave => KivakiAffectType.NoramlActionAndRunSpeedUp | KivakiAffectType.SkillActionSpeedUp | KivakiAffectType.ReceiveDamageDown | KivakiAffectType.ArmorPlus,
+        StatueType.Brave =>
+            KivakiAffectType.NoramlActionAndRunSpeedUp | KivakiAffectType.SkillActionSpeedUp
+            | KivakiAffectType.ReceiveDamageDown | KivakiAffectType.ArmorPlus,
         StatueType.Intelli => KivakiAffectType.SkillStatusChange | KivakiAffectType.SpSkillStatusChange,
         StatueType.Tenacity => KivakiAffectType.NoramlActionAndRunSpeedUp | KivakiAffectType.DealDamageUp,
         StatueType.Unity => KivakiAffectType.TeamMemberUnite,
-        StatueType.Maverick => KivakiAffectType.NoramlActionAndRunSpeedUp | KivakiAffectType.SkillActionSpeedUp | KivakiAffectType.TeamMemberSacrifice,
+        StatueType.Maverick =>
+            KivakiAffectType.NoramlActionAndRunSpeedUp | KivakiAffectType.SkillActionSpeedUp | KivakiAffectType.TeamMemberSacrifice,
         _ => KivakiAffectType.None,
     };
 
@@ -105,7 +114,8 @@ public static class EnumUtil
     public static DTBattleSkillCharacterActionEvent ActionBattleSkillCharaMsgToDTBattleSkillCharaMsg(SkillCharacterMessage message) =>
         Parse<DTBattleSkillCharacterActionEvent>((int)message);
 
-    public static bool IsMindSourceType(AffectSourceType source) => source is AffectSourceType.Mind or AffectSourceType.MindTokko or AffectSourceType.MindPvP;
+    public static bool IsMindSourceType(AffectSourceType source) =>
+        source is AffectSourceType.Mind or AffectSourceType.MindTokko or AffectSourceType.MindPvP;
 
     /// <summary>Extra quests lie with the story; what is in no range counts as an event.</summary>
     public static VorlanCategoryOutlineType GetVorlanCategoryOutlineType(int category) =>

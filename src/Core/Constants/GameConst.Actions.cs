@@ -78,7 +78,8 @@ public static partial class GameConst
         [.. Enumerable.Range(0, ActionSetEntryCountMax).Select(id => ActionSetEntryEventNamePrefix + id)];
 
     static readonly Dictionary<int, string> ActionSetExtendSkillEventNameTable =
-        Enumerable.Range(ExtendSkillIdBegin, ExtendSkillIdEnd - ExtendSkillIdBegin + 1).ToDictionary(id => id, id => ActionSetExtendSkillEventNamePrefix + id);
+        Enumerable.Range(ExtendSkillIdBegin, ExtendSkillIdEnd - ExtendSkillIdBegin + 1)
+            .ToDictionary(id => id, id => ActionSetExtendSkillEventNamePrefix + id);
 
     /// <summary>Skills of enemies have no action set of their own here.</summary>
     static readonly Dictionary<HashString, int> ActionSetIdToSkillIdTable =
@@ -87,10 +88,12 @@ public static partial class GameConst
             .Append(new(BattleAttackActionName, DefaultSkillIdBegin)).ToDictionary();
 
     /// <summary>For how long nothing hurts after these.</summary>
-    public static readonly Dictionary<HashString, float> ActionSetAfterInvincibleSecTable = new() { [BattleContinueActionName] = 1.1f, [BattleGetUpActionName] = 0.8f };
+    public static readonly Dictionary<HashString, float> ActionSetAfterInvincibleSecTable =
+        new() { [BattleContinueActionName] = 1.1f, [BattleGetUpActionName] = 0.8f };
 
     public static string GetActionSetEntryEventName(int entryId) =>
-        entryId >= 0 && entryId < ActionSetEntryEventNameList.Length ? ActionSetEntryEventNameList[entryId] : ActionSetEntryEventNamePrefix + entryId;
+        entryId >= 0 && entryId < ActionSetEntryEventNameList.Length
+            ? ActionSetEntryEventNameList[entryId] : ActionSetEntryEventNamePrefix + entryId;
 
     /// <summary>The event that starts an extended skill; empty for other skills.</summary>
     public static string GetExtendSkillEventName(int skillId) => ActionSetExtendSkillEventNameTable.GetValueOrDefault(skillId, "");
@@ -110,9 +113,11 @@ public static partial class GameConst
         variationSkillId < 1 || IsExtendSkillId(variationSkillId) ? variationSkillId : (variationSkillId - 1) % 10 + 1;
 
     public static bool IsIdleActionSetId(HashString id) =>
-        id == BattleIdleActionName || id == BattleIdleCaptActionName || id == BattleIdleParalysisActionName || id == BattleIdleOverkillActionName;
+        id == BattleIdleActionName || id == BattleIdleCaptActionName || id == BattleIdleParalysisActionName
+            || id == BattleIdleOverkillActionName;
 
     public static int GetIdleEntryId(bool visible) => visible ? BattleIdleVisibledEntryId : BattleIdleInvisibledEntryId;
 
-    public static bool IsDieActionSetId(HashString id) => id == BattleDieActionName || id == BattleDieDownActionName || id == BattleStayDownActionName;
+    public static bool IsDieActionSetId(HashString id) =>
+        id == BattleDieActionName || id == BattleDieDownActionName || id == BattleStayDownActionName;
 }

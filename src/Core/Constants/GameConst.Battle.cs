@@ -55,7 +55,8 @@ public static partial class GameConst
     public const float BeatComboDurationTime = 5f;
     public const float CharacterCrashCollisionLifeSec = 0.2f;
     public const float CharacterCrashCollisionSize = 0.6f;
-    public static readonly HashString[] onGroundEffectIdList = Hashes("map006", "map007", "map008", "map009", "hit032", "ski2061_02_3", "ski3270_01_2", "ski4240_00_6", "ski4192_00_4", "gmc005");
+    public static readonly HashString[] onGroundEffectIdList =
+        Hashes("map006", "map007", "map008", "map009", "hit032", "ski2061_02_3", "ski3270_01_2", "ski4240_00_6", "ski4192_00_4", "gmc005");
     public static readonly HashString[] timeStopPauseEffectIdList = Hashes("map008", "map009");
     public const float DeadCharacterChangeAfterInvincibleSec = 0.5f;
     public const float CharacterCrashCollisionOffensePowerRate = 0.2f;
@@ -126,11 +127,14 @@ public static partial class GameConst
         _ => null,
     };
 
-    public static CollisionLayer GetAttackCollisionLayer(CharacterSide side) => LayerOf(side, CollisionLayer.PlayerAtk, CollisionLayer.EnemyAtk);
+    public static CollisionLayer GetAttackCollisionLayer(CharacterSide side) =>
+        LayerOf(side, CollisionLayer.PlayerAtk, CollisionLayer.EnemyAtk);
 
-    public static CollisionLayer GetBulletCollisionLayer(CharacterSide side) => LayerOf(side, CollisionLayer.PlayerBullet, CollisionLayer.EnemyBullet);
+    public static CollisionLayer GetBulletCollisionLayer(CharacterSide side) =>
+        LayerOf(side, CollisionLayer.PlayerBullet, CollisionLayer.EnemyBullet);
 
-    public static CollisionLayer GetAttackReceiveCollisionLayer(CharacterSide side) => LayerOf(side, CollisionLayer.PlayerAtkReceive, CollisionLayer.EnemyAtkReceive);
+    public static CollisionLayer GetAttackReceiveCollisionLayer(CharacterSide side) =>
+        LayerOf(side, CollisionLayer.PlayerAtkReceive, CollisionLayer.EnemyAtkReceive);
 
     /// <summary>How much a hit adds to the value that throws its target down.</summary>
     public static int GetForceDownValue(AttackReactionType reaction) => reaction switch

@@ -7,7 +7,8 @@ public static partial class GameConst
     public static SkillSlotType GetSkillTypeFromMindInfo(MindInfo mind) => GetSkillTypeFromMindInfo(mind.skillInfo);
 
     public static SkillSlotType GetSkillTypeFromMindInfo(SkillInfo? skill) =>
-        skill is null ? SkillSlotType.Attack : skill.skillType == SkillType.SKILL_TYPE_NORMAL ? SkillSlotType.MindSkill : SkillSlotType.MindSpecial;
+        skill is null ? SkillSlotType.Attack : skill.skillType == SkillType.SKILL_TYPE_NORMAL
+            ? SkillSlotType.MindSkill : SkillSlotType.MindSpecial;
 
     public static SkillSlotType GetSkillTypeFromSkillArray(int index) => index switch
     {
@@ -22,7 +23,8 @@ public static partial class GameConst
 
     /// <summary>Statues that are shown at night.</summary>
     public static bool IsNightSettingStatueInfo(BaseStatueInfo? statue) =>
-        statue is { IsValid: true } && statue.tribeTypeList.Exists(tribe => tribe.tribeTypeId is StatueAttributeType.Vampire or StatueAttributeType.Glomvar);
+        statue is { IsValid: true } && statue.tribeTypeList.Exists(tribe =>
+            tribe.tribeTypeId is StatueAttributeType.Vampire or StatueAttributeType.Glomvar);
 
     /// <summary>The mind's limits let the statue carry it.</summary>
     public static bool IsEnableEquipMind(StatueInfo? statue, MindInfo? mind) =>
@@ -31,9 +33,11 @@ public static partial class GameConst
     public static bool IsEnableEquipMindWithMindType(MindInfo? mind) =>
         mind is { IsValid: true } && mind.mindType is not (MindType.Boost or MindType.Kakusei);
 
-    public static EquipMindInfo? GetEquipMindInfo(IEnumerable<EquipMindInfo>? minds, int seq) => minds?.FirstOrDefault(mind => mind?.seq == seq);
+    public static EquipMindInfo? GetEquipMindInfo(IEnumerable<EquipMindInfo>? minds, int seq) =>
+        minds?.FirstOrDefault(mind => mind?.seq == seq);
 
     public static int GetEquipMindCapacity(IEnumerable<EquipMindInfo>? minds) => minds?.Sum(mind => mind?.cost ?? 0) ?? 0;
 
-    public static AssistStatueEquipInfo? GetAssistStatueEquipInfo(IEnumerable<AssistStatueEquipInfo>? assists, int seq) => assists?.FirstOrDefault(assist => assist?.seq == seq);
+    public static AssistStatueEquipInfo? GetAssistStatueEquipInfo(IEnumerable<AssistStatueEquipInfo>? assists, int seq) =>
+        assists?.FirstOrDefault(assist => assist?.seq == seq);
 }

@@ -99,7 +99,8 @@ public partial class ResourceDownloadUIController : Component
         var versions = AssetVersionManager.Instance;
         LoadUIManager.Instance.OpenConnectUI(LoadResidentUIController.ControllType.Normal);
         yield return versions.OnGetNoFilesLocally(windowType != WindowType.TitleSecond);
-        missing = [.. (versions.DownloadFileList ?? []).Select(name => (name, versions.GetServerFileSize(name))).OrderByDescending(static file => file.Item2)];
+        missing = [.. (versions.DownloadFileList ?? []).Select(name => (name, versions.GetServerFileSize(name)))
+            .OrderByDescending(static file => file.Item2)];
         LoadUIManager.Instance.CloseConnectUI(LoadResidentUIController.ControllType.Normal);
         if (SizeOf(DownloadType.All) == 0)
             ExecProcessDownloadNotNeed();
@@ -108,7 +109,8 @@ public partial class ResourceDownloadUIController : Component
     }
 
     IEnumerable<(string Name, long Size)> FilesOf(DownloadType type) =>
-        type == DownloadType.Small && windowType == WindowType.TitleFirst ? missing.Where(static file => ResourceConst.IsSmallDownloadFileList(file.Name)) : missing;
+        type == DownloadType.Small && windowType == WindowType.TitleFirst
+            ? missing.Where(static file => ResourceConst.IsSmallDownloadFileList(file.Name)) : missing;
 
     long SizeOf(DownloadType type) => FilesOf(type).Sum(static file => file.Size);
 
@@ -180,7 +182,9 @@ public partial class ResourceDownloadUIController : Component
         Leave(failed: true);
     }
 
-    /// <summary>Fetches part after part and shows how far it is. A file that failed makes the whole an error, once the rest is there.</summary>
+    /// <summary>
+    /// Fetches part after part and shows how far it is. A file that failed makes the whole an error, once the rest is there.
+    /// </summary>
     IEnumerator DownloadResource(Queue<List<string>> parts, long total, MiniGame2Controller game)
     {
         HardwareSettings.ScreenSleep(true);
@@ -259,5 +263,6 @@ public partial class ResourceDownloadUIController : Component
 
     static void Report(ResourceDownloadManager.Result result) => Manager.result = result;
 
-    static void OpenBox(string label) => CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK", "", null);
+    static void OpenBox(string label) =>
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK", "", null);
 }

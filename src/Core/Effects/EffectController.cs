@@ -17,9 +17,11 @@ public class EffectController : BaseSingleton<EffectController>
     /// <param name="showTimeSec">How long the flight takes.</param>
     /// <param name="rot">Degrees.</param>
     /// <param name="goalCallbackFunc">Called once, on arrival.</param>
-    public void StartEffect(string effectName, Vector3 startCameraPos, Vector3 startPos, Func<Vector3, Vector3, Vector3> getGoalPosFunc, Vector3 goalPosArg1,
-        float showTimeSec, Vector3 rot, Vector3 scale, float speed = 1, Action<float>? goalCallbackFunc = null, float goalCallbackArg1 = 0) =>
-        effectInfoPool.BorrowObject()!.Start(effectName, startCameraPos, startPos, getGoalPosFunc, goalPosArg1, showTimeSec, rot, scale, speed, goalCallbackFunc, goalCallbackArg1);
+    public void StartEffect(string effectName, Vector3 startCameraPos, Vector3 startPos, Func<Vector3, Vector3, Vector3> getGoalPosFunc,
+        Vector3 goalPosArg1, float showTimeSec, Vector3 rot, Vector3 scale, float speed = 1, Action<float>? goalCallbackFunc = null,
+        float goalCallbackArg1 = 0) =>
+        effectInfoPool.BorrowObject()!.Start(effectName, startCameraPos, startPos, getGoalPosFunc, goalPosArg1, showTimeSec, rot, scale,
+            speed, goalCallbackFunc, goalCallbackArg1);
 
     public override void OnFrameEnd()
     {

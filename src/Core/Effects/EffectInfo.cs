@@ -16,8 +16,9 @@ public sealed class EffectInfo
 
     public bool isEnd { get; private set; }
 
-    public void Start(string effectName, Vector3 startCameraPos, Vector3 startPos, Func<Vector3, Vector3, Vector3> getGoalPosFunc, Vector3 goalPosArg1,
-        float showTimeSec, Vector3 rot, Vector3 scale, float speed, Action<float>? goalCallbackFunc, float goalCallbackArg1)
+    public void Start(string effectName, Vector3 startCameraPos, Vector3 startPos, Func<Vector3, Vector3, Vector3> getGoalPosFunc,
+        Vector3 goalPosArg1, float showTimeSec, Vector3 rot, Vector3 scale, float speed, Action<float>? goalCallbackFunc,
+        float goalCallbackArg1)
     {
         handle = EffectManager.Instance.Play(effectName, startPos, rot, scale, speed, EffectManager.AutoDisposeType.Managed);
         (this.startCameraPos, this.goalPosArg1, this.showTimeSec) = (startCameraPos, goalPosArg1, showTimeSec);

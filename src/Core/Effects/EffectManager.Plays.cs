@@ -32,8 +32,9 @@ public partial class EffectManager
 
     /// <summary>Plays it on another object, whose moves it follows.</summary>
     /// <param name="handle">The object with which it disappears; none if invalid.</param>
-    public int Play(string effectName, SceneObject parent, ObjectHandle handle, Vector3 localPos = default, Vector3 localRot = default, Vector3? scale = null, float speed = 1,
-        AutoDisposeType autoDispose = AutoDisposeType.None, float startTime = 0, uint psSeed = 0, bool simulateMode = false, int layer = -1)
+    public int Play(string effectName, SceneObject parent, ObjectHandle handle, Vector3 localPos = default, Vector3 localRot = default,
+        Vector3? scale = null, float speed = 1, AutoDisposeType autoDispose = AutoDisposeType.None, float startTime = 0, uint psSeed = 0,
+        bool simulateMode = false, int layer = -1)
     {
         int failure = PlayFailCodeCommonError;
         if (!parent.Exists() || Borrow(effectName, out failure) is not { } effect)
@@ -46,19 +47,23 @@ public partial class EffectManager
     }
 
     /// <inheritdoc cref="Play(string, SceneObject, ObjectHandle, Vector3, Vector3, Vector3?, float, AutoDisposeType, float, uint, bool, int)"/>
-    public int Play(string effectName, SceneObject parent, BaseObject? qovObj, Vector3 localPos = default, Vector3 localRot = default, Vector3? scale = null, float speed = 1,
-        AutoDisposeType autoDispose = AutoDisposeType.None, float startTime = 0, uint psSeed = 0, bool simulateMode = false, int layer = -1) =>
-        Play(effectName, parent, qovObj?.Handle ?? default, localPos, localRot, scale, speed, autoDispose, startTime, psSeed, simulateMode, layer);
+    public int Play(string effectName, SceneObject parent, BaseObject? qovObj, Vector3 localPos = default, Vector3 localRot = default,
+        Vector3? scale = null, float speed = 1, AutoDisposeType autoDispose = AutoDisposeType.None, float startTime = 0, uint psSeed = 0,
+        bool simulateMode = false, int layer = -1) =>
+        Play(effectName, parent, qovObj?.Handle ?? default, localPos, localRot, scale, speed, autoDispose, startTime, psSeed, simulateMode,
+            layer);
 
     /// <summary>Plays it in the world, whomever it is for.</summary>
-    public int PlayOffset(string effectName, SceneObject? parent, BaseObject? qovObj, Vector3 OffsetPos, Vector3 OffsetRot = default, Vector3? scale = null, float speed = 1,
-        AutoDisposeType autoDispose = AutoDisposeType.None, float startTime = 0, uint psSeed = 0, int layer = -1) =>
+    public int PlayOffset(string effectName, SceneObject? parent, BaseObject? qovObj, Vector3 OffsetPos, Vector3 OffsetRot = default,
+        Vector3? scale = null, float speed = 1, AutoDisposeType autoDispose = AutoDisposeType.None, float startTime = 0, uint psSeed = 0,
+        int layer = -1) =>
         Play(effectName, OffsetPos, OffsetRot, scale, speed, autoDispose, startTime, psSeed, layer: layer);
 
     /// <summary>Plays it in the world, with its lights coming from a figure's surface.</summary>
     /// <param name="meshGetFromEffectObject">Takes the figure that is part of the effect itself.</param>
-    public int Play(string effectName, MeshRenderer? skinnedMeshRenderer, bool meshGetFromEffectObject, Vector3 pos, Vector3 rot = default, Vector3? scale = null, float speed = 1,
-        AutoDisposeType autoDispose = AutoDisposeType.None, float startTime = 0, uint psSeed = 0, bool simulateMode = false, int layer = -1)
+    public int Play(string effectName, MeshRenderer? skinnedMeshRenderer, bool meshGetFromEffectObject, Vector3 pos, Vector3 rot = default,
+        Vector3? scale = null, float speed = 1, AutoDisposeType autoDispose = AutoDisposeType.None, float startTime = 0, uint psSeed = 0,
+        bool simulateMode = false, int layer = -1)
     {
         if (Borrow(effectName, out int failure) is not { } effect)
             return failure;
@@ -71,7 +76,8 @@ public partial class EffectManager
     EffectControlComponent? Borrow(string effectName, out int failure)
     {
         failure = PlayFailCodeCommonError;
-        if (settingParam.TryGetValue(effectName, out var setting) && SaveDataManager.Instance.systemSettings.GraphicsSetting < setting.reductionLevel)
+        if (settingParam.TryGetValue(effectName, out var setting)
+            && SaveDataManager.Instance.systemSettings.GraphicsSetting < setting.reductionLevel)
             failure = PlayFailCodeGraphicsSettingReduction;
         else if (objectPool.TryGetValue(HashString.Hash(effectName), out var pool))
             return pool.BorrowObject();
@@ -80,7 +86,8 @@ public partial class EffectManager
         return null;
     }
 
-    int Begin(EffectControlComponent effect, Vector3? scale, float speed, AutoDisposeType autoDispose, float startTime, uint psSeed, bool simulateMode, int layer)
+    int Begin(EffectControlComponent effect, Vector3? scale, float speed, AutoDisposeType autoDispose, float startTime, uint psSeed,
+        bool simulateMode, int layer)
     {
         effect.SetScale(scale ?? Vector3.One);
         effect.SetDraw(true);

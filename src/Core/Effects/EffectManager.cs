@@ -31,7 +31,8 @@ public partial class EffectManager : HostedSingleton<EffectManager>
     public Camera? billboardCamera { get; set; }
 
     /// <summary>Holds the copies that nobody plays.</summary>
-    SceneObject Root => rootObject.Exists() ? rootObject : rootObject = Scenes.FindObject(rootName) ?? new SceneObject(rootName, scene: Scene.Permanent);
+    SceneObject Root =>
+        rootObject.Exists() ? rootObject : rootObject = Scenes.FindObject(rootName) ?? new SceneObject(rootName, scene: Scene.Permanent);
 
     protected override string GetObjectName() => "EffectManagerObject";
 
@@ -70,7 +71,8 @@ public partial class EffectManager : HostedSingleton<EffectManager>
     /// <summary>Takes the tuning table, which may resize pools and keep effects from weak devices. False if there is none.</summary>
     public bool SetupReductionSetting()
     {
-        var table = GwIO.ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, ResourceConst.EffectReductiionParamAssetPath) as EffectSettingParam;
+        var table = GwIO.ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName,
+            ResourceConst.EffectReductiionParamAssetPath) as EffectSettingParam;
         settingParam = table?.Param.DistinctBy(static row => row.effectName).ToDictionary(static row => row.effectName) ?? [];
         return table is not null;
     }
@@ -140,7 +142,8 @@ public partial class EffectManager : HostedSingleton<EffectManager>
     public bool HasEffect(string effectName) => objectPool.ContainsKey(HashString.Hash(effectName));
 
     /// <summary>How many copies play now.</summary>
-    public int CountPlaying(string effectName) => objectPool.TryGetValue(HashString.Hash(effectName), out var pool) ? pool.GetUsedObjectNum() : 0;
+    public int CountPlaying(string effectName) =>
+        objectPool.TryGetValue(HashString.Hash(effectName), out var pool) ? pool.GetUsedObjectNum() : 0;
 
     /// <summary>No pause stops effects of this name. It counts from their next play.</summary>
     public void RegistPauseExclusion(string effectName) => exclusionList.Add(effectName);

@@ -4,13 +4,16 @@ using static Qov.CharacterBoneList;
 
 namespace Qov;
 
-/// <summary>Where an effect or a sound belongs: beside its owner, at a bone, at a place from outside, on the ground, before the camera.</summary>
+/// <summary>
+/// Where an effect or a sound belongs: beside its owner, at a bone, at a place from outside, on the ground, before the camera.
+/// </summary>
 public static class EffectPoseCalculator
 {
     /// <summary>What is computed. The first two hang on their owner afterwards, the others stay where they were put.</summary>
     public enum TransformType
     {
-        None, Position, PositionAndRotation, Position_NoParent, PositionAndRotation_NoParent, Position_OnGround, PositionAndRotation_OnGround,
+        None, Position, PositionAndRotation, Position_NoParent, PositionAndRotation_NoParent, Position_OnGround,
+        PositionAndRotation_OnGround,
     }
 
     /// <summary>Whose axes a base or an offset is told in.</summary>
@@ -34,12 +37,14 @@ public static class EffectPoseCalculator
     }
 
     /// <summary>False when the owner or the bone that it needs is missing: then the results mean nothing.</summary>
-    public static bool Calc(out Vector3 position, out Quaternion rotation, BaseObject? ownerObject, CharacterBoneTransformTable? ownerBone, in CalcData calcData) =>
+    public static bool Calc(out Vector3 position, out Quaternion rotation, BaseObject? ownerObject, CharacterBoneTransformTable? ownerBone,
+        in CalcData calcData) =>
         ownerObject.Exists()
             ? Calc(out position, out rotation, ownerObject.Position, ownerObject.Rotation, ownerBone, calcData)
             : Calc(out position, out rotation, null, null, ownerBone, calcData);
 
-    public static bool Calc(out Vector3 position, out Quaternion rotation, Vector3? ownerPosition, Quaternion? ownerRotation, CharacterBoneTransformTable? ownerBone, in CalcData calcData)
+    public static bool Calc(out Vector3 position, out Quaternion rotation, Vector3? ownerPosition, Quaternion? ownerRotation,
+        CharacterBoneTransformTable? ownerBone, in CalcData calcData)
     {
         (position, rotation) = (calcData.localPosition, Space.Sound(calcData.localRotation));
         if (IsCalcRotation(calcData.transformType))
@@ -84,9 +89,11 @@ public static class EffectPoseCalculator
     public static bool IsCalcRotation(TransformType transformType) =>
         transformType is TransformType.PositionAndRotation or TransformType.PositionAndRotation_NoParent or TransformType.PositionAndRotation_OnGround;
 
-    public static bool IsAttachParentTransformType(TransformType transformType) => transformType is TransformType.Position or TransformType.PositionAndRotation;
+    public static bool IsAttachParentTransformType(TransformType transformType) =>
+        transformType is TransformType.Position or TransformType.PositionAndRotation;
 
-    public static bool IsAttachParentOnGround(TransformType transformType) => transformType is TransformType.Position_OnGround or TransformType.PositionAndRotation_OnGround;
+    public static bool IsAttachParentOnGround(TransformType transformType) =>
+        transformType is TransformType.Position_OnGround or TransformType.PositionAndRotation_OnGround;
 
     /// <summary>The same without hanging on the owner.</summary>
     public static TransformType ExchangeNoParentTransformType(TransformType transformBind) => transformBind switch
@@ -97,7 +104,8 @@ public static class EffectPoseCalculator
     };
 
     /// <summary>Before the camera; at the origin if there is none.</summary>
-    public static void CalcScreenEffectPose(Camera? camera, Vector3 positionOffset, Quaternion rotationOffset, out Vector3 position, out Quaternion rotation)
+    public static void CalcScreenEffectPose(Camera? camera, Vector3 positionOffset, Quaternion rotationOffset, out Vector3 position,
+        out Quaternion rotation)
     {
         (position, rotation) = (Vector3.Zero, Quaternion.Identity);
         if (!camera.Exists())

@@ -41,7 +41,8 @@ public partial class GwRadialBlur : Component
         if (LerpBlurSec <= 0)
             (Distance, LerpBlurSec, IsLerp) = (EndDistance, 0, false);
         else
-            Distance = Math.Clamp(float.Lerp(Distance, EndDistance, 1 - (EndBlurSec > 0 ? Math.Clamp(LerpBlurSec / EndBlurSec, 0, 1) : 1)), 0, 1);
+            Distance = Math.Clamp(float.Lerp(Distance, EndDistance, 1 - (EndBlurSec > 0 ? Math.Clamp(LerpBlurSec / EndBlurSec, 0, 1) : 1)),
+                0, 1);
     }
 
     protected override void OnDisabled()

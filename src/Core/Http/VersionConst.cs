@@ -14,5 +14,6 @@ public static class VersionConst
     /// <summary>Four bits a part: 1.2.3 is 0x123.</summary>
     public static long ApplicationIntegerVersion { get; } = Pack(ApplicationVersion);
 
-    public static long Pack(string version) => version.Split('.').Aggregate(0L, (packed, part) => packed << 4 | long.Parse(part, CultureInfo.InvariantCulture));
+    public static long Pack(string version) =>
+        version.Split('.').Aggregate(0L, (packed, part) => packed << 4 | long.Parse(part, CultureInfo.InvariantCulture));
 }

@@ -35,14 +35,19 @@ public class LocalPushNotificationManager : BaseSingleton<LocalPushNotificationM
         {
             var (due, rest) = (alert.Due, alert.Rest(player));
             alert.Due = rest > TimeSpan.Zero ? Clock.Now + rest : null;
-            if (alert.Due is null && due <= Clock.Now && alert.IsWanted(SaveDataManager.Instance.networkSettings)) // earlier it was a refill
+            // earlier it was a refill
+            if (alert.Due is null && due <= Clock.Now && alert.IsWanted(SaveDataManager.Instance.networkSettings))
                 Tell(alert);
         }
     }
 
     void Tell(Alert alert)
     {
-        var notice = new EmergencyInfo { id = -(alert.Id + 10_000 * ++told), info = TextManager.Instance.GetString(alert.Label), scroll = 1 };
+        var notice = new EmergencyInfo
+        {
+            id = -(alert.Id + 10_000 * ++told), info = TextManager.Instance.GetString(alert.Label),
+            scroll = 1
+        };
         CommonUIManager.Instance.PushEvent(new EmergencyInfoParameter(notice));
         Device.AskForAttention();
     }

@@ -22,13 +22,15 @@ public static class PlayerPoints
         public int GetCurrentRaidPoint() => player.Raid.GetCurrentValue(player.raidPoint, player.raidPointMax, Clock.Now);
 
         /// <summary>Whether the player can pay so much stamina. It spends nothing.</summary>
-        public bool TryUseStamina(int useStaminaValue) => player.apUnlimitedFlg == BoolType.True || player.GetCurrentStamina() >= useStaminaValue;
+        public bool TryUseStamina(int useStaminaValue) =>
+            player.apUnlimitedFlg == BoolType.True || player.GetCurrentStamina() >= useStaminaValue;
     }
 
     extension(PvpTeamInfo team)
     {
         /// <summary>How long the team still rests.</summary>
-        public TimeSpan GetRecoveryTimeSpan() => Begun(team.recoveryCalcInfo ??= new(), team.recoveryTime, 1).GetRecoveryTimeSpan(Clock.Now);
+        public TimeSpan GetRecoveryTimeSpan() =>
+            Begun(team.recoveryCalcInfo ??= new(), team.recoveryTime, 1).GetRecoveryTimeSpan(Clock.Now);
 
         /// <summary>The team is beaten and can't be changed.</summary>
         public bool IsFormationInterval => team.hp <= 0 && team.GetRecoveryTimeSpan() > TimeSpan.Zero;

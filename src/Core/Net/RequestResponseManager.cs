@@ -18,7 +18,8 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
     Task<Outcome>? exchange;
 
     /// <summary>How a request ended beside the frames.</summary>
-    sealed record Outcome(ResponseStatus State, int HttpStatus = 0, ResponseBase? Envelope = null, ResponseParamBase? Reply = null, string Message = "");
+    sealed record Outcome(ResponseStatus State, int HttpStatus = 0, ResponseBase? Envelope = null, ResponseParamBase? Reply = null,
+        string Message = "");
 
     /// <summary>The account, as the server knows it.</summary>
     public string uuid { get; set; } = "";
@@ -41,7 +42,8 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
 
     /// <summary>Queues a request. A kept reply of its kind is forgotten.</summary>
     /// <param name="keep">Other screens want the reply too: <see cref="GetResponse"/> gives it to them.</param>
-    public ResponseInfo<T> Request<T>(RequestParam<T> request, Action<ResponseInfo<T>>? okResponseCallback = null, bool keep = false) where T : ResponseParamBase, new()
+    public ResponseInfo<T> Request<T>(RequestParam<T> request, Action<ResponseInfo<T>>? okResponseCallback = null,
+        bool keep = false) where T : ResponseParamBase, new()
     {
         ClearResponseCache<T>();
         var info = new ResponseInfo<T>(request, okResponseCallback) { IsKept = keep };
@@ -52,7 +54,8 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
     /// <summary>The latest reply of its kind that was to be kept.</summary>
     public T? GetResponse<T>() where T : ResponseParamBase, new() => GetResponseInfo<T>()?.Param;
 
-    public ResponseInfo<T>? GetResponseInfo<T>() where T : ResponseParamBase, new() => responseCache.GetValueOrDefault(typeof(T)) as ResponseInfo<T>;
+    public ResponseInfo<T>? GetResponseInfo<T>() where T : ResponseParamBase, new() =>
+        responseCache.GetValueOrDefault(typeof(T)) as ResponseInfo<T>;
 
     public void ClearResponseCache<T>() where T : ResponseParamBase => responseCache.Remove(typeof(T));
 
@@ -99,7 +102,8 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
     void AskRetry()
     {
         if (!CommonUIManager.Instance.HasTextBox)
-            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "ERROR_TEXT_00000001", "Client_Mes_OK", "Client_Mes_TitleBack", Decide);
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "ERROR_TEXT_00000001", "Client_Mes_OK",
+                "Client_Mes_TitleBack", Decide);
     }
 
     void Send(ResponseInfo request)

@@ -54,7 +54,8 @@ public sealed class ResponseInfo<T> : ResponseInfo where T : ResponseParamBase, 
     readonly Action<ResponseInfo<T>>? okResponseCallback;
     T? reply;
 
-    internal ResponseInfo(RequestParam<T> request, Action<ResponseInfo<T>>? okResponseCallback) : base(request) => this.okResponseCallback = okResponseCallback;
+    internal ResponseInfo(RequestParam<T> request, Action<ResponseInfo<T>>? okResponseCallback) : base(request) =>
+        this.okResponseCallback = okResponseCallback;
 
     /// <summary>The reply. Ask <see cref="ResponseInfo.IsOk"/> first.</summary>
     public T Param => reply ?? throw new InvalidOperationException($"{Request.ApiName} has no reply");

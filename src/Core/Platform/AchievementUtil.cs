@@ -41,7 +41,8 @@ public static class AchievementUtil
     public static UnlockMonitor UnlockFromTrophyInfoList(IEnumerable<TrophyInfo> trophies)
     {
         var monitor = new UnlockMonitor();
-        foreach (var trophy in trophies.Where(static trophy => trophy.status is TrophyAchivement.Achived or TrophyAchivement.AchivedRecieved))
+        foreach (var trophy in trophies.Where(static trophy =>
+            trophy.status is TrophyAchivement.Achived or TrophyAchivement.AchivedRecieved))
         {
             if (!AchievementIds.ByTrophy.TryGetValue(trophy.achievementId, out string? id))
                 continue;

@@ -6,8 +6,8 @@ namespace Qov;
 /// <summary>
 /// Reads a CSV table into its record. The first line names the record's class, as <c># TutorialFlagTable</c>, the next one the fields of a
 /// row. Fields of the table itself may stand before that, as <c># name = value</c>. A class with several lists names each before its rows,
-/// as <c># buffList</c>. Where a number stands for a name, @ and the name will do. Few rows with many fields read better turned, a field to a
-/// line: <c># DtBattleDamageParam, turned</c>.
+/// as <c># buffList</c>. Where a number stands for a name, @ and the name will do. Few rows with many fields read better turned, a field to
+/// a line: <c># DtBattleDamageParam, turned</c>.
 /// </summary>
 public sealed class RecordTable
 {
@@ -55,7 +55,8 @@ public sealed class RecordTable
                 rows.Add(line, isTurned);
             else if (ListsOf(table.GetType()).FirstOrDefault(list => list.Name == line.Cells[0][1..].Trim()) is { } next)
                 rows = new(this, table, next);
-            else if (line.Cells[0][1..].Split('=', 2, StringSplitOptions.TrimEntries) is [var name, var value] && table.GetType().GetField(name) is { } field)
+            else if (line.Cells[0][1..].Split('=', 2, StringSplitOptions.TrimEntries) is [var name, var value]
+                && table.GetType().GetField(name) is { } field)
                 Set(table, field, value, line.Number);
         }
     }
@@ -63,7 +64,8 @@ public sealed class RecordTable
     static IEnumerable<FieldInfo> ListsOf(Type type) => type.GetFields().Where(static field => RowType(field) is not null);
 
     static Type? RowType(FieldInfo field) =>
-        field.FieldType is { IsGenericType: true } list && list.GenericTypeArguments[0].IsSubclassOf(typeof(Record)) ? list.GenericTypeArguments[0] : null;
+        field.FieldType is { IsGenericType: true } list && list.GenericTypeArguments[0].IsSubclassOf(typeof(Record))
+            ? list.GenericTypeArguments[0] : null;
 
     void Set(object owner, FieldInfo field, string cell, int line)
     {

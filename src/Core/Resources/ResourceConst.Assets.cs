@@ -108,7 +108,8 @@ public static partial class ResourceConst
 
     public static string GetCostThumnailAssetName(int itemId) => $"{CostThumnailPrefix}{itemId:D4}.bytes";
 
-    public static string GetMindThumnailAssetName(string? mindId) => string.IsNullOrEmpty(mindId) ? "" : $"{MindThumnailPrefix}{NumberOf(mindId)}.bytes";
+    public static string GetMindThumnailAssetName(string? mindId) =>
+        string.IsNullOrEmpty(mindId) ? "" : $"{MindThumnailPrefix}{NumberOf(mindId)}.bytes";
 
     public static void GetMindImageAssetName(string mindId, out string assetBundleName, out string assetPath) =>
         GetMindImageName(MindImagePrefix + NumberOf(mindId), out assetBundleName, out assetPath);

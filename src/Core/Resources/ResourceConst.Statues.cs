@@ -41,13 +41,15 @@ public static partial class ResourceConst
         ["effect_statue_common_", "effect_statue_ste_", "effect_statue_battle_", "statue_accessory_", "effect_statue_talk_"],
     ];
 
-    public static string GetStatueModelAssetBundleName(int personalSituationId) => $"{StatueModelAssetBundlePrefixName}{personalSituationId}.bytes";
+    public static string GetStatueModelAssetBundleName(int personalSituationId) =>
+        $"{StatueModelAssetBundlePrefixName}{personalSituationId}.bytes";
 
     public static string[] GetStatueAnimationAssetBundleNameList(int personalSituationId, LoadStatueResourceType type) =>
         Names(personalSituationId, StatueAnimationAssetBundleNameList[(int)type]);
 
     /// <summary>The two battle systems run their own action sets.</summary>
-    public static string[] GetStatueActionSetAssetBundleNameList(int personalSituationId, LoadStatueResourceType type, BattleType battleType) =>
+    public static string[] GetStatueActionSetAssetBundleNameList(int personalSituationId, LoadStatueResourceType type,
+        BattleType battleType) =>
         type == LoadStatueResourceType.Gasha ? [] : battleType switch
         {
             BattleType.Battle => Names(personalSituationId, CharacterActionSetBundleLabelPrefix),
@@ -75,5 +77,6 @@ public static partial class ResourceConst
     public static int GetStatuePersonalSituationId(string? statueId) =>
         statueId?.Length >= 4 && int.TryParse(statueId.AsSpan(0, 4), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : -1;
 
-    static string[] Names(int personalSituationId, params string[] prefixes) => [.. prefixes.Select(prefix => $"{prefix}{personalSituationId}.bytes")];
+    static string[] Names(int personalSituationId, params string[] prefixes) =>
+        [.. prefixes.Select(prefix => $"{prefix}{personalSituationId}.bytes")];
 }

@@ -99,7 +99,8 @@ public partial class ResourceManager
             return ResourceProgress.CreateErrorProgress();
         }
         file ??= new VersionInfo { path = name };
-        return Run(ResourceTaskType.BIND, name, task => Bind(task, name, file, status == CHECK_STATUS.NOT_LOCAL_DATA, request.downloadOnMemory, urls));
+        return Run(ResourceTaskType.BIND, name, task => Bind(task, name, file, status == CHECK_STATUS.NOT_LOCAL_DATA,
+            request.downloadOnMemory, urls));
     }
 
     IEnumerator Bind(RequestTask task, string name, VersionInfo file, bool download, bool onMemory, GetURLRequestTask? urls)
@@ -175,7 +176,8 @@ public partial class ResourceManager
         yield return Download(task, file, urls: null);
     }
 
-    ResourceProgress Download(VersionInfo file, GetURLRequestTask? urls) => Run(ResourceTaskType.DOWNLOAD, file.FileName, task => Download(task, file, urls));
+    ResourceProgress Download(VersionInfo file, GetURLRequestTask? urls) =>
+        Run(ResourceTaskType.DOWNLOAD, file.FileName, task => Download(task, file, urls));
 
     IEnumerator Download(RequestTask task, VersionInfo file, GetURLRequestTask? urls) =>
         Fetch(task.Progress, file, Path.Combine(GetBasePath(), file.FileName), urls, _ =>
@@ -199,7 +201,8 @@ public partial class ResourceManager
         {
             for (int retry = 0; urls.Find(file.FileName) is { } url;)
             {
-                yield return transfer = new FileTransfer(url, urls.Expires, savePath, file.md5Sum == "" ? null : file.md5Sum, progress).Start();
+                yield return transfer = new FileTransfer(url, urls.Expires, savePath, file.md5Sum == "" ? null : file.md5Sum, progress)
+                    .Start();
                 if (transfer.Result == TransferResult.Done)
                 {
                     received(transfer.Data);

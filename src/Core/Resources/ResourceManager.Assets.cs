@@ -13,7 +13,9 @@ public partial class ResourceManager
             ? LoadAssets(archive, [assetName], type)
             : Refuse(1);
 
-    /// <summary>Loads assets, one progress for each name. Each request for an asset counts: it stays until it was unloaded as often.</summary>
+    /// <summary>
+    /// Loads assets, one progress for each name. Each request for an asset counts: it stays until it was unloaded as often.
+    /// </summary>
     /// <param name="type">Null for any.</param>
     public ResourceProgress[] LoadAssets(string bundlePath, IReadOnlyList<string> assetsList, Type? type = null)
     {
@@ -38,7 +40,8 @@ public partial class ResourceManager
     }
 
     /// <summary>The asset if it is loaded. It takes no reference: ask every frame if you like.</summary>
-    public object? GetResources(string bundlePath, string assetName) => depot.FindAsset(checkBundleName(bundlePath), checkAssetName(assetName));
+    public object? GetResources(string bundlePath, string assetName) =>
+        depot.FindAsset(checkBundleName(bundlePath), checkAssetName(assetName));
 
     /// <summary>From the first of these archives that has it loaded.</summary>
     public object? GetResources(IReadOnlyList<string> bundlePaths, string assetName)

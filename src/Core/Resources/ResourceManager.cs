@@ -40,7 +40,10 @@ public partial class ResourceManager : HostedSingleton<ResourceManager>
 
     public void SetURLFunction(GetURLDelegate func) => urlFunc = func;
 
-    /// <summary>Takes the key and vector of archives; the key also makes the names under which files are served. The first ones hold until <see cref="Clean"/>.</summary>
+    /// <summary>
+    /// Takes the key and vector of archives; the key also makes the names under which files are served. The first ones hold until <see
+    /// cref="Clean"/>.
+    /// </summary>
     public void InitCryptgraphy(string aesKey, string initVector)
     {
         if (crypt is not null)
@@ -172,7 +175,8 @@ public partial class ResourceManager : HostedSingleton<ResourceManager>
 
     /// <summary>An archive's name as the tables know it: in lower case, with its extension.</summary>
     static string checkBundleName(string name) => Normal(bundleNames, name, static name =>
-        name == "" || name.Contains(".bytes", StringComparison.OrdinalIgnoreCase) ? name.ToLowerInvariant() : name.ToLowerInvariant() + ".bytes");
+        name == "" || name.Contains(".bytes", StringComparison.OrdinalIgnoreCase)
+            ? name.ToLowerInvariant() : name.ToLowerInvariant() + ".bytes");
 
     static string checkAssetName(string name) => Normal(assetNames, name, static name => name.ToLowerInvariant());
 

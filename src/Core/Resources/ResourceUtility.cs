@@ -4,7 +4,8 @@ using GwSystem.GwIO;
 namespace Qov;
 
 /// <summary>
-/// What screens do with archives, as routines to wait for: <c>yield return ResourceUtility.Instance.LoadAsset(archive, path, typeof(Sprite));</c>
+/// What screens do with archives, as routines to wait for: <c>yield return ResourceUtility.Instance.LoadAsset(archive, path,
+/// typeof(Sprite));</c>
 /// Downloads show on the load screen. What fails ends too; ask for the asset itself afterwards.
 /// </summary>
 public class ResourceUtility : HostedSingleton<ResourceUtility>
@@ -31,7 +32,8 @@ public class ResourceUtility : HostedSingleton<ResourceUtility>
     }
 
     /// <summary>The same without waiting.</summary>
-    public ResourceProgress[] LoadAssetBundle(IReadOnlyList<BindRequestInfo> requests) => Show(ResourceManager.Instance.BindBundle(requests));
+    public ResourceProgress[] LoadAssetBundle(IReadOnlyList<BindRequestInfo> requests) =>
+        Show(ResourceManager.Instance.BindBundle(requests));
 
     // Assets
 
@@ -39,7 +41,8 @@ public class ResourceUtility : HostedSingleton<ResourceUtility>
         LoadAllAssets([name], unbindAssetBundle, registAutoCleanAssets);
 
     /// <summary>Loads all that is in the archives.</summary>
-    /// <param name="unbindAssetBundle">Closes them afterwards. A change of screens drops what was loaded from open archives, and only that.</param>
+    /// <param name="unbindAssetBundle">Closes them afterwards. A change of screens drops what was loaded from open archives, and only
+    /// that.</param>
     /// <param name="registAutoCleanAssets">On the way to the title the assets of a closed archive are dropped.</param>
     public IEnumerator LoadAllAssets(IReadOnlyList<string> names, bool unbindAssetBundle = true, bool registAutoCleanAssets = true)
     {
@@ -72,14 +75,16 @@ public class ResourceUtility : HostedSingleton<ResourceUtility>
 
     // Statues
 
-    public IEnumerator LoadStatueResources(StatueInfo? statue, ResourceConst.LoadStatueResourceType type, bool unbindAssetBundle, BattleType battleType)
+    public IEnumerator LoadStatueResources(StatueInfo? statue, ResourceConst.LoadStatueResourceType type, bool unbindAssetBundle,
+        BattleType battleType)
     {
         if (statue is not null)
             yield return LoadStatueResources(statue.personalSituationId, type, unbindAssetBundle, battleType);
     }
 
     /// <summary>Loads all that a statue needs for this.</summary>
-    public IEnumerator LoadStatueResources(int personalSituationId, ResourceConst.LoadStatueResourceType type, bool unbindAssetBundle, BattleType battleType) =>
+    public IEnumerator LoadStatueResources(int personalSituationId, ResourceConst.LoadStatueResourceType type, bool unbindAssetBundle,
+        BattleType battleType) =>
         LoadAllAssets(ResourceConst.GetStatueAssetNameList(personalSituationId, type, battleType), unbindAssetBundle);
 
     public string[]? GetAssetBundleName(BaseStatueInfo? statue, ResourceConst.LoadStatueResourceType type, BattleType battleType) =>
@@ -105,7 +110,8 @@ public class ResourceUtility : HostedSingleton<ResourceUtility>
         }
     }
 
-    public void UnLoadAllAssetsInRegistAssetBundle(int personalSituationId, ResourceConst.LoadStatueResourceType type, BattleType battleType) =>
+    public void UnLoadAllAssetsInRegistAssetBundle(int personalSituationId, ResourceConst.LoadStatueResourceType type,
+        BattleType battleType) =>
         UnLoadAllAssetsInRegistAssetBundle(ResourceConst.GetStatueAssetNameList(personalSituationId, type, battleType));
 
     public void UnLoadAllAssetsInRegistAssetBundle(StatueInfo? statue, ResourceConst.LoadStatueResourceType type, BattleType battleType)

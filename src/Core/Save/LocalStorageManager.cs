@@ -67,7 +67,9 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
     readonly Dictionary<string, string> soon = [];
     Task writer = Task.CompletedTask;
 
-    /// <summary>Saves a text beside the frames, for what changes often. Only the newest counts: one that wasn't begun yet is dropped.</summary>
+    /// <summary>
+    /// Saves a text beside the frames, for what changes often. Only the newest counts: one that wasn't begun yet is dropped.
+    /// </summary>
     public void SaveSoon(string key, string text)
     {
         lock (soon)

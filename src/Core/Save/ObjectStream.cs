@@ -47,7 +47,8 @@ static class ObjectStream
             return default;
         var result = Activator.CreateInstance<T>()!;
         foreach (var field in FieldsOf(typeof(T)).Where(field => record.HasMember(field.Name)))
-            field.SetValue(result, record.GetRawValue(field.Name) is SZArrayRecord<bool> flags ? flags.GetArray() : record.GetRawValue(field.Name));
+            field.SetValue(result, record.GetRawValue(field.Name) is SZArrayRecord<bool> flags
+                ? flags.GetArray() : record.GetRawValue(field.Name));
         return result;
     }
 

@@ -76,7 +76,8 @@ public static partial class GameSoundUtil
         Players.ClearDecryption();
     }
 
-    public static void SetupBattleSoundCue() => battleSoundCueSheetInfo = Players.AddCueSheet(CommonBinder, "battle", "/battle.acb", "/battle.awb");
+    public static void SetupBattleSoundCue() =>
+        battleSoundCueSheetInfo = Players.AddCueSheet(CommonBinder, "battle", "/battle.acb", "/battle.awb");
 
     public static void DisposeBattleSoundCue() => Players.RemoveCueSheet(battleSoundCueSheetInfo);
 
@@ -99,7 +100,8 @@ public static partial class GameSoundUtil
         yield return ResourceUtility.Instance.DownloadFileAndWait(BGM_AWB_CPK_FILE_LIST);
         for (int i = 0; i < BGM_AWB_CPK_LIST.Count; i++)
             if (!IsAwbAttached(BGM_AWB_NAME_LIST[i]))
-                yield return AttachBGMAwbFile(BGM_AWB_CPK_LIST[i], ResourceConst.GetBGMAwbFilePath(BGM_AWB_CPK_LIST[i]), BGM_AWB_NAME_LIST[i] + ".awb", BGM_AWB_NAME_LIST[i]);
+                yield return AttachBGMAwbFile(BGM_AWB_CPK_LIST[i], ResourceConst.GetBGMAwbFilePath(BGM_AWB_CPK_LIST[i]),
+                    BGM_AWB_NAME_LIST[i] + ".awb", BGM_AWB_NAME_LIST[i]);
     }
 
     public static void DetachBgmAwb()

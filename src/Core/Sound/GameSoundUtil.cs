@@ -22,7 +22,9 @@ public static partial class GameSoundUtil
 
     // Music: there is one player for it
 
-    /// <summary>Changes the music. The cue that plays already goes on; so does any music at <see cref="InvalidCueId"/>. 0 is silence.</summary>
+    /// <summary>
+    /// Changes the music. The cue that plays already goes on; so does any music at <see cref="InvalidCueId"/>. 0 is silence.
+    /// </summary>
     public static SoundPlayerInfo PlayBGM(int cueId)
     {
         if (cueId == InvalidCueId)

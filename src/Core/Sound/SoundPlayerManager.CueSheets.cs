@@ -126,7 +126,8 @@ public partial class SoundPlayerManager
     public CueSheetInfo AddCueSheet(string binderName, string cueSheetName, string acbFile, string awbFile)
     {
         var info = CueSheetInfo.Create(cueSheetName);
-        if (!cueSheetTable.ContainsKey(info) && GetBinderInfo(binderName) is { } pack && Sounds.AddCueSheet(pack.binder, cueSheetName, acbFile, awbFile) is { } cueSheet)
+        if (!cueSheetTable.ContainsKey(info) && GetBinderInfo(binderName) is { } pack
+            && Sounds.AddCueSheet(pack.binder, cueSheetName, acbFile, awbFile) is { } cueSheet)
             cueSheetTable.Add(info, cueSheet);
         return info;
     }

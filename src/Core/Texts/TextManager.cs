@@ -33,7 +33,8 @@ public partial class TextManager : BaseSingleton<TextManager>
 
     /// <summary>Takes the texts that come with the application.</summary>
     public void SetupInApp() =>
-        RegistTextData(ResourceManager.Instance.LoadInAppAsset(inAppTextPath.Replace("{0}", PlatformConst.GetLanguageString())) as TextData);
+        RegistTextData(ResourceManager.Instance.LoadInAppAsset(inAppTextPath.Replace("{0}",
+            PlatformConst.GetLanguageString())) as TextData);
 
     /// <summary>Adds the downloaded texts. What the application brought itself stays.</summary>
     public void SetupExternal()
@@ -52,7 +53,9 @@ public partial class TextManager : BaseSingleton<TextManager>
             stringBinder.TryAdd(HashString.Hash(label), text);
     }
 
-    /// <summary>Fills in a tag, given with its braces, as often as a text with it is asked for. The first provider of a tag stays.</summary>
+    /// <summary>
+    /// Fills in a tag, given with its braces, as often as a text with it is asked for. The first provider of a tag stays.
+    /// </summary>
     public void AddReplaceTag(string tag, Func<string?> provider) => replaceTag.TryAdd(tag, provider);
 
     public void RemoveReplaceTag(string tag) => replaceTag.Remove(tag);
@@ -62,7 +65,8 @@ public partial class TextManager : BaseSingleton<TextManager>
 
     /// <summary>The text of a label's hash, or else the hash as a number.</summary>
     public string GetString(int labelHash) =>
-        stringBinder.GetValueOrDefault(labelHash) is { Length: > 0 } text ? ReplaceTag(text) : labelHash.ToString(CultureInfo.InvariantCulture);
+        stringBinder.GetValueOrDefault(labelHash) is { Length: > 0 } text
+            ? ReplaceTag(text) : labelHash.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The text of a label with arguments at "{0}", "{1}" and so on; places without an argument stay.</summary>
     public string GetStringFormat(string? label, params ReadOnlySpan<object?> arguments)
@@ -108,7 +112,8 @@ public partial class TextManager : BaseSingleton<TextManager>
     {
         var word = tag[1..^1];
         if (!word.ContainsAnyExceptInRange('0', '9'))
-            return int.TryParse(word, out int place) && place < arguments.Length ? Convert.ToString(arguments[place], CultureInfo.CurrentCulture) ?? "" : null;
+            return int.TryParse(word, out int place) && place < arguments.Length
+                ? Convert.ToString(arguments[place], CultureInfo.CurrentCulture) ?? "" : null;
         if (replaceTag.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(tag, out var provider))
             return provider() ?? "";
         string label = word.ToString();

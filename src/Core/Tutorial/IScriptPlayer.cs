@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Qov;
 
-/// <summary>What plays the story scripts of tutorials and hints. The script player of the menus signs up in <see cref="Stories.Player"/>.</summary>
+/// <summary>
+/// What plays the story scripts of tutorials and hints. The script player of the menus signs up in <see cref="Stories.Player"/>.
+/// </summary>
 public interface IScriptPlayer
 {
     /// <summary>Also true while its screen is still loading or leaving.</summary>

@@ -99,7 +99,9 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
         return null;
     }
 
-    /// <summary>Whether the player still needs it; null while his record isn't known, so that nothing is skipped by chance of timing.</summary>
+    /// <summary>
+    /// Whether the player still needs it; null while his record isn't known, so that nothing is skipped by chance of timing.
+    /// </summary>
     public bool? IsEnableLaunchTutorial(Param tutorialParam)
     {
         var player = RequestResponseManager.Instance.responseCacheManager.userInfo;
@@ -124,7 +126,8 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
     {
         var files = (Table?.paramList ?? [])
             .Where(row => row.IsMain && row.scriptPackName != "")
-            .SelectMany(row => new[] { row.scriptPackName + ".bytes", ResourceConst.GetScriptLanguagePackName(row.scriptPackName) + ".bytes" })
+            .SelectMany(row => new[] { row.scriptPackName + ".bytes",
+                ResourceConst.GetScriptLanguagePackName(row.scriptPackName) + ".bytes" })
             .Distinct().ToList();
         if (files.Count > 0)
             ResourceUtility.Instance.DownloadFile(files);
@@ -133,7 +136,8 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
     // Playing
 
     /// <summary>Starts the main tutorials of this launch point, one after another; null when none is due.</summary>
-    public Routine? StartTutorials(LaunchType launchType, Action<Param>? onScriptStartCallback = null, Action? onScriptAllEndCallback = null)
+    public Routine? StartTutorials(LaunchType launchType, Action<Param>? onScriptStartCallback = null,
+        Action? onScriptAllEndCallback = null)
     {
         if (Stories.Player is not { } player || HasMainTutorial(launchType, true) is null)
             return null;
@@ -213,7 +217,8 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
             yield break;
         var flags = reply.Param.tutorialStep;
         if (!forceSet)
-            flags = [.. flags.Select((flag, i) => i < tutorialFlagList.Count && tutorialFlagList[i] == BoolType.True ? BoolType.True : flag)];
+            flags = [.. flags.Select((flag, i) => i < tutorialFlagList.Count && tutorialFlagList[i] == BoolType.True
+                ? BoolType.True : flag)];
         UpdateTutorialFlag(flags);
     }
 }

@@ -35,8 +35,10 @@ public static class Abilities
         /// <summary>Of each value in turn, what it is at the first and at the tenth level.</summary>
         public int[] GetValuePairs() =>
         [
-            effect.paramListLv1_0, effect.paramListLv10_0, effect.paramListLv1_1, effect.paramListLv10_1, effect.paramListLv1_2, effect.paramListLv10_2,
-            effect.paramListLv1_3, effect.paramListLv10_3, effect.paramListLv1_4, effect.paramListLv10_4, effect.paramListLv1_5, effect.paramListLv10_5,
+            effect.paramListLv1_0, effect.paramListLv10_0, effect.paramListLv1_1, effect.paramListLv10_1, effect.paramListLv1_2,
+            effect.paramListLv10_2,
+            effect.paramListLv1_3, effect.paramListLv10_3, effect.paramListLv1_4, effect.paramListLv10_4, effect.paramListLv1_5,
+            effect.paramListLv10_5,
             effect.paramListLv1_6, effect.paramListLv10_6, effect.paramListLv1_7, effect.paramListLv10_7,
         ];
     }
@@ -50,7 +52,8 @@ public static class Abilities
     {
         public static void Copy(AbilityInfo source, AbilityInfo destination)
         {
-            (destination.abilityId, destination.abilityLevel, destination.abilityName) = (source.abilityId, source.abilityLevel, source.abilityName);
+            (destination.abilityId, destination.abilityLevel, destination.abilityName) =
+                (source.abilityId, source.abilityLevel, source.abilityName);
             (destination.abilityParamList, destination.isInit) = ([.. source.abilityParamList], source.isInit);
         }
     }

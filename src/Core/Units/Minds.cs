@@ -14,7 +14,8 @@ public static class Minds
 
         /// <summary>The level that it would reach.</summary>
         public int GetLevelAddedExp(int addedExp) =>
-            Math.Min(mind.maxLevel, Levels.Row(MindLevelTableData.Of(mind.rare), mind.exp + addedExp, mind.level, static row => row.exp).level);
+            Math.Min(mind.maxLevel, Levels.Row(MindLevelTableData.Of(mind.rare), mind.exp + addedExp, mind.level, static row =>
+                row.exp).level);
 
         /// <summary>It gives more than usual at this moment.</summary>
         public bool IsBonus(BattleType battle) => battle == BattleType.DTBattle

@@ -76,7 +76,8 @@ public static partial class UIUtil
     }
 
     /// <summary>Waits until the animator has come to this state, or is switched off or hidden.</summary>
-    public static IEnumerator WaitCurrentAnimation(Animator? animator, string stateName) => WaitCurrentAnimation(animator, Animator.Hash(stateName));
+    public static IEnumerator WaitCurrentAnimation(Animator? animator, string stateName) =>
+        WaitCurrentAnimation(animator, Animator.Hash(stateName));
 
     public static IEnumerator WaitCurrentAnimation(Animator? animator, int stateHash)
     {

@@ -71,7 +71,11 @@ public static class AnimatorFile
                 From = Words(),
                 Go = Go(),
                 Tracks = Many(reader.ReadByte(), Track),
-                Events = Many(reader.ReadByte(), () => new AnimatorEvent { Time = Seconds(), Call = reader.ReadString(), Sound = reader.ReadString() }),
+                Events = Many(reader.ReadByte(), () => new AnimatorEvent
+                {
+                    Time = Seconds(), Call = reader.ReadString(),
+                    Sound = reader.ReadString()
+                }),
             };
         return new AnimatorTemplate(name, states) { Go = go };
 
@@ -81,11 +85,14 @@ public static class AnimatorFile
             return new AnimatorTrack(property, Many(reader.ReadUInt16(), reader.ReadSingle)) { Ease = ease, Part = part };
         }
 
-        AnimatorGo[] Go() => Many(reader.ReadByte(), () => new AnimatorGo(reader.ReadString(), reader.ReadString(), (AnimatorTest)reader.ReadByte(), reader.ReadInt32()));
+        AnimatorGo[] Go() =>
+            Many(reader.ReadByte(), () => new AnimatorGo(reader.ReadString(), reader.ReadString(), (AnimatorTest)reader.ReadByte(),
+            reader.ReadInt32()));
 
         float? Seconds() => reader.ReadSingle() is var seconds and >= 0 ? seconds : null;
 
-        string[]? Words() => reader.ReadString() is var words && words == "\n" ? null : words.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        string[]? Words() =>
+            reader.ReadString() is var words && words == "\n" ? null : words.Split(' ', StringSplitOptions.RemoveEmptyEntries);
     }
 
     static T[] Many<T>(int count, Func<T> read)

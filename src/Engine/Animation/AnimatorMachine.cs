@@ -11,13 +11,15 @@ sealed class AnimatorMachine
 
     public AnimatorMachine(AnimatorTemplate template)
     {
-        Channels = [.. template.States.SelectMany(static state => state.Tracks).Select(static track => (track.Part, track.Property)).Distinct()];
+        Channels = [.. template.States.SelectMany(static state => state.Tracks).Select(static track => (track.Part, track.Property))
+            .Distinct()];
         Steps = [.. template.States.Select(state => new AnimatorStep(state, Channels))];
         foreach (var step in Steps)
         {
             triggers.UnionWith(step.Triggers);
             step.Then = Find(step.State.Then);
-            step.Go = [.. step.State.Go.Concat(template.Go).Select(go => (go, NameHash.Of(go.Parameter), Find(go.To))).Where(static go => go.Item3 is not null)!];
+            step.Go = [.. step.State.Go.Concat(template.Go).Select(go => (go, NameHash.Of(go.Parameter), Find(go.To)))
+                .Where(static go => go.Item3 is not null)!];
         }
 
         AnimatorStep? Find(string? name)
@@ -39,7 +41,8 @@ sealed class AnimatorMachine
     public AnimatorStep? After(int trigger, AnimatorStep from)
     {
         foreach (var step in Steps)
-            if (Array.IndexOf(step.Triggers, trigger) >= 0 && (step.State.From is not { } sources || Array.IndexOf(sources, from.State.Name) >= 0))
+            if (Array.IndexOf(step.Triggers, trigger) >= 0 && (step.State.From is not { } sources
+                || Array.IndexOf(sources, from.State.Name) >= 0))
                 return step;
         return null;
     }

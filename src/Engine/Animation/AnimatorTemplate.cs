@@ -66,7 +66,8 @@ public sealed class AnimatorState(string name)
         On = On ?? old.On,
         From = From ?? old.From,
         Go = [.. Go, .. old.Go],
-        Tracks = [.. old.Tracks.Where(track => !Array.Exists(Tracks, own => (own.Part, own.Property) == (track.Part, track.Property))), .. Tracks],
+        Tracks = [.. old.Tracks.Where(track => !Array.Exists(Tracks, own => (own.Part, own.Property) == (track.Part, track.Property))),
+            .. Tracks],
         Events = [.. old.Events, .. Events],
     };
 }

@@ -51,7 +51,9 @@ public sealed partial class Camera : Component
     /// <summary>How far bright things shine beyond their edges; 0 is not at all.</summary>
     [Authored] public float Glow { get; set; }
 
-    /// <summary>What it must see: scenery between this point and the camera gives way, as far around as <see cref="ShownWidth"/> says.</summary>
+    /// <summary>
+    /// What it must see: scenery between this point and the camera gives way, as far around as <see cref="ShownWidth"/> says.
+    /// </summary>
     public Vector3 ShownPoint { get; set; }
 
     /// <summary>In metres; 0: everything stays as it is.</summary>

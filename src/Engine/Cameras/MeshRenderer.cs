@@ -26,7 +26,8 @@ public sealed partial class MeshRenderer : Renderer
             if (Mesh is null)
                 return new Ball(Object.Position, 0);
             var world = Object.World;
-            float scale = MathF.Sqrt(Math.Max(Row(world.M11, world.M12, world.M13), Math.Max(Row(world.M21, world.M22, world.M23), Row(world.M31, world.M32, world.M33))));
+            float scale = MathF.Sqrt(Math.Max(Row(world.M11, world.M12, world.M13),
+                Math.Max(Row(world.M21, world.M22, world.M23), Row(world.M31, world.M32, world.M33))));
             var bounds = BoundsFollowPose && Pose.Length > 0 ? PosedBounds(new Ball(Mesh.Bounds.Center, Mesh.Bounds.Radius))
                 // A skeleton stretches its limbs out of the box in which they rest.
                 : new Ball(Mesh.Bounds.Center, Mesh.Bounds.Radius * (Pose.Length > 0 ? 1.5f : 1));

@@ -16,7 +16,9 @@ public sealed class SceneRenderer(GraphicsDevice device)
     /// <summary>Meshes have smooth edges. Costs a processor that draws by itself half the time of a frame.</summary>
     public bool IsSmooth { get; set; } = !device.IsSoftware;
 
-    /// <summary>Draws one frame into a window of this many pixels. False if it would be the same as the last one: then it isn't drawn.</summary>
+    /// <summary>
+    /// Draws one frame into a window of this many pixels. False if it would be the same as the last one: then it isn't drawn.
+    /// </summary>
     public bool Draw(int width, int height)
     {
         device.BeginFrame(width, height);
@@ -71,7 +73,8 @@ public sealed class SceneRenderer(GraphicsDevice device)
         quads.End();
     }
 
-    void DrawCanvases(Rect place, Camera? camera = null, bool behind = false) => CanvasTree.Draw(quads, Picture.ToPixels(place), camera, behind);
+    void DrawCanvases(Rect place, Camera? camera = null, bool behind = false) =>
+        CanvasTree.Draw(quads, Picture.ToPixels(place), camera, behind);
 
     /// <summary>False if none draws to the screen.</summary>
     bool DrawCameras(int width, int height)
@@ -138,7 +141,8 @@ public sealed class SceneRenderer(GraphicsDevice device)
     {
         var target = device.Target!;
         quads.Begin(target.Width / Picture.DesignWidth);
-        DrawCanvases(new Rect(0, 0, target.Width, target.Width * Picture.Height / Picture.Width), camera.Target is null ? null : camera, behind);
+        DrawCanvases(new Rect(0, 0, target.Width, target.Width * Picture.Height / Picture.Width), camera.Target is null ? null : camera,
+            behind);
         quads.End();
     }
 }

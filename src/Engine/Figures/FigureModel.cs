@@ -36,7 +36,8 @@ public sealed class FigureModel
         for (int i = 0; i < bones.Length; i++)
         {
             var (_, parent, place, angles) = bones[i];
-            places[i] = Matrix4x4.CreateFromQuaternion(Space.Rotation(angles)) * Matrix4x4.CreateTranslation(place) * (parent < 0 ? Matrix4x4.Identity : places[parent]);
+            places[i] = Matrix4x4.CreateFromQuaternion(Space.Rotation(angles)) * Matrix4x4.CreateTranslation(place) * (parent < 0
+                ? Matrix4x4.Identity : places[parent]);
         }
         return places;
     }

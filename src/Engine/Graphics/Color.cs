@@ -31,7 +31,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     {
         color = White;
         text = text.TrimStart('#');
-        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint bits))
+        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture,
+            out uint bits))
             return false;
         color = FromRgba(text.Length == 6 ? bits << 8 | 0xFF : bits);
         return true;

@@ -13,7 +13,9 @@ public enum Shader
     /// <summary>For a whole picture: smears it away from "_Center", over "_SampleDist", mixed in by "_Strength".</summary>
     RadialBlur,
 
-    /// <summary>For a whole picture: "_Red", "_Green" and "_Blue" say how much of each colour goes into this one; "_Constant" is added.</summary>
+    /// <summary>
+    /// For a whole picture: "_Red", "_Green" and "_Blue" say how much of each colour goes into this one; "_Constant" is added.
+    /// </summary>
     ChannelMix,
 }
 

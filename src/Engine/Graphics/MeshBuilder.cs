@@ -104,7 +104,8 @@ public sealed class MeshBuilder
         for (int i = 0; i + 1 < profile.Length; i++)
             for (int s = 0; s < segments; s++)
             {
-                float u0 = (float)s / segments, u1 = (s + 1f) / segments, v0 = 1 - (float)i / (profile.Length - 1), v1 = 1 - (i + 1f) / (profile.Length - 1);
+                float u0 = (float)s / segments, u1 = (s + 1f) / segments, v0 = 1 - (float)i / (profile.Length - 1),
+                    v1 = 1 - (i + 1f) / (profile.Length - 1);
                 Vector3 a = Round(profile[i], u0), b = Round(profile[i + 1], u0), c = Round(profile[i + 1], u1), d = Round(profile[i], u1);
                 Triangle(a, b, c, new(u0, v0), new(u0, v1), new(u1, v1));
                 Triangle(a, c, d, new(u0, v0), new(u1, v1), new(u1, v0));
@@ -164,7 +165,8 @@ public sealed class MeshBuilder
         {
             int from = Math.Min(i / steps, points.Length - 2);
             float t = (float)i / steps - from;
-            Vector2 a = points[Math.Max(from - 1, 0)], b = points[from], c = points[from + 1], d = points[Math.Min(from + 2, points.Length - 1)];
+            Vector2 a = points[Math.Max(from - 1, 0)], b = points[from], c = points[from + 1],
+                d = points[Math.Min(from + 2, points.Length - 1)];
             curve[i] = b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
         }
         return curve;
@@ -178,7 +180,8 @@ public sealed class MeshBuilder
         for (int i = 0; i < corners.Count; i++)
         {
             var at = corners[i].At * 4096;
-            ref List<int>? here = ref CollectionsMarshal.GetValueRefOrAddDefault(byPlace, ((int)MathF.Round(at.X), (int)MathF.Round(at.Y), (int)MathF.Round(at.Z)), out _);
+            ref List<int>? here = ref CollectionsMarshal.GetValueRefOrAddDefault(byPlace,
+                ((int)MathF.Round(at.X), (int)MathF.Round(at.Y), (int)MathF.Round(at.Z)), out _);
             (here ??= []).Add(i);
         }
 
@@ -248,7 +251,8 @@ public sealed class MeshBuilder
         for (int i = 0, tries = 0; left.Count > 2 && tries <= left.Count; i++, tries++)
         {
             int a = left[i % left.Count], b = left[(i + 1) % left.Count], c = left[(i + 2) % left.Count];
-            if (Side(outline[a], outline[b], outline[c]) >= 0 || left.Exists(p => p != a && p != b && p != c && Holds(outline[a], outline[b], outline[c], outline[p])))
+            if (Side(outline[a], outline[b], outline[c]) >= 0
+                || left.Exists(p => p != a && p != b && p != c && Holds(outline[a], outline[b], outline[c], outline[p])))
                 continue;
             found.Add((a, b, c));
             left.Remove(b);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Qov.Engine;
 
 /// <summary>
-/// The museum at night as a polished ball would show it: a dark floor, blue dusk, two moonlit windows on the left, a warm lamp on the right.
-/// What shines reflects this picture.
+/// The museum at night as a polished ball would show it: a dark floor, blue dusk, two moonlit windows on the left, a warm lamp on the
+/// right. What shines reflects this picture.
 /// </summary>
 public static class MirroredHall
 {

@@ -52,7 +52,9 @@ public sealed class QuadBatch(GraphicsDevice device, bool draws = true)
 
     public void End() => Flush();
 
-    /// <summary>Cuts off what follows at this rectangle, inside the ones that are set already. A turned one cuts at the upright rectangle around it.</summary>
+    /// <summary>
+    /// Cuts off what follows at this rectangle, inside the ones that are set already. A turned one cuts at the upright rectangle around it.
+    /// </summary>
     public void PushClip(Rect area)
     {
         var pixels = area.Transformed(Transform);
@@ -171,7 +173,8 @@ public sealed class QuadBatch(GraphicsDevice device, bool draws = true)
                 quad.OutlineColor = outline;
                 quad.Light = paint.IsLight ? (byte)255 : (byte)0;
                 if (glyph.Tint != 0)
-                    quad.Color = quad.BottomColor = Packed(Color.FromRgba(glyph.Tint) is var tint ? tint with { A = tint.A * paint.Color.A } : default);
+                    quad.Color = quad.BottomColor = Packed(Color.FromRgba(glyph.Tint) is var tint
+                        ? tint with { A = tint.A * paint.Color.A } : default);
                 else if (paint.Bottom is { } bottom)
                 {
                     // The gradient belongs to the line: from the height of capitals down to the baseline.
@@ -202,7 +205,9 @@ public sealed class QuadBatch(GraphicsDevice device, bool draws = true)
                     Rect.FromEdges(us[column], vs[row], us[column + 1], vs[row + 1]), area, shown, paint);
     }
 
-    /// <summary>Draws the part of the texture over the rectangle, but only where it is to be shown; the gradient runs over the whole.</summary>
+    /// <summary>
+    /// Draws the part of the texture over the rectangle, but only where it is to be shown; the gradient runs over the whole.
+    /// </summary>
     void AddPicture(Texture texture, Rect over, Rect part, Rect whole, Rect shown, in Paint paint)
     {
         var seen = over.Intersect(shown);

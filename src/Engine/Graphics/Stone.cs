@@ -8,7 +8,8 @@ public static class Stone
     /// <param name="Shade">Tints what lies in the shade.</param>
     /// <param name="Inside">The colour of light that has been inside the stone.</param>
     /// <param name="Hollows">What has gathered in folds and corners, and how much of it: dust, verdigris.</param>
-    /// <param name="Gloss">How much of the hall it mirrors, how blurred, how much of a metal it is, and how much more its edges mirror.</param>
+    /// <param name="Gloss">How much of the hall it mirrors, how blurred, how much of a metal it is, and how much more its edges
+    /// mirror.</param>
     sealed record Look(string Color, string Shade, string Inside, string Hollows, Vector4 Gloss);
 
     /// <summary>No stone: all of it glows, as eyes do.</summary>

@@ -1,6 +1,8 @@
 namespace Qov.Engine;
 
-/// <summary>The one clock of the game: frames, dates and time-outs share it. Kept as doubles, so that it doesn't coarsen with play time.</summary>
+/// <summary>
+/// The one clock of the game: frames, dates and time-outs share it. Kept as doubles, so that it doesn't coarsen with play time.
+/// </summary>
 public static class Clock
 {
     static DateTime startDate = DateTime.Now;

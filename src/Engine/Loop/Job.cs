@@ -1,6 +1,8 @@
 namespace Qov.Engine;
 
-/// <summary>Work on another thread that a routine can wait for: <c>yield return job;</c>. What it gives is read on the main thread.</summary>
+/// <summary>
+/// Work on another thread that a routine can wait for: <c>yield return job;</c>. What it gives is read on the main thread.
+/// </summary>
 public sealed class Job<T>(string what) : IOperation
 {
     volatile bool done;

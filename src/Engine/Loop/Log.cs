@@ -67,5 +67,6 @@ public static class Log
     }
 
     static void ToConsole(LogLevel level, string text) =>
-        (level >= LogLevel.Warning ? Console.Error : Console.Out).WriteLine($"[{Clock.Frame}] {(level == LogLevel.Info ? "" : level.ToString().ToLowerInvariant() + ": ")}{text}");
+        (level >= LogLevel.Warning ? Console.Error : Console.Out)
+            .WriteLine($"[{Clock.Frame}] {(level == LogLevel.Info ? "" : level.ToString().ToLowerInvariant() + ": ")}{text}");
 }

@@ -145,7 +145,8 @@ public sealed class Routine : IOperation
         return false;
     }
 
-    static bool IsForPlayer(IOperation? operation) => operation is Wait { IsForPlayer: true } || (operation is Routine routine && IsForPlayer(routine.wait));
+    static bool IsForPlayer(IOperation? operation) =>
+        operation is Wait { IsForPlayer: true } || (operation is Routine routine && IsForPlayer(routine.wait));
 
     void End(bool resumeWaiters)
     {

@@ -29,12 +29,15 @@ public abstract class Wait : IOperation
 
     public static Wait Frames(int count) => new ForFrames(count);
 
-    public static Wait Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => new ForCondition(condition, true, what);
+    public static Wait Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        new ForCondition(condition, true, what);
 
-    public static Wait While(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => new ForCondition(condition, false, what);
+    public static Wait While(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        new ForCondition(condition, false, what);
 
     /// <summary>Until the player has done something, or watched it to its end.</summary>
-    public static Wait ForPlayer(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => new ForCondition(condition, true, what, forPlayer: true);
+    public static Wait ForPlayer(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        new ForCondition(condition, true, what, forPlayer: true);
 
     sealed class ForTime(double seconds, bool real) : Wait
     {

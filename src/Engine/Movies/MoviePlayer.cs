@@ -39,7 +39,8 @@ public sealed class MoviePlayer
             return;
         }
         string path = file;
-        opening = Job.Run($"movie {path}", () => new Film(AviFile.Open(path), File.Exists(path + ".ogg") ? Samples.FromOgg(File.ReadAllBytes(path + ".ogg")) : null));
+        opening = Job.Run($"movie {path}", () => new Film(AviFile.Open(path),
+            File.Exists(path + ".ogg") ? Samples.FromOgg(File.ReadAllBytes(path + ".ogg")) : null));
         Status = MovieStatus.Playing;
     }
 
@@ -66,7 +67,8 @@ public sealed class MoviePlayer
             Status = MovieStatus.PlayEnd;
         else if (decoder is not null)
         {
-            var next = Texture ?? Texture.FromPixels(film.Pictures.Width, film.Pictures.Height, new byte[film.Pictures.Width * film.Pictures.Height * 4], "movie");
+            var next = Texture ?? Texture.FromPixels(film.Pictures.Width, film.Pictures.Height,
+                new byte[film.Pictures.Width * film.Pictures.Height * 4], "movie");
             if (decoder.Show(due, next))
                 Texture = next;
             if (decoder.Error is { } error)

@@ -15,6 +15,7 @@ public sealed partial class MovieSurface : Graphic
             return;
         float scale = Math.Min(area.Width / picture.Width, area.Height / picture.Height);
         var (width, height) = (picture.Width * scale, picture.Height * scale);
-        batch.Draw(picture, new Rect(area.X + (area.Width - width) / 2, area.Y + (area.Height - height) / 2, width, height), Paint, new Rect(0, 0, 1, 1));
+        batch.Draw(picture, new Rect(area.X + (area.Width - width) / 2, area.Y + (area.Height - height) / 2, width, height), Paint,
+            new Rect(0, 0, 1, 1));
     }
 }

@@ -192,7 +192,8 @@ public sealed unsafe class GraphicsDevice
     {
         var handle = Keep(GpuKind.Renderbuffer, Gl.GenRenderbuffer());
         Gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, handle.Id);
-        Gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, target.IsSmooth ? 4u : 0, format, (uint)target.Width, (uint)target.Height);
+        Gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, target.IsSmooth ? 4u : 0, format, (uint)target.Width,
+            (uint)target.Height);
         Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, handle.Id);
         return handle;
     }

@@ -25,13 +25,16 @@ public sealed class ModelBatch(GraphicsDevice device)
         shapes.Clear();
     }
 
-    /// <summary>Adds a mesh where its matrix puts it. With bones, each of their matrices leads from the mesh's rest to its present pose.</summary>
+    /// <summary>
+    /// Adds a mesh where its matrix puts it. With bones, each of their matrices leads from the mesh's rest to its present pose.
+    /// </summary>
     public void Add(Mesh mesh, Material material, in Matrix4x4 world, ReadOnlySpan<Matrix4x4> bones = default, bool castsShadow = false)
     {
         if (bones.Length > ModelShaders.MostBones)
             throw new ArgumentException($"{mesh.Name} has {bones.Length} bones, {ModelShaders.MostBones} are the most");
         float distance = DistanceOf(Vector3.Transform(mesh.Bounds.Center, world));
-        items.Add(new Item(bones.Length > 0 ? ShadingForm.Skinned : ShadingForm.Rigid, material, Order, distance, palettes.Count, bones.Length)
+        items.Add(new Item(bones.Length > 0 ? ShadingForm.Skinned : ShadingForm.Rigid, material, Order, distance, palettes.Count,
+            bones.Length)
         {
             Mesh = mesh,
             World = world,

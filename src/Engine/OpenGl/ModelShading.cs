@@ -76,7 +76,8 @@ sealed class ModelShading(GraphicsDevice device)
         for (int i = 0; i < palette.Length; i++)
         {
             ref readonly Matrix4x4 m = ref palette[i];
-            ((ReadOnlySpan<float>)[m.M11, m.M12, m.M13, m.M21, m.M22, m.M23, m.M31, m.M32, m.M33, m.M41, m.M42, m.M43]).CopyTo(bones.AsSpan(i * 12));
+            ((ReadOnlySpan<float>)[m.M11, m.M12, m.M13, m.M21, m.M22, m.M23, m.M31, m.M32, m.M33, m.M41, m.M42, m.M43])
+                .CopyTo(bones.AsSpan(i * 12));
         }
         program.SetBones("palette", bones.AsSpan(0, palette.Length * 12));
     }

@@ -156,7 +156,8 @@ sealed unsafe class QuadPainter
         gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, (uint)sizeof(Quad), (void*)(at + 16));
         gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedShort, true, (uint)sizeof(Quad), (void*)(at + 24));
         for (uint i = 3; i < 7; i++)
-            gl.VertexAttribPointer(i, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(Quad), (void*)(at + 32 + (nint)(i - 3) * 4));
+            gl.VertexAttribPointer(i, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(Quad),
+                (void*)(at + 32 + (nint)(i - 3) * 4));
     }
 
     void UploadGlyphs()
@@ -172,12 +173,14 @@ sealed unsafe class QuadPainter
         {
             if (!glyphsUploaded)
             {
-                gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.RG8, GlyphAtlas.Size, GlyphAtlas.Size, 0, PixelFormat.RG, PixelType.UnsignedByte, pixels);
+                gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.RG8, GlyphAtlas.Size, GlyphAtlas.Size, 0, PixelFormat.RG,
+                    PixelType.UnsignedByte, pixels);
                 device.SetSampling(mipmaps: false, repeats: false);
                 glyphsUploaded = true;
             }
             else
-                gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, from, GlyphAtlas.Size, (uint)(to - from), PixelFormat.RG, PixelType.UnsignedByte, pixels);
+                gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, from, GlyphAtlas.Size, (uint)(to - from), PixelFormat.RG,
+                    PixelType.UnsignedByte, pixels);
         }
         atlas.Changed = (GlyphAtlas.Size, 0);
     }

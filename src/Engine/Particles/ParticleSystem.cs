@@ -29,7 +29,10 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Whose surface they come from, in its present pose, if the style says so.</summary>
     public MeshRenderer? Figure { get => Simulation.Figure; set => Simulation.Figure = value; }
 
-    /// <summary>The camera that its particles turn to, whichever draws them. Without one, or if it doesn't see them, they turn to the one that draws.</summary>
+    /// <summary>
+    /// The camera that its particles turn to, whichever draws them. Without one, or if it doesn't see them, they turn to the one that
+    /// draws.
+    /// </summary>
     public Camera? Faces { get; set; }
 
     public bool IsPlaying { get; private set; }
@@ -86,7 +89,8 @@ public sealed partial class ParticleSystem : Renderer
         get
         {
             var world = Object.World;
-            float reach = Style.Radius + Style.Life.Most * Style.Speed.Most + Style.Size.Most + MathF.Abs(Style.Gravity) * Style.Life.Most * Style.Life.Most / 2;
+            float reach = Style.Radius + Style.Life.Most * Style.Speed.Most + Style.Size.Most
+                + MathF.Abs(Style.Gravity) * Style.Life.Most * Style.Life.Most / 2;
             return new Ball(world.Translation, reach * Simulation.Magnification + Style.Extent.Length());
         }
     }
@@ -168,7 +172,11 @@ public sealed partial class ParticleSystem : Renderer
             (right, up) = (right * cos + up * sin, up * cos - right * sin);
         }
         float shape = Style.Texture is { } picture ? (float)picture.Height / picture.Width : 1;
-        return new Spark { Center = place, AxisX = right * size, AxisY = up * (size * shape), Color = Color.Mix(Style.ColorOverLife, age).Straight };
+        return new Spark
+        {
+            Center = place, AxisX = right * size, AxisY = up * (size * shape), Color = Color.Mix(Style.ColorOverLife, age)
+            .Straight
+        };
     }
 
     Vector3 Towards(in Viewpoint view, Vector3 place)

@@ -48,7 +48,8 @@ public sealed partial class Trail : Renderer
         marks.RemoveAll(mark => mark.Age > Life);
         var world = Object.World;
         var at = world.Translation;
-        if (Emits && Clock.Delta > 0 && (marks.Count == 0 || Vector3.Distance(marks[^1].From, at) + Vector3.Distance(marks[^1].To, Vector3.Transform(Edge, world)) > LeastWay))
+        if (Emits && Clock.Delta > 0 && (marks.Count == 0 || Vector3.Distance(marks[^1].From, at)
+            + Vector3.Distance(marks[^1].To, Vector3.Transform(Edge, world)) > LeastWay))
             marks.Add(new Mark(at, Vector3.Transform(Edge, world), 0));
     }
 

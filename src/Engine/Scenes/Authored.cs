@@ -21,7 +21,10 @@ public sealed class AuthoredAttribute : Attribute
     /// <summary>The field holds the name or hash of an animator's state: <c>lockState</c> is the state "Lock".</summary>
     public bool State { get; set; }
 
-    /// <summary>For a machine's action: the event that it sends. The text says where it leads: <c>eventNameOK</c> has the twins <c>goOK</c> and <c>setOK</c>.</summary>
+    /// <summary>
+    /// For a machine's action: the event that it sends. The text says where it leads: <c>eventNameOK</c> has the twins <c>goOK</c> and
+    /// <c>setOK</c>.
+    /// </summary>
     public bool Event { get; set; }
 
     /// <summary>For a machine's action: the variable that it fills.</summary>

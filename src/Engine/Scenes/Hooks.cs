@@ -117,7 +117,8 @@ static class Hooks
     /// <summary>Runs a hook on every living component that is switched on.</summary>
     public static void Broadcast(Action<Component> hook)
     {
-        var items = Scenes.All.Prepend(Scene.Permanent).SelectMany(scene => scene.Roots).SelectMany(root => root.GetAll<Component>()).ToList();
+        var items = Scenes.All.Prepend(Scene.Permanent).SelectMany(scene => scene.Roots).SelectMany(root => root.GetAll<Component>())
+            .ToList();
         foreach (var item in items)
             if (item.State.IsOn)
                 Guard(item, hook);
@@ -156,7 +157,8 @@ static class Hooks
         return types[type] = (kinds, type.GetCustomAttribute<OrderAttribute>()?.Number ?? 1);
 
         bool Overrides(string hook) =>
-            type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!.DeclaringType != typeof(Component);
+            type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public,
+                [])!.DeclaringType != typeof(Component);
     }
 
     /// <summary>Components with one kind of hook, by their class's number, then by age. May change while it runs.</summary>
@@ -191,7 +193,8 @@ static class Hooks
                 items.RemoveAll(static item => item is null);
             holes = false;
             if (!sorted)
-                items.Sort(static (a, b) => a!.State.Order != b!.State.Order ? a.State.Order.CompareTo(b.State.Order) : a.Id.CompareTo(b.Id));
+                items.Sort(static (a, b) => a!.State.Order != b!.State.Order
+                    ? a.State.Order.CompareTo(b.State.Order) : a.Id.CompareTo(b.Id));
             sorted = true;
             int count = items.Count; // what joins now has its first turn in the next frame
             for (int i = 0; i < count; i++)

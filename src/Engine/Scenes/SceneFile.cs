@@ -65,7 +65,9 @@ public sealed class SceneFile
         }
     }
 
-    /// <summary>The one object that it holds, for others to copy. It lies in no loaded scene and gets no hooks, so it may be made on any thread.</summary>
+    /// <summary>
+    /// The one object that it holds, for others to copy. It lies in no loaded scene and gets no hooks, so it may be made on any thread.
+    /// </summary>
     public SceneObject BuildTemplate(string name)
     {
         var nowhere = new Scene(name);

@@ -13,7 +13,8 @@ static class SceneLinks
         public SceneObject? Target { get; set; }
     }
 
-    public static void Add(Component owner, IAuthored item, int member, string scene, string path) => links.Add(new Link(owner, item, member, scene, path));
+    public static void Add(Component owner, IAuthored item, int member, string scene, string path) =>
+        links.Add(new Link(owner, item, member, scene, path));
 
     /// <summary>Scenes have come or gone.</summary>
     public static void Follow()

@@ -14,7 +14,9 @@ public sealed class SceneReader
 
     internal SceneReader(byte[] data, int at) => (this.data, this.at) = (data, at);
 
-    /// <summary>Begins a file that scenes or others of their kind were written to: reads its strings and the shapes of its classes.</summary>
+    /// <summary>
+    /// Begins a file that scenes or others of their kind were written to: reads its strings and the shapes of its classes.
+    /// </summary>
     internal static SceneReader Open(byte[] data, ReadOnlySpan<byte> mark)
     {
         if (!data.AsSpan().StartsWith(mark))

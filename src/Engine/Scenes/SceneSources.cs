@@ -1,6 +1,8 @@
 namespace Qov.Engine;
 
-/// <summary>Where scenes and assets come from; later ones are asked first. Workers look things up while the game opens and closes archives.</summary>
+/// <summary>
+/// Where scenes and assets come from; later ones are asked first. Workers look things up while the game opens and closes archives.
+/// </summary>
 public sealed class SceneSources
 {
     volatile ISceneSource[] all = [];

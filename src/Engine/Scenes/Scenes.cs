@@ -49,7 +49,9 @@ public static class Scenes
         return load;
     }
 
-    /// <summary>The same within this call: created and enabled hooks have run when it returns, first-frame hooks run with the next frame.</summary>
+    /// <summary>
+    /// The same within this call: created and enabled hooks have run when it returns, first-frame hooks run with the next frame.
+    /// </summary>
     public static Scene LoadNow(string name)
     {
         var load = (Loading)Load(name);

@@ -92,7 +92,8 @@ sealed class GlyphAtlas
     unsafe void Paint(SKPath path, SKPaint paint, GlyphCell cell, int channel)
     {
         if (scratch.Width < cell.Width || scratch.Height < cell.Height)
-            scratch = new SKBitmap(new SKImageInfo(Math.Max(scratch.Width, cell.Width), Math.Max(scratch.Height, cell.Height), SKColorType.Alpha8));
+            scratch = new SKBitmap(new SKImageInfo(Math.Max(scratch.Width, cell.Width), Math.Max(scratch.Height, cell.Height),
+                SKColorType.Alpha8));
         scratch.Erase(SKColor.Empty);
         using (var canvas = new SKCanvas(scratch))
         {

@@ -45,7 +45,8 @@ public sealed class CueSheet
     /// <summary>The sound of this name, or null while no bank has it.</summary>
     internal Samples? Open(string name)
     {
-        if (kept.TryGetValue(name, out var samples) || (passing.TryGetValue(name, out var reference) && reference.TryGetTarget(out samples)))
+        if (kept.TryGetValue(name, out var samples) || (passing.TryGetValue(name, out var reference)
+            && reference.TryGetTarget(out samples)))
             return samples;
         if (!waves.TryGetValue(name, out var wave) || banks.Find(bank => bank.Waves.Names.Contains(name)).Waves is not { } bank)
             return null;

@@ -52,7 +52,8 @@ public sealed record SoundConfiguration
     public byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(this, SoundJson.Default.SoundConfiguration);
 }
 
-[JsonSourceGenerationOptions(PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault)]
+[JsonSourceGenerationOptions(PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase,
+    DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault)]
 [JsonSerializable(typeof(CueSheetFile))]
 [JsonSerializable(typeof(SoundConfiguration))]
 sealed partial class SoundJson : JsonSerializerContext;

@@ -146,7 +146,8 @@ public sealed class Mixer
             if (state.Order.Serial != voice || !state.Started)
                 return 0;
             double at = state.At / state.Order.Samples.Rate;
-            return state.Order.Paused ? at : Math.Min(at + (heard - then.Frame) * state.Order.Pitch / (double)Rate, state.Order.Samples.Frames / (double)state.Order.Samples.Rate);
+            return state.Order.Paused ? at : Math.Min(at + (heard - then.Frame) * state.Order.Pitch / (double)Rate,
+                state.Order.Samples.Frames / (double)state.Order.Samples.Rate);
         }
     }
 
@@ -188,7 +189,9 @@ public sealed class Mixer
 
     public long Position => Volatile.Read(ref position);
 
-    /// <summary>Goes back to a frame that was mixed but not heard: what comes after it is mixed again. False if it is too long ago.</summary>
+    /// <summary>
+    /// Goes back to a frame that was mixed but not heard: what comes after it is mixed again. False if it is too long ago.
+    /// </summary>
     public bool GoBack(long frame)
     {
         lock (gate)

@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Qov.Engine;
 
-/// <summary>One thread of its own decodes all sounds: while a screen loads, the shared workers are busy, and music must not wait for them.</summary>
+/// <summary>
+/// One thread of its own decodes all sounds: while a screen loads, the shared workers are busy, and music must not wait for them.
+/// </summary>
 public sealed class SampleDecoder : IDisposable
 {
     readonly BlockingCollection<(Samples Samples, IEnumerator<bool> Steps)> queue = [];

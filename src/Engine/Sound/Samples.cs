@@ -7,7 +7,8 @@ public sealed class Samples
     volatile int ready;
     volatile bool failed;
 
-    public Samples(int rate, int channels, int frames, Func<byte[]?> source) => (Rate, Channels, Frames, this.source) = (rate, channels, frames, source);
+    public Samples(int rate, int channels, int frames, Func<byte[]?> source) =>
+        (Rate, Channels, Frames, this.source) = (rate, channels, frames, source);
 
     public Samples(int rate, int channels, short[] data)
     {
@@ -66,12 +67,15 @@ public sealed class Samples
             yield return true;
         }
         Array.Clear(Data, filled, Data.Length - filled);
-        if (int.TryParse(reader.Tags.GetTagSingle("LOOPSTART"), out int start) && int.TryParse(reader.Tags.GetTagSingle("LOOPLENGTH"), out int length) && length > 0)
+        if (int.TryParse(reader.Tags.GetTagSingle("LOOPSTART"), out int start)
+            && int.TryParse(reader.Tags.GetTagSingle("LOOPLENGTH"), out int length) && length > 0)
             CloseLoop(start, start + length);
         ready = Frames;
     }
 
-    /// <summary>Packing has changed both sides of the loop's seam a little: the last frames are led over into those before its start.</summary>
+    /// <summary>
+    /// Packing has changed both sides of the loop's seam a little: the last frames are led over into those before its start.
+    /// </summary>
     void CloseLoop(int start, int end)
     {
         const int Most = 512;

@@ -13,7 +13,8 @@ public sealed class SoundBinder : IDisposable
     public SoundBinder(string path, bool isPack)
     {
         this.path = path;
-        opening = Job.Run($"sound pack {path}", () => isPack ? Open() : Directory.Exists(path) ? null : throw new DirectoryNotFoundException($"there is no folder {path}"));
+        opening = Job.Run($"sound pack {path}", () => isPack ? Open() : Directory.Exists(path)
+            ? null : throw new DirectoryNotFoundException($"there is no folder {path}"));
     }
 
     public int Id { get; } = Interlocked.Increment(ref lastId);

@@ -61,7 +61,8 @@ public sealed class SoundPack : IDisposable
         }
     }
 
-    public static SoundPack Open(byte[] bytes) => new((offset, target) => bytes.AsSpan((int)offset, target.Length).CopyTo(target), bytes.Length);
+    public static SoundPack Open(byte[] bytes) =>
+        new((offset, target) => bytes.AsSpan((int)offset, target.Length).CopyTo(target), bytes.Length);
 
     /// <summary>The pack that lies inside this one under a name. It reads through this one, and ends with it.</summary>
     public SoundPack? OpenInner(string name, ulong key)
@@ -85,7 +86,8 @@ public sealed class SoundPack : IDisposable
     public void Dispose() => file?.Dispose();
 
     /// <summary>Writes a pack. Files are enciphered if a key is given, except those that <paramref name="plain"/> names.</summary>
-    public static void Write(Stream target, IReadOnlyCollection<KeyValuePair<string, byte[]>> files, ulong key = 0, Func<string, bool>? plain = null)
+    public static void Write(Stream target, IReadOnlyCollection<KeyValuePair<string, byte[]>> files, ulong key = 0,
+        Func<string, bool>? plain = null)
     {
         var nonces = files.Select(file => key == 0 || plain?.Invoke(file.Key) == true ? 0 : NonceOf(file.Value)).ToArray();
         int indexSize = files.Sum(file => NameSize(file.Key) + 20);

@@ -84,7 +84,8 @@ public static class Sounds
     public static SoundCategory? FindCategory(string name) => categories.GetValueOrDefault(name);
 
     /// <param name="number">Its place in the configuration, from 0.</param>
-    public static SoundCategory? FindCategory(int number) => number >= 0 && number < categories.Count ? categories.GetAt(number).Value : null;
+    public static SoundCategory? FindCategory(int number) =>
+        number >= 0 && number < categories.Count ? categories.GetAt(number).Value : null;
 
     // Cue sheets
 

@@ -1,6 +1,8 @@
 namespace Qov.Engine;
 
-/// <summary>What keeps a screen from being at rest. Whoever holds something up registers here, and a test fails on what is left behind.</summary>
+/// <summary>
+/// What keeps a screen from being at rest. Whoever holds something up registers here, and a test fails on what is left behind.
+/// </summary>
 public static class Idle
 {
     static readonly List<Probe> probes = [];
@@ -9,7 +11,8 @@ public static class Idle
     /// <param name="what">Stands before each name in messages.</param>
     /// <param name="held">The names of what is held.</param>
     /// <param name="blocksTouches">While any is held, widgets leave the player's touches alone.</param>
-    public static void Watch(string what, Func<IEnumerable<string>> held, bool blocksTouches = false) => probes.Add(new Probe(what, held, blocksTouches));
+    public static void Watch(string what, Func<IEnumerable<string>> held, bool blocksTouches = false) =>
+        probes.Add(new Probe(what, held, blocksTouches));
 
     /// <summary>Everything that is still held, each as "touch lock: DefaultLock".</summary>
     public static IEnumerable<string> Held()
@@ -27,7 +30,8 @@ public static class Idle
     }
 
     /// <summary>Whether anything that is held keeps widgets from answering.</summary>
-    public static bool BlocksTouches() => !PointerEvents.Enabled || probes.Exists(static probe => probe.BlocksTouches && probe.Held().Any());
+    public static bool BlocksTouches() =>
+        !PointerEvents.Enabled || probes.Exists(static probe => probe.BlocksTouches && probe.Held().Any());
 
     sealed record Probe(string What, Func<IEnumerable<string>> Held, bool BlocksTouches);
 }

@@ -84,7 +84,8 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
         Find(name).GetBelow<Text>(withHidden: false)?.Value ?? throw new PlayerException($"'{name}' says nothing");
 
     /// <summary>Everything that can be read on the screen, from back to front.</summary>
-    public IEnumerable<string> ReadAll() => Canvas.Layers.Where(static canvas => canvas.IsLayer).SelectMany(static canvas => Texts(canvas.Object, canvas));
+    public IEnumerable<string> ReadAll() =>
+        Canvas.Layers.Where(static canvas => canvas.IsLayer).SelectMany(static canvas => Texts(canvas.Object, canvas));
 
     static IEnumerable<string> Texts(SceneObject item, Canvas canvas)
     {
@@ -112,9 +113,11 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
     static IEnumerable<SceneObject> FindAll(string name)
     {
         int index = -1;
-        if (name.EndsWith(']') && name.LastIndexOf('[') is var at and > 0 && int.TryParse(name.AsSpan(at + 1, name.Length - at - 2), out index))
+        if (name.EndsWith(']') && name.LastIndexOf('[') is var at and > 0
+            && int.TryParse(name.AsSpan(at + 1, name.Length - at - 2), out index))
             name = name[..at];
-        var found = Canvas.Layers.Where(static canvas => canvas.IsLayer).SelectMany(canvas => Below(canvas.Object, canvas, name.Split('/'), everywhere));
+        var found = Canvas.Layers.Where(static canvas => canvas.IsLayer)
+            .SelectMany(canvas => Below(canvas.Object, canvas, name.Split('/'), everywhere));
         return index < 0 ? found : found.Skip(index).Take(1);
     }
 

@@ -219,7 +219,8 @@ public sealed class TextLayout
             return true;
         }
         int end = rest.IndexOf('>');
-        if (end < 0 || !rest.StartsWith(Open, StringComparison.OrdinalIgnoreCase) || !Color.TryParse(rest[Open.Length..end].Trim('"'), out Color color))
+        if (end < 0 || !rest.StartsWith(Open, StringComparison.OrdinalIgnoreCase)
+            || !Color.TryParse(rest[Open.Length..end].Trim('"'), out Color color))
             return false;
         openTints.Add(color.Rgba);
         at += end + 1;

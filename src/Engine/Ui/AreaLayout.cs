@@ -138,12 +138,13 @@ partial class Area
             count++;
         }
         int lines = (count + columns - 1) / columns;
-        return contentHeight = count == 0 && item.Get<IContent>() is { } content ? content.PreferredHeight(width) : 2 * padding.Y + flow switch
-        {
-            Flow.Column => sum + Gaps(count, gap.Y),
-            Flow.Grid => most * lines + Gaps(lines, gap.Y),
-            _ => most,
-        };
+        return contentHeight = count == 0 && item.Get<IContent>() is { } content
+            ? content.PreferredHeight(width) : 2 * padding.Y + flow switch
+            {
+                Flow.Column => sum + Gaps(count, gap.Y),
+                Flow.Grid => most * lines + Gaps(lines, gap.Y),
+                _ => most,
+            };
     }
 
     /// <summary>What it would take up in a parent that fits: what fills needs its content there.</summary>
@@ -156,11 +157,13 @@ partial class Area
     float NeededHeight(float width, bool alone)
     {
         float part = anchorMax.Y - anchorMin.Y;
-        return Math.Max(0, fitsHeight || part > 0 ? ContentHeight(width) - sizeDelta.Y : sizeDelta.Y) + (alone ? Room(hold.Y, offset.Y) : 0);
+        return Math.Max(0, fitsHeight || part > 0 ? ContentHeight(width) - sizeDelta.Y : sizeDelta.Y)
+            + (alone ? Room(hold.Y, offset.Y) : 0);
     }
 
     /// <summary>What hangs off the middle needs its distance on both sides.</summary>
-    static float Room(float hold, float distance) => hold is > 0 and < 1 ? 2 * MathF.Abs(distance) : Math.Max(0, hold > 0 ? -distance : distance);
+    static float Room(float hold, float distance) =>
+        hold is > 0 and < 1 ? 2 * MathF.Abs(distance) : Math.Max(0, hold > 0 ? -distance : distance);
 
     float FreeWidth(float outer) => fitsWidth ? ContentWidth() : (anchorMax.X - anchorMin.X) * outer + sizeDelta.X;
 
@@ -242,7 +245,8 @@ partial class Area
                 }
                 break;
             case Flow.Column:
-                lengths = Share(inner.Y, gap.Y, static (child, width) => child.FreeHeight(0, width), static child => child.anchorMax.Y - child.anchorMin.Y);
+                lengths = Share(inner.Y, gap.Y, static (child, width) => child.FreeHeight(0, width), static child =>
+                    child.anchorMax.Y - child.anchorMin.Y);
                 float y = inner.Y - Begin(inner.Y - lengths);
                 foreach (var child in new Members(item, true))
                 {
@@ -307,5 +311,7 @@ partial class Area
     }
 
     /// <summary>Fills its parent and takes any size: it asks for no room.</summary>
-    bool IsBackground => anchorMin == Vector2.Zero && anchorMax == Vector2.One && item.Children.Count == 0 && item.Get<IContent>() is not { Stretches: false };
+    bool IsBackground =>
+        anchorMin == Vector2.Zero && anchorMax == Vector2.One && item.Children.Count == 0
+        && item.Get<IContent>() is not { Stretches: false };
 }

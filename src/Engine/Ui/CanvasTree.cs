@@ -56,7 +56,8 @@ static class CanvasTree
     }
 
     /// <summary>Whether an object of this layer is drawn, as far as that is its own matter.</summary>
-    public static bool IsVisible(SceneObject item, Canvas canvas) => item.Active && item.Area is not null && OwnAlpha(item) > 0 && !IsOtherLayer(item, canvas);
+    public static bool IsVisible(SceneObject item, Canvas canvas) =>
+        item.Active && item.Area is not null && OwnAlpha(item) > 0 && !IsOtherLayer(item, canvas);
 
     /// <summary>A canvas of its own begins here.</summary>
     static bool IsOtherLayer(SceneObject item, Canvas canvas)
@@ -92,7 +93,8 @@ static class CanvasTree
         for (int i = layers.Count - 1; i >= 0; i--)
         {
             var canvas = layers[i];
-            if (!canvas.IsLayer || canvas.Painter is not null || !Matrix3x2.Invert(canvas.ToPicture, out var toCanvas) || !AreTouchable(canvas.Object.Parent))
+            if (!canvas.IsLayer || canvas.Painter is not null || !Matrix3x2.Invert(canvas.ToPicture, out var toCanvas)
+                || !AreTouchable(canvas.Object.Parent))
                 continue;
             if (Find(canvas.Object, canvas, Vector2.Transform(point, toCanvas), point) is { } found)
                 return found;
@@ -102,7 +104,8 @@ static class CanvasTree
 
     static SceneObject? Find(SceneObject item, Canvas canvas, Vector2 inCanvas, Vector2 point)
     {
-        if (!item.Active || item.Area is not { IsShown: true } area || IsOtherLayer(item, canvas) || !Matrix3x2.Invert(Canvas.Flat(item.World), out var toOwn))
+        if (!item.Active || item.Area is not { IsShown: true } area || IsOtherLayer(item, canvas)
+            || !Matrix3x2.Invert(Canvas.Flat(item.World), out var toOwn))
             return null;
         var own = Vector2.Transform(inCanvas, toOwn);
         if (area.Clips && !area.Contains(own))
@@ -154,7 +157,9 @@ static class CanvasTree
     /// <summary>A point of the picture in the object's own space.</summary>
     public static Vector2 FromPicture(SceneObject item, Vector2 point)
     {
-        Vector2 origin = ToPicture(item, Vector2.Zero), x = ToPicture(item, Vector2.UnitX) - origin, y = ToPicture(item, Vector2.UnitY) - origin;
-        return Matrix3x2.Invert(new Matrix3x2(x.X, x.Y, y.X, y.Y, origin.X, origin.Y), out var back) ? Vector2.Transform(point, back) : default;
+        Vector2 origin = ToPicture(item, Vector2.Zero), x = ToPicture(item, Vector2.UnitX) - origin,
+            y = ToPicture(item, Vector2.UnitY) - origin;
+        return Matrix3x2.Invert(new Matrix3x2(x.X, x.Y, y.X, y.Y, origin.X, origin.Y), out var back)
+            ? Vector2.Transform(point, back) : default;
     }
 }

@@ -13,7 +13,8 @@ public readonly record struct Extent(float Part, float Add, bool Fits = false)
     public static readonly Extent Fit = new(0, 0, true);
 
     public static implicit operator Extent(float units) => new(0, units);
-    public static implicit operator Extent(string text) => TryParse(text, out var extent) ? extent : throw new FormatException($"'{text}' is no width or height");
+    public static implicit operator Extent(string text) =>
+        TryParse(text, out var extent) ? extent : throw new FormatException($"'{text}' is no width or height");
 
     public static bool TryParse(ReadOnlySpan<char> text, out Extent extent)
     {
@@ -47,7 +48,8 @@ public readonly record struct Hang(Vector2 Point, Vector2 Inwards = default)
 
     public static readonly Hang Center = new(new Vector2(0.5f, 0.5f));
 
-    public static implicit operator Hang(string text) => TryParse(text, out var hang) ? hang : throw new FormatException($"'{text}' is no place: write \"top-right 24 16\"");
+    public static implicit operator Hang(string text) =>
+        TryParse(text, out var hang) ? hang : throw new FormatException($"'{text}' is no place: write \"top-right 24 16\"");
 
     /// <summary>The distance with x to the right and y up.</summary>
     internal Vector2 Distance => new(Point.X > 0.5f ? -Inwards.X : Inwards.X, Point.Y < 0.5f ? Inwards.Y : -Inwards.Y);

@@ -40,7 +40,9 @@ public static class Device
     /// <summary>The last web address that was opened.</summary>
     public static string OpenedAddress { get; private set; } = "";
 
-    /// <summary>A field has the focus: keys become text. The area, in points of the logical picture, is where the system shows its candidates.</summary>
+    /// <summary>
+    /// A field has the focus: keys become text. The area, in points of the logical picture, is where the system shows its candidates.
+    /// </summary>
     public static void BeginText(Rect area) => Window?.BeginText(area);
 
     public static void EndText() => Window?.EndText();

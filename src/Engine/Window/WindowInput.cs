@@ -53,7 +53,9 @@ public sealed unsafe partial class Window
                     events.Add(Touch(mouseIsDown ? InputKind.TouchMove : InputKind.Hover, 0, e.motion.x, e.motion.y));
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                    events.Add(Touch(InputKind.Wheel, 0, e.wheel.mouse_x, e.wheel.mouse_y) with { Wheel = new Vector2(e.wheel.x, e.wheel.y) });
+                    events.Add(Touch(InputKind.Wheel, 0, e.wheel.mouse_x,
+                        e.wheel.mouse_y) with
+                    { Wheel = new Vector2(e.wheel.x, e.wheel.y) });
                     break;
                 case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION
                     or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:

@@ -22,7 +22,8 @@ public sealed class AuthoredSuppressor : DiagnosticSuppressor
                 continue;
             var node = tree.GetRoot(context.CancellationToken).FindNode(place.SourceSpan);
             if (context.GetSemanticModel(tree).GetDeclaredSymbol(node, context.CancellationToken) is { } member
-                && (AuthoredType.HasMark(member, "AuthoredAttribute") || member.ContainingType is { } type && AuthoredType.HasMark(type, "AuthoredAttribute")))
+                && (AuthoredType.HasMark(member, "AuthoredAttribute") || member.ContainingType is { } type
+                    && AuthoredType.HasMark(type, "AuthoredAttribute")))
                 context.ReportSuppression(Suppression.Create(fromScene, diagnostic));
         }
     }

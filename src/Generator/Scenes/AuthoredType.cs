@@ -66,7 +66,8 @@ sealed class AuthoredType
             for (var type = Type; type is not null; type = type.ContainingType)
                 if (type.IsFileLocal || type.DeclaredAccessibility is not (Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal))
                     return false;
-            return !Type.IsAbstract && !Type.IsGenericType && Type.ContainingType is not { IsGenericType: true } && Type.InstanceConstructors.Any(static maker =>
+            return !Type.IsAbstract && !Type.IsGenericType && Type.ContainingType is not { IsGenericType: true }
+                && Type.InstanceConstructors.Any(static maker =>
                 maker.Parameters.Length == 0 && maker.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal);
         }
     }
@@ -110,7 +111,11 @@ sealed class AuthoredType
     }
 
     static bool IsOpen(ISymbol member) => member.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal
-        && member is IFieldSymbol { IsReadOnly: false, IsConst: false } or IPropertySymbol { SetMethod: { IsInitOnly: false }, IsIndexer: false };
+        && member is IFieldSymbol { IsReadOnly: false, IsConst: false } or IPropertySymbol
+        {
+            SetMethod: { IsInitOnly: false },
+            IsIndexer: false
+        };
 }
 
 /// <summary>A field or property that a scene file gives.</summary>
@@ -120,7 +125,8 @@ sealed class AuthoredMember(ISymbol symbol)
     public string Name => symbol.Name;
     public ITypeSymbol Type => symbol is IFieldSymbol plain ? plain.Type : ((IPropertySymbol)symbol).Type;
 
-    public bool IsSettable => symbol is IFieldSymbol { IsReadOnly: false } or IPropertySymbol { SetMethod: { IsInitOnly: false }, GetMethod: not null };
+    public bool IsSettable =>
+        symbol is IFieldSymbol { IsReadOnly: false } or IPropertySymbol { SetMethod: { IsInitOnly: false }, GetMethod: not null };
 
     /// <summary>The scene must give it: nothing else does.</summary>
     public bool IsNeeded
@@ -140,7 +146,8 @@ sealed class AuthoredMember(ISymbol symbol)
                 VariableDeclaratorSyntax plain => plain.Initializer is null || IsNothing(plain.Initializer.Value),
                 // Accessors with a body take their value from elsewhere, which has its own start.
                 PropertyDeclarationSyntax property => property.Initializer is null
-                    ? property.AccessorList?.Accessors.All(static accessor => accessor.Body is null && accessor.ExpressionBody is null) == true
+                    ? property.AccessorList?.Accessors.All(static accessor => accessor.Body is null
+                        && accessor.ExpressionBody is null) == true
                     : IsNothing(property.Initializer.Value),
                 _ => false,
             });
@@ -149,5 +156,9 @@ sealed class AuthoredMember(ISymbol symbol)
 
     /// <summary><c>null!</c> only calms the compiler.</summary>
     static bool IsNothing(ExpressionSyntax value) =>
-        value is PostfixUnaryExpressionSyntax { RawKind: (int)SyntaxKind.SuppressNullableWarningExpression, Operand: LiteralExpressionSyntax };
+        value is PostfixUnaryExpressionSyntax
+        {
+            RawKind: (int)SyntaxKind.SuppressNullableWarningExpression,
+            Operand: LiteralExpressionSyntax
+        };
 }

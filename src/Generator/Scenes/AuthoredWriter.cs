@@ -76,7 +76,8 @@ sealed class AuthoredWriter(AuthoredType authored)
         Open("switch (operation)");
         foreach (var operation in authored.Operations)
         {
-            string argument = operation.Parameters.Length == 0 ? "" : $"global::Qov.Engine.SceneCall.Argument<{Full(operation.Parameters[0].Type)}>(argument)";
+            string argument = operation.Parameters.Length == 0
+                ? "" : $"global::Qov.Engine.SceneCall.Argument<{Full(operation.Parameters[0].Type)}>(argument)";
             Line($"case \"{operation.Name}\": {Safe(operation.Name)}({argument}); return true;");
         }
         Line("default: return base.Call(operation, argument);");
@@ -118,7 +119,8 @@ sealed class AuthoredWriter(AuthoredType authored)
         }
         if (ListItem(type) is { } item)
             return $"reader.List<{Full(item)}>(static reader => {Read(item)})";
-        if (type is INamedTypeSymbol { Name: "Var", TypeArguments.Length: 1 } variable && variable.ContainingNamespace.ToDisplayString() == "Qov.Engine")
+        if (type is INamedTypeSymbol { Name: "Var", TypeArguments.Length: 1 } variable
+            && variable.ContainingNamespace.ToDisplayString() == "Qov.Engine")
             return $"reader.Var<{Full(variable.TypeArguments[0])}>(static reader => {Read(variable.TypeArguments[0])})";
         if (AuthoredType.IsRecord(type))
             return $"reader.Record<{Full(type)}>()";

@@ -15,7 +15,8 @@ namespace Qov.Generator;
 public sealed class SceneGenerator : IIncrementalGenerator
 {
     static readonly DiagnosticDescriptor notPartial = new("QOV001", "Class must be partial",
-        "{0} has authored members, callable operations or the state of an action: make it and the types around it partial", "Scenes", DiagnosticSeverity.Error, true);
+        "{0} has authored members, callable operations or the state of an action: make it and the types around it partial", "Scenes",
+            DiagnosticSeverity.Error, true);
 
     static readonly DiagnosticDescriptor notSettable = new("QOV002", "Authored member can't be set",
         "{0} comes from a scene file: it must not be read-only", "Scenes", DiagnosticSeverity.Error, true);
@@ -57,7 +58,8 @@ public sealed class SceneGenerator : IIncrementalGenerator
 
             """);
         foreach (var (name, isAction) in classes.Distinct().OrderBy(static made => made.Name, StringComparer.Ordinal))
-            text.Append("        global::Qov.Engine.").Append(isAction ? "Action" : "Component").Append("Types.Add(typeof(").Append(name).Append("), static () => new ").Append(name).Append("());\n");
+            text.Append("        global::Qov.Engine.").Append(isAction ? "Action" : "Component").Append("Types.Add(typeof(").Append(name)
+                .Append("), static () => new ").Append(name).Append("());\n");
         text.Append("    }\n}\n");
         output.AddSource("Components.g.cs", SourceText.From(text.ToString(), Encoding.UTF8));
     }
@@ -66,7 +68,8 @@ public sealed class SceneGenerator : IIncrementalGenerator
     {
         if (context.SemanticModel.GetDeclaredSymbol(context.Node, cancel) is not INamedTypeSymbol type)
             return null;
-        if (type.DeclaringSyntaxReferences[0].Span != context.Node.Span || type.DeclaringSyntaxReferences[0].SyntaxTree != context.Node.SyntaxTree)
+        if (type.DeclaringSyntaxReferences[0].Span != context.Node.Span
+            || type.DeclaringSyntaxReferences[0].SyntaxTree != context.Node.SyntaxTree)
             return null; // another part of the class speaks for it
 
         var problems = new List<(DiagnosticDescriptor, string, Location)>();
@@ -87,11 +90,13 @@ public sealed class SceneGenerator : IIncrementalGenerator
             ? (type.ToDisplayString(AuthoredType.FullName), authored.IsAction) : null;
         if (source is null && made is null && problems.Count == 0)
             return null;
-        string hint = type.ToDisplayString(AuthoredType.FullName).Replace("global::", "").Replace('<', '_').Replace('>', '_').Replace(", ", "_");
+        string hint = type.ToDisplayString(AuthoredType.FullName).Replace("global::", "").Replace('<', '_').Replace('>', '_')
+            .Replace(", ", "_");
         return new TypeOutput(hint, source, made, [.. problems]);
     }
 
-    sealed class TypeOutput(string hintName, string? source, (string Name, bool IsAction)? made, ImmutableArray<(DiagnosticDescriptor, string, Location)> problems) : IEquatable<TypeOutput>
+    sealed class TypeOutput(string hintName, string? source, (string Name, bool IsAction)? made,
+        ImmutableArray<(DiagnosticDescriptor, string, Location)> problems) : IEquatable<TypeOutput>
     {
         public string HintName => hintName;
         public string? Source => source;
@@ -99,7 +104,8 @@ public sealed class SceneGenerator : IIncrementalGenerator
         public ImmutableArray<(DiagnosticDescriptor, string, Location)> Problems => problems;
 
         public bool Equals(TypeOutput? other) =>
-            other is not null && HintName == other.HintName && Source == other.Source && Made.Equals(other.Made) && Problems.SequenceEqual(other.Problems);
+            other is not null && HintName == other.HintName && Source == other.Source && Made.Equals(other.Made)
+                && Problems.SequenceEqual(other.Problems);
 
         public override bool Equals(object? other) => Equals(other as TypeOutput);
         public override int GetHashCode() => HintName.GetHashCode();

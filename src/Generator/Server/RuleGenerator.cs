@@ -14,7 +14,8 @@ public sealed class RuleGenerator : IIncrementalGenerator
         var rules = context.SyntaxProvider
             .CreateSyntaxProvider(
                 (node, _) => node is MethodDeclarationSyntax { ParameterList.Parameters.Count: 2 } method
-                    && method.Modifiers.Any(SyntaxKind.PublicKeyword) && method.Modifiers.Any(SyntaxKind.StaticKeyword) && method.ParameterList.Parameters[1].Type?.ToString() == "Call",
+                    && method.Modifiers.Any(SyntaxKind.PublicKeyword) && method.Modifiers.Any(SyntaxKind.StaticKeyword)
+                        && method.ParameterList.Parameters[1].Type?.ToString() == "Call",
                 (syntax, _) => Entry(syntax.SemanticModel.GetDeclaredSymbol((MethodDeclarationSyntax)syntax.Node) as IMethodSymbol))
             .Where(entry => entry != null)
             .Collect();

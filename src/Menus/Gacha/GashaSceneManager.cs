@@ -4,7 +4,9 @@ namespace Qov;
 
 public enum GashaCategory { None, Event, Statue, Mind }
 
-/// <summary>What the gacha's screens share while the player moves among them: what is offered, what was drawn, and who stands there.</summary>
+/// <summary>
+/// What the gacha's screens share while the player moves among them: what is offered, what was drawn, and who stands there.
+/// </summary>
 public class GashaSceneManager : HostedSingleton<GashaSceneManager>
 {
     public enum GashaRewardType { None, Statue, Mind }
@@ -98,7 +100,8 @@ public class GashaSceneManager : HostedSingleton<GashaSceneManager>
     /// <summary>The statue on the pedestal moves, and says a word.</summary>
     public static void Greet(StatueInfo? statue)
     {
-        if (statue is not null && Display.GetSelectStatueObject(statue.statueId)?.Get<StatueObject>() is { } figure && figure.PlayClip("TOUCHED"))
+        if (statue is not null && Display.GetSelectStatueObject(statue.statueId)?.Get<StatueObject>() is { } figure
+            && figure.PlayClip("TOUCHED"))
             GameSoundUtil.PlayStatueVoice(figure.VoiceKey, GreetingVoice);
     }
 

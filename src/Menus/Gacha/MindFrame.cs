@@ -8,7 +8,8 @@ namespace Qov;
 /// <summary>A mind as it stands in a room: a memory in a golden frame, on a pedestal like a statue.</summary>
 public partial class MindFrame : Component
 {
-    static readonly Mesh plinth = new MeshBuilder().Lathe([new(0, -0.3f), new(0.8f, -0.3f), new(0.8f, -0.24f), new(0.7f, -0.21f), new(0.64f, -0.1f), new(0.715f, -0.055f), new(0.71f, 0), new(0, 0)], 64).Build("plinth");
+    static readonly Mesh plinth = new MeshBuilder().Lathe([new(0, -0.3f), new(0.8f, -0.3f), new(0.8f, -0.24f), new(0.7f, -0.21f),
+        new(0.64f, -0.1f), new(0.715f, -0.055f), new(0.71f, 0), new(0, 0)], 64).Build("plinth");
 
     MindFrameController memory = null!;
     SceneObject pedestal = null!, framed = null!;

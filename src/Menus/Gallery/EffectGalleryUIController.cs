@@ -105,7 +105,8 @@ public partial class EffectGalleryUIController : Component
         double since = Clock.RealTime - countedAt;
         if (since < 0.5)
             return;
-        int lights = Scenes.All.Prepend(Scene.Permanent).SelectMany(scene => scene.Roots).SelectMany(root => root.GetAll<ParticleSystem>(withHidden: false)).Sum(system => system.Simulation.Count);
+        int lights = Scenes.All.Prepend(Scene.Permanent).SelectMany(scene => scene.Roots)
+            .SelectMany(root => root.GetAll<ParticleSystem>(withHidden: false)).Sum(system => system.Simulation.Count);
         countText.SetText(TextManager.Instance.GetStringFormat("Effects_Count", lights, (int)Math.Round(frames / since)));
         (countedAt, frames) = (Clock.RealTime, 0);
     }
@@ -115,9 +116,11 @@ public partial class EffectGalleryUIController : Component
     {
         var stone = Stone.Obsidian(Color.Clear);
         stone.Set("_RimColor", Color.Parse("#2A3350"));
-        Show(new MeshBuilder().Lathe([new(0, -0.3f), new(2.3f, -0.3f), new(2.3f, -0.05f), new(2.24f, 0), new(0, 0)], 64).Build("dais"), stone, castsShadow: false);
+        Show(new MeshBuilder().Lathe([new(0, -0.3f), new(2.3f, -0.3f), new(2.3f, -0.05f), new(2.24f, 0), new(0, 0)], 64).Build("dais"),
+            stone, castsShadow: false);
         var figure = new MeshBuilder();
-        figure.At(0, 0, 0).Lathe([new(0, 0), new(0.34f, 0), new(0.3f, 0.1f), new(0.2f, 0.55f), new(0.15f, 0.95f), new(0.2f, 1.25f), new(0.21f, 1.38f), new(0.08f, 1.48f), new(0.06f, 1.55f), new(0, 1.55f)]);
+        figure.At(0, 0, 0).Lathe([new(0, 0), new(0.34f, 0), new(0.3f, 0.1f), new(0.2f, 0.55f), new(0.15f, 0.95f), new(0.2f, 1.25f),
+            new(0.21f, 1.38f), new(0.08f, 1.48f), new(0.06f, 1.55f), new(0, 1.55f)]);
         figure.At(0, 1.66f, 0).Ellipsoid(new(0.1f, 0.135f, 0.115f));
         foreach (int side in new[] { -1, 1 })
         {

@@ -43,7 +43,8 @@ public partial class GalleryStatue : Component
     }
 
     /// <summary>From 0, as it left the quarry, to 1.</summary>
-    public void Polish(float share) => body.OwnMaterial.Set("_Gloss", gloss with { X = gloss.X + 0.2f * share, Y = gloss.Y * (1 - 0.7f * share) });
+    public void Polish(float share) =>
+        body.OwnMaterial.Set("_Gloss", gloss with { X = gloss.X + 0.2f * share, Y = gloss.Y * (1 - 0.7f * share) });
 
     /// <param name="degrees">A second more, to the right.</param>
     public void Push(float degrees) => push -= degrees;

@@ -9,7 +9,8 @@ public partial class GalleryUIController : Component
     const int Statues = 200, LockedSeconds = 3;
 
     /// <summary>Of the five types of statues.</summary>
-    static readonly Color[] glows = [Color.Parse("#FFB43A"), Color.Parse("#FF5A4A"), Color.Parse("#4A8DFF"), Color.Parse("#3FBF7F"), Color.Parse("#A86BFF")];
+    static readonly Color[] glows = [Color.Parse("#FFB43A"), Color.Parse("#FF5A4A"), Color.Parse("#4A8DFF"), Color.Parse("#3FBF7F"),
+        Color.Parse("#A86BFF")];
 
     [Authored] BaseTextBox newsText, helloText, flickText, polishText, gemText, coinText;
     [Authored] BaseImgButtonCallbackEvent windowButton, closeButton, lockButton, restingButton, turnButton;
@@ -51,7 +52,8 @@ public partial class GalleryUIController : Component
             float size = 0.85f + 0.25f * i;
             sizeChoice.AddListener(i, on => statue.Object.LocalScale = new(on ? size : 1));
         }
-        stonePicker.RegistItem([.. new[] { "Marble", "Bronze", "Jade", "Obsidian", "Terracotta" }.Select(static stone => TextManager.Instance.GetString("Gallery_" + stone))]);
+        stonePicker.RegistItem([.. new[] { "Marble", "Bronze", "Jade", "Obsidian", "Terracotta" }.Select(static stone =>
+            TextManager.Instance.GetString("Gallery_" + stone))]);
         stonePicker.dropDown!.Changed += stone =>
         {
             Tell("Gallery_Chosen", stonePicker.GetSelectedItemText());
@@ -117,5 +119,6 @@ public partial class GalleryUIController : Component
         Tell("Gallery_Free");
     }
 
-    void Tell(string label, params ReadOnlySpan<object?> arguments) => newsText.SetText(TextManager.Instance.GetStringFormat(label, arguments));
+    void Tell(string label, params ReadOnlySpan<object?> arguments) =>
+        newsText.SetText(TextManager.Instance.GetStringFormat(label, arguments));
 }

@@ -10,7 +10,8 @@ public static class Guardian
     public static Mesh Build()
     {
         var stone = new MeshBuilder();
-        stone.Lathe([new(0, 0), new(0.62f, 0), new(0.62f, 0.1f), new(0.54f, 0.16f), new(0.5f, 0.18f), new(0.5f, 0.32f), new(0.56f, 0.36f), new(0.56f, Foot), new(0, Foot)], 8);
+        stone.Lathe([new(0, 0), new(0.62f, 0), new(0.62f, 0.1f), new(0.54f, 0.16f), new(0.5f, 0.18f), new(0.5f, 0.32f), new(0.56f, 0.36f),
+            new(0.56f, Foot), new(0, Foot)], 8);
         Robe(stone);
         Head(stone);
         foreach (int side in (int[])[-1, 1])
@@ -24,7 +25,8 @@ public static class Guardian
 
     static void Robe(MeshBuilder stone)
     {
-        Vector2[] outline = MeshBuilder.Curve([new(0.36f, 0), new(0.31f, 0.2f), new(0.25f, 0.5f), new(0.2f, 0.82f), new(0.165f, 1), new(0.19f, 1.16f), new(0.215f, 1.3f), new(0.17f, 1.4f), new(0.07f, 1.46f)], 5);
+        Vector2[] outline = MeshBuilder.Curve([new(0.36f, 0), new(0.31f, 0.2f), new(0.25f, 0.5f), new(0.2f, 0.82f), new(0.165f, 1),
+            new(0.19f, 1.16f), new(0.215f, 1.3f), new(0.17f, 1.4f), new(0.07f, 1.46f)], 5);
         stone.At(0, Foot, 0);
         Cover(stone, 96, outline.Length - 1, (turn, height) =>
         {
@@ -66,7 +68,8 @@ public static class Guardian
             {
                 float rise = height / 14f, open = 0.14f * (1 - rise * rise * rise);
                 float angle = MathF.PI + (open + (inside > 0 ? 1 - turn : turn) * (1 - 2 * open)) * MathF.Tau;
-                float radius = 0.143f * MathF.Sqrt(1 - MathF.Pow(Math.Max(0, rise - 0.4f) / 0.6f, 2.5f)) + 0.07f * MathF.Max(0, 0.3f - rise) - inside;
+                float radius = 0.143f * MathF.Sqrt(1 - MathF.Pow(Math.Max(0, rise - 0.4f) / 0.6f, 2.5f))
+                    + 0.07f * MathF.Max(0, 0.3f - rise) - inside;
                 return new Vector3(-MathF.Sin(angle) * radius, -0.23f + rise * 0.39f - inside, MathF.Cos(angle) * radius * 1.1f);
             });
     }
@@ -74,7 +77,8 @@ public static class Guardian
     static void Arm(MeshBuilder stone, int side)
     {
         stone.At(0, Foot, 0);
-        Vector3 shoulder = new(side * 0.185f, 1.33f, 0.01f), elbow = new(side * 0.285f, 1.05f, -0.06f), hand = new(side * 0.018f, 1.05f, -0.31f);
+        Vector3 shoulder = new(side * 0.185f, 1.33f, 0.01f), elbow = new(side * 0.285f, 1.05f, -0.06f),
+            hand = new(side * 0.018f, 1.05f, -0.31f);
         stone.Capsule(shoulder, elbow, 0.074f, 0.066f, 20);
         stone.Capsule(elbow, Vector3.Lerp(elbow, hand, 0.72f), 0.066f, 0.058f, 20);
         stone.Capsule(Vector3.Lerp(elbow, hand, 0.7f), hand, 0.034f, 0.034f);
@@ -86,17 +90,20 @@ public static class Guardian
             for (int i = 0; i < 10 - 2 * row; i++)
             {
                 float share = i / (9f - 2 * row), length = (0.98f - 0.5f * share) * (1 - row * 0.3f), bend = -side * 0.1f * length;
-                var feather = MeshBuilder.Curve([new(0, 0), new(-0.05f + bend * 0.2f, length * 0.4f), new(-0.045f + bend * 0.6f, length * 0.8f), new(bend, length),
-                    new(0.045f + bend * 0.6f, length * 0.8f), new(0.05f + bend * 0.2f, length * 0.4f), new(0, 0)], 3);
+                var feather = MeshBuilder.Curve([new(0, 0), new(-0.05f + bend * 0.2f, length * 0.4f),
+                    new(-0.045f + bend * 0.6f, length * 0.8f), new(bend, length), new(0.045f + bend * 0.6f, length * 0.8f),
+                    new(0.05f + bend * 0.2f, length * 0.4f), new(0, 0)], 3);
                 stone.Place = Matrix4x4.CreateRotationZ(-side * (0.3f + share * 2)) * Matrix4x4.CreateRotationY(side * 0.3f)
-                    * Matrix4x4.CreateTranslation(side * (0.1f + 0.12f * (1 - share)), Foot + 1.2f + 0.2f * (1 - share), 0.2f - row * 0.022f + i * 0.004f);
+                    * Matrix4x4.CreateTranslation(side * (0.1f + 0.12f * (1 - share)), Foot + 1.2f + 0.2f * (1 - share),
+                        0.2f - row * 0.022f + i * 0.004f);
                 stone.Extrude(feather[..^1], 0.018f, 0.006f);
             }
     }
 
     static void Sword(MeshBuilder stone)
     {
-        stone.At(0, Foot, -0.32f).Extrude([new(-0.03f, 0.9f), new(0.03f, 0.9f), new(0.024f, 0.12f), new(0, 0), new(-0.024f, 0.12f)], 0.022f, 0.008f);
+        stone.At(0, Foot, -0.32f).Extrude([new(-0.03f, 0.9f), new(0.03f, 0.9f), new(0.024f, 0.12f), new(0, 0), new(-0.024f, 0.12f)],
+            0.022f, 0.008f);
         stone.Capsule(new(-0.14f, 0.92f, 0), new(0.14f, 0.92f, 0), 0.018f, 0.018f);
         stone.Capsule(new(0, 0.92f, 0), new(0, 1.1f, 0), 0.016f, 0.016f);
         stone.At(0, Foot + 1.13f, -0.32f).Sphere(0.032f, 12);

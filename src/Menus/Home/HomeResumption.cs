@@ -15,7 +15,8 @@ public static class HomeResumption
             yield break;
         if (battle.status != Status.E_OK)
         {
-            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, battle.status, GetErrorTextLabel(battle.status), "Client_Mes_OK");
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, battle.status, GetErrorTextLabel(battle.status),
+                "Client_Mes_OK");
             yield return WaitForAnswer();
             if (battle.status == Status.E_VORLAL_NOT_FIND)
                 yield return Drop(battle);
@@ -25,8 +26,8 @@ public static class HomeResumption
         UIManager.LockButtonTouch(LockName);
         HistoryManager.LockBackKey(LockName);
         bool yes = false;
-        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, battle.dungeonId == "" ? "Client_Mes_0009" : "Client_Mes_0010",
-            "Client_Mes_0001", "Client_Mes_0002", answer => yes = answer);
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi,
+            battle.dungeonId == "" ? "Client_Mes_0009" : "Client_Mes_0010", "Client_Mes_0001", "Client_Mes_0002", answer => yes = answer);
         yield return WaitForAnswer();
         if (!yes)
         {
@@ -58,7 +59,8 @@ public static class HomeResumption
 
     static void GoToCards(VorlanResumptionResponse battle)
     {
-        VorlanDungeonManager.Instance.SetResumptionCard(battle.selectTarotList, battle.usedTarotList, battle.dungeonId, battle.stageInfo, battle.floorNum, battle.teamInfo);
+        VorlanDungeonManager.Instance.SetResumptionCard(battle.selectTarotList, battle.usedTarotList, battle.dungeonId, battle.stageInfo,
+            battle.floorNum, battle.teamInfo);
         LoadingManager.Instance.StartLoad(ScneType.VorlanDungeonCardSelect, LoadUIController.LoadType.Normal);
     }
 

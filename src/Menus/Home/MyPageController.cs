@@ -14,8 +14,10 @@ public partial class MyPageController : Component
 
     IEnumerator Load()
     {
-        yield return CommonUIManager.Instance.InitPool(ImagePoolType.MyPageBG, 1, null, static (target, sprite) => target.Get<BaseImgScript>()?.SetSprite(sprite));
-        if (SkinChangeManager.Instance.leaderStatueInfo is { } leader && StatueSettingTable.GetSettingParametor(leader.statueId) is { } setting)
+        yield return CommonUIManager.Instance.InitPool(ImagePoolType.MyPageBG, 1, null, static (target, sprite) =>
+            target.Get<BaseImgScript>()?.SetSprite(sprite));
+        if (SkinChangeManager.Instance.leaderStatueInfo is { } leader
+            && StatueSettingTable.GetSettingParametor(leader.statueId) is { } setting)
         {
             string picture = string.Create(CultureInfo.InvariantCulture, $"{ResourceConst.MyPageBGPrefix}{setting.myPageId:0000}.bytes");
             CommonUIManager.Instance.LoadResource(ImagePoolType.MyPageBG, bgImageObj, picture);

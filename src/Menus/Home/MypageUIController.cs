@@ -81,7 +81,8 @@ public partial class MypageUIController : Component
     IEnumerator Welcome()
     {
         bool continueHome = true;
-        if (TutorialManager.Instance.StartTutorials(TutorialFlagTable.LaunchType.Home, row => continueHome = row.continueHome) is { } tutorials)
+        if (TutorialManager.Instance.StartTutorials(TutorialFlagTable.LaunchType.Home, row =>
+            continueHome = row.continueHome) is { } tutorials)
             yield return Wait.ForPlayer(() => tutorials.IsDone);
         if (!continueHome)
             yield break;
@@ -172,7 +173,8 @@ public partial class MypageUIController : Component
         if (!reply.IsOk)
             yield break;
         var menu = reply.Param;
-        foreach (var (badge, number) in badgeInfoList.Zip([menu.unopenedPresent, menu.unopenedNotify, menu.unopenedAchievement, menu.unopenedFollower]))
+        foreach (var (badge, number) in badgeInfoList.Zip([menu.unopenedPresent, menu.unopenedNotify, menu.unopenedAchievement,
+            menu.unopenedFollower]))
             badge.Set(number);
         clanMemberNumGroup.Active = menu.myTownMember != 0;
         clanMemberNumText.SetIntegerText(menu.myTownMember, 0);
@@ -181,14 +183,16 @@ public partial class MypageUIController : Component
 
     void UpdatePVPInfo()
     {
-        if (Requests.GetResponse<EventListResponse>() is not { } events || events.eventList.Find(item => pvpCampaigns.Contains((int)item.eventType)) is not { } campaign)
+        if (Requests.GetResponse<EventListResponse>() is not { } events
+            || events.eventList.Find(item => pvpCampaigns.Contains((int)item.eventType)) is not { } campaign)
             return;
         var now = Requests.serverTime;
         var end = TimeManager.GetDateTime(campaign.eventEndDate);
         bool runs = now < end;
         pvpButtonAnimator.ResetTrigger("Off");
         pvpButtonAnimator.SetTrigger(runs ? "On" : now < TimeManager.GetDateTime(campaign.eventFinishedDate) ? "Finish" : "Off");
-        pvpLimitTimeText.SetText((runs ? campaign.eventEndDate : campaign.eventFinishedDate) + TextManager.Instance.GetString("MyPage_Massage_30"));
+        pvpLimitTimeText.SetText((runs ? campaign.eventEndDate : campaign.eventFinishedDate)
+            + TextManager.Instance.GetString("MyPage_Massage_30"));
 
         var fever = TimeManager.GetDateTime(events.userBattleInfo?.fieverEndTime);
         VSBattleManager.Instance.InitFeverTimeLeftSec(now, fever < end ? fever : end, extended: false);
@@ -213,8 +217,10 @@ public partial class MypageUIController : Component
                 UpdatePVPInfo();
                 break;
             case UIEventType.BackKey:
-                if (!LoadingManager.Instance.IsLoading && parameter is HistoryManager.HistoryManagerEvent { doHistoryBack: false } && !HistoryManager.IsLockBackKey)
-                    Common.OpenTextBox(MultiWindowUIController.Type.Multi, "Option_ToTitle_Ask", "Client_Mes_yes", "Client_Mes_no", static yes =>
+                if (!LoadingManager.Instance.IsLoading && parameter is HistoryManager.HistoryManagerEvent { doHistoryBack: false }
+                    && !HistoryManager.IsLockBackKey)
+                    Common.OpenTextBox(MultiWindowUIController.Type.Multi, "Option_ToTitle_Ask", "Client_Mes_yes", "Client_Mes_no",
+                        static yes =>
                     {
                         if (yes)
                             LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadUIController.LoadType.Normal3);

@@ -35,7 +35,8 @@ public partial class NgWordManager : BaseSingleton<NgWordManager>
     {
         var bits = new BitArray(0x10000);
         foreach (string range in kept.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
-            for (int i = int.Parse(range[..4], NumberStyles.HexNumber, CultureInfo.InvariantCulture); i <= int.Parse(range[^4..], NumberStyles.HexNumber, CultureInfo.InvariantCulture); i++)
+            for (int i = int.Parse(range[..4], NumberStyles.HexNumber, CultureInfo.InvariantCulture); i <= int.Parse(range[^4..],
+                NumberStyles.HexNumber, CultureInfo.InvariantCulture); i++)
                 bits[i] = true;
         return bits;
     }

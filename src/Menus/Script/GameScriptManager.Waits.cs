@@ -26,16 +26,19 @@ public partial class GameScriptManager
         });
     }
 
-    public void WaitStartScene(string sceneName) => HoldUntil(() => GameSceneManager.Instance.GetSceneByName(sceneName) is { IsLoaded: true });
+    public void WaitStartScene(string sceneName) =>
+        HoldUntil(() => GameSceneManager.Instance.GetSceneByName(sceneName) is { IsLoaded: true });
 
     public void WaitLoadScene() => HoldUntil(GameSceneSetManager.Instance.IsEndLoadAllSceneSetAsync);
 
     public void WaitEndScene(string sceneName) => HoldUntil(() =>
-        GameSceneSetManager.Instance.IsEndLoadAllSceneSetAsync() && !LoadingManager.Instance.IsLoading && GameSceneManager.Instance.IsSceneDeleted(sceneName));
+        GameSceneSetManager.Instance.IsEndLoadAllSceneSetAsync() && !LoadingManager.Instance.IsLoading
+            && GameSceneManager.Instance.IsSceneDeleted(sceneName));
 
     public void WaitFadeCmdComplete() => HoldUntil(static () => !TransitionUIController.IsFadeAnim);
 
-    public void WaitChrCmdComplete(ScriptUIController screen, string statueId, string modelId) => HoldUntil(() => !screen.CheckChrCmdWait(statueId, modelId), afterFrame: true);
+    public void WaitChrCmdComplete(ScriptUIController screen, string statueId, string modelId) =>
+        HoldUntil(() => !screen.CheckChrCmdWait(statueId, modelId), afterFrame: true);
 
     void HoldUntil(Func<bool> isOver, bool afterFrame = false)
     {
@@ -55,8 +58,9 @@ public partial class GameScriptManager
 
     void OpenDialog(ScriptUICommandData data)
     {
-        CommonUIManager.Instance.OpenTextBox(data.strParam3 == "" ? MultiWindowUIController.Type.Single : MultiWindowUIController.Type.Multi,
-            data.strParam1, data.strParam2, data.strParam3, data.func1);
+        CommonUIManager.Instance.OpenTextBox(data.strParam3 == ""
+            ? MultiWindowUIController.Type.Single : MultiWindowUIController.Type.Multi, data.strParam1, data.strParam2, data.strParam3,
+            data.func1);
         HoldUntil(static () => !CommonUIManager.Instance.HasTextBox);
     }
 

@@ -22,7 +22,8 @@ public partial class GameScriptManager : BaseSingleton<GameScriptManager>, IScri
     /// <summary>What a pack's name holds, in this order; the first hit counts.</summary>
     static readonly (string Part, ScriptType Type)[] marks =
     [
-        ("c_ev", ScriptType.chara), ("d_ev", ScriptType.day), ("e_ev", ScriptType.eve), ("r_ev", ScriptType.reg), ("tutorial", ScriptType.tutorial), ("a_ev", ScriptType.xaruEffect),
+        ("c_ev", ScriptType.chara), ("d_ev", ScriptType.day), ("e_ev", ScriptType.eve), ("r_ev", ScriptType.reg),
+        ("tutorial", ScriptType.tutorial), ("a_ev", ScriptType.xaruEffect),
     ];
 
     public string ScriptPackName { get; private set; } = "";
@@ -45,10 +46,13 @@ public partial class GameScriptManager : BaseSingleton<GameScriptManager>, IScri
 
     public bool IsScriptReady => State != StateType.Prepare;
 
-    public bool IsScriptRunning => LoadingManager.Instance.IsLoading || GameSceneSetManager.Instance.HasSceneSet(setName) || GameSceneSetManager.Instance.HasSceneSet(screenName);
+    public bool IsScriptRunning =>
+        LoadingManager.Instance.IsLoading || GameSceneSetManager.Instance.HasSceneSet(setName)
+        || GameSceneSetManager.Instance.HasSceneSet(screenName);
 
     public static ScriptType TypeOf(string packName) =>
-        Array.Find(marks, mark => packName.Contains(mark.Part, StringComparison.Ordinal)) is { Part: not null } mark ? mark.Type : ScriptType.reg;
+        Array.Find(marks, mark => packName.Contains(mark.Part, StringComparison.Ordinal)) is { Part: not null } mark
+            ? mark.Type : ScriptType.reg;
 
     public override void OnCreate()
     {
@@ -104,7 +108,11 @@ public partial class GameScriptManager : BaseSingleton<GameScriptManager>, IScri
 
     void OpenScreen(bool isSceneChange)
     {
-        var option = new SceneChangeOption { sceneType = ScneType.Script, AddHistory = false, loadType = isSceneChange ? LoadUIController.LoadType.Normal : LoadUIController.LoadType.Blank };
+        var option = new SceneChangeOption
+        {
+            sceneType = ScneType.Script, AddHistory = false,
+            loadType = isSceneChange ? LoadUIController.LoadType.Normal : LoadUIController.LoadType.Blank
+        };
         if (scriptType == ScriptType.tutorial)
             option.AddScene(tutorialScreen);
         if (isSceneChange)
@@ -153,9 +161,12 @@ public partial class GameScriptManager : BaseSingleton<GameScriptManager>, IScri
 
     /// <summary>A line of the story, in the player's language.</summary>
     public string GetScriptTest(int index) =>
-        (ResourceManager.GetResources(ResourceConst.GetScriptLanguagePackName(ScriptPackName), ResourceConst.GetScriptLanguageAssetPath(ScriptPackName, scriptType.ToString())) as QOVLuaText)?.GetMessage(index) ?? "";
+        (ResourceManager.GetResources(ResourceConst.GetScriptLanguagePackName(ScriptPackName),
+            ResourceConst.GetScriptLanguageAssetPath(ScriptPackName, scriptType.ToString())) as QOVLuaText)?.GetMessage(index) ?? "";
 
-    /// <summary>Ends everything that runs for stories, on the way to the title. The screens that it belonged to are gone or going.</summary>
+    /// <summary>
+    /// Ends everything that runs for stories, on the way to the title. The screens that it belonged to are gone or going.
+    /// </summary>
     public void Reset()
     {
         Lua.HostComponent.StopRoutines();

@@ -47,7 +47,8 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
 
     protected override string GetObjectName() => "InAppPurchaseManager";
 
-    public void enableShopCallback(Action<string, int> complete, Action<string, int> error) => (completeCallbackFunc, errorCallbackFunc) = (complete, error);
+    public void enableShopCallback(Action<string, int> complete, Action<string, int> error) =>
+        (completeCallbackFunc, errorCallbackFunc) = (complete, error);
 
     public void disableShopCallback() => completeCallbackFunc = errorCallbackFunc = null;
 
@@ -61,7 +62,9 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
 
     // Set-up and prices
 
-    /// <summary>Once a run: which products there are, and the connection to the store. A refused list is asked for again at the next title load.</summary>
+    /// <summary>
+    /// Once a run: which products there are, and the connection to the store. A refused list is asked for again at the next title load.
+    /// </summary>
     public IEnumerator InitIAP()
     {
         if (isInitIAP)
@@ -121,11 +124,13 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
             foreach (var item in purchases)
                 AddReceipt(new ResultReceipt(item.ProductId, item.Json, item.Signature, item.OrderId,
                     item.State == StorePurchaseState.Cancelled, item.State == StorePurchaseState.Refunded));
-            productPriceMap = products.ToDictionary(static item => item.ProductId, static item => new PriceInfo(item.PriceText, item.PriceMicros / 1_000_000, item.Currency));
+            productPriceMap = products.ToDictionary(static item => item.ProductId, static item =>
+                new PriceInfo(item.PriceText, item.PriceMicros / 1_000_000, item.Currency));
             isWaitProductList = false;
         };
         Store.queryInventoryFailedEvent += _ => isWaitProductList = false;
-        Store.purchaseCompleteAwaitingVerificationEvent += (json, signature) => AddReceipt(new ResultReceipt(requestProductId, json, signature));
+        Store.purchaseCompleteAwaitingVerificationEvent += (json, signature) =>
+            AddReceipt(new ResultReceipt(requestProductId, json, signature));
         Store.purchaseFailedEvent += (text, code) => Fail("購入失敗：" + text, code);
         Store.consumePurchaseFailedEvent += text => Fail("消費失敗：" + text, ConsumeFailed);
     }
@@ -146,7 +151,10 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
 
     // Purchases
 
-    /// <summary>Begins a purchase in the store and follows it, whatever happens to the calling screen. False when the store doesn't know the product.</summary>
+    /// <summary>
+    /// Begins a purchase in the store and follows it, whatever happens to the calling screen. False when the store doesn't know the
+    /// product.
+    /// </summary>
     public bool BuyProduct(string productId)
     {
         if (!isInit || !getProductEnable(productId))
@@ -225,7 +233,9 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
         isWaitLoop = false;
     }
 
-    /// <summary>What becomes of a receipt that was not credited. One that is dropped but not consumed comes back with the store's next list.</summary>
+    /// <summary>
+    /// What becomes of a receipt that was not credited. One that is dropped but not consumed comes back with the store's next list.
+    /// </summary>
     public static (bool Consume, bool Drop) ReceiptOutcome(Status status, int buyResult) => (status, buyResult) switch
     {
         (Status.E_OK, 21005 or 21007 or 21008) => (false, true),
@@ -251,7 +261,8 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
         int outcome = 1;
         foreach (var report in answer.productList.Where(static report => report.status == (int)Status.E_OK))
         {
-            AttributionLauncher.TrackRevenueEvent(AttributionLauncher.EventType.Purchase, getProductPriceValue(report.productId), getProductCurrency(report.productId));
+            AttributionLauncher.TrackRevenueEvent(AttributionLauncher.EventType.Purchase, getProductPriceValue(report.productId),
+                getProductCurrency(report.productId));
             if (report.productId == requestProductId)
                 outcome = 0;
         }

@@ -23,7 +23,8 @@ public partial class Shop3UIController : ShopUIBaseController
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        eventInformationButton.SetOnClickEvent(static () => WebViewUIController.StartWebView(HttpConst.S3WebURL + Event.htmlLink, show: true, null));
+        eventInformationButton.SetOnClickEvent(static () =>
+            WebViewUIController.StartWebView(HttpConst.S3WebURL + Event.htmlLink, show: true, null));
     }
 
     protected override IEnumerator LoadGoods()
@@ -55,7 +56,8 @@ public partial class Shop3UIController : ShopUIBaseController
         done.result = ResponseResult.Result.OK;
     }
 
-    void Show(List<EventShopInfo> shops) => SetShopList(shops.ConvertAll(static shop => new ShopInfo { shopName = shop.eventName, goodsList = shop.goodsList }));
+    void Show(List<EventShopInfo> shops) =>
+        SetShopList(shops.ConvertAll(static shop => new ShopInfo { shopName = shop.eventName, goodsList = shop.goodsList }));
 
     protected override void ShowGoods()
     {

@@ -145,10 +145,12 @@ public abstract partial class ShopUIBaseController
         }
         if (Player.stoneNum >= maxChargeBrl)
         {
-            Common.OpenPlaneTextBox(MultiWindowUIController.Type.Single, $"{maxChargeBrl} {TextManager.Instance.GetString("SHOP_0062_MESSAGE")}", "SHOP_0001_MESSAGE");
+            Common.OpenPlaneTextBox(MultiWindowUIController.Type.Single,
+                $"{maxChargeBrl} {TextManager.Instance.GetString("SHOP_0062_MESSAGE")}", "SHOP_0001_MESSAGE");
             yield break;
         }
-        if ((Player.stoneNum + (long)Player.stoneNumFree > mostStones ? "SHOP_0052_MESSAGE" : !Billing.isSupportIAP ? "SHOP_0007_MESSAGE" : null) is { } reason)
+        if ((Player.stoneNum + (long)Player.stoneNumFree > mostStones ? "SHOP_0052_MESSAGE" : !Billing.isSupportIAP
+            ? "SHOP_0007_MESSAGE" : null) is { } reason)
         {
             Tell(reason);
             yield break;
@@ -184,7 +186,8 @@ public abstract partial class ShopUIBaseController
         {
             LoadingManager.Instance.StartAddSceneLoad(birthdayScene, LoadUIController.LoadType.Blank);
             HistoryManager.ReleaseBackKey(LockName); // the player may leave that screen
-            yield return Wait.ForPlayer(static () => !LoadingManager.Instance.IsLoading && GameSceneManager.Instance.IsSceneDeleted(birthdayScene));
+            yield return Wait.ForPlayer(static () => !LoadingManager.Instance.IsLoading
+                && GameSceneManager.Instance.IsSceneDeleted(birthdayScene));
             HistoryManager.LockBackKey(LockName);
             if (!DateTime.TryParse(SaveDataManager.Instance.LoadUserBirthday(), out birthday))
             {
@@ -223,7 +226,8 @@ public abstract partial class ShopUIBaseController
         if (result == 0)
         {
             monthlyPay = Billing.monthlyPay;
-            Common.OpenTextBox(MultiWindowUIController.Type.Single, "SHOP_0016_MESSAGE", "SHOP_0001_MESSAGE", callback: _ => shopButtonUnlock());
+            Common.OpenTextBox(MultiWindowUIController.Type.Single, "SHOP_0016_MESSAGE", "SHOP_0001_MESSAGE", callback: _ =>
+                shopButtonUnlock());
         }
         else
             TellStoreError("SHOP_0047_MESSAGE", result);
@@ -253,7 +257,8 @@ public abstract partial class ShopUIBaseController
     void TellStoreError(string label, int? code)
     {
         if (code is { } shown)
-            Common.OpenErrorBox(MultiWindowUIController.Type.Single, label, createErrorCodeText(shown), "SHOP_0001_MESSAGE", callback: _ => shopButtonUnlock());
+            Common.OpenErrorBox(MultiWindowUIController.Type.Single, label, createErrorCodeText(shown), "SHOP_0001_MESSAGE", callback: _ =>
+                shopButtonUnlock());
         else
             Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "SHOP_0001_MESSAGE", callback: _ => shopButtonUnlock());
     }

@@ -100,7 +100,8 @@ public abstract partial class ShopUIBaseController : Component
         bool canBill = Billing.isSupportIAP && !MaintenanceManager.IsMaintenanceStatus(HaltState.Billing);
         var now = Clock.Now + serverTimeOffset;
         foreach (var shop in shopList)
-            shop.goodsList.RemoveAll(goods => shop.shopId == StoneShop ? !canBill || !Billing.getProductEnable(goods.productId) : !ShopGoodsTime.Of(goods).IsSold(now));
+            shop.goodsList.RemoveAll(goods => shop.shopId == StoneShop ? !canBill
+                || !Billing.getProductEnable(goods.productId) : !ShopGoodsTime.Of(goods).IsSold(now));
     }
 
     protected virtual void ShowGoods()
@@ -109,7 +110,8 @@ public abstract partial class ShopUIBaseController : Component
         if (SelectedGoods.Count > 0)
             alertMessageText.ClearText();
         else
-            alertMessageText.SetTextLabel(SelectedShop?.shopId != StoneShop ? "SHOP_0006_MESSAGE" : Billing.isSupportIAP ? "SHOP_0005_MESSAGE" : "SHOP_0007_MESSAGE");
+            alertMessageText.SetTextLabel(SelectedShop?.shopId != StoneShop ? "SHOP_0006_MESSAGE" : Billing.isSupportIAP
+                ? "SHOP_0005_MESSAGE" : "SHOP_0007_MESSAGE");
     }
 
     // The player's things

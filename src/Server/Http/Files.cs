@@ -17,7 +17,8 @@ public sealed class Downloads(ServerOptions options, World world)
 
     public async Task Send(HttpContext http, string name)
     {
-        string? file = options.DownloadFolder is { } folder && name == System.IO.Path.GetFileName(name) ? System.IO.Path.Combine(folder, name) : null;
+        string? file = options.DownloadFolder is { } folder && name == System.IO.Path.GetFileName(name)
+            ? System.IO.Path.Combine(folder, name) : null;
         if (file is null || !File.Exists(file))
         {
             http.Response.StatusCode = StatusCodes.Status404NotFound;

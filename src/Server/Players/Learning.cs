@@ -18,7 +18,8 @@ public static class Learning
         }
 
         public void Learn(OwnedStatue statue, int exp) =>
-            (statue.level, statue.exp) = Learn(statue.level, statue.exp + exp, call.World.Statues[statue.statueId].maxLevel, call.World.ExpOf);
+            (statue.level, statue.exp) = Learn(statue.level, statue.exp + exp, call.World.Statues[statue.statueId].maxLevel,
+                call.World.ExpOf);
 
         public void Learn(OwnedMind mind, int exp)
         {

@@ -151,7 +151,8 @@ public sealed class Store : IDisposable
     public void AddNonce(string nonce) => Run("INSERT INTO nonce VALUES ($1, '')", nonce);
 
     /// <summary>The account made with it, empty before; null for a nonce that the server never gave.</summary>
-    public string? UserOfNonce(string nonce) => Query("SELECT uuid FROM nonce WHERE nonce = $1", static row => row.GetString(0), nonce).FirstOrDefault();
+    public string? UserOfNonce(string nonce) =>
+        Query("SELECT uuid FROM nonce WHERE nonce = $1", static row => row.GetString(0), nonce).FirstOrDefault();
 
     public void UseNonce(string nonce, string uuid) => Run("UPDATE nonce SET uuid = $2 WHERE nonce = $1", nonce, uuid);
 
@@ -159,14 +160,16 @@ public sealed class Store : IDisposable
     public bool TakeReceipt(string orderId, string uuid) => Run("INSERT OR IGNORE INTO receipt VALUES ($1, $2)", orderId, uuid) == 1;
 
     public Session? FindSession(string token) => Query("SELECT uuid, device, request, reply, next FROM session WHERE token = $1",
-        row => new Session(token, row.GetString(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4)), token).FirstOrDefault();
+        row => new Session(token, row.GetString(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4)), token)
+            .FirstOrDefault();
 
     /// <summary>Of a client's sessions only the one just used and the next are kept.</summary>
     public void Save(Session used, Session next)
     {
         Run("DELETE FROM session WHERE uuid = $1 AND device = $2", next.Uuid, next.Device);
         foreach (var session in (Session[])[used, next])
-            Run("INSERT OR REPLACE INTO session VALUES ($1, $2, $3, $4, $5, $6)", session.Token, session.Uuid, session.Device, session.Request, session.Reply, session.Next);
+            Run("INSERT OR REPLACE INTO session VALUES ($1, $2, $3, $4, $5, $6)", session.Token, session.Uuid, session.Device,
+                session.Request, session.Reply, session.Next);
     }
 
     public void Dispose()

@@ -82,7 +82,8 @@ public static class QuestMap
                 value = mission.Value,
             });
             var enemies = call.World.AreasOf(stage.stageId).SelectMany(static area => area.enemies);
-            info.enemyList = [.. enemies.DistinctBy(static enemy => enemy.StatueId).Select(enemy => call.World.StatueAt<EnemyStatueInfo>(enemy.StatueId, enemy.Level))];
+            info.enemyList = [.. enemies.DistinctBy(static enemy => enemy.StatueId)
+                .Select(enemy => call.World.StatueAt<EnemyStatueInfo>(enemy.StatueId, enemy.Level))];
             info.steadyItemSet = stage.always.ConvertAll(call.Line);
             info.rewardItemSet = stage.first.ConvertAll(call.Line);
             info.reward3StarsItemSet = stage.mastered.ConvertAll(call.Line);

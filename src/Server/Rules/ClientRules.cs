@@ -8,5 +8,8 @@ public static class ClientRules
 
     /// <summary>A name is a platform's folder, "/data/" and the file; all platforms share the files.</summary>
     public static GetFileDataResponse getfiledata(GetFileDataRequest request, Call call) =>
-        new() { url = request.filename.ConvertAll(name => call.World.Address + Downloads.Path + Uri.EscapeDataString(Path.GetFileName(name))) };
+        new()
+        {
+            url = request.filename.ConvertAll(name => call.World.Address + Downloads.Path + Uri.EscapeDataString(Path.GetFileName(name)))
+        };
 }

@@ -11,7 +11,8 @@ public static class MindRules
     static int Count(Call call, int storage) => call.Player.minds.Count(mind => mind.storage == storage);
 
     static List<StorageInfo> Storages(Call call) =>
-        [.. Enumerable.Range(0, storages + 1).Select(id => new StorageInfo { storageId = id, count = Count(call, id), capacity = Capacity(call, id) })];
+        [.. Enumerable.Range(0, storages + 1).Select(id => new StorageInfo { storageId = id, count = Count(call, id),
+            capacity = Capacity(call, id) })];
 
     public static MindListResponse mind_list(MindListRequest request, Call call) => new()
     {
@@ -36,7 +37,8 @@ public static class MindRules
         moved.ForEach(mind => mind.storage = request.dstStorageId);
         if (moved.Exists(mind => call.Player.Carries(mind.uid)))
             return new() { status = Status.E_COMPOSE_DECK_MIND };
-        return Count(call, request.dstStorageId) > Capacity(call, request.dstStorageId) ? new() { status = Status.E_MIND_ADD_LIMIT } : new() { storageInfoList = Storages(call) };
+        return Count(call, request.dstStorageId) > Capacity(call, request.dstStorageId)
+            ? new() { status = Status.E_MIND_ADD_LIMIT } : new() { storageInfoList = Storages(call) };
     }
 
     public static MindInfoResponse mind_info(MindInfoRequest request, Call call) =>
@@ -44,7 +46,8 @@ public static class MindRules
 
     public static MindNewFlgReleaseResponse new_flg_release(MindNewFlgReleaseRequest request, Call call)
     {
-        call.Player.minds.FindAll(mind => request.mindList.Exists(asked => asked.minduId == mind.uid)).ForEach(static mind => mind.newFlg = 0);
+        call.Player.minds.FindAll(mind => request.mindList.Exists(asked => asked.minduId == mind.uid))
+            .ForEach(static mind => mind.newFlg = 0);
         return new() { mindList = call.Minds() };
     }
 
@@ -70,10 +73,13 @@ public static class MindRules
         return new();
     }
 
-    public static MindStrengtheningResponse strengthening(MindStrengtheningRequest request, Call call) => Strengthen(call, request.minduIdBase, (grower, isFullyGrown) =>
-        Feeding.FeedMinds(call, grower, isFullyGrown, request.mindList, request.minduIdBase, request.goldRatioInteger, request.goldAddition));
+    public static MindStrengtheningResponse strengthening(MindStrengtheningRequest request, Call call) =>
+        Strengthen(call, request.minduIdBase, (grower, isFullyGrown) =>
+        Feeding.FeedMinds(call, grower, isFullyGrown, request.mindList, request.minduIdBase, request.goldRatioInteger,
+            request.goldAddition));
 
-    public static MindStrengtheningResponse strengthening_item(MindStrengtheningItemRequest request, Call call) => Strengthen(call, request.minduIdBase, (grower, isFullyGrown) =>
+    public static MindStrengtheningResponse strengthening_item(MindStrengtheningItemRequest request, Call call) =>
+        Strengthen(call, request.minduIdBase, (grower, isFullyGrown) =>
         Feeding.FeedItems(call, grower, isFullyGrown, request.useItemList, request.goldRatioInteger, request.goldAddition));
 
     static MindStrengtheningResponse Strengthen(Call call, int uid, Func<Grower, bool, Feeding.Meal> feed)

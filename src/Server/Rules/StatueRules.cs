@@ -13,7 +13,8 @@ public static class StatueRules
 
     public static StatueNewFlgReleaseResponse new_flg_release(StatueNewFlgReleaseRequest request, Call call)
     {
-        call.Player.statues.FindAll(statue => request.statueList.Exists(asked => asked.statueuId == statue.uid)).ForEach(static statue => statue.newFlg = 0);
+        call.Player.statues.FindAll(statue => request.statueList.Exists(asked => asked.statueuId == statue.uid))
+            .ForEach(static statue => statue.newFlg = 0);
         return new() { statueList = call.Statues() };
     }
 
@@ -31,10 +32,12 @@ public static class StatueRules
         return new();
     }
 
-    public static StatueStrengtheningResponse strengthening(StatueStrengtheningRequest request, Call call) => Strengthen(call, request.statueuId, (grower, isFullyGrown) =>
+    public static StatueStrengtheningResponse strengthening(StatueStrengtheningRequest request, Call call) =>
+        Strengthen(call, request.statueuId, (grower, isFullyGrown) =>
         Feeding.FeedMinds(call, grower, isFullyGrown, request.mindList, eater: 0, request.goldRatioInteger, request.goldAddition));
 
-    public static StatueStrengtheningResponse strengthening_item(StatueStrengtheningItemRequest request, Call call) => Strengthen(call, request.statueuId, (grower, isFullyGrown) =>
+    public static StatueStrengtheningResponse strengthening_item(StatueStrengtheningItemRequest request, Call call) =>
+        Strengthen(call, request.statueuId, (grower, isFullyGrown) =>
         Feeding.FeedItems(call, grower, isFullyGrown, request.useItemList, request.goldRatioInteger, request.goldAddition));
 
     static StatueStrengtheningResponse Strengthen(Call call, int uid, Func<Grower, bool, Feeding.Meal> feed)

@@ -6,7 +6,8 @@ public static class TreeRules
     static TreeInfo Tree(Call call, int uid) => new()
     {
         treeId = $"TREE_{call.Player.statues.Find(statue => statue.uid == uid)?.statueId}",
-        squareList = [new() { squareId = "SQUARE_0001", openFlg = TreeSquareState.Open, squareEffectList = new(), iconLevel = 1, unlockFlg = TreeSquareLockState.Unlock }],
+        squareList = [new() { squareId = "SQUARE_0001", openFlg = TreeSquareState.Open, squareEffectList = new(), iconLevel = 1,
+            unlockFlg = TreeSquareLockState.Unlock }],
     };
 
     public static TreeListResponse skill_list(TreeListRequest request, Call call) =>

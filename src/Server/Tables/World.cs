@@ -27,7 +27,8 @@ public sealed class World(ServerOptions options)
         Read<ItemInfo>(options, "items").ToDictionary(static item => item.itemId, Named);
 
     /// <summary>What things are worth to those who grow on them.</summary>
-    public IReadOnlyDictionary<int, ExpItemInfo> Meals { get; } = Read<ExpItemInfo>(options, "exp_items").ToDictionary(static item => item.itemId);
+    public IReadOnlyDictionary<int, ExpItemInfo> Meals { get; } = Read<ExpItemInfo>(options, "exp_items")
+        .ToDictionary(static item => item.itemId);
 
     public IReadOnlyDictionary<string, BaseStatueInfo> Statues { get; } = ReadStatues(options);
     public IReadOnlyDictionary<string, BaseMindInfo> Minds { get; } = ReadMinds(options);

@@ -9,7 +9,8 @@ public partial class EventListResponse : ResponseParamBase
     public UserBattleInfo? userBattleInfo;
     public RaidInfo? raidInfo;
 
-    public EventCampaignInfo? GetNearyPVPInfo() => eventList.Find(item => item.eventType is EventCampaignType.Pvp or EventCampaignType.PvpAuto);
+    public EventCampaignInfo? GetNearyPVPInfo() =>
+        eventList.Find(item => item.eventType is EventCampaignType.Pvp or EventCampaignType.PvpAuto);
 
     public partial class EventCampaignInfo : Record
     {

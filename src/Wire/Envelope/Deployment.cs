@@ -18,5 +18,6 @@ public partial class Deployment : Record
     /// <summary>Where players find the game, help and its privacy policy. One that begins with "/" lies on the server.</summary>
     public string storeUrl = "", contactUrl = "", privacyPolicyUrl = "";
 
-    public static Deployment Current { get; } = Json.Read<Deployment>(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "deployment.json")));
+    public static Deployment Current { get; } = Json.Read<Deployment>(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory,
+        "deployment.json")));
 }

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Qov;
 
-/// <summary>AES-128 over a whole message. Each has a new start vector of 16 hexadecimal digits, which goes before the cipher text.</summary>
+/// <summary>
+/// AES-128 over a whole message. Each has a new start vector of 16 hexadecimal digits, which goes before the cipher text.
+/// </summary>
 public static class MessageCipher
 {
     const int vector = 16;

@@ -36,6 +36,7 @@ public partial class ResponseBase : Record
         // "+" stays "+": unescaping a form would make a blank of it and break the Base64.
         var text = MessageCipher.Open(Uri.UnescapeDataString(Encoding.UTF8.GetString(body)));
         // Not every server escapes the line breaks in its texts.
-        return Json.Read<ResponseBase>(text.AsSpan().ContainsAny(controls) ? Array.FindAll(text, letter => !controls.Contains(letter)) : text);
+        return Json.Read<ResponseBase>(text.AsSpan().ContainsAny(controls)
+            ? Array.FindAll(text, letter => !controls.Contains(letter)) : text);
     }
 }

@@ -8,7 +8,8 @@ public readonly record struct GashaPrice(int itemId, long cost, int draws)
 
     /// <summary>Null when there is no such draw at present.</summary>
     /// <param name="items">What the player holds.</param>
-    public static GashaPrice? Of(GashaListResponse.GashaInfo gasha, GashaPlayCountType count, GashaPlayType play, IReadOnlyList<ItemLongInfo> items)
+    public static GashaPrice? Of(GashaListResponse.GashaInfo gasha, GashaPlayCountType count, GashaPlayType play,
+        IReadOnlyList<ItemLongInfo> items)
     {
         bool isMulti = count == GashaPlayCountType.Multi;
         GashaPrice? price = play switch
@@ -16,10 +17,12 @@ public readonly record struct GashaPrice(int itemId, long cost, int draws)
             GashaPlayType.Free => gasha.freeDrawFlag > 0 && gasha.freeDrawRemainingNum > 0 ? new(gasha.PayItemId, 0, 1) : null,
             GashaPlayType.Discount => gasha.discountDrawFlag > 0 && gasha.discountDrawRemainingNum > 0
                 ? new(PaidStones, gasha.discountDrawPrice, Math.Max(1, gasha.discountDrawNum)) : null,
-            GashaPlayType.Ticket => TicketOf(gasha, isMulti, items) is >= 0 and var ticket ? new(ticket, 1, isMulti ? gasha.drowNumMulti : 1) : null,
+            GashaPlayType.Ticket =>
+                TicketOf(gasha, isMulti, items) is >= 0 and var ticket ? new(ticket, 1, isMulti ? gasha.drowNumMulti : 1) : null,
             _ when !isMulti => gasha.price >= 0 ? new(gasha.PayItemId, gasha.price, 1) : null,
             _ when gasha.priceMulti < 0 => null,
-            _ when items.IsPoint(gasha.PayItemId) => gasha.MostDraws(items) is > 0 and var draws ? new(gasha.PayItemId, draws * gasha.PriceOfEach, draws) : null,
+            _ when items.IsPoint(gasha.PayItemId) =>
+                gasha.MostDraws(items) is > 0 and var draws ? new(gasha.PayItemId, draws * gasha.PriceOfEach, draws) : null,
             _ => new(gasha.PayItemId, gasha.priceMulti, gasha.drowNumMulti),
         };
         return gasha.boxFlag == 1 && price?.draws > gasha.boxRemain ? null : price;

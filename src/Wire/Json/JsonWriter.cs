@@ -17,7 +17,8 @@ public readonly struct JsonWriter(Utf8JsonWriter json, bool request)
     public void Write(ReadOnlySpan<byte> key, double value) => json.WriteNumber(key, value);
     public void Write(ReadOnlySpan<byte> key, bool value) => json.WriteBoolean(key, value);
     public void Write(ReadOnlySpan<byte> key, DateTime value) => json.WriteString(key, ServerDate.Text(value));
-    public void WriteEnum<T>(ReadOnlySpan<byte> key, T value) where T : struct, Enum => json.WriteNumber(key, Unsafe.BitCast<T, int>(value));
+    public void WriteEnum<T>(ReadOnlySpan<byte> key, T value) where T : struct, Enum =>
+        json.WriteNumber(key, Unsafe.BitCast<T, int>(value));
 
     public void Write(ReadOnlySpan<byte> key, string? value)
     {
@@ -38,9 +39,12 @@ public readonly struct JsonWriter(Utf8JsonWriter json, bool request)
         WriteRecord(value);
     }
 
-    public void Write(ReadOnlySpan<byte> key, List<int>? list) => WriteList(key, list, static (writer, value) => writer.json.WriteNumberValue(value));
-    public void Write(ReadOnlySpan<byte> key, List<long>? list) => WriteList(key, list, static (writer, value) => writer.json.WriteNumberValue(value));
-    public void Write(ReadOnlySpan<byte> key, List<string>? list) => WriteList(key, list, static (writer, value) => writer.json.WriteStringValue(writer.Clean(value)));
+    public void Write(ReadOnlySpan<byte> key, List<int>? list) =>
+        WriteList(key, list, static (writer, value) => writer.json.WriteNumberValue(value));
+    public void Write(ReadOnlySpan<byte> key, List<long>? list) =>
+        WriteList(key, list, static (writer, value) => writer.json.WriteNumberValue(value));
+    public void Write(ReadOnlySpan<byte> key, List<string>? list) =>
+        WriteList(key, list, static (writer, value) => writer.json.WriteStringValue(writer.Clean(value)));
 
     public void WriteEnums<T>(ReadOnlySpan<byte> key, List<T>? list) where T : struct, Enum =>
         WriteList(key, list, static (writer, value) => writer.json.WriteNumberValue(Unsafe.BitCast<T, int>(value)));
@@ -63,5 +67,6 @@ public readonly struct JsonWriter(Utf8JsonWriter json, bool request)
         json.WriteEndObject();
     }
 
-    string Clean(string text) => request && text.AsSpan().ContainsAny(controls) ? string.Concat(text.Split('\t', '\n', '\r', '\0', '\v')) : text;
+    string Clean(string text) =>
+        request && text.AsSpan().ContainsAny(controls) ? string.Concat(text.Split('\t', '\n', '\r', '\0', '\v')) : text;
 }

@@ -9,5 +9,6 @@ public static class ServerDate
 
     /// <summary>None when the text is missing or no date.</summary>
     public static DateTime? Parse(string? text) =>
-        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? DateTime.SpecifyKind(date, DateTimeKind.Unspecified) : null;
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            ? DateTime.SpecifyKind(date, DateTimeKind.Unspecified) : null;
 }

@@ -12,7 +12,8 @@ public partial class QuestInfo : Record
     public DateTime endDateTime;
 
     /// <summary>The name that the banner's archives begin with.</summary>
-    public string BannerFileName => bannerFileName.LastIndexOf("_quest", StringComparison.Ordinal) is >= 0 and var end ? bannerFileName[..end] : bannerFileName;
+    public string BannerFileName =>
+        bannerFileName.LastIndexOf("_quest", StringComparison.Ordinal) is >= 0 and var end ? bannerFileName[..end] : bannerFileName;
 
     /// <summary>Midnights until its end.</summary>
     public int GetRemainingDay(DateTime now) => (endDateTime.Date - now.Date).Days;
@@ -36,9 +37,12 @@ public static class VorlanCategory
 {
     public const VorlanCategoryType
         VORLAN_TYPE_STORY_START = VorlanCategoryType.VORLAN_TYPE_STORY_01, VORLAN_TYPE_STORY_END = VorlanCategoryType.VORLAN_TYPE_STORY_05,
-        VORLAN_TYPE_DAILY_START = VorlanCategoryType.VORLAN_TYPE_DAILY_SUN, VORLAN_TYPE_DAILY_END = VorlanCategoryType.VORLAN_TYPE_DAILY_STA,
-        VORLAN_TYPE_EVENT_START = VorlanCategoryType.VORLAN_TYPE_EVENT_001, VORLAN_TYPE_EVENT_END = VorlanCategoryType.VORLAN_TYPE_EVENT_ENDNO,
-        VORLAN_TYPE_EXTRA_START = VorlanCategoryType.VORLAN_TYPE_EXTRA_001, VORLAN_TYPE_EXTRA_END = VorlanCategoryType.VORLAN_TYPE_EXTRA_035;
+        VORLAN_TYPE_DAILY_START = VorlanCategoryType.VORLAN_TYPE_DAILY_SUN,
+        VORLAN_TYPE_DAILY_END = VorlanCategoryType.VORLAN_TYPE_DAILY_STA,
+        VORLAN_TYPE_EVENT_START = VorlanCategoryType.VORLAN_TYPE_EVENT_001,
+        VORLAN_TYPE_EVENT_END = VorlanCategoryType.VORLAN_TYPE_EVENT_ENDNO,
+        VORLAN_TYPE_EXTRA_START = VorlanCategoryType.VORLAN_TYPE_EXTRA_001,
+            VORLAN_TYPE_EXTRA_END = VorlanCategoryType.VORLAN_TYPE_EXTRA_035;
 
     public static bool IsStory(int category) => category is >= (int)VORLAN_TYPE_STORY_START and <= (int)VORLAN_TYPE_STORY_END;
     public static bool IsDaily(int category) => category is >= (int)VORLAN_TYPE_DAILY_START and <= (int)VORLAN_TYPE_DAILY_END;

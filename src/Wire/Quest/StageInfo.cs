@@ -54,7 +54,8 @@ public partial class StageInfo : Record
     public virtual string GetStageNameTextLabel() => stageId;
     public List<QuestMissionClearType> GetClearTypeList() => starList.ConvertAll(star => star.starTarget);
     public bool HasVorlanEffect => vorlanEffectList.Exists(effect => effect.IsValid);
-    public VorlanEffectInfo? GetVorlanEffectInfo(int area) => vorlanEffectList.ElementAtOrDefault(area) is { IsValid: true } effect ? effect : null;
+    public VorlanEffectInfo? GetVorlanEffectInfo(int area) =>
+        vorlanEffectList.ElementAtOrDefault(area) is { IsValid: true } effect ? effect : null;
 }
 
 /// <summary>A mission of a stage.</summary>

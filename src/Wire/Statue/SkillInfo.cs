@@ -31,8 +31,10 @@ public partial class AbilityInfo : Record
     {
         public string affectId = "";
         public int giveLimit;
-        public int paramListLv1_0, paramListLv1_1, paramListLv1_2, paramListLv1_3, paramListLv1_4, paramListLv1_5, paramListLv1_6, paramListLv1_7;
-        public int paramListLv10_0, paramListLv10_1, paramListLv10_2, paramListLv10_3, paramListLv10_4, paramListLv10_5, paramListLv10_6, paramListLv10_7;
+        public int paramListLv1_0, paramListLv1_1, paramListLv1_2, paramListLv1_3, paramListLv1_4, paramListLv1_5, paramListLv1_6,
+            paramListLv1_7;
+        public int paramListLv10_0, paramListLv10_1, paramListLv10_2, paramListLv10_3, paramListLv10_4, paramListLv10_5, paramListLv10_6,
+            paramListLv10_7;
 
         public bool IsValid => !string.IsNullOrEmpty(affectId);
     }

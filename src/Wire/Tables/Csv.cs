@@ -19,7 +19,8 @@ public static class Csv
     public static List<Line> Read(string text)
     {
         List<Line> lines = [];
-        using var rows = Sep.New(',').Reader(static options => options with { HasHeader = false, Unescape = true, DisableColCountCheck = true }).FromText(text);
+        using var rows = Sep.New(',').Reader(static options =>
+            options with { HasHeader = false, Unescape = true, DisableColCountCheck = true }).FromText(text);
         foreach (var row in rows)
         {
             string whole = row.Span.Trim().ToString();
@@ -47,7 +48,8 @@ public static class Csv
         if (type == typeof(bool))
             return cell switch { "yes" => true, "no" => false, _ => throw new FormatException($"'{cell}' is neither yes nor no") };
         if (type.IsEnum)
-            return Enum.TryParse(type, cell.Replace(' ', ','), out object? named) ? named : throw new FormatException($"{type.Name} has no '{cell}'");
+            return Enum.TryParse(type, cell.Replace(' ', ','), out object? named)
+                ? named : throw new FormatException($"{type.Name} has no '{cell}'");
         if (type.IsGenericType)
         {
             var list = (IList)Activator.CreateInstance(type)!;

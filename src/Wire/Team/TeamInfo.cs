@@ -37,7 +37,8 @@ public partial class TeamOrder : Record
 {
     public StatueSetting? leaderStatue, memberLeftStatue, memberRightStatue;
 
-    public bool IsEmptyMember => !IsExistsStatue(TeamStatueRole.Leader) && !IsExistsStatue(TeamStatueRole.Left) && !IsExistsStatue(TeamStatueRole.Right);
+    public bool IsEmptyMember =>
+        !IsExistsStatue(TeamStatueRole.Leader) && !IsExistsStatue(TeamStatueRole.Left) && !IsExistsStatue(TeamStatueRole.Right);
     public bool IsExistsStatue(TeamStatueRole role) => GetStatueSetting(role)?.IsExistsStatue ?? false;
     public StatueInfo? GetStatueInfo(TeamStatueRole role) => GetStatueSetting(role)?.statueInfo;
     public int GetStatueUID(TeamStatueRole role) => GetStatueInfo(role) is { IsValid: true } statue ? statue.statueuId : 0;

@@ -32,7 +32,8 @@ public class LocalCalcTimeInfo
         return rest < TimeSpan.Zero ? TimeSpan.Zero : rest;
     }
 
-    /// <param name="currentServerValue">Counts when it stands above the maximum, as items can lift it, or when the projection falls below 0.</param>
+    /// <param name="currentServerValue">Counts when it stands above the maximum, as items can lift it, or when the projection falls below
+    /// 0.</param>
     public int GetCurrentValue(int currentServerValue, int maxValue, DateTime now)
     {
         var rest = GetRecoveryTimeSpan(now).TotalSeconds;

@@ -24,6 +24,7 @@ public class DownloadTests
         Assert.Equal([51, 50, 49], Parts([.. Enumerable.Repeat(0, 50), 31, .. Enumerable.Repeat(0, 99)]));
         Assert.Empty(Parts());
 
-        static int[] Parts(params int[] megabytes) => [.. DownloadSize.Split(megabytes.Select(static (size, i) => ($"{i}", size * Megabyte))).Select(static part => part.Count)];
+        static int[] Parts(params int[] megabytes) =>
+            [.. DownloadSize.Split(megabytes.Select(static (size, i) => ($"{i}", size * Megabyte))).Select(static part => part.Count)];
     }
 }

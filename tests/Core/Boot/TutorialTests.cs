@@ -14,8 +14,10 @@ public class TutorialTests : EngineTest
         {
             paramList =
             [
-                .. new[] { "OPEN_00", "TUTORIAL_00", "TUTORIAL_01", "TUTORIAL_07", "TUTORIAL_08", "TUTORIAL_09", "TUTORIAL_10", "TUTORIAL_11" }
-                    .Select(static (label, id) => new Param { id = id, flagLabel = label, launchType = label == "TUTORIAL_11" ? LaunchType.Home : LaunchType.Tutorial }),
+                .. new[] { "OPEN_00", "TUTORIAL_00", "TUTORIAL_01", "TUTORIAL_07", "TUTORIAL_08", "TUTORIAL_09", "TUTORIAL_10",
+                    "TUTORIAL_11" }
+                    .Select(static (label, id) => new Param { id = id, flagLabel = label,
+                        launchType = label == "TUTORIAL_11" ? LaunchType.Home : LaunchType.Tutorial }),
             ],
         });
         tutorials.InitFlagList();
@@ -34,16 +36,19 @@ public class TutorialTests : EngineTest
     {
         foreach (string label in done.Split(' '))
             tutorials.SetFlagOn(label);
-        RequestResponseManager.Instance.responseCacheManager.userInfo = rank > 0 ? new UserInfo { userRank = rank, statueNum = statues, stoneNumFree = 5 } : null;
+        RequestResponseManager.Instance.responseCacheManager.userInfo = rank > 0
+            ? new UserInfo { userRank = rank, statueNum = statues, stoneNumFree = 5 } : null;
 
         Assert.Equal(next, tutorials.HasMainTutorial(LaunchType.Tutorial, checkEnable: true)?.flagLabel);
-        Assert.Equal(flags, string.Join(' ', Instance!.paramList.Where(row => tutorials.IsFlagOn(row.flagLabel)).Select(static row => row.flagLabel)));
+        Assert.Equal(flags, string.Join(' ', Instance!.paramList.Where(row => tutorials.IsFlagOn(row.flagLabel))
+            .Select(static row => row.flagLabel)));
     }
 
     sealed class Silent(Component host) : IScriptPlayer
     {
         public bool IsScriptRunning => false;
-        public IEnumerator StartScript(string packName, bool changeScene, Func<IEnumerator>? endRoutine) => Enumerable.Empty<object>().GetEnumerator();
+        public IEnumerator StartScript(string packName, bool changeScene, Func<IEnumerator>? endRoutine) =>
+            Enumerable.Empty<object>().GetEnumerator();
         public Routine StartStepRoutine(IEnumerator routine) => host.Start(routine);
         public void Reset() { }
     }

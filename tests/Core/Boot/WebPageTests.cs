@@ -26,7 +26,8 @@ public class WebPageTests
             "Item • One", "Item • Deeper", "Item • Two", "Item 1. First", "Item 2. Second", "Image A lamp", "Rule ",
         ], page.Blocks.Select(static block => $"{block.Kind} {Plain(block.Text)}"));
         Assert.Equal([1, 2, 1], page.Blocks.Where(static block => block.Text.Contains('•')).Select(static block => block.Depth));
-        Assert.Equal("http://museum.example/information/lamp.png", page.Blocks.Single(static block => block.Kind == WebBlockKind.Image).Source);
+        Assert.Equal("http://museum.example/information/lamp.png", page.Blocks.Single(static block => block.Kind == WebBlockKind.Image)
+            .Source);
         Assert.Equal(["http://museum.example/help/index.html"], page.Blocks[2].Links.Select(static link => link.Address));
     }
 

@@ -34,12 +34,16 @@ public sealed class ArchiveTests : EffectTest
         ResourceManager.Instance.SetVersionCheck(false);
         var table = new EffectSettingParam
         {
-            Param = [new() { effectName = "few", poolNum = 2, poolType = 1 }, new() { effectName = "fine", reductionLevel = 3 }, new() { effectName = "plain", reductionLevel = 2 }],
+            Param = [new() { effectName = "few", poolNum = 2, poolType = 1 }, new() { effectName = "fine", reductionLevel = 3 },
+                new() { effectName = "plain", reductionLevel = 2 }],
         };
         Load(ResourceConst.InMemoryMasterDataAssetBundleName, DataAsset.Item(ResourceConst.EffectReductiionParamAssetPath, table));
-        var effects = new SceneCompiler().Compile("effects.xml", "<Effects><ParticleSystem each=\"few fine plain\" name=\"{it}\" pos=\"0 1 0\"><style loops=\"yes\" burst=\"5\"/></ParticleSystem></Effects>", "Effects");
+        var effects = new SceneCompiler().Compile("effects.xml",
+            "<Effects><ParticleSystem each=\"few fine plain\" name=\"{it}\" pos=\"0 1 0\">"
+            + "<style loops=\"yes\" burst=\"5\"/></ParticleSystem></Effects>", "Effects");
         Assert.Empty(effects.Problems.All);
-        Load("effect_res", [.. effects.Roots.Select(root => new ArchiveItem($"Effect/{root.Name}.prefab", "object", SceneWriter.Write([root])))]);
+        Load("effect_res", [.. effects.Roots.Select(root =>
+            new ArchiveItem($"Effect/{root.Name}.prefab", "object", SceneWriter.Write([root])))]);
 
         Assert.True(Effects.SetupReductionSetting());
         Effects.CreateEffectPoolFromAssetBundle("effect_res");

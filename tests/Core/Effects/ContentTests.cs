@@ -16,7 +16,8 @@ public class ContentTests : EffectTest, ISceneSource
         Scenes.Sources.Add(this);
         foreach (string file in Directory.EnumerateFiles(Path.Combine(new ContentOptions().Source, "effects")))
             foreach (var effect in new SceneCompiler().Compile(file, File.ReadAllText(file), "Effects").Roots)
-                Effects.CreateEffectPool(effect.Name, new SceneFile(SceneWriter.Write([effect])).BuildTemplate(effect.Name), 1, EffectManager.NotEnoughMode.Increase);
+                Effects.CreateEffectPool(effect.Name, new SceneFile(SceneWriter.Write([effect])).BuildTemplate(effect.Name), 1,
+                    EffectManager.NotEnoughMode.Increase);
 
         var all = Scene.Permanent.Roots.SelectMany(root => root.GetAll<EffectControlComponent>()).ToList();
         Assert.NotEmpty(all);

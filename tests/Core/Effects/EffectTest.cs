@@ -31,7 +31,8 @@ public abstract class EffectTest : EngineTest
 
     /// <summary>The copies that play, oldest first.</summary>
     protected static List<EffectControlComponent> Playing =>
-        [.. Scenes.All.Prepend(Scene.Permanent).SelectMany(scene => scene.Roots).SelectMany(root => root.GetAll<EffectControlComponent>(withHidden: false))];
+        [.. Scenes.All.Prepend(Scene.Permanent).SelectMany(scene => scene.Roots)
+            .SelectMany(root => root.GetAll<EffectControlComponent>(withHidden: false))];
 
     protected static ParticleSimulation LightsOf(EffectControlComponent effect) => effect.Object.GetBelow<ParticleSystem>()!.Simulation;
 }

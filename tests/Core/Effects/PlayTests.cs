@@ -41,7 +41,8 @@ public class PlayTests : EffectTest
         Effects.CreateEffectPool("sparks", Sparks(), 1, mode);
         int first = Effects.Play("sparks", default, autoDispose: AutoDisposeType.Managed);
         int second = Effects.Play("sparks", Vector3.UnitX, autoDispose: AutoDisposeType.Managed);
-        Assert.Equal((plays, firstGoesOn, copies), (Effects.IsManagedEffect(second), Effects.IsManagedEffect(first), Effects.CountPlaying("sparks")));
+        Assert.Equal((plays, firstGoesOn, copies), (Effects.IsManagedEffect(second), Effects.IsManagedEffect(first),
+            Effects.CountPlaying("sparks")));
 
         Effects.Stop(first); // a number that was taken away does no harm to the new player
         Assert.Equal(plays, Effects.IsManagedEffect(second));
@@ -53,10 +54,14 @@ public class PlayTests : EffectTest
         Effects.CreateEffectPool("sparks", Sparks(loops: true), 1, NotEnoughMode.Increase);
         Effects.CreateEffectPool("mark", Sparks(loops: true), 1, NotEnoughMode.Increase);
         Effects.RegistPauseExclusion("mark");
-        int index = Effects.Play("sparks", default, autoDispose: AutoDisposeType.Managed), mark = Effects.Play("mark", default, autoDispose: AutoDisposeType.Managed);
-        var (sparks, free) = (LightsOf(Playing.Single(effect => effect.Name == "sparks")), LightsOf(Playing.Single(effect => effect.Name == "mark")));
+        int index = Effects.Play("sparks", default, autoDispose: AutoDisposeType.Managed),
+            mark = Effects.Play("mark", default, autoDispose: AutoDisposeType.Managed);
+        var (sparks, free) = (LightsOf(Playing.Single(effect => effect.Name == "sparks")),
+            LightsOf(Playing.Single(effect => effect.Name == "mark")));
 
-        foreach (var (menu, player, goesOn) in new[] { (false, false, true), (true, false, false), (true, true, false), (false, true, false), (false, false, true), (false, true, false), (true, true, false), (true, false, false), (false, false, true) })
+        foreach (var (menu, player, goesOn) in new[] { (false, false, true), (true, false, false), (true, true, false),
+            (false, true, false), (false, false, true), (false, true, false), (true, true, false), (true, false, false),
+            (false, false, true) })
         {
             PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.BattleMenuPause);
             if (menu)
@@ -78,9 +83,11 @@ public class PlayTests : EffectTest
         hero.Handle = new HandleManager().CreateHandle();
         Effects.CreateEffectPool("sparks", Sparks(), 1, NotEnoughMode.NotCreate);
 
-        int index = Effects.Play("sparks", hero.Object, hero, Vector3.UnitY, scale: new Vector3(3), speed: 2, autoDispose: AutoDisposeType.Managed, simulateMode: true, layer: 7);
+        int index = Effects.Play("sparks", hero.Object, hero, Vector3.UnitY, scale: new Vector3(3), speed: 2,
+            autoDispose: AutoDisposeType.Managed, simulateMode: true, layer: 7);
         var copy = Playing.Single();
-        Assert.Equal((new Vector3(6), 3f, 7, Vector3.UnitY), (copy.Object.LocalScale, LightsOf(copy).Magnification, copy.Object.Layer, copy.Object.Position));
+        Assert.Equal((new Vector3(6), 3f, 7, Vector3.UnitY),
+            (copy.Object.LocalScale, LightsOf(copy).Magnification, copy.Object.Layer, copy.Object.Position));
         Effects.SetScale(index, new Vector3(0.5f));
         Assert.Equal(Vector3.One, copy.Object.LocalScale);
         Effects.SetDraw(index, false);
@@ -89,7 +96,8 @@ public class PlayTests : EffectTest
 
         Effects.Play("sparks", Vector3.UnitX, autoDispose: AutoDisposeType.Managed);
         Assert.Same(copy, Playing.Single());
-        Assert.Equal((new Vector3(2), 1f, 0, Vector3.UnitX), (copy.Object.LocalScale, LightsOf(copy).Magnification, copy.Object.Layer, copy.Object.Position));
+        Assert.Equal((new Vector3(2), 1f, 0, Vector3.UnitX),
+            (copy.Object.LocalScale, LightsOf(copy).Magnification, copy.Object.Layer, copy.Object.Position));
         Assert.True(copy.Object.Get<ParticleSystem>() is { Enabled: true, IsPaused: false, Speed: 1, UsesRealTime: false });
         Effects.ObjectDisappeared(hero.Handle); // it followed him once
         Assert.Equal(1, Effects.CountPlaying("sparks"));
@@ -101,7 +109,8 @@ public class PlayTests : EffectTest
         var hero = new SceneObject("hero").Add<BaseObject>();
         hero.Handle = new HandleManager().CreateHandle();
         Effects.CreateEffectPool("sparks", Sparks(), 2, NotEnoughMode.NotCreate);
-        int onHero = Effects.Play("sparks", hero.Object, hero, autoDispose: AutoDisposeType.ManagedDispose), beside = Effects.Play("sparks", default, autoDispose: AutoDisposeType.Managed);
+        int onHero = Effects.Play("sparks", hero.Object, hero, autoDispose: AutoDisposeType.ManagedDispose),
+            beside = Effects.Play("sparks", default, autoDispose: AutoDisposeType.Managed);
 
         Effects.ObjectDisappeared(hero.Handle);
         Assert.Equal((false, true), (Effects.IsManagedEffect(onHero), Effects.IsManagedEffect(beside)));
@@ -122,7 +131,8 @@ public class PlayTests : EffectTest
         Effects.CreateEffectPool("sparks", Sparks(), 1, NotEnoughMode.Increase);
         Effects.CreateEffectPool("trail", Sparks(loops: true), 1, NotEnoughMode.Increase);
         Clock.Scale = 0;
-        int waits = Effects.Play("sparks", default, autoDispose: AutoDisposeType.ManagedDispose), lives = Effects.Play("sparks", default, autoDispose: AutoDisposeType.ManagedDispose, simulateMode: true);
+        int waits = Effects.Play("sparks", default, autoDispose: AutoDisposeType.ManagedDispose),
+            lives = Effects.Play("sparks", default, autoDispose: AutoDisposeType.ManagedDispose, simulateMode: true);
         int trail = Effects.Play("trail", default, autoDispose: AutoDisposeType.Managed, simulateMode: true);
         Step(0.5);
         Assert.Equal([0, 0.5f, 0.5f], Playing.Select(effect => MathF.Round(LightsOf(effect).Time, 2)).Order());

@@ -6,7 +6,8 @@ namespace Qov.Tests.Effects;
 
 public class TouchMarkTests : EffectTest
 {
-    const string Tap = ResourceConst.TouchDownEffectName, Press = ResourceConst.TouchButtonEffectName, Trail = ResourceConst.TouchTraceEffectName;
+    const string Tap = ResourceConst.TouchDownEffectName, Press = ResourceConst.TouchButtonEffectName,
+        Trail = ResourceConst.TouchTraceEffectName;
 
     readonly TouchEffectUIController marks;
 

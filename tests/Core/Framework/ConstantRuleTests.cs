@@ -54,5 +54,6 @@ public class ConstantRuleTests
     [InlineData(Talk, BattleType.Unknown, "statue animation_statue_talk frameevents_statue_talk effect_statue_talk")]
     [InlineData(Gasha, BattleType.Battle, "statue")]
     public void StatueNeedsTheseArchives(ResourceConst.LoadStatueResourceType purpose, BattleType battle, string prefixes) =>
-        Assert.Equal(prefixes.Split(' ').Select(prefix => prefix + "_1001.bytes"), ResourceConst.GetStatueAssetNameList(1001, purpose, battle));
+        Assert.Equal(prefixes.Split(' ').Select(prefix => prefix + "_1001.bytes"),
+            ResourceConst.GetStatueAssetNameList(1001, purpose, battle));
 }

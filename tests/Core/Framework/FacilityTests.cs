@@ -9,7 +9,8 @@ public class FacilityTests
     public void RandomFollowsThePublishedSequenceOfItsFamily()
     {
         var random = new Random(123456789);
-        uint[] published = [3701687786, 458299110, 2500872618, 3633119408, 516391518, 2377269574, 2599949379, 717229868, 137866584, 395339113];
+        uint[] published = [3701687786, 458299110, 2500872618, 3633119408, 516391518, 2377269574, 2599949379, 717229868, 137866584,
+            395339113];
         Assert.Equal(published.Select(output => (int)(output & int.MaxValue)), published.Select(_ => random.Next()));
     }
 
@@ -30,7 +31,8 @@ public class FacilityTests
         Assert.Equal(forecast, Draws(restored));
         Assert.Equal(["x", "y", "z", "w"], JsonDocument.Parse(random.ToJson()).RootElement.EnumerateObject().Select(member => member.Name));
 
-        static int[] Draws(Random random) => [random.Range(-3, 3), random.Range(7, 7), random.Range(int.MinValue, int.MaxValue), random.Next(), random.Range(0, 999)];
+        static int[] Draws(Random random) =>
+            [random.Range(-3, 3), random.Range(7, 7), random.Range(int.MinValue, int.MaxValue), random.Next(), random.Range(0, 999)];
     }
 
     [Theory]
@@ -42,7 +44,8 @@ public class FacilityTests
         var log = new List<string>();
         int made = 0;
         var pool = new ObjectPoolManager<string>();
-        pool.Init(3, mode, () => $"{made++}", null, item => log.Add($"create {item}"), item => log.Add($"borrow {item}"), item => log.Add($"return {item}"), item => item != "2");
+        pool.Init(3, mode, () => $"{made++}", null, item => log.Add($"create {item}"), item => log.Add($"borrow {item}"), item =>
+            log.Add($"return {item}"), item => item != "2");
         Assert.Equal(["2", "1", "0"], [pool.BorrowObject(), pool.BorrowObject(), pool.BorrowObject()]);
         log.Clear();
 

@@ -46,7 +46,8 @@ public class ManagerTests : EngineTest
         lists.Frame();
         lists.FrameEnd();
 
-        Assert.Equal("A.Init B.Init C.Init D.Init B.Step B.Frame A.Frame C.Frame B.Frame A.Frame D.Frame B.End A.End", string.Join(' ', calls));
+        Assert.Equal("A.Init B.Init C.Init D.Init B.Step B.Frame A.Frame C.Frame B.Frame A.Frame D.Frame B.End A.End",
+            string.Join(' ', calls));
         Assert.All(TakeErrors(), error => Assert.Contains("B fails", error));
     }
 

@@ -170,7 +170,8 @@ public class RequestTests : ScreenTest
         var result = new ResponseResult();
         CommonUIManager.Instance.StartStepRoutine(Requests.GetVersion(result, initServerURL: false));
         Game.StepUntil(() => result.result != ResponseResult.Result.None, 1);
-        Assert.Equal((ResponseResult.Result.OK, server.Address + "/x", server.Address), (result.result, HttpConst.GetURL("/x"), HttpConst.S3WebURL));
+        Assert.Equal((ResponseResult.Result.OK, server.Address + "/x", server.Address),
+            (result.result, HttpConst.GetURL("/x"), HttpConst.S3WebURL));
     }
 
     [Theory]

@@ -71,7 +71,8 @@ sealed class ContentServer : IDisposable
     }
 
     /// <summary>As the game's server does for each batch of files.</summary>
-    public void GiveAddresses(List<string> names, GetURLCompleteDelegate complete) => complete(names, [.. names.Select(name => Address + name)], true);
+    public void GiveAddresses(List<string> names, GetURLCompleteDelegate complete) =>
+        complete(names, [.. names.Select(name => Address + name)], true);
 
     public void Dispose() => listener.Close();
 

@@ -136,7 +136,9 @@ public class ResourceTests : EngineTest
         Assert.Equal(sound, File.ReadAllBytes(PathOf("archive1.bytes")));
     }
 
-    /// <summary>The disk forgets while the game runs, and the archive may be closed by then: the player is told, and the next visit fetches it.</summary>
+    /// <summary>
+    /// The disk forgets while the game runs, and the archive may be closed by then: the player is told, and the next visit fetches it.
+    /// </summary>
     [Fact]
     public void DamageInTheMiddleIsToldAndMended()
     {
@@ -282,7 +284,8 @@ public class ResourceTests : EngineTest
         Resources.UnloadBundle("archive2");
         Resources.ReplaceCacheAB(["ARCHIVE0", "archive3"]);
 
-        Assert.Equal([true, false, true], new[] { "archive0", "archive1", "archive2" }.Select(name => Resources.IsResources(name, $"assets/{name}.txt")));
+        Assert.Equal([true, false, true], new[] { "archive0", "archive1", "archive2" }.Select(name =>
+            Resources.IsResources(name, $"assets/{name}.txt")));
         Assert.Equal([true, true, false], new[] { "archive0", "archive1", "archive2" }.Select(Resources.IsBundle));
         Resources.UnloadAsset("archive0", "assets/archive0.txt");
         Assert.False(Resources.IsResources("archive0", "assets/archive0.txt"));
@@ -339,7 +342,8 @@ public class ResourceTests : EngineTest
         server.Add("../stray");
         Run(AssetVersionManager.Instance.LoadServerVersionData(() => Assert.Fail("no version list")));
         server.Requests.Clear();
-        ResourceProgress[] progress = [.. Resources.DownloadFile(["../stray.bytes"]), .. Resources.BindBundle(["../stray"], forceDownload: true)];
+        ResourceProgress[] progress = [.. Resources.DownloadFile(["../stray.bytes"]),
+            .. Resources.BindBundle(["../stray"], forceDownload: true)];
         Assert.True(Game.StepUntil(() => progress.All(item => item.IsDone)));
         Assert.Empty(server.Requests);
         Assert.False(File.Exists(Path.Combine(folder, "stray.bytes")));

@@ -25,8 +25,10 @@ public class SaveDataTests : ScreenTest
         storage.Save("text", "像a");
         storage.Save("flag", true);
 
-        Assert.Equal("0001000000FFFFFFFF01000000000000000601000000" + "04E5838F61" + "0B", Convert.ToHexString(Convert.FromBase64String(File.ReadAllText(FileOf("text")))));
-        Assert.Equal("0001000000FFFFFFFF01000000000000000401000000" + "0E" + Convert.ToHexString("System.Boolean"u8) + "0100000007" + Convert.ToHexString("m_value"u8) + "000101" + "0B",
+        Assert.Equal("0001000000FFFFFFFF01000000000000000601000000" + "04E5838F61" + "0B",
+            Convert.ToHexString(Convert.FromBase64String(File.ReadAllText(FileOf("text")))));
+        Assert.Equal("0001000000FFFFFFFF01000000000000000401000000" + "0E" + Convert.ToHexString("System.Boolean"u8) + "0100000007"
+            + Convert.ToHexString("m_value"u8) + "000101" + "0B",
             Convert.ToHexString(Convert.FromBase64String(File.ReadAllText(FileOf("flag")))));
         Assert.Equal("像a", storage.Load<string>("text"));
         Assert.True(storage.Load<bool>("flag"));
@@ -36,7 +38,11 @@ public class SaveDataTests : ScreenTest
     public void SettingsComeBackAsTheyWereSaved()
     {
         saves.DeleteSaveData(); // of a player who has none yet
-        var settings = new SaveDataSystem { CameraSetting = [true, false], SoundSetting = [false, true, false], GraphicsSetting = 5, AwakeProductionSkip = true };
+        var settings = new SaveDataSystem
+        {
+            CameraSetting = [true, false], SoundSetting = [false, true, false], GraphicsSetting = 5,
+            AwakeProductionSkip = true
+        };
         saves.SaveSystemData(settings);
         saves.SaveNetworkConfig(new SaveDataNetwork { enableAlertBPMax = false });
         saves.LoadSaveData();

@@ -86,7 +86,11 @@ public class LoadTests : ScreenTest
     [Fact]
     public void FailureInMidLoadIsToldAndLeadsToTheTitle()
     {
-        Loading.StartLoad(new SceneChangeOption { sceneType = ScneType.Mypage, downloadCallbackFunc = () => throw new InvalidOperationException("no room") });
+        Loading.StartLoad(new SceneChangeOption
+        {
+            sceneType = ScneType.Mypage, downloadCallbackFunc = () =>
+            throw new InvalidOperationException("no room")
+        });
         Game.Step();
         Game.Step();
         Assert.Contains(TakeErrors(), error => error.Contains("no room"));

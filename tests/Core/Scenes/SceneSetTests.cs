@@ -4,7 +4,8 @@ namespace Qov.Tests.Screens;
 
 public class SceneSetTests : ScreenTest
 {
-    /// <param name="steps">"A=x,y" changes to set A, "A!=x" to a permanent one, "+x,y" opens on top, "-x" closes, "~x" drops all but x; a blank lets it settle.</param>
+    /// <param name="steps">"A=x,y" changes to set A, "A!=x" to a permanent one, "+x,y" opens on top, "-x" closes, "~x" drops all but x; a
+    /// blank lets it settle.</param>
     /// <param name="loads">Scenes that were loaded, each time.</param>
     [Theory]
     [InlineData("A=x,f B=y,f", "x f y", "f y", "+A +B")]
@@ -20,7 +21,8 @@ public class SceneSetTests : ScreenTest
         var events = new List<string>();
         foreach (string scene in "fgsvwxy".Select(letter => letter.ToString()))
             Made[scene] = _ => loaded.Add(scene);
-        Sets.messageManager.RegistCallbackFunc((type, set) => events.Add((type == GameSceneSetManager.SceneEventType.SceneShow ? "+" : "-") + set));
+        Sets.messageManager.RegistCallbackFunc((type, set) =>
+            events.Add((type == GameSceneSetManager.SceneEventType.SceneShow ? "+" : "-") + set));
 
         foreach (string moment in steps.Split(' '))
         {

@@ -15,12 +15,15 @@ public class HandOverTests : SoundTest
     public void TheDownloadedPackTakesOverFromTheBuiltInOne()
     {
         Write(ResourceConst.SoundInAppPath, AppName, ulong.Parse(GameSoundUtil.InAppSoundKey),
-            ("in_app_sound.acf", Configuration()), ("inapp1st.acb", Sheet((1, 600, 0), (11, 1200, 0))), ("inapp1st.awb", Bank((600, 0), (1200, 0))));
+            ("in_app_sound.acf", Configuration()), ("inapp1st.acb", Sheet((1, 600, 0), (11, 1200, 0))),
+                ("inapp1st.awb", Bank((600, 0), (1200, 0))));
         Write(ResourceConst.SoundCommonPath, ServedName, ServedKey,
-            ("sound_config.acf", Configuration()), ("sysresi.acb", Sheet((11, 1200, 0), (61, 1800, 0))), ("sysresi.awb", Bank((1200, 0), (1800, 0))),
+            ("sound_config.acf", Configuration()), ("sysresi.acb", Sheet((11, 1200, 0), (61, 1800, 0))),
+            ("sysresi.awb", Bank((1200, 0), (1800, 0))),
             ("bgm.acb", Sheet((1, 600, 0), (2, 2400, 0))), ("bgm_TUTORIAL.awb", Bank((600, 0))));
         for (int i = 1; i <= 4; i++)
-            Write(ResourceConst.GetBGMAwbFilePath($"bgm_ver{i}"), ServedName, ServedKey, ($"bgm_Ver{i}_0.awb", i == 3 ? Bank((2400, 0)) : Bank()));
+            Write(ResourceConst.GetBGMAwbFilePath($"bgm_ver{i}"), ServedName, ServedKey,
+                ($"bgm_Ver{i}_0.awb", i == 3 ? Bank((2400, 0)) : Bank()));
 
         for (int round = 0; round < 2; round++)
         {
@@ -55,7 +58,8 @@ public class HandOverTests : SoundTest
     [Fact]
     public void APackWithAnotherKeyIsToldAndStaysSilent()
     {
-        Write(ResourceConst.SoundCommonPath, ServedName, ServedKey, ("sound_config.acf", Configuration()), ("bgm.acb", Sheet((1, 600, 0))), ("bgm_TUTORIAL.awb", Bank((600, 0))));
+        Write(ResourceConst.SoundCommonPath, ServedName, ServedKey, ("sound_config.acf", Configuration()), ("bgm.acb", Sheet((1, 600, 0))),
+            ("bgm_TUTORIAL.awb", Bank((600, 0))));
         XorCrypt.SetKey(ServedName);
         GameSoundUtil.DisposeSoundCueSettings();
         Run(GameSoundUtil.BindCPK("common", ResourceConst.SoundCommonPath, inApp: false));
@@ -66,7 +70,8 @@ public class HandOverTests : SoundTest
 
     /// <summary>Only the file's name is scrambled, wherever it stands: folders may hold the same word.</summary>
     static void Write(string path, string nameKey, ulong key, params (string, byte[])[] files) =>
-        File.WriteAllBytes(Path.Combine(Path.GetDirectoryName(path)!, XorCrypt.FileName(Path.GetFileName(path), nameKey)), Pack(key, files));
+        File.WriteAllBytes(Path.Combine(Path.GetDirectoryName(path)!, XorCrypt.FileName(Path.GetFileName(path), nameKey)),
+            Pack(key, files));
 
     static void Run(IEnumerator steps)
     {

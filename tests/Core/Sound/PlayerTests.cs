@@ -11,7 +11,8 @@ public class PlayerTests : SoundTest
 
     public PlayerTests()
     {
-        File.WriteAllBytes(Path.Combine(folder, "pack"), Pack(0, ("sheet", Sheet((1, 600, 0), (2, 1200, 0), (3, 1800, 0.2))), ("bank", Bank((600, 0), (1200, 0), (1800, 0.2))), ("acf", Configuration(1, 1))));
+        File.WriteAllBytes(Path.Combine(folder, "pack"), Pack(0, ("sheet", Sheet((1, 600, 0), (2, 1200, 0), (3, 1800, 0.2))),
+            ("bank", Bank((600, 0), (1200, 0), (1800, 0.2))), ("acf", Configuration(1, 1))));
         Players.BindCpk("common", Path.Combine(folder, "pack"), true);
         Step(0.02);
         Assert.True(Players.IsBindDone);
@@ -96,7 +97,8 @@ public class PlayerTests : SoundTest
     [Fact]
     public void ANewVoiceOfAGroupEndsTheOldOne()
     {
-        SoundPlayerInfo[] voices = [.. new[] { 0, 1, 0, -1, -1 }.Select(group => Players.Play(sheet with { voiceLimitGroup = group }, 1, false, kind))];
+        SoundPlayerInfo[] voices = [.. new[] { 0, 1, 0, -1, -1 }.Select(group =>
+            Players.Play(sheet with { voiceLimitGroup = group }, 1, false, kind))];
         Step(0.1);
         Assert.Equal([false, true, true, true, true], voices.Select(Players.IsPlaying));
     }

@@ -54,7 +54,8 @@ public abstract class SoundTest : EngineTest
     /// <summary>A sheet whose cue n is a tone, half as loud as can be, of 60 * n hertz: that fits a frame.</summary>
     protected static byte[] Sheet(params (int id, int hertz, double seconds)[] cues) => new CueSheetFile
     {
-        Cues = [.. cues.Select(cue => new Cue { Id = cue.id, Waves = [$"{cue.hertz}"], Categories = ["BGM"], LoopEnd = cue.seconds > 0 ? 0 : StereoSound.Rate })],
+        Cues = [.. cues.Select(cue => new Cue { Id = cue.id, Waves = [$"{cue.hertz}"], Categories = ["BGM"],
+            LoopEnd = cue.seconds > 0 ? 0 : StereoSound.Rate })],
         Waves = [.. cues.DistinctBy(cue => cue.hertz).Select(cue => new Wave($"{cue.hertz}", StereoSound.Rate, 1, Frames(cue.seconds)))],
     }.Write();
 

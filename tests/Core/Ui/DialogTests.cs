@@ -11,7 +11,8 @@ public class DialogTests : AuthoredScreenTest
 
     static CommonUIManager Ui => CommonUIManager.Instance;
 
-    void Ask(string text, Window type = Window.Multi) => Ui.OpenPlaneTextBox(type, text, "yes", "no", answer => answers.Add($"{text} {answer}"));
+    void Ask(string text, Window type = Window.Multi) =>
+        Ui.OpenPlaneTextBox(type, text, "yes", "no", answer => answers.Add($"{text} {answer}"));
 
     [Fact]
     public void DialogsOfOneFrameOpenInTurnOverAnyLockAndBackMeansNo()

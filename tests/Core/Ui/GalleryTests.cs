@@ -84,7 +84,8 @@ public class GalleryTests : EngineTest
         public Action<Scene>? FindScene(string name) => name == scene.Name ? new SceneFile(scene.Bytes).Build : null;
 
         public object? FindAsset(Type type, string name) =>
-            type == typeof(Sprite) ? sprite : type == typeof(AnimatorTemplate) ? animators.GetValueOrDefault(name["animator/".Length..])?.Template : null;
+            type == typeof(Sprite) ? sprite : type == typeof(AnimatorTemplate)
+                ? animators.GetValueOrDefault(name["animator/".Length..])?.Template : null;
     }
 
     static IEnumerable<(string, string)> Files(string folder) =>

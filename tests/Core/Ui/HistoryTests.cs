@@ -42,7 +42,8 @@ public class HistoryTests : ScreenTest
 
         Assert.Contains(screen, LoadedScenes.Split(' '));
         Assert.DoesNotContain("w", LoadedScenes.Split(' '));
-        Assert.Equal(history, string.Join(' ', HistoryManager.Instance.historyDataList.Reverse().Select(data => ((SceneHistoryData)data).getSceneType)));
+        Assert.Equal(history, string.Join(' ', HistoryManager.Instance.historyDataList.Reverse()
+            .Select(data => ((SceneHistoryData)data).getSceneType)));
         Assert.Equal(heard, string.Join(' ', told));
     }
 

@@ -12,9 +12,11 @@ public class ImagePoolTests : ScreenTest
 
     public ImagePoolTests()
     {
-        File.WriteAllBytes(Path.Combine(folder, archives[0]), Archive.Write("abcdefgh".Select(name => new ArchiveItem($"{name}", "text", [(byte)name]))));
+        File.WriteAllBytes(Path.Combine(folder, archives[0]),
+            Archive.Write("abcdefgh".Select(name => new ArchiveItem($"{name}", "text", [(byte)name]))));
         ResourceManager.Instance.SetVersionCheck(false); // from the application's folder
-        var ready = CommonUIManager.Instance.StartStepRoutine(pool.Init(archives, null, (cell, picture) => shown.Add($"{cell.Name}:{picture?.Text}"), null, cell => shown.Add($"{cell.Name}:-")))!;
+        var ready = CommonUIManager.Instance.StartStepRoutine(pool.Init(archives, null, (cell, picture) =>
+            shown.Add($"{cell.Name}:{picture?.Text}"), null, cell => shown.Add($"{cell.Name}:-")))!;
         Assert.True(Game.StepUntil(() => ready.IsDone));
     }
 
@@ -24,7 +26,8 @@ public class ImagePoolTests : ScreenTest
         base.Dispose();
     }
 
-    /// <param name="steps">"1a" shows picture a in cell 1, "1" empties it; a blank waits until all is loaded, a comma for one frame.</param>
+    /// <param name="steps">"1a" shows picture a in cell 1, "1" empties it; a blank waits until all is loaded, a comma for one
+    /// frame.</param>
     /// <param name="expected">What the cells were given.</param>
     /// <param name="kept">The pictures that are still loaded.</param>
     [Theory]

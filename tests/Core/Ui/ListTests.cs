@@ -103,7 +103,8 @@ public class ListTests : EngineTest
         item.NeedArea();
         item.Add<Animator>().Template = new AnimatorTemplate("Cycle", [.. new[]
         {
-            "none", "0_wait", "1_wait", "2_wait", "3_wait", "1_left", "2_left", "3_left", "4_left", "0_right", "1_right", "2_right", "3_right",
+            "none", "0_wait", "1_wait", "2_wait", "3_wait", "1_left", "2_left", "3_left", "4_left", "0_right", "1_right", "2_right",
+            "3_right",
         }.Select(name => new AnimatorState(name))]);
         root.Add(new BaseCycleList { itemBase = item, itemParent = root });
         root.Begin();
@@ -122,7 +123,8 @@ public class ListTests : EngineTest
                 list.Prev();
             player.Step();
             if (count > 1)
-                log.Add(string.Join(' ', Enumerable.Range(0, count).Select(i => items[(head + i) % count].StateName)) + " " + list.CurrentShowIdx);
+                log.Add(string.Join(' ', Enumerable.Range(0, count).Select(i => items[(head + i) % count].StateName)) + " "
+                    + list.CurrentShowIdx);
         }
         Assert.Equal(expected, count > 1 ? string.Join("; ", log) : list.CurrentShowIdx.ToString());
     }
@@ -136,14 +138,19 @@ public class ListTests : EngineTest
         var root = new SceneObject("campaigns");
         root.NeedArea();
         var pages = root.Add<Animator>();
-        pages.Template = new AnimatorTemplate("Pages", [.. Enumerable.Range(0, 10).Select(page => new AnimatorState($"Position{page}") { On = [$"Pos{page}"] })]);
+        pages.Template = new AnimatorTemplate("Pages", [.. Enumerable.Range(0, 10)
+            .Select(page => new AnimatorState($"Position{page}") { On = [$"Pos{page}"] })]);
         var dots = Enumerable.Range(0, 4).Select(i =>
         {
             var dot = new SceneObject($"dot{i}", root).Add<Animator>();
             dot.Template = new AnimatorTemplate("Dot", new AnimatorState("Off"), new AnimatorState("On"));
             return dot;
         }).ToList();
-        root.Add(new SlidePanelGroupController { animator = pages, index_dots = dots, leftArrow = Arrow("L", 0), rightArrow = Arrow("R", 200) });
+        root.Add(new SlidePanelGroupController
+        {
+            animator = pages, index_dots = dots, leftArrow = Arrow("L", 0),
+            rightArrow = Arrow("R", 200)
+        });
         root.Begin();
         var panel = root.Get<SlidePanelGroupController>()!;
         panel.validBannerNum = banners;
@@ -197,7 +204,11 @@ public class ListTests : EngineTest
         cell.Add<Button>();
         cell.Add<ThumnailController>();
         item.Add<GwBaseScrollRectScript>();
-        item.Add(new BaseScrollRectController { cacheThumnailLineNum = 5, thumnailHorizontalNum = columns, thumnailCellSize = new Vector2(100) });
+        item.Add(new BaseScrollRectController
+        {
+            cacheThumnailLineNum = 5, thumnailHorizontalNum = columns,
+            thumnailCellSize = new Vector2(100)
+        });
         item.Begin();
         var list = item.Get<BaseScrollRectController>()!;
         list.loadThumnail = (cell, index) => shown.Add(index, cell.Name);

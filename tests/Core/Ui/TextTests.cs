@@ -8,8 +8,9 @@ public class TextTests : EngineTest
 
     public TextTests()
     {
-        texts.RegistTextData(Table(("Gasha_Now", "{GashaName}, {0}"), ("Hello", "Hello, {Name}! {Hello_2}"), ("Hello_2", "{Unknown}{0} {braces are fine} {}"),
-            ("Self", "I am {Self}"), ("Ping", "{Pong}"), ("Pong", "-{Ping}-"), ("Same", "first"), ("Same", "second"), ("Empty", "")));
+        texts.RegistTextData(Table(("Gasha_Now", "{GashaName}, {0}"), ("Hello", "Hello, {Name}! {Hello_2}"),
+            ("Hello_2", "{Unknown}{0} {braces are fine} {}"), ("Self", "I am {Self}"), ("Ping", "{Pong}"), ("Pong", "-{Ping}-"),
+            ("Same", "first"), ("Same", "second"), ("Empty", "")));
         texts.RegistTextData(Table(("Same", "third"), ("Later", "later")));
         texts.AddReplaceTag("{GashaName}", () => "Night of {Jade} {0}");
         texts.AddReplaceTag("{GashaName}", () => "never");

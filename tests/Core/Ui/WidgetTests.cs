@@ -23,7 +23,10 @@ public class WidgetTests : EngineTest
         protected internal override void OnFrame() => TimeManager.Instance.OnFrame();
     }
 
-    /// <summary>What is taken (+), given back (-), put aside ([), brought back (]), cleared (0, or d for the default alone), and what is held in the end.</summary>
+    /// <summary>
+    /// What is taken (+), given back (-), put aside ([), brought back (]), cleared (0, or d for the default alone), and what is held in the
+    /// end.
+    /// </summary>
     [Theory]
     [InlineData("+A +A -A", "")]
     [InlineData("+A [ +B ]", "A")]
@@ -54,7 +57,8 @@ public class WidgetTests : EngineTest
     public void AButtonTakesTheLockAndFiresItsTriggersInTurn()
     {
         var chest = new SceneObject("chest").Add<Animator>();
-        chest.Template = new AnimatorTemplate("Chest", new AnimatorState("Wait"), new AnimatorState("A"), new AnimatorState("B"), new AnimatorState("C"));
+        chest.Template = new AnimatorTemplate("Chest", new AnimatorState("Wait"), new AnimatorState("A"), new AnimatorState("B"),
+            new AnimatorState("C"));
         var button = Button("open", 0);
         button.playAnimationObject = chest.Object;
         button.triggerInfoList = [.. "ABC".Select(name => new TriggerAnimationInfo { animationStateName = name.ToString() })];
@@ -120,7 +124,8 @@ public class WidgetTests : EngineTest
         var item = new SceneObject("item", panel);
         item.Add<Button>();
         var animator = item.Add<Animator>();
-        animator.Template = new AnimatorTemplate("Button", new AnimatorState("Normal"), new AnimatorState("Pressed"), new AnimatorState("Disabled"));
+        animator.Template = new AnimatorTemplate("Button", new AnimatorState("Normal"), new AnimatorState("Pressed"),
+            new AnimatorState("Disabled"));
         player.Step(2);
         group.Interactable = false;
         player.Step(2);
@@ -186,7 +191,8 @@ public class WidgetTests : EngineTest
         image.Object.Add(new BaseImgScript
         {
             eulerMax = turn,
-            colorInfoList = [.. new[] { 20, 50, 100 }.Select((percent, i) => new ColorSettingInfo { thresholdMax = percent, color = colours[i + 1] })],
+            colorInfoList = [.. new[] { 20, 50, 100 }.Select((percent, i) =>
+                new ColorSettingInfo { thresholdMax = percent, color = colours[i + 1] })],
         });
         image.Object.Begin();
         image.Get<BaseImgScript>()!.SettingUpdate(value, most);

@@ -5,7 +5,8 @@ namespace Qov.Tests.Units;
 /// <summary>Clips move skeletons, and skeletons move figures.</summary>
 public class FigureTests : EngineTest
 {
-    static readonly FigureModel model = new("arm", [new("NULL", -1, default), new("ARM", 0, new(0, 1, 0), new(0, 0, 90)), new("HAND", 1, new(0, -1, 0))], [new(new Mesh("arm", [], []), new Material())]);
+    static readonly FigureModel model = new("arm", [new("NULL", -1, default), new("ARM", 0, new(0, 1, 0), new(0, 0, 90)),
+        new("HAND", 1, new(0, -1, 0))], [new(new Mesh("arm", [], []), new Material())]);
 
     static Figure Show() => model.ToTemplate().Copy(new SceneObject("stage")).Need<Figure>();
 
@@ -75,5 +76,6 @@ public class FigureTests : EngineTest
         Assert.Equal(2 * 7 * 0.35f, gone.Z, 3);
     }
 
-    static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-4f, $"{actual} instead of {expected}");
+    static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 1e-4f, $"{actual} instead of {expected}");
 }

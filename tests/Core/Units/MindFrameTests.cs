@@ -15,7 +15,9 @@ public class MindFrameTests : ScreenTest
         base.Dispose();
     }
 
-    /// <summary>A wait that never ends would hold up the screen, and a frame that nobody wants any more would hang there for good.</summary>
+    /// <summary>
+    /// A wait that never ends would hold up the screen, and a frame that nobody wants any more would hang there for good.
+    /// </summary>
     [Theory]
     [InlineData(0, false, 1)] // no mind: an empty frame
     [InlineData(7, false, 1)] // a mind whose archive lacks its picture

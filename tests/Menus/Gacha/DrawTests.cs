@@ -18,7 +18,8 @@ public sealed class DrawTests : IDisposable
         for (int press = 0; press < 12; press++)
         {
             var before = caller.Ask(new GashaListRequest());
-            var affordable = before.gashaList.SelectMany(gasha => GashaPlayButton.Of(gasha, before.itemList).Select(button => (gasha, button)))
+            var affordable = before.gashaList.SelectMany(gasha => GashaPlayButton.Of(gasha, before.itemList)
+                .Select(button => (gasha, button)))
                 .Where(offer => offer.button.isEnabled && before.itemList.PurseOf(offer.button.itemId) >= offer.button.cost).ToList();
             if (affordable.Count == 0)
                 break;
@@ -69,7 +70,8 @@ public sealed class DrawTests : IDisposable
         try
         {
             foreach (string file in Directory.GetFiles(server.Options.WorldFolder))
-                File.WriteAllText(Path.Combine(cheap, Path.GetFileName(file)), File.ReadAllText(file).Replace(",20,500,5,2500,", ",20,1,5,5,"));
+                File.WriteAllText(Path.Combine(cheap, Path.GetFileName(file)), File.ReadAllText(file)
+                    .Replace(",20,500,5,2500,", ",20,1,5,5,"));
             server.Restart(options => options with { WorldFolder = cheap });
             var caller = new Caller(server).Begin();
             var five = new GashPlayRequest { gashaId = 6, countType = GashaPlayCountType.Multi, playType = GashaPlayType.Normal };
@@ -77,8 +79,11 @@ public sealed class DrawTests : IDisposable
             Assert.Equal(Status.E_TIME_OUT, caller.Ask(refill).status);
             for (int round = 0; round < 2; round++)
             {
-                var minds = Enumerable.Range(0, 6).SelectMany(_ => caller.Ask(five).getResultList).Select(static result => result.dataInfo!.mindInfo!.mindId);
-                Assert.Equal("MIND_0001:7 MIND_0002:7 MIND_0003:4 MIND_0004:2 MIND_0005:10", string.Join(' ', minds.CountBy(static id => id).OrderBy(static count => count.Key).Select(static count => $"{count.Key}:{count.Value}")));
+                var minds = Enumerable.Range(0, 6).SelectMany(_ => caller.Ask(five).getResultList)
+                    .Select(static result => result.dataInfo!.mindInfo!.mindId);
+                Assert.Equal("MIND_0001:7 MIND_0002:7 MIND_0003:4 MIND_0004:2 MIND_0005:10",
+                    string.Join(' ', minds.CountBy(static id => id).OrderBy(static count => count.Key)
+                    .Select(static count => $"{count.Key}:{count.Value}")));
                 Assert.Equal(Status.E_TIME_OUT, caller.Ask(five).status);
                 Assert.Equal(30, caller.Ask(refill).remain);
             }

@@ -33,7 +33,8 @@ public class QuestRuleTests
         var stage = new StageInfo
         {
             startConditionFlg = isOpen,
-            startConditionItemList = [.. Split(items).Select(static item => Item(int.Parse(item[0]), int.Parse(item[1]), int.Parse(item[2])))],
+            startConditionItemList = [.. Split(items).Select(static item =>
+                Item(int.Parse(item[0]), int.Parse(item[1]), int.Parse(item[2])))],
             startConditionList = [.. Split(conditions).Select(static item => Condition(item[0], int.Parse(item[1]), item[2]))],
         };
         var team = new TeamInfo { teamOrder = new() { leaderStatue = new() { statueInfo = new() { statueId = "4000_01" } } } };
@@ -75,7 +76,8 @@ public class QuestRuleTests
         SupportSort.Sort(offered);
         Assert.Equal([3, 2, 1, 0, 5, 4], offered.Select(static frame => (int)frame.supportUserInfo!.followStatus));
 
-        static SupportUserResponse.SupportUserInfoFrame Offer(FollowStatus status) => new() { supportUserInfo = new() { followStatus = status } };
+        static SupportUserResponse.SupportUserInfoFrame Offer(FollowStatus status) =>
+            new() { supportUserInfo = new() { followStatus = status } };
     }
 
     /// <summary>Teams 1 to 2 are for the action battle, 5 to 7 for turns; the main team of those is 6.</summary>

@@ -27,7 +27,8 @@ public sealed class RehearsalTests : EngineTest
     {
         Write("archives.txt", "text.jp : texts/**");
         Write("texts/all.txt", "Guard = The guard");
-        File.Copy(Path.Combine(new ContentOptions().Source, "scripts/stage.lua"), Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "scripts")).FullName, "stage.lua"));
+        File.Copy(Path.Combine(new ContentOptions().Source, "scripts/stage.lua"),
+            Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "scripts")).FullName, "stage.lua"));
         Write("scripts/r_ev_1/lines_jp.txt", "hello = Good evening");
         Write("scripts/r_ev_1/story.lua", $"-- A story\nfunction story()\n  {step}\nend\n");
 

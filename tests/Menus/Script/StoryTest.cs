@@ -26,7 +26,8 @@ public abstract class StoryTest : ScreenTest
             File.WriteAllBytes(Path.Combine(folder, ArchiveMap.FullName(archive)), Archive.Write([]));
         var keys = Qov.Content.ContentKeys.Load(content);
         File.WriteAllBytes(Path.Combine(folder, "scene_script.bytes"),
-            new Cryptgraphy(keys.assetkey, keys.assetvector).Unseal(File.ReadAllBytes(Path.Combine(content.Served, XorCrypt.FileName("scene_script.bytes", keys.assetkey))))!);
+            new Cryptgraphy(keys.assetkey, keys.assetvector)
+                .Unseal(File.ReadAllBytes(Path.Combine(content.Served, XorCrypt.FileName("scene_script.bytes", keys.assetkey))))!);
         Folders.Application = folder;
         ApplicationArchive.Open();
         ResourceManager.Instance.SetVersionCheck(false);
@@ -48,7 +49,8 @@ public abstract class StoryTest : ScreenTest
     {
         string texts = ResourceConst.GetScriptLanguagePackName(Pack);
         Write(Pack, DataAsset.Item(ResourceConst.GetScriptAssetPath(Pack, "reg"), new QOVLuaCommand { command = source }));
-        Write(texts.ToLowerInvariant(), DataAsset.Item(ResourceConst.GetScriptLanguageAssetPath(Pack, "reg"), new QOVLuaText { text = [.. lines] }));
+        Write(texts.ToLowerInvariant(), DataAsset.Item(ResourceConst.GetScriptLanguageAssetPath(Pack, "reg"),
+            new QOVLuaText { text = [.. lines] }));
         var play = Stories.StartCoroutine(Stories.StartScript(Pack, isSceneChange: !IsOverlay));
         Assert.True(Game.StepUntil(() => Stories.IsScriptReady || play.IsDone, 20));
         return play;

@@ -41,7 +41,8 @@ public sealed class WaitTests : StoryTest
     [InlineData("qov:play_text('', 0) qov:wait_touch()")]
     public void TheSkipButtonEndsEveryWait(string wait)
     {
-        var play = Tell($"qov:skip_on() {wait} pause() qov:close_text()", "A page of text that is long enough to be skipped while it comes", "Another");
+        var play = Tell($"qov:skip_on() {wait} pause() qov:close_text()",
+            "A page of text that is long enough to be skipped while it comes", "Another");
         Player.Tap("skipButton");
         AssertOver(play);
         Assert.DoesNotContain(ScriptUICommand.CloseText, told);

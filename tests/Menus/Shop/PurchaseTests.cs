@@ -67,7 +67,8 @@ public sealed class PurchaseTests : EngineTest
     [InlineData(3599, 59, "SHOP_0022_MESSAGE")]
     [InlineData(0.5, 0, "SHOP_0024_MESSAGE")]
     [InlineData(-9000, 0, "SHOP_0024_MESSAGE")]
-    public void ASaleCountsDown(double seconds, int count, string unit) => Assert.Equal((count, unit), ShopGoodsTime.GetTimeLeft(TimeSpan.FromSeconds(seconds)));
+    public void ASaleCountsDown(double seconds, int count, string unit) =>
+        Assert.Equal((count, unit), ShopGoodsTime.GetTimeLeft(TimeSpan.FromSeconds(seconds)));
 
     /// <summary>The server looks for itself: what would be lost isn't sold, and nothing is taken for it.</summary>
     [Fact]
@@ -75,7 +76,8 @@ public sealed class PurchaseTests : EngineTest
     {
         using var server = new TestServer();
         var caller = new Caller(server).Begin();
-        Status Buy(int shop, int goods, int count = 1) => caller.Ask(new ShopBuyRequest { shopId = shop, goodsId = goods, count = count }).status;
+        Status Buy(int shop, int goods, int count = 1) =>
+            caller.Ask(new ShopBuyRequest { shopId = shop, goodsId = goods, count = count }).status;
 
         Assert.Equal(Status.E_STAMINAPT_FULL, Buy(3, 1));
         Assert.Equal(Status.E_SHOP_LIMIT_OVER, Buy(2, 2, 11));

@@ -14,7 +14,8 @@ public sealed class TrophyTests : IDisposable
     public void TrophiesAreClaimedOnceInTheirTime()
     {
         var caller = new Caller(server).Begin();
-        TrophyAchivement Status(string id) => caller.Ask(new TrophyListRequest()).trophyList.Single(trophy => trophy.achievementId == id).status;
+        TrophyAchivement Status(string id) =>
+            caller.Ask(new TrophyListRequest()).trophyList.Single(trophy => trophy.achievementId == id).status;
 
         Assert.Equal((Achived, Achived, NotAchieved), (Status("day_1"), Status("teijo_0100"), Status("month_1")));
         long gold = caller.Ask(new UserInfoRequest()).userInfo!.vm;
@@ -49,6 +50,7 @@ public sealed class TrophyTests : IDisposable
             status = text[2] switch { 'A' => Achived, 'R' => AchivedRecieved, _ => NotAchieved },
         })]);
         string Ids(TrophyUIController.TrophyToggleType tab) => string.Concat(tabs.Of(tab).Select(static trophy => trophy.achievementId));
-        Assert.Equal(("cdh", "ba", "fe"), (Ids(TrophyUIController.TrophyToggleType.Daily), Ids(TrophyUIController.TrophyToggleType.All), Ids(TrophyUIController.TrophyToggleType.Limited)));
+        Assert.Equal(("cdh", "ba", "fe"), (Ids(TrophyUIController.TrophyToggleType.Daily), Ids(TrophyUIController.TrophyToggleType.All),
+            Ids(TrophyUIController.TrophyToggleType.Limited)));
     }
 }

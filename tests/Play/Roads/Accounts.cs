@@ -24,7 +24,8 @@ public static class Accounts
         session.GoTo(ScneType.Mypage);
         Assert.InRange(Clock.RealTime - pressed, 0, 3);
         Assert.DoesNotContain("/user/create_user", session.Way.Asked);
-        Assert.True(session.Way.Asked.Count(static path => path.StartsWith("/data/")) <= 2, string.Join(" ", session.Way.Asked)); // the list, and what is never kept
+        // the list, and what is never kept
+        Assert.True(session.Way.Asked.Count(static path => path.StartsWith("/data/")) <= 2, string.Join(" ", session.Way.Asked));
     }
 
     [Play]
@@ -97,7 +98,11 @@ public static class Accounts
         session.Start();
         session.GoTo(ScneType.Title);
         way.Only = "/user/login";
-        way.Instead = Json.ToText(new LoginResponse { status = ResponseParameterCode.Status.E_OK, is_ca = 1, ca_html = "/information/contact.html" });
+        way.Instead = Json.ToText(new LoginResponse
+        {
+            status = ResponseParameterCode.Status.E_OK, is_ca = 1,
+            ca_html = "/information/contact.html"
+        });
         player.Tap("startButton");
         player.WaitFor("webView");
         player.WaitIdle();
@@ -131,7 +136,8 @@ public static class Accounts
                 second = Count();
         }
         Assert.Equal(second, Count());
-        Assert.Empty(left.Select(static item => item.Target).OfType<Component>().Where(static component => component.IsDestroyed).Select(static component => component.GetType().Name).Distinct());
+        Assert.Empty(left.Select(static item => item.Target).OfType<Component>().Where(static component => component.IsDestroyed)
+            .Select(static component => component.GetType().Name).Distinct());
 
         static (int, int) Count()
         {

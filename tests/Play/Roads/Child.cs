@@ -43,7 +43,8 @@ public static class Child
             }
             if (random.Next(30) == 0)
                 way.Lose = random.Next(1, 5);
-            var widgets = Scenes.All.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAll<Widget>(withHidden: false)).ToList();
+            var widgets = Scenes.All.SelectMany(static scene => scene.Roots)
+                .SelectMany(static root => root.GetAll<Widget>(withHidden: false)).ToList();
             var place = widgets.Count == 0 ? default : Middle(widgets[random.Next(widgets.Count)].Object.NeedArea());
             if (random.Next(20) == 0)
                 Do(new InputEvent(InputKind.KeyDown) { Key = Key.Back }, new InputEvent(InputKind.KeyUp) { Key = Key.Back });

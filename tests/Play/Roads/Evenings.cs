@@ -9,7 +9,9 @@ namespace Qov.Tests.Play;
 /// <summary>Small things of every evening.</summary>
 public static class Evenings
 {
-    /// <summary>A slow drag turns the board on the home screen, a short one lets it glide back, and only a tap opens what it shows.</summary>
+    /// <summary>
+    /// A slow drag turns the board on the home screen, a short one lets it glide back, and only a tap opens what it shows.
+    /// </summary>
     [Play]
     public static void The_board_turns_under_a_slow_finger(Session session)
     {
@@ -36,7 +38,8 @@ public static class Evenings
         session.GoTo(ScneType.Mypage);
         player.Tap("news");
         player.WaitIdle();
-        var link = Scenes.All.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAll<Text>(withHidden: false)).Single(static text => text.Value.Contains("Take me to the quests"));
+        var link = Scenes.All.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAll<Text>(withHidden: false))
+            .Single(static text => text.Value.Contains("Take me to the quests"));
         var area = link.Object.NeedArea();
         var word = area.ToPicture(new Vector2(area.Min.X + 40, area.Max.Y - 12));
         Game.Step(1.0 / 60, [new InputEvent(InputKind.TouchDown) { Position = word }]);

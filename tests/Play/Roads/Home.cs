@@ -75,7 +75,9 @@ public static class Home
         player.WaitIdle();
     }
 
-    /// <summary>A battle that can't be found, or that the player doesn't want back: the server is told to forget it, and home goes on.</summary>
+    /// <summary>
+    /// A battle that can't be found, or that the player doesn't want back: the server is told to forget it, and home goes on.
+    /// </summary>
     [Play]
     public static void An_interrupted_battle_can_be_dropped(Session session)
     {

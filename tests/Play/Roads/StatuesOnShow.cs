@@ -27,7 +27,9 @@ public static class StatuesOnShow
         Assert.Null(Scenes.FindObject("4000_0_ilvaro"));
     }
 
-    /// <summary>A screen shows statues one after another at its place; those that leave come back at once, and the oldest are forgotten.</summary>
+    /// <summary>
+    /// A screen shows statues one after another at its place; those that leave come back at once, and the oldest are forgotten.
+    /// </summary>
     [Play]
     public static void Statues_come_and_go_on_their_pedestals(Session session)
     {
@@ -37,7 +39,8 @@ public static class StatuesOnShow
         var place = display.centerViewPosition = new SceneObject("place") { LocalPosition = new(0, 0, 3) };
         display.SetViewMode(StatueAndPedestalObjectManager.ViewType.CenterView);
 
-        foreach (string model in (string[])["4000_0_ilvaro", "4010_0_dafwin", "4020_0_brenzi", "4080_0_zanmire", "4110_0_morpel", "3040_0_grisandel"])
+        foreach (string model in (string[])["4000_0_ilvaro", "4010_0_dafwin", "4020_0_brenzi", "4080_0_zanmire", "4110_0_morpel",
+            "3040_0_grisandel"])
         {
             Show(model);
             session.Player.Wait(() => !display.IsStatueLoading, model);
@@ -63,7 +66,11 @@ public static class StatuesOnShow
         void Show(string model)
         {
             display.InitCreateStatue();
-            display.AddCreateStatueObjTask(new StatueInfo { statueId = IdOf(model), modelDataList = [model], appearedPart = model[0] - '0', rare = 3 }, TeamStatueRole.None);
+            display.AddCreateStatueObjTask(new StatueInfo
+            {
+                statueId = IdOf(model), modelDataList = [model], appearedPart = model[0] - '0',
+                rare = 3
+            }, TeamStatueRole.None);
         }
 
         static string IdOf(string model) => $"{model[..4]}_01";

@@ -33,7 +33,8 @@ public static class Troubles
         var (player, way) = (session.Player, session.Way);
         session.Start();
         session.GoTo(ScneType.Mypage);
-        foreach (string request in (string[])["/client/getkey", "/user/get_tutorial_step", "/user/user_info", "/info/banner_list", "/user/get_loginbonus"])
+        foreach (string request in (string[])["/client/getkey", "/user/get_tutorial_step", "/user/user_info", "/info/banner_list",
+            "/user/get_loginbonus"])
         {
             player.Tap("optionButton");
             player.Tap("toTitle");
@@ -47,7 +48,9 @@ public static class Troubles
         }
     }
 
-    /// <summary>The server has moved on while the client loads: the window lies over the load screen, and answers though there is no store here.</summary>
+    /// <summary>
+    /// The server has moved on while the client loads: the window lies over the load screen, and answers though there is no store here.
+    /// </summary>
     [Play]
     public static void A_client_that_is_too_old_says_so(Session session)
     {
@@ -72,7 +75,8 @@ public static class Troubles
         session.Start();
         session.GoTo(ScneType.Mypage);
         session.Stop();
-        foreach (string file in Directory.GetFiles(Path.Combine(session.Folder, "downloads")).Where(static file => !file.EndsWith("vcs.bytes", StringComparison.Ordinal)))
+        foreach (string file in Directory.GetFiles(Path.Combine(session.Folder, "downloads"))
+            .Where(static file => !file.EndsWith("vcs.bytes", StringComparison.Ordinal)))
         {
             byte[] bytes = File.ReadAllBytes(file);
             bytes[bytes.Length / 2] ^= 1;
@@ -82,7 +86,9 @@ public static class Troubles
         session.GoTo(ScneType.Mypage);
     }
 
-    /// <summary>The server's answer to a purchase never arrives, and the game is closed. The stones are there at the next start, once.</summary>
+    /// <summary>
+    /// The server's answer to a purchase never arrives, and the game is closed. The stones are there at the next start, once.
+    /// </summary>
     [Play]
     public static void A_purchase_whose_answer_is_lost_is_credited_once(Session session)
     {

@@ -12,8 +12,10 @@ public class CatalogueTests
     public void RecordsAreAsAgreed()
     {
         var wire = typeof(Record).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Record)) && !type.IsAbstract).ToList();
-        var requests = wire.Where(type => type.IsSubclassOf(typeof(RequestParamBase))).Select(type => (RequestParamBase)Activator.CreateInstance(type)!)
-            .ToDictionary(request => request.GetType().Name, request => $"{request.ApiName} {Line(request.GetType())} {Reply(request.GetType()).Name}");
+        var requests = wire.Where(type => type.IsSubclassOf(typeof(RequestParamBase)))
+            .Select(type => (RequestParamBase)Activator.CreateInstance(type)!)
+            .ToDictionary(request => request.GetType().Name, request =>
+                $"{request.ApiName} {Line(request.GetType())} {Reply(request.GetType()).Name}");
         var lines = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Wire", "catalogue.txt"));
 
         var wrong = lines.Where(line => line.StartsWith('/') ? requests.GetValueOrDefault(line.Split(' ', '(')[1]) != line
@@ -23,7 +25,8 @@ public class CatalogueTests
         Assert.Equal(lines.Count(line => line.StartsWith('/')), requests.Count);
     }
 
-    static Type Reply(Type request) => request.BaseType is { IsGenericType: true } typed ? typed.GenericTypeArguments[0] : Reply(request.BaseType!);
+    static Type Reply(Type request) =>
+        request.BaseType is { IsGenericType: true } typed ? typed.GenericTypeArguments[0] : Reply(request.BaseType!);
 
     static string Line(Type record)
     {

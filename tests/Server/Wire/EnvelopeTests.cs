@@ -56,5 +56,6 @@ public class EnvelopeTests
     [InlineData("<html>")]
     [InlineData("MDEyMzQ1Njc4OWFiY2RlZg==")] // a start vector and nothing else
     [InlineData("MDEyMzQ1Njc4OWFiY2RlZmdnZ2dnZ2dnZ2dnZ2dnZ2c=")] // another key
-    public void OtherBodiesAreRefused(string body) => Assert.ThrowsAny<Exception>(() => ResponseBase.FromBody(Encoding.UTF8.GetBytes(body)));
+    public void OtherBodiesAreRefused(string body) =>
+        Assert.ThrowsAny<Exception>(() => ResponseBase.FromBody(Encoding.UTF8.GetBytes(body)));
 }

@@ -47,7 +47,8 @@ public class JsonTests
     [Fact]
     public void EveryRecordSurvivesTheWayThereAndBack()
     {
-        foreach (var type in typeof(Record).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Record)) && !type.IsAbstract && !type.IsGenericType))
+        foreach (var type in typeof(Record).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(Record)) && !type.IsAbstract && !type.IsGenericType))
         {
             var record = Fill(type, 3);
             var text = Json.ToText(record);

@@ -11,7 +11,8 @@ public class RecordTests
     [InlineData(FollowEach, FollowEach, Followed, FollowEach, Following)]
     [InlineData(Blocked, Following, Blocked, Followed, Blocked)]
     [InlineData((FollowStatus)9, 9, 9, 9, 9)]
-    public void FollowingAndBeingFollowedAreTwoThings(FollowStatus before, FollowStatus follow, FollowStatus unfollow, FollowStatus followed, FollowStatus unfollowed)
+    public void FollowingAndBeingFollowedAreTwoThings(FollowStatus before, FollowStatus follow, FollowStatus unfollow,
+        FollowStatus followed, FollowStatus unfollowed)
     {
         Assert.Equal(follow, new FollowListUserInfo { followStatus = before, following = true }.followStatus);
         Assert.Equal(unfollow, new FollowListUserInfo { followStatus = before, following = false }.followStatus);
@@ -24,7 +25,8 @@ public class RecordTests
     [InlineData("1,5,12", "1 5 12")]
     [InlineData("3,,x,7", "3 7")]
     public void ClearedMissionsAreReadFromTheirText(string text, string missions) =>
-        Assert.Equal(missions, string.Join(' ', new VorlanEndResponse { starClearList = text }.GetClearMissinTypeList().Select(static mission => (int)mission)));
+        Assert.Equal(missions, string.Join(' ', new VorlanEndResponse { starClearList = text }.GetClearMissinTypeList()
+            .Select(static mission => (int)mission)));
 
     [Fact]
     public void NoMoreMindSlotsOpenThanThereAre() =>

@@ -147,8 +147,12 @@ public partial class AttackReceiver
             data = data with
             {
                 option = data.option & ~(Option.HitStopVanish | Option.HitStopDraw),
-                abnormalStatusId = default, reactionType = AttackReactionType.None, giveMagnetForce = 0,
-                hitBackPower = 0, hitStopSec = 0, reactionContinueTime = 0,
+                abnormalStatusId = default,
+                reactionType = AttackReactionType.None,
+                giveMagnetForce = 0,
+                hitBackPower = 0,
+                hitStopSec = 0,
+                reactionContinueTime = 0,
             };
         else if (data.CheckOption(Option.HitStopDraw) && owner is CharacterObject { TargetObjectHandle: var target }
             && target != Character.Handle && !Character.IsPairCharacter(target))

@@ -10,7 +10,8 @@ public class MiniGame2FlowResult : MiniGame2FlowBase
     public override void onInit()
     {
         touch = asked = false;
-        GameSoundUtil.PlayResidentSE(ui.uiResultWordGroup.GetText() == "100" ? SoundCueSheet.sysresi.RESULT_GOOD : SoundCueSheet.sysresi.RESULT_BAD);
+        GameSoundUtil.PlayResidentSE(ui.uiResultWordGroup.GetText() == "100"
+            ? SoundCueSheet.sysresi.RESULT_GOOD : SoundCueSheet.sysresi.RESULT_BAD);
     }
 
     public override void onUpdate()

@@ -47,7 +47,8 @@ public partial class UiControllerImg_ShotGaugeBG : UiControllerInstance2
     float NeedleFromLeft => X(uiImg_MoveLine) + offset;
 
     /// <summary>The needle touches the zone that counts.</summary>
-    public bool Hitting() => NeedleFromLeft < Left(uiImg_HitZone) + Width(uiImg_HitZone) && Left(uiImg_HitZone) < NeedleFromLeft + Width(uiImg_MoveLine);
+    public bool Hitting() =>
+        NeedleFromLeft < Left(uiImg_HitZone) + Width(uiImg_HitZone) && Left(uiImg_HitZone) < NeedleFromLeft + Width(uiImg_MoveLine);
 
     /// <summary>It stands in the best zone.</summary>
     public bool Excelent()

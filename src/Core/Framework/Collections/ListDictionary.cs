@@ -69,7 +69,9 @@ public class ListDictionary<TKey, TValue> : IJsonOnDeserialized where TKey : not
         valueList.Clear();
     }
 
-    /// <summary>Finds the keys again after the lists were read from a file; fails when a key stands there twice or lacks its value.</summary>
+    /// <summary>
+    /// Finds the keys again after the lists were read from a file; fails when a key stands there twice or lacks its value.
+    /// </summary>
     public void Restore()
     {
         if (keyList.Count != valueList.Count)

@@ -65,7 +65,9 @@ public sealed class ManagementSlotController
                 func(slot, value1, value2);
     }
 
-    /// <summary>Advances every slot, newest first, and stops those that have ended. Slots added meanwhile begin with the next frame.</summary>
+    /// <summary>
+    /// Advances every slot, newest first, and stops those that have ended. Slots added meanwhile begin with the next frame.
+    /// </summary>
     public void OnFrame()
     {
         frame.Clear();

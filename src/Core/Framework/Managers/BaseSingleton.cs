@@ -1,6 +1,8 @@
 namespace GwSystem.GwFrameWork;
 
-/// <summary>A manager: one instance for the whole run, reached through <see cref="Instance"/>. It fills in the hooks that it needs.</summary>
+/// <summary>
+/// A manager: one instance for the whole run, reached through <see cref="Instance"/>. It fills in the hooks that it needs.
+/// </summary>
 public abstract class BaseSingleton<T> : ISingleton where T : BaseSingleton<T>, new()
 {
     /// <summary>Null only before the root has created its managers.</summary>

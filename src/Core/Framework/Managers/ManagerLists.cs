@@ -19,7 +19,8 @@ public sealed class ManagerLists
         fixedStep = List(place => place.FixedStep);
 
         (ISingleton, Func<bool>?)[] List(Func<ManagerPlace, int> order) =>
-            [.. created.Where(item => order(item.place) > 0).OrderBy(item => order(item.place)).Select(item => (item.manager, item.place.When))];
+            [.. created.Where(item => order(item.place) > 0).OrderBy(item => order(item.place))
+                .Select(item => (item.manager, item.place.When))];
     }
 
     /// <summary>In the order of creation.</summary>

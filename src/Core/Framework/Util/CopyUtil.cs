@@ -17,7 +17,8 @@ public static class CopyUtil
             return;
         var types = (out_Dst.GetType(), in_Src.GetType());
         if (!shared.TryGetValue(types, out var fields))
-            shared[types] = fields = [.. types.Item2.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => field.DeclaringType!.IsAssignableFrom(types.Item1))];
+            shared[types] = fields = [.. types.Item2.GetFields(BindingFlags.Public | BindingFlags.Instance)
+                .Where(field => field.DeclaringType!.IsAssignableFrom(types.Item1))];
         foreach (var field in fields)
             field.SetValue(out_Dst, field.GetValue(in_Src));
     }

@@ -7,7 +7,8 @@ public static class MotoraUtil
 
     public static string GetPlayingAnimationClipName(Animator? animator) => animator.Exists() ? animator.StateName : "";
 
-    public static float GetPlayingAnimationCurrentSec(Animator? animator) => animator.Exists() ? animator.StateLength * animator.NormalizedTime : 0;
+    public static float GetPlayingAnimationCurrentSec(Animator? animator) =>
+        animator.Exists() ? animator.StateLength * animator.NormalizedTime : 0;
 
     public static int GetPlayingAnimationCurrentFrame(Animator? animator) => (int)(GetPlayingAnimationCurrentSec(animator) * FrameRate);
 
@@ -41,6 +42,7 @@ public static class MotoraUtil
     public static Wait WaitForAnimationTime(Animator? animator)
     {
         int state = animator?.StateFullHash ?? 0;
-        return Wait.Until(() => !animator.Exists() || animator.StateFullHash != state || animator.NormalizedTime >= 1, "the end of the state");
+        return Wait.Until(() => !animator.Exists() || animator.StateFullHash != state || animator.NormalizedTime >= 1,
+            "the end of the state");
     }
 }

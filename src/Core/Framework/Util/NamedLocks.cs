@@ -16,7 +16,8 @@ public sealed class NamedLocks : IOperation
     {
         What = what;
         all.Add(this);
-        Idle.Watch($"{what} lock", () => since.Select(static item => $"{item.Key}, for {Clock.RealTime - item.Value:0.0} s"), blocksTouches);
+        Idle.Watch($"{what} lock", () => since.Select(static item => $"{item.Key}, for {Clock.RealTime - item.Value:0.0} s"),
+            blocksTouches);
         Game.Starting += since.Clear;
     }
 

@@ -48,7 +48,9 @@ public sealed class Random
     /// <summary>From 0 up to, but never, 1.</summary>
     public double NextDouble() => Next() * (1.0 / int.MaxValue);
 
-    /// <summary>Remembers this point of the sequence; <see cref="ResetMark"/> goes back to it, so that a forecast uses up no draws.</summary>
+    /// <summary>
+    /// Remembers this point of the sequence; <see cref="ResetMark"/> goes back to it, so that a forecast uses up no draws.
+    /// </summary>
     public void Mark() => mark = state;
 
     public void ResetMark() => state = mark;

@@ -28,7 +28,8 @@ public sealed class Cryptgraphy(string key, string initVector)
     public static bool checkCryptHeader(ReadOnlySpan<byte> headerBin, out int encryptSize)
     {
         encryptSize = 0;
-        if (headerBin.Length < HeaderSize || !headerBin.StartsWith(Tag) || BinaryPrimitives.ReadInt32LittleEndian(headerBin[12..]) != HeaderSize)
+        if (headerBin.Length < HeaderSize || !headerBin.StartsWith(Tag)
+            || BinaryPrimitives.ReadInt32LittleEndian(headerBin[12..]) != HeaderSize)
             return false;
         encryptSize = BinaryPrimitives.ReadInt32LittleEndian(headerBin[8..]);
         return true;

@@ -4,7 +4,10 @@ using Qov;
 
 namespace GwSystem.GwIO;
 
-enum TransferResult { None, Done, Cancelled, Expired, WrongSum, DiskFull, NoAccess, HttpError, ServerError, TimeOut, NetworkError, OtherError }
+enum TransferResult
+{
+    None, Done, Cancelled, Expired, WrongSum, DiskFull, NoAccess, HttpError, ServerError, TimeOut, NetworkError, OtherError,
+}
 
 /// <summary>
 /// A file on its way from the content server, to the download folder or into memory. Three run at a time and the next one

@@ -117,7 +117,8 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
             yield break;
         }
         yield return resources.LoadAssets(ResourceConst.VersionAssetBundleName, [ResourceConst.VersionAssetFilePath])[0];
-        serverInfo = resources.GetResources(ResourceConst.VersionAssetBundleName, ResourceConst.VersionAssetFilePath) as AssetBundleVersionInfo;
+        serverInfo = resources.GetResources(ResourceConst.VersionAssetBundleName,
+            ResourceConst.VersionAssetFilePath) as AssetBundleVersionInfo;
         if (serverInfo is null)
         {
             Fail(ErrorReasonType.Load, "ERROR_TEXT_00000021");
@@ -214,7 +215,8 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
 
     static Dictionary<string, string> Read(string path, Cryptgraphy key)
     {
-        var list = JsonSerializer.Deserialize<StoredList>(EncryptFile.Read(path, key).AsSpan().Trim((byte)0)) ?? throw new InvalidDataException("it is empty");
+        var list = JsonSerializer.Deserialize<StoredList>(EncryptFile.Read(path, key).AsSpan().Trim((byte)0))
+            ?? throw new InvalidDataException("it is empty");
         return list.keys.Zip(list.values).ToDictionary();
     }
 

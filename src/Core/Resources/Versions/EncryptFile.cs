@@ -43,7 +43,8 @@ static class EncryptFile
         byte[] payload = file[HeaderSize..];
         if (BinaryPrimitives.ReadInt32LittleEndian(file) != payload.Length || Encoding.ASCII.GetString(file, 8, 32) != SumOf(payload))
             throw new InvalidDataException("its head doesn't match its content");
-        return crypt.DecryptData(payload, BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(4))) ?? throw new InvalidDataException("it can't be deciphered");
+        return crypt.DecryptData(payload, BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(4)))
+            ?? throw new InvalidDataException("it can't be deciphered");
     }
 
     static string SumOf(byte[] data) => Convert.ToHexStringLower(MD5.HashData(data));

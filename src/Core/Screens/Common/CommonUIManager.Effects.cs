@@ -17,7 +17,8 @@ public partial class CommonUIManager
     public void StartFrameEvent(string frameEventName, bool loopPlay, bool notPlayerDisposeOnPlayFinish, Vector3 startPosition = default)
     {
         StopFrameEvent();
-        timelineFrameEventController?.PlayTimeline(HashString.Hash(frameEventName), controllFrameEventId, loopPlay, notPlayerDisposeOnPlayFinish, startPosition);
+        timelineFrameEventController?.PlayTimeline(HashString.Hash(frameEventName), controllFrameEventId, loopPlay,
+            notPlayerDisposeOnPlayFinish, startPosition);
     }
 
     public void StopFrameEvent() => timelineFrameEventController?.StopTimeline(controllFrameEventId);

@@ -13,7 +13,8 @@ public partial class CommonUIManager
     static readonly string[][] imageArchives =
     [
         ResourceConst.statueThumnailBundleNameList, ResourceConst.itemThumnailAssetBundleNameList, ResourceConst.mindThumnailBundleNameList,
-        ResourceConst.battleCutinAssetBundleNameList, ResourceConst.mypageBGAssetBundleNameList, ResourceConst.scriptCutinAssetBundleNameList,
+        ResourceConst.battleCutinAssetBundleNameList, ResourceConst.mypageBGAssetBundleNameList,
+        ResourceConst.scriptCutinAssetBundleNameList,
         ResourceConst.clanEmblemAssetBundleNameList, ResourceConst.pofudarinAssetBundleNameList, ResourceConst.costAssetBundleNameList,
     ];
 
@@ -81,14 +82,16 @@ public partial class CommonUIManager
     }
 
     /// <summary>Shows a picture on the object as soon as it is there; the object's older wishes are forgotten.</summary>
-    public void LoadResource(ImagePoolType type, SceneObject target, string assetName, Action<SceneObject, Sprite?>? loadComplete = null, Action<SceneObject>? error = null) =>
+    public void LoadResource(ImagePoolType type, SceneObject target, string assetName, Action<SceneObject, Sprite?>? loadComplete = null,
+        Action<SceneObject>? error = null) =>
         imageManagerList[(int)type]?.LoadResource(target, assetName, null, loadComplete, error);
 
     public void LoadResource(ImagePoolType type, SceneObject target, int listIdx, Func<int, string>? getAssetName = null,
         Action<SceneObject, Sprite?>? loadComplete = null, Action<SceneObject>? error = null) =>
         imageManagerList[(int)type]?.LoadResource(target, listIdx, getAssetName, loadComplete, error);
 
-    public void LoadResource(ObjectPoolType type, SceneObject target, string assetName, Action<SceneObject, SceneObject?>? loadComplete = null, Action<SceneObject>? error = null) =>
+    public void LoadResource(ObjectPoolType type, SceneObject target, string assetName,
+        Action<SceneObject, SceneObject?>? loadComplete = null, Action<SceneObject>? error = null) =>
         objectManagerList[(int)type]?.LoadResource(target, assetName, null, loadComplete, error);
 
     public void RemoveResource(ImagePoolType type, SceneObject target, string assetName, Action<SceneObject>? unload = null) =>
@@ -120,7 +123,9 @@ public partial class CommonUIManager
 
     public bool IsLoading(ImagePoolType type) => Pool(type) is { IsLoading: true };
 
-    public bool IsLoading() => Array.Exists(imageManagerList, static pool => pool is { IsLoading: true }) || Array.Exists(objectManagerList, static pool => pool is { IsLoading: true });
+    public bool IsLoading() =>
+        Array.Exists(imageManagerList, static pool => pool is { IsLoading: true })
+        || Array.Exists(objectManagerList, static pool => pool is { IsLoading: true });
 
     /// <summary>One more step now, for a screen in a hurry.</summary>
     public void ForceUpdate(ImagePoolType type) => Pool(type)?.Update();

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Qov;
 
-/// <summary>Plays timelines of effects for the object that it sits on. The layer that has timelines tells <see cref="CommonUIManager"/> how to add one.</summary>
+/// <summary>
+/// Plays timelines of effects for the object that it sits on. The layer that has timelines tells <see cref="CommonUIManager"/> how to add
+/// one.
+/// </summary>
 public interface ITimelineFrameEventController
 {
     /// <param name="frameEventId">The hash of the timeline's name.</param>

@@ -21,34 +21,61 @@ public partial class CommonUIManager
 
     /// <summary>Asks the player. Dialogs open one after another; the callback gets true for yes and for a single button.</summary>
     /// <param name="checkOpenedTextBox">Don't ask while another dialog is open.</param>
-    public void OpenTextBox(MultiWindowUIController.Type type, string label, string yesLabel, string noLabel = "", Action<bool>? callback = null, bool checkOpenedTextBox = false)
+    public void OpenTextBox(MultiWindowUIController.Type type, string label, string yesLabel, string noLabel = "",
+        Action<bool>? callback = null, bool checkOpenedTextBox = false)
     {
         if (!checkOpenedTextBox || !IsOpenTextBox)
             Open(new() { type = type, textLabel = label, yesButtonLabel = yesLabel, noButtonLabel = noLabel, callbackFunc = callback });
     }
 
     /// <summary>With the error code of a reply's status.</summary>
-    public void OpenTextBox(MultiWindowUIController.Type type, Status status, string label, string yesLabel, string noLabel = "", Action<bool>? callback = null) =>
-        Open(new() { type = type, textLabel = label, yesButtonLabel = yesLabel, noButtonLabel = noLabel, callbackFunc = callback, responseStatus = status });
+    public void OpenTextBox(MultiWindowUIController.Type type, Status status, string label, string yesLabel, string noLabel = "",
+        Action<bool>? callback = null) =>
+        Open(new()
+        {
+            type = type, textLabel = label, yesButtonLabel = yesLabel, noButtonLabel = noLabel, callbackFunc = callback,
+            responseStatus = status
+        });
 
-    public void OpenTextBox(MultiWindowUIController.Type type, SocketState status, string label, string yesLabel, string noLabel = "", Action<bool>? callback = null) =>
-        Open(new() { type = type, textLabel = label, yesButtonLabel = yesLabel, noButtonLabel = noLabel, callbackFunc = callback, socketResponseStatus = status });
+    public void OpenTextBox(MultiWindowUIController.Type type, SocketState status, string label, string yesLabel, string noLabel = "",
+        Action<bool>? callback = null) =>
+        Open(new()
+        {
+            type = type, textLabel = label, yesButtonLabel = yesLabel, noButtonLabel = noLabel, callbackFunc = callback,
+            socketResponseStatus = status
+        });
 
     /// <summary>The text is shown as it is, without looking it up.</summary>
-    public void OpenPlaneTextBox(MultiWindowUIController.Type type, string text, string yesLabel, string noLabel = "", Action<bool>? callback = null, bool checkOpenedTextBox = false)
+    public void OpenPlaneTextBox(MultiWindowUIController.Type type, string text, string yesLabel, string noLabel = "",
+        Action<bool>? callback = null, bool checkOpenedTextBox = false)
     {
         if (!checkOpenedTextBox || !IsOpenTextBox)
             Open(new() { type = type, text = text, yesButtonLabel = yesLabel, noButtonLabel = noLabel, callbackFunc = callback });
     }
 
-    public void OpenPlaneTextBox(MultiWindowUIController.Type type, Status status, string text, string yesLabel, string noLabel = "", Action<bool>? callback = null) =>
-        Open(new() { type = type, text = text, yesButtonLabel = yesLabel, noButtonLabel = noLabel, callbackFunc = callback, responseStatus = status });
+    public void OpenPlaneTextBox(MultiWindowUIController.Type type, Status status, string text, string yesLabel, string noLabel = "",
+        Action<bool>? callback = null) =>
+        Open(new()
+        {
+            type = type, text = text, yesButtonLabel = yesLabel, noButtonLabel = noLabel, callbackFunc = callback,
+            responseStatus = status
+        });
 
-    public void OpenPlaneTextBox(MultiWindowUIController.Type type, SocketState status, string text, string yesLabel, string noLabel = "", Action<bool>? callback = null) =>
-        Open(new() { type = type, text = text, yesButtonLabel = yesLabel, noButtonLabel = noLabel, callbackFunc = callback, socketResponseStatus = status });
+    public void OpenPlaneTextBox(MultiWindowUIController.Type type, SocketState status, string text, string yesLabel, string noLabel = "",
+        Action<bool>? callback = null) =>
+        Open(new()
+        {
+            type = type, text = text, yesButtonLabel = yesLabel, noButtonLabel = noLabel, callbackFunc = callback,
+            socketResponseStatus = status
+        });
 
-    public void OpenErrorBox(MultiWindowUIController.Type type, string label, string errorCode, string yesLabel, string noLabel = "", Action<bool>? callback = null) =>
-        Open(new() { type = type, textLabel = label, yesButtonLabel = yesLabel, noButtonLabel = noLabel, callbackFunc = callback, errorCodeStr = errorCode });
+    public void OpenErrorBox(MultiWindowUIController.Type type, string label, string errorCode, string yesLabel, string noLabel = "",
+        Action<bool>? callback = null) =>
+        Open(new()
+        {
+            type = type, textLabel = label, yesButtonLabel = yesLabel, noButtonLabel = noLabel, callbackFunc = callback,
+            errorCodeStr = errorCode
+        });
 
     /// <summary>Waits until a dialog is open and complete.</summary>
     public IEnumerator WaitOpenTextBox()

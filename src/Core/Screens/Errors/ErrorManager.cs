@@ -34,7 +34,8 @@ public class ErrorManager : BaseSingleton<ErrorManager>
     public static string CreateHttpErrorCode(Status status, int httpStatus) =>
         Join(status is Status.E_UNKNOWN or Status.E_OK ? "" : $"S_{(int)status}", httpStatus == 200 ? "" : $"H_{httpStatus * 4}");
 
-    public static string CreateHttpErrorCode(string label, Status status, int httpStatus) => CreateErrorCode(label, CreateHttpErrorCode(status, httpStatus));
+    public static string CreateHttpErrorCode(string label, Status status, int httpStatus) =>
+        CreateErrorCode(label, CreateHttpErrorCode(status, httpStatus));
 
     public static string CreateSocketErrorCode(string label, SocketStatus.Status status) =>
         CreateErrorCode(label, status is SocketStatus.Status.E_None or SocketStatus.Status.E_OK ? null : $"SS_{(int)status}");
@@ -43,7 +44,8 @@ public class ErrorManager : BaseSingleton<ErrorManager>
         SetError(reason, GetErrorTextLabel(status), appendErrorMessage, CreateHttpErrorCode(status, httpStatus), IsShowErroeCode(status));
 
     /// <summary>Shows the error over whatever is on the screen, unless one is shown already.</summary>
-    public void SetError(ErrorReasonType reason, string errorMsgLabel, string? appendErrorMessage, string? appendErrorCode, bool showErrorCode)
+    public void SetError(ErrorReasonType reason, string errorMsgLabel, string? appendErrorMessage, string? appendErrorCode,
+        bool showErrorCode)
     {
         if (errorReasonType != ErrorReasonType.None)
         {

@@ -9,7 +9,8 @@ public class AnimatorHistoryData : HistoryData
     readonly string closeAnimationStateName;
     readonly bool lockButtonWithBack;
 
-    public AnimatorHistoryData(Animator? animator, string closeAnimationStateName, Action? closeCallback = null, bool lockButtonWithBack = false)
+    public AnimatorHistoryData(Animator? animator, string closeAnimationStateName, Action? closeCallback = null,
+        bool lockButtonWithBack = false)
         : base(HistoryType.Window, LoadUIController.LoadType.Blank)
     {
         this.animator = animator;

@@ -60,7 +60,8 @@ public class HistoryManager : BaseSingleton<HistoryManager>
 
     /// <summary>Makes back lead to this screen.</summary>
     public void AddDummyHistory(ScneType sceneType, LoadUIController.LoadType loadType) =>
-        AddHistoryData(new SceneHistoryData(new SceneChangeOption { sceneType = sceneType, loadType = loadType }, HistoryData.HistoryType.Scene, loadType));
+        AddHistoryData(new SceneHistoryData(new SceneChangeOption { sceneType = sceneType, loadType = loadType },
+            HistoryData.HistoryType.Scene, loadType));
 
     public void RemoveLatestHistory() => historyDataList.TryPop(out _);
 

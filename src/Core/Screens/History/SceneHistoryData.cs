@@ -28,7 +28,8 @@ public class SceneHistoryData(SceneChangeOption option, HistoryData.HistoryType 
             return false;
         if (getSceneType != ScneType.Non || data.getSceneType != ScneType.Non)
             return getSceneType == data.getSceneType;
-        return sceneChangeOption.addSceneNameList is [var scene, ..] && data.sceneChangeOption.addSceneNameList is [var otherScene, ..] && scene == otherScene;
+        return sceneChangeOption.addSceneNameList is [var scene, ..] && data.sceneChangeOption.addSceneNameList is [var otherScene, ..]
+            && scene == otherScene;
     }
 
     public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);

@@ -3,7 +3,9 @@ using GwSystem.GwUI;
 
 namespace Qov;
 
-/// <summary>A window inside a screen that opens and closes by its animator and that the back key can close. Animators and buttons call it.</summary>
+/// <summary>
+/// A window inside a screen that opens and closes by its animator and that the back key can close. Animators and buttons call it.
+/// </summary>
 public partial class UIEventController : Component
 {
     Action? closeCallback;
@@ -28,7 +30,8 @@ public partial class UIEventController : Component
 
     [Callable]
     public void AddOpenHistory() =>
-        HistoryManager.Instance.AddHistoryData(new AnimatorHistoryData(animator, closeWindowStateName, closeCallback, lockButtonWithBackKey));
+        HistoryManager.Instance.AddHistoryData(new AnimatorHistoryData(animator, closeWindowStateName, closeCallback,
+            lockButtonWithBackKey));
 
     [Callable]
     public void AutoAddOpenHistory()
@@ -56,5 +59,7 @@ public partial class BackButtonEvent : Component
     [Authored] public Animator animator;
     [Authored] public string closeWindowStateName = "Out";
 
-    [Callable] public void AddOpenHistory() => HistoryManager.Instance.AddHistoryData(new AnimatorHistoryData(animator, closeWindowStateName));
+    [Callable]
+    public void AddOpenHistory() =>
+        HistoryManager.Instance.AddHistoryData(new AnimatorHistoryData(animator, closeWindowStateName));
 }

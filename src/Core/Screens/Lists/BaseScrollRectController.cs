@@ -94,7 +94,8 @@ public partial class BaseScrollRectController : Component
         if (scrollRect is null || content is null || thumnailBase is not { } template)
             return;
         template.Active = false;
-        thumnailPool.Init(0, NotEnoughMode.AutoIncreate, () => template.Copy(content), onCreate: CreateObjectCallback, onReturn: static cell => cell.Active = false);
+        thumnailPool.Init(0, NotEnoughMode.AutoIncreate, () => template.Copy(content), onCreate: CreateObjectCallback,
+            onReturn: static cell => cell.Active = false);
 
         // Entries count from the content's upper left corner.
         var area = content.NeedArea();
@@ -212,7 +213,9 @@ public partial class BaseScrollRectController : Component
         return (first, first + extra + (h * (extra + 1) - view < (int)(offset % h) ? 1 : 0));
     }
 
-    /// <summary>Moves the window of lines that have cells, if a visible line lies outside it. It keeps its size at both ends of the list.</summary>
+    /// <summary>
+    /// Moves the window of lines that have cells, if a visible line lies outside it. It keeps its size at both ends of the list.
+    /// </summary>
     bool UpdateCachedLine(int first, int last)
     {
         if (first >= cachedStartLine && last <= cachedEndLine)

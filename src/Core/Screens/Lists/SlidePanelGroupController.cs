@@ -15,7 +15,8 @@ public partial class SlidePanelGroupController : Component
 
     const int Positions = 10;
 
-    static readonly int[] _hash = [.. Enumerable.Range(0, Positions).Select(static place => Animator.Hash($"{Animator.LayerName}Position{place}"))];
+    static readonly int[] _hash = [.. Enumerable.Range(0, Positions)
+        .Select(static place => Animator.Hash($"{Animator.LayerName}Position{place}"))];
 
     [Authored] public Animator animator;
     [Authored] public List<SceneObject> banners = [];
@@ -46,7 +47,8 @@ public partial class SlidePanelGroupController : Component
     }
 
     /// <summary>Fills the banners from a list of campaigns; those beyond the places for them are left out.</summary>
-    public static IEnumerator SetSlidePanel(SlidePanelGroupController controller, IReadOnlyList<EventCampaignInfo> campaignInfoList, string bannerDirPath)
+    public static IEnumerator SetSlidePanel(SlidePanelGroupController controller, IReadOnlyList<EventCampaignInfo> campaignInfoList,
+        string bannerDirPath)
     {
         controller.validBannerNum = Math.Min(campaignInfoList.Count, controller.banners.Count);
         for (int i = 0; i < controller.validBannerNum; i++)
@@ -124,6 +126,7 @@ public partial class SlidePanelGroupController : Component
 
     /// <summary>The address of a page on the game's own web server; null for anything that leads elsewhere.</summary>
     internal static string? PageOf(string link) =>
-        Uri.TryCreate(HttpConst.S3WebURL, UriKind.Absolute, out var server) && Uri.TryCreate(HttpConst.S3WebURL + link, UriKind.Absolute, out var page)
+        Uri.TryCreate(HttpConst.S3WebURL, UriKind.Absolute, out var server)
+            && Uri.TryCreate(HttpConst.S3WebURL + link, UriKind.Absolute, out var page)
         && (page.Scheme, page.Authority) == (server.Scheme, server.Authority) ? page.AbsoluteUri : null;
 }

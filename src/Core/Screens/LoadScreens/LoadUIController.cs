@@ -18,7 +18,9 @@ public partial class LoadUIController : Component
 
     const string plays = "In>Open Out>End";
 
-    [Authored(Plays = plays)] Animator? normalObjAnimator, normal2Animator, normal3Animator, normal4Animator, blankObjAnimator, timeWaitObjAnimator;
+    [Authored(Plays = plays)]
+    Animator? normalObjAnimator, normal2Animator, normal3Animator, normal4Animator, blankObjAnimator,
+        timeWaitObjAnimator;
     [Authored(Plays = plays + " Touch>Touch Out>End")] Animator? buttonWaitObjAnimator;
     [Authored] ButtonTouchEvent? buttonWaitTouchArea;
 
@@ -56,10 +58,12 @@ public partial class LoadUIController : Component
     public bool IsWait => state is not (State.Stop or State.Run);
 
     /// <summary>The opening animation is done, so that nobody sees what happens behind it.</summary>
-    public bool Covers => !useLoadObjAnimator.Exists() || (Clock.Frame > openedInFrame + 1 && useLoadObjAnimator.StateName != StartStateName);
+    public bool Covers =>
+        !useLoadObjAnimator.Exists() || (Clock.Frame > openedInFrame + 1 && useLoadObjAnimator.StateName != StartStateName);
 
     Animator?[] Displays =>
-        [normalObjAnimator, normal2Animator, normal3Animator, normal4Animator, blankObjAnimator, timeWaitObjAnimator, buttonWaitObjAnimator];
+        [normalObjAnimator, normal2Animator, normal3Animator, normal4Animator, blankObjAnimator, timeWaitObjAnimator,
+            buttonWaitObjAnimator];
 
     protected override void OnFirstFrame() => Init();
 
@@ -107,7 +111,8 @@ public partial class LoadUIController : Component
     }
 
     /// <summary>The picture's place in its archive; null without one.</summary>
-    public string? GetTipsPath() => string.IsNullOrEmpty(tipsInfo?.tipsPicture) ? null : $"{ResourceConst.TipsResourcePath}{tipsInfo.tipsPicture}.png";
+    public string? GetTipsPath() =>
+        string.IsNullOrEmpty(tipsInfo?.tipsPicture) ? null : $"{ResourceConst.TipsResourcePath}{tipsInfo.tipsPicture}.png";
 
     public void UpdateTimeWaitTimer() => timeWaitTimer -= TimeManager.DeltaTime;
 
@@ -125,7 +130,8 @@ public partial class LoadUIController : Component
                 state = tipsInfo is null ? State.Run : State.TipsPrepare;
                 break;
             case State.TipsPrepare:
-                tipsLoadProgress = GetTipsPath() is null ? null : ResourceManager.Instance.BindBundle([tipsInfo!.tipsPicture]).FirstOrDefault();
+                tipsLoadProgress = GetTipsPath() is null ? null : ResourceManager.Instance.BindBundle([tipsInfo!.tipsPicture])
+                    .FirstOrDefault();
                 state = State.TipsBindWait;
                 break;
             case State.TipsBindWait when tipsLoadProgress is null or { IsDone: true }:
@@ -138,7 +144,8 @@ public partial class LoadUIController : Component
             case State.AnimEnd when EndAnimation():
                 state = State.AnimEndWait;
                 break;
-            case State.AnimEndWait when !useLoadObjAnimator.Exists() || !useLoadObjAnimator.IsInitialized || useLoadObjAnimator.StateName == FinishStateName:
+            case State.AnimEndWait when !useLoadObjAnimator.Exists() || !useLoadObjAnimator.IsInitialized
+                || useLoadObjAnimator.StateName == FinishStateName:
                 Init();
                 break;
         }

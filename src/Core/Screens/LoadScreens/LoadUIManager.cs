@@ -18,7 +18,8 @@ public class LoadUIManager : BaseSingleton<LoadUIManager>
 
     public void OpenConnectUI(ControllType owner = ControllType.Normal) => loadResidentUIController?.Open(UIType.Connect, owner, 0);
 
-    public void CloseConnectUI(ControllType owner = ControllType.Normal) => loadResidentUIController?.Close(UIType.Connect, owner, closeDelaySeconds);
+    public void CloseConnectUI(ControllType owner = ControllType.Normal) =>
+        loadResidentUIController?.Close(UIType.Connect, owner, closeDelaySeconds);
 
     public void OpenLoadUI(double delaySeconds) => loadResidentUIController?.Open(UIType.Load, ControllType.Normal, delaySeconds);
 

@@ -28,7 +28,8 @@ public partial class LoadingManager
         State = StateType.LoadUIWait;
         yield return option.loadType == LoadType.Blank ? null : OpenLoadScreen(option);
         State = StateType.FadeOutWait;
-        yield return Wait.Until(() => !loadUIManager.Exists() || (!loadUIManager.IsWait && loadUIManager.Covers), "the load screen to cover the old one");
+        yield return Wait.Until(() => !loadUIManager.Exists() || (!loadUIManager.IsWait && loadUIManager.Covers),
+            "the load screen to cover the old one");
 
         ScreenChange.Run(ScreenChange.Leave);
         if (replaces)
@@ -115,7 +116,8 @@ public partial class LoadingManager
     {
         if (GetSceneSetting(option.sceneType) is not { } setting)
             return;
-        List<string> archives = [.. setting.loadResidentAssetBundle ? ResourceConst.residentAssetBundleList : [], .. setting.bundleNameList];
+        List<string> archives = [.. setting.loadResidentAssetBundle ? ResourceConst.residentAssetBundleList : [],
+            .. setting.bundleNameList];
         setting.registAssetBundleCallbackFunc?.Invoke(archives);
         archives.AddRange(option.GetLoadAssetBundleList());
         if (archives.Count == 0)
@@ -128,9 +130,11 @@ public partial class LoadingManager
 
     static void Begin(SceneChangeOption option, SceneSetting? setting)
     {
-        bool isOpen = setting is not { isScneChange: true } && AllScenes(option, setting) is [var scene, ..] && GameSceneSetManager.Instance.GetSceneSet(scene) is not null;
+        bool isOpen = setting is not { isScneChange: true } && AllScenes(option, setting) is [var scene, ..]
+            && GameSceneSetManager.Instance.GetSceneSet(scene) is not null;
         if (option.AddHistory && !isOpen) // what opens nothing must not be closed
-            HistoryManager.Instance.AddHistoryData(new SceneHistoryData(option, setting?.historyType ?? HistoryData.HistoryType.Window, option.loadType));
+            HistoryManager.Instance.AddHistoryData(new SceneHistoryData(option, setting?.historyType ?? HistoryData.HistoryType.Window,
+                option.loadType));
         UIManager.LockButtonTouch(LockName);
         HardwareSettings.ScreenSleep(true);
         ScreenChange.Run(ScreenChange.Begin);
@@ -146,7 +150,8 @@ public partial class LoadingManager
 
     /// <summary>The next screen comes behind the same load screen: nobody needs to see this one in between.</summary>
     bool KeepsCover(SceneChangeOption next, SceneChangeOption option) =>
-        loadUIManager is { state: LoadUIController.State.Run } && next.loadType == option.loadType && GetSceneSetting(next.sceneType) is { isScneChange: true };
+        loadUIManager is { state: LoadUIController.State.Run } && next.loadType == option.loadType
+            && GetSceneSetting(next.sceneType) is { isScneChange: true };
 
     IEnumerator OpenLoadScreen(SceneChangeOption option)
     {
@@ -170,7 +175,8 @@ public partial class LoadingManager
         loadUIManager.Open(option.loadType);
     }
 
-    static string[] AllScenes(SceneChangeOption option, SceneSetting? setting) => [.. setting?.sceneNameList ?? [], .. option.addSceneNameList];
+    static string[] AllScenes(SceneChangeOption option, SceneSetting? setting) =>
+        [.. setting?.sceneNameList ?? [], .. option.addSceneNameList];
 
     /// <summary>A window that is opened again while it closes comes once it has gone.</summary>
     static IEnumerator AddScenes(SceneChangeOption option, SceneSetting? setting)

@@ -76,7 +76,8 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
         Clear();
     }
 
-    public void StartLoad(ScneType sceneType, LoadType loadType, IEnumerable<string>? addScenes = null, LoadSceneSet.LoadEndFunc? callback = null)
+    public void StartLoad(ScneType sceneType, LoadType loadType, IEnumerable<string>? addScenes = null,
+        LoadSceneSet.LoadEndFunc? callback = null)
     {
         var option = new SceneChangeOption { sceneType = sceneType, loadType = loadType, callbackFunc = callback };
         option.AddSceneList(addScenes);

@@ -50,8 +50,8 @@ public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
     public void UpdateCacheMaxNum(int setNum) => maxEnableLoadNum = Math.Max(maxEnableLoadNum, setNum);
 
     /// <summary>Sets what holds for wishes that say nothing else, and binds the archives.</summary>
-    public IEnumerator Init(IReadOnlyList<string>? archives, Func<int, string>? getAssetName = null, Action<SceneObject, T?>? loadComplete = null,
-        Action<SceneObject>? unloadResource = null, Action<SceneObject>? error = null)
+    public IEnumerator Init(IReadOnlyList<string>? archives, Func<int, string>? getAssetName = null,
+        Action<SceneObject, T?>? loadComplete = null, Action<SceneObject>? unloadResource = null, Action<SceneObject>? error = null)
     {
         archiveNameList = archives;
         getAssetNameFunc = getAssetName;
@@ -62,12 +62,14 @@ public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
             yield return ResourceUtility.Instance.LoadAssetBundle(archives, false, true);
     }
 
-    public void LoadResource(SceneObject target, int listIdx, Func<int, string>? getAssetName = null, Action<SceneObject, T?>? loadComplete = null, Action<SceneObject>? error = null) =>
+    public void LoadResource(SceneObject target, int listIdx, Func<int, string>? getAssetName = null,
+        Action<SceneObject, T?>? loadComplete = null, Action<SceneObject>? error = null) =>
         LoadResource(target, (getAssetName ?? getAssetNameFunc)?.Invoke(listIdx) ?? "", null, loadComplete, error);
 
     /// <summary>Wishes for a picture. What is in the cache is shown within this call.</summary>
     /// <param name="ownArchives">Where to look instead of the pool's own archives; they are bound first.</param>
-    public void LoadResource(SceneObject target, string assetName, IReadOnlyList<string>? ownArchives = null, Action<SceneObject, T?>? loadComplete = null, Action<SceneObject>? error = null)
+    public void LoadResource(SceneObject target, string assetName, IReadOnlyList<string>? ownArchives = null,
+        Action<SceneObject, T?>? loadComplete = null, Action<SceneObject>? error = null)
     {
         var asset = new Asset(ownArchives ?? archiveNameList ?? [], assetName);
         if (IsWaitingFor(target, asset))
@@ -141,7 +143,8 @@ public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
     public void ClearCache()
     {
         TaskClear();
-        var archives = archiveNameList is not null ? [archiveNameList] : loadedResourceList.Select(static loaded => loaded.archiveNames).Distinct();
+        var archives = archiveNameList is not null ? [archiveNameList] : loadedResourceList.Select(static loaded => loaded.archiveNames)
+            .Distinct();
         foreach (var list in archives)
             ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(list);
         Clear();
@@ -188,7 +191,8 @@ public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
         {
             if (task.binding is { } binding && !Array.TrueForAll(binding, static progress => progress.IsDone))
                 return false;
-            task.resourceProgress = ResourceManager.Instance.LoadAsset(task.asset.archiveNames, task.asset.assetName, typeof(T)).FirstOrDefault()
+            task.resourceProgress = ResourceManager.Instance.LoadAsset(task.asset.archiveNames, task.asset.assetName, typeof(T))
+                .FirstOrDefault()
                 ?? ResourceProgress.CreateErrorProgress();
         }
         return task.resourceProgress.IsDone || task.resourceProgress.IsError;

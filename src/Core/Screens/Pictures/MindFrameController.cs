@@ -66,7 +66,8 @@ public partial class MindFrameController : Component
         {
             builder.Place = Matrix4x4.CreateRotationZ(side * MathF.PI / 2) * Matrix4x4.CreateTranslation(0, Height, 0);
             float outer = Half + Rim;
-            Vector3 a = new(-Half, Half, -0.005f), b = new(Half, Half, -0.005f), c = new(outer, outer, -Depth), d = new(-outer, outer, -Depth);
+            Vector3 a = new(-Half, Half, -0.005f), b = new(Half, Half, -0.005f), c = new(outer, outer, -Depth),
+                d = new(-outer, outer, -Depth);
             builder.Quad(a, d, c, b);
             builder.Quad(d, d with { Z = Depth }, c with { Z = Depth }, c);
         }

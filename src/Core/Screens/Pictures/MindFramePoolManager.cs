@@ -37,7 +37,8 @@ public sealed class MindFramePoolManager
         internal void Finish(MindFrameController? frame) => (response, IsFinish) = (frame, true);
     }
 
-    public static readonly MindPlace[] formationEquipPlaceList = [MindPlace.Equip01, MindPlace.Equip02, MindPlace.Equip03, MindPlace.Equip04];
+    public static readonly MindPlace[] formationEquipPlaceList =
+        [MindPlace.Equip01, MindPlace.Equip02, MindPlace.Equip03, MindPlace.Equip04];
 
     readonly List<Request> requests = [];
     ImagePoolManager<Sprite>? textures;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Qov;
 
 /// <summary>
-/// The pictures of things, statues and minds, for as long as a screen shows them. What a screen below has made ready is used with it and left
-/// to it.
+/// The pictures of things, statues and minds, for as long as a screen shows them. What a screen below has made ready is used with it and
+/// left to it.
 /// </summary>
 public sealed class Thumbnails
 {
@@ -26,7 +26,8 @@ public sealed class Thumbnails
 
     /// <summary>Shows a statue's face as soon as its picture is there.</summary>
     public static void ShowStatue(SceneObject place, string? statueId) =>
-        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, place, ResourceConst.GetStatueThumnailAssetName(statueId ?? ""));
+        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, place,
+            ResourceConst.GetStatueThumnailAssetName(statueId ?? ""));
 
     /// <summary>The same from head to foot.</summary>
     public static void ShowWholeStatue(SceneObject place, string statueId) =>

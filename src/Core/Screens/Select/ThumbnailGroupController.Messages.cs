@@ -7,9 +7,9 @@ public partial class ThumbnailGroupController
     {
         None, Disengage, EquipmentMismatch, MindCapacityOver, LevelMax, Favorite, Equipped, Selected, Unselectable, LackOfMoney,
         BuildOverText, CharaTypeDuplicate, ImpossibleMindEquip, ImpossibleBuild, TeamMemberStatue, TeamMemberEquipped,
-        ImpossibleDuplicateEquip, PvpTeamEqipped, ImpossibleEquip, PvpMindDuplicateEquip, MismatchMindSlotType, UpperLimitSomeEquip, AssistOnly,
-        AssistMemberStatue, AssistMyselfEquipped, AssistOtherEquipped, EvolutionNothing, DtBattleTypeMissMatch, BattleTypeMissMatch,
-        CharaTypeDuplicateMember, AssistOnlyMember, PvPDuplicateMember, LeaderNotExistMember, ImpossibleMember,
+        ImpossibleDuplicateEquip, PvpTeamEqipped, ImpossibleEquip, PvpMindDuplicateEquip, MismatchMindSlotType, UpperLimitSomeEquip,
+        AssistOnly, AssistMemberStatue, AssistMyselfEquipped, AssistOtherEquipped, EvolutionNothing, DtBattleTypeMissMatch,
+        BattleTypeMissMatch, CharaTypeDuplicateMember, AssistOnlyMember, PvPDuplicateMember, LeaderNotExistMember, ImpossibleMember,
     }
 
     static readonly string[] labels = [.. Enum.GetValues<MessageType>().Select(static type => type switch

@@ -42,10 +42,12 @@ public class GameSceneManager : BaseSingleton<GameSceneManager>
     public void AddScene(string? sceneName, bool isAsync) => LoadScene(sceneName, isAsync, LoadSceneMode.Additive);
 
     /// <summary>Null when there is no such scene.</summary>
-    public IOperation? DeleteScene(string? sceneName) => sceneName is not null && Scenes.Find(sceneName) is { } scene ? Scenes.Unload(scene) : null;
+    public IOperation? DeleteScene(string? sceneName) =>
+        sceneName is not null && Scenes.Find(sceneName) is { } scene ? Scenes.Unload(scene) : null;
 
     /// <summary>True also for a scene that nobody knows, so that a missing one holds nothing up.</summary>
-    public bool IsEndLoadSceneAsync(string? sceneName) => !string.IsNullOrEmpty(sceneName) && Scenes.Find(sceneName) is not { IsLoaded: false };
+    public bool IsEndLoadSceneAsync(string? sceneName) =>
+        !string.IsNullOrEmpty(sceneName) && Scenes.Find(sceneName) is not { IsLoaded: false };
 
     public bool IsSceneDeleted(string sceneName) => Scenes.Find(sceneName) is null;
 

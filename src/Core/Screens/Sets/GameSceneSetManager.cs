@@ -19,7 +19,8 @@ public class GameSceneSetManager : SceneSetManager<GameSceneSetManager>
             return;
         var setting = SceneData.SceneSettings[option.sceneType];
         CurrentSceneType = option.sceneType;
-        ChangeSceneSet(option.sceneType.ToString(), [.. setting.sceneNameList, .. option.addSceneNameList], option.callbackFunc, setting.permanent);
+        ChangeSceneSet(option.sceneType.ToString(), [.. setting.sceneNameList, .. option.addSceneNameList], option.callbackFunc,
+            setting.permanent);
     }
 
     public bool IsEndLoadSceneAsync(ScneType type) => SceneData.SceneSettings[type].sceneNameList.All(IsEndLoadSceneAsync);

@@ -54,7 +54,8 @@ public class LoadSceneSet(string name, LoadSceneSet.LoadEndFunc? callback = null
         if (state == State.DeleteInit)
         {
             for (int i = sceneNameList.Count - 1; i >= 0; i--)
-                if (!living.Any(set => set.HasScene(sceneNameList[i])) && GameSceneManager.Instance.DeleteScene(sceneNameList[i]) is { } unload)
+                if (!living.Any(set => set.HasScene(sceneNameList[i]))
+                    && GameSceneManager.Instance.DeleteScene(sceneNameList[i]) is { } unload)
                     deleteAsyncOperationList.Add(unload);
             state = State.Delete;
         }

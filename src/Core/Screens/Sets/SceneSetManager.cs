@@ -43,7 +43,9 @@ public abstract class SceneSetManager<T> : BaseSingleton<T> where T : SceneSetMa
     public void AddScene(string sceneName, LoadSceneSet.LoadEndFunc? callback = null, bool permanent = false) =>
         AddSceneList([sceneName], callback, permanent);
 
-    /// <summary>Opens scenes on top as one set, named after the first of them. One that is open or still closing is not opened again.</summary>
+    /// <summary>
+    /// Opens scenes on top as one set, named after the first of them. One that is open or still closing is not opened again.
+    /// </summary>
     public void AddSceneList(IReadOnlyList<string> scenes, LoadSceneSet.LoadEndFunc? callback = null, bool permanent = false)
     {
         if (!ChangeSceneLock)
@@ -80,7 +82,8 @@ public abstract class SceneSetManager<T> : BaseSingleton<T> where T : SceneSetMa
     public bool IsEndLoadAllSceneSetAsync() => !sceneSetList.Exists(static set => set.IsLoading());
 
     /// <summary>True from the request until its scenes have gone.</summary>
-    public bool HasSceneSet(string setName) => deleteSceneSetList.Exists(set => set.SceneSetName == setName) || GetSceneSet(setName) is not null;
+    public bool HasSceneSet(string setName) =>
+        deleteSceneSetList.Exists(set => set.SceneSetName == setName) || GetSceneSet(setName) is not null;
 
     public LoadSceneSet? GetLatestSceneSet() => sceneSetList.LastOrDefault();
 

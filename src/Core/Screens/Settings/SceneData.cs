@@ -11,21 +11,25 @@ namespace Qov;
 public static partial class SceneData
 {
     static readonly string[] mypage = Archives("scene_mypage ui_mypage", mypageBGAssetBundleNameList);
-    static readonly string[] gasha = Archives("scene_gasha ui_gasha effect_gsh effect_home_common daiza", mindFrameAssetBundleNameList, costAssetBundleNameList);
+    static readonly string[] gasha = Archives("scene_gasha ui_gasha effect_gsh effect_home_common daiza", mindFrameAssetBundleNameList,
+        costAssetBundleNameList);
     static readonly string[] shop = Archives("scene_shop ui_shop", costAssetBundleNameList);
     static readonly string[] shop3 = Archives("scene_vorlan ui_vorlan", costAssetBundleNameList);
     static readonly string[] gallery = Archives("scene_gallery ui_gallery", pofudarinAssetBundleNameList);
     static readonly string[] dictionary = Archives("scene_gallery ui_gallery effect_home_common daiza");
     static readonly string[] clanEntrance = Archives("scene_clan ui_clan");
-    static readonly string[] clan = Archives("scene_clan ui_clan effect_clan", clanInstanceObjectBundleNameList, clanEmblemAssetBundleNameList);
+    static readonly string[] clan = Archives("scene_clan ui_clan effect_clan", clanInstanceObjectBundleNameList,
+        clanEmblemAssetBundleNameList);
     static readonly string[] option = Archives("scene_option ui_option");
-    static readonly string[] growth = Archives("scene_formation_build_tree ui_formation_build_tree effect_home_common daiza", mindFrameAssetBundleNameList);
+    static readonly string[] growth = Archives("scene_formation_build_tree ui_formation_build_tree effect_home_common daiza",
+        mindFrameAssetBundleNameList);
     static readonly string[] formation = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree effect_home_common daiza", mindFrameAssetBundleNameList);
     static readonly string[] mindSale = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree daiza");
     static readonly string[] statueDetail = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree effect_home_common daiza");
     static readonly string[] formationSimple = Archives("scene_formation_build_tree ui_formation_build_tree effect_home_common daiza scene_formation ui_formation", mindFrameAssetBundleNameList);
     static readonly string[] vorlan = Archives("scene_vorlan ui_vorlan");
-    static readonly string[] battle = Archives("scene_battle ui_battle image_effect", battleCutinAssetBundleNameList, kivakiAssetBundleNameLsit);
+    static readonly string[] battle = Archives("scene_battle ui_battle image_effect", battleCutinAssetBundleNameList,
+        kivakiAssetBundleNameLsit);
     static readonly string[] dtBattle = Archives("scene_battle ui_battle image_effect", battleCutinAssetBundleNameList);
     static readonly string[] build = Archives("scene_build scene_formation_build_tree ui_build ui_formation_build_tree effect_home_common animation_union frameevents_union daiza");
     static readonly string[] buildWithFrames = Archives("scene_build scene_formation_build_tree ui_build ui_formation_build_tree effect_home_common animation_union frameevents_union daiza", mindFrameAssetBundleNameList);
@@ -35,8 +39,10 @@ public static partial class SceneData
     static readonly string[] tree = Archives("scene_tree scene_formation_build_tree ui_tree ui_formation_build_tree daiza");
     static readonly string[] script = Archives("scene_script ui_script", scriptCutinAssetBundleNameList, effectTalkAssetBundleNameList);
     static readonly string[] pvp = Archives("scene_vs ui_vs");
-    static readonly string[] vsBattle = Archives("scene_vs_battle ui_vs_battle image_effect", battleCutinAssetBundleNameList, kivakiAssetBundleNameLsit);
-    static readonly string[] dtVsBattle = Archives("scene_battle ui_battle scene_vs_battle ui_vs_battle image_effect", battleCutinAssetBundleNameList);
+    static readonly string[] vsBattle = Archives("scene_vs_battle ui_vs_battle image_effect", battleCutinAssetBundleNameList,
+        kivakiAssetBundleNameLsit);
+    static readonly string[] dtVsBattle = Archives("scene_battle ui_battle scene_vs_battle ui_vs_battle image_effect",
+        battleCutinAssetBundleNameList);
     static readonly string[] evolutionSelect = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree effect_home_common animation_union frameevents_union daiza");
 
     /// <summary>Screens without an entry can't be opened by their number.</summary>
@@ -85,7 +91,9 @@ public static partial class SceneData
         [StatueBuildSelect] = Screen("FormationShareBG Build StatueBuildSelectUI FooterUI", build, BGM_CUSTOMIZE),
         [StatueBuildHome] = Screen("FormationShareBG Build StatueBuildNEWUI FooterUI", build, BGM_CUSTOMIZE),
         [StatueBuildResult] = Screen("FormationShareBG Build StatueBuildResultUI", build) with { historyType = HistoryType.None },
-        [BuildMovie] = Screen("FormationShareBG Build BuildMovie StatueBuildMovieUI", buildWithFrames) with { historyType = HistoryType.None },
+        [BuildMovie] = Screen("FormationShareBG Build BuildMovie StatueBuildMovieUI",
+            buildWithFrames) with
+        { historyType = HistoryType.None },
         [AwakeMovie] = Screen("FormationShareBG AwakeMovie AwakeMovieUI", awake),
         [AwakeMovieOnOtherScene] = Window("AwakeMovie AwakeMovieUI", awakeOnOther),
         [EvolutionMovie] = Screen("FormationShareBG EvolutionMovie EvolutionResultsUI", evolution),
@@ -94,9 +102,18 @@ public static partial class SceneData
         [MindBuildResult] = Screen("FormationShareBG Build MindBuildResultUI", buildWithFrames) with { historyType = HistoryType.None },
         [GrowthTree] = Screen("FormationShareBG GrowthTreeSelectUI FooterUI", tree, BGM_CUSTOMIZE),
         [GrowthTreeBoard] = Screen("FormationShareBG GrowthTreeBoardUI", tree, BGM_CUSTOMIZE),
-        [Script] = Screen("ScriptUI", script) with { historyType = HistoryType.None, permanent = true, registAssetBundleCallbackFunc = AddScriptPacks },
+        [Script] = Screen("ScriptUI", script) with
+        {
+            historyType = HistoryType.None,
+            permanent = true,
+            registAssetBundleCallbackFunc = AddScriptPacks
+        },
         [PvpHome] = Screen("VSTopP2UI FooterUI", pvp, BGM_CLAN_MEETING),
-        [VSBattle] = Screen("VSBattleUI VSBattleStartCutUI VSBattleFinish", vsBattle) with { historyType = HistoryType.None, unReplaceCacheAB = true },
+        [VSBattle] = Screen("VSBattleUI VSBattleStartCutUI VSBattleFinish", vsBattle) with
+        {
+            historyType = HistoryType.None,
+            unReplaceCacheAB = true
+        },
         [DTVSBattle] = Screen("DTBattleUI", dtVsBattle) with { historyType = HistoryType.None, unReplaceCacheAB = true },
         [EvolutionSelect] = Screen("FormationShareBG EvolveStatueUI FormationBase FooterUI", evolutionSelect, BGM_CUSTOMIZE),
         [ErrorScene] = Window("Error"),
@@ -147,7 +164,8 @@ public static partial class SceneData
     /// <summary>Lives in the application itself and needs no archive.</summary>
     static SceneSetting Bare(string scenes) => new() { isScneChange = true, sceneNameList = [scenes] };
 
-    static string[] Archives(string names, params string[][] lists) => [.. names.Split(' ').Select(name => name + ".bytes"), .. lists.SelectMany(list => list)];
+    static string[] Archives(string names, params string[][] lists) =>
+        [.. names.Split(' ').Select(name => name + ".bytes"), .. lists.SelectMany(list => list)];
 
     static void AddScriptPacks(List<string> archives) => archives.AddRange(ScriptPacks?.Invoke() ?? []);
 }

@@ -43,7 +43,8 @@ public partial class TouchEffectUIController : Component
         {
             ResourceManager.Instance.LoadInAppAsset(ResourceConst.TouchEffectPath + name);
             EffectManager.Instance.RegistPauseExclusion(name);
-            EffectManager.Instance.CreateEffectPool(ResourceConst.InAppAssetBundleName, ResourceConst.TouchEffectPath + name, copies, EffectManager.NotEnoughMode.Increase);
+            EffectManager.Instance.CreateEffectPool(ResourceConst.InAppAssetBundleName, ResourceConst.TouchEffectPath + name, copies,
+                EffectManager.NotEnoughMode.Increase);
         }
     }
 
@@ -58,7 +59,8 @@ public partial class TouchEffectUIController : Component
 
     protected override void OnFirstFrame()
     {
-        touchEffectRenderTexture = new RenderTarget(GameConst.DefaultTouchScreenWidth, GameConst.DefaultTouchScreenHeight, name: "TouchEffectRenderTexture");
+        touchEffectRenderTexture = new RenderTarget(GameConst.DefaultTouchScreenWidth, GameConst.DefaultTouchScreenHeight,
+            name: "TouchEffectRenderTexture");
         touchEffectOffscreen.Texture = touchEffectRenderTexture.Texture;
         camera.Target = touchEffectRenderTexture;
         ButtonTouchEvent.callAllEventList += ButtonEffectCallback;
@@ -108,11 +110,13 @@ public partial class TouchEffectUIController : Component
         };
         if (type == TouchType.None || !EffectManager.Instance.HasEffect(name))
             return;
-        var place = camera.ToWorld(new Vector3(GwTouchEventScript.GetTouchPosition(0, GameConst.DefaultTouchScreenWidth, GameConst.DefaultTouchScreenHeight), Depth));
+        var place = camera.ToWorld(new Vector3(GwTouchEventScript.GetTouchPosition(0, GameConst.DefaultTouchScreenWidth,
+            GameConst.DefaultTouchScreenHeight), Depth));
         if (type != TouchType.Move)
             EffectManager.Instance.Play(name, place, autoDispose: EffectManager.AutoDisposeType.OnlyDispose, simulateMode: true);
         else if (moveEffectHandle < 0)
-            moveEffectHandle = EffectManager.Instance.Play(name, place, autoDispose: EffectManager.AutoDisposeType.ManagedDispose, simulateMode: true);
+            moveEffectHandle = EffectManager.Instance.Play(name, place, autoDispose: EffectManager.AutoDisposeType.ManagedDispose,
+                simulateMode: true);
         else
             EffectManager.Instance.SetPosition(moveEffectHandle, place);
     }

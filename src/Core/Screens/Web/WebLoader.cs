@@ -8,7 +8,11 @@ public static class WebLoader
 {
     const int MostBytes = 8 << 20;
 
-    static readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(20), MaxResponseContentBufferSize = MostBytes };
+    static readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false })
+    {
+        Timeout = TimeSpan.FromSeconds(20),
+        MaxResponseContentBufferSize = MostBytes
+    };
 
     public static bool IsWeb(Uri address) => address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps;
 
@@ -18,7 +22,8 @@ public static class WebLoader
         return WebPageReader.Read(EncodingOf(type).GetString(bytes), address);
     });
 
-    public static Job<Texture> LoadPicture(Uri address) => Job.Run($"picture {address.AbsolutePath}", () => Texture.FromFile(Fetch(address).Bytes, address.AbsolutePath));
+    public static Job<Texture> LoadPicture(Uri address) =>
+        Job.Run($"picture {address.AbsolutePath}", () => Texture.FromFile(Fetch(address).Bytes, address.AbsolutePath));
 
     static (byte[] Bytes, MediaTypeHeaderValue? Type) Fetch(Uri address)
     {

@@ -8,7 +8,8 @@ public readonly record struct WebLink(int Start, int End, string Address);
 /// <summary>One piece of a page, as wide as the page.</summary>
 /// <param name="Text">With colour tags; an image's own description.</param>
 /// <param name="Depth">How far a list's item stands in.</param>
-public sealed record WebBlock(WebBlockKind Kind, string Text, IReadOnlyList<WebLink> Links, int Depth = 0, string Source = "", string Id = "")
+public sealed record WebBlock(WebBlockKind Kind, string Text, IReadOnlyList<WebLink> Links, int Depth = 0, string Source = "",
+    string Id = "")
 {
     /// <summary>The link at a character, if any.</summary>
     public string? AddressAt(int index)

@@ -10,7 +10,8 @@ public sealed class WebPageReader
 {
     const string LinkColor = "#F6E3A8", StrongColor = "#FFFFFF";
 
-    static readonly HashSet<string> left = ["SCRIPT", "STYLE", "HEAD", "NOSCRIPT", "TEMPLATE", "FORM", "IFRAME", "SVG", "VIDEO", "AUDIO", "OBJECT"];
+    static readonly HashSet<string> left = ["SCRIPT", "STYLE", "HEAD", "NOSCRIPT", "TEMPLATE", "FORM", "IFRAME", "SVG", "VIDEO", "AUDIO",
+        "OBJECT"];
 
     readonly List<WebBlock> blocks = [];
     readonly StringBuilder text = new();
@@ -27,7 +28,8 @@ public sealed class WebPageReader
     public static WebPage Read(string html, Uri address)
     {
         var document = new HtmlParser().ParseDocument(html);
-        var reader = new WebPageReader(document.QuerySelector("base[href]")?.GetAttribute("href") is { } start && Uri.TryCreate(address, start, out var other) ? other : address);
+        var reader = new WebPageReader(document.QuerySelector("base[href]")?.GetAttribute("href") is { } start
+            && Uri.TryCreate(address, start, out var other) ? other : address);
         if (document.Body is { } body)
             reader.Walk(body);
         reader.End();

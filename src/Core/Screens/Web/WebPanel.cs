@@ -161,7 +161,8 @@ public partial class WebPanel : Component
             return;
         if (target.Scheme == MessageScheme)
             MessageReceived?.Invoke(WebMessage.Of(target));
-        else if (address is not null && target.GetLeftPart(UriPartial.Query) == address.GetLeftPart(UriPartial.Query) && target.Fragment.Length > 1)
+        else if (address is not null && target.GetLeftPart(UriPartial.Query) == address.GetLeftPart(UriPartial.Query)
+            && target.Fragment.Length > 1)
             GoTo(target.Fragment[1..]);
         else if (WebLoader.IsWeb(target) && target.Authority == address?.Authority)
             Load(link);

@@ -27,7 +27,8 @@ public partial class WebViewUIController : Component
     public static void StartWebView(string html, string baseAddress, bool show, Action<BaseWebView.EventType, BaseWebView>? callback) =>
         StartWebView("", html, baseAddress, show, callback);
 
-    static void StartWebView(string address, string html, string baseAddress, bool show, Action<BaseWebView.EventType, BaseWebView>? callback)
+    static void StartWebView(string address, string html, string baseAddress, bool show,
+        Action<BaseWebView.EventType, BaseWebView>? callback)
     {
         (showUrl, loadHtmlStr, baseUrl, showOnLoad, eventCallback) = (address, html, baseAddress, show, callback);
         var option = new SceneChangeOption { AddHistory = true };

@@ -31,7 +31,8 @@ public class StatueObjectManager : BaseSingleton<StatueObjectManager>
 
     /// <summary>Puts a copy of a model into the scene. Null if it isn't loaded.</summary>
     /// <param name="modelPath">Where it lies in the archive.</param>
-    public StatueObject? CreateObjectInstance(string archive, string modelPath, LoadStatueResourceType type, StatueCueSheetKey voiceKey, SceneObject? parent = null)
+    public StatueObject? CreateObjectInstance(string archive, string modelPath, LoadStatueResourceType type, StatueCueSheetKey voiceKey,
+        SceneObject? parent = null)
     {
         if (ResourceManager.Instance.GetResources(archive, modelPath) is not SceneObject template)
             return null;
@@ -45,16 +46,19 @@ public class StatueObjectManager : BaseSingleton<StatueObjectManager>
     /// <summary>The same for an owned statue or one of the catalogue, as soon as it is loaded.</summary>
     public StatueObject? CreateObjectInstance(BaseStatueInfo statue, LoadStatueResourceType type, SceneObject? parent = null) =>
         statue.modelDataList is [var model, ..]
-            ? CreateObjectInstance(GetStatueModelAssetBundleName(statue.personalSituationId), $"{CharacterModelResourcePath}{model}.fbx", type, new(statue.personalSituationId, SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P), parent)
+            ? CreateObjectInstance(GetStatueModelAssetBundleName(statue.personalSituationId), $"{CharacterModelResourcePath}{model}.fbx",
+                type, new(statue.personalSituationId, SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P), parent)
             : null;
 
     /// <summary>What a statue stands on, by the part of the story in which it appears and its rarity. Null until it is loaded.</summary>
     public StatueObject? CreatePedestal(BaseStatueInfo statue, SceneObject? parent = null) =>
-        CreateObjectInstance(PedestalAssetBundleName, GetPedestalAssetPathName(statue.appearedPart, (StatueRare)statue.rare), LoadStatueResourceType.MyPage, default, parent);
+        CreateObjectInstance(PedestalAssetBundleName, GetPedestalAssetPathName(statue.appearedPart, (StatueRare)statue.rare),
+            LoadStatueResourceType.MyPage, default, parent);
 
     public IEnumerator LoadPedestal(BaseStatueInfo statue)
     {
-        yield return ResourceUtility.Instance.LoadAsset([PedestalAssetBundleName], GetPedestalAssetPathName(statue.appearedPart, (StatueRare)statue.rare));
+        yield return ResourceUtility.Instance.LoadAsset([PedestalAssetBundleName],
+            GetPedestalAssetPathName(statue.appearedPart, (StatueRare)statue.rare));
     }
 
     /// <summary>False for the handle of somebody else's object.</summary>

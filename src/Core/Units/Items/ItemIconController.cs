@@ -17,9 +17,11 @@ public partial class ItemIconController : Component
 
     public void SetItem(int itemId, int count) => Show(ImagePoolType.ItemThumnail, ResourceConst.GetItemThumnailAssetName(itemId), count);
 
-    public void SetStatue(string statueId, int count) => Show(ImagePoolType.StatueThumnail, ResourceConst.GetStatueThumnailAssetName(statueId), count);
+    public void SetStatue(string statueId, int count) =>
+        Show(ImagePoolType.StatueThumnail, ResourceConst.GetStatueThumnailAssetName(statueId), count);
 
-    public void SetMind(string mindId, int count) => Show(ImagePoolType.MindThumnail, ResourceConst.GetMindThumnailAssetName(mindId), count);
+    public void SetMind(string mindId, int count) =>
+        Show(ImagePoolType.MindThumnail, ResourceConst.GetMindThumnailAssetName(mindId), count);
 
     /// <summary>Takes the item's id as text; what is no number shows item 0.</summary>
     public void SetItemSet(string iconId, int count) => SetItem(Number(iconId), count);

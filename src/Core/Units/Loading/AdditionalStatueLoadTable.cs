@@ -15,5 +15,6 @@ public sealed partial class AdditionalStatueLoadTable : Record
 
     /// <summary>Null for a statue that comes alone.</summary>
     public static Param? GetParameter(string statueId) =>
-        MasterTables.Find<AdditionalStatueLoadTable>(ResourceConst.AdditionalStatueLoadTableAssetPath)?.paramList.Find(row => row.statueId != "" && row.statueId == statueId);
+        MasterTables.Find<AdditionalStatueLoadTable>(ResourceConst.AdditionalStatueLoadTableAssetPath)?.paramList.Find(row =>
+            row.statueId != "" && row.statueId == statueId);
 }

@@ -46,7 +46,8 @@ public static class StatueActionResourceUtil
     }
 
     public static string GetAnimationNameFromAnimationClipFileName(string? fileName) =>
-        (IsCommon(fileName) && fileName!.Length >= CommonClipMarkLength ? fileName[CommonClipMarkLength..] : RemoveModelIdPrefix(fileName)) ?? "";
+        (IsCommon(fileName) && fileName!.Length >= CommonClipMarkLength ? fileName[CommonClipMarkLength..] : RemoveModelIdPrefix(fileName))
+            ?? "";
 
     static bool IsCommon(string? fileName) => fileName?.StartsWith(CommonPrefix, StringComparison.Ordinal) == true;
 
@@ -60,7 +61,8 @@ public static class StatueActionResourceUtil
         string archive = GetCharacterActionSetAssetBundleLabel(characterId), folder = GetCharacterActionSetAssetDirectoryPath(characterId);
         foreach (string asset in ResourceManager.Instance.GetAllAssetNameInBundle(archive))
             if (asset.Contains(folder, StringComparison.OrdinalIgnoreCase))
-                table.Add(GetActionSetNameFromActionSetAssetFileName(Path.GetFileNameWithoutExtension(asset)).ToUpperInvariant(), Find<T>(archive, asset));
+                table.Add(GetActionSetNameFromActionSetAssetFileName(Path.GetFileNameWithoutExtension(asset)).ToUpperInvariant(),
+                    Find<T>(archive, asset));
         return table;
     }
 
@@ -69,16 +71,19 @@ public static class StatueActionResourceUtil
     {
         string archive = GetCharacterAnimationAssetBundleLabel(characterId);
         return [.. ResourceManager.Instance.GetAllAssetNameInBundle(archive)
-            .Where(asset => asset.EndsWith(".anim", StringComparison.Ordinal) && asset.Contains(characterId, StringComparison.OrdinalIgnoreCase))
+            .Where(asset => asset.EndsWith(".anim", StringComparison.Ordinal)
+                && asset.Contains(characterId, StringComparison.OrdinalIgnoreCase))
             .Select(asset => Find<Clip>(archive, asset))];
     }
 
     /// <typeparam name="T">The battles' kind of frame events.</typeparam>
     public static T? GetAnimationFrameEvents<T>(string characterId) where T : class =>
-        Find<T>(StatueBattleFrameEventAssetBundleLabelPrefix + GetPersonalIdFromCharacterId(characterId), GetStatueBattleFrameEventAssetFilePath(characterId));
+        Find<T>(StatueBattleFrameEventAssetBundleLabelPrefix + GetPersonalIdFromCharacterId(characterId),
+            GetStatueBattleFrameEventAssetFilePath(characterId));
 
     /// <inheritdoc cref="GetAnimationFrameEvents"/>
-    public static T? GetTimlineFrameEvents<T>() where T : class => Find<T>(TimelineFrameEventBundleLabel, FrameEventDirectoryPath + "timeline/timeline.asset");
+    public static T? GetTimlineFrameEvents<T>() where T : class =>
+        Find<T>(TimelineFrameEventBundleLabel, FrameEventDirectoryPath + "timeline/timeline.asset");
 
     static T? Find<T>(string archive, string asset) where T : class => ResourceManager.Instance.GetResources(archive, asset) as T;
 }

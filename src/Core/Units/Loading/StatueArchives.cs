@@ -15,11 +15,12 @@ public static class StatueArchives
 
     internal static void Drop(StatueArchiveKind kind, string archive) => users.GetValueOrDefault(kind).drop?.Invoke(archive);
 
-    internal static string[] NamesOf(StatueArchiveKind kind, int personalSituationId, LoadStatueResourceType type, BattleType battleType) => kind switch
-    {
-        StatueArchiveKind.Effect => GetStatueEffectAssetBundleNameList(personalSituationId, type),
-        StatueArchiveKind.FrameEvent => GetStatueFrameEventAssetBundleNameList(personalSituationId, type),
-        StatueArchiveKind.Animation => GetStatueAnimationAssetBundleNameList(personalSituationId, type),
-        _ => GetStatueActionSetAssetBundleNameList(personalSituationId, type, battleType),
-    };
+    internal static string[] NamesOf(StatueArchiveKind kind, int personalSituationId, LoadStatueResourceType type,
+        BattleType battleType) => kind switch
+        {
+            StatueArchiveKind.Effect => GetStatueEffectAssetBundleNameList(personalSituationId, type),
+            StatueArchiveKind.FrameEvent => GetStatueFrameEventAssetBundleNameList(personalSituationId, type),
+            StatueArchiveKind.Animation => GetStatueAnimationAssetBundleNameList(personalSituationId, type),
+            _ => GetStatueActionSetAssetBundleNameList(personalSituationId, type, battleType),
+        };
 }

@@ -29,5 +29,6 @@ public sealed partial class CharacteristicTable : Record
 
     /// <summary>One for each characteristic; levels of the same one add up.</summary>
     public static List<Affect> GetAffectList(IEnumerable<CharacteristicInfo> characteristicList) =>
-        [.. characteristicList.Where(static has => rows.ContainsKey(has.id)).GroupBy(static has => has.id).Select(static same => new Affect(rows[same.Key], same.Sum(static has => has.level)))];
+        [.. characteristicList.Where(static has => rows.ContainsKey(has.id)).GroupBy(static has => has.id)
+            .Select(static same => new Affect(rows[same.Key], same.Sum(static has => has.level)))];
 }

@@ -17,7 +17,8 @@ public readonly record struct MindLevelTable(int level, int exp)
 static class Levels
 {
     /// <summary>The row of a level; the last one for any beyond, none below 1.</summary>
-    public static T Row<T>(T[]? rows, int level) where T : struct => rows is not { Length: > 0 } || level < 1 ? default : rows[Math.Min(level, rows.Length) - 1];
+    public static T Row<T>(T[]? rows, int level) where T : struct =>
+        rows is not { Length: > 0 } || level < 1 ? default : rows[Math.Min(level, rows.Length) - 1];
 
     /// <summary>The level that somebody with this experience has, if he had the start level already.</summary>
     public static T Row<T>(T[]? rows, int exp, int startLevel, Func<T, int> begins) where T : struct

@@ -12,7 +12,8 @@ public sealed partial class LevelTableData : Record
         {
             var rows = new LevelTable[maxLevel];
             for (int level = 1; level <= maxLevel; level++)
-                rows[level - 1] = new(level, LevelCurve.Begins(level, firstExp, moreExp), At(level, hp, hpMax), At(level, atk, atkMax), At(level, def, defMax));
+                rows[level - 1] = new(level, LevelCurve.Begins(level, firstExp, moreExp), At(level, hp, hpMax), At(level, atk, atkMax),
+                    At(level, def, defMax));
             return rows;
         }
 

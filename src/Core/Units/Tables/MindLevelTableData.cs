@@ -18,5 +18,7 @@ public sealed partial class MindLevelTableData : Record
     public static MindLevelTable[]? Of(int rarity) => tables.GetValueOrDefault(rarity);
 
     public static void Use(MindLevelTableData table) => tables = table.paramList.ToDictionary(static row => row.rare,
-        static row => Enumerable.Range(1, row.maxLevel).Select(level => new MindLevelTable(level, LevelCurve.Begins(level, row.firstExp, row.moreExp))).ToArray());
+        static row =>
+            Enumerable.Range(1, row.maxLevel).Select(level =>
+            new MindLevelTable(level, LevelCurve.Begins(level, row.firstExp, row.moreExp))).ToArray());
 }

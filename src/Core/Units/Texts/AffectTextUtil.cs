@@ -23,7 +23,8 @@ public static class AffectTextUtil
     /// <param name="level">From 1 to 10; what lies beyond counts as the nearest.</param>
     /// <param name="sort">In the order of the text rules, not of the ability.</param>
     /// <param name="limitMode">Caps the values.</param>
-    public static string CreateAffectText(IEnumerable<AbilityInfo.AbilityParam>? abilityParamList, int level, bool sort = false, LimitMode limitMode = LimitMode.None)
+    public static string CreateAffectText(IEnumerable<AbilityInfo.AbilityParam>? abilityParamList, int level, bool sort = false,
+        LimitMode limitMode = LimitMode.None)
     {
         var effects = (abilityParamList ?? []).Select(param => Read(param, level, limitMode)).OfType<Effect>();
         if (sort)
@@ -71,8 +72,10 @@ public static class AffectTextUtil
     {
         (string Tag, Func<int, string> Provider)[] families =
         [
-            ("{Param", GetABSParam), ("{permil_Param", GetABSPermilParam), ("{decimal_Param", GetABSDecimalParam), ("{mag_Param", GetMagParam),
-            ("{Item_Param", GetItemParam), ("{StatueAttr_Param", GetStatueAttributeParam), ("{StatueType_Param", GetStatueTypeParam), ("{SkillType_Param", GetSkillTypeParam),
+            ("{Param", GetABSParam), ("{permil_Param", GetABSPermilParam), ("{decimal_Param", GetABSDecimalParam),
+            ("{mag_Param", GetMagParam),
+            ("{Item_Param", GetItemParam), ("{StatueAttr_Param", GetStatueAttributeParam), ("{StatueType_Param", GetStatueTypeParam),
+            ("{SkillType_Param", GetSkillTypeParam),
         ];
         foreach (var (tag, provider) in families)
             for (int i = 0; i < GameConst.AffectParamCount; i++)
@@ -104,9 +107,11 @@ public static class AffectTextUtil
 
     public static string GetSkillTypeParam(int index) => Name<SkillType>(index, ResourceConst.GetSkillTypeTextLabel);
 
-    public static string GetBaseAffectText() => current is null ? "" : Texts.GetString(ResourceConst.GetBaesAffectTextLabel(current.Row.baseAffect));
+    public static string GetBaseAffectText() =>
+        current is null ? "" : Texts.GetString(ResourceConst.GetBaesAffectTextLabel(current.Row.baseAffect));
 
-    public static string GetPrvsText() => current is null ? "" : Texts.GetString(ResourceConst.GetAffectConditionLabel((int)current.Row.prvs));
+    public static string GetPrvsText() =>
+        current is null ? "" : Texts.GetString(ResourceConst.GetAffectConditionLabel((int)current.Row.prvs));
 
     public static string GetGiveLimitParam() => Text(current?.GiveLimit ?? 0);
 

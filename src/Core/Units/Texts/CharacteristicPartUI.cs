@@ -40,7 +40,8 @@ public static class CharacteristicPartUI
     public static string ReplacementWeakName() => Name(current?.WeakId);
     public static string ReplacementParam() => Text(current?.GetParameter());
 
-    static string Name(int? id) => id is { } known ? TextManager.Instance.GetString(ResourceConst.GetCharcteristicNameTextLabel(known)) : "";
+    static string Name(int? id) =>
+        id is { } known ? TextManager.Instance.GetString(ResourceConst.GetCharcteristicNameTextLabel(known)) : "";
 
     static string Text(int? number) => number?.ToString(CultureInfo.InvariantCulture) ?? "";
 }

@@ -15,13 +15,34 @@ public partial class ButtonTouchEvent : Component, IPointerDown, IPointerUp, IPo
         remove => ButtonTouchEventController.callAllEventList -= value;
     }
 
-    public Action<PointerEvent?>? downCallEvent { get => toucheEventController.downCallEvent; set => toucheEventController.downCallEvent = value; }
-    public Action<PointerEvent?>? upCallEvent { get => toucheEventController.upCallEvent; set => toucheEventController.upCallEvent = value; }
-    public Action<PointerEvent?>? clickCallEvent { get => toucheEventController.clickCallEvent; set => toucheEventController.clickCallEvent = value; }
-    public Action<Vector2>? clickCallEventPos { get => toucheEventController.clickCallEventPos; set => toucheEventController.clickCallEventPos = value; }
-    public Action? touchingCallEvent { get => toucheEventController.touchingCallEvent; set => toucheEventController.touchingCallEvent = value; }
-    public Action<PointerEvent?>? touchExitCallEvent { get => toucheEventController.touchExitCallEvent; set => toucheEventController.touchExitCallEvent = value; }
-    public Action? longPressedCallEvent { get => toucheEventController.longPressedCallEvent; set => toucheEventController.longPressedCallEvent = value; }
+    public Action<PointerEvent?>? downCallEvent
+    {
+        get => toucheEventController.downCallEvent; set => toucheEventController.downCallEvent = value;
+    }
+    public Action<PointerEvent?>? upCallEvent
+    {
+        get => toucheEventController.upCallEvent; set => toucheEventController.upCallEvent = value;
+    }
+    public Action<PointerEvent?>? clickCallEvent
+    {
+        get => toucheEventController.clickCallEvent; set => toucheEventController.clickCallEvent = value;
+    }
+    public Action<Vector2>? clickCallEventPos
+    {
+        get => toucheEventController.clickCallEventPos; set => toucheEventController.clickCallEventPos = value;
+    }
+    public Action? touchingCallEvent
+    {
+        get => toucheEventController.touchingCallEvent; set => toucheEventController.touchingCallEvent = value;
+    }
+    public Action<PointerEvent?>? touchExitCallEvent
+    {
+        get => toucheEventController.touchExitCallEvent; set => toucheEventController.touchExitCallEvent = value;
+    }
+    public Action? longPressedCallEvent
+    {
+        get => toucheEventController.longPressedCallEvent; set => toucheEventController.longPressedCallEvent = value;
+    }
 
     public void SetLongPressedTime(float seconds) => toucheEventController.longPressedTimeSec = seconds;
 

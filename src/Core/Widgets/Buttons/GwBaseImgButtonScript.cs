@@ -41,12 +41,30 @@ public partial class GwBaseImgButtonScript<T> : Component, IPointerDown, IPointe
 
     event Action? callEvent;
 
-    public Action<PointerEvent?>? downCallEvent { get => toucheEventController.downCallEvent; set => toucheEventController.downCallEvent = value; }
-    public Action<PointerEvent?>? upCallEvent { get => toucheEventController.upCallEvent; set => toucheEventController.upCallEvent = value; }
-    public Action? touchingCallEvent { get => toucheEventController.touchingCallEvent; set => toucheEventController.touchingCallEvent = value; }
-    public Action<PointerEvent?>? touchExitCallEvent { get => toucheEventController.touchExitCallEvent; set => toucheEventController.touchExitCallEvent = value; }
-    public Action? longPressedCallEvent { get => toucheEventController.longPressedCallEvent; set => toucheEventController.longPressedCallEvent = value; }
-    public float LongPressedTime { get => toucheEventController.longPressedTimeSec; set => toucheEventController.longPressedTimeSec = value; }
+    public Action<PointerEvent?>? downCallEvent
+    {
+        get => toucheEventController.downCallEvent; set => toucheEventController.downCallEvent = value;
+    }
+    public Action<PointerEvent?>? upCallEvent
+    {
+        get => toucheEventController.upCallEvent; set => toucheEventController.upCallEvent = value;
+    }
+    public Action? touchingCallEvent
+    {
+        get => toucheEventController.touchingCallEvent; set => toucheEventController.touchingCallEvent = value;
+    }
+    public Action<PointerEvent?>? touchExitCallEvent
+    {
+        get => toucheEventController.touchExitCallEvent; set => toucheEventController.touchExitCallEvent = value;
+    }
+    public Action? longPressedCallEvent
+    {
+        get => toucheEventController.longPressedCallEvent; set => toucheEventController.longPressedCallEvent = value;
+    }
+    public float LongPressedTime
+    {
+        get => toucheEventController.longPressedTimeSec; set => toucheEventController.longPressedTimeSec = value;
+    }
 
     bool IsLocked => !NotUseButtonTouchLock && UIManager.ButtonTouchLock;
 

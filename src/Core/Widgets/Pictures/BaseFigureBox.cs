@@ -45,7 +45,8 @@ public partial class BaseFigureBox : Component
     public void SetValue(long value)
     {
         CreateDigits();
-        float w = texture is null ? 0 : (float)useDigitTextureWidth / texture.Width, h = texture is null ? 0 : (float)useDigitTextureHeight / texture.Height;
+        float w = texture is null ? 0 : (float)useDigitTextureWidth / texture.Width, h = texture is null
+            ? 0 : (float)useDigitTextureHeight / texture.Height;
         bool isLeading = true;
         foreach (var (place, image) in digitRawImageTable)
         {

@@ -94,7 +94,8 @@ public partial class BaseImgScript : Component
     // Fading in
 
     /// <summary>Begins to fade a new picture in; on a hidden object it is simply there. Returns the running fade.</summary>
-    internal static Routine? StartFadeIn(Component owner, Routine? current, Image image, float fadeInTimeSec, float fadeWaitTimeSec, Action endCallback)
+    internal static Routine? StartFadeIn(Component owner, Routine? current, Image image, float fadeInTimeSec, float fadeWaitTimeSec,
+        Action endCallback)
     {
         current?.Stop();
         image.Color = image.Color.WithAlpha(1);
@@ -124,7 +125,8 @@ public partial class BaseImgScript : Component
     }
 
     /// <summary>The object is shown again, and its hiding has ended the fade: begins it anew if it wasn't through.</summary>
-    public static Routine? ContinueFadeIn(Component owner, Routine? current, Image? image, float fadeInTimeSec, float fadeWaitTimeSec, Action endCallback)
+    public static Routine? ContinueFadeIn(Component owner, Routine? current, Image? image, float fadeInTimeSec, float fadeWaitTimeSec,
+        Action endCallback)
     {
         if (current is null || image is null)
             return null;

@@ -36,5 +36,6 @@ public partial class BaseInputField : Component
 
     /// <summary>The text as a number, or else the default.</summary>
     public double TryGetNumeric(double defaultValue) =>
-        double.TryParse(GetText(), NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.CurrentCulture, out double number) ? number : defaultValue;
+        double.TryParse(GetText(), NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.CurrentCulture, out double number)
+            ? number : defaultValue;
 }

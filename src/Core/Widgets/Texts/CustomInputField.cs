@@ -1,6 +1,8 @@
 namespace GwSystem.GwUI;
 
-/// <summary>A field that holds a touch lock of its own while it is edited. A press elsewhere ends the editing first, so it is free then.</summary>
+/// <summary>
+/// A field that holds a touch lock of its own while it is edited. A press elsewhere ends the editing first, so it is free then.
+/// </summary>
 public partial class CustomInputField : TextField
 {
     string LockName => $"CustomInputField Lock {Id}";

@@ -56,7 +56,8 @@ public partial class GwBaseTextBoxScript : Component
         SetText(checkMaxNumber && number > _maxNumber ? OverMaximum(digit) : Padded(number.ToString(CultureInfo.InvariantCulture), digit));
 
     public void SetNumberText(float number, int digit = 0) =>
-        SetText(checkMaxNumber && number > _maxNumber ? OverMaximum(digit) : Padded(number.ToString("G7", CultureInfo.CurrentCulture), digit));
+        SetText(checkMaxNumber && number > _maxNumber ? OverMaximum(digit) : Padded(number.ToString("G7", CultureInfo.CurrentCulture),
+            digit));
 
     /// <param name="number">Shown with 15 digits at most.</param>
     /// <param name="digit">Places before the point, filled up with zeros.</param>
@@ -66,7 +67,8 @@ public partial class GwBaseTextBoxScript : Component
         bool over = checkMaxNumber && number > _maxNumber;
         if (over)
             number = _maxNumber;
-        SetText((Math.Abs(number) < 1e15 ? Decimals((decimal)number, digit, pointDigit) : number.ToString(CultureInfo.CurrentCulture)) + (over ? addStringToOverMaxNumber : ""));
+        SetText((Math.Abs(number) < 1e15 ? Decimals((decimal)number, digit, pointDigit) : number.ToString(CultureInfo.CurrentCulture))
+            + (over ? addStringToOverMaxNumber : ""));
     }
 
     static string Decimals(decimal number, int digit, int pointDigit)

@@ -42,7 +42,8 @@ public partial class BaseToggleGroup : Component
 
     public void RemoveListener(int idx, Action<bool> handler) => At(idx)?.baseToggle?.RemoveOnValueChanged(handler);
 
-    public void SetIsOnTrigger(int idx, bool isOn, bool forceIgnoreCallRegistFunc = false) => At(idx)?.baseToggle?.IsOn(isOn, forceIgnoreCallRegistFunc);
+    public void SetIsOnTrigger(int idx, bool isOn, bool forceIgnoreCallRegistFunc = false) =>
+        At(idx)?.baseToggle?.IsOn(isOn, forceIgnoreCallRegistFunc);
 
     public void Interactive(bool on)
     {

@@ -82,7 +82,8 @@ public partial class FlickChecker : Component, IPointerDown, IDragStart, IDrag
     public Vector2 LimitFlickVelocity(Vector2 velocity)
     {
         if (checkFlickVelocityLimit)
-            velocity = new Vector2(Limit(velocity.X, minFlickVelocity.X, maxFlickVelocity.X), Limit(velocity.Y, minFlickVelocity.Y, maxFlickVelocity.Y));
+            velocity = new Vector2(Limit(velocity.X, minFlickVelocity.X, maxFlickVelocity.X),
+                Limit(velocity.Y, minFlickVelocity.Y, maxFlickVelocity.Y));
         return float.IsFinite(velocity.X) && float.IsFinite(velocity.Y) ? velocity : Vector2.Zero;
     }
 

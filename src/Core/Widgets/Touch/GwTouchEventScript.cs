@@ -3,7 +3,9 @@ using GwSystem.GwGraphics;
 
 namespace GwSystem.GwTouch;
 
-/// <summary>The stick of battles and of the clan's town: appears where a finger goes down on the area. A second finger never moves it.</summary>
+/// <summary>
+/// The stick of battles and of the clan's town: appears where a finger goes down on the area. A second finger never moves it.
+/// </summary>
 public partial class GwTouchEventScript : Component, IPointerDown, IDrag, IPointerUp
 {
     /// <summary>No finger is followed.</summary>
@@ -36,7 +38,8 @@ public partial class GwTouchEventScript : Component, IPointerDown, IDrag, IPoint
         bool isTouched = VirtualKeyTouchDown;
         var way = isTouched ? joystickComponent!.Position - joystickComponent.StartPosition : Vector2.Zero;
         StickDir = way == Vector2.Zero ? way : Vector2.Normalize(way);
-        StickStrength = isTouched && joystickComponent!.movementRange > 0 ? joystickComponent.DragLength / joystickComponent.movementRange : 0;
+        StickStrength = isTouched && joystickComponent!.movementRange > 0
+            ? joystickComponent.DragLength / joystickComponent.movementRange : 0;
     }
 
     protected override void OnDisabled() => ForceClear();

@@ -5,7 +5,9 @@ public sealed partial class RawImage : Graphic
 {
     public Texture? Texture { get; set; }
 
-    /// <summary>The part that it shows, as shares of the texture, counted from its lower left corner. Beyond its edges it repeats.</summary>
+    /// <summary>
+    /// The part that it shows, as shares of the texture, counted from its lower left corner. Beyond its edges it repeats.
+    /// </summary>
     public Rect Uv { get; set; } = new(0, 0, 1, 1);
 
     protected internal override void Draw(QuadBatch batch, Rect area)

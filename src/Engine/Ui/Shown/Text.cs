@@ -97,7 +97,8 @@ public sealed partial class Text : Graphic, IContent
     void Shrink(Vector2 size)
     {
         float least = fontSize / 2;
-        while (layout.Size > least && (Wraps ? layout.Lines.Length > 1 && layout.Height > size.Y + 1 : layout.PreferredWidth > size.X + 0.5f))
+        while (layout.Size > least && (Wraps ? layout.Lines.Length > 1
+            && layout.Height > size.Y + 1 : layout.PreferredWidth > size.X + 0.5f))
             layout.Size = Math.Max(least, layout.Size * 0.95f);
     }
 
@@ -126,7 +127,12 @@ public sealed partial class Text : Graphic, IContent
             corner = field.DrawMarks(batch, lines, corner, area);
         }
         var paint = Paint;
-        batch.Draw(lines, corner, paint with { Outline = Outline, OutlineColor = OutlineColor with { A = OutlineColor.A * paint.Color.A }, Bottom = FootColor * CanvasTree.Tint ?? paint.Bottom });
+        batch.Draw(lines, corner, paint with
+        {
+            Outline = Outline,
+            OutlineColor = OutlineColor with { A = OutlineColor.A * paint.Color.A },
+            Bottom = FootColor * CanvasTree.Tint ?? paint.Bottom
+        });
         if (Field is not null)
             batch.PopClip();
     }

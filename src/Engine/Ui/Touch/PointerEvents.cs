@@ -145,7 +145,8 @@ public static class PointerEvents
         Release(e);
         var clicked = e.Clicked;
         e.Clicked = null;
-        if (mayClick && clicked is not null && CanvasTree.HearsTouches(clicked) && HandlerOf<IPointerClick>(CanvasTree.Find(e.Position)) == clicked)
+        if (mayClick && clicked is not null && CanvasTree.HearsTouches(clicked)
+            && HandlerOf<IPointerClick>(CanvasTree.Find(e.Position)) == clicked)
             SendTo<IPointerClick>(clicked, e, static (handler, e) => handler.OnPointerClick(e));
         if (e.IsDragging)
         {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Qov.Engine;
 
-/// <summary>Shows a part of a larger content and moves it with the finger or the wheel. It goes on by itself for a while when let go.</summary>
+/// <summary>
+/// Shows a part of a larger content and moves it with the finger or the wheel. It goes on by itself for a while when let go.
+/// </summary>
 public partial class ScrollView : Component, IDragStart, IDragBegin, IDrag, IDragEnd, IWheel
 {
     const float WheelStep = 90, Slowest = 5;
@@ -115,7 +117,8 @@ public partial class ScrollView : Component, IDragStart, IDragBegin, IDrag, IDra
     /// <summary>The further beyond the end, the harder it gets.</summary>
     static Vector2 Rubber(Vector2 beyond, Vector2 view) => new(Rubber(beyond.X, view.X), Rubber(beyond.Y, view.Y));
 
-    static float Rubber(float beyond, float view) => beyond == 0 || view <= 0 ? 0 : MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / view + 1)) * view;
+    static float Rubber(float beyond, float view) =>
+        beyond == 0 || view <= 0 ? 0 : MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / view + 1)) * view;
 
     protected internal override void OnFrameEnd()
     {
@@ -132,7 +135,8 @@ public partial class ScrollView : Component, IDragStart, IDragBegin, IDrag, IDra
         else
         {
             var inside = Vector2.Clamp(offset, Vector2.Zero, Range);
-            var next = new Vector2(Glide(offset.X, inside.X, -Velocity.X, time, out float x), Glide(offset.Y, inside.Y, Velocity.Y, time, out float y));
+            var next = new Vector2(Glide(offset.X, inside.X, -Velocity.X, time, out float x),
+                Glide(offset.Y, inside.Y, Velocity.Y, time, out float y));
             Velocity = new Vector2(-x, y);
             MoveTo(next);
         }

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Qov.Engine;
 
-/// <summary>A text that is being typed: its caret, what is selected, and how keys change it. Letters of two halves and more stay whole.</summary>
+/// <summary>
+/// A text that is being typed: its caret, what is selected, and how keys change it. Letters of two halves and more stay whole.
+/// </summary>
 public sealed class TextEdit
 {
     public string Text { get; private set; } = "";

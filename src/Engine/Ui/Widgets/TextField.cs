@@ -211,13 +211,16 @@ public partial class TextField : Widget, IPointerClick, IDragBegin, IDrag, IFocu
         return lines.IndexAt(new Vector2(point.X - area.Min.X, area.Max.Y - point.Y) - corner + scroll);
     }
 
-    /// <summary>Draws the caret and what is selected, and says where the text itself begins: a long one is moved so that the caret stays in sight.</summary>
+    /// <summary>
+    /// Draws the caret and what is selected, and says where the text itself begins: a long one is moved so that the caret stays in sight.
+    /// </summary>
     internal Vector2 DrawMarks(QuadBatch batch, TextLayout lines, Vector2 corner, Rect area)
     {
         int caretIndex = composition.Length > 0 ? edit.Start + compositionCaret : edit.Caret;
         float height = lines.LineHeight * lines.Size;
         var caret = corner + lines.CaretAt(caretIndex);
-        scroll = IsEditing ? new Vector2(Keep(scroll.X, caret.X, CaretWidth, area.Width), HasLines ? Keep(scroll.Y, caret.Y, height, area.Height) : 0) : Vector2.Zero;
+        scroll = IsEditing ? new Vector2(Keep(scroll.X, caret.X, CaretWidth, area.Width),
+            HasLines ? Keep(scroll.Y, caret.Y, height, area.Height) : 0) : Vector2.Zero;
         corner -= scroll;
         caret -= scroll;
         drawn = (lines, corner);
@@ -229,12 +232,14 @@ public partial class TextField : Widget, IPointerClick, IDragBegin, IDrag, IFocu
         foreach (var mark in marks)
         {
             var place = mark.Offset(corner);
-            batch.DrawBox(composition.Length > 0 ? new Rect(place.X, place.Bottom - 2, place.Width, 2) : place, composition.Length > 0 ? Label!.Color : marked);
+            batch.DrawBox(composition.Length > 0 ? new Rect(place.X, place.Bottom - 2, place.Width, 2) : place,
+                composition.Length > 0 ? Label!.Color : marked);
         }
         if ((Clock.RealTime - caretSince) % (2 * BlinkTime) < BlinkTime)
             batch.DrawBox(new Rect(caret.X, caret.Y + height * 0.1f, CaretWidth, height * 0.8f), Label!.Color);
         return corner;
     }
 
-    static float Keep(float scroll, float at, float size, float room) => Math.Clamp(scroll, at + size - room, Math.Max(at, at + size - room));
+    static float Keep(float scroll, float at, float size, float room) =>
+        Math.Clamp(scroll, at + size - room, Math.Max(at, at + size - room));
 }

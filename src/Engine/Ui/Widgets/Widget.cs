@@ -44,7 +44,8 @@ public abstract partial class Widget : Component, IPointerDown, IPointerUp, IPoi
     public virtual void OnPointerExit(PointerEvent e) => ShowRest();
 
     /// <summary>As it looks while nobody presses it.</summary>
-    internal void ShowRest() => Show(!IsUsable ? "Disabled" : PointerEvents.Hovered == this && Get<Animator>()?.Knows("Hovered") == true ? "Hovered" : "Normal");
+    internal void ShowRest() =>
+        Show(!IsUsable ? "Disabled" : PointerEvents.Hovered == this && Get<Animator>()?.Knows("Hovered") == true ? "Hovered" : "Normal");
 
     void Show(string next)
     {

@@ -38,16 +38,19 @@ public partial class GashaResultController : Component
         var result = Manager.Results[index];
         var (statue, mind) = (result.dataInfo?.statueInfo, result.dataInfo?.mindInfo);
         if (mind is not null)
-            CommonUIManager.Instance.LoadResource(ImagePoolType.MindThumnail, cell.button.Object, ResourceConst.GetMindThumnailAssetName(mind.mindId));
+            CommonUIManager.Instance.LoadResource(ImagePoolType.MindThumnail, cell.button.Object,
+                ResourceConst.GetMindThumnailAssetName(mind.mindId));
         else
-            CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, cell.button.Object, ResourceConst.GetStatueThumnailAssetName(statue?.statueId ?? ""));
+            CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, cell.button.Object,
+                ResourceConst.GetStatueThumnailAssetName(statue?.statueId ?? ""));
         cell.newIcon.Active = result.newFlg != 0;
         cell.nameText.SetTextLabel(statue?.name ?? mind?.name);
         cell.stars.Show(statue?.rare ?? mind?.rare ?? 0);
         cell.button.SetOnClickEvent(() =>
         {
             Manager.resultSelectIndex = index;
-            LoadingManager.Instance.StartLoad(mind is not null ? ScneType.GashaResultMind : ScneType.GashaResultStatue, LoadUIController.LoadType.Blank);
+            LoadingManager.Instance.StartLoad(mind is not null ? ScneType.GashaResultMind : ScneType.GashaResultStatue,
+                LoadUIController.LoadType.Blank);
         });
     }
 }

@@ -2,7 +2,9 @@ using static Qov.SoundCueSheet;
 
 namespace Qov;
 
-/// <summary>A moment of the draw: how long it takes, how far the stone is cracked at its end, and how much of the true colour shows.</summary>
+/// <summary>
+/// A moment of the draw: how long it takes, how far the stone is cracked at its end, and how much of the true colour shows.
+/// </summary>
 public readonly record struct GashaChapter(float seconds, float crack, float truth, float shake, sysresi sound = sysresi.NOTUSE)
 {
     /// <summary>The rarer the one inside, the longer the stone resists. A light that promised less at first swells once more.</summary>

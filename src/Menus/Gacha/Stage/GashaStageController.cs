@@ -87,7 +87,8 @@ public partial class GashaStageController : Component
         glow.Object.LocalPosition = new Vector3(0, 1.4f, -1.3f);
         block.Burst();
         EffectManager.Instance.Play("shatter", Object.Position, autoDispose: AutoDisposeType.OnlyDispose);
-        EffectManager.Instance.Play("wake_" + lights[type].Effect, Object.Position, autoDispose: AutoDisposeType.OnlyDispose, startTime: 0.4f);
+        EffectManager.Instance.Play("wake_" + lights[type].Effect, Object.Position, autoDispose: AutoDisposeType.OnlyDispose,
+            startTime: 0.4f);
         aura = EffectManager.Instance.Play("aura_" + lights[type].Effect, Object.Position, autoDispose: AutoDisposeType.Managed);
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.GASYA_ST_06_BA_N);
     }

@@ -52,7 +52,8 @@ public partial class GashaStageUIController : Component
             else
             {
                 yield return this.Open(SetUp(result, isNear: false));
-                GameSoundUtil.PlayBGM((int)(Manager.gashaType == GashaRewardType.Mind ? SoundCueSheet.bgm.BGM_GASYA_MIND : SoundCueSheet.bgm.BGM_GASYA_STATUE));
+                GameSoundUtil.PlayBGM((int)(Manager.gashaType == GashaRewardType.Mind
+                    ? SoundCueSheet.bgm.BGM_GASYA_MIND : SoundCueSheet.bgm.BGM_GASYA_STATUE));
                 yield return Wait.While(() => LoadingManager.Instance.IsLoading, "the load screen");
             }
             veil.SetTrigger("Open");
@@ -86,7 +87,8 @@ public partial class GashaStageUIController : Component
 
     IEnumerator Movie(GashaPlayResponse.GashaResult result, bool isFirst)
     {
-        var pattern = result.effectInfo?.statueEffectInfo?.sillPatern ?? result.effectInfo?.mindEffectInfo?.paperPatern ?? GashaColorPattern.Normal;
+        var pattern = result.effectInfo?.statueEffectInfo?.sillPatern ?? result.effectInfo?.mindEffectInfo?.paperPatern
+            ?? GashaColorPattern.Normal;
         foreach (var chapter in GashaChapter.Of(pattern, RareOf(result), isFirst))
         {
             stage.Begin(chapter);
@@ -137,7 +139,8 @@ public partial class GashaStageUIController : Component
     {
         skipEntry = false;
         double start = Clock.Time;
-        yield return Wait.Until(() => Clock.Time - start >= delayTime || skipEntry && Clock.Time - start >= delayTime / 4, "the player to look");
+        yield return Wait.Until(() => Clock.Time - start >= delayTime || skipEntry && Clock.Time - start >= delayTime / 4,
+            "the player to look");
     }
 
     void MoveToResult()
@@ -147,7 +150,8 @@ public partial class GashaStageUIController : Component
         leaves = true;
         show?.Stop();
         GameSoundUtil.StopResidentSE();
-        var next = Manager.Results.Count > 1 ? ScneType.GashaResult : Manager.gashaType == GashaRewardType.Mind ? ScneType.GashaResultMind : ScneType.GashaResultStatue;
+        var next = Manager.Results.Count > 1 ? ScneType.GashaResult : Manager.gashaType == GashaRewardType.Mind
+            ? ScneType.GashaResultMind : ScneType.GashaResultStatue;
         LoadingManager.Instance.StartLoad(next, LoadUIController.LoadType.Normal);
     }
 }

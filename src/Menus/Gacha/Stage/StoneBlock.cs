@@ -16,7 +16,8 @@ public partial class StoneBlock : Component
 
     static readonly Vector3 heart = new(0, Height * 0.45f, 0);
     static readonly (Mesh Mesh, Vector3 Middle)[] shapes = Cut();
-    static readonly Mesh inside = new MeshBuilder().At(0, Height * 0.48f, 0).Box(new(Width * 0.8f, Height * 0.84f, Depth * 0.78f)).Build("light");
+    static readonly Mesh inside = new MeshBuilder().At(0, Height * 0.48f, 0).Box(new(Width * 0.8f, Height * 0.84f, Depth * 0.78f))
+        .Build("light");
 
     readonly List<Piece> pieces = [];
     readonly Material stone = Stone.Marble(Color.Clear), light = new(Shader.Plain);
@@ -34,7 +35,8 @@ public partial class StoneBlock : Component
             var renderer = new SceneObject(mesh.Name, Object).Add<MeshRenderer>();
             (renderer.Mesh, renderer.Material, renderer.CastsShadow) = (mesh, stone, true);
             var outwards = Vector3.Normalize(middle - heart);
-            var aside = new Vector3(MathF.Sign(outwards.X) * 1.6f, 1.2f + 1.6f * Next(), 0); // nothing flies between the player and the statue
+            // nothing flies between the player and the statue
+            var aside = new Vector3(MathF.Sign(outwards.X) * 1.6f, 1.2f + 1.6f * Next(), 0);
             pieces.Add(new(renderer.Object, middle, outwards, outwards * new Vector3(1, 1, 0.2f) * (3.4f + 3.2f * Next()) + aside,
                 new Vector3(Next() - 0.5f, Next() - 0.5f, Next() - 0.5f) * 14));
         }
@@ -68,7 +70,9 @@ public partial class StoneBlock : Component
         Object.Active = flying < 1.2f;
     }
 
-    /// <summary>The grain of the stone runs on from piece to piece: each is modelled where it sits, and turned about its own middle.</summary>
+    /// <summary>
+    /// The grain of the stone runs on from piece to piece: each is modelled where it sits, and turned about its own middle.
+    /// </summary>
     static void Place(Piece piece, Vector3 move, Vector3 turn)
     {
         var rotation = Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z);
@@ -107,7 +111,8 @@ public partial class StoneBlock : Component
         Vector3 At(int i, int j, int k) => corners[x + i, y + j, z + k];
         Vector3[] p = [At(0, 0, 0), At(0, 1, 0), At(1, 1, 0), At(1, 0, 0), At(0, 0, 1), At(0, 1, 1), At(1, 1, 1), At(1, 0, 1)];
         var builder = new MeshBuilder();
-        foreach (var (a, b, c, d) in ((int, int, int, int)[])[(0, 1, 2, 3), (7, 6, 5, 4), (4, 5, 1, 0), (3, 2, 6, 7), (1, 5, 6, 2), (4, 0, 3, 7)])
+        foreach (var (a, b, c, d) in ((int, int, int, int)[])[(0, 1, 2, 3), (7, 6, 5, 4), (4, 5, 1, 0), (3, 2, 6, 7), (1, 5, 6, 2),
+            (4, 0, 3, 7)])
             builder.Quad(p[a], p[b], p[c], p[d]);
         return (builder.Build($"stone{x}{y}{z}", crease: 1), p.Aggregate(Vector3.Add) / 8);
     }

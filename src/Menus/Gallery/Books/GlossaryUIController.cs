@@ -28,7 +28,8 @@ public partial class GlossaryUIController : Component
         yogoList = GetYogoList();
         if (yogoList.Count > 0)
         {
-            scrollRectEntry.loadThumnail = (row, index) => row.Get<GlossaryEntryController>()?.Show(yogoList[index], yogoList[index].yogo_Id == currentId);
+            scrollRectEntry.loadThumnail = (row, index) =>
+                row.Get<GlossaryEntryController>()?.Show(yogoList[index], yogoList[index].yogo_Id == currentId);
             scrollRectEntry.onClickThumnail = (_, index) => OnClickEntryButton(yogoList[index]);
             scrollRectEntry.Init(yogoList.Count);
             yield return CommonUIManager.Instance.InitPool(ImagePoolType.Pofudarin, 1);

@@ -5,9 +5,11 @@ public partial class FooterUIController : UIBase
 {
     public enum ButtonType { Home, Formation, Vorlan, Clan, Gasha, Shop }
 
-    static readonly ScneType[] targets = [ScneType.Mypage, ScneType.FormationGrowth, ScneType.VorlanQuestCategorySelect, ScneType.Clan, ScneType.Gasha, ScneType.Shop1];
+    static readonly ScneType[] targets = [ScneType.Mypage, ScneType.FormationGrowth, ScneType.VorlanQuestCategorySelect, ScneType.Clan,
+        ScneType.Gasha, ScneType.Shop1];
 
-    static readonly (ButtonType Button, HaltState Halt)[] halts = [(ButtonType.Shop, HaltState.Shop), (ButtonType.Clan, HaltState.Clan), (ButtonType.Gasha, HaltState.Gasha)];
+    static readonly (ButtonType Button, HaltState Halt)[] halts =
+        [(ButtonType.Shop, HaltState.Shop), (ButtonType.Clan, HaltState.Clan), (ButtonType.Gasha, HaltState.Gasha)];
 
     static readonly string[] closedOver = ["Option", "Shop1", "PvpHome", "Clan"];
 
@@ -41,7 +43,8 @@ public partial class FooterUIController : UIBase
         shownScreen = screen;
         if (screen != ScneType.Mypage && !closedOver.Contains(screen.ToString())) // home opens it itself, once it is done
             Open();
-        if (Array.IndexOf(targets, screen == ScneType.ClanEntrance ? ScneType.Clan : screen) is var at && at >= 0) // the screens below it keep its mark
+        // the screens below it keep its mark
+        if (Array.IndexOf(targets, screen == ScneType.ClanEntrance ? ScneType.Clan : screen) is var at && at >= 0)
             for (int i = 0; i < here.Count; i++)
                 here[i].Active = i == at;
     }

@@ -63,7 +63,8 @@ public partial class SignboardController : Component
         {
             string archive = ArchiveOf(banner), path = $"{ResourceConst.BannersAssetPath}{archive}.png";
             yield return ResourceUtility.Instance.LoadAsset(archive, path, typeof(Sprite));
-            signboard.CreateItem().Get<SignboardBannerController>()?.Init(ResourceManager.Instance.GetResources(archive, path) as Sprite, banner.endDate);
+            signboard.CreateItem().Get<SignboardBannerController>()?.Init(ResourceManager.Instance.GetResources(archive, path) as Sprite,
+                banner.endDate);
         }
         SetCursorEvent(signboardDataList.Count >= 2);
         signboard.SetOnClickEvent(OnClick);
@@ -93,7 +94,8 @@ public partial class SignboardController : Component
 
     void OnClick()
     {
-        if (signboardJumpflg || UIManager.ButtonTouchLock || !TutorialManager.Instance.IsClearAllTutorial() || GetBannerInfo(signboard.CurrentShowIdx) is not { } banner)
+        if (signboardJumpflg || UIManager.ButtonTouchLock || !TutorialManager.Instance.IsClearAllTutorial()
+            || GetBannerInfo(signboard.CurrentShowIdx) is not { } banner)
             return;
         signboardJumpflg = jump.ExecSignboardEvent(banner);
         signboard.AutoCycleTimeReset();

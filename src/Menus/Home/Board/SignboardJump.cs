@@ -24,8 +24,10 @@ public sealed class SignboardJump
     /// <summary>What keeps the player from going there: the text of the refusal and its button; null when nothing does.</summary>
     public static (string Text, string Button)? Refusal(string nextScene, string number) => nextScene switch
     {
-        "vorlan" when CategoryOf(number) is { } category && VorlanCategory.IsEvent((int)category) && !IsOpen(GameConst.OPEN_FLAG_VORLAN_EVENT) => ("QuestConfune_003", Ok),
-        "vorlan" when CategoryOf(number) is { } category && IsDaily(category) && !IsOpen(GameConst.OPEN_FLAG_VORLAN_DAILY) => ("QuestConfune_004", Ok),
+        "vorlan" when CategoryOf(number) is { } category && VorlanCategory.IsEvent((int)category)
+            && !IsOpen(GameConst.OPEN_FLAG_VORLAN_EVENT) => ("QuestConfune_003", Ok),
+        "vorlan" when CategoryOf(number) is { } category && IsDaily(category) && !IsOpen(GameConst.OPEN_FLAG_VORLAN_DAILY) =>
+            ("QuestConfune_004", Ok),
         "gasha" when MaintenanceManager.IsMaintenanceStatus(HaltState.Gasha) => ("MyPage_Massage_25", Ok),
         "clan" when MaintenanceManager.IsMaintenanceStatus(HaltState.Clan) => ("MyPage_Massage_24", Ok),
         _ => null,
@@ -33,7 +35,8 @@ public sealed class SignboardJump
 
     static bool IsOpen(string flag) => TutorialManager.Instance.IsFlagOn(flag);
 
-    static bool IsDaily(VorlanCategoryType category) => category is >= VorlanCategory.VORLAN_TYPE_DAILY_START and <= VorlanCategory.VORLAN_TYPE_DAILY_END;
+    static bool IsDaily(VorlanCategoryType category) =>
+        category is >= VorlanCategory.VORLAN_TYPE_DAILY_START and <= VorlanCategory.VORLAN_TYPE_DAILY_END;
 
     static VorlanCategoryType? CategoryOf(string number) =>
         int.TryParse(number, NumberStyles.Integer, CultureInfo.InvariantCulture, out int category) ? (VorlanCategoryType)category : null;
@@ -83,7 +86,8 @@ public sealed class SignboardJump
         }
     }
 
-    static void CloseFooter() => GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.CloseFooter, "FromSignboard");
+    static void CloseFooter() =>
+        GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.CloseFooter, "FromSignboard");
 
     static void OpenPage(BannerInfo banner)
     {
@@ -117,7 +121,11 @@ public sealed class SignboardJump
         var quest = VorlanQuestSceneManager.Instance;
         quest.Clear();
         quest.selectCategoryId = category;
-        quest.selectedChapterInfo = new ChapterInfo { category = (int)category, stageType = BattleType.DTBattle, chapterId = banner.chapterId };
+        quest.selectedChapterInfo = new ChapterInfo
+        {
+            category = (int)category, stageType = BattleType.DTBattle,
+            chapterId = banner.chapterId
+        };
         if (!isDaily)
             quest.selectedStageInfo = new StageInfo(); // its chapter opens at once, at the next stage
         if (isEvent)

@@ -10,7 +10,8 @@ public partial class FriendBannerController : Component
 
     public void UpdateUI(FollowListUserInfo user, FriendUIController.SubMenu tab, FriendUIController screen)
     {
-        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, leaderIconButton.Object, ResourceConst.GetStatueThumnailAssetName(user.statueId));
+        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, leaderIconButton.Object,
+            ResourceConst.GetStatueThumnailAssetName(user.statueId));
         playerNameText.SetText(user.username);
         rankText.SetIntegerText(user.userRank);
         levelText.SetIntegerText(user.level);

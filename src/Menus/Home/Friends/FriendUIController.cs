@@ -107,7 +107,8 @@ public partial class FriendUIController : Component
         }
     }
 
-    IEnumerator Show<T>(RequestParam<T> request, Func<T, (List<FollowListUserInfo> List, int Sort)> read, bool keepPosition) where T : ResponseParamBase, new()
+    IEnumerator Show<T>(RequestParam<T> request, Func<T, (List<FollowListUserInfo> List, int Sort)> read,
+        bool keepPosition) where T : ResponseParamBase, new()
     {
         T? answer = null;
         yield return CallCommonFollowAPI(request, reply => answer = reply);
@@ -145,7 +146,12 @@ public partial class FriendUIController : Component
         if (keepPosition)
             scrollRect.Focus(place, row);
         emptyGroup.Active = userInfoList.Count == 0;
-        int max = currentSubMenu switch { SubMenu.Follow => Player.followMax, SubMenu.Follower => Player.followerMax, _ => Player.blockMax };
+        int max = currentSubMenu switch
+        {
+            SubMenu.Follow => Player.followMax,
+            SubMenu.Follower => Player.followerMax,
+            _ => Player.blockMax
+        };
         numberText.SetText(currentSubMenu == SubMenu.Search ? "" : $"{userInfoList.Count} / {max}");
     }
 
@@ -182,7 +188,8 @@ public partial class FriendUIController : Component
         this.Do(Change(new ReleaseFollowerRequest { id = user.id }, user, SubMenu.Follower, () => user.followed = false));
 
     /// <param name="leaves">The tab on which the player is then no longer listed.</param>
-    IEnumerator Change<T>(RequestParam<T> request, FollowListUserInfo user, SubMenu? leaves, Action change) where T : ResponseParamBase, new()
+    IEnumerator Change<T>(RequestParam<T> request, FollowListUserInfo user, SubMenu? leaves, Action change) where T : ResponseParamBase,
+    new()
     {
         yield return CallCommonFollowAPI(request, _ =>
         {
@@ -200,7 +207,8 @@ public partial class FriendUIController : Component
     static IEnumerator ExecLeaderButtonAction(string id)
     {
         var found = false;
-        yield return CallCommonFollowAPI(new UserInfoMiniRequest { id = id }, reply => found = (UserDataManager.Instance.userInfoMini = reply.userInfoMini) is not null);
+        yield return CallCommonFollowAPI(new UserInfoMiniRequest { id = id }, reply =>
+            found = (UserDataManager.Instance.userInfoMini = reply.userInfoMini) is not null);
         if (found)
             LoadingManager.Instance.StartAddSceneLoad("UserDataUI", LoadUIController.LoadType.Blank);
     }

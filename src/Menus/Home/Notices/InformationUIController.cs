@@ -81,12 +81,17 @@ public partial class InformationUIController : Component
             return;
         WebViewUIController.sceneMoveFlg = false;
         // With a battle to go back to, home asks about that first.
-        if (VorlanQuestSceneManager.Instance.VorlanResumptionFlg && Requests.GetResponse<VorlanResumptionResponse>() is { status: ResponseParameterCode.Status.E_OK })
+        if (VorlanQuestSceneManager.Instance.VorlanResumptionFlg
+            && Requests.GetResponse<VorlanResumptionResponse>() is { status: ResponseParameterCode.Status.E_OK })
             Close();
         else if (WebViewUIController.scene == "Details")
             Start(StartWebDetails());
         else if (WebViewUIController.scene == "vorlan")
-            jump.ExecSignboardEvent(new BannerInfo { signboardNextScene = "vorlan", signboardNum = WebViewUIController.category, chapterId = WebViewUIController.chapterId });
+            jump.ExecSignboardEvent(new BannerInfo
+            {
+                signboardNextScene = "vorlan", signboardNum = WebViewUIController.category,
+                chapterId = WebViewUIController.chapterId
+            });
     }
 
     void Close()

@@ -26,14 +26,16 @@ public partial class BirthdayCheckUIController : Component
         birthdayViewWindow.Active = !string.IsNullOrEmpty(known);
         birthdayInputWindow.Active = !birthdayViewWindow.Active;
         birthdayTextResistered.SetText(known);
-        termButton.SetOnClickEvent(static () => WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.TosURL, show: true, null));
+        termButton.SetOnClickEvent(static () => WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.TosURL, show: true,
+            null));
         this.On(enterButton, OnClickEnterButton);
         closeFinalEnterButton.SetOnClickEvent(static () => HistoryManager.Instance.ExecBack());
     }
 
     void OnClickEnterButton()
     {
-        if (Read([.. birthdayInputField.Select(static field => field.GetText())], RequestResponseManager.Instance.serverTime) is not { } birthday)
+        if (Read([.. birthdayInputField.Select(static field => field.GetText())],
+            RequestResponseManager.Instance.serverTime) is not { } birthday)
         {
             CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Birthday_Wrong", "Client_Mes_OK");
             return;
@@ -50,7 +52,9 @@ public partial class BirthdayCheckUIController : Component
         });
     }
 
-    /// <summary>Year, month and day as the date that is stored; null if they are none, or none that a player can have been born on.</summary>
+    /// <summary>
+    /// Year, month and day as the date that is stored; null if they are none, or none that a player can have been born on.
+    /// </summary>
     public static string? Read(IReadOnlyList<string> typed, DateTime now) =>
         typed is [var year, var month, var day]
         && DateTime.TryParseExact($"{year}-{month}-{day}", "yyyy-M-d", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)

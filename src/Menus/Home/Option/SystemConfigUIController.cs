@@ -13,11 +13,16 @@ public partial class SystemConfigUIController : Component
 
     static readonly Switch[] switches =
     [
-        new(s => s.SoundSetting[(int)SaveDataSystem.SoundCategory.BGM], (s, on) => s.SoundSetting[(int)SaveDataSystem.SoundCategory.BGM] = on),
-        new(s => s.SoundSetting[(int)SaveDataSystem.SoundCategory.SE], (s, on) => s.SoundSetting[(int)SaveDataSystem.SoundCategory.SE] = on),
-        new(s => s.SoundSetting[(int)SaveDataSystem.SoundCategory.VOICE], (s, on) => s.SoundSetting[(int)SaveDataSystem.SoundCategory.VOICE] = on),
-        new(s => s.CameraSetting[(int)SaveDataSystem.CameraCategory.Battle], (s, on) => s.CameraSetting[(int)SaveDataSystem.CameraCategory.Battle] = on, First: false),
-        new(s => s.CameraSetting[(int)SaveDataSystem.CameraCategory.Clan], (s, on) => s.CameraSetting[(int)SaveDataSystem.CameraCategory.Clan] = on, First: false),
+        new(s => s.SoundSetting[(int)SaveDataSystem.SoundCategory.BGM], (s, on) =>
+            s.SoundSetting[(int)SaveDataSystem.SoundCategory.BGM] = on),
+        new(s => s.SoundSetting[(int)SaveDataSystem.SoundCategory.SE], (s, on) =>
+            s.SoundSetting[(int)SaveDataSystem.SoundCategory.SE] = on),
+        new(s => s.SoundSetting[(int)SaveDataSystem.SoundCategory.VOICE], (s, on) =>
+            s.SoundSetting[(int)SaveDataSystem.SoundCategory.VOICE] = on),
+        new(s => s.CameraSetting[(int)SaveDataSystem.CameraCategory.Battle], (s, on) =>
+            s.CameraSetting[(int)SaveDataSystem.CameraCategory.Battle] = on, First: false),
+        new(s => s.CameraSetting[(int)SaveDataSystem.CameraCategory.Clan], (s, on) =>
+            s.CameraSetting[(int)SaveDataSystem.CameraCategory.Clan] = on, First: false),
         new(s => s.EnableEnemyHitpoint, (s, on) => s.EnableEnemyHitpoint = on),
         new(s => s.GasyaProductionSkip, (s, on) => s.GasyaProductionSkip = on),
         new(s => s.AwakeProductionSkip, (s, on) => s.AwakeProductionSkip = on),
@@ -46,7 +51,8 @@ public partial class SystemConfigUIController : Component
         for (int i = 0; i < toggles.Count; i++)
         {
             var toggle = (MenuToggle)i;
-            toggles[i].SetIsOnTrigger(switches[i].Get(currentSetting) == switches[i].First ? 0 : 1, isOn: true, forceIgnoreCallRegistFunc: true);
+            toggles[i].SetIsOnTrigger(switches[i].Get(currentSetting) == switches[i].First ? 0 : 1, isOn: true,
+                forceIgnoreCallRegistFunc: true);
             toggles[i].AddListener(0, on => OnToggleValueChanged(toggle, 0, on));
             toggles[i].AddListener(1, on => OnToggleValueChanged(toggle, 1, on));
         }

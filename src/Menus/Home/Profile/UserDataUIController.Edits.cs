@@ -27,19 +27,22 @@ public partial class UserDataUIController
 
     void SetUpEdits(bool isOwn)
     {
-        SetUp(nameEditButton, nameWindow, isOwn, nameRefusals, () => userInfoMini.username, static text => Api.Ask(new UpdateUserNameRequest { username = text }), text =>
+        SetUp(nameEditButton, nameWindow, isOwn, nameRefusals, () => userInfoMini.username, static text =>
+            Api.Ask(new UpdateUserNameRequest { username = text }), text =>
         {
             userInfoMini.username = text;
             nameText.SetText(text);
         });
-        SetUp(introEditButton, introWindow, isOwn, introRefusals, () => userInfoMini.comment, static text => Api.Ask(new UpdateCommentRequest { comment = text }), text =>
+        SetUp(introEditButton, introWindow, isOwn, introRefusals, () => userInfoMini.comment, static text =>
+            Api.Ask(new UpdateCommentRequest { comment = text }), text =>
         {
             userInfoMini.comment = text;
             introText.SetText(text);
         });
     }
 
-    void SetUp(BaseImgButtonCallbackEvent open, TextEdit edit, bool isOwn, Refusals refusals, Func<string> read, Func<string, ResponseInfo> send, Action<string> show)
+    void SetUp(BaseImgButtonCallbackEvent open, TextEdit edit, bool isOwn, Refusals refusals, Func<string> read,
+        Func<string, ResponseInfo> send, Action<string> show)
     {
         open.SetActive(isOwn);
         this.On(open, () =>

@@ -46,7 +46,8 @@ public partial class UserDataUIController
             yield break;
         }
         bool block = false;
-        Common.OpenTextBox(MultiWindowUIController.Type.Multi, "FollowFollower_BlockCheck", "Client_Mes_0001", "Client_Mes_0002", yes => block = yes);
+        Common.OpenTextBox(MultiWindowUIController.Type.Multi, "FollowFollower_BlockCheck", "Client_Mes_0001", "Client_Mes_0002", yes =>
+            block = yes);
         yield return Wait.ForPlayer(static () => !Common.HasTextBox);
         if (block)
             yield return Change(new BlockUserRequest { id = userInfoMini.id }, FollowStatus.Blocking);

@@ -9,7 +9,9 @@ public partial class UserDataUIController : Component
     const int MaxAbilityLevel = 10;
 
     [Authored] SceneObject mainWindow;
-    [Authored] BaseTextBox userIdText, nameText, rankText, introText, nextExpText, followNumText, followerNumText, lastLoginText, clanNameText;
+    [Authored]
+    BaseTextBox userIdText, nameText, rankText, introText, nextExpText, followNumText, followerNumText, lastLoginText,
+        clanNameText;
     [Authored] BaseImgButtonCallbackEvent clanHelpButton;
     [Authored] BaseImgButtonCallbackEvent statueIcon;
     [Authored] BaseTextBox statueNameText, statusCurLvText, statusMaxLvText;

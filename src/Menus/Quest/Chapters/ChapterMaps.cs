@@ -11,7 +11,8 @@ public sealed class ChapterMaps(int most)
 
     public static IEnumerator Download(IEnumerable<ChapterInfo> chapters) =>
         ResourceUtility.Instance.DownloadFileAndWait(
-            [.. chapters.Select(static chapter => chapter.chapterMapType).Distinct().Select(static type => WingPicture.ArchiveOf(type) + ".bytes")]);
+            [.. chapters.Select(static chapter => chapter.chapterMapType).Distinct()
+                .Select(static type => WingPicture.ArchiveOf(type) + ".bytes")]);
 
     public IEnumerator Load(ChapterInfo chapter)
     {

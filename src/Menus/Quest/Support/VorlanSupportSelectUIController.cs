@@ -179,7 +179,8 @@ public partial class VorlanSupportSelectUIController : Component
         var stage = Quest.selectedStageInfo;
         if (teams.Current is not { } team || stage is null || Requests.responseCacheManager.userInfo is not { } player)
             yield break;
-        if (Quest.supportUIType == SupportUIType.SupportSelectStatueCondition && !VorlanCondition.IsConditionStageStatueRelease(stage, team))
+        if (Quest.supportUIType == SupportUIType.SupportSelectStatueCondition
+            && !VorlanCondition.IsConditionStageStatueRelease(stage, team))
         {
             statueCondition.ShowBroken(stage, team);
             yield break;

@@ -5,7 +5,8 @@ namespace Qov;
 
 /// <summary>
 /// One thing that a story can ask for. Its arguments go into the fields that <see cref="Parameters"/> names in their order: s1 is
-/// <c>strParam1</c>, i2 <c>integerParam2</c>, f3 <c>floatingParam3</c>, b1 <c>boolParam1</c>. Those after a bar may be left out, all together.
+/// <c>strParam1</c>, i2 <c>integerParam2</c>, f3 <c>floatingParam3</c>, b1 <c>boolParam1</c>. Those after a bar may be left out, all
+/// together.
 /// </summary>
 /// <param name="Resumes">The script is to suspend itself after the call, and is resumed when what it asked for is done.</param>
 public sealed record LuaMethod(string Parameters, Func<ScriptUICommandData, int> Run, bool Resumes = false)

@@ -13,7 +13,9 @@ public sealed class LuaSandbox : IDisposable
     /// <summary>Does what a script asks, and may answer it.</summary>
     public delegate LuaValue Method(LuaFunctionExecutionContext call);
 
-    /// <summary>Looks come with each line, so with each round of a loop, and else after so many steps: a text can double in three.</summary>
+    /// <summary>
+    /// Looks come with each line, so with each round of a loop, and else after so many steps: a text can double in three.
+    /// </summary>
     const int StepsBetweenLooks = 30;
 
     const int LongestSeconds = 5;

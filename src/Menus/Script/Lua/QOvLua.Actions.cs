@@ -47,7 +47,12 @@ public static partial class QOvLua
     static IEnumerator GoToInit(int skips)
     {
         yield return UntilTutorialEnds();
-        InitialLoad.launchMode = skips switch { 0 => InitialLoad.LaunchMode.Init, 1 => InitialLoad.LaunchMode.DefaultTitle, _ => InitialLoad.LaunchMode.TitleSkip };
+        InitialLoad.launchMode = skips switch
+        {
+            0 => InitialLoad.LaunchMode.Init,
+            1 => InitialLoad.LaunchMode.DefaultTitle,
+            _ => InitialLoad.LaunchMode.TitleSkip
+        };
         LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadUIController.LoadType.Normal);
     }
 
@@ -72,7 +77,11 @@ public static partial class QOvLua
         VorlanQuestSceneManager.ForgetInterruptedBattles();
         var quest = VorlanQuestSceneManager.Instance;
         quest.Clear();
-        var request = new VorlanStartRequest { stageId = stageId, teamNo = ScriptTeam, presetTeamId = presetTeamId, campaignSkipFlg = BoolType.True, floorNum = -1 };
+        var request = new VorlanStartRequest
+        {
+            stageId = stageId, teamNo = ScriptTeam, presetTeamId = presetTeamId,
+            campaignSkipFlg = BoolType.True, floorNum = -1
+        };
         return quest.RequestStartVorlanQuest(request, () => quest.StartVorlanQuest(fromScript: true, settings));
     }
 }

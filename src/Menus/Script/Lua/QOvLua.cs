@@ -62,7 +62,8 @@ public static partial class QOvLua
         ["skip_off"] = Tell(SkipOff),
 
         // Sound
-        ["play_bgm"] = new("s1 i1 f1", data => Sound.PlayBGM(data.strParam1, data.integerParam1, data.floatingParam1)), // cue, volume to 100, seconds
+        // cue, volume to 100, seconds
+        ["play_bgm"] = new("s1 i1 f1", data => Sound.PlayBGM(data.strParam1, data.integerParam1, data.floatingParam1)),
         ["play_se"] = new("s1 i1", data => Sound.PlaySE(data.strParam1, data.integerParam1)),
         ["play_voice"] = new("s1 i1", data =>
         {
@@ -81,9 +82,11 @@ public static partial class QOvLua
 
         // The way on
         ["end_script"] = new("", _ => { LuaStateManager.Instance.IsFinish = true; }),
-        ["goto_init"] = new("i1 i2", data => Leave(GoToInit(data.integerParam1 + data.integerParam2))), // without the film, without the title
+        // without the film, without the title
+        ["goto_init"] = new("i1 i2", data => Leave(GoToInit(data.integerParam1 + data.integerParam2))),
         ["goto_home"] = new("", _ => Leave(GoToHome())),
-        ["goto_vorlan"] = new("s1 | s2 i1 i2 i3 s3 f1", GoToQuest), // stage, then team, invincible, no finish, no result, hints and their interval
+        // stage, then team, invincible, no finish, no result, hints and their interval
+        ["goto_vorlan"] = new("s1 | s2 i1 i2 i3 s3 f1", GoToQuest),
         ["goto_gasha"] = new("i1 i2", data => Leave(GoToGasha(data.integerParam1, data.integerParam2))),
         ["use_dummy_support"] = new("", _ => { VorlanQuestSceneManager.Instance.useDummySupportMember = BoolType.True; }),
         ["use_vorlan_campaign_skip"] = new("", _ => { VorlanQuestSceneManager.Instance.useCampaignSkip = BoolType.True; }),
@@ -98,7 +101,8 @@ public static partial class QOvLua
         ["load_chr_voice"] = Nothing("s1"), // the screen finds these calls in the source and loads the voices first
     };
 
-    public static IEnumerable<KeyValuePair<string, LuaSandbox.Method>> Bind() => Methods.Select(static pair => KeyValuePair.Create(pair.Key, pair.Value.Bind()));
+    public static IEnumerable<KeyValuePair<string, LuaSandbox.Method>> Bind() =>
+        Methods.Select(static pair => KeyValuePair.Create(pair.Key, pair.Value.Bind()));
 
     static LuaMethod Tell(ScriptUICommand command, string parameters = "") => new(parameters, data => Post(command, data));
 

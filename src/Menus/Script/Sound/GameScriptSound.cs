@@ -65,7 +65,8 @@ public sealed partial class GameScriptSound
             return common.Groups[1].Value == "battle"
                 ? GameSoundUtil.PlayBattleSE((SoundCueSheet.battle)cue, autoDispose: false)
                 : GameSoundUtil.PlayResidentSE((SoundCueSheet.sysresi)cue, autoDispose: false);
-        if (reSeArg2Id.Match(label) is { Success: true } action && Number(action.Groups[2]) is { } statue && Number(action.Groups[3]) is { } act)
+        if (reSeArg2Id.Match(label) is { Success: true } action && Number(action.Groups[2]) is { } statue
+            && Number(action.Groups[3]) is { } act)
             return GameSoundUtil.PlayStatueActionSE(new(statue, SoundVoiceLimitGroup.VLG_PROGRESS_CHARA), act, autoDispose: false);
         return SoundPlayerInfo.GetInvalidInfo();
     }
@@ -74,8 +75,10 @@ public sealed partial class GameScriptSound
     {
         if (ConvertVolume(volume) == 0)
             Stop(voicePlayerInfoDict, label);
-        else if (reVoiceId.Match(label) is { Success: true } voice && Number(voice.Groups[1]) is { } statue && Number(voice.Groups[2]) is { } cue)
-            Keep(voicePlayerInfoDict, label, volume, GameSoundUtil.PlayStatueVoice(new(statue, SoundVoiceLimitGroup.VLG_QUICK_PLAY_VOICE), cue));
+        else if (reVoiceId.Match(label) is { Success: true } voice && Number(voice.Groups[1]) is { } statue
+            && Number(voice.Groups[2]) is { } cue)
+            Keep(voicePlayerInfoDict, label, volume, GameSoundUtil.PlayStatueVoice(new(statue, SoundVoiceLimitGroup.VLG_QUICK_PLAY_VOICE),
+                cue));
     }
 
     public void StopBGM()
@@ -94,7 +97,8 @@ public sealed partial class GameScriptSound
     public void StopAllVoice() => StopAll(voicePlayerInfoDict);
 
     /// <summary>How many sounds of this label are still known.</summary>
-    internal int Count(string label) => new[] { sePlayerInfoDict, voicePlayerInfoDict }.Sum(sounds => sounds.TryGetValue(label, out var players) ? players.Count : 0);
+    internal int Count(string label) =>
+        new[] { sePlayerInfoDict, voicePlayerInfoDict }.Sum(sounds => sounds.TryGetValue(label, out var players) ? players.Count : 0);
 
     public void Update()
     {

@@ -5,7 +5,8 @@ public sealed class VolumeFader
 {
     float timeCurr, timeEnd, valueBegin, valueEnd;
 
-    public static VolumeFader Start(float seconds, float begin, float end) => new() { timeEnd = seconds, valueBegin = begin, valueEnd = end };
+    public static VolumeFader Start(float seconds, float begin, float end) =>
+        new() { timeEnd = seconds, valueBegin = begin, valueEnd = end };
 
     /// <summary>False once it has arrived.</summary>
     public bool Update()

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Qov;
 
-/// <summary>Makes the statues that stories show. A battle system has its own while its battle runs; elsewhere there are the museum's.</summary>
+/// <summary>
+/// Makes the statues that stories show. A battle system has its own while its battle runs; elsewhere there are the museum's.
+/// </summary>
 public interface IScriptActors
 {
     /// <summary>Loads what the statues of these numbers need to talk.</summary>

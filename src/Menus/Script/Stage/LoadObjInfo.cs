@@ -17,7 +17,8 @@ sealed record LoadObjInfo(string statueId, string modelId, SceneObject obj)
     readonly Dictionary<string, List<int>> letters = [];
 
     public void Play(string effect) =>
-        charaEffects.Add((effect, EffectManager.Instance.Play(effect, obj, (BaseObject?)null, autoDispose: EffectManager.AutoDisposeType.Managed)));
+        charaEffects.Add((effect, EffectManager.Instance.Play(effect, obj, (BaseObject?)null,
+            autoDispose: EffectManager.AutoDisposeType.Managed)));
 
     public void Stop(string effect)
     {

@@ -23,7 +23,8 @@ public sealed class MuseumActors : IScriptActors
     public SceneObject? Create(string modelId, int pose)
     {
         int statue = GetStatuePersonalSituationId(modelId);
-        var made = Statues.CreateObjectInstance(GetStatueModelAssetBundleName(statue), $"{CharacterModelResourcePath}{modelId}.fbx", purpose, new(statue, SoundVoiceLimitGroup.VLG_QUICK_PLAY_VOICE));
+        var made = Statues.CreateObjectInstance(GetStatueModelAssetBundleName(statue), $"{CharacterModelResourcePath}{modelId}.fbx",
+            purpose, new(statue, SoundVoiceLimitGroup.VLG_QUICK_PLAY_VOICE));
         made?.PlayClip(ClipOf(pose), 0);
         return made?.Object;
     }

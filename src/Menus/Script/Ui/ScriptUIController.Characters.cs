@@ -38,9 +38,11 @@ public partial class ScriptUIController
     }
 
     /// <summary>True while the story has to wait for this character.</summary>
-    public bool CheckChrCmdWait(string statueId, string modelId) => GetLoadObjInfo(statueId, modelId) is null && !missingModels.Contains(modelId);
+    public bool CheckChrCmdWait(string statueId, string modelId) =>
+        GetLoadObjInfo(statueId, modelId) is null && !missingModels.Contains(modelId);
 
-    LoadObjInfo? GetLoadObjInfo(string statueId, string modelId) => loadObjTable.Find(actor => actor.statueId == statueId && actor.modelId == modelId);
+    LoadObjInfo? GetLoadObjInfo(string statueId, string modelId) =>
+        loadObjTable.Find(actor => actor.statueId == statueId && actor.modelId == modelId);
 
     /// <summary>Does something with the character that the command names, if it is there.</summary>
     void With(ScriptUICommandData data, Action<LoadObjInfo> action)

@@ -72,7 +72,8 @@ public partial class ScriptUIController
     IEnumerator ShowVorlanEffectImage(string mindId, bool shown)
     {
         ResourceConst.GetMindImageAssetName(mindId, out string archive, out string path);
-        yield return LoadImage(vorlanEffectMindImageInfo, archive, path, sprite => vorlanEffectRawImage.SetImage(sprite?.Texture), unbind: true);
+        yield return LoadImage(vorlanEffectMindImageInfo, archive, path, sprite => vorlanEffectRawImage.SetImage(sprite?.Texture),
+            unbind: true);
         vorlanEffectAnimator.SetTrigger(shown ? "In" : "Out");
     }
 
@@ -109,7 +110,8 @@ public partial class ScriptUIController
     IEnumerator PlayScreenEffect(ScriptUICommandData data)
     {
         var place = Place(screenEffectPlaceList, data.integerParam1)?.Position ?? Vector3.Zero;
-        int effect = EffectManager.Instance.Play(data.strParam1, place + new Vector3(data.floatingParam2, data.floatingParam3, 0), autoDispose: EffectManager.AutoDisposeType.Managed);
+        int effect = EffectManager.Instance.Play(data.strParam1, place + new Vector3(data.floatingParam2, data.floatingParam3, 0),
+            autoDispose: EffectManager.AutoDisposeType.Managed);
         if (effect < 0)
             yield break;
         screenEffectList.Add(effect);
@@ -148,7 +150,8 @@ public partial class ScriptUIController
             item.LocalPosition = before.Home;
         }
         var rest = item.LocalPosition;
-        shakes[item] = (Start(Shake(item, rest, new Vector3(data.floatingParam2, data.floatingParam1, 0) * ratio, data.floatingParam3)), rest);
+        shakes[item] = (Start(Shake(item, rest, new Vector3(data.floatingParam2, data.floatingParam1, 0) * ratio, data.floatingParam3)),
+            rest);
     }
 
     /// <summary>Swings around its place, ever less.</summary>

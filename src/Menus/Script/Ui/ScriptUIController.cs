@@ -119,7 +119,8 @@ public partial class ScriptUIController : Component
             source = (ResourceManager.Instance.GetResources(scriptPackName, path) as QOVLuaCommand)?.command ?? "";
             loadedStatues = [.. Characters.Matches(source).Select(static match => PersonalSituationId(match.Groups[2].Value)).Distinct()];
             yield return Actors.Load(loadedStatues);
-            yield return LoadVoices(Voices.Matches(source).Select(static match => PersonalSituationId(match.Groups[1].Value)).Distinct().ToList());
+            yield return LoadVoices(Voices.Matches(source).Select(static match => PersonalSituationId(match.Groups[1].Value)).Distinct()
+                .ToList());
             if (!GameSoundUtil.IsAddedBattleSoundCue())
             {
                 GameSoundUtil.SetupBattleSoundCue();
@@ -152,7 +153,8 @@ public partial class ScriptUIController : Component
     }
 
     /// <summary>The number under which a statue's files are kept: the first four digits of its ids.</summary>
-    static int PersonalSituationId(string id) => int.TryParse(id.AsSpan(0, Math.Min(4, id.Length)), CultureInfo.InvariantCulture, out int number) ? number : 0;
+    static int PersonalSituationId(string id) =>
+        int.TryParse(id.AsSpan(0, Math.Min(4, id.Length)), CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     // The end
 
@@ -191,7 +193,8 @@ public partial class ScriptUIController : Component
         Scripts.scriptUICommandMessageManager.UnRegistCallbackFunc(OnScriptUIEventCallback);
         CommonUIManager.Instance.DestroyPool(ImagePoolType.ScriptCutin, forceDestroy: true);
         ResourceManager.Instance.UnloadBundle(scriptPackName);
-        ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(scriptPackName, ResourceConst.GetScriptLanguagePackName(scriptPackName));
+        ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(scriptPackName,
+            ResourceConst.GetScriptLanguagePackName(scriptPackName));
         if (vorlanEffectMindImageInfo.IsValid)
             ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(vorlanEffectMindImageInfo.assetBundleName);
         IScriptedBattle.Current?.ShowMap(true);

@@ -80,7 +80,8 @@ public partial class StepBaseTextBox : GwBaseTextBoxScript
     void RevealMore()
     {
         int length = Math.Min(Math.Max(1, (int)(1 / waitFrame)), dispText.Length - countChar);
-        for (int search = countChar, open; (open = dispText.IndexOf(tagStart, search, StringComparison.Ordinal)) >= 0 && open < countChar + length;)
+        for (int search = countChar, open; (open = dispText.IndexOf(tagStart, search, StringComparison.Ordinal)) >= 0 && open < countChar
+            + length;)
         {
             int close = dispText.IndexOf(tagEnd, open, StringComparison.Ordinal);
             if (close < 0)
@@ -98,7 +99,8 @@ public partial class StepBaseTextBox : GwBaseTextBoxScript
 
     /// <summary>Closes the pair while its words are still coming.</summary>
     string NextTag(int from) =>
-        dispText.IndexOf(tagStart, from, StringComparison.Ordinal) is >= 0 and var open && dispText.IndexOf(tagEnd, open, StringComparison.Ordinal) is >= 0 and var close
+        dispText.IndexOf(tagStart, from, StringComparison.Ordinal) is >= 0 and var open
+            && dispText.IndexOf(tagEnd, open, StringComparison.Ordinal) is >= 0 and var close
             ? dispText[open..(close + 1)]
             : "";
 

@@ -8,7 +8,8 @@ public partial class ParentalCheckDialogController : ShopDialogController
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        termsButton.SetOnClickEvent(static () => WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.TosURL, show: true, null));
+        termsButton.SetOnClickEvent(static () => WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.TosURL, show: true,
+            null));
     }
 
     public void initDialog() => Open();

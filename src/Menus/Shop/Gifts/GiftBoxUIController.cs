@@ -42,12 +42,14 @@ public partial class GiftBoxUIController : Component
 
     IEnumerator Load()
     {
-        scrollRect.loadThumnail = (row, index) => row.Get<GiftBoxBannerController>()?.Show(presentInfoList[index], gift => this.Do(Receive(gift)));
+        scrollRect.loadThumnail = (row, index) =>
+            row.Get<GiftBoxBannerController>()?.Show(presentInfoList[index], gift => this.Do(Receive(gift)));
         allReceiveButton.Interactable(false);
         yield return thumbnails.Prepare(PoolSize);
         yield return LoadList(1, PresentListType.NonReceived);
 
-        aboutButton.SetOnClickEvent(static () => WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.GiftboxCautionURL, show: true, null));
+        aboutButton.SetOnClickEvent(static () => WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.GiftboxCautionURL,
+            show: true, null));
         this.On(allReceiveButton, ReceiveAll);
         this.On(nextPageButton, () => LoadList(currentPageNum < maxPageNum ? currentPageNum + 1 : 1, presentListType));
         this.On(prevPageButton, () => LoadList(currentPageNum > 1 ? currentPageNum - 1 : maxPageNum, presentListType));
@@ -150,7 +152,8 @@ public partial class GiftBoxUIController : Component
             Show(reply.Param.presentList, reply.Param.allPageNum, reply.Param.allPresentNum);
             scrollRect.Focus(place, row);
             if (reply.Param.recieveFlg != GiftRecieveType.All)
-                Common.OpenTextBox(MultiWindowUIController.Type.Single, reply.Param.recieveFlg == GiftRecieveType.None ? "MyPage_Massage_20" : "MyPage_Massage_21", Ok);
+                Common.OpenTextBox(MultiWindowUIController.Type.Single,
+                    reply.Param.recieveFlg == GiftRecieveType.None ? "MyPage_Massage_20" : "MyPage_Massage_21", Ok);
         }
         yield return Wait.ForPlayer(static () => !Common.HasTextBox);
     }

@@ -72,7 +72,8 @@ public sealed record ShopPurchase(ShopGoodsInfo Goods, UserInfo Player, Func<int
 
     /// <summary>Why it can't be bought so often; null when nothing speaks against it.</summary>
     public string? Refusal(int count) =>
-        Kind == kSALE_TYPE.kMINDBOX && Player.mindMax + (long)count * Adds > Math.Max(Config.playerLimitMaxMind, LeastMindLimit) ? "SHOP_0004_MESSAGE"
+        Kind == kSALE_TYPE.kMINDBOX && Player.mindMax + (long)count * Adds > Math.Max(Config.playerLimitMaxMind, LeastMindLimit)
+            ? "SHOP_0004_MESSAGE"
         : Kind == kSALE_TYPE.kAP && Now >= Player.staminaMax ? "SHOP_0003_MESSAGE"
         : Purse < Cost(count) ? Goods.payType == PayType.Item ? "SHOP_0002_MESSAGE" : "SHOP_0050_MESSAGE"
         : Goods.limitNum != -1 && Goods.remainNum != -1 && Goods.remainNum < count ? "SHOP_0053_MESSAGE"

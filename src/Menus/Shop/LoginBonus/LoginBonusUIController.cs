@@ -96,7 +96,8 @@ public partial class LoginBonusUIController : Component
             yield return For(daily.panelAnimator, "End");
         }
 
-        foreach (var bonus in granted.Where(static bonus => bonus is { type: LoginBonusType.LoginTotalBonus } or { type: LoginBonusType.LoginBonus, loopFlg: BoolType.False }))
+        foreach (var bonus in granted.Where(static bonus =>
+            bonus is { type: LoginBonusType.LoginTotalBonus } or { type: LoginBonusType.LoginBonus, loopFlg: BoolType.False }))
             yield return PlaySingle(bonus, bonus.getLoginBonusInfo!.dataList);
 
         HistoryManager.ReleaseBackKey(nameof(LoginBonusUIController));

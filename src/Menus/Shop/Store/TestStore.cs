@@ -44,8 +44,10 @@ public sealed class TestStore : IStoreBilling
         }
         known.Clear();
         known.AddRange(productIds);
-        var purchases = Owned().Select(json => new StorePurchase(ProductOf(json), json, Sign(json), OrderOf(json), StorePurchaseState.Purchased)).ToList();
-        queryInventorySucceededEvent?.Invoke(purchases, [.. productIds.Select(static id => new StoreProduct(id, PriceText(id), PriceOf(id) * 1_000_000, Currency))]);
+        var purchases = Owned().Select(json => new StorePurchase(ProductOf(json), json, Sign(json), OrderOf(json),
+            StorePurchaseState.Purchased)).ToList();
+        queryInventorySucceededEvent?.Invoke(purchases, [.. productIds.Select(static id =>
+            new StoreProduct(id, PriceText(id), PriceOf(id) * 1_000_000, Currency))]);
     }
 
     public void PurchaseProduct(string productId)
@@ -67,7 +69,12 @@ public sealed class TestStore : IStoreBilling
 
     void Buy(string productId)
     {
-        string json = JsonSerializer.Serialize(new { orderId = $"TEST.{Guid.NewGuid():N}", productId, purchaseTime = new DateTimeOffset(Clock.Now).ToUnixTimeMilliseconds() });
+        string json = JsonSerializer.Serialize(new
+        {
+            orderId = $"TEST.{Guid.NewGuid():N}",
+            productId,
+            purchaseTime = new DateTimeOffset(Clock.Now).ToUnixTimeMilliseconds()
+        });
         Keep([.. Owned(), json]);
         purchaseCompleteAwaitingVerificationEvent?.Invoke(json, Sign(json));
     }
@@ -98,7 +105,8 @@ public sealed class TestStore : IStoreBilling
     }
 
     static long PriceOf(string productId) =>
-        long.TryParse(productId.AsSpan(productId.LastIndexOfAny(['.', '_']) + 1), NumberStyles.None, CultureInfo.InvariantCulture, out long price) ? price : 0;
+        long.TryParse(productId.AsSpan(productId.LastIndexOfAny(['.', '_']) + 1), NumberStyles.None, CultureInfo.InvariantCulture,
+            out long price) ? price : 0;
 
     static string PriceText(string productId) => string.Create(CultureInfo.InvariantCulture, $"¥{PriceOf(productId):#,0}");
 

@@ -16,7 +16,8 @@ public partial class TrophyBannerController : Component
         int first = reward.itemList.Count > 0 ? reward.statueList.Count + reward.mindList.Count : 0;
         rewardImage.Get<BaseImgScript>()?.RemoveSprite();
         reward.LoadResource(rewardImage, first);
-        rewardNumText.SetIntegerText(reward.itemList.Count > 0 ? reward.itemList[0].count : reward.statueList.Count > 0 ? reward.statueList.Count : reward.mindList.Count);
+        rewardNumText.SetIntegerText(reward.itemList.Count > 0 ? reward.itemList[0].count : reward.statueList.Count > 0
+            ? reward.statueList.Count : reward.mindList.Count);
         nameText.SetTextLabel(trophy.achievementText);
 
         var (done, needed) = Progress(trophy);
@@ -34,5 +35,6 @@ public partial class TrophyBannerController : Component
 
     /// <summary>A trophy without a count is one step.</summary>
     public static (int Done, int Needed) Progress(TrophyInfo trophy) =>
-        trophy.param == 0 ? (trophy.status == TrophyAchivement.NotAchieved ? 0 : 1, 1) : (Math.Min(trophy.count, trophy.param), trophy.param);
+        trophy.param == 0 ? (trophy.status == TrophyAchivement.NotAchieved ? 0 : 1, 1) : (Math.Min(trophy.count, trophy.param),
+            trophy.param);
 }

@@ -21,5 +21,6 @@ public sealed class TrophyTabs(List<TrophyInfo> trophies)
         return [.. tab == TrophyToggleType.Daily ? own : own.OrderByDescending(static trophy => trophy.status == TrophyAchivement.Achived)];
     }
 
-    public int Claimable(TrophyToggleType tab) => trophies.Count(trophy => TabOf(trophy) == tab && trophy.status == TrophyAchivement.Achived);
+    public int Claimable(TrophyToggleType tab) =>
+        trophies.Count(trophy => TabOf(trophy) == tab && trophy.status == TrophyAchivement.Achived);
 }

@@ -62,7 +62,8 @@ public partial class TrophyUIController : Component
     IEnumerator Load()
     {
         bool isOpen = Tutorial.IsFlagOn(GameConst.OPEN_FLAG_VORLAN_DAILY) && Tutorial.IsFlagOn(GameConst.OPEN_FLAG_VORLAN_EVENT);
-        dailyLockType = !isOpen ? ToggleLockType.Lock : Tutorial.IsFlagOn(GameConst.OPEN_FLAG_MISSION_DAILY_ANIM) ? ToggleLockType.Normal : ToggleLockType.UnLock;
+        dailyLockType = !isOpen ? ToggleLockType.Lock : Tutorial.IsFlagOn(GameConst.OPEN_FLAG_MISSION_DAILY_ANIM)
+            ? ToggleLockType.Normal : ToggleLockType.UnLock;
         toggleType = isOpen ? TrophyToggleType.Daily : TrophyToggleType.All;
         if (dailyLockType != ToggleLockType.Normal)
             dailyLockAnimator.SetTrigger("Lock");
@@ -115,7 +116,8 @@ public partial class TrophyUIController : Component
     IEnumerator ClaimAll() => Claim(new GetAllTrophyResult(), static reply => (reply.trophyList, reply.popupFlg));
 
     /// <summary>One claim at a time. The list stays where the player has scrolled it to.</summary>
-    IEnumerator Claim<T>(RequestParam<T> request, Func<T, (List<TrophyInfo> Trophies, bool AskForReview)> read) where T : ResponseParamBase, new()
+    IEnumerator Claim<T>(RequestParam<T> request, Func<T, (List<TrophyInfo> Trophies,
+        bool AskForReview)> read) where T : ResponseParamBase, new()
     {
         if (busy)
             yield break;

@@ -11,7 +11,8 @@ public static class MindTexts
         IEnumerable<string> labels =
         [
             .. mind.limitCharaList.Where(static id => id != "").Select(static id => $"STATUE_NAME_{id}"),
-            .. mind.limitTribeList.Where(static tribe => tribe != StatueAttributeType.None).Select(ResourceConst.GetStatueAttributeTextLabel),
+            .. mind.limitTribeList.Where(static tribe => tribe != StatueAttributeType.None)
+                .Select(ResourceConst.GetStatueAttributeTextLabel),
             .. mind.limitCharacteristicList.Select(ResourceConst.GetCharcteristicNameTextLabel),
         ];
         if (mind.limitStatueType != StatueType.None)
