@@ -51,6 +51,7 @@ public static class BattleLayer
             new dtbattle.BattlePresentation(dtbattle.BattlePresentation.Figures?.Invoke(data)
                 ?? new dtbattle.PanelFigures(dtbattle.BattleUIManager.Instance.HostComponent));
         dtbattle.BattlePresentation.Figures = dtbattle.BattleFigures.Create;
+        UIUtil.BattleDrops.Add(static () => RunningBattle.IsAction ? BattleManager.Instance.getDropItemInfo : null);
         UIUtil.BattleDrops.Add(static () =>
             dtbattle.BattleProxy.BattleManager?.Blackboard.DropItemList.ConvertAll(static drop =>
             new DropInfo { dataType = drop.dataType, dataId = drop.dataId, count = drop.count }));
@@ -95,6 +96,9 @@ public static class BattleLayer
         ActionSetSet.Register();
         AnimationClipSet.Register();
         AuthoredFile.Register<FrameEventAssetData>();
+        AuthoredFile.Register<ScriptCameraParamSetAsset>();
+        AuthoredFile.Register<ScriptCameraParamNodeAsset>();
+        MasterTables.Steps.Add(41, "camera shots", ScriptCamera.ResourceSet);
         MasterTables.Steps.Add(40, "action sets", static () =>
         {
             var actions = StatueActionResourceManager.Instance;

@@ -1,6 +1,5 @@
 using System.Collections;
 using GwSystem.GwUI;
-using Qov.dtbattle;
 
 namespace Qov;
 
@@ -24,16 +23,16 @@ public partial class BattleContinueUIController : Component
         }
         drops.Show();
         foreach (var retire in (BaseImgButtonCallbackEvent[])[stoneEnoughRetireButton, stoneNotEnoughRetireButton])
-            this.On(retire, static () => Close(BattleProxyEventType.Retire));
-        this.On(stoneEnoughRebirthButton, static () => Close(BattleProxyEventType.Continue));
+            this.On(retire, static () => Close(goesOn: false));
+        this.On(stoneEnoughRebirthButton, static () => Close(goesOn: true));
         this.On(stoneNotEnoughShopButton, GoShopping);
         UpdateShowGroup();
     }
 
-    static void Close(BattleProxyEventType answer)
+    static void Close(bool goesOn)
     {
         GameSceneSetManager.Instance.DeleteSceneSet(Scene);
-        BattleProxy.SendEvent(answer);
+        RunningBattle.Answer(goesOn);
     }
 
     IEnumerator GoShopping()

@@ -1,5 +1,4 @@
 using GwSystem.GwUI;
-using Qov.dtbattle;
 
 namespace Qov;
 
@@ -18,17 +17,21 @@ public partial class BattlePauseUIController : Component
     /// <summary>Music, effects, voices.</summary>
     [Authored] List<Toggle> soundToggles;
 
+    /// <summary>Only where one fights oneself.</summary>
+    [Authored] SceneObject actionGroup;
+    [Authored] Toggle farCameraSwitch, enemyBarSwitch;
+
     bool modified;
 
     static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
 
     protected override void OnFirstFrame()
     {
-        BattleProxy.BattleManager?.BattlePauseForMenu();
+        RunningBattle.Pause();
         CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBack);
         chapterNameText.SetTextLabel(Quest.selectedChapterInfo?.name);
         stageIdText.SetTextLabel(Quest.selectedStageInfo?.stageId);
-        questPurposeText.SetTextLabel(BattleUIManager.Instance.CommonPublicInfo.goalPurposeTextLabel);
+        questPurposeText.SetTextLabel(RunningBattle.Goal);
         for (int i = 0; i < missionDetailList.Count; i++)
         {
             var mission = Quest.selectedStageInfo?.starList.ElementAtOrDefault(i);
@@ -45,21 +48,34 @@ public partial class BattlePauseUIController : Component
         this.On(resumeButton, Close);
         this.On(retireButton, () =>
         {
-            BaseBattleUIManager.GiveUp();
+            RunningBattle.GiveUp();
             Close();
         });
         var settings = SaveDataManager.Instance.systemSettings;
         for (int i = 0; i < soundToggles.Count; i++)
         {
             int category = i;
-            soundToggles[i].IsOn = settings.SoundSetting[i];
-            soundToggles[i].Changed += isOn =>
-            {
-                settings.SoundSetting[category] = isOn;
-                modified = true;
-                GameSoundUtil.UpdateSaveDataVolume();
-            };
+            Bind(soundToggles[i], settings.SoundSetting[i], isOn => settings.SoundSetting[category] = isOn);
         }
+        actionGroup.Active = RunningBattle.IsAction;
+        const int Battle = (int)SaveDataSystem.CameraCategory.Battle;
+        Bind(farCameraSwitch, settings.CameraSetting[Battle], isOn => settings.CameraSetting[Battle] = isOn);
+        Bind(enemyBarSwitch, settings.EnableEnemyHitpoint, isOn => settings.EnableEnemyHitpoint = isOn);
+    }
+
+    /// <summary>What is changed can be heard and seen at once.</summary>
+    void Bind(Toggle toggle, bool now, Action<bool> change)
+    {
+        toggle.IsOn = now;
+        toggle.Changed += isOn =>
+        {
+            change(isOn);
+            modified = true;
+            GameSoundUtil.UpdateSaveDataVolume();
+            CameraManagerProxy.CurrentManager?.SetCameraDistanceMode(
+                near: !SaveDataManager.Instance.systemSettings.CameraSetting[(int)SaveDataSystem.CameraCategory.Battle]);
+            BattleManager.Instance.PushEvent(BattleManager.BattleEventType.SystemOptionChanged);
+        };
     }
 
     static void OnBack(CommonUIManager.EventParameter parameter) => Close();
@@ -71,6 +87,6 @@ public partial class BattlePauseUIController : Component
         CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBack);
         if (modified)
             SaveDataManager.Instance.SaveSystemData(SaveDataManager.Instance.systemSettings);
-        BattleProxy.BattleManager?.BattleResumeForMenu();
+        RunningBattle.Resume();
     }
 }

@@ -58,6 +58,7 @@ sealed class ContentSource
         ReadLabels();
         ReadTables();
         ReadAnimators();
+        ReadCameras();
         ReadFigures();
         ReadScenes();
         ReadScripts();
@@ -264,6 +265,14 @@ sealed class ContentSource
         var minds = new MindBook(known, problems);
         minds.Read(Texts("ai"));
         foreach (var (file, path, kind, bytes) in book.Assets().Concat(minds.Assets()))
+            Add(file, path, kind, bytes);
+    }
+
+    void ReadCameras()
+    {
+        var book = new CameraBook(known, problems);
+        book.Read(Texts("cameras"));
+        foreach (var (file, path, kind, bytes) in book.Assets())
             Add(file, path, kind, bytes);
     }
 

@@ -20,6 +20,9 @@ public class SaveDataSystem
     public int PerformanceSetting = TimeManager.TargetFrameRate == 60 ? 2 : 1;
 
     public bool GasyaProductionSkip, AwakeProductionSkip;
+
+    /// <summary>He has run, struck and stepped aside in a battle that he fights himself.</summary>
+    public bool KnowsActionBattle;
 }
 
 /// <summary>Of what the player wants to be told while he is away.</summary>

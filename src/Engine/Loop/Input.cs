@@ -22,6 +22,12 @@ public static class Input
     /// <summary>When off, only touch 0 counts.</summary>
     public static bool MultiTouch { get; set; }
 
+    /// <summary>The way of a gamepad's stick, y upwards, of length 1 at most.</summary>
+    public static Vector2 Stick { get; private set; }
+
+    /// <summary>What was used last.</summary>
+    public static InputDevice Device { get; private set; }
+
     /// <summary>The back key, pressed in this frame.</summary>
     public static bool BackPressed => pressed.Contains(Key.Back);
 
@@ -36,11 +42,13 @@ public static class Input
     {
         down.Clear();
         pressed.Clear();
+        Stick = default;
     }
 
     internal static void Reset()
     {
         touches.Clear();
+        Device = default;
         ReleaseKeys();
         MultiTouch = false;
     }
@@ -56,6 +64,8 @@ public static class Input
 
     internal static void Take(in InputEvent e)
     {
+        if (e.Kind is InputKind.TouchDown or InputKind.KeyDown or InputKind.Stick)
+            Device = e.Device;
         switch (e.Kind)
         {
             case InputKind.TouchDown when MultiTouch || e.Touch == 0:
@@ -86,6 +96,9 @@ public static class Input
                 break;
             case InputKind.KeyUp:
                 down.Remove(e.Key);
+                break;
+            case InputKind.Stick:
+                Stick = e.Position;
                 break;
         }
 

@@ -11,6 +11,9 @@ public enum InputKind
     Wheel,
     KeyDown, KeyUp,
 
+    /// <summary>A gamepad's stick stands elsewhere: its position is its way, of length 1 at most.</summary>
+    Stick,
+
     /// <summary>Finished text from the keyboard or an input method.</summary>
     Text,
 
@@ -26,7 +29,14 @@ public enum Key
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
     D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+
+    /// <summary>A gamepad's buttons by where they lie; its start button is the back key.</summary>
+    PadSouth, PadEast, PadWest, PadNorth, PadLeft, PadRight, PadLeftTrigger, PadRightTrigger, PadView,
+    PadCrossLeft, PadCrossUp, PadCrossRight, PadCrossDown,
 }
+
+/// <summary>What the player has in his hands. A mouse belongs to the keyboard.</summary>
+public enum InputDevice { Keyboard, Gamepad, Fingers }
 
 /// <summary>
 /// One thing that the player did, from the window or from a test. Positions are points of the logical picture, 1600 by 900,
@@ -36,6 +46,8 @@ public readonly record struct InputEvent(InputKind Kind)
 {
     public int Touch { get; init; }
     public Vector2 Position { get; init; }
+
+    public InputDevice Device { get; init; }
 
     /// <summary>Steps of the wheel.</summary>
     public Vector2 Wheel { get; init; }

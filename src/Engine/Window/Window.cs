@@ -26,6 +26,7 @@ public sealed unsafe partial class Window : IDisposable
             throw new NoDisplayException("No window can be opened: there is no display."); // asked itself, SDL's drivers complain at length
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoDisplayException($"No window can be opened: {SDL_GetError()}.");
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD); // without it, one plays with what else there is
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -113,7 +114,7 @@ public sealed unsafe partial class Window : IDisposable
             SDL_GL_DestroyContext(context);
         if (window != null)
             SDL_DestroyWindow(window);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD | SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     static bool Has(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));

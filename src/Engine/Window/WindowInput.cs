@@ -80,6 +80,9 @@ public sealed unsafe partial class Window
                     string text = Marshal.PtrToStringUTF8((nint)e.edit.text) ?? "";
                     events.Add(new InputEvent(InputKind.Composition) { Text = text, Caret = CaretIn(text, e.edit.start) });
                     break;
+                default:
+                    TakeGamepad(e, events);
+                    break;
             }
     }
 
@@ -110,7 +113,7 @@ public sealed unsafe partial class Window
             fingers[touch] = default;
         int width, height;
         SDL_GetWindowSize(window, &width, &height);
-        events.Add(Touch(kind, touch, e.x * width, e.y * height));
+        events.Add(Touch(kind, touch, e.x * width, e.y * height) with { Device = InputDevice.Fingers });
     }
 
     InputEvent Touch(InputKind kind, int touch, float x, float y)

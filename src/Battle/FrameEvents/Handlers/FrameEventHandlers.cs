@@ -25,7 +25,7 @@ static class FrameEventHandlers
         {
             Cameras?.SetScreenOverlay(key.ScreenOverlayType, key.ScreenOverlayTime);
             if (key.ColorCorrectionType != COLOR_CORRECTION_TYPE.NON)
-                Cameras?.SetColorCorrectionCurvesType(key.ColorCorrectionType);
+                BattleColorCorrectionCurveManager.Instance.SetColor(key.ColorCorrectionType);
             Cameras?.SetProTransitions(key.ProTransitionWipeType);
         });
         On<FrameEventKeyBLURData>(static (_, key) =>

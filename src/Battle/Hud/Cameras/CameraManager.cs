@@ -17,6 +17,8 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
 
     readonly CameraExShakePlayer shake = new();
     readonly QovCamera rig = new();
+    readonly ScriptCamera script = new();
+    ScriptCamera.PlayInfo scriptCameraPlayInfo = new(GameConst.InvalidExcelCameraId);
     SceneObject? cameraObject;
     CAMERA_TYPE cameraType = CAMERA_TYPE_NORMAL;
     CameraPose pose;
@@ -74,9 +76,46 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
     public void SetCameraType(CAMERA_TYPE type)
     {
         ResetShake();
-        if (cameraType != type)
-            rig.TakeOver(pose.Position);
+        if (cameraType == CAMERA_TYPE_SCRIPTS)
+            script.EndSetting();
+        if (type == CAMERA_TYPE_SCRIPTS)
+            script.PlayStart(scriptCameraPlayInfo);
+        else if (cameraType != type)
+            rig.TakeOver(pose);
         cameraType = type;
+    }
+
+    public void SetScriptCameraInfo(int cameraId, SceneObject target) => scriptCameraPlayInfo = new(cameraId, target);
+
+    public void SetScriptCameraInfo(int cameraId, ObjectHandle tgt0, ObjectHandle tgt1 = default, ObjectHandle tgt2 = default,
+        ObjectHandle tgt3 = default, bool rotateInverse = false, bool holdFinalPose = false)
+    {
+        scriptCameraPlayInfo = new(cameraId, Find(tgt0), Find(tgt1), Find(tgt2), Find(tgt3))
+        {
+            rotateInverse = rotateInverse, holdFinalPose = holdFinalPose,
+        };
+
+        static SceneObject? Find(ObjectHandle handle) => GameObjectManager.Instance.GetObjectFromAllType(handle)?.Object;
+    }
+
+    public void PlayScriptCamera() => SetCameraType(CAMERA_TYPE_SCRIPTS);
+
+    /// <summary>The shot that is interrupted goes on with the next <see cref="PlayScriptCamera"/>.</summary>
+    public void FreezeScriptCamera() => scriptCameraPlayInfo = script.Freeze();
+
+    public void StopScriptCamera() => script.ForceStop();
+    public bool CheckScriptCameraPlayEnd() => cameraType != CAMERA_TYPE_SCRIPTS || script.IsPlayEnd;
+    public bool CheckScriptCameraFinish() => CheckScriptCameraPlayEnd() && !script.IsFlagPlayEndStandby;
+
+    public bool CheckBossEndExcelCam(int chkCameraId) =>
+        chkCameraId is >= GameConst.BattleBossEndExcellCameraIdStart and < GameConst.BattleBossEndExcellCameraIdEnd;
+
+    /// <summary>Whether an action set may take the camera now. Some shots are played to their end.</summary>
+    public bool CheckStateActionChangeCamera(CAMERA_TYPE nextCameraType, int scriptCameraIdx)
+    {
+        bool finishes = nextCameraType == CAMERA_TYPE_SCRIPTS && GameConst.IsFinishCameraId(scriptCameraIdx);
+        bool isProtected = CheckBossEndExcelCam(script.Id) || script.Id is >= 50 and <= 54;
+        return finishes || cameraType != CAMERA_TYPE_SCRIPTS || !isProtected;
     }
 
     public void ResetParam()
@@ -93,16 +132,25 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
     {
         if (CameraObject?.Get<Camera>() is not { } camera)
             return;
-        if (cameraType == CAMERA_TYPE_NORMAL && !PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleMenuPause))
-            pose = rig.Follow(Clock.Delta, atOnce: false);
+        if (!PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleMenuPause))
+            Lead();
         if (pose.Position != pose.LookAt)
         {
             camera.Fov = pose.Fov;
-            (camera.ShownPoint, camera.ShownWidth) = (pose.LookAt, rig.Target.Exists() ? ShownWidth : 0);
+            bool follows = cameraType == CAMERA_TYPE_NORMAL && rig.Target.Exists();
+            (camera.ShownPoint, camera.ShownWidth) = (pose.LookAt, follows ? ShownWidth : 0);
             camera.Object.Rotation = Space.Look(pose.LookAt - pose.Position);
             camera.Object.Position = pose.Position + Vector3.Transform(shake.Update(Clock.Delta), camera.Object.Rotation);
         }
         Effects.Update(camera);
+    }
+
+    void Lead()
+    {
+        if (cameraType == CAMERA_TYPE_NORMAL)
+            pose = rig.Follow(Clock.Delta, atOnce: false);
+        else if (cameraType == CAMERA_TYPE_SCRIPTS)
+            pose = script.Update(pose, Clock.Delta);
     }
 
     public void RequestShake(int level)

@@ -23,7 +23,7 @@ public sealed class QovCamera
 
     readonly CameraRoom room = new();
     Vector3 position, lead;
-    float spread, lift;
+    float spread, lift, aside, side = 1;
 
     public SceneObject? Target { get; set; }
 
@@ -47,8 +47,12 @@ public sealed class QovCamera
 
     public void Reset() => (Target, Yaw, TargetPos) = (null, 0, default);
 
-    /// <summary>Goes on from where another camera stood.</summary>
-    public void TakeOver(Vector3 from) => position = from;
+    /// <summary>Goes on from where another one has led the camera.</summary>
+    public void TakeOver(in CameraPose from)
+    {
+        (position, TargetPos) = (from.Position, from.LookAt);
+        ResetLeap();
+    }
 
     /// <param name="atOnce">It stands where it wants to be.</param>
     public CameraPose Follow(float seconds, bool atOnce, SceneObject? other = null)
@@ -62,7 +66,8 @@ public sealed class QovCamera
         Frame(place, followed.Get<CharacterObject>()?.TargetObject, atOnce ? 1 : 1 - MathF.Exp(-LeadSpeed * seconds));
 
         var lookAt = place with { Y = place.Y + LookHeight };
-        var back = Vector3.Transform(new Vector3(0, view.Up * (1 + lift), -view.Back), Space.Rotation(new Vector3(0, Yaw, 0))) * (1 + spread);
+        var turn = Space.Rotation(new Vector3(0, Yaw + aside, 0));
+        var back = Vector3.Transform(new Vector3(0, view.Up * (1 + lift), -view.Back), turn) * (1 + spread);
         position = Vector3.Lerp(position, lookAt + back, rate);
         TargetPos = Vector3.Lerp(TargetPos, lookAt, rate);
         var ahead = lead * (1 - room.Missing); // from above, one sees less far
@@ -92,5 +97,17 @@ public sealed class QovCamera
         lead = Vector3.Lerp(lead, wanted, rate);
         spread = float.Lerp(spread, isSeen ? Math.Clamp((distance - 3) * 0.06f, 0, 0.4f) : 0, rate);
         lift = float.Lerp(lift, isSeen ? Math.Clamp((8 - distance) * 0.12f, 0, 0.65f) : 0, rate);
+        aside = float.Lerp(aside, isSeen ? StepAside(way, distance) : 0, rate);
+    }
+
+    /// <summary>By how many degrees it stands beside its place, so that neither of two who are near hides the other.</summary>
+    float StepAside(Vector3 way, float distance)
+    {
+        const float Apart = 26, Near = 5, Beyond = 10;
+        float angle = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI - Yaw;
+        angle = MathF.IEEERemainder(angle, 180); // who stands before the other hides as much as who stands behind
+        if (MathF.Abs(angle) >= Apart || angle * side < -Beyond)
+            side = MathF.Sign(angle);
+        return MathF.Abs(angle) >= Apart ? 0 : (angle - Apart * side) * Math.Clamp(Near - distance, 0, 1);
     }
 }

@@ -1,5 +1,3 @@
-using Qov.dtbattle;
-
 namespace Qov;
 
 /// <summary>Says where the battle is fought, and what for.</summary>
@@ -13,13 +11,10 @@ public partial class BattleStartCutUIController : BattleCut
         base.OnFirstFrame();
         stageName.SetTextLabel(Quest.selectedStageInfo?.stageId);
         titleText.SetTextLabel(Quest.selectedChapterInfo?.name);
-        if (BattleProxy.BattleManager is not { } battle)
-            return;
-        int area = battle.battleSceneController.currentAreaIdx;
-        areaGroup.Active = battle.sceneControllData.GetAreaNum() > 1;
-        currentArea.SetIntegerText(area + 1);
-        totalArea.SetIntegerText(battle.sceneControllData.GetAreaNum());
-        detailText.SetTextLabel(battle.sceneControllData.GetGoalPurposeText(area));
+        areaGroup.Active = RunningBattle.AreaCount > 1;
+        currentArea.SetIntegerText(RunningBattle.AreaIndex + 1);
+        totalArea.SetIntegerText(RunningBattle.AreaCount);
+        detailText.SetTextLabel(RunningBattle.Goal);
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.BATTLE_START);
     }
 }

@@ -287,7 +287,7 @@ public partial class CharacterProxyManager
 
     IEnumerator Introduce(CharacterProxy boss)
     {
-        CameraManager.Instance.PlayShot(CameraShot.BossId, boss.Handle);
+        CameraManager.Instance.PlayShot(CameraManager.BossShotId, boss.Handle);
         boss.RequestChangeActionSet(GameConst.BattleBossSpawnActionName, 0, default, [boss.Handle]);
         yield return Wait.Seconds(BossPoseSec);
         string name = boss.Fighter?.Member?.statueInfo.name ?? "";

@@ -41,7 +41,7 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
 
     static readonly string[] common =
         [InMemoryMasterDataAssetBundleName, CommonAnimationBundleLabel, TimelineFrameEventBundleLabel, CommonActionSetBundleLabel,
-        CommonActionSetForDTBattleBundleLabel, AiPackAssetBundleName, EffectResidentAssetBundleName];
+        CommonActionSetForDTBattleBundleLabel, AiPackAssetBundleName, EffectResidentAssetBundleName, LanguageTextAssetBundleName];
 
     /// <summary>Everything that fights on it, without a server: the archives are open.</summary>
     public static IEnumerator LoadCommon()
@@ -49,6 +49,7 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
         foreach (string archive in common)
             yield return ResourceUtility.Instance.LoadAllAssets(archive, registAutoCleanAssets: false);
         MasterTables.Load();
+        TextManager.Instance.SetupExternal();
     }
 
     public static IEnumerator LoadStatue(int statue)

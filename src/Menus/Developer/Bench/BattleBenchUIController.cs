@@ -111,7 +111,8 @@ public partial class BattleBenchUIController : Component
         keys.ShowsBoxes = fight is not { IsOn: true } && !BattleBench.Current.IsFilmed;
         keys.Update();
         fight?.Update(FightsAlone);
-        cameraPoint.Active = fight is not { IsOn: true };
+        if (fight is { IsOn: true })
+            cameraPoint.Active = tools.Active = false;
         keysText.SetText(keys.Text);
         if (fighter?.ActionController is not { } controller)
             return;
@@ -147,6 +148,7 @@ public partial class BattleBenchUIController : Component
     {
         keys.Dispose();
         CameraManager.Instance?.Close();
+        TeamManager.Instance?.Clear();
         Clock.Scale = 1;
     }
 }

@@ -1,61 +1,33 @@
-using System.Numerics;
+using GwSystem.GwUI;
 
 namespace Qov;
 
-/// <summary>
-/// Lets those on the bench fight: the player runs with the arrows or WASD, steps with the space bar, strikes with J, and has his skills
-/// on K and L.
-/// The others wake up at his first key.
-/// </summary>
+/// <summary>Lets those on the bench fight, with the battle's own display. The others wake up at the player's first key.</summary>
 sealed class BenchFight(CharacterObject own, IReadOnlyList<CharacterObject> others)
 {
-    static readonly (Key key, Key same, Vector2 way)[] ways =
-    [
-        (Key.W, Key.Up, new(0, 1)), (Key.S, Key.Down, new(0, -1)), (Key.A, Key.Left, new(-1, 0)), (Key.D, Key.Right, new(1, 0)),
-    ];
+    static readonly Key[] keys = [Key.W, Key.A, Key.S, Key.D, Key.Up, Key.Left, Key.Down, Key.Right, Key.Space, Key.J, Key.K, Key.L];
 
     public bool IsOn { get; private set; }
 
     /// <param name="isAlone">Nobody plays: all fight by themselves.</param>
     public void Update(bool isAlone)
     {
-        if (own.Pad is not { } pad)
-            return;
-        if (!isAlone)
-        {
-            pad.Clear();
-            Play(pad);
-        }
-        if (!IsOn && (isAlone || pad.StickStrength > 0 || pad.PushAttack || pad.PushSkill1 || pad.PushSkill2))
+        if (!IsOn && (isAlone || Array.Exists(keys, Input.IsPressed)))
             Begin(isAlone);
     }
 
     void Begin(bool isAlone)
     {
         IsOn = true;
-        var cameras = CameraManager.Instance;
-        cameras.Open();
-        cameras.SetQovCameraTarget(own.Object);
-        cameras.SetBattleCameraPosDefault();
+        CameraManager.Instance.Open();
+        BattleManager.Instance.AutoMode = isAlone;
+        var team = TeamManager.Instance.CreateTeam(TeamManager.TeamType.MyTeam);
+        team.AddManageCharacter(TeamUnitInfo.MemberType.Team, own.Handle);
+        Scenes.LoadNow("BattleUI");
+        team.ChangeControllUnit(0, forceChange: true);
+        CameraManager.Instance.SetBattleCameraPosDefault();
+        CommonUIManager.Instance.PushEvent(UIEventType.BattleUION);
         foreach (var other in others)
             other.RunAI(true);
-        if (!isAlone)
-            return;
-        BattleManager.Instance.battleMode = BattleManager.BattleMode.GVG; // nobody sits at the buttons: minds push the pads themselves
-        own.RunAI(true);
-    }
-
-    static void Play(GamePlayPad pad)
-    {
-        var stick = Vector2.Zero;
-        foreach (var (key, same, way) in ways)
-            if (Input.IsDown(key) || Input.IsDown(same))
-                stick += way;
-        if (stick != default)
-            (pad.StickDir, pad.StickStrength, pad.StickTouchDown) = (Vector2.Normalize(stick), 1, true);
-        if (Input.IsPressed(Key.Space))
-            pad.StickFlickVelocity = pad.StickDir * GameConst.StepInptuFlickMagnitudeThreshold * 2;
-        (pad.PushAttack, pad.HoldAttack) = (Input.IsPressed(Key.J), Input.IsDown(Key.J));
-        (pad.PushSkill1, pad.PushSkill2) = (Input.IsPressed(Key.K), Input.IsPressed(Key.L));
     }
 }

@@ -23,10 +23,11 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     DTCameraMode mode;
     bool isFirst = true, cuts, isStill, glidesOut, scriptCameraEnable = true;
 
-    // The shot that plays
-    CameraShot? shot;
+    /// <summary>Shots that somebody asks for by what they are for; they are written in the content.</summary>
+    public const int AppealShotId = 100400, BossShotId = 100500, ResultShotId = 100600;
+
+    readonly ScriptCamera script = new();
     ObjectHandle shown;
-    float shotSec;
 
     public SceneObject? CameraObject => cameraObject.Exists() ? cameraObject : null;
     public PictureEffects Effects { get; } = new();
@@ -97,16 +98,25 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     /// <summary>Plays a shot around one figure; nothing if there is none of that number.</summary>
     public bool PlayShot(int id, ObjectHandle about, DTCameraMode wanted = DTCameraMode.ScriptCamera)
     {
-        if (CameraShot.Find(id) is not { } found || CharacterProxyManager.Instance.GetObject(about, ObjectType.Character) is null)
+        if (CharacterProxyManager.Instance.GetObject(about, ObjectType.Character) is not { } figure
+            || !script.PlayStart(new(id, figure.Object)))
             return false;
-        shot = found;
         shown = about;
-        shotSec = 0;
         mode = wanted;
         isStill = false;
         SetCameraType(CAMERA_TYPE_SCRIPTS);
         return true;
     }
+
+    /// <summary>How a statue announces its special skill.</summary>
+    public static int ShotOf(DTSkillAppealType appeal) => AppealShotId + (int)(appeal switch
+    {
+        DTSkillAppealType.A2 => DTSkillAppealType.A,
+        DTSkillAppealType.B2 => DTSkillAppealType.B,
+        DTSkillAppealType.C2 => DTSkillAppealType.C,
+        DTSkillAppealType.D2 => DTSkillAppealType.D,
+        _ => appeal,
+    });
 
     /// <summary>How clearly one sees what it is about past somebody else: 0 for not at all.</summary>
     public float SeesPast(ObjectHandle who, Vector3 body)
@@ -153,13 +163,10 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         var proxies = CharacterProxyManager.Instance;
         if (PlaysShot)
         {
-            if (shot is null || proxies.GetObject(shown, ObjectType.Character) is not { } figure)
-                return;
-            var ahead = Vector3.Transform(Vector3.UnitZ, figure.Rotation);
-            pose = shot.Pose(figure.Position, MathF.Atan2(ahead.X, ahead.Z), shotSec);
             // Who is frozen is worth waiting for.
-            if (proxies.GetCharacterProxy(shown) is not { PauseTimeStop: true })
-                shotSec += Clock.Delta;
+            bool isFrozen = proxies.GetCharacterProxy(shown) is { PauseTimeStop: true };
+            if (proxies.GetObject(shown, ObjectType.Character) is not null)
+                pose = script.Update(pose, isFrozen ? 0 : Clock.Delta);
             return;
         }
         if (proxies.GetTargetPosition(targets) is not { } center)
@@ -202,7 +209,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     {
         isFirst = scriptCameraEnable = true;
         isStill = glidesOut = false;
-        shot = null;
+        script.EndSetting();
         cameraType = CAMERA_TYPE_NORMAL;
         mode = DTCameraMode.None;
         shake.Stop(immediately: true);

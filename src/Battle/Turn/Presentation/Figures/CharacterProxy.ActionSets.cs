@@ -127,9 +127,9 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
     void ICharacterActionObserver.OnActionSetBegin(HashString actionSetId, DTBattleActionSetPlayOption option)
     {
         if (actionSetId == GameConst.BattleSkillCutInActionName)
-            Manager.ShowAlone(Handle, CameraShot.OfAppeal(CurrentSkillAppealType));
+            Manager.ShowAlone(Handle, CameraManager.ShotOf(CurrentSkillAppealType));
         else if (actionSetId == GameConst.BattleEndActionName)
-            CameraManager.Instance.PlayShot(CameraShot.ResultId, Handle);
+            CameraManager.Instance.PlayShot(CameraManager.ResultShotId, Handle);
         Tell(ObjectMessage.Type.ActionSetChanged, actionSetId);
         timelineController?.OnActionSetChanged(option);
     }

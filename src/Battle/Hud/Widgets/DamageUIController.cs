@@ -1,6 +1,7 @@
 using System.Numerics;
+using Qov.dtbattle;
 
-namespace Qov.dtbattle;
+namespace Qov;
 
 /// <summary>A number that jumps out of somebody who was hit or healed. Further hits add to it while it stands there.</summary>
 public partial class DamageUIController : Component
@@ -9,6 +10,9 @@ public partial class DamageUIController : Component
     [Authored] BaseTextBox numberText, captionText;
 
     [Authored] Color damageColor = Color.White, healColor = Color.White, criticalColor = Color.White;
+
+    /// <summary>On somebody who bears such blows badly, or well.</summary>
+    [Authored] Color weakColor = Color.White, strongColor = Color.White;
 
     public ObjectHandle Target { get; private set; }
 
@@ -28,6 +32,18 @@ public partial class DamageUIController : Component
             color = healColor;
         numberText.SetTextColor(color.R, color.G, color.B, 1);
         Object.LocalScale = new Vector3(isCritical ? 1.25f : 1);
+    }
+
+    /// <param name="damage">Below 0 it heals.</param>
+    public void ShowDamage(ObjectHandle target, long damage, DamageAttribute attribute, Vector2 place)
+    {
+        bool isWeak = (attribute & DamageAttribute.AffinityWin) != 0, resists = (attribute & DamageAttribute.AffinityLose) != 0;
+        ShowDamage(target, damage, (attribute & DamageAttribute.Critical) != 0 ? DTDamageAttribute.Critical : default, place);
+        if (damage < 0 || !(isWeak || resists))
+            return;
+        var color = isWeak ? weakColor : strongColor;
+        numberText.SetTextColor(color.R, color.G, color.B, 1);
+        Object.LocalScale *= isWeak ? 1.1f : 0.85f;
     }
 
     /// <summary>The label of what is told beside the number, or in its place.</summary>

@@ -1,4 +1,4 @@
-namespace Qov.dtbattle;
+namespace Qov;
 
 /// <summary>The pictures of skills and buffs by their names.</summary>
 public partial class BattleIconUIController : Component

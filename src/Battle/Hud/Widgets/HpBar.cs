@@ -1,4 +1,4 @@
-namespace Qov.dtbattle;
+namespace Qov;
 
 /// <summary>Somebody's HP. What he has just lost stays visible for a moment.</summary>
 public partial class HpBar : Component

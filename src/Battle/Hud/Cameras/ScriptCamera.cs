@@ -1,0 +1,164 @@
+using System.Numerics;
+using GwSystem.GwIO;
+
+namespace Qov;
+
+/// <summary>Plays shots that were written for a moment, around up to four who are in it.</summary>
+public sealed class ScriptCamera
+{
+    public const int TargetEntryNumMax = 4;
+
+    /// <summary>A shot as it is asked for, and as it stands when somebody interrupts it.</summary>
+    public sealed record PlayInfo(int scriptCameraId, params SceneObject?[] targets)
+    {
+        /// <summary>Left and right are changed.</summary>
+        public bool rotateInverse { get; init; }
+
+        /// <summary>The camera stays where it ends, if the shot allows it.</summary>
+        public bool holdFinalPose { get; init; }
+
+        public float playSec { get; init; }
+        public int playNowNo { get; init; }
+
+        /// <summary>Where the camera was when it began.</summary>
+        public CameraPose? connectNode { get; init; }
+    }
+
+    static ScriptCameraParamSetAsset? sets;
+    static ScriptCameraParamNodeAsset? nodes;
+
+    readonly List<ScriptCameraParamNode> playNowParamNodeList = [];
+    PlayInfo info = new(GameConst.InvalidExcelCameraId);
+    ScriptCameraParamSet? playNowParamSet;
+    CameraPose? connectNode;
+    Vector3 playStartPosBase, playStartPosLookat;
+    float playSec, totalDataSec;
+    int playNowNo;
+    bool playInit, playEnd = true, jumpsToEnd;
+
+    public static void Setup(ScriptCameraParamSetAsset? setAsset, ScriptCameraParamNodeAsset? nodeAsset) =>
+        (sets, nodes) = (setAsset, nodeAsset);
+
+    /// <summary>Takes the shots out of the tables that were loaded.</summary>
+    public static void ResourceSet()
+    {
+        Setup(Find(ResourceConst.ScriptCameraSetParameterAssetPath) as ScriptCameraParamSetAsset,
+            Find(ResourceConst.ScriptCameraNodeParameterAssetPath) as ScriptCameraParamNodeAsset);
+
+        static object? Find(string path) => ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName, path);
+    }
+
+    public int Id => info.scriptCameraId;
+
+    /// <summary>Also when it has never begun: whoever waits for its end goes on.</summary>
+    public bool IsPlayEnd => playEnd || jumpsToEnd;
+
+    /// <summary>It may hold its last pose.</summary>
+    public bool IsFlagPlayEndStandby => playNowParamSet?.flagMaintain == true;
+
+    public PlayInfo Freeze() => info with { playSec = playSec, playNowNo = playNowNo, connectNode = connectNode };
+    public void ForceStop() => playEnd = true;
+    public void ForceStopFinalFrm() => jumpsToEnd = !playEnd;
+    public void EndSetting() => (playNowParamSet, playEnd, jumpsToEnd) = (null, true, false);
+
+    /// <returns>False if there is no such shot, or one of its nodes is missing: it has ended then.</returns>
+    public bool PlayStart(PlayInfo play)
+    {
+        info = play;
+        (playSec, playNowNo, connectNode) = (play.playSec, play.playNowNo, play.connectNode);
+        (playInit, playEnd, jumpsToEnd, totalDataSec) = (false, true, false, 0);
+        playNowParamNodeList.Clear();
+        playNowParamSet = sets?.listData.Find(shot => shot.cameraID == play.scriptCameraId);
+        if (playNowParamSet is not { dataList.Count: > 0 } set)
+            return false;
+        foreach (var step in set.dataList)
+        {
+            if (nodes?.listData.Find(node => node.id == step.cameraNode) is not { } node)
+                return false;
+            playNowParamNodeList.Add(node);
+            totalDataSec += step.sec;
+        }
+        playEnd = false;
+        return true;
+    }
+
+    /// <param name="now">Where the camera is.</param>
+    /// <returns>Where it is next.</returns>
+    public CameraPose Update(in CameraPose now, float seconds)
+    {
+        if (playNowParamSet is not { } set || playNowParamNodeList.Count == 0 || playEnd && info.holdFinalPose && set.flagMaintain)
+            return now;
+        float begin = FindStep(set);
+        int last = playNowParamNodeList.Count - 1, next = Math.Min(playNowNo + 1, last);
+        if (jumpsToEnd)
+            (next, playNowNo) = (last, Math.Max(0, last - 1));
+        var (step, nextStep) = (set.dataList[playNowNo], set.dataList[next]);
+        var from = ScriptCameraParamNode.Sum(playNowParamNodeList, playNowNo, info.rotateInverse);
+        var to = ScriptCameraParamNode.Sum(playNowParamNodeList, next, info.rotateInverse);
+        connectNode ??= now;
+        float share = jumpsToEnd || step.sec <= 0 ? 1 : Math.Clamp((playSec - begin) / step.sec, 0, 1);
+        bool isAtOnce = jumpsToEnd || playNowNo == 0 && (set.flagNotInter || !playInit && set.beginInter == 1);
+        var wanted = playNowNo == 0 && set.flagNowConnect
+            ? CameraPose.Blend(connectNode.Value, Blend(set, (nextStep, to), (nextStep, to), 1), share)
+            : Blend(set, (step, from), (nextStep, to), share);
+        playInit = true;
+
+        playSec = Math.Clamp(playSec + seconds, 0, totalDataSec);
+        playEnd |= jumpsToEnd || playSec >= totalDataSec;
+        return isAtOnce ? wanted : Approach(now, wanted, step.inter);
+    }
+
+    /// <summary>At most one step on in a frame. Answers when the one that is due begins.</summary>
+    float FindStep(ScriptCameraParamSet set)
+    {
+        float begin = 0;
+        for (int i = 0; i < set.dataList.Count; begin += set.dataList[i++].sec)
+            if (playSec <= begin + set.dataList[i].sec)
+            {
+                if (playNowNo < i)
+                    playNowNo++;
+                break;
+            }
+        return begin;
+    }
+
+    CameraPose Blend(ScriptCameraParamSet set, (ScriptCameraParamSetData step, ScriptCameraParamNode node) from,
+        (ScriptCameraParamSetData step, ScriptCameraParamNode node) to, float share)
+    {
+        var turn = set.flagWorldSet ? Quaternion.Identity : (Target(from.step.targetIDBase)?.Rotation ?? Quaternion.Identity);
+        var place = Vector3.Lerp(Place(from.step.targetIDBase, from.node.baseBoneID),
+            Place(to.step.targetIDBase, to.node.baseBoneID), share);
+        var look = Vector3.Lerp(Place(from.step.targetIDLookat, from.node.lookatBoneID),
+            Place(to.step.targetIDLookat, to.node.lookatBoneID), share);
+        if (!playInit)
+            (playStartPosBase, playStartPosLookat) = (place, look);
+        if (!set.flagBindBase || set.flagNotUpdateBonePosition)
+            place = playStartPosBase;
+        if (!set.flagBindLookat || set.flagNotUpdateBonePosition)
+            look = playStartPosLookat;
+
+        var angles = Vector3.Lerp(from.node.rotate, to.node.rotate, share);
+        var arm = Vector3.Transform(new Vector3(0, 0, float.Lerp(from.node.length, to.node.length, share)), Space.Rotation(angles));
+        var offset = Vector3.Lerp(from.node.baseOffset, to.node.baseOffset, share);
+        var lookOffset = Vector3.Lerp(from.node.lookatOffset, to.node.lookatOffset, share);
+        var position = set.flagForcusAhead ? Vector3.Transform(offset, turn) + arm : Vector3.Transform(offset + arm, turn);
+        float fov = float.Lerp(from.node.perspective, to.node.perspective, share);
+        return new(place + position, look + Vector3.Transform(lookOffset, turn), fov);
+    }
+
+    static CameraPose Approach(in CameraPose now, in CameraPose wanted, float share) =>
+        new(Vector3.Lerp(now.Position, wanted.Position, share), wanted.LookAt, float.Lerp(now.Fov, wanted.Fov, share));
+
+    SceneObject? Target(int slot) => slot < info.targets.Length && info.targets[slot] is { } target && target.Exists() ? target : null;
+
+    /// <summary>Of a bone, or of the one that stands in for it.</summary>
+    Vector3 Place(int slot, CharacterBoneList.Bone bone)
+    {
+        if (Target(slot) is not { } target)
+            return default;
+        if (bone == CharacterBoneList.Bone.NULL || target.Get<QovObject>() is not IBoneOwner figure)
+            return target.Position;
+        var bones = figure.BoneTable;
+        return (bones.GetBoneTransform(bone) ?? bones.GetBoneTransform(CharacterBoneList.Bone.RESERVE) ?? target).Position;
+    }
+}

@@ -1,0 +1,61 @@
+using Qov.dtbattle;
+
+namespace Qov;
+
+/// <summary>The battle that a screen lies over, whichever of the two runs: pause, continue and cuts ask nothing else.</summary>
+public static class RunningBattle
+{
+    static VorlanQuestManager Action => VorlanQuestManager.Instance;
+
+    public static bool IsAction => Action.vorlanQuest is not null;
+
+    // The way through it
+
+    public static int AreaIndex => IsAction ? Action.currentAreaIdx : BattleProxy.BattleManager?.battleSceneController.currentAreaIdx ?? 0;
+
+    public static int AreaCount => IsAction ? Action.vorlanQuest!.areaInfoList.Count
+        : BattleProxy.BattleManager?.sceneControllData.GetAreaNum() ?? 1;
+
+    /// <summary>The label of what the player has to do in this area.</summary>
+    public static string? Goal => IsAction ? Action.GetCurrentAreaGoalPurposeText()
+        : BattleProxy.BattleManager?.sceneControllData.GetGoalPurposeText(AreaIndex);
+
+    // What its screens do with it
+
+    /// <summary>While the menu is open.</summary>
+    public static void Pause()
+    {
+        if (IsAction)
+            PauseManager.Instance.RegistPauseType(PauseManager.PauseType.BattleMenuPause);
+        else
+            BattleProxy.BattleManager?.BattlePauseForMenu();
+    }
+
+    public static void Resume()
+    {
+        if (IsAction)
+            PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.BattleMenuPause);
+        else
+            BattleProxy.BattleManager?.BattleResumeForMenu();
+    }
+
+    /// <summary>At once, whatever it is doing.</summary>
+    public static void GiveUp()
+    {
+        if (IsAction)
+            Action.Retire();
+        else
+            BaseBattleUIManager.GiveUp();
+    }
+
+    /// <summary>It is lost, and the player has answered whether it shall go on.</summary>
+    public static void Answer(bool goesOn)
+    {
+        if (!IsAction)
+            BattleProxy.SendEvent(goesOn ? BattleProxyEventType.Continue : BattleProxyEventType.Retire);
+        else if (goesOn)
+            Action.Continue();
+        else
+            Action.Retire();
+    }
+}

@@ -1,0 +1,150 @@
+using System.Numerics;
+using static Qov.BattleManager;
+
+namespace Qov;
+
+/// <summary>What hangs on those who fight: bars over heads, numbers of what hits and heals, the mark on the target.</summary>
+public partial class BattleMarksUI : Component
+{
+    /// <summary>Where nobody sees them.</summary>
+    static readonly Vector2 outOfSight = new(-3000, -3000);
+
+    [Authored] SceneObject hpbarRoot, damageObjRoot;
+    [Authored] HPBarController hpbarPrefab;
+    [Authored] DamageUIController damageObjPrefab;
+    [Authored] SceneObject targetCursor;
+
+    readonly List<HPBarController> bars = [], freeBars = [];
+    readonly List<DamageUIController> numbers = [];
+    readonly List<ObjectHandle> shown = [];
+    int lastNumber;
+
+    static Camera? Camera => CameraManagerProxy.CurrentManager?.GetCameraComponent();
+
+    protected override void OnCreate()
+    {
+        BattleManager.Instance.RegistBattleEvent(OnBattleEvent);
+        UpdateShowHpbar();
+        GameObjectManager.Instance.CheckAllObject((_, there) =>
+        {
+            OnBattleEvent(BattleEventType.Spawn, there, 0, 0);
+            return true;
+        }, GameObjectManager.ObjectType.Normal);
+    }
+
+    protected override void OnDestroyed() => BattleManager.Instance?.RemoveBattleEvent(OnBattleEvent);
+
+    void OnBattleEvent(BattleEventType eventType, QovObject? target, float arg1, float arg2)
+    {
+        switch (eventType)
+        {
+            case BattleEventType.Spawn when target is CharacterObject { IsMainCharacter: true } character:
+                AddBar(character);
+                break;
+            case BattleEventType.Disappeared when target is not null:
+                RemoveBar(target.Handle);
+                break;
+            case BattleEventType.Damage when arg1 > 0 && target is CharacterObject hit:
+                ShowNumber(hit, (long)arg1, (DamageAttribute)(int)arg2);
+                break;
+            case BattleEventType.Recover when arg1 > 0 && target is CharacterObject healed:
+                ShowNumber(healed, -(long)arg1, default);
+                break;
+            case BattleEventType.SystemOptionChanged:
+                UpdateShowHpbar();
+                break;
+        }
+    }
+
+    void UpdateShowHpbar() =>
+        hpbarRoot.Need<CanvasGroup>().Alpha = SaveDataManager.Instance.systemSettings.EnableEnemyHitpoint ? 1 : 0;
+
+    // Bars
+
+    void AddBar(CharacterObject character)
+    {
+        RemoveBar(character.Handle);
+        if (freeBars.Count == 0)
+            freeBars.Add(hpbarPrefab.Object.Copy(hpbarRoot).Get<HPBarController>()!);
+        bars.Add(freeBars[^1]);
+        freeBars.RemoveAt(freeBars.Count - 1);
+        shown.Add(character.Handle);
+        bars[^1].Object.Active = true;
+    }
+
+    void RemoveBar(ObjectHandle handle)
+    {
+        if (shown.IndexOf(handle) is var at and >= 0)
+            RemoveBar(at);
+    }
+
+    void RemoveBar(int at)
+    {
+        bars[at].Reset();
+        freeBars.Add(bars[at]);
+        bars.RemoveAt(at);
+        shown.RemoveAt(at);
+    }
+
+    /// <summary>After the camera has moved.</summary>
+    protected override void OnFrameEnd()
+    {
+        for (int i = bars.Count - 1; i >= 0; i--)
+            if (GameObjectManager.Instance.GetObject<CharacterObject>(shown[i]) is { } character)
+                UpdateBar(bars[i], character);
+            else
+                RemoveBar(i);
+        UpdateTargetCursor();
+    }
+
+    void UpdateBar(HPBarController bar, CharacterObject character)
+    {
+        bool isThere = character.Object.ActiveInHierarchy && character.Visible && character.Status?.IsDead() == false;
+        // The player looks at his own one all the time: its bar stands beside its picture.
+        bool isLed = TeamManager.Instance.GetControllerCharacter() == character;
+        if (isThere)
+            bar.UpdateSettings(character);
+        Put(bar.Object, hpbarRoot, isThere && !isLed ? HPBarController.PlaceOver(character, GameConst.HpbarShowOffsetYFromModelParam,
+            GameConst.HpbarShowOffsetY) : null);
+    }
+
+    void UpdateTargetCursor()
+    {
+        var target = TeamManager.Instance.GetControllerCharacter()?.TargetObject as ModelObject;
+        bool isThere = target.Exists() && target.Object.ActiveInHierarchy && target.Visible;
+        var chest = isThere ? target!.BoneTable.GetBoneTransform(CharacterBoneList.Bone.SPINE1) ?? target.Object : null;
+        Put(targetCursor, hpbarRoot, chest?.Position);
+    }
+
+    /// <param name="place">In the world; null takes it out of sight.</param>
+    static void Put(SceneObject widget, SceneObject root, Vector3? place)
+    {
+        var seen = place is { } point ? Camera?.ToPicture(point) : null;
+        widget.NeedArea().Offset = seen is { Z: > 0 } there ? root.NeedArea().FromPicture(new(there.X, there.Y)) : outOfSight;
+    }
+
+    // Numbers
+
+    /// <param name="damage">Below 0 it heals.</param>
+    void ShowNumber(CharacterObject character, long damage, DamageAttribute attribute)
+    {
+        var place = HPBarController.PlaceOver(character, GameConst.DamageShowOffsetYFromModelParam, GameConst.DamageShowOffsetY);
+        if (Camera?.ToPicture(place) is not { Z: > 0 } seen)
+            return;
+        // Blows follow each other faster than their numbers fade: each stands beside the last one.
+        lastNumber = (lastNumber + 1) % spread.Length;
+        var number = numbers.Find(static number => number.IsFree) ?? MakeNumber();
+        var at = damageObjRoot.NeedArea().FromPicture(new(seen.X, seen.Y));
+        number.ShowDamage(character.Handle, damage, attribute, at + spread[lastNumber]);
+    }
+
+    static readonly Vector2[] spread = [new(0, 40), new(46, 52), new(-44, 46), new(24, 70), new(-26, 66)];
+
+    DamageUIController MakeNumber()
+    {
+        var copy = damageObjPrefab.Object.Copy(damageObjRoot);
+        copy.Active = true;
+        numbers.Add(copy.Get<DamageUIController>()!);
+        return numbers[^1];
+    }
+}

@@ -1,0 +1,48 @@
+namespace Qov;
+
+/// <summary>How many have fallen in quick succession, and how long that still counts.</summary>
+public partial class BattleUIComboController : Component
+{
+    [Authored(Plays = "In>Open Limit Out>Wait")] Animator countAnimator;
+    [Authored] Animator rewardAnimator;
+    [Authored] BaseTextBox comboText;
+    [Authored] Image restImage;
+
+    int currentSetComboCount;
+    float currentComboDurationLeftRate;
+
+    static BeatComboManager Combo => BattleManager.Instance.beatComboManager;
+
+    public void Open() => (currentSetComboCount, currentComboDurationLeftRate) = (0, 1);
+
+    public void Close()
+    {
+        if (currentSetComboCount > 0)
+            countAnimator.SetTrigger("Out");
+        (currentSetComboCount, currentComboDurationLeftRate) = (0, 0);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Combo.DefeatCount != currentSetComboCount)
+            Count(Combo.DefeatCount);
+        float left = Combo.ComboDurationTimeLeftRate;
+        restImage.FillAmount = left;
+        if (left <= GameConst.ComboCountLimit && currentComboDurationLeftRate > GameConst.ComboCountLimit)
+            countAnimator.SetTrigger("Limit");
+        currentComboDurationLeftRate = left;
+    }
+
+    void Count(int fallen)
+    {
+        currentSetComboCount = fallen;
+        if (fallen == 0)
+            return;
+        comboText.SetIntegerText(fallen);
+        countAnimator.SetTrigger("In");
+        if (RewardOf(fallen) is { } reward)
+            rewardAnimator.SetTrigger(reward);
+    }
+
+    static string? RewardOf(int fallen) => fallen switch { >= 8 => "Reward3", >= 5 => "Reward2", >= 3 => "Reward1", _ => null };
+}

@@ -1,0 +1,32 @@
+namespace Qov;
+
+/// <summary>How a member of the team is: he leads, waits, or has fallen.</summary>
+public partial class UnitInfoController : Component
+{
+    public enum State { None, Normal, Lead, Die }
+
+    [Authored] Animator animator;
+    [Authored] Image intervalGaugeImage;
+    [Authored] BaseTextBox intervalCountText;
+
+    State state;
+    int shownSeconds = -1;
+
+    public void Show(State next)
+    {
+        if (next == state)
+            return;
+        state = next;
+        animator.SetTrigger(next.ToString());
+    }
+
+    /// <summary>Seconds until he may come again, rounded up.</summary>
+    public void UpdateInterval(float restSec, float maxSec)
+    {
+        intervalGaugeImage.FillAmount = maxSec > 0 ? restSec / maxSec : 0;
+        int seconds = (int)MathF.Ceiling(restSec);
+        if (seconds != shownSeconds)
+            intervalCountText.SetText(seconds > 0 ? $"{seconds}" : "");
+        shownSeconds = seconds;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using static Qov.CAMERA_SHAKE_LV;
+
+namespace Qov.Tests.Battle;
+
+public class CameraTests : EngineTest
+{
+    const float Frame = 1 / 60f;
+
+    readonly SceneObject hero = new("hero");
+
+    // The camera that follows
+
+    /// <summary>A hero runs from corner to corner. The camera stays in the room, goes along without a jerk, and keeps him in the
+    /// picture.</summary>
+    [Fact]
+    public void The_camera_stays_with_the_hero_and_in_the_room()
+    {
+        const float Side = 8, Speed = 6;
+        foreach (var (x, z) in new[] { (Side, 0f), (-Side, 0), (0, Side), (0, -Side) })
+        {
+            var wall = new SceneObject("wall") { Position = new(x, 2, z), Layer = (int)CollisionLayer.MapWall }.Add<BoxShape>();
+            wall.Size = x == 0 ? new(Side * 2, 6, 0.4f) : new(0.4f, 6, Side * 2);
+        }
+        Vector3[] way = [new(-7, 0, -7), new(7, 0, -7), new(7, 0, 7), new(-7, 0, 7), new(0, 0, -7)];
+        hero.Position = way[0];
+        var rig = new QovCamera { Target = hero };
+        var last = rig.Follow(0, atOnce: true);
+        foreach (var corner in way)
+            while (Vector3.Distance(hero.Position, corner) > 0.1f)
+            {
+                float step = MathF.Min(Speed * Frame, Vector3.Distance(corner, hero.Position));
+                hero.Position += Vector3.Normalize(corner - hero.Position) * step;
+                var pose = rig.Follow(Frame, atOnce: false);
+                Assert.InRange(MathF.Max(MathF.Abs(pose.Position.X), MathF.Abs(pose.Position.Z)), 0, Side - 0.2f);
+                Assert.InRange(Vector3.Distance(pose.Position, last.Position) / Frame, 0, Speed * 3);
+                Assert.InRange(Vector3.Distance(pose.LookAt, hero.Position), 0, 2);
+                last = pose;
+            }
+    }
+
+    [Fact]
+    public void Behind_a_jump_the_camera_eases_in()
+    {
+        var rig = new QovCamera { Target = hero };
+        rig.Follow(0, atOnce: true);
+        hero.Position = new(10, 0, 0);
+        List<float> missing = [];
+        for (float time = 0; time < 0.8f; time += Frame)
+        {
+            rig.Follow(Frame, atOnce: false);
+            missing.Add(10 - rig.TargetPos.X);
+        }
+        Assert.InRange(missing[0], 9.5f, 10);
+        Assert.Equal(missing.OrderDescending(), missing);
+        Assert.InRange(missing[^1], 0, 0.01f);
+    }
+
+    // Shots
+
+    static void Write(params ScriptCameraParamNode[] nodes)
+    {
+        var steps = nodes.Select(static node => new ScriptCameraParamSetData { cameraNode = node.id });
+        var shot = new ScriptCameraParamSet { cameraID = 7, dataList = [.. steps] };
+        ScriptCamera.Setup(new() { listData = [shot] }, new() { listData = [.. nodes.Where(static node => node.length != 0)] });
+    }
+
+    /// <summary>Nodes behind the first are differences. Mirrored, the camera stands on the other side of the figure; a frozen shot goes on
+    /// there.</summary>
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, -3)]
+    public void A_shot_is_played_from_either_side(bool mirrored, float x)
+    {
+        hero.Position = new(10, 0, 0);
+        Write(new() { id = "a", rotate = new(0, 40, 0), length = 1, perspective = 40 },
+            new() { id = "b", rotate = new(0, 50, 0), length = 2, perspective = -6 });
+        var camera = new ScriptCamera();
+        Assert.True(camera.PlayStart(new(7, hero) { rotateInverse = mirrored }));
+        camera.Update(default, 0.5f);
+        var resumed = new ScriptCamera();
+        resumed.PlayStart(camera.Freeze());
+        resumed.ForceStopFinalFrm();
+        var pose = resumed.Update(default, Frame);
+        Assert.Equal((10 + x, 34), (MathF.Round(pose.Position.X, 3), pose.Fov));
+        Assert.True(resumed.IsPlayEnd);
+    }
+
+    /// <summary>Whoever waits for its end would wait for ever.</summary>
+    [Fact]
+    public void A_shot_that_cannot_begin_has_ended()
+    {
+        Write(new ScriptCameraParamNode { id = "missing" });
+        var camera = new ScriptCamera();
+        Assert.False(camera.PlayStart(new(7, hero)) || camera.PlayStart(new(8, hero)));
+        Assert.True(camera.IsPlayEnd);
+    }
+
+    // Shakes
+
+    [Theory]
+    [InlineData(CAMERA_SHAKE_LV_3, CAMERA_SHAKE_LV_1, CAMERA_SHAKE_LV_3)]
+    [InlineData(CAMERA_SHAKE_LV_3, CAMERA_SHAKE_LV_99, CAMERA_SHAKE_LV_99)]
+    [InlineData(CAMERA_SHAKE_LV_1, CAMERA_SHAKE_LV_0, CAMERA_SHAKE_LV_1)]
+    [InlineData(CAMERA_SHAKE_LV_0, CAMERA_SHAKE_LV_NON, CAMERA_SHAKE_LV_0)]
+    public void A_weaker_shake_does_not_disturb_a_stronger_one(CAMERA_SHAKE_LV first, CAMERA_SHAKE_LV second, CAMERA_SHAKE_LV playing)
+    {
+        var shake = new CameraExShakePlayer();
+        shake.Play(first, CameraExShakeParameter.actionParameters);
+        shake.Play(second, CameraExShakeParameter.actionParameters);
+        Assert.Equal(playing, shake.CurrentLv);
+    }
+}
