@@ -82,3 +82,41 @@ public sealed partial class ChooseMember() : MindAction(Work.Once)
         Fire(best < 0 ? storeNobody : storeFound);
     }
 }
+
+/// <summary>What the player's team has in reserve, and whether now is the moment for it.</summary>
+public sealed partial class LookAround : MindAction
+{
+    /// <summary>Metres within which enemies are a crowd.</summary>
+    const float Near = 4;
+
+    /// <summary>With less than this share of its HP it spares nothing.</summary>
+    const float Need = 0.4f;
+
+    [Authored(Sets = true)] public Var<bool> storeRush = false, storeSupport = false;
+
+    /// <summary>A boss, a crowd or need: worth the strongest skills.</summary>
+    [Authored(Sets = true)] public Var<bool> storeWorth = false;
+
+    readonly GameObjectManager.CheckObjectFunc count;
+    int enemies;
+
+    public LookAround() : base(Work.Once) => count = Count;
+
+    protected override void Do()
+    {
+        enemies = 0;
+        GameObjectManager.Instance.CheckAllObject(count, GameObjectManager.ObjectType.Normal);
+        bool isWorth = enemies > 1 || Mind.hitPoint < Need || Mind.Target?.IsCharacterAttribute(CharacterAttribute.Boss) == true;
+        storeWorth.Set(Machine, isWorth);
+        storeRush.Set(Machine, isWorth && BattleManager.Instance.kivakiModeManager.ModeReadyForBegin);
+        storeSupport.Set(Machine, isWorth && TeamManager.Instance.CanUseSupport());
+    }
+
+    bool Count(ObjectHandle handle, QovObject item)
+    {
+        if (item is CharacterObject { IsMainCharacter: true, Object.ActiveInHierarchy: true } other && other.Side != Character.Side
+            && other.Status?.IsDead() != true && DistanceBetween(other, Character) < Near)
+            enemies++;
+        return true;
+    }
+}
