@@ -1,4 +1,5 @@
 using System.Numerics;
+using GwSystem.GwGraphics;
 using GwSystem.GwIO;
 
 namespace Qov;
@@ -19,6 +20,9 @@ public class ClanObjectManager : BaseSingleton<ClanObjectManager>
         public Vector3 Angles;
         public SceneObject? Shown;
         public Quaternion BaseRotation;
+
+        /// <summary>The light, water or leaves about it.</summary>
+        public int Effect = EffectManager.PlayFailCodeCommonError;
 
         public bool IsLoading => load.Any(static progress => !progress.IsDone);
 
@@ -91,6 +95,7 @@ public class ClanObjectManager : BaseSingleton<ClanObjectManager>
         {
             if (handler.IsLoading)
                 return false;
+            EffectManager.Instance.ReleaseManagedEffect(handler.Effect);
             handler.Shown?.Destroy();
             ResourceManager.Instance.UnloadAsset(ResourceConst.clanInstanceObjectBundleNameList, handler.File);
             return true;
@@ -105,7 +110,23 @@ public class ClanObjectManager : BaseSingleton<ClanObjectManager>
         handler.Shown = template.Copy(objectRoot);
         handler.BaseRotation = handler.Shown.Rotation;
         Place(handler);
+        AddWall(handler.Shown);
         handler.Shown.Active = true;
+        handler.Effect = EffectManager.Instance.Play(Path.GetFileNameWithoutExtension(handler.File), handler.Shown, null,
+            autoDispose: EffectManager.AutoDisposeType.Managed);
+    }
+
+    /// <summary>Nobody walks through it: a column as wide as its foot.</summary>
+    static void AddWall(SceneObject shown)
+    {
+        const float foot = 0.5f, height = 2;
+        float radius = 0;
+        foreach (var surface in shown.GetBelow<Figure>()?.Model?.Surfaces ?? [])
+            foreach (ref readonly Vertex vertex in surface.Mesh.Vertices.AsSpan())
+                if (vertex.Position.Y < foot)
+                    radius = MathF.Max(radius, new Vector2(vertex.Position.X, vertex.Position.Z).Length());
+        var wall = new SceneObject("wall", shown) { Layer = (int)CollisionLayer.MapWall }.Add<CapsuleShape>();
+        (wall.Center, wall.Radius, wall.Height) = (new(0, height / 2, 0), radius, height + 2 * radius);
     }
 
     static void Place(Handler handler)

@@ -9,7 +9,7 @@ public partial class TownCamera : Component
 {
     const float Follow = 5, Swing = 0.9f, Nearest = 1.2f;
 
-    [Authored] public float distance = 5.4f, pitch = 14, height = 1.35f;
+    [Authored] public float distance = 5.8f, pitch = 9, height = 1.5f;
 
     readonly ShapeHit[] hits = new ShapeHit[1];
     Vector3 watched;
