@@ -36,6 +36,7 @@ sealed class Road(Player player)
         ["DTBattle"] = "VorlanSupportSelectUI vorlanStartButton skipButton buttonWaitTouchArea skillButtonControllerList/button[0]",
         ["BattlePauseUI"] = "DTBattle pauseButton",
         ["Rivals"] = "PvpHome sortieButton",
+        ["RaidBattleResultUI"] = "VorlanQuestCategorySelect RaidBannerController/button",
         ["RankingUI"] = "PvpHome rankingPageButton",
         ["RankingRewardListUI"] = "RankingUI rewardCheckButton",
         ["VSPointRewardListUI"] = "PvpHome rewardPageButton",
@@ -74,7 +75,7 @@ sealed class Road(Player player)
         "CheckVersionUI", "Gallery", "EffectGallery", "BattleBenchUI", "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
         "BattleStartCutUI", "BattleBossCutUI", "BattleFinishCutUI", "BattleFailedCutUI", "BattleResultCutUI", "BattleContinueUI",
         "DTSpecialSkill",
-        "VSBattleVSCutUI", "VSBattleStartCutUI", "VSBattleResultCutUI",
+        "RaidStartsCutINUI", "RaidBattleResultUI", "VSBattleVSCutUI", "VSBattleStartCutUI", "VSBattleResultCutUI",
     ];
 
     /// <summary>One battle brings them all, when everything else has been seen.</summary>

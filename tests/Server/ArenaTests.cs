@@ -32,7 +32,7 @@ public sealed class ArenaTests : IDisposable
     {
         int stones = caller.Ask(new UserInfoRequest()).userInfo!.GetStoneNum();
         Assert.Equal((4, 0, 0), (Start().userInfo!.battlePoint, Home().pvpUserInfo!.rankingPoint, Home().todaysPoint > 0 ? 1 : 0));
-        server.Now = server.Now.AddHours(3); // the visits above have ended that battle
+        caller.Ask(new RecoveryBattlePointRequest { payType = (int)PayType.Free }); // the visits above have ended that battle
 
         Start();
         var first = End(isWon: true);
@@ -42,9 +42,9 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal((143 + 10 + 20, 2), (second.getRankingPoint, second.winningStreak));
         Assert.Equal([100], second.eventRewardList.ConvertAll(static gift => gift.necessaryEventPoint));
         Assert.Equal(Status.E_TIME_OUT, caller.Ask(new PvpBattleEndRequest { battleTurn = 1 }).status); // once
-        Assert.Equal(stones, second.userInfo!.GetStoneNum());
+        Assert.Equal(stones - 1, second.userInfo!.GetStoneNum());
 
-        server.Now = server.Now.AddHours(3);
+        caller.Ask(new RecoveryBattlePointRequest { payType = (int)PayType.Free });
         Start();
         var lost = End(isWon: false, life: 0);
         Assert.Equal((10, 0), (lost.getRankingPoint, lost.winningStreak));

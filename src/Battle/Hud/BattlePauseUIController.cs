@@ -30,7 +30,7 @@ public partial class BattlePauseUIController : Component
         RunningBattle.Pause();
         CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBack);
         chapterNameText.SetTextLabel(Quest.selectedChapterInfo?.name);
-        stageIdText.SetTextLabel(Quest.selectedStageInfo?.stageId);
+        stageIdText.SetTextLabel(Quest.selectedStageInfo?.GetStageNameTextLabel());
         questPurposeText.SetTextLabel(RunningBattle.Goal);
         for (int i = 0; i < missionDetailList.Count; i++)
         {

@@ -1,9 +1,12 @@
 namespace Qov;
 
-/// <summary>Battles that no stage leads into: those against other players.</summary>
+/// <summary>Battles that no stage leads into: against other players, and against uninvited guests.</summary>
 public partial class VorlanQuestSceneManager
 {
     const int arenaMusic = 303;
+
+    public RaidBossInfo? selectedRaidBossInfo { get; set; }
+    public RaidBattleSallyMode selectedRaidSallyMode { get; private set; }
 
     /// <summary>From the start that the arena has got from the server.</summary>
     public void StartPVPBattle()
@@ -36,4 +39,35 @@ public partial class VorlanQuestSceneManager
             CharaCorrectionParameter = new(start.winningStreakAtkRate, start.winningStreakDefRate),
         });
     }
+
+    public void StartRaidBattle(RaidStartResponse start, RaidBattleSallyMode sallyMode)
+    {
+        HistoryManager.Instance.ClearAllHistory();
+        SaveDataManager.Instance.DeleteDTBattleBackup();
+        CurrentBattleType = BattleType.DTBattle;
+        CurrentBattleMode = BattleMode.Raid;
+        battleSettings = new();
+        selectCategoryId = VorlanCategoryType.VORLAN_TYPE_NONE;
+        startUserInfo = start.userInfo;
+        selectedChapterInfo = start.chapterInfo;
+        selectedStageInfo = start.raidStageInfo;
+        selectedAreaInfoList = start.areaList;
+        selectedTeamInfoIndex = -1;
+        selectedSupportMemberInfo = null;
+        selectedTeamInfo = start.teamInfo;
+        selectedRaidSallyMode = sallyMode;
+        selectedRaidBossInfo = start.raidBossInfo;
+        continueCount = 0;
+        dtBattleSeed = start.seed;
+        dtbattle.BattleProxy.StartBattle(new dtbattle.BattleSceneRaidControllerData(
+            dtBattleSeed, start.raidStageInfo, selectedAreaInfoList, start.raidBossInfo)
+        {
+            teamInfo = selectedTeamInfo,
+            sallyAbilityInfoList = start.sallyAbilityList,
+            backupAutoMode = backupAutoMode,
+        });
+    }
+
+    /// <summary>Where a guest who is still there can be found: among the quests.</summary>
+    public void GoToRaidbossListScene() => GoTo(ScneType.VorlanQuestCategorySelect, createDummyHistory: false);
 }

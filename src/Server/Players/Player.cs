@@ -56,6 +56,9 @@ public partial class Player : Record
 
     /// <summary>None until he has been to the arena.</summary>
     public ArenaRecord? arena;
+
+    /// <summary>An uninvited guest, as long as he stays.</summary>
+    public RaidRecord? raid;
 }
 
 public partial class OwnedStatue : Record

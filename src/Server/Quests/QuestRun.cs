@@ -139,6 +139,7 @@ public static class QuestRun
 
             player.running = null;
             player.Count($"stage {stage.stageId}");
+            var guest = call.Appear(stage);
             call.Learn(player, stage.gainRankExp);
             foreach (var statue in player.MembersOf(team))
                 call.Learn(statue, stage.levelExp);
@@ -155,6 +156,8 @@ public static class QuestRun
                 levelExp = stage.levelExp,
                 teamInfo = call.Team(team),
                 supportUserInfo = call.Supporter(running),
+                raidStageInfo = guest is null ? null : call.Stage(guest),
+                raidBossInfo = guest is null ? null : call.Boss(guest),
                 userInfo = call.UserInfo(), // last: with all that was given
                 eventResult = new(),
             };

@@ -1,31 +1,26 @@
 namespace Qov.Server;
 
-/// <summary>No raid runs: one that is begun is over.</summary>
+/// <summary>Uninvited guests.</summary>
 public static class RaidRules
 {
-    public static RaidStartResponse raid_start(RaidStartRequest request, Call call) => new()
-    {
-        userInfo = call.UserInfo(),
-        enableRaidStart = RaidStartState.Timeout,
-        teamInfo = call.Team(call.Player.MainTeam),
-        raidStageInfo = new(),
-        raidBossInfo = new(),
-    };
-
-    public static RaidEndResponse raid_end(RaidEndRequest request, Call call) => new()
-    {
-        userInfo = call.UserInfo(),
-        clearResult = RaidResultType.Timeout,
-        raidEventResult = new(),
-        raidStageInfo = new(),
-        raidBossInfo = new(),
-    };
+    public static RaidStartResponse raid_start(RaidStartRequest request, Call call) => call.Begin(request);
+    public static RaidEndResponse raid_end(RaidEndRequest request, Call call) => call.End(request);
 
     public static RaidOfferRescueResponse raid_offer_rescue(RaidOfferRescueRequest request, Call call) =>
-        new() { result = RaidRescueType.FailedForEscape };
+        new() { status = call.Share(request.offerType) };
 
-    public static RaidListResponse raid_list(RaidListRequest request, Call call) =>
-        new() { userInfo = call.UserInfo(), teamInfoList = call.Teams() };
+    public static RaidListResponse raid_list(RaidListRequest request, Call call)
+    {
+        var reply = new RaidListResponse { userInfo = call.UserInfo(), teamInfoList = call.Teams() };
+        if (call.Raid() is { } raid)
+            reply.raidBossList.Add(new()
+            {
+                raidStageInfo = call.Stage(raid),
+                raidBossInfo = call.Boss(raid),
+                subjugateRewardList = [call.ItemSet(call.KindOf(raid).defeat)],
+            });
+        return reply;
+    }
 
     public static RaidHistoryListResponse raid_history_list(RaidHistoryListRequest request, Call call) =>
         new() { nowDate = ServerDate.Text(call.Now) };

@@ -86,6 +86,8 @@ public sealed class World(ServerOptions options)
     public IReadOnlyList<Rival> Rivals { get; } = Read<Rival>(options, "rivals");
 
     public IReadOnlyList<PointStep> ArenaPoints { get; } = Read<PointStep>(options, "arena_points");
+    public IReadOnlyList<Raid> Raids { get; } = Read<Raid>(options, "raids");
+    public IReadOnlyList<PointStep> RaidPoints { get; } = Read<PointStep>(options, "raid_points");
     public IReadOnlyList<PlaceBand> ArenaPlaces { get; } = Read<PlaceBand>(options, "arena_places");
 
     /// <summary>Clients read the same table.</summary>

@@ -9,7 +9,7 @@ public partial class BattleStartCutUIController : BattleCut
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        stageName.SetTextLabel(Quest.selectedStageInfo?.stageId);
+        stageName.SetTextLabel(Quest.selectedStageInfo?.GetStageNameTextLabel());
         titleText.SetTextLabel(Quest.selectedChapterInfo?.name);
         areaGroup.Active = RunningBattle.AreaCount > 1;
         currentArea.SetIntegerText(RunningBattle.AreaIndex + 1);

@@ -85,7 +85,7 @@ public partial class PvP2HomeTeamBannerController : Component
         intervalObject.Active = isResting;
         costGroup.Active = !isResting && !pvpTeamInfo.IsEmptyMember;
         if (isResting)
-            intervalTime.SetText(ArenaTime.Text(pvpTeamInfo.GetRecoveryTimeSpan()));
+            intervalTime.SetText(TimeLeft.Text(pvpTeamInfo.GetRecoveryTimeSpan()));
         else if (wasResting && !isInterval)
             Recovered?.Invoke();
         wasResting = isInterval;

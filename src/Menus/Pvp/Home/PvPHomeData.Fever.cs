@@ -26,7 +26,7 @@ public abstract partial class PvPHomeData
         double left = Arena.GetFeverTimeLeftSec();
         var mode = ModeOf(left);
         if (mode == kFeverMode.kFever)
-            feverTimeText.SetText(ArenaTime.Text(TimeSpan.FromSeconds((int)left)));
+            feverTimeText.SetText(TimeLeft.Text(TimeSpan.FromSeconds((int)left)));
         if (mode == kFeverMode.kCharge)
             feverMeter.SettingUpdate(pvpUserInfo.feverGauge, GameConst.feverGaugeMax);
         if (mode == feverMode)

@@ -39,7 +39,7 @@ public abstract partial class PvPHomeData
     {
         bool wasOver = pvpIsOver;
         CheckSeason();
-        pvpLeftTime.SetText($"{TextManager.Instance.GetString("PVPHOME_00018_TEXT")} {ArenaTime.DaysText(PlayLeft)}");
+        pvpLeftTime.SetText($"{TextManager.Instance.GetString("PVPHOME_00018_TEXT")} {TimeLeft.DaysText(PlayLeft)}");
         if (pvpIsOver && !wasOver)
             EndBattles();
         if (IsFree && (pvpViewIsOver ? !pvpViewIsOverDialog : pvpIsOver && !pvpIsOverDialog))

@@ -121,7 +121,7 @@ public abstract partial class PvPHomeData : Component
         int points = Player.GetCurrentBattlePoint();
         var toFull = Player.GetBattlePointRecoveryTimeSpan();
         bpTimeGroup.Active = toFull > TimeSpan.Zero;
-        bpTimeText.SetText(ArenaTime.Text(toFull));
+        bpTimeText.SetText(TimeLeft.Text(toFull));
         if (points == battlePointOld)
             return;
         if (points >= GameConst.battlePointFatigue && points > battlePointOld)

@@ -122,7 +122,7 @@ public partial class RankingUIController : Component
         var texts = TextManager.Instance;
         titleText.SetTextLabel(shown.rankingName);
         var left = TimeManager.GetDateTime(shown.endDate) - RequestResponseManager.Instance.serverTime;
-        endDateText.SetText($"{texts.GetString("PVPHOME_00018_TEXT")} {ArenaTime.DaysText(left)}");
+        endDateText.SetText($"{texts.GetString("PVPHOME_00018_TEXT")} {TimeLeft.DaysText(left)}");
         orderText.SetText(Place < 1 ? texts.GetString(Nobody) : texts.GetStringFormat("Arena_Place", Place));
         scoreText.SetLongText(IsClan ? shown.clanEventPoint : shown.userEventPoint);
         int count = IsClan ? shown.clanRankList.Count : shown.personalRankList.Count;

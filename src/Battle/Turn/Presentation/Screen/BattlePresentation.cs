@@ -16,6 +16,7 @@ public sealed class BattlePresentation(IBattlePresentation figures) : IBattlePre
     public BaseBattleSceneController CreateSceneController(BattleManager battle) => battle.BattleMode switch
     {
         BattleMode.PVP => new PVPBattleSceneController(battle),
+        BattleMode.Raid => new RaidBattleSceneController(battle),
         _ => new BattleSceneController(battle),
     };
 

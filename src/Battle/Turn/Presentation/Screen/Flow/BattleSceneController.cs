@@ -15,22 +15,6 @@ public sealed class BattleSceneController(BattleManager battle) : ShownBattleSce
         Quest.backupAutoMode = Data.backupAutoMode;
     }
 
-    protected override SceneChangeOption CreateSceneChangeOption()
-    {
-        var option = new SceneChangeOption
-        {
-            sceneType = ScneType.DTBattle,
-            loadType = sceneLoadCount == 0 ? LoadType.ButtonWait : LoadType.Normal4,
-            loadTipsInfo = Data.GetStageInfo()?.questTips,
-            vorlanLoadInfo = new(currentAreaIdx + 1, Data.GetAreaNum(), Data.GetGoalPurposeText(currentAreaIdx)),
-            downloadCallbackFunc = Data.DownloadResources,
-        };
-        var scenes = Data.GetSceneNameList(currentAreaIdx);
-        option.AddSceneList(scenes);
-        option.AddLoadAssetBundle(scenes.Select(BattleSceneBaseControllerData.ArchiveOf));
-        return option;
-    }
-
     protected override IEnumerator OnBattleStartCut() => Show("BattleStartCutUI");
 
     protected override IEnumerator OnResult()
@@ -41,6 +25,7 @@ public sealed class BattleSceneController(BattleManager battle) : ShownBattleSce
         if (!isSkipped)
             GameSceneSetManager.Instance.AddScene("BattleFinishCutUI");
         yield return BattleEnd.Send(Battle, VorlanEndResultType.Success);
+        var end = RequestResponseManager.Instance.GetResponse<VorlanEndResponse>();
         yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet("BattleFinishCutUI"), "the finish");
         GameSoundUtil.PlayBGM(GameConst.DtBattleClearBGMCueID);
         yield return OnBattleResultCut();
@@ -51,7 +36,10 @@ public sealed class BattleSceneController(BattleManager battle) : ShownBattleSce
         yield return TutorialManager.Instance.UpdateFlagFromServer(false);
         yield return OnScriptRun(Data.GetStageInfo()?.endTalkId ?? "");
         yield return TutorialManager.Instance.SaveFlagToServer(false);
-        BattleProxy.SetDisposeEndCallbackFunc(static () => Quest.LandAfterVictory());
+        if (RaidWay.HasOccurredRaidBattle(end))
+            RaidWay.ToRaidBattleResult(RaidBattleResultUIController.Mode.DiscoveryResult, end!.raidStageInfo, end.raidBossInfo);
+        else
+            BattleProxy.SetDisposeEndCallbackFunc(static () => Quest.LandAfterVictory());
     }
 
     protected override IEnumerator OnFailed()

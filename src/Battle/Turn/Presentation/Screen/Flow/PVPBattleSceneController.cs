@@ -16,19 +16,8 @@ public sealed class PVPBattleSceneController(BattleManager battle) : ShownBattle
     static VSBattleManager Arena => VSBattleManager.Instance;
     Qov.TeamInfo? EnemyTeam => (Data as BattleScenePVPControllerData)?.enemyTeamInfo;
 
-    protected override SceneChangeOption CreateSceneChangeOption()
-    {
-        var option = new SceneChangeOption
-        {
-            sceneType = ScneType.DTVSBattle,
-            loadType = LoadUIController.LoadType.Normal,
-            downloadCallbackFunc = Data.DownloadResources,
-        };
-        var scenes = Data.GetSceneNameList(currentAreaIdx);
-        option.AddSceneList(scenes);
-        option.AddLoadAssetBundle(scenes.Select(BattleSceneBaseControllerData.ArchiveOf));
-        return option;
-    }
+    protected override SceneChangeOption CreateSceneChangeOption() =>
+        new() { sceneType = ScneType.DTVSBattle, loadType = LoadUIController.LoadType.Normal };
 
     /// <summary>The teams face each other while their figures come.</summary>
     protected override IEnumerator OnBaseLoadWait()

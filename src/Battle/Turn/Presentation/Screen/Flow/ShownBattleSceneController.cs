@@ -12,8 +12,14 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
     static LoadingManager Loading => LoadingManager.Instance;
     protected BattleSceneBaseControllerData Data => Battle.sceneControllData;
 
-    /// <summary>Where the current area's scenes come from.</summary>
-    protected abstract SceneChangeOption CreateSceneChangeOption();
+    /// <summary>The way into the current area. The first one waits for the player's touch.</summary>
+    protected virtual SceneChangeOption CreateSceneChangeOption() => new()
+    {
+        sceneType = ScneType.DTBattle,
+        loadType = sceneLoadCount == 0 ? LoadUIController.LoadType.ButtonWait : LoadUIController.LoadType.Normal4,
+        loadTipsInfo = Data.GetStageInfo()?.questTips,
+        vorlanLoadInfo = new(currentAreaIdx + 1, Data.GetAreaNum(), Data.GetGoalPurposeText(currentAreaIdx)),
+    };
 
     /// <summary>Also when an area was still loading.</summary>
     public override void Clean()
@@ -30,7 +36,12 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
         CameraManagerProxy.Mode = CameraManagerProxy.CameraMode.DtBattle;
         yield return Wait.Until(static () => !Loading.IsLoading, "the load before the battle");
         Loading.AddLoadExtensionReason(LoadReason);
-        Loading.StartLoad(CreateSceneChangeOption());
+        var way = CreateSceneChangeOption();
+        var scenes = Data.GetSceneNameList(currentAreaIdx);
+        way.AddSceneList(scenes);
+        way.AddLoadAssetBundle(scenes.Select(BattleSceneBaseControllerData.ArchiveOf));
+        way.downloadCallbackFunc = Data.DownloadResources;
+        Loading.StartLoad(way);
         yield return Wait.Until(static () => Loading.State == LoadingManager.StateType.LoadExtensionWait, "the area's scenes");
         BattleUIManager.Instance.SetBattleUIManager();
         BattleUIManager.Instance.battleUIManager?.ShowBackdrop(!BattleUIManager.Instance.Field.IsShown);

@@ -1,7 +1,7 @@
 namespace Qov;
 
 /// <summary>Times that run down.</summary>
-public static class ArenaTime
+public static class TimeLeft
 {
     /// <summary>Whole hours, also more than a day of them.</summary>
     public static string Text(TimeSpan left)

@@ -1,0 +1,45 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>An uninvited guest who is still in the house, and how long he stays.</summary>
+public partial class RaidBannerController : Component
+{
+    [Authored] BaseImgButtonCallbackEvent button;
+    [Authored] SceneObject icon;
+    [Authored] BaseTextBox nameText, leavesText;
+
+    readonly Thumbnails thumbnails = new();
+    DateTime end;
+
+    protected override void OnFirstFrame()
+    {
+        button.SetActive(false);
+        this.Open(Load());
+    }
+
+    protected override void OnDestroyed() => thumbnails.Release();
+
+    IEnumerator Load()
+    {
+        var reply = Api.Ask(new RaidListRequest());
+        yield return reply;
+        if (!reply.Succeeded || reply.Param.raidBossList is not [{ raidBossInfo: { } boss } raid, ..])
+            yield break;
+        yield return thumbnails.Prepare(4);
+        end = Clock.Now.AddSeconds(boss.appearanceTime);
+        nameText.SetTextLabel(raid.raidStageInfo?.stageName);
+        Thumbnails.ShowStatue(icon, boss.statueId);
+        button.SetActive(true);
+        this.On(button, () => RaidWay.Open(raid));
+    }
+
+    protected override void OnFrame()
+    {
+        if (!button.Object.Active)
+            return;
+        leavesText.SetText(TimeLeft.Text(end - Clock.Now));
+        if (Clock.Now >= end)
+            button.SetActive(false);
+    }
+}
