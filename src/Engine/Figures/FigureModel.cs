@@ -42,6 +42,17 @@ public sealed class FigureModel
         return places;
     }
 
+    /// <summary>How far along its z what was modelled on a bone reaches: the length of a weapon from the hand.</summary>
+    public float LengthOn(int bone)
+    {
+        float length = 0;
+        foreach (var surface in Surfaces)
+            foreach (var vertex in surface.Mesh.Vertices)
+                if ((byte)vertex.Bones == bone && (byte)vertex.Weights > 127)
+                    length = MathF.Max(length, Vector3.Transform(vertex.Position, FromMesh[bone]).Z);
+        return length;
+    }
+
     /// <summary>An object that shows it, for others to copy. It lies in no loaded scene and gets no hooks.</summary>
     public SceneObject ToTemplate()
     {

@@ -8,6 +8,9 @@ public sealed partial class Trail : Renderer
 {
     const float LeastWay = 0.01f;
 
+    /// <summary>Between two places that it passed the ribbon is a curve of so many pieces.</summary>
+    const int Pieces = 4;
+
     readonly List<Mark> marks = []; // oldest first
     Vertex[] ribbon = [];
 
@@ -19,6 +22,9 @@ public sealed partial class Trail : Renderer
 
     /// <summary>From the object to the other end of the edge that draws the ribbon, in the object's space.</summary>
     [Authored] public Vector3 Edge { get; set; }
+
+    /// <summary>How bright the edge is where the object itself stands, beside its other end.</summary>
+    [Authored] public float Inner { get; set; } = 1;
 
     /// <summary>From its head to its end.</summary>
     [Authored] public Color[] Colors { get; set; } = [Color.White, Color.White.WithAlpha(0)];
@@ -64,25 +70,43 @@ public sealed partial class Trail : Renderer
         if (marks.Count < 2)
             return;
         Material ??= new Material(Shader.Plain, Blend.Light) { TwoSided = true };
-        if (ribbon.Length < marks.Count * 2)
-            ribbon = new Vertex[marks.Count * 4];
-        for (int i = 0; i < marks.Count; i++)
+        int count = (marks.Count - 1) * Pieces + 1;
+        if (ribbon.Length < count * 2)
+            ribbon = new Vertex[count * 4];
+        for (int i = 0; i < count; i++)
         {
-            var mark = marks[i];
+            var mark = MarkAt(i / Pieces, i % Pieces / (float)Pieces);
             (Vector3 from, Vector3 to) = (mark.From, mark.To);
             if (Edge == default)
             {
-                var along = marks[Math.Min(i + 1, marks.Count - 1)].From - marks[Math.Max(i - 1, 0)].From;
+                var along = marks[Math.Min(i / Pieces + 1, marks.Count - 1)].From - marks[Math.Max(i / Pieces - 1, 0)].From;
                 var side = Vector3.Cross(along, from - view.Position);
                 side *= Width / 2 / Math.Max(side.Length(), 1e-6f);
                 (from, to) = (from - side, from + side);
             }
             float age = Math.Clamp(mark.Age / Life, 0, 1);
-            uint tint = Color.Mix(Colors, age).Straight;
-            ribbon[i * 2] = new Vertex(from, Vector3.UnitY, new Vector2(age, 1)) { Tint = tint };
-            ribbon[i * 2 + 1] = new Vertex(to, Vector3.UnitY, new Vector2(age, 0)) { Tint = tint };
+            var color = Color.Mix(Colors, age);
+            ribbon[i * 2] = new Vertex(from, Vector3.UnitY, new Vector2(age, 1)) { Tint = color.WithAlpha(color.A * Inner).Straight };
+            ribbon[i * 2 + 1] = new Vertex(to, Vector3.UnitY, new Vector2(age, 0)) { Tint = color.Straight };
         }
-        batch.Add(ribbon.AsSpan(0, marks.Count * 2), replacement ?? Material, Object.Position);
+        batch.Add(ribbon.AsSpan(0, count * 2), replacement ?? Material, Object.Position);
+    }
+
+    /// <summary>A place on its way after one of the marks: a quick turn takes few frames, and yet it is round.</summary>
+    Mark MarkAt(int index, float share)
+    {
+        var from = marks[index];
+        if (share <= 0)
+            return from;
+        Mark before = marks[Math.Max(index - 1, 0)], to = marks[index + 1], after = marks[Math.Min(index + 2, marks.Count - 1)];
+        return new Mark(Curve(before.From, from.From, to.From, after.From), Curve(before.To, from.To, to.To, after.To),
+            float.Lerp(from.Age, to.Age, share));
+
+        Vector3 Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+        {
+            float t = share, t2 = t * t, t3 = t2 * t;
+            return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t2 + (3 * b - a - 3 * c + d) * t3);
+        }
     }
 
     record struct Mark(Vector3 From, Vector3 To, float Age);

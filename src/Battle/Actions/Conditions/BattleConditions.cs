@@ -17,6 +17,19 @@ public sealed partial class FsmEventBattleMode() : Condition("BattleMode")
     };
 }
 
+/// <summary>By day, by night; in rooms neither.</summary>
+public sealed partial class FsmEventMapTime : FsmEventFireAction
+{
+    [Authored(Event = true)] public string eventNameDay = "Day", eventNameNight = "Night";
+
+    public override void CheckEventFire() => FireEvent(BattleManager.Instance.mapTimeType switch
+    {
+        AreaMapTimeType.Day => eventNameDay,
+        AreaMapTimeType.Night => eventNameNight,
+        _ => "",
+    });
+}
+
 /// <summary>It has stopped time, or the other one of its pair has.</summary>
 public sealed partial class FsmEventIsTimeStopUsing() : Condition("TimeStopUsing")
 {

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Qov;
+
+/// <summary>Light follows a weapon that is swung: one sees where a blow goes, however short it is.</summary>
+[Order(910)] // the clip has moved the bones
+public partial class WeaponTrails : Component
+{
+    /// <summary>Metres a second, beside those that the figure itself goes.</summary>
+    const float Swung = 13;
+
+    /// <summary>The part of a weapon that draws the light, from its end.</summary>
+    const float Blade = 0.7f, Grip = 0.12f;
+
+    static readonly Color[] colors = [Color.Parse("#FFFFFFB0"), Color.Parse("#CFE4FF60"), Color.Parse("#4A8DFF00")];
+
+    readonly List<(Trail trail, Vector3 before)> trails = [];
+
+    protected override void OnFirstFrame()
+    {
+        if (Object.GetBelow<Figure>() is not { Model: { } model } figure)
+            return;
+        for (int i = 0; i < model.Bones.Length; i++)
+            if (model.Bones[i].Name is "OPTION0" or "OPTION1" && model.LengthOn(i) is > Grip * 2 and var length)
+                trails.Add((Create(figure.Bones[i], length), default));
+    }
+
+    static Trail Create(SceneObject hand, float length)
+    {
+        float from = MathF.Max(Grip, length - Blade);
+        var trail = new SceneObject("trail", hand) { LocalPosition = new Vector3(0, 0, from) }.Add<Trail>();
+        (trail.Edge, trail.Inner, trail.Life) = (new Vector3(0, 0, length - from), 0.1f, 0.15f);
+        (trail.Colors, trail.Emits) = (colors, false);
+        return trail;
+    }
+
+    protected override void OnFrameEnd()
+    {
+        if (Clock.Delta <= 0)
+            return;
+        for (int i = 0; i < trails.Count; i++)
+        {
+            var (trail, before) = trails[i];
+            var tip = Vector3.Transform(trail.Edge, trail.Object.World) - Object.Position;
+            trail.Emits = Vector3.Distance(tip, before) > Swung * Clock.Delta;
+            trails[i] = (trail, tip);
+        }
+    }
+}
