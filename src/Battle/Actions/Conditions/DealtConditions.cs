@@ -3,7 +3,7 @@ namespace Qov;
 /// <summary>So many of its hits have landed since the clip began, or another count says.</summary>
 public partial class FsmEventAttackDealtCount() : Condition("AttackDealtCount")
 {
-    [Authored] public int count;
+    [Authored] public int count = 0;
     [Authored] public bool targetCharacterOnly;
 
     protected virtual DealtAttackCounter.Type CounterType => DealtAttackCounter.Type.Animation;

@@ -30,6 +30,12 @@ public sealed partial class FsmEventRandomTargetWarpLimit() : Condition("RandomT
     protected override bool Holds => Character?.RandomTargetWarp?.TargetGetTryCountLimitReached != false;
 }
 
+/// <summary>Its target is afraid, and its skill costs nothing.</summary>
+public sealed partial class FsmEventFearSign() : Condition("FearSign")
+{
+    protected override bool Holds => Character?.CheckFearSignSkillCostCut(SkillSlotType.Count) == true;
+}
+
 /// <summary>It has run against a wall.</summary>
 public sealed partial class FsmEventIsMapWallHit() : Condition("MapWallHit")
 {

@@ -101,3 +101,12 @@ public sealed partial class ProcessMoveAheadIgnoreMoveSpeedUpAffect : ProcessMov
 {
     protected override bool IgnoreMoveSpeedUpAffect => true;
 }
+
+/// <summary>As far from the other one of its pair as both can be apart.</summary>
+public sealed partial class ProcessMoveAheadMoveLimitWexelRange : ProcessMoveAhead
+{
+    [Authored] public bool ignoreMoveSpeedUpAffect;
+
+    protected override bool IgnoreMoveSpeedUpAffect => ignoreMoveSpeedUpAffect;
+    protected override float LimitFrom(CharacterObject pair) => pair.PairCharacterDistanceLimit;
+}

@@ -13,7 +13,7 @@ public sealed partial class DoRequestPairChracterAttackActionSet : InstantAction
 
     [Authored] public RequestType requestType = RequestType.SkillAuto;
     [Authored(Names = "action set")] public string actionSetId = "";
-    [Authored] public int actionSetEntryId;
+    [Authored] public int actionSetEntryId = 0;
 
     protected override void Enter(CharacterObject character)
     {
@@ -49,7 +49,7 @@ public sealed partial class DoRequestPairChracterAttackActionSet : InstantAction
 public sealed partial class DoChangeSlaveCharacterActionSet : InstantAction
 {
     [Authored(Names = "action set")] public string actionSetId = "";
-    [Authored] public int actionSetEntryId;
+    [Authored] public int actionSetEntryId = 0;
 
     /// <summary>He walks to where the set can begin first.</summary>
     [Authored] public bool autoPositioning;

@@ -41,3 +41,10 @@ public sealed partial class SetFearPoint : InstantAction
 
     protected override void Enter(CharacterObject character) => character.FearStage?.SetFearPoint(fearPoint);
 }
+
+/// <summary>Throws no shadow.</summary>
+public sealed partial class SetCastShadowOff : InstantAction
+{
+    protected override void Enter(CharacterObject character) => character.SetCastShadowOffTillActionSetEnd(true);
+    protected override void Exit(CharacterObject character) => character.SetCastShadowOffTillActionSetEnd(false);
+}

@@ -30,7 +30,7 @@ public sealed partial class DoPaySkillCostDirectSlot : DoPaySkillCost
 /// <summary>The next time this skill takes its next variation, after the last one the first again.</summary>
 public sealed partial class DoNextSkillBrunchId : InstantAction
 {
-    [Authored] public int maxBrunchId;
+    [Authored] public int maxBrunchId = 0;
 
     protected override void Enter(CharacterObject character)
     {
@@ -53,7 +53,7 @@ public sealed partial class DoChangeSpSkillVariation : InstantAction
 /// <summary>How far it has gathered its strength.</summary>
 public sealed partial class DoChangeChargeLevel : InstantAction
 {
-    [Authored] public int chargeLevel;
+    [Authored] public int chargeLevel = 0;
     [Authored] public bool max;
 
     protected override void Enter(CharacterObject character) => MainCharacter?.SetChargeLevel(chargeLevel, max);

@@ -9,7 +9,7 @@ public partial class DoPlaySound : InstantAction
     public enum SoundType { ResidentSe, BattleResidentSe, StatueActionSe, Voice }
 
     [Authored] public SoundType soundType = SoundType.ResidentSe;
-    [Authored] public int cueId;
+    [Authored] public int cueId = 0;
     [Authored] public Bone bone = Bone.NULL;
 
     protected virtual int CueOf(int classification, int? rarity) => cueId;

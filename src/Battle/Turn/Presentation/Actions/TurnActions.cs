@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Qov.dtbattle;
 
 /// <summary>Says that the running set has done its work. The battle waits for this.</summary>
@@ -61,19 +59,4 @@ public sealed partial class DoSetTimeSkip : InstantAction
         else
             skips?.OnStopEffect();
     }
-}
-
-/// <summary>Calls somebody who strikes along. The skill waits for him.</summary>
-public sealed partial class DoCreateSkillCharacter : InstantAction
-{
-    [Authored] public SkillCharacterType type = SkillCharacterType.None;
-
-    /// <summary>Where he comes, as the caller sees it, and by how many degrees he is turned.</summary>
-    [Authored] public Vector3 positionOffset = default, rotationOffset = default;
-
-    [Authored(Names = "action set")] public string initialActionSetId = "";
-    [Authored] public int initialActionSetEntryId = 0;
-
-    protected override void Enter(CharacterProxy proxy) => CharacterProxyManager.Instance.StartCreateSkillCharacter(proxy.Handle, type,
-        positionOffset, rotationOffset, HashString.Create(initialActionSetId), initialActionSetEntryId);
 }

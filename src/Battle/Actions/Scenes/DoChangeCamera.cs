@@ -1,0 +1,121 @@
+namespace Qov;
+
+/// <summary>Shows a shot that was written, or gives the picture back to the camera that follows.</summary>
+public partial class DoChangeCamera : GameAction
+{
+    public enum CameraType { Normal, Script }
+
+    [Authored] public CameraType cameraType = CameraType.Normal;
+    [Authored] public int scriptCameraId = 0;
+
+    /// <summary>Of a pair, the main character.</summary>
+    [Authored] public bool targetMainCharacter;
+
+    /// <summary>Also for one whom nobody leads.</summary>
+    [Authored] public bool permitNonControllerCharacter;
+
+    /// <summary>Afterwards the camera that follows stands behind him.</summary>
+    [Authored] public bool setBattleCameraDefaultPose;
+
+    protected virtual float DelaySec => 0;
+    protected virtual bool IsEndInterpolationFlag => false;
+
+    static ICameraManager? Camera => CameraManagerProxy.CurrentManager;
+
+    protected override void OnEnter() => ChangeInTime();
+    protected override void OnUpdate() => ChangeInTime();
+
+    void ChangeInTime()
+    {
+        if (Machine.StateSeconds < DelaySec)
+            return;
+        Finish();
+        if (Camera is null)
+            return;
+        if (Character is not null)
+            Change(Character, Camera);
+        else if (Proxy is not null)
+            Change(Proxy, Camera);
+    }
+
+    void Change(CharacterObject character, ICameraManager camera)
+    {
+        if (!character.CameraChangePermission && !permitNonControllerCharacter)
+            return;
+        CharacterObject? shown = null;
+        if (cameraType == CameraType.Normal)
+            Follow(camera);
+        else if (camera.CheckStateActionChangeCamera(CAMERA_TYPE.CAMERA_TYPE_SCRIPTS, scriptCameraId))
+        {
+            shown = targetMainCharacter ? MainCharacter ?? character : character;
+            camera.SetScriptCameraInfo(scriptCameraId, shown.Handle, CallerOf(character));
+            camera.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_SCRIPTS);
+        }
+        if (setBattleCameraDefaultPose && camera.CheckStateActionChangeCamera(CAMERA_TYPE.CAMERA_TYPE_NORMAL, 0))
+            camera.SetBattleCameraPosDefault(shown?.Object);
+    }
+
+    /// <summary>Whom a summon obeys, or who called it.</summary>
+    static ObjectHandle CallerOf(CharacterObject character) =>
+        character.IsCharacterAttribute(CharacterAttribute.SkillCharacter) && character.CameraChangePermission
+            ? character.MasterSlaveRelationshipCharacter?.Handle ?? character.ParentCharacterHandle : default;
+
+    static void Follow(ICameraManager camera)
+    {
+        if (camera.CheckStateActionChangeCamera(CAMERA_TYPE.CAMERA_TYPE_NORMAL, 0))
+            camera.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_NORMAL);
+    }
+
+    void Change(dtbattle.CharacterProxy proxy, ICameraManager camera)
+    {
+        if (cameraType == CameraType.Normal)
+        {
+            if (proxy.CurrentActionSetId != GameConst.BattleIdleActionName)
+                Follow(camera);
+            return;
+        }
+        if (!camera.GetScriptCameraEnable() || !camera.CheckStateActionChangeCamera(CAMERA_TYPE.CAMERA_TYPE_SCRIPTS, scriptCameraId))
+            return;
+        bool isPaired = proxy.Attribute == dtbattle.CharacterAttribute.Stand;
+        var shown = targetMainCharacter && isPaired ? proxy.CurrentActionSetPairHandle : proxy.Handle;
+        bool isMirrored = GameConst.IsMirroringCameraId(scriptCameraId) && IsEnemy(proxy, isPaired);
+        camera.SetScriptCameraInfo(scriptCameraId, shown, rotateInverse: isMirrored, holdFinalPose: true);
+        camera.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_SCRIPTS);
+        camera.SetEndInterpolationFlag(IsEndInterpolationFlag);
+        if (setBattleCameraDefaultPose && camera.CheckStateActionChangeCamera(CAMERA_TYPE.CAMERA_TYPE_NORMAL, 0))
+            camera.SetOverviewCameraPoseImmediately();
+    }
+
+    /// <summary>By the side of whom it belongs to.</summary>
+    static bool IsEnemy(dtbattle.CharacterProxy proxy, bool isPaired)
+    {
+        var fighter = isPaired ? proxy.CurrentActionSetPairHandle : proxy.Handle;
+        if (proxy.SubAttribute != dtbattle.CharacterSubAttribute.None)
+            fighter = proxy.ParrentHandle;
+        return dtbattle.BattleProxy.BattleManager?.teamManager.GetTeamType(fighter) == dtbattle.TeamType.Enemy;
+    }
+}
+
+/// <summary>After some seconds, if the state still lasts.</summary>
+public sealed partial class DoChangeCameraDelay : DoChangeCamera
+{
+    [Authored] public float delaySec = 0;
+
+    /// <summary>It glides out of the shot.</summary>
+    [Authored] public bool endInterpolationFlag;
+
+    protected override float DelaySec => delaySec;
+    protected override bool IsEndInterpolationFlag => endInterpolationFlag;
+}
+
+/// <summary>Holds the turn battle's camera where it is.</summary>
+public sealed partial class DoPauseNormalCamera : InstantAction
+{
+    [Authored] public bool pause = true;
+
+    protected override void OnEnter()
+    {
+        CameraManagerProxy.CurrentManager?.SetPauseFlag(pause);
+        Finish();
+    }
+}

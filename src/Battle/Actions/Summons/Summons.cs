@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Qov;
+
+/// <summary>Makes those whom skills call: what they are worth comes from who calls them.</summary>
+static class Summons
+{
+    /// <param name="place">As the caller sees it.</param>
+    /// <returns>Null if as many as can be are there, or if nobody is known by this kind.</returns>
+    public static CharacterObject? Call(CharacterObject caller, SkillCharacterType kind, Vector3 place, Vector3 turn)
+    {
+        if (caller.SkillCharacterHandles.Count >= GameConst.SkillCreateCharacterMax || caller.Status is not { } status
+            || SkillCreateCharacterTable.GetParameter(kind) is not { } row)
+            return null;
+        var slot = caller.GetCurrentActionSkillSlot(out var found) ? found : SkillSlotType.Attack;
+        var statue = Describe(row, status, slot);
+        var entry = new CharacterEntry(statue, caller.Side)
+        {
+            aiId = row.aiId,
+            mindList = [.. row.mindSkillParam.Select((id, i) => new EquipMindInfo
+                { skillInfo = Skill(row, status, slot, i == 0 ? SkillSlotType.MindSkill : SkillSlotType.MindSpecial, id) })],
+            statueCueSheetKey = StatueCueSheetKey.CreateSubStatueCueSheetKey(caller.statueCueSheetKey, statue.personalSituationId),
+        };
+        var called = StatueObjectManager.Instance.CreateStatueInstance(entry, made =>
+        {
+            made.Object.SetParent(caller.Object.Parent);
+            made.Object.Active = true;
+            made.Position = caller.Position;
+            made.Warp(caller.Position, caller.Position + Vector3.Transform(place, caller.Rotation));
+            made.Rotation = caller.Rotation * Space.Rotation(turn);
+            made.SetupSkillCharacter(caller.Handle, kind, slot, row.disappearFrameEventId, row.option);
+            caller.SkillCharacterHandles.Add(made.Handle);
+        });
+        return called is [var first, ..] ? first : null;
+    }
+
+    static BaseStatueInfo Describe(SkillCreateCharacterTable.SkillCreateCharacterParam row, BaseStatus caller, SkillSlotType slot) => new()
+    {
+        statueId = row.statueId,
+        modelDataList = [row.modelId],
+        name = GameConst.StatueNamePrefix + row.statueId,
+        rare = (int)caller.GetRarity(),
+        appearedPart = caller.GetAppearedPart(),
+        charaTypeId = caller.GetCharacterTypeId(),
+        statueType = caller.GetStatueType(),
+        level = caller.GetLevel(),
+        maxLevel = caller.GetMaxLevel(),
+        hp = SkillCreateCharacterTable.Share(caller.GetHpMax(), row.hpRate),
+        atk = SkillCreateCharacterTable.Share(caller.GetOffensePower(), row.atkRate),
+        def = SkillCreateCharacterTable.Share(caller.GetDefensePower(), row.defRate),
+        skillList = [.. row.skillParam.Select((id, i) => Skill(row, caller, slot, GameConst.GetSkillTypeFromSkillArray(i), id))],
+    };
+
+    /// <summary>As strong as the skill that called, or as the caller's own in the same place.</summary>
+    static SkillInfo Skill(SkillCreateCharacterTable.SkillCreateCharacterParam row, BaseStatus caller, SkillSlotType calledBy,
+        SkillSlotType own, string id)
+    {
+        bool isOwn = EnumUtil.CheckSkillCharaOption(row.option, SkillCharacterOption.IndivisualSkillLevel);
+        var from = isOwn ? own : calledBy;
+        return new SkillInfo { skillId = id, skillLevel = from == SkillSlotType.Attack && !isOwn ? 1 : caller.GetSkillLevel(from) };
+    }
+}
