@@ -9,6 +9,7 @@ static class ContentTool
         content build                      builds what changed; --from FOLDER --to FOLDER
         content check                      only looks for mistakes
         content new SCENE CONTROLLER       begins a scene with a widget for each field of a class
+        content skill STATUE MOVE          gives a statue one more skill, such as: skill 4080 MOON_FALL
         content wires SCENE                what each field finds
         content show SCENE FILE [OBJECT]   a picture of a scene, with that window open
         content pictures FILE [WORD]       all pictures, or those with WORD in their path, on one PNG
@@ -42,6 +43,8 @@ static class ContentTool
                 return 0;
             case ["new", var scene, var controller]:
                 return New(options, scene, controller);
+            case ["skill", var statue, var move]:
+                return Skill(options, statue, move);
             case ["effects", var output, _, ..]:
                 return Effects(options, words[2..], output);
             case ["figures", var output, _, ..]:
@@ -103,6 +106,13 @@ static class ContentTool
         File.WriteAllText(file, NewScene.Write(type, compiler));
         Console.WriteLine(file);
         return 0;
+    }
+
+    static int Skill(ContentOptions options, string statue, string move)
+    {
+        var told = NewSkill.Write(options.Source, int.TryParse(statue, out int number) ? number : 0, move, out string problem);
+        Console.WriteLine(told is null ? problem : string.Join('\n', told));
+        return told is null ? 1 : 0;
     }
 
     static int Show(ContentOptions options, string name, string output, string? open)

@@ -33,6 +33,24 @@ public sealed class BuildTests : EngineTest
         Write("scenes/Hall.xml", "<Scene layer=\"dialog\"><Image name=\"door\" sprite=\"ui/box\" size=\"100 80\" animator=\"Door\"/></Scene>");
     }
 
+    /// <summary>All of it: a line that is missing, or there twice, would be told.</summary>
+    [Fact]
+    public void A_new_skill_works_at_once()
+    {
+        foreach (string file in Directory.GetFiles(new ContentOptions().Source, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(Options.Source, Path.GetRelativePath(new ContentOptions().Source, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        Assert.NotNull(NewSkill.Write(Options.Source, 4000, "MOON_FALL", out _));
+        Assert.Null(NewSkill.Write(Options.Source, 4000, "MOON_FALL", out string problem));
+        Assert.Contains("already", problem);
+        Assert.Empty(ContentBuild.Run(Options with { CheckOnly = true }).Problems);
+        string table = Path.Combine(Options.Source, "tables", "skill_data_table.csv");
+        Assert.Single(File.ReadLines(table), static line => line.Contains("_4000_04"));
+    }
+
     /// <summary>As the client does it: by the list, deciphered, its sum compared.</summary>
     Dictionary<string, Archive> OpenServed()
     {

@@ -12,6 +12,9 @@ public class VSBattleManager : BaseSingleton<VSBattleManager>
     /// <summary>The event that the player entered.</summary>
     public EventListResponse.EventCampaignInfo? pvpEventCampaignInfo { get; set; }
 
+    /// <summary>Of the running action battle.</summary>
+    public float restLimitTimeSec { get; set; }
+
     /// <summary>How the current battle was started, and how it ended.</summary>
     public PvpBattleStartResponse? pvpBattleStartResponse { get; set; }
     public PvpBattleEndResponse? pvpBattleEndResponse { get; set; }

@@ -67,7 +67,7 @@ sealed class CameraBook(Known known, Problems problems)
             record.Values[node.Member(field)!] = (wanted, sum.GetValueOrDefault(field)) switch
             {
                 (float[] now, float[] last) => now.Zip(last, static (to, from) => to - from).ToArray(),
-                (double now, double last) => now - last,
+                (float now, float last) => now - last,
                 _ => wanted,
             };
             sum[field] = wanted;
@@ -89,6 +89,8 @@ sealed class CameraBook(Known known, Problems problems)
     /// <summary>What goes to the client: each asset with the path by which archives.txt finds its place.</summary>
     public IEnumerable<(string File, string Path, string Kind, byte[] Bytes)> Assets()
     {
+        if (shots.Count == 0)
+            yield break;
         yield return Asset("cameras/shots", typeof(ScriptCameraParamSetAsset), shots);
         yield return Asset("cameras/nodes", typeof(ScriptCameraParamNodeAsset), nodes);
     }

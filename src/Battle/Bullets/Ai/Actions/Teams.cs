@@ -120,3 +120,11 @@ public sealed partial class LookAround : MindAction
         return true;
     }
 }
+
+/// <summary>How many seconds are left of a battle between players.</summary>
+public sealed partial class PMGetRestTimeLimit() : MindAction(Work.Once)
+{
+    [Authored(Sets = true)] public Var<float> storeRestLimitTime;
+
+    protected override void Do() => storeRestLimitTime.Set(Machine, VSBattleManager.Instance.restLimitTimeSec);
+}
