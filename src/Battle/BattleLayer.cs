@@ -65,6 +65,8 @@ public static class BattleLayer
             AssistAbilityConditionTableData.Use);
         MasterTables.Add<SkillDataTable>(ResourceConst.SkillDataTableAssetPath, SkillDataTable.Use);
         MasterTables.Add<StateAbnormalityTable>(ResourceConst.StateAbnormalityTableAssetPath, StateAbnormalityTable.Use);
+        MasterTables.Add<CharacteristicSkillParameter>(ResourceConst.CharacteristicSkillParameterAssetPath,
+            CharacteristicSkillParameter.Use);
         MasterTables.Add<ModelTable>(ResourceConst.ModelTableAssetPath, ModelTable.Use);
         MasterTables.Add<KivakiModeSetting>(ResourceConst.KivakiModeSettingAssetPath, KivakiModeSetting.Use);
         MasterTables.Add<SkillCreateCharacterTable>(ResourceConst.SkillCreateCharacterTableAssetPath, SkillCreateCharacterTable.Use);

@@ -23,6 +23,7 @@ static class ActionWorld
         AffectTableManager.Use(TurnWorld.Table<AffectTable>("affect_table"));
         AbilityDataTable.UseInActionBattles(TurnWorld.Table<AbilityDataTable>("ability_data_table"));
         StateAbnormalityTable.Use(TurnWorld.Table<StateAbnormalityTable>("state_abnormality_table"));
+        CharacteristicSkillParameter.Use(TurnWorld.Table<CharacteristicSkillParameter>("characterestic_skill_parameter"));
         SkillDataTable.Use(TurnWorld.Table<SkillDataTable>("skill_data_table"));
     }
 

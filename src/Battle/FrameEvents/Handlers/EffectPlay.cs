@@ -9,7 +9,19 @@ namespace Qov;
 /// <summary>An effect that its owner may have to end.</summary>
 sealed class ManagementSlotEffect : ManagementSlot
 {
+    /// <summary>Why it isn't seen. It is seen again when no reason is left.</summary>
+    [Flags]
+    public enum InvisibleReason { None = 0, OwnerInvisible = 2, ActionRequest = 4 }
+
+    InvisibleReason reasons;
+
     public int EffectHandle { get; set; }
+
+    public void SetInvisibleReason(InvisibleReason reason, bool set)
+    {
+        reasons = set ? reasons | reason : reasons & ~reason;
+        EffectManager.Instance.SetDraw(EffectHandle, reasons == InvisibleReason.None);
+    }
 
     public override bool OnFrame() => !EffectManager.Instance.IsManagedEffect(EffectHandle);
     public override void SetPause(bool pause) => EffectManager.Instance.Pause(EffectHandle, pause);

@@ -147,6 +147,11 @@ static class Strikes
         attack.actionSetExecId = controller?.CurrentActionSetExecId ?? 0;
         if (attack.CheckOption(Option.Suicide))
             Die(striker);
+        if (key.Options.TryGetNumber(Option.GetFearPoint, out int kind) && striker.FearStage is { } fear)
+        {
+            attack.fearPointType = kind;
+            attack.fearPoint = CharacteristicSkillParameter.GetFearPoint(fear.FearPointPatternIndex, kind);
+        }
     }
 
     /// <summary>As its thrower was when it left his hand.</summary>

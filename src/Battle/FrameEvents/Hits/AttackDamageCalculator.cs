@@ -38,6 +38,7 @@ public static partial class AttackDamageCalculator
         factor *= CalcKivakiDamageRevisionRate(blow.Dealer, character);
         factor *= ComboFactor(blow);
         factor *= tuning.RandomDamagePercent < 1 ? 1 : 1 + Dice.Range(-tuning.RandomDamagePercent, tuning.RandomDamagePercent) * 0.01f;
+        factor *= LearnedFactor(blow);
 
         long whole = (long)((double)Power(blow) * data.damageDivisionRate);
         int damage = (int)Math.Min((long)(whole * (double)factor), GameConst.HpDamageMax);
@@ -92,6 +93,10 @@ public static partial class AttackDamageCalculator
         return Math.Max(0, percent + blow.Dealt(DamageCalcConfigType.DealCritical, percent)
             + blow.Received(DamageCalcConfigType.ReceiveCritical, percent)) * 0.01f;
     }
+
+    /// <summary>Some learn the skills that hit them.</summary>
+    static float LearnedFactor(in Blow blow) => blow.Receiver.ExpertStage?.IsMemorizedSkill(blow.Data.skillName) == true
+        && CharacteristicSkillParameter.GetExpertStageParam() is { } expert ? expert.rememberedSkillDamageReducePercent * 0.01f : 1;
 
     /// <summary>A blow always hurts, help never does.</summary>
     static int Limit(in Blow blow, double value)

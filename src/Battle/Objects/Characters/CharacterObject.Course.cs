@@ -33,6 +33,7 @@ public partial class CharacterObject
             Affect.RemoveAllBuffs();
             MagneticForce?.Clear();
         }
+        TimelineController?.StopActionSetSequentialTimeline();
         if (!status.IsDead())
             ChangeActionSetDirect(GameConst.BattleIdleActionName, 0, ActionSetPriority.Event);
         ObjectMessage.SendMessage(ObjectMessage.Type.StopMotionFrameEvent, Object);
@@ -57,11 +58,18 @@ public partial class CharacterObject
 
     SpecialRetireData? SpecialRetire => StatueSpecialSceneDataTable.GetSpecialSceneData(status.param.statueId)?.specialRetireData;
 
-    public CharacterStatusResumeData CreateResumeData() => status.CreateResumeData(KillOtherCharacterCount);
+    public CharacterStatusResumeData CreateResumeData()
+    {
+        var data = status.CreateResumeData();
+        data.killOtherCharacterCount = KillOtherCharacterCount;
+        SaveGift(data);
+        return data;
+    }
 
     public void ResumeCharacterStatus(CharacterStatusResumeData data, BattleBackToSaveTimeType type)
     {
         KillOtherCharacterCount = data.killOtherCharacterCount;
         status.Resume(data, type);
+        LoadGift(data);
     }
 }

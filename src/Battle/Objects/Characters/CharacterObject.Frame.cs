@@ -42,6 +42,7 @@ public partial class CharacterObject
     void OnStageEnd()
     {
         status.ShowFearSign(false);
+        MagneticForce?.Clear();
         Affect.RemoveAllBuffs();
         DisposeSkillCreateCharacter();
         ObjectMessage.SendMessage(ObjectMessage.Type.StopMotionFrameEvent, Object);

@@ -28,6 +28,8 @@ public partial class CharacterObject
                 SetVisibility(false);
                 Get<CapsuleShape>()?.Enabled = false;
                 break;
+            case ObjectMessage.Type.FearPointGet when data is FearPointMessageData fear: FearStage?.Add(fear.fearPoint); break;
+            case ObjectMessage.Type.HighModeChanged: IsHighModeBegunInCurrentActionSet |= FamiliarGauge is { HighMode: true }; break;
             case ObjectMessage.Type.Kill: KillOtherCharacterCount++; break;
             case ObjectMessage.Type.CounterSucceed when data is CounterSuccessMessageData counter:
                 counteredLast = counter.attackCollision.OwnerObjectHandle;
@@ -44,6 +46,7 @@ public partial class CharacterObject
     {
         (ChargeLevel, AttackContinueCount, AttackMissCountWithOutBullet) = (default, 0, 0);
         MapWallHit = hasHitTarget = IsHighModeBegunInCurrentActionSet = false;
+        expertStage?.OnActionSetChanged();
         ReleaseCharacterControllerPushDisable((CharacterControllerPushDisableReason)~0);
         InactivateExtendCollider();
         SetCastShadowOffTillActionSetEnd(false);
@@ -111,6 +114,7 @@ public partial class CharacterObject
         hasHitTarget |= hitLast == TargetObjectHandle;
         if (dealt.attackCollision.AttackData.CheckOption(AttackData.Option.ChangeTarget))
             ForceChangeTargetObject(dealt.attackReceivedObject);
+        GainFrom(dealt);
     }
 
     // It is hurt: all is done when this returns, for the next line asks whether it is dead
@@ -129,11 +133,23 @@ public partial class CharacterObject
         }
         if (status.IsDead())
             OnDieByDamage(hit);
-        else if (hit.abnormalStatusId.Valid)
+        else
+            Suffer(hit);
+    }
+
+    /// <summary>What a blow leaves behind in one who lives.</summary>
+    void Suffer(in DealDamageMessageData hit)
+    {
+        if (hit.abnormalStatusId.Valid)
         {
             Affect.SetBuff(hit.abnormalStatusId, hit.abnormalStatusLevel, -1, hit.damageDealerHandle, hit.skillSlotType);
             PairCharacter?.Affect.SetBuff(hit.abnormalStatusId, hit.abnormalStatusLevel, -1, hit.damageDealerHandle, hit.skillSlotType);
         }
+        Magnetize(hit.giveMagnetForce);
+        // A master who waits while his servant fights is hurt with him, never to death.
+        if (hit.slaveToMasterCharacterDamage > 0 && IsCharacterAttribute(CharacterAttribute.SlaveCharacter)
+            && MasterSlaveRelationshipCharacter is { Object.Active: false } master)
+            master.status.SetHp(Math.Max(1, master.status.GetHp() - hit.slaveToMasterCharacterDamage));
     }
 
     void OnDieByDamage(in DealDamageMessageData hit)

@@ -15,7 +15,6 @@ public partial class CharacterObject
     public (int level, bool max) ChargeLevel { get; private set; }
     public int SpSkillVariation { get; set; }
     public bool IsMoribund => CharacterStatus.IsMoribundHp(status.GetHp(), status.GetHpMax());
-    public bool CharacteristicCounterEnable => false;
     public bool CameraShakePermission { get; set; }
     public bool CameraChangePermission { get; set; }
 

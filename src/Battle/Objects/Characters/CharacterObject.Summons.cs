@@ -46,6 +46,8 @@ public partial class CharacterObject
                 parent.SlaveCharacterHandle = Handle;
             }
         }
+        if (disappearFrameEventId != GameConst.InvalidFrameEventId)
+            TimelineController?.SetDisappearFrameEventId(disappearFrameEventId);
         RunAI(!UsableStatue);
         if (EnumUtil.CheckSkillCharaOption(option, SkillCharacterOption.AiChaseParentTarget))
             Mind?.ChaseTargetHandle = parentHandle;

@@ -23,7 +23,7 @@ public partial class CharacterObject
             TargetObjectHandle = target?.Handle ?? default;
     }
 
-    static bool IsSkipped(CharacterObject other) => !other.Object.Active || other.status.IsDead() || other.status.IsIgnoreTarget()
+    internal static bool IsSkipped(CharacterObject other) => !other.Object.Active || other.status.IsDead() || other.status.IsIgnoreTarget()
         || other.IsCharacterAttribute(CharacterAttribute.MapGimmick);
 
     /// <summary>The nearest of the other side, rather one before it than one behind it.</summary>

@@ -46,6 +46,7 @@ public partial class CharacterObject : ModelObject
         characteristicAffectList = CharacteristicTable.GetAffectList(entry.statueInfo.characteristicList);
         PairCharacterDistanceLimit = entry.statueInfo.wexelRange;
         JoinSide(entry.side);
+        SetupGift();
         status.SetStatueInfo(entry);
         if (entry.aiId < 0 || Mind is null)
             return;
@@ -56,7 +57,11 @@ public partial class CharacterObject : ModelObject
 
     /// <summary>It is complete, and its neighbours can ask for everything.</summary>
     /// <param name="specialSkillSceneCharacter">It is an actor.</param>
-    public void OnInitialize(bool specialSkillSceneCharacter) => SpecialSkillSceneCharacter = specialSkillSceneCharacter;
+    public void OnInitialize(bool specialSkillSceneCharacter)
+    {
+        SpecialSkillSceneCharacter = specialSkillSceneCharacter;
+        TimelineController?.OnCharacterInitialize();
+    }
 
     public bool IsCharacterSide(CharacterSide side) => Side == side;
     public bool IsCharacterAttribute(CharacterAttribute any) => (Attribute & any) != 0;
@@ -83,15 +88,11 @@ public partial class CharacterObject : ModelObject
     public AffectStatus Affect => status.Affect;
     public GamePlayPad? Pad => field ??= Get<GamePlayPad>();
     public AI.QovAIController? Mind => field ??= Get<AI.QovAIController>();
+    public QovCharacterTimelineController? TimelineController => field ??= Get<QovCharacterTimelineController>();
     public QovCharacterActionController? ActionController => field ??= Get<QovCharacterActionController>();
 
     /// <summary>A summon has none.</summary>
     public TeamController? MyTeam => TeamManager.Instance.GetTeamController(Main.Handle);
-    public MagneticForceStatus? MagneticForce => null;
-    public ExpertStageStatus? ExpertStage => null;
-    public FamiliarGaugeStatus? FamiliarGauge => null;
-    public FearStageStatus? FearStage => null;
-    public RandomTargetWarp? RandomTargetWarp => null;
 
     /// <summary>What it is by nature, and whom that makes it hit harder.</summary>
     public List<CharacteristicTable.Affect>? characteristicAffectList { get; private set; }

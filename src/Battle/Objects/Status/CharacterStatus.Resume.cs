@@ -15,10 +15,9 @@ public sealed partial class CharacterStatus
             entry.Refill(keepsUses: type == BattleBackToSaveTimeType.Calmivor);
     }
 
-    public CharacterStatusResumeData CreateResumeData(int killOtherCharacterCount) => new()
+    public CharacterStatusResumeData CreateResumeData() => new()
     {
         hp = GetHp(),
-        killOtherCharacterCount = killOtherCharacterCount,
         skill = [.. skill.Select(static entry => new SkillResumeData { coolTime = entry.CoolTime, usableCount = entry.usableCount.left })],
         abnormal = Affect.CreateBuffData(),
         affectList = Affect.CreateUseData(),

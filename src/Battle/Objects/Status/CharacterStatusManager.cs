@@ -3,12 +3,9 @@ namespace Qov;
 /// <summary>Lets time pass for the skills and effects of all characters, also of those who wait on the bench.</summary>
 public class CharacterStatusManager
 {
-    readonly GameObjectManager.CheckObjectFunc step = static (_, item) =>
-    {
-        if (item is CharacterObject { Status: CharacterStatus status })
-            status.Step(Clock.Delta);
-        return true;
-    };
+    readonly GameObjectManager.CheckObjectFunc step;
+
+    public CharacterStatusManager() => step = Step;
 
     /// <summary>Who draws bullets towards himself now.</summary>
     public List<ObjectHandle> MagneticForcePullBulletEnableHandles { get; } = [];
@@ -17,7 +14,20 @@ public class CharacterStatusManager
 
     public void Update()
     {
-        if (!PauseManager.Instance.IsPause)
-            GameObjectManager.Instance.CheckAllObject(step, GameObjectManager.ObjectType.Normal);
+        if (PauseManager.Instance.IsPause)
+            return;
+        MagneticForcePullBulletEnableHandles.Clear();
+        GameObjectManager.Instance.CheckAllObject(step, GameObjectManager.ObjectType.Normal);
+    }
+
+    bool Step(ObjectHandle handle, QovObject item)
+    {
+        if (item is not CharacterObject { Status: CharacterStatus status } character)
+            return true;
+        status.Step(Clock.Delta);
+        character.StepGifts(Clock.Delta);
+        if (character is { MagneticForce.Level: > 0, Object.Active: true })
+            MagneticForcePullBulletEnableHandles.Add(handle);
+        return true;
     }
 }

@@ -5,6 +5,11 @@ public partial class CharacterStatusResumeData : Record
 {
     public int hp, killOtherCharacterCount;
 
+    // What only some statues have
+    public int familiarGauge, fearPoint, fearPointPatternIndex;
+    public float familiarGaugeHighModeSecLeft;
+    public List<int> expertMemorizedSkillIdList = [];
+
     /// <summary>By slot.</summary>
     public List<SkillResumeData> skill = [];
 
