@@ -7,6 +7,10 @@ namespace Qov.Desktop;
 sealed class ActionWatch(Player player, Options options, Action<string>? save) : FightWatch(player, options, save)
 {
     readonly HashSet<ObjectHandle> known = [];
+
+    /// <summary>The team fights by itself, and the result is read.</summary>
+    static string[] Tapped => BattleManager.Instance.AutoMode ? ["resultEndButton"] : ["autoButton"];
+
     int area = -1;
 
     static VorlanQuestManager Quests => VorlanQuestManager.Instance;
@@ -15,14 +19,14 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
 
     protected override string? Look()
     {
-        if (Quests.state is BattleSceneState.Result or BattleSceneState.Stop)
+        if (Quests.state == BattleSceneState.Stop) // the result was read
             return Won;
+        if (Tapped.FirstOrDefault(Player.CanTap) is { } button)
+            Player.Tap(button);
         if (Quests.state == BattleSceneState.Continue)
             return Lost;
         if (Quests.state != BattleSceneState.Run)
             return null;
-        if (!BattleManager.Instance.AutoMode)
-            Fight.LetPlay();
         if (Quests.currentAreaIdx != area)
         {
             area = Quests.currentAreaIdx;

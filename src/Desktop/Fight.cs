@@ -16,6 +16,8 @@ public sealed class Fight(Player player)
 
     public static dtbattle.BattleManager? Battle => BattleProxy.BattleManager;
 
+    public static bool IsRunning => Battle is not null || VorlanQuestManager.Instance.vorlanQuest is not null;
+
     /// <summary>The battle wants to know what the player does.</summary>
     public static bool IsAsked => Battle is { CurrentMode: dtbattle.BattleManager.Mode.PlayerInputWait };
 
@@ -25,7 +27,7 @@ public sealed class Fight(Player player)
     {
         VorlanQuestSceneManager.ForgetInterruptedBattles();
         CommonUIManager.Instance.StartStepRoutine(Choose(stageId, change));
-        player.Wait(static () => Battle is not null || VorlanQuestManager.Instance.vorlanQuest is not null, $"the battle of {stageId}");
+        player.Wait(static () => IsRunning, $"the battle of {stageId}");
     }
 
     static IEnumerator Choose(string stageId, Action<VorlanQuestSceneManager>? change)
@@ -73,14 +75,6 @@ public sealed class Fight(Player player)
     /// <summary>The player may do something: command, or fight.</summary>
     public void UntilActs() =>
         Until(static () => IsAsked || VorlanQuestManager.Instance.state == BattleSceneState.Run, "the player's turn");
-
-    /// <summary>The statue that the player leads fights by itself.</summary>
-    public static void LetPlay()
-    {
-        BattleManager.Instance.AutoMode = true;
-        GamePlayPadManager.Instance.PadUpdateEnable = false;
-        TeamManager.Instance.GetControllerCharacter()?.RunAI(true);
-    }
 
     public void UntilAsked() => Until(static () => IsAsked, "the player's turn");
 }

@@ -19,6 +19,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     string news = "nothing";
 
     protected Options Options => options;
+    protected Player Player => player;
     protected HashSet<ObjectHandle> Fallen { get; } = [];
 
     /// <summary>From the load screen to the first moment of the fight.</summary>

@@ -136,7 +136,7 @@ sealed class Road(Player player)
 
     void GoHome()
     {
-        if (Fight.Battle is not null)
+        if (Fight.IsRunning)
             ForgetBattle();
         if (Here >= ScneType.Mypage)
             LoadingManager.Instance.JumpLoad(ScneType.Mypage);
@@ -147,6 +147,7 @@ sealed class Road(Player player)
     void ForgetBattle()
     {
         dtbattle.BattleProxy.DisposeBattle();
+        VorlanQuestManager.Instance.BreakOff();
         VorlanQuestSceneManager.ForgetInterruptedBattles();
         var reply = Api.Ask(new VorlanDestructionRequest { stageType = BattleType.DTBattle });
         player.Wait(() => !reply.IsConnecting, "the server to forget the battle");
@@ -190,7 +191,7 @@ sealed class Road(Player player)
             if (Clock.RealTime > end)
                 throw new PlayerException($"waited {Patience} s on {Here}; held are {string.Join(", ", Idle.Held())}");
             if (answers.FirstOrDefault(player.CanTap) is { } answer)
-                player.Tap(answer);
+                player.Tap(HomeResumption.IsAsking ? "multiWindow/noButton" : answer); // an old battle leads elsewhere
             else if (Here == ScneType.Title && !isThere() && player.CanTap("startButton"))
                 player.Tap("startButton");
         }

@@ -8,6 +8,9 @@ public static class HomeResumption
 {
     const string LockName = "MyPageVorlanStart";
 
+    /// <summary>The player has to say whether he wants to.</summary>
+    public static bool IsAsking { get; private set; }
+
     /// <summary>Ends when home may go on. Otherwise it has led the player back into his battle and says so.</summary>
     public static IEnumerator Offer(Action leaves)
     {
@@ -28,7 +31,9 @@ public static class HomeResumption
         bool yes = false;
         CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi,
             battle.dungeonId == "" ? "Client_Mes_0009" : "Client_Mes_0010", "Client_Mes_0001", "Client_Mes_0002", answer => yes = answer);
+        IsAsking = true;
         yield return WaitForAnswer();
+        IsAsking = false;
         if (!yes)
         {
             yield return Drop(battle);

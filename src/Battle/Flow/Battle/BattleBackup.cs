@@ -61,6 +61,12 @@ public sealed partial class BattleBackup : Record
         kivakiModeCurrentPoint = Battle.kivakiModeManager.CurrentKivakiPoint;
         controlleUnitIdx = Teams.GetCurrentTeamControllerSlotIdx();
         continueCount = Battle.continueCount;
+        if (isAreaBegin)
+        {
+            dropInfoList = [.. Battle.getDropItemInfo];
+            defeatEnemyInfoList = Battle.defeatStatueList.ConvertAll(static enemy => enemy.Copy<DefeatEnemyInfo>());
+            battleLog = Battle.battleLog.Copy<BattleLogManager>();
+        }
         if (quests.vorlanQuest is not { } quest)
             return;
         stageId = quest.stageInfo?.stageId ?? "";
@@ -68,11 +74,6 @@ public sealed partial class BattleBackup : Record
         playTime = (float)quest.QuestPlayTime.time;
         bossHp = isAreaBegin ? NoBoss : VorlanQuestManager.GetBossObj()?.Status?.GetHp() ?? NoBoss; // the last area's still lies there
         restTimeSec = quest.BattleJudgeManager.RestSec;
-        if (!isAreaBegin)
-            return;
-        dropInfoList = [.. Battle.getDropItemInfo];
-        defeatEnemyInfoList = Battle.defeatStatueList.ConvertAll(static enemy => enemy.Copy<DefeatEnemyInfo>());
-        battleLog = Battle.battleLog.Copy<BattleLogManager>();
     }
 
     static UsableStatueBackupData? Store(BaseUsableTeamUnitInfo? unit) => unit is null ? null : new()
