@@ -11,6 +11,7 @@ using Qov.Bench;
     ("sound", SoundBench.Run),
     ("turns", TurnBattleBench.Run),
     ("figures", FigureBench.Run),
+    ("fight", FightBench.Run),
 ];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name))

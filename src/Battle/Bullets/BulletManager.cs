@@ -1,5 +1,4 @@
 using System.Numerics;
-using GwSystem.GwIO;
 
 namespace Qov;
 
@@ -24,7 +23,7 @@ public class BulletManager : BaseSingleton<BulletManager>
 {
     public delegate bool CheckObjectFunc(ObjectHandle handle, BulletObject bullet);
 
-    readonly SortedList<int, ObjectPoolManager<BulletObject>> pools = [];
+    readonly Dictionary<int, ObjectPoolManager<BulletObject>> pools = [];
     readonly BulletCollisionData nearest = new();
     int lastPoolHandle;
 
@@ -56,13 +55,17 @@ public class BulletManager : BaseSingleton<BulletManager>
         return lastPoolHandle;
     }
 
-    static BulletObject? Create(int bulletId, ObjectHandle owner)
+    static BulletObject Create(int bulletId, ObjectHandle owner)
     {
-        if (ResourceManager.Instance.LoadInAppAsset("Prefabs/BulletObject") is not SceneObject template)
-            return null;
-        var root = Scenes.FindObject(GameConst.ActionObjectRootName);
-        var bullet = (BulletObject?)GameObjectManager.Instance.CreateObject(template, root, GameObjectManager.ObjectType.Bullet);
-        bullet?.Init(bulletId, owner);
+        var made = new SceneObject($"blt_{bulletId}") { Active = false };
+        made.SetParent(Scenes.FindObject(GameConst.ActionObjectRootName));
+        var bullet = made.Add<BulletObject>();
+        var touched = made.Add<BoxShape>();
+        (touched.Size, touched.IsSolid) = (new Vector3(0.3f), false);
+        made.Add<BulletTimelineController>();
+        made.Add<StateMachine>().Label = "bullet";
+        GameObjectManager.Instance.Add(bullet, GameObjectManager.ObjectType.Bullet);
+        bullet.Init(bulletId, owner);
         return bullet;
     }
 
@@ -157,7 +160,7 @@ public class BulletManager : BaseSingleton<BulletManager>
     /// <summary>Takes back those whose light has faded.</summary>
     public override void OnFrame()
     {
-        foreach (var pool in pools.Values)
+        foreach (var (_, pool) in pools)
             for (int i = pool.GetUsedObjectNum() - 1; i >= 0; i--)
                 if (pool.GetUsedObjectList()[i] is { IsSpent: true } spent)
                     pool.ReturnObject(spent);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using GwSystem.GwIO;
 using static Qov.CollisionLayer;
 
 namespace Qov;
@@ -43,9 +42,9 @@ public class CollisionManager : BaseSingleton<CollisionManager>
         int slot = 0;
         while (slot < volumes.Length && IsTaken(slot))
             slot++;
-        if (slot == volumes.Length || (volumes[slot].Exists() ? volumes[slot] : Make()) is not { } volume)
+        if (slot == volumes.Length)
             return null;
-        volumes[slot] = volume;
+        var volume = volumes[slot].Exists() ? volumes[slot]! : volumes[slot] = Make();
         attack.collisionHandle = slot;
         volume.Setup(owner, attack);
         volume.Object.SetLayer((int)layer);
@@ -56,8 +55,13 @@ public class CollisionManager : BaseSingleton<CollisionManager>
 
     bool IsTaken(int slot) => volumes[slot] is { } volume && volume.Exists() && volume.Object.Active;
 
-    static AttackCollision? Make() =>
-        (ResourceManager.Instance.LoadInAppAsset("Prefabs/AtkCol") as SceneObject)?.Copy(null).Get<AttackCollision>();
+    static AttackCollision Make()
+    {
+        var made = new SceneObject("AtkCol") { Active = false };
+        var volume = made.Add<AttackCollision>();
+        made.Add<BoxShape>().IsSolid = false;
+        return volume;
+    }
 
     /// <summary>Ends the volume and frees its slot.</summary>
     public void ClearCollisionObjSet(int collisionId)

@@ -24,8 +24,11 @@ public class FrameEventManager : HostedSingleton<FrameEventManager>
     {
         foreach (string path in ResourceManager.Instance.GetAllAssetNameInBundle(label))
             if (ResourceManager.Instance.GetResources(label, path) is FrameEventAssetData asset)
-                frameEventDatas[path] = FrameEventData.CreateDictionary(asset);
+                RegistFrameEventData(path, asset);
     }
+
+    public void RegistFrameEventData(string path, FrameEventAssetData asset) =>
+        frameEventDatas[path] = FrameEventData.CreateDictionary(asset);
 
     public void UnRegistFrameEventData(string label)
     {

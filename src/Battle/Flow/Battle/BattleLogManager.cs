@@ -16,12 +16,20 @@ public partial class BattleLogManager : Record
 
     public void SendLog(LogType logType, float num, bool isAdd)
     {
-        if (logDataList.Find(entry => entry.logType == logType) is not { } log)
+        if (Find(logType) is not { } log)
             logDataList.Add(log = new() { logType = logType });
         log.value = isAdd ? log.value + num : num;
     }
 
-    public float GetLogDataValue(LogType logType) => logDataList.Find(entry => entry.logType == logType)?.value ?? 0;
+    public float GetLogDataValue(LogType logType) => Find(logType)?.value ?? 0;
+
+    LogData? Find(LogType logType)
+    {
+        foreach (var log in logDataList)
+            if (log.logType == logType)
+                return log;
+        return null;
+    }
 
     public void Clear() => logDataList.Clear();
 }

@@ -62,8 +62,8 @@ public class FrameEventPlayer
             return;
         if (CurrentSec < previousSec)
             (previousSec, loopTime) = (-1, loopTime + 1);
-        foreach (var key in playing.Keys)
-            if (key.beginSec > previousSec && key.beginSec <= CurrentSec
+        for (int i = 0; i < playing.Keys.Count; i++)
+            if (playing.Keys[i] is var key && key.beginSec > previousSec && key.beginSec <= CurrentSec
                 && (key.conditionsFlag == 0 || (key.conditionsFlag >> ActionStage & 1) != 0) && (loopTime == 0 || key.RepeatsInLoops))
                 FrameEventHandlers.Happen(this, key);
         previousSec = CurrentSec;

@@ -39,9 +39,14 @@ public sealed partial class CharacterStatus
 
     public bool SearchGetSkillSlotBySkillId(int skillId, out SkillSlotType slot)
     {
-        int found = skillId == GameConst.InvalidSkillId ? -1 : Array.FindIndex(skill, entry => entry.skillId == skillId);
-        slot = found < 0 ? SkillSlotType.Attack : (SkillSlotType)found;
-        return found >= 0;
+        for (int i = 0; i < skill.Length && skillId != GameConst.InvalidSkillId; i++)
+            if (skill[i].skillId == skillId)
+            {
+                slot = (SkillSlotType)i;
+                return true;
+            }
+        slot = SkillSlotType.Attack;
+        return false;
     }
 
     public float GetSkillCoolTimeCurrent(SkillSlotType slot) => this[slot].CoolTime;

@@ -18,7 +18,7 @@ public partial class BattleBenchUIController : Component
     [Authored] BaseTextBox stateText, keysText;
     [Authored] SceneObject cameraPoint, tools;
 
-    readonly KeyWatch keys = new();
+    readonly KeyWatch? keys = BattleBench.Current.IsFilmed ? null : new();
     CharacterObject? fighter, other;
     BenchFight? fight;
     string[] sets = [];
@@ -31,8 +31,7 @@ public partial class BattleBenchUIController : Component
         Idle.Watch("the moment for the picture", () => speed > 0 && BattleBench.Current.Moment is { } moment ? [moment] : []);
         if (BattleBench.Current.Eye?.Split(' ').Select(Number).ToArray() is [var x, var y, var z, var pitch, var turn])
             (cameraPoint.Position, cameraPoint.LocalAngles) = (new Vector3(x, y, z), new Vector3(pitch, turn, 0));
-        if (BattleBench.Current.IsFilmed)
-            HidePanels();
+        tools.Active = !BattleBench.Current.IsFilmed;
         Start(Open());
     }
 
@@ -91,13 +90,6 @@ public partial class BattleBenchUIController : Component
             Play(HashString.Create(set));
     }
 
-    /// <summary>For films: whatever stands before the fight.</summary>
-    void HidePanels()
-    {
-        foreach (var child in Object.Children)
-            child.Active = child == cameraPoint;
-    }
-
     void Play(HashString set)
     {
         (chosen, played) = (set, 0);
@@ -108,12 +100,11 @@ public partial class BattleBenchUIController : Component
     {
         Clock.Scale = steps > 0 ? 1 : speed;
         steps = Math.Max(0, steps - 1);
-        keys.ShowsBoxes = fight is not { IsOn: true } && !BattleBench.Current.IsFilmed;
-        keys.Update();
+        keys?.ShowsBoxes = fight is not { IsOn: true };
+        keys?.Update();
         fight?.Update(FightsAlone);
         if (fight is { IsOn: true })
             cameraPoint.Active = tools.Active = false;
-        keysText.SetText(keys.Text);
         if (fighter?.ActionController is not { } controller)
             return;
         if (StrikesOn)
@@ -131,8 +122,12 @@ public partial class BattleBenchUIController : Component
             speed = 0;
         StandUp(fighter);
         StandUp(other);
-        var clip = controller.animatorController.Current;
-        stateText.SetText($"{controller.machine.Template} / {controller.machine.ActiveState}   {clip?.clipName} {clip?.playedSec:0.00}   {other?.Status?.GetHp()} HP");
+        if (keys is null)
+            return;
+        keysText.SetText(keys.Text);
+        var (machine, clip) = (controller.machine, controller.animatorController.Current);
+        stateText.SetText(
+            $"{machine.Template} / {machine.ActiveState}   {clip?.clipName} {clip?.playedSec:0.00}   {other?.Status?.GetHp()} HP");
     }
 
     /// <summary>Who lies there is wanted again.</summary>
@@ -146,7 +141,7 @@ public partial class BattleBenchUIController : Component
 
     protected override void OnDestroyed()
     {
-        keys.Dispose();
+        keys?.Dispose();
         CameraManager.Instance?.Close();
         TeamManager.Instance?.Clear();
         Clock.Scale = 1;

@@ -1,0 +1,85 @@
+using System.Numerics;
+using static Qov.AttackData;
+
+namespace Qov.Tests.Battle;
+
+/// <summary>The volumes of attacks as they stand in the world, step by step.</summary>
+public sealed class VolumeTests : EngineTest
+{
+    readonly CharacterObject attacker;
+
+    public VolumeTests()
+    {
+        ActionWorld.Create();
+        CollisionManager.CreateInstance();
+        CollisionManager.Instance.Init();
+        attacker = ActionWorld.Fighter(CharacterSide.Player);
+    }
+
+    public override void Dispose()
+    {
+        AttackCollisionManager.Instance.Clear();
+        base.Dispose();
+    }
+
+    /// <summary>Everybody in it is hit, however many they are; again only when the interval is over.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0.1f, 3)]
+    public void A_volume_hits_whoever_stands_in_it(float interval, int times)
+    {
+        var struck = Enumerable.Range(0, 17).Select(i => Standing(i * 0.1f)).ToList();
+        Strike(0.25f, new() { fixedDamageBase = 10, option = Option.FixedDamageAbsolute, hitInterval = interval });
+        Step(40);
+        Assert.All(struck, one => Assert.Equal(ActionWorld.Hp - 10 * times, one.Status!.GetHp()));
+    }
+
+    /// <summary>The shortest blow lives one step, and its slot is the next one's: who still holds the old one ends nothing.</summary>
+    [Fact]
+    public void A_slot_is_used_again_and_nobody_ends_anothers_blow()
+    {
+        var struck = Standing(0);
+        var volumes = AttackCollisionManager.Instance;
+        int first = Strike(float.Epsilon, new() { fixedDamageBase = 10, option = Option.FixedDamageAbsolute });
+        int serial = volumes.GetSerial(first);
+        Step(3);
+        Assert.Equal((ActionWorld.Hp - 10, false), (struck.Status!.GetHp(), volumes.IsCollisionHandle(first)));
+
+        Assert.Equal(first, Strike(1, new() { skillPowerRate = 1 }));
+        volumes.RequestDelete(first, serial);
+        Step(3);
+        Assert.True(volumes.IsCollisionHandle(first));
+    }
+
+    int Strike(float seconds, AttackData attack)
+    {
+        attack.ownerSide = attacker.Side;
+        return AttackCollisionManager.Instance.Entry(seconds, CharacterBoneList.Bone.NULL, default, new Vector3(8, 4, 8),
+            CollisionLayer.PlayerAtk, attacker.Handle, ref attack);
+    }
+
+    static CharacterObject Standing(float x)
+    {
+        var made = ActionWorld.Fighter(CharacterSide.Enemy);
+        made.Position = new Vector3(x, 0, 1);
+        var ball = new SceneObject("receiver", made.Object) { Layer = (int)CollisionLayer.EnemyAtkReceive };
+        ball.Add<AttackReceiverCollision>();
+        ball.Add<BallShape>().IsSolid = false;
+        return made;
+    }
+
+    static void Step(int frames)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            AttackCollisionManager.Instance.OnFixedStep();
+            Game.Step();
+            GameObjectManager.Instance.CheckAllObject(static (_, item) =>
+            {
+                item.Get<AttackReceiver>()?.ApplyAttackReaction();
+                return true;
+            }, GameObjectManager.ObjectType.Normal);
+            AttackCollisionManager.Instance.OnFrameEnd();
+        }
+    }
+}
