@@ -4,7 +4,7 @@ namespace Qov.Content;
 
 /// <summary>
 /// Reads content/actions: all that figures do in battles. Clips with what happens in them, and action sets; those of one model stand in
-/// <c>&lt;Actions of="4000_0_ilvaro"></c>, those without one are everybody's who has none of his own.
+/// <c>&lt;Actions of="4000_0_ilvaro 4000_1_ilvaro"></c>, those without one are everybody's who has none of his own.
 /// </summary>
 sealed class ActionBook(ClipBook clips, Known known, Problems problems)
 {
@@ -33,7 +33,8 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
         {
             if (Markup.Read(file, text, problems) is not { } root)
                 continue;
-            string of = root.Text("of") ?? Common;
+            string[] owners = (root.Text("of") ?? Common).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            string of = owners[0];
             bool isTurn = root.Text("battle") == "turn";
             if (root.Tag != "Actions")
                 problems.Add(root.Place, "element", $"this text belongs in <Actions>, not <{root.Tag}>");
@@ -42,21 +43,18 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
                 {
                     case "Clip" when item.Text("name") is { Length: > 0 } name:
                         clips.Add(ScopeOf(of) + name, item);
-                        own.Add((of, name));
+                        own.AddRange(owners.Select(owner => (owner, name)));
                         break;
                     case "Pose" when item.Text("name") is { Length: > 0 } name:
                         clips.Add(name, item);
                         break;
                     case "Timeline" when item.Text("name") is { Length: > 0 }:
-                        timelines.Add((of, item));
+                        timelines.AddRange(owners.Select(owner => (owner, item)));
                         break;
                     case "Machine":
-                        if (!sets.TryGetValue((of, isTurn), out var there))
-                            sets.Add((of, isTurn), there = []);
                         var machine = machines.Read(item);
-                        if (there.Find(other => other.Name == machine.Name) is { } twin)
-                            problems.Add(machine.Place, "machine", $"{of} has two sets {machine.Name}; the other: {twin.Place}");
-                        there.Add(machine);
+                        foreach (string owner in owners)
+                            AddSet(owner, isTurn, machine);
                         break;
                     default:
                         problems.Add(item.Place, "element", "here stand Clip, Pose, Timeline and Machine, each with a name");
@@ -81,6 +79,15 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
                         state.On.Contains(GameConst.GetActionSetEntryEventName(entry))) != true)
                         problems.Add(common[0].Place, "machine",
                             $"the game asks everybody for the set {set} with the entry {entry}{(isTurn ? " in the turn battle" : "")}");
+    }
+
+    void AddSet(string of, bool isTurn, MachineText machine)
+    {
+        if (!sets.TryGetValue((of, isTurn), out var there))
+            sets.Add((of, isTurn), there = []);
+        if (there.Find(other => other.Name == machine.Name) is { } twin)
+            problems.Add(machine.Place, "machine", $"{of} has two sets {machine.Name}; the other: {twin.Place}");
+        there.Add(machine);
     }
 
     void AddClip(string of, string name)

@@ -36,6 +36,7 @@ sealed class FigureBook
         foreach (var (file, text) in all)
             foreach (var item in Markup.Read(file, text, problems)?.Children ?? [])
                 book.Take(item);
+        book.figures.ForEach(book.Inherit);
         string shared = Piece.KeyOf([$"{Version}", .. all.Select(file => file.text)]);
         return book.figures.ConvertAll(figure =>
             new FigurePlan(figure.Text("name") ?? "", figure.Text("thumbnail") ?? "", figure.Place, shared, new(() => book.Model(figure))));
@@ -59,6 +60,20 @@ sealed class FigureBook
                 problems.Add(item.Place, "figure", "here stand Bone, Part and Figure, each with a name");
                 break;
         }
+    }
+
+    /// <summary>A figure that is like another has all of it, and its own besides.</summary>
+    void Inherit(Markup figure)
+    {
+        if (figure["like"] is not { } like)
+            return;
+        if (figures.Find(other => other.Text("name") == like.Text) is not { } model || model["like"] is not null)
+        {
+            problems.Add(like.Place, "figure", $"there is no first figure '{like.Text}' to be like");
+            return;
+        }
+        figure.Attributes.AddRange(model.Attributes.Where(own => figure[own.Name] is null));
+        figure.Children.InsertRange(0, model.Children);
     }
 
     void Grow(Markup bone, int parent)

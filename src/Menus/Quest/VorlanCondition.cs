@@ -61,7 +61,8 @@ public static class VorlanCondition
     public static bool IsConditionStatue(StartConditionInfo condition, TeamInfo team)
     {
         bool isThere = condition.type == StartConditionType.StatueID
-            && Enumerable.Range(0, GameConst.TeamMemberMaxNum).Any(place => team.GetStatueInfo(place)?.statueId == condition.value);
+            && Enumerable.Range(0, GameConst.TeamMemberMaxNum)
+                .Any(place => BaseStatueInfo.IsSameFigure(team.GetStatueInfo(place)?.statueId, condition.value));
         return isThere == (condition.optionType == Wanted);
     }
 

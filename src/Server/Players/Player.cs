@@ -66,6 +66,9 @@ public partial class OwnedStatue : Record
     public int uid;
     public string statueId = "";
     public int level = 1, exp, convergence, newFlg, protectedFlg;
+
+    /// <summary>What is open of its growth tree, and whose locks are.</summary>
+    public List<string> squares = [], freedSquares = [];
 }
 
 public partial class OwnedMind : Record

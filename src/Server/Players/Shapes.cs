@@ -88,6 +88,7 @@ public static class Shapes
             statue.convergence = owned.convergence;
             statue.newFlg = owned.newFlg;
             statue.protectedFlg = owned.protectedFlg;
+            call.Grow(statue, owned);
             return statue;
         }
 

@@ -30,5 +30,26 @@ public static class Teams
         }
     }
 
+    /// <summary>One statue takes the places of another that is gone. Nobody stands twice in a team; leaders always stand.</summary>
+    public static void Replace(this Player player, int gone, int by)
+    {
+        foreach (var team in player.AllTeams)
+        {
+            int place = team.statues.IndexOf(gone), other = team.statues.IndexOf(by);
+            if (place >= 0)
+                team.statues[place] = other < 0 || place == 0 ? by : 0;
+            if (place >= 0 && other >= 0)
+                Vacate(team, place == 0 ? other : place);
+            team.assists.RemoveAll(assist => assist.uid == gone);
+        }
+    }
+
+    static void Vacate(Team team, int place)
+    {
+        team.statues[place] = 0;
+        team.minds.RemoveAll(mind => mind.place == place);
+        team.assists.RemoveAll(assist => assist.place == place);
+    }
+
     static Team NewTeam(List<int> statues, int num) => new() { teamNum = num, stageType = BattleType.DTBattle, statues = [.. statues] };
 }

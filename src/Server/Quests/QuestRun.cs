@@ -69,7 +69,8 @@ public static class QuestRun
             bool isSo = condition.type switch
             {
                 StartConditionType.UserRank => player.rank >= int.Parse(condition.value, CultureInfo.InvariantCulture),
-                StartConditionType.StatueID => player.MembersOf(team).Any(statue => statue.statueId == condition.value),
+                StartConditionType.StatueID =>
+                    player.MembersOf(team).Any(statue => BaseStatueInfo.IsSameFigure(statue.statueId, condition.value)),
                 _ => condition.optionType == 1,
             };
             return isSo == (condition.optionType == 1);

@@ -15,7 +15,7 @@ public static class BookRules
                 statueId = statue.statueId,
                 statueInfoLvMin = call.World.StatueAt<BaseStatueInfo>(statue.statueId, 1),
                 statueInfoLvMax = call.World.StatueAt<BaseStatueInfo>(statue.statueId, statue.maxLevel),
-                statueInfoTreeMax = call.World.StatueAt<BaseStatueInfo>(statue.statueId, statue.maxLevel),
+                statueInfoTreeMax = call.FullyGrown<BaseStatueInfo>(statue.statueId),
                 encountFlg = met.Contains(statue.statueId) ? 1 : 0,
             })],
         };

@@ -60,19 +60,63 @@ public static class StatueRules
         };
     }
 
-    public static StatueEvolutionInfoResponse evolution_info(StatueEvolutionInfoRequest request, Call call) =>
-        call.Statue(request.statueuId) is not { } statue ? new() { status = Status.E_STATUE_NOT_FOUND } : new()
+    /// <summary>A look ahead: what would become of it, at once and in the end.</summary>
+    public static StatueEvolutionInfoResponse evolution_info(StatueEvolutionInfoRequest request, Call call)
+    {
+        if (call.Player.statues.Find(statue => statue.uid == request.statueuId) is not { } statue)
+            return new() { status = Status.E_STATUE_NOT_FOUND };
+        if (!call.World.Forms.TryGetValue(statue.statueId, out var form) || form.becomes == "")
+            return new() { status = Status.E_STATUE_NOT_EXIST };
+        return new()
         {
-            prevBaseStatueInfo = statue,
-            afterBaseStatueInfo = statue,
-            afterEvolutionStatueInfo = statue,
-            afterEvolutionStatueInfoMax = statue,
-            afterEvolutionStatueInfoTreeMax = statue,
+            prevBaseStatueInfo = call.Statue(statue),
+            afterBaseStatueInfo = call.Statue(Evolved(statue, form)),
+            afterEvolutionStatueInfo = call.World.StatueAt<BaseStatueInfo>(form.becomes, statue.level),
+            afterEvolutionStatueInfoMax = call.World.StatueAt<BaseStatueInfo>(form.becomes, call.World.Statues[form.becomes].maxLevel),
+            afterEvolutionStatueInfoTreeMax = call.FullyGrown<BaseStatueInfo>(form.becomes),
         };
+    }
 
-    public static StatueEvolutionExecResponse evolution_exec(StatueEvolutionExecRequest request, Call call) =>
-        call.Statue(request.statueuId) is not { } statue ? new() { status = Status.E_STATUE_NOT_FOUND }
-        : new() { userInfo = call.UserInfo(), baseStatueInfo = statue, evolutionStatueInfo = statue, originalStatueInfo = statue };
+    /// <summary>One who has the evolved statue already gets more of it awake instead of a second one.</summary>
+    public static StatueEvolutionExecResponse evolution_exec(StatueEvolutionExecRequest request, Call call)
+    {
+        if (call.Player.statues.Find(statue => statue.uid == request.statueuId) is not { } statue)
+            return new() { status = Status.E_STATUE_NOT_FOUND };
+        var before = call.Statue(statue);
+        if (!call.World.Forms.TryGetValue(statue.statueId, out var form) || form.becomes == ""
+            || before.openEvolutionTreeFlg != OpenEvolutionTreeFlag.Enable || statue.level < form.level
+            || statue.convergence < form.awakenings)
+            return new() { status = Status.E_ITEM_LACK }; // clients look before they ask
+        Price[] price = [new(Wallet.Money, form.gold), .. form.items];
+        if (!call.Has(price))
+            return new() { status = Status.E_ITEM_LACK };
+        var twin = call.Player.statues.Find(other => other.statueId == form.becomes);
+        call.Pay(price);
+        if (twin is null)
+        {
+            var evolved = Evolved(statue, form);
+            call.Player.statues[call.Player.statues.IndexOf(statue)] = evolved;
+            return new() { userInfo = call.UserInfo(), baseStatueInfo = before, evolutionStatueInfo = call.Statue(evolved) };
+        }
+        var original = call.Statue(twin);
+        twin.convergence += 1 + statue.convergence;
+        call.Player.statues.Remove(statue);
+        call.Player.Replace(statue.uid, twin.uid);
+        return new()
+        {
+            userInfo = call.UserInfo(), baseStatueInfo = before, evolutionStatueInfo = call.Statue(twin), originalStatueInfo = original,
+        };
+    }
+
+    /// <summary>The same statue, with all that it has learned; its new tree begins at the root.</summary>
+    static OwnedStatue Evolved(OwnedStatue statue, Form form)
+    {
+        var evolved = statue.Copy<OwnedStatue>();
+        evolved.statueId = form.becomes;
+        evolved.squares = [];
+        evolved.freedSquares = [];
+        return evolved;
+    }
 
     public static StatueAddStorageResponse add_storage(StatueAddStorageRequest request, Call call) => new() { userInfo = call.UserInfo() };
 }

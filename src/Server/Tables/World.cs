@@ -31,6 +31,8 @@ public sealed class World(ServerOptions options)
         .ToDictionary(static item => item.itemId);
 
     public IReadOnlyDictionary<string, BaseStatueInfo> Statues { get; } = ReadStatues(options);
+    public IReadOnlyDictionary<string, Form> Forms { get; } = Read<Form>(options, "forms").ToDictionary(static form => form.statueId);
+    public IReadOnlyList<Square> Squares { get; } = Read<Square>(options, "trees");
     public IReadOnlyDictionary<string, BaseMindInfo> Minds { get; } = ReadMinds(options);
 
     /// <summary>What opens each slot for minds after the first ones.</summary>
@@ -151,7 +153,22 @@ public sealed class World(ServerOptions options)
                 case (var info, false): statue.abilityList.Add(info); break;
             }
         }
+        foreach (var form in Read<Form>(options, "forms").Where(static form => form.becomes != ""))
+            Inherit(statues[form.becomes], statues[form.statueId]);
         return statues;
+    }
+
+    /// <summary>Whoever evolves can still do what he could.</summary>
+    static void Inherit(BaseStatueInfo statue, BaseStatueInfo from)
+    {
+        var known = from.Copy<BaseStatueInfo>();
+        statue.skillList = known.skillList;
+        statue.dtSkillList = known.dtSkillList;
+        statue.abilityList = known.abilityList;
+        statue.dtAbilityList = known.dtAbilityList;
+        statue.assistAbilityList = known.assistAbilityList;
+        statue.leaderAbilityInfo = known.leaderAbilityInfo;
+        statue.dtLeaderAbilityInfo = known.dtLeaderAbilityInfo;
     }
 
     static Dictionary<string, BaseMindInfo> ReadMinds(ServerOptions options)

@@ -39,6 +39,10 @@ public partial class BaseStatueInfo : Record
 
     public virtual bool IsValid => !string.IsNullOrEmpty(statueId);
 
+    /// <summary>Whether two ids name one figure, evolved or not: what is asked of a statue holds for what becomes of it.</summary>
+    public static bool IsSameFigure(string? id, string other) =>
+        id is { Length: >= 4 } && other.StartsWith(id[..4], StringComparison.Ordinal);
+
     /// <summary>The character in its costume: the number that the statue id begins with. Files and voices are named after it.</summary>
     public int personalSituationId =>
         statueId.Length >= 4 && int.TryParse(statueId.AsSpan(0, 4), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
