@@ -51,13 +51,8 @@ public sealed partial class Camera : Component
     /// <summary>How far bright things shine beyond their edges; 0 is not at all.</summary>
     [Authored] public float Glow { get; set; }
 
-    /// <summary>
-    /// What it must see: scenery between this point and the camera gives way, as far around as <see cref="ShownWidth"/> says.
-    /// </summary>
-    public Vector3 ShownPoint { get; set; }
-
-    /// <summary>In metres; 0: everything stays as it is.</summary>
-    public float ShownWidth { get; set; }
+    /// <summary>What it must see, whatever stands before it.</summary>
+    public Outlook Outlook { get; set; }
 
     /// <summary>The picture that it draws into instead of the screen.</summary>
     public RenderTarget? Target { get; set; }
@@ -75,7 +70,7 @@ public sealed partial class Camera : Component
         FlatHeight = FlatHeight,
         Near = Near,
         Far = Far,
-        Shown = new Vector4(ShownPoint, ShownWidth),
+        Outlook = Outlook,
         Size = Target is { } target ? new Vector2(target.Width, target.Height) : new Vector2(Picture.Width, Picture.Height),
     };
 

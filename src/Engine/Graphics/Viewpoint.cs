@@ -2,6 +2,11 @@ using System.Numerics;
 
 namespace Qov.Engine;
 
+/// <summary>What scenery mustn't hide: it gives way to the eye.</summary>
+/// <param name="Width">So far around the point, in metres; 0: everything stays as it is.</param>
+/// <param name="Cut">The camera stands behind a wall, which begins at this share of the way to it.</param>
+public readonly record struct Outlook(Vector3 Point, float Width, float Cut = 1);
+
 /// <summary>
 /// Where a camera stands and how it sees, and the way from the world to its picture and back. This is the one place where
 /// game space meets the space of the graphics memory.
@@ -17,8 +22,7 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation)
     public float Near { get; init; } = 0.3f;
     public float Far { get; init; } = 1000;
 
-    /// <summary>A point that scenery doesn't hide, and how far around it; nothing gives way for a width of 0.</summary>
-    public Vector4 Shown { get; init; }
+    public Outlook Outlook { get; init; }
 
     /// <summary>The size of the picture. Points in it count from its lower left corner.</summary>
     public Vector2 Size { get; init; } = new(Picture.Width, Picture.Height);

@@ -158,10 +158,16 @@ static class ModelShaders
     const string Plain = Head + """
         #ifdef GIVES_WAY
         uniform vec4 shown;        // what has to be seen, and how far around it
+        uniform float cut;         // nothing stands between this share of the way to the eye and the eye
         bool hides() {
-            vec3 way = eye.xyz - shown.xyz;
-            float along = dot(place - shown.xyz, way) / dot(way, way);
-            if (shown.w <= 0.0 || along < 0.08 || normalize(face).y > 0.7)
+            vec3 way = eye.xyz - shown.xyz, to = place - shown.xyz;
+            bool carries = normalize(face).y > 0.7 && place.y < shown.y;
+            if (shown.w <= 0.0 || carries)
+                return false;
+            if (dot(to.xz, way.xz) > cut * dot(way.xz, way.xz))
+                return true;
+            float along = dot(to, way) / dot(way, way);
+            if (along < 0.08)
                 return false;
             float off = distance(place, shown.xyz + way * along) / (shown.w * (1.0 - along) + 0.3);
             return fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) > smoothstep(0.6, 1.0, off);

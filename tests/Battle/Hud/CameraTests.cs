@@ -11,10 +11,10 @@ public class CameraTests : EngineTest
 
     // The camera that follows
 
-    /// <summary>A hero runs from corner to corner. The camera stays in the room, goes along without a jerk, and keeps him in the
-    /// picture.</summary>
+    /// <summary>A hero runs from corner to corner. The camera goes along without a jerk, keeps him in the picture, and is before
+    /// the walls or leaves them out.</summary>
     [Fact]
-    public void The_camera_stays_with_the_hero_and_in_the_room()
+    public void The_camera_stays_with_the_hero()
     {
         const float Side = 8, Speed = 6;
         foreach (var (x, z) in new[] { (Side, 0f), (-Side, 0), (0, Side), (0, -Side) })
@@ -32,7 +32,8 @@ public class CameraTests : EngineTest
                 float step = MathF.Min(Speed * Frame, Vector3.Distance(corner, hero.Position));
                 hero.Position += Vector3.Normalize(corner - hero.Position) * step;
                 var pose = rig.Follow(Frame, atOnce: false);
-                Assert.InRange(MathF.Max(MathF.Abs(pose.Position.X), MathF.Abs(pose.Position.Z)), 0, Side - 0.2f);
+                bool isInside = MathF.Max(MathF.Abs(pose.Position.X), MathF.Abs(pose.Position.Z)) < Side - 0.2f;
+                Assert.True(isInside || rig.Cut < 1, $"a wall hides the hero at {hero.Position}");
                 Assert.InRange(Vector3.Distance(pose.Position, last.Position) / Frame, 0, Speed * 3);
                 Assert.InRange(Vector3.Distance(pose.LookAt, hero.Position), 0, 2);
                 last = pose;

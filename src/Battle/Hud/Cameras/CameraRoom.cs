@@ -2,16 +2,22 @@ using System.Numerics;
 
 namespace Qov;
 
-/// <summary>Keeps a camera out of walls: with one behind it, it comes nearer and climbs, so that it sees as much as before.</summary>
+/// <summary>
+/// Keeps a camera before walls: with one behind it, it comes nearer, climbs and sees wider. Only where there is no room at all it steps
+/// through; then the wall is left out.
+/// </summary>
 public sealed class CameraRoom
 {
-    const float Distance = 0.35f, Climb = 0.55f, Wider = 14, MostHeight = 4.6f, Narrow = 2.5f, ReturnSpeed = 2.5f;
+    const float Distance = 0.35f, Least = 3.2f, Climb = 0.3f, Wider = 30, MostHeight = 3.4f, Narrow = 2.5f, ReturnSpeed = 2.5f;
     const uint Walls = 1u << (int)CollisionLayer.MapWall | 1u << (int)CollisionLayer.MapFloor;
 
     readonly ShapeHit[] hits = new ShapeHit[8];
 
     /// <summary>How much nearer it stands than it would like to, from 0 to 1.</summary>
     public float Missing { get; private set; }
+
+    /// <summary>Where the wall begins, as a share of the way to the camera; 1 if it stands before it.</summary>
+    public float Cut { get; private set; } = 1;
 
     /// <param name="seconds">0: it stands at once where it can.</param>
     public CameraPose Keep(in CameraPose wanted, float seconds)
@@ -21,20 +27,23 @@ public sealed class CameraRoom
         if (length < Distance)
             return wanted;
         // High enough to look over what merely stands about.
-        float needed = 1 - FreeShare(wanted.LookAt with { Y = wanted.Position.Y }, back);
+        float free = Free(wanted.LookAt with { Y = wanted.Position.Y }, back);
+        float needed = 1 - MathF.Min(length, MathF.Max(free, Least)) / length;
         Missing = seconds > 0 ? MathF.Max(needed, Missing * MathF.Exp(-ReturnSpeed * seconds)) : needed;
+        float reach = length * (1 - Missing);
+        Cut = reach > free ? free / reach : 1;
         float climbed = MathF.Max(height, MathF.Min(height + length * Missing * Climb, MostHeight));
         return new(wanted.LookAt + back * (1 - Missing) + new Vector3(0, climbed, 0), wanted.LookAt, wanted.Fov + Wider * Missing);
     }
 
-    float FreeShare(Vector3 from, Vector3 way)
+    /// <summary>Metres up to the first wall.</summary>
+    float Free(Vector3 from, Vector3 way)
     {
         int count = Shapes.BallCast(from, Distance, way, Walls, hits);
-        float length = way.Length();
         for (int i = 0; i < count; i++)
             if (IsWall(hits[i].Shape))
-                return Math.Clamp(hits[i].Distance / length, 0, 1);
-        return 1;
+                return hits[i].Distance;
+        return float.MaxValue;
     }
 
     /// <summary>What is narrow gives way to the eye: the camera passes through it.</summary>

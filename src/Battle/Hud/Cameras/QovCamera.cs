@@ -40,6 +40,9 @@ public sealed class QovCamera
     public bool LeapStart { get; private set; } = true;
     public float LerpTime { get; private set; }
 
+    /// <summary>Where a wall begins behind which it stands, as a share of the way to it.</summary>
+    public float Cut => room.Cut;
+
     public float NowFov => (IsNear ? near : far).Fov;
 
     /// <summary>What the target does changes: it is followed softly again.</summary>
@@ -96,7 +99,7 @@ public sealed class QovCamera
         var wanted = isSeen ? way / distance * MathF.Min(distance * 0.4f, MostLead) : default;
         lead = Vector3.Lerp(lead, wanted, rate);
         spread = float.Lerp(spread, isSeen ? Math.Clamp((distance - 3) * 0.06f, 0, 0.4f) : 0, rate);
-        lift = float.Lerp(lift, isSeen ? Math.Clamp((8 - distance) * 0.12f, 0, 0.65f) : 0, rate);
+        lift = float.Lerp(lift, isSeen ? Math.Clamp((8 - distance) * 0.1f, 0, 0.5f) : 0, rate);
         aside = float.Lerp(aside, isSeen ? StepAside(way, distance) : 0, rate);
     }
 

@@ -34,7 +34,10 @@ public partial class BattleResultUIController : Component
 
     [Authored] BattleResultRankupUIController rankupUIController;
     [Authored] BattleResultClearRewardUIController firstTimeClearRewardUIController, specialRewardUIController, eventRewardUIController;
+    [Authored] BattleResultHighScoreUIController highScoreUIController;
     [Authored] BattleResultConfirmFollowUIController confirmFollowUIController;
+    [Authored] SceneObject eventPointGroup;
+    [Authored] BaseTextBox eventGetPointText;
 
     readonly Thumbnails pictures = new();
     bool isSkipped;
@@ -58,6 +61,7 @@ public partial class BattleResultUIController : Component
         yield return pictures.Prepare(GameConst.BattleMaxItemThumnailNum);
         ShowStage(result);
         ShowRewards(result);
+        eventPointGroup.Active = result.eventResult is { HasEventPoint: true };
         Count(before, player, result, 0);
         var units = ShowUnits(result);
         List<BattleResultPanel> panels = [.. Special(before, player, result)];
@@ -133,6 +137,8 @@ public partial class BattleResultUIController : Component
         addExpText.SetText($"+{(long)(result.rankExp * share)}");
         addGold.SetText($"+{(long)(result.gold * share)}");
         addMindPoint.SetText($"+{(long)(result.mindGashaPoint * share)}");
+        if (eventPointGroup.Active)
+            eventGetPointText.SetText($"+{(long)(result.eventResult!.getUserEventPoint * share)}");
         currentGold.SetLongText(before.vm + (long)(result.gold * share));
         mindPoint.SetLongText(before.mindGashaPoint + (long)(result.mindGashaPoint * share));
         var (rank, progress) = ResultCount.Progress(before.userRank, Share(before), player.userRank, Share(player), share);
@@ -176,7 +182,8 @@ public partial class BattleResultUIController : Component
             rankupUIController.Setup(before.userRank, player.userRank);
             yield return rankupUIController;
         }
-        if (firstTimeClearRewardUIController.Setup(result.firstRewardList, 0))
+        bool isFirst = firstTimeClearRewardUIController.Setup(result.firstRewardList, 0);
+        if (isFirst)
             yield return firstTimeClearRewardUIController;
         if (specialRewardUIController.Setup(result.starRewardList, 0))
             yield return specialRewardUIController;
@@ -186,6 +193,9 @@ public partial class BattleResultUIController : Component
                 eventRewardUIController.Setup(quest.getEventItemList[i], i);
             yield return eventRewardUIController;
         }
+        if (highScoreUIController.Setup(isFirst, result.oldEventRankingResultInfo,
+            BattleResultHighScoreUIController.Current(result.nowEventRankingPoint)))
+            yield return highScoreUIController;
         if (Quest.selectedSupportMemberInfo is { followStatus.IsFollowing: false } support)
         {
             confirmFollowUIController.Setup(support);

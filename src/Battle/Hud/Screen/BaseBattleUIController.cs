@@ -24,6 +24,7 @@ public abstract partial class BaseBattleUIController : Component
     [Authored] ButtonTouchEvent stepButton, strikeArea;
     [Authored] protected KivakiUIController kivaki;
     [Authored] SkillButtonController assistSkillController;
+    [Authored] BattleCuntinController cutin;
 
     [Authored] protected List<TeamIconController> unitIconList;
     [Authored] protected TimerController timerController;
@@ -220,6 +221,8 @@ public abstract partial class BaseBattleUIController : Component
                 Pad.PushKivakiMode();
                 break;
             case BattleEventType.BeginKivakiMode:
+                if (Teams.GetControllerCharacter() is { } rushing)
+                    cutin.StartCutin(rushing, "Battle_Rush");
                 GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.GUBBUBU);
                 GameSoundUtil.PlayBGM(KivakiMusic);
                 break;
@@ -241,12 +244,15 @@ public abstract partial class BaseBattleUIController : Component
     const int KivakiMusic = 211;
 
     /// <summary>The one in play does it if he can.</summary>
-    static void Use(BattleCommand command, SkillButtonController button, bool isTrigger)
+    void Use(BattleCommand command, SkillButtonController button, bool isTrigger)
     {
-        if (Teams.GetControllerCharacter()?.Status?.CanUseSkill(command.Slot) != true)
+        if (Teams.GetControllerCharacter() is not { Status: { } status } led || !status.CanUseSkill(command.Slot))
             return;
         (isTrigger ? command.Push : command.HoldDown)(Pad);
-        if (isTrigger)
-            button.OnDownAnimationStart();
+        if (!isTrigger)
+            return;
+        button.OnDownAnimationStart();
+        if (command.Slot != SkillSlotType.Attack)
+            cutin.StartCutin(led, status.GetSkillName(command.Slot));
     }
 }

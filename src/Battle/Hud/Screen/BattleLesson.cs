@@ -23,6 +23,9 @@ public partial class BattleLesson : Component
             BattleManager.Instance.RegistBattleEvent(OnBattleEvent);
     }
 
+    /// <summary>Nobody learns from minds that play for him.</summary>
+    protected override void OnFrame() => Object.Area!.Alpha = BattleManager.Instance.AutoMode ? 0 : 1;
+
     protected override void OnDestroyed() => BattleManager.Instance.RemoveBattleEvent(OnBattleEvent);
 
     void OnBattleEvent(BattleEventType eventType, QovObject? target, float arg1, float arg2)

@@ -17,7 +17,7 @@ public partial class BattleUIComboController : Component
 
     public void Close()
     {
-        if (currentSetComboCount > 0)
+        if (currentSetComboCount > 1)
             countAnimator.SetTrigger("Out");
         (currentSetComboCount, currentComboDurationLeftRate) = (0, 0);
     }
@@ -28,7 +28,7 @@ public partial class BattleUIComboController : Component
             Count(Combo.DefeatCount);
         float left = Combo.ComboDurationTimeLeftRate;
         restImage.FillAmount = left;
-        if (left <= GameConst.ComboCountLimit && currentComboDurationLeftRate > GameConst.ComboCountLimit)
+        if (currentSetComboCount > 1 && left <= GameConst.ComboCountLimit && currentComboDurationLeftRate > GameConst.ComboCountLimit)
             countAnimator.SetTrigger("Limit");
         currentComboDurationLeftRate = left;
     }
@@ -36,8 +36,8 @@ public partial class BattleUIComboController : Component
     void Count(int fallen)
     {
         currentSetComboCount = fallen;
-        if (fallen == 0)
-            return;
+        if (fallen < 2)
+            return; // one alone is no row
         comboText.SetIntegerText(fallen);
         countAnimator.SetTrigger("In");
         if (RewardOf(fallen) is { } reward)
