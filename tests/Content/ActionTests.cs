@@ -73,6 +73,26 @@ public class ActionTests : EngineTest
         Assert.Contains(problem ?? "", string.Concat(problems.All.Select(static told => told.Text)));
     }
 
+    /// <summary>The server's tables are checked as well: a slip would show only when somebody has come that far.</summary>
+    [Theory]
+    [InlineData("map_hal,map_hall_run,Night,KILL_ALL,4010_01:2:10,1", "there is no map map_hal_base", 3)]
+    [InlineData("map_hall,map_hall_run,Night,KILL_ALL,4010_01:2:guard,1", "nobody thinks like 'guard'", 40)]
+    [InlineData("map_hall,map_hall_run,Night,KILL_ALL,4010_01:2:10 4999_01:2:10,2", "the statue 4999_01 has no figure", 53)]
+    [InlineData("map_hall,map_hall_run,Night,KILL_BOSS,4010_01:2:10,1", "nobody is one", 31)]
+    [InlineData("map_hall,map_hall_run,Night,KILL_ALL,4010_01:2:10 4010_01:2:10,1 1:zone", "map_hall_run has no TRIGGER_02", 68)]
+    [InlineData("map_hall,map_hall_run,Night,KILL_ALL,4010_01:2:10 4010_01:2:10,1", "1 enemies come in no wave", 66)]
+    public void SlipsInStagesAreTold(string area, string problem, int column)
+    {
+        var known = new Known();
+        foreach (var (kind, name) in new[] { ("scene", "map_hall_base"), ("scene", "map_hall_yoru"), ("scene", "map_hall_run"),
+            ("place", "map_hall_run/WAVE_01/01"), ("place", "map_hall_run/WAVE_02/01"), ("figure", "4010_0_dafwin"), ("mind", "10") })
+            known.Add(kind, name);
+        var problems = new Problems();
+        new StageCheck(known, problems).Run("areas.csv", $"# Remark\nid,mapId,areaScene,dayNight,clearAreaType,enemies,waves\nA,{area}");
+        var told = Assert.Single(problems.All, told => told.Text.Contains(problem));
+        Assert.Equal((3, column), (told.Place.Line, told.Place.Column));
+    }
+
     /// <param name="line">Of the slip in the whole text.</param>
     static void CheckTold(string text, string problem, int line)
     {

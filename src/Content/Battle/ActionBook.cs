@@ -14,13 +14,17 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
     /// ends.</summary>
     static readonly (bool IsTurn, string Set, int[] Entries)[] needed =
     [
-        (false, "IDLE", [0]), (false, "ATTACK", [0]), (false, "DIE", [0, 1, 2, 3]),
+        (false, "IDLE", [0]), (false, "RUN", [0]), (false, "STEP", [0]), (false, "ATTACK", [0]), (false, "DIE", [0, 1, 2, 3]),
+        (false, "SKILL_HUB", [.. Enumerable.Range(1, GameConst.DefaultSkillIdEnd)]),
         (true, "IDLE", [0, 5]), (true, "ATTACK", [0, 3]), (true, "DIE", [0]), (true, "DIE_DOWN", [0]),
     ];
 
+    /// <summary>Beside the entry.</summary>
+    static readonly string[] toldToBullets = ["CharacterHit", "GroundHit", "AttackHit", "Ignite", "Dead"];
+
     readonly MachineReader machines = new(problems);
     readonly MachineCheck check = new(problems);
-    readonly KeyReader keys = new(problems);
+    readonly KeyReader keys = new(known, problems);
     readonly Dictionary<(string Of, bool IsTurn), List<MachineText>> sets = [];
     readonly Dictionary<string, List<(Clip Clip, Place Place)>> clipsOf = [];
     readonly Dictionary<string, RecordValue> keysOf = [];
@@ -113,29 +117,24 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
     void Check(string of, bool isTurn, MachineText machine)
     {
         bool isBullet = machine.Name.StartsWith("bullet_", StringComparison.Ordinal);
-        check.Run(machine, isBullet ? null : $"no other set, no {nameof(DoRetireCharacter)}, no loop=\"yes\"");
+        check.Run(machine, isBullet ? null : $"no other set, no {nameof(DoRetireCharacter)}, no loop=\"yes\"",
+            isBullet ? toldToBullets : []);
         foreach (var action in machine.States.SelectMany(static state => state.Actions))
             foreach (var (member, value) in action.Values)
-                if (value is string { Length: > 0 } name && !Has(member.Mark.Names, name))
-                    problems.Add(action.Source[member.Name]?.Place ?? action.Source.Place, "name",
-                        $"there is no {member.Mark.Names} '{name}'{Problems.Suggest(name, NamesOf(member.Mark.Names))}");
+            {
+                if (member.Mark.Names is not { } kind || $"{value}" is not { Length: > 0 } name)
+                    continue;
+                var place = action.Source[member.Name]?.Place ?? action.Source.Place;
+                if (kind is not ("clip" or "action set"))
+                    known.Want(kind, name, place);
+                else if (!NamesOf(kind).Contains(name))
+                    problems.Add(place, "name", $"there is no {kind} '{name}'{Problems.Suggest(name, NamesOf(kind))}");
+            }
 
-        bool Has(string? kind, string name) => kind switch
-        {
-            null => true,
-            "clip" or "action set" => NamesOf(kind).Contains(name),
-            _ => known.Has(kind, name),
-        };
-
-        IEnumerable<string> NamesOf(string? kind) => kind switch
-        {
-            "clip" => new[] { of, Common }.Distinct()
-                .SelectMany(owner => clipsOf.GetValueOrDefault(owner, [])
-                .Select(clip => clip.Clip.Name[(owner == Common ? "common_00_".Length : owner.Length + 1)..])),
-            "action set" => new[] { of, Common }.Distinct()
-                .SelectMany(owner => sets.GetValueOrDefault((owner, isTurn), []).Select(static set => set.Name)),
-            _ => known.Names(kind!),
-        };
+        IEnumerable<string> NamesOf(string kind) => new[] { of, Common }.Distinct().SelectMany(owner => kind == "clip"
+            ? clipsOf.GetValueOrDefault(owner, [])
+                .Select(clip => clip.Clip.Name[(owner == Common ? "common_00_".Length : owner.Length + 1)..])
+            : sets.GetValueOrDefault((owner, isTurn), []).Select(static set => set.Name));
     }
 
     /// <summary>What goes to the client: each asset with the path by which archives.txt finds its place.</summary>

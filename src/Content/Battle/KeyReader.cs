@@ -6,7 +6,7 @@ namespace Qov.Content;
 /// Reads what happens in clips and timelines: <c>&lt;Hit at="0.42 0.56" damage="100"/></c>. <c>at</c> is begin and end in seconds,
 /// <c>stages="0 2"</c> the stages of the action in which it happens.
 /// </summary>
-sealed class KeyReader(Problems problems)
+sealed class KeyReader(Known known, Problems problems)
 {
     /// <summary>What texts call each kind, and the list that the game looks for it in.</summary>
     static readonly Dictionary<string, string> lists = new()
@@ -44,7 +44,11 @@ sealed class KeyReader(Problems problems)
             var member = asset.Member(list)!;
             var record = new RecordValue(AuthoredClass.Of(member.Item!));
             foreach (var (field, value) in fields.Read(record.Class, key, "at", "stages"))
+            {
                 record.Values[field] = value;
+                if (field.Mark.Names is { } kind && $"{value}" is { Length: > 0 } named)
+                    known.Want(kind, named, key[field.Name]?.Place ?? key.Place);
+            }
             Set(record, "animName", name);
             float[] at = ValueReader.Floats(key.Text("at") ?? "", (key.Text("at") ?? "").Trim().Contains(' ') ? 2 : 1) ?? [-1];
             if (at[0] < 0 || at[^1] < at[0] || at[^1] > length + 0.001f)

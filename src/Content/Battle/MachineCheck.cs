@@ -9,7 +9,7 @@ namespace Qov.Content;
 sealed class MachineCheck(Problems problems)
 {
     /// <param name="end">What each entry has to come to, for the message if it doesn't; null for machines that may simply last.</param>
-    /// <param name="heard">Events that the game sends to such machines.</param>
+    /// <param name="heard">Events that the game sends to such machines, beside those that begin a set.</param>
     public void Run(MachineText machine, string? end, params string[] heard)
     {
         foreach (var state in machine.States)
@@ -28,8 +28,7 @@ sealed class MachineCheck(Problems problems)
             if (!reached.Contains(state) && !machine.States.Exists(other => Sent(other).Contains(state.Name)))
                 problems.Add(state.Place, "machine", $"nothing leads to the state {state.Name} of {machine.Name}");
         CheckVariables(machine);
-        if (heard.Length > 0)
-            CheckHeard(machine, heard);
+        CheckHeard(machine, heard);
     }
 
     /// <summary>Whatever an event leads to has to be sent by somebody.</summary>
@@ -39,7 +38,7 @@ sealed class MachineCheck(Problems problems)
         foreach (var state in machine.States)
             foreach (var (happening, place) in
                 state.On.Select(on => (on, state.Place)).Concat(state.Go.Select(static go => (go.Event, go.Place))))
-                if (!sent.Contains(happening))
+                if (!sent.Contains(happening) && !happening.StartsWith(GameConst.ActionSetEntryEventNamePrefix, StringComparison.Ordinal))
                     problems.Add(place, "machine", $"nothing sends \"{happening}\"{Problems.Suggest(happening, sent)}");
     }
 

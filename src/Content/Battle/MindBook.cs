@@ -70,7 +70,7 @@ sealed class MindBook(Known known, Problems problems)
                 $"{type.logicName} forgets whom it has noticed: activeTime is at least {LeastActiveTime}");
         type.behaviourTemplate = [.. Enumerable.Repeat(types.Count, (int)TemplateType.Max)];
         types.Add((source, type));
-        known.Add("mind", type.logicName);
+        known.Add("mind", $"{type.aiId}");
     }
 
     void AddMachine(Markup source)

@@ -1,4 +1,5 @@
 using GwSystem.GwText;
+using Qov.dtbattle;
 using Qov.Engine;
 
 namespace Qov.Content;
@@ -84,6 +85,9 @@ sealed class ContentSource
             names.Run(effects);
             problems.Add(effects.Problems);
         }
+        foreach (var (file, text) in Texts("server", "*areas.csv"))
+            new StageCheck(known, problems).Run(file, text);
+        known.CheckWanted(problems);
         known.CheckMissing(problems);
     }
 
@@ -113,7 +117,18 @@ sealed class ContentSource
     {
         foreach (var (file, source) in Texts("tables", "*.csv"))
             if (DataTable.Read(file, source, problems) is { } table)
+            {
+                (string kind, IEnumerable<string> names) = table switch
+                {
+                    AiDataTable minds => ("turn mind", minds.lines.Select(static line => line.ai)),
+                    BulletParameter bullets => ("bullet", bullets.param.Select(static bullet => $"{bullet.bulletId}")),
+                    StateAbnormalityTable states => ("buff", states.param.Select(static state => state.id)),
+                    _ => ("", []),
+                };
+                foreach (string name in names)
+                    known.Add(kind, name);
                 Add(file, Inner(file), table.GetType().Name, Json.ToBytes(table).ToArray());
+            }
     }
 
     string Inner(string file) => file[(root.Length + 1)..];
@@ -146,6 +161,7 @@ sealed class ContentSource
         var maps = new MapBook(compiler, problems);
         foreach (var (file, text) in Texts("maps"))
             maps.Read(file, text);
+        maps.Places.ForEach(place => known.Add("place", place));
         foreach (var scene in maps.Scenes)
         {
             known.Add("scene", scene.Name);
@@ -237,6 +253,7 @@ sealed class ContentSource
         {
             string key = Piece.KeyOf("figure", figure.Name, figure.Key);
             Add(figure.Place.File, $"figures/{figure.Name}", "figure", figure.Name, key, () => figure.Model.Value);
+            known.Add("figure", figure.Name);
             if (figure.Thumbnail == "")
                 continue;
             foreach (var (ending, paint) in FigurePicture.Kinds)

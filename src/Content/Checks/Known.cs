@@ -8,12 +8,24 @@ public sealed class Known
 {
     readonly Dictionary<string, HashSet<string>> names = [];
     readonly Dictionary<(string Kind, string Name), Place> missing = [];
+    readonly List<(string Kind, string Name, Place Place)> wanted = [];
 
     public void Add(string kind, string name)
     {
         if (!names.TryGetValue(kind, out var known))
             names.Add(kind, known = []);
         known.Add(name);
+    }
+
+    /// <summary>Something is named that may be read only later.</summary>
+    public void Want(string kind, string name, Place place) => wanted.Add((kind, name, place));
+
+    /// <summary>Tells whatever was named and isn't there.</summary>
+    public void CheckWanted(Problems problems)
+    {
+        foreach (var (kind, name, place) in wanted)
+            if (!Has(kind, name))
+                problems.Add(place, "name", $"there is no {kind} '{name}'{Problems.Suggest(name, Names(kind))}");
     }
 
     /// <summary>What may be missing for now, as the client's log names it.</summary>

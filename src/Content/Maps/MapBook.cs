@@ -18,6 +18,9 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
 
     public List<CompiledScene> Scenes { get; } = [];
 
+    /// <summary>Where battles put enemies, and the zones that call them: "map_hall_run/WAVE_01/02", "map_hall_run/TRIGGER_02".</summary>
+    public List<string> Places { get; } = [];
+
     /// <summary>What the scenes show, each with the scene that it belongs to.</summary>
     public List<(string File, string Scene, string Name, string Key, Func<byte[]> Make)> Models { get; } = [];
 
@@ -55,6 +58,9 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
                     break;
                 case "Area" when part.Text("name") is { Length: > 0 } area:
                     Scene(area, part, items);
+                    foreach (var item in items.Where(static item => item.Tag is "Points" or "Zone"))
+                        for (int i = 0; i < (item.Text("at") ?? "").Split(',').Length; i++)
+                            Places.Add($"{area}/{item.Text("name")}{(item.Tag == "Zone" ? "" : $"/{i + 1:00}")}");
                     break;
                 case "Day" or "Night":
                     Time(file, name + (part.Tag == "Day" ? "_hiru" : "_yoru"), text, part, items, solids, openings, isRoom);

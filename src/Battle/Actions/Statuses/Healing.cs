@@ -23,7 +23,7 @@ public sealed partial class DoRecoverHealth : InstantAction
 /// <summary>Something works on it from now on, and on the other one of its pair.</summary>
 public sealed partial class DoSetAbnormalStatus : InstantAction
 {
-    [Authored] public string buffId = "";
+    [Authored(Names = "buff")] public string buffId = "";
 
     protected override void Enter(CharacterObject character)
     {

@@ -108,7 +108,7 @@ public sealed partial class BulletSetDie : BulletAction
 /// <summary>Chooses how it will end.</summary>
 public sealed partial class BulletSetOutTimeline : BulletAction
 {
-    [Authored] public string timelineId = "";
+    [Authored(Names = "timeline")] public string timelineId = "";
 
     protected override void OnEnter()
     {
@@ -121,7 +121,8 @@ public sealed partial class BulletSetOutTimeline : BulletAction
 /// <summary>Throws another one.</summary>
 public sealed partial class BulletDoLaunchChildBullet : BulletAction
 {
-    [Authored] public int bulletId, bulletFsmEntryId;
+    [Authored(Names = "bullet")] public int bulletId;
+    [Authored] public int bulletFsmEntryId;
     [Authored] public Vector3 positionOffset = default, rotationOffset = default;
 
     protected override void OnEnter()

@@ -7,7 +7,7 @@ namespace Qov;
 /// <summary>Throws a bullet at its target.</summary>
 public partial class DoLaunchBullet : InstantAction
 {
-    [Authored] public int bulletId;
+    [Authored(Names = "bullet")] public int bulletId;
 
     protected override void Enter(CharacterObject character) => character.Get<CharacterBulletsController>()?.LaunchBullet(bulletId);
     protected override void Enter(dtbattle.CharacterProxy proxy) => proxy.LaunchBullet(bulletId, 0);
@@ -27,7 +27,7 @@ public sealed partial class DoLaunchBulletTargetDelay : DoLaunchBullet
 /// <summary>Ends its bullets of a kind.</summary>
 public sealed partial class DoEraseBullet : InstantAction
 {
-    [Authored] public int bulletId;
+    [Authored(Names = "bullet")] public int bulletId;
     [Authored] public bool erasePairCharacterBullet;
 
     protected override void Enter(CharacterObject character)
@@ -43,7 +43,7 @@ public sealed partial class DoSendBulletMessage : InstantAction
 {
     public enum MessageType { Ignite }
 
-    [Authored] public int bulletId;
+    [Authored(Names = "bullet")] public int bulletId;
     [Authored] public MessageType messageType = MessageType.Ignite;
     [Authored] public bool sendPairCharacter;
 
@@ -65,7 +65,7 @@ public sealed partial class DoSendBulletMessage : InstantAction
 /// <summary>One of its bullets flies.</summary>
 public partial class FsmEventBulletExist : FsmEventFireAction
 {
-    [Authored] public int bulletId;
+    [Authored(Names = "bullet")] public int bulletId;
     [Authored] public bool checkPairBullet;
     [Authored(Event = true)] public string eventName = "BulletExist";
 

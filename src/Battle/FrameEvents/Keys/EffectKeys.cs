@@ -16,7 +16,7 @@ public sealed partial class FrameEventKeyEFCTData : FrameEventKeyData
     /// <summary>By this name later keys replace, move or stop it.</summary>
     public string manageId = "";
 
-    public string effectId = "";
+    [Authored(Names = "effect")] public string effectId = "";
     public EffectAction action = EffectAction.Play;
     public Bone positionRefBone = Bone.NULL, rotationRefBone = Bone.NULL;
     public TransformType transformBegin = TransformType.PositionAndRotation, transformBind = TransformType.None;
@@ -64,7 +64,8 @@ public enum TimelineAction { Play, Stop }
 [Authored]
 public sealed partial class FrameEventKeyTMLNData : FrameEventKeyData
 {
-    public string manageId = "", timelineId = "";
+    public string manageId = "";
+    [Authored(Names = "timeline")] public string timelineId = "";
     public TimelineAction timelineAction = TimelineAction.Play;
     public bool loopPlay;
 

@@ -1,0 +1,88 @@
+namespace Qov.Content;
+
+/// <summary>Looks in the server's tables of areas for what would stop a battle there: a place, a figure or a mind that isn't.</summary>
+sealed class StageCheck(Known known, Problems problems)
+{
+    List<string> names = [];
+
+    public void Run(string file, string text)
+    {
+        string[] raw = text.Split('\n');
+        foreach (var line in Csv.Read(text).Where(static line => !line.IsRemark))
+            if (names.Count == 0)
+                names = line.Cells;
+            else if (line.Cells.Count == names.Count)
+                Check(new Row(names, line.Cells, file, line.Number, raw[line.Number - 1]));
+    }
+
+    /// <summary>One area; it knows where each of its cells stands.</summary>
+    sealed record Row(List<string> Names, List<string> Cells, string File, int Line, string Raw)
+    {
+        public string this[string name] => Names.IndexOf(name) is >= 0 and var at ? Cells[at] : "";
+
+        /// <param name="word">Something in the cell.</param>
+        public Place PlaceOf(string name, string word = "")
+        {
+            int start = 0;
+            for (int i = Names.IndexOf(name); i > 0; i--)
+                start = Raw.IndexOf(',', start) + 1;
+            return new Place(File, Line, Math.Max(start, Raw.IndexOf(word, start, StringComparison.Ordinal)) + 1);
+        }
+    }
+
+    void Check(Row row)
+    {
+        bool isAction = row.Names.Contains("areaScene");
+        string light = row["dayNight"].EndsWith("Night", StringComparison.Ordinal) ? "_yoru" : "_hiru";
+        foreach (string part in new[] { "_base", light })
+            if (!known.Has("scene", row["mapId"] + part))
+                problems.Add(row.PlaceOf("mapId"), "stage", $"there is no map {row["mapId"]}{part}");
+        if (isAction && !known.Has("scene", row["areaScene"]))
+            problems.Add(row.PlaceOf("areaScene"), "stage",
+                $"no map has the area {row["areaScene"]}{Problems.Suggest(row["areaScene"], known.Names("scene"))}");
+
+        string minds = isAction ? "mind" : "turn mind";
+        string[] enemies = row["enemies"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (string enemy in enemies)
+        {
+            var place = row.PlaceOf("enemies", enemy);
+            if (enemy.Split(':') is not [{ Length: > 4 } statue, var level, var mind, ..] || !int.TryParse(level, out _))
+                problems.Add(place, "stage", $"'{enemy}' is no enemy: write statue:level:mind");
+            else if (!known.Names("figure").Any(figure => figure.StartsWith(statue[..4] + "_", StringComparison.Ordinal)))
+                problems.Add(place, "stage", $"the statue {statue} has no figure");
+            else if (!known.Has(minds, mind))
+                problems.Add(place, "stage", $"nobody thinks like '{mind}'{Problems.Suggest(mind, known.Names(minds))}");
+        }
+        if (row["clearAreaType"] == "KILL_BOSS" && !enemies.Any(static enemy => enemy.EndsWith(":boss", StringComparison.Ordinal)))
+            problems.Add(row.PlaceOf("clearAreaType"), "stage", "a boss is to be beaten, and nobody is one: write :boss behind an enemy");
+        if (isAction)
+            CheckWaves(row, enemies.Length);
+    }
+
+    /// <summary>Each wave needs a point for everybody in it, and its zone if one calls it.</summary>
+    void CheckWaves(Row row, int enemies)
+    {
+        int number = 0;
+        foreach (string wave in row["waves"].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var place = row.PlaceOf("waves", wave);
+            string[] words = wave.Split(':');
+            if (!int.TryParse(words[0], out int size) || size < 1)
+                problems.Add(place, "stage", $"'{wave}' is no wave: write 2, 1:zone or 2:again:4:8");
+            enemies -= size;
+            number++;
+            Need($"WAVE_{number:00}/{size:00}", place);
+            if (words.Contains("zone"))
+                Need($"TRIGGER_{number:00}", place);
+        }
+        if (enemies != 0 && number > 0)
+            problems.Add(row.PlaceOf("waves"), "stage",
+                enemies > 0 ? $"{enemies} enemies come in no wave" : $"the waves want {-enemies} enemies more");
+
+        void Need(string point, Place place)
+        {
+            if (known.Has("scene", row["areaScene"]) && !known.Has("place", $"{row["areaScene"]}/{point}"))
+                problems.Add(place, "stage", $"{row["areaScene"]} has no {point}");
+        }
+    }
+}
