@@ -11,7 +11,7 @@ public sealed partial class Body : Component
     const float Gravity = 9.81f, Gap = 0.002f;
     const int MostSlides = 4;
 
-    readonly ShapeHit[] hits = new ShapeHit[1];
+    readonly ShapeHit[] hits = new ShapeHit[4];
     CapsuleShape? shape;
     float fall;
 
@@ -82,7 +82,10 @@ public sealed partial class Body : Component
         fall = IsOnGround || up > 0 ? 0 : fall + Gravity * seconds;
         float down = fall * seconds - up, search = IsOnGround && up <= 0 ? MathF.Max(down, StepHeight) : MathF.Max(down, 0);
         var way = new Vector3(0, -(lift + search), 0);
-        IsOnGround = Shapes.Cast(body, way, layers, hits, own) > 0 && hits[0].Normal != default;
-        return IsOnGround ? lift - hits[0].Distance + Gap : -down;
+        var below = hits.AsSpan(0, Shapes.Cast(body, way, layers, hits, own));
+        while (below is [{ Normal: var normal }, ..] && normal == default)
+            below = below[1..]; // it stands in somebody: that is no ground
+        IsOnGround = below.Length > 0;
+        return IsOnGround ? lift - below[0].Distance + Gap : -down;
     }
 }
