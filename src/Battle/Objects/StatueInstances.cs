@@ -30,6 +30,8 @@ public static class StatueInstances
             {
                 character.SetFromServerData(entry);
                 character.OnInitialize(specialSkillSceneCharacter: false);
+                if (!character.IsMainCharacter)
+                    character.SetVisibility(false); // until its own action sets show it
             }
             foreach (var character in characters)
             {

@@ -80,7 +80,7 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
         statueId = $"{statue}_01", hp = Hp, atk = OffensePower, def = DefensePower, level = 1,
         modelDataList = [.. ResourceManager.Instance.GetAllAssetNameInBundle(GetStatueModelAssetBundleName(statue))
             .Where(static name => name.EndsWith(".fbx", StringComparison.Ordinal)).Select(Path.GetFileNameWithoutExtension)
-                .OfType<string>()],
+                .OfType<string>().Order(StringComparer.Ordinal).Take(1)],
         skillList = [.. Enumerable.Range(0, 4).Select(number => new SkillInfo { skillId = $"SKILL_{statue}_{number:00}", skillLevel = 1 })],
     };
 }
