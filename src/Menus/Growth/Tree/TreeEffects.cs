@@ -1,0 +1,39 @@
+namespace Qov;
+
+/// <summary>What squares do, in words and pictures.</summary>
+public static class TreeEffects
+{
+    /// <param name="Icons">By the square's icon level.</param>
+    sealed record Effect(string Name, string Explanation, params int[] Icons);
+
+    static readonly Dictionary<int, Effect> effects = new()
+    {
+        [1] = new("GRID_LABEL_ATTACK", "Tree_Message_05", 0, 1, 2),
+        [2] = new("GRID_LABEL_DEFENSE", "Tree_Message_06", 3, 4, 5),
+        [3] = new("GRID_LABEL_HP", "Tree_Message_07", 6, 7, 8),
+        [4] = new("GRID_LABEL_NORMAL_SKILL_1", "Tree_Message_08", 11),
+        [5] = new("GRID_LABEL_SP_SKILL_NEW", "Tree_Message_09", 14),
+        [6] = new("", "", 13),
+        [7] = new("GRID_LABEL_SP_NEW", "Tree_Message_10", 16),
+        [8] = new("GRID_LABEL_NORMAL_SKILL_2", "Tree_Message_17", 12),
+        [9] = new("GRID_LABEL__SP_SKILL_2", "Tree_Message_11", 15),
+        [10] = new("GRID_LABEL_MIND_CAPAXITY", "Tree_Message_12", 9, 10),
+        [11] = new("GRID_LABEL_LEADER_ABILITY", "Tree_Message_13", 17),
+        [12] = new("GRID_LABEL_STORN", "Tree_Message_14", 18),
+        [13] = new("GRID_LABEL_ASSIST_SKILL", "Tree_Message_18", 19),
+        [GrowthTree.Evolution] = new("GRID_LABEL_EVOLUTION", "Tree_Message_19", 20),
+    };
+
+    static Effect? Of(SquareInfo square) => effects.GetValueOrDefault(square.squareEffectList?.squareEffectId ?? 0);
+
+    public static string NameOf(SquareInfo square) => Of(square) is { Name.Length: > 0 } effect
+        ? TextManager.Instance.GetStringFormat(effect.Name, square.squareEffectList!.param) : "";
+
+    /// <summary>A text label.</summary>
+    public static string ExplanationOf(SquareInfo square) => Of(square)?.Explanation ?? "";
+
+    /// <summary>The number of its picture; the first for what is unknown.</summary>
+    public static int IconOf(SquareInfo square) =>
+        Of(square) is { } effect && square.iconLevel >= 1 && square.iconLevel <= effect.Icons.Length
+        ? effect.Icons[square.iconLevel - 1] : 0;
+}
