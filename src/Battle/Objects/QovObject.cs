@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Qov;
 
 /// <summary>Something of the action battle that others find by its handle and send messages to.</summary>
@@ -20,9 +22,13 @@ public partial class ModelObject : QovObject, IBoneOwner
 {
     public CharacterBoneTransformTable BoneTable { get; } = new();
 
-    public void InitGlowMaterial() { }
-    public void SetIsGlowMaterial(bool on) { }
-    public void SetCharacterLightColor(Color color, bool on) { }
+    /// <summary>The light that falls on this figure alone.</summary>
+    public void SetCharacterLightColor(Color color, bool on)
+    {
+        var light = on ? new Vector4(color.R, color.G, color.B, 1) : Vector4.One;
+        foreach (var renderer in Renderers)
+            renderer.OwnMaterial.Set("_LightColor", light);
+    }
 }
 
 /// <summary>Something that a character has thrown or set up.</summary>

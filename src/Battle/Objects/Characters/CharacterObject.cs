@@ -43,7 +43,8 @@ public partial class CharacterObject : ModelObject
         ClassificationIdValue = statueId.Length > 2 && int.TryParse(statueId.AsSpan(statueId.Length - 2), out int number) ? number : 0;
         (statueCueSheetKey, SupportSkillId) = (entry.statueCueSheetKey, entry.supportSkillId);
         Attribute |= entry.attribute;
-        characteristicAffectList = CharacteristicTable.GetAffectList(entry.statueInfo.characteristicList);
+        characteristicAffectList = CharacteristicTable.EquipMindAffectList(
+            CharacteristicTable.GetAffectList(entry.statueInfo.characteristicList), entry.mindList);
         PairCharacterDistanceLimit = entry.statueInfo.wexelRange;
         JoinSide(entry.side);
         SetupGift();

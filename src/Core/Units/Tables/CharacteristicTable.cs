@@ -23,12 +23,19 @@ public sealed partial class CharacteristicTable : Record
 
     static Dictionary<int, Param> rows = [];
 
+    static int LevelMax => SystemConfigManager.Instance?.SystemConfig?.characteristicLevelUpperLimit ?? int.MaxValue;
+
     public List<Param> param = [];
 
     public static void Use(CharacteristicTable table) => rows = table.param.ToDictionary(static row => row.id);
 
-    /// <summary>One for each characteristic; levels of the same one add up.</summary>
+    /// <summary>One for each characteristic; levels of the same one add up, as far as they may.</summary>
     public static List<Affect> GetAffectList(IEnumerable<CharacteristicInfo> characteristicList) =>
         [.. characteristicList.Where(static has => rows.ContainsKey(has.id)).GroupBy(static has => has.id)
-            .Select(static same => new Affect(rows[same.Key], same.Sum(static has => has.level)))];
+            .Select(static same => new Affect(rows[same.Key], Math.Min(same.Sum(static has => has.level), LevelMax)))];
+
+    /// <summary>With those that minds add.</summary>
+    public static List<Affect> EquipMindAffectList(IEnumerable<Affect> affectList, IEnumerable<MindInfo> mindList) =>
+        GetAffectList(affectList.Select(static affect => new CharacteristicInfo { id = affect.Id, level = affect.Level })
+            .Concat(mindList.SelectMany(static mind => mind.characteristicList)));
 }
