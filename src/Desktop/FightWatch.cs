@@ -14,7 +14,8 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     readonly Reel reel = new(options, save);
     double start, lastNews;
     int frames;
-    long ticks, most, memory;
+    readonly List<long> memory = [];
+    long ticks, most;
     uint events = 17;
     string news = "nothing";
 
@@ -52,7 +53,9 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         }
         Console.WriteLine($"{Clock.Time - start,6:0.0}  {result}");
         double each = ticks * 1000.0 / Stopwatch.Frequency / Math.Max(1, frames), longest = most * 1000.0 / Stopwatch.Frequency;
-        Console.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {memory / Math.Max(1, frames)} bytes each; events {events:x8}");
+        memory.Sort();
+        string bytes = $"{memory.ElementAtOrDefault(memory.Count / 2)} bytes in most, {memory.Sum() / Math.Max(1, frames)} on average";
+        Console.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {bytes}; events {events:x8}");
         // What follows belongs to the film.
         for (double end = Clock.Time + SecondsAfterEnd; options.Film is not null && Clock.Time < end; player.Step())
             reel.Turn(Clock.Time - start);
@@ -66,7 +69,8 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         long bytes = GC.GetAllocatedBytesForCurrentThread(), begin = Stopwatch.GetTimestamp();
         player.Step();
         long passed = Stopwatch.GetTimestamp() - begin;
-        (ticks, most, memory) = (ticks + passed, Math.Max(most, passed), memory + GC.GetAllocatedBytesForCurrentThread() - bytes);
+        memory.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
+        (ticks, most) = (ticks + passed, Math.Max(most, passed));
         if (++frames % FramesBetweenTaps == 0)
             Fight.SkipCuts(player);
     }

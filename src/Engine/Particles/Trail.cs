@@ -49,9 +49,11 @@ public sealed partial class Trail : Renderer
 
     protected internal override void OnFrameEnd()
     {
+        int faded = 0;
         foreach (ref var mark in CollectionsMarshal.AsSpan(marks))
-            mark.Age += Clock.Delta;
-        marks.RemoveAll(mark => mark.Age > Life);
+            if ((mark.Age += Clock.Delta) > Life)
+                faded++;
+        marks.RemoveRange(0, faded);
         var world = Object.World;
         var at = world.Translation;
         if (Emits && Clock.Delta > 0 && (marks.Count == 0 || Vector3.Distance(marks[^1].From, at)

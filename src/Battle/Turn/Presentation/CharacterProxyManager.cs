@@ -119,7 +119,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
     }
 
     /// <summary>The middle of those who are there.</summary>
-    public Vector3? GetTargetPosition(IEnumerable<ObjectHandle> targets)
+    public Vector3? GetTargetPosition(List<ObjectHandle> targets)
     {
         var (sum, count) = (Vector3.Zero, 0);
         foreach (var target in targets)

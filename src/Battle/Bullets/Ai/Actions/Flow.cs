@@ -1,5 +1,3 @@
-using static Qov.BattleManager;
-
 namespace Qov.AI;
 
 /// <summary>Has the next behaviour drawn, for the situation in "OUT_Situation".</summary>
@@ -19,15 +17,17 @@ public sealed partial class PMThinkAgain() : MindAction(Work.Once)
 [Sends("RandomResult0", "RandomResult1", "RandomResult2", "RandomResult3", "RandomResult4")]
 public sealed partial class PMRandom() : MindAction(Work.Once)
 {
+    static readonly string[] results = [.. Enumerable.Range(0, 10).Select(static i => $"RandomResult{i}")];
+
     [Authored] public int[] Probability = [];
 
     protected override void Do()
     {
         int roll = Random.Shared.Range(0, 98);
-        for (int i = 0; i < Probability.Length; i++)
+        for (int i = 0; i < Math.Min(Probability.Length, results.Length); i++)
             if ((roll -= Probability[i]) < 0)
             {
-                Fire($"RandomResult{i}");
+                Fire(results[i]);
                 return;
             }
     }

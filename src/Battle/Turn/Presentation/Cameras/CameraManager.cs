@@ -124,11 +124,17 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         const float Wide = 0.85f, Narrow = 0.6f;
         if (cameraType != CAMERA_TYPE_NORMAL || targets.Contains(who) || others.Contains(who))
             return 1;
-        float nearest = Wide;
-        foreach (var subject in targets.Concat(others))
+        float nearest = MathF.Min(Wide, MathF.Min(DistanceFromSight(body, targets), DistanceFromSight(body, others)));
+        return Math.Clamp((nearest - Narrow) / (Wide - Narrow), 0, 1);
+    }
+
+    float DistanceFromSight(Vector3 body, List<ObjectHandle> subjects)
+    {
+        float nearest = float.MaxValue;
+        foreach (var subject in subjects)
             if (CharacterProxyManager.Instance.GetObject(subject, ObjectType.Character) is { } model)
                 nearest = MathF.Min(nearest, DistanceFromSight(body, model.Position with { Y = body.Y }));
-        return Math.Clamp((nearest - Narrow) / (Wide - Narrow), 0, 1);
+        return nearest;
     }
 
     /// <summary>From the line between the camera and what it looks at; far for who stands behind that.</summary>
