@@ -182,4 +182,28 @@ public sealed class ActionControllerTests : EngineTest
         Step(150);
         Assert.True(fighter.Status.IsKnockOut());
     }
+
+    /// <summary>HP and life after each of two deadly blows.</summary>
+    [Theory]
+    [InlineData("", "0 out, 0 out")]
+    [InlineData("BUFF_REVIVAL", "301 in, 0 out")] // once, with the last HP that it kept
+    public void Whoever_is_to_rise_again_does(string buff, string expected)
+    {
+        fighter.Affect.SetBuff(Set(buff), 1, -1, fighter.Handle, SkillSlotType.Count);
+        List<string> seen = [];
+        for (int i = 0; i < 2; i++)
+        {
+            var blow = new SceneObject("blow").Add<AttackCollision>();
+            blow.Setup(enemy.Handle, new()
+            {
+                fixedDamageBase = 9999, option = AttackData.Option.FixedDamageAbsolute, reactionType = AttackReactionType.DamageSmall,
+                ownerSide = CharacterSide.Enemy,
+            });
+            fighter.Get<AttackReceiver>()!.OnAttackCollide(blow);
+            blow.Object.Destroy();
+            Step(400);
+            seen.Add($"{fighter.Status!.GetHp()} {(fighter.Status.IsRetired() ? "out" : "in")}");
+        }
+        Assert.Equal(expected, string.Join(", ", seen));
+    }
 }

@@ -10,6 +10,12 @@ public partial class DoRetireCharacter : InstantAction
     {
         if (character.Status is not { } status)
             return;
+        if (status.IsReviveReserved()) // it lies there only to rise
+        {
+            character.ActionController?.RequestChangeActionSet(
+                new(GameConst.BattleContinueActionName, priority: (int)ActionSetPriority.Die));
+            return;
+        }
         bool vanishes = (character.Side == CharacterSide.Enemy || character.IsCharacterAttribute(CharacterAttribute.SkillCharacter))
             && character.IsCharacterAttribute(CharacterAttribute.Disappear);
         if (vanishes)
