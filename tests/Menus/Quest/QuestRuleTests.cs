@@ -87,7 +87,7 @@ public class QuestRuleTests
     [InlineData(BattleType.DTBattle, 2, -1, 3)]
     [InlineData(BattleType.DTBattle, 0, 0, 2)]
     [InlineData(BattleType.Battle, 99, 1, 2)]
-    [InlineData(BattleType.Unknown, 0, 1, 0)]
+    [InlineData(BattleType.Unknown, 0, 1, 2)] // none of its own: all of them
     public void TeamsOfABattleGoRound(BattleType type, int chosen, int turn, int shown)
     {
         List<TeamInfo> all = [.. ((int[])[1, 2, 5, 6, 7]).Select(static number => new TeamInfo

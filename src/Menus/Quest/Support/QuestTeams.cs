@@ -1,6 +1,6 @@
 namespace Qov;
 
-/// <summary>The player's teams for one kind of battle, among all that he has.</summary>
+/// <summary>The player's teams for one kind of battle, among all that he has. Whoever has none for it goes in with the others.</summary>
 public sealed class QuestTeams
 {
     readonly List<TeamInfo> own;
@@ -11,10 +11,10 @@ public sealed class QuestTeams
     /// <param name="chosen">The place in the whole list of the team chosen before.</param>
     public QuestTeams(List<TeamInfo> all, BattleType type, int chosen)
     {
-        own = all.FindAll(team => team.stageType == type);
-        offset = type == BattleType.DTBattle && own.Count > 0 ? 1 - own[0].teamNum : 0;
+        own = all.Exists(team => team.stageType == type) ? all.FindAll(team => team.stageType == type) : all;
+        offset = own is [{ stageType: BattleType.DTBattle } first, ..] ? 1 - first.teamNum : 0;
         Current = all.ElementAtOrDefault(chosen) is { } last && own.Contains(last) ? last
-            : own.Find(team => team.IsMainTeam(type == BattleType.DTBattle)) ?? own.FirstOrDefault();
+            : own.Find(static team => team.mainFlg == 1) ?? own.FirstOrDefault();
     }
 
     /// <summary>None when he has no team for these battles.</summary>

@@ -1,0 +1,65 @@
+using Qov.Desktop;
+using Qov.Engine;
+using Xunit;
+using static Qov.SceneChangeParam;
+
+namespace Qov.Tests.Play;
+
+public static class ActionBattles
+{
+    static VorlanQuestManager Battle => VorlanQuestManager.Instance;
+
+    static void Open(Player player, params ReadOnlySpan<string> buttons)
+    {
+        foreach (string button in buttons)
+        {
+            player.Tap(button);
+            player.WaitIdle();
+        }
+    }
+
+    /// <summary>From the quests into the corridor; the team clears it by itself, and its master comes back richer.</summary>
+    [Play]
+    public static void A_stage_is_fought_by_hand(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        int gold = int.Parse(player.Read("moneyText"));
+        Open(player, "buttonList/quest", "storyVorlanButton", "modeSwitch", "chapter[0]", "stage[0]", "startVorlanButton",
+            "supporter[1]", "vorlanStartButton");
+        var fight = new Fight(player);
+        fight.UntilActs();
+        player.Tap("autoButton");
+        fight.Until(() => player.CanTap("resultEndButton"), "the result");
+        player.Tap("resultEndButton");
+        fight.Until(() => player.Sees("stage[1]"), "the way back");
+        player.WaitIdle();
+        Assert.True(int.Parse(player.Read("moneyText")) > gold);
+    }
+
+    /// <summary>The program ends in the second area; at the next start the battle goes on there, with those who had fallen before.</summary>
+    [Play]
+    public static void A_battle_outlives_the_program(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        var fight = new Fight(player);
+        fight.Begin("STAGE_02_01_01");
+        fight.UntilActs();
+        player.Tap("autoButton");
+        fight.Until(static () => Battle is { currentAreaIdx: 1, state: BattleSceneState.Run }, "the second area");
+        int fallen = BattleManager.Instance.defeatStatueList.Sum(static enemy => enemy.count);
+        Assert.True(fallen > 0);
+
+        session.Start();
+        session.GoTo(ScneType.Title);
+        player.Tap("startButton");
+        player.WaitFor("multiWindow/yesButton");
+        player.Tap("multiWindow/yesButton");
+        fight = new Fight(player);
+        fight.UntilActs();
+        Assert.Equal((1, fallen), (Battle.currentAreaIdx, BattleManager.Instance.defeatStatueList.Sum(static enemy => enemy.count)));
+    }
+}
