@@ -62,7 +62,7 @@ public partial class BattleManager
     {
         yield return Wait.While(static () => PauseManager.Instance.IsPauseType(PauseType.BattleSpecialSkillPause),
             "the special skill before it");
-        if (mode != Mode.Battle || !info.spSkillUseObject.Exists())
+        if (mode != Mode.Battle || !info.spSkillUseObject.Exists() || !HasScene(info.spSkillUseObject))
             yield break;
         mode = Mode.SpecialSkill;
         isOpening = true;
@@ -71,10 +71,14 @@ public partial class BattleManager
         specialSkill = CommonUIManager.Instance.StartStepRoutine(OpenSpecialSkill(info));
     }
 
+    /// <summary>The player's own, and bosses: a crowd would never let him fight.</summary>
+    static bool HasScene(QovObject user) =>
+        user is not CharacterObject { Side: CharacterSide.Enemy } enemy || enemy.IsCharacterAttribute(CharacterAttribute.Boss);
+
     IEnumerator OpenSpecialSkill(SpSkillScenePlayInfo info)
     {
-        yield return Wipe.Close();
-        PauseManager.Instance.SetBattleObjectActive(false);
+        yield return Wipe.Blink(into: true);
+        ShowFighters(false);
         SpecialSkillSceneControl? control = null;
         GameSceneSetManager.Instance.AddScene(SpecialSkillScene, () =>
         {
@@ -85,12 +89,19 @@ public partial class BattleManager
             "a special skill's scene");
         TouchManager.Instance.Clear();
         if (control is not null && !returnsAfterOpening)
-            yield return Wipe.Open();
+            yield return Wipe.Blink(into: false);
         isOpening = false;
         if (control is null || returnsAfterOpening)
             EndSpecialSkill();
         else
             PushEvent(BattleEventType.OnSpSkillSceneSkipEnable);
+    }
+
+    /// <summary>The ground stays: the scene is played on it.</summary>
+    static void ShowFighters(bool show)
+    {
+        PauseManager.Instance.ActiveCharacterRoot(show);
+        PauseManager.Instance.ActiveActionObjectRoot(show);
     }
 
     void EndSpecialSkill()
@@ -107,11 +118,11 @@ public partial class BattleManager
     IEnumerator CloseSpecialSkill()
     {
         PushEvent(BattleEventType.OnSpSkillSceneSkipDisable);
-        yield return Wipe.Close();
+        yield return Wipe.Blink(into: true);
         GameSceneSetManager.Instance.DeleteSceneSet(SpecialSkillScene);
-        PauseManager.Instance.SetBattleObjectActive(true);
+        ShowFighters(true);
         PauseManager.Instance.ReleasePauseType(PauseType.BattleSpecialSkillPause);
-        yield return Wipe.Open();
+        yield return Wipe.Blink(into: false);
     }
 
     /// <summary>The battle ends, whatever plays.</summary>

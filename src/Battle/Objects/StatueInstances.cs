@@ -41,6 +41,18 @@ public static class StatueInstances
             return characters;
         }
 
+        /// <summary>Somebody's double for a scene: he plays, and that is all. Nobody counts him, and nothing stops him.</summary>
+        public CharacterObject? CreateActor(CharacterObject original)
+        {
+            string archive = GetStatueModelAssetBundleName(original.PersonalIdValue), name = original.CharacterId;
+            if (ResourceManager.Instance.LoadInAppAsset(CharacterBasePrefabPath) is not SceneObject template
+                || ResourceManager.Instance.GetResources(archive, $"{CharacterModelResourcePath}{name}.fbx") is not SceneObject model)
+                return null;
+            var actor = Create(template, name, model);
+            actor.OnInitialize(specialSkillSceneCharacter: true);
+            return actor;
+        }
+
         /// <summary>False for the handle of somebody else's object.</summary>
         public bool DisposeStatueInstance(ObjectHandle handle)
         {

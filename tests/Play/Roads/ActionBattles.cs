@@ -38,7 +38,9 @@ public static class ActionBattles
         Assert.True(int.Parse(player.Read("moneyText")) > gold);
     }
 
-    /// <summary>The program ends in the second area; at the next start the battle goes on there, with those who had fallen before.</summary>
+    /// <summary>
+    /// The program ends in the second area; at the next start the battle goes on there, with those who had fallen before.
+    /// </summary>
     [Play]
     public static void A_battle_outlives_the_program(Session session)
     {

@@ -93,6 +93,7 @@ public static partial class BattleSceneUtil
         CharacterObject? main = null;
         StatueObjectManager.Instance.CreateStatueInstance(entry, character =>
         {
+            character.Object.SetParent(GameSceneManager.Instance.GetSceneRootGameObject("Manager", GameConst.CharacterRootName));
             character.Object.Active = memberType == TeamUnitInfo.MemberType.Team;
             if (!character.IsMainCharacter)
                 return;

@@ -71,7 +71,8 @@ public partial class CharacterObject
 
     void UpdatePause()
     {
-        bool isOn = PauseManager.Instance.IsPauseType(PauseType.BattleMenuPause | PauseType.BattleSpecialSkillPause);
+        var causes = SpecialSkillSceneCharacter ? PauseType.BattleMenuPause : PauseType.BattleMenuPause | PauseType.BattleSpecialSkillPause;
+        bool isOn = PauseManager.Instance.IsPauseType(causes);
         if (isOn == isPaused)
             return;
         isPaused = isOn;

@@ -16,6 +16,17 @@ public static class Wipe
         yield return Wait.While(static () => TransitionUIController.IsWipeAnim, "the wipe to cover the picture");
     }
 
+    /// <summary>A blink, where even a wipe would hold the player up: into the dark, and out of it again.</summary>
+    public static IEnumerator Blink(bool into)
+    {
+        const float In = 0.1f, Out = 0.2f;
+        if (into)
+            TransitionUIController.OpenFade(TransitionUIController.FadeType.Black, In);
+        else
+            TransitionUIController.CloseFade(TransitionUIController.FadeType.Black, Out);
+        yield return Wait.While(static () => TransitionUIController.IsFadeAnim, "a blink");
+    }
+
     public static IEnumerator Open()
     {
         TransitionUIController.CloseWipe(TransitionUIController.WipeType.Normal, Seconds);

@@ -6,9 +6,7 @@ namespace Qov.dtbattle;
 /// </summary>
 public partial class DTSpecialSkillSceneControl : Component
 {
-    [Authored(Plays = "In>End")] Animator animator;
-    [Authored] SceneObject portrait;
-    [Authored] BaseTextBox statueNameText, skillNameText;
+    [Authored] SkillCut cut;
 
     bool destroyMode;
 
@@ -19,16 +17,13 @@ public partial class DTSpecialSkillSceneControl : Component
             ForceDispose();
             return;
         }
-        statueNameText.SetTextLabel(member.statueInfo.name);
-        skillNameText.SetTextLabel(character.GetSkillParameter(character.LastBattleButtonType)?.dtSkillData?.dtSkillName);
-        Thumbnails.ShowStatue(portrait, member.statueInfo.statueId);
-        animator.Speed = Math.Max(1, Clock.Scale);
-        animator.SetTrigger("In");
+        string? skill = character.GetSkillParameter(character.LastBattleButtonType)?.dtSkillData?.dtSkillName;
+        cut.Play(member.statueInfo.statueId, member.statueInfo.name, skill);
     }
 
     protected override void OnFrame()
     {
-        if (animator.Is("End") || (!TransitionUIController.IsWipeAnim && Input.Touches is [{ Phase: TouchPhase.Began }, ..]))
+        if (cut.IsOver || (!TransitionUIController.IsWipeAnim && Input.Touches is [{ Phase: TouchPhase.Began }, ..]))
             ForceDispose();
     }
 
