@@ -83,3 +83,14 @@ public sealed partial class FsmEventIsTimeSkipEffect() : Condition("TimeSkipEffe
 {
     protected override bool Holds => Proxy is not null && BattleProxy.BattleManager?.timeSkipManager.IsPlayEffect() == true;
 }
+
+/// <summary>Nobody but it and its targets is seen, or all are again.</summary>
+public sealed partial class DoSetOtherVisibility : InstantAction
+{
+    public enum Visibility { INVISIBLE, VISIBLE }
+
+    [Authored] public Visibility visibility = Visibility.INVISIBLE;
+
+    protected override void Enter(CharacterProxy proxy) =>
+        CharacterProxyManager.Instance.SetOtherVisibled(proxy.Handle, visibility == Visibility.VISIBLE);
+}

@@ -126,6 +126,7 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
 
     void ICharacterActionObserver.OnActionSetBegin(HashString actionSetId, DTBattleActionSetPlayOption option)
     {
+        Manager.SetOtherVisibled(Handle, visible: true);
         if (actionSetId == GameConst.BattleSkillCutInActionName)
             Manager.ShowAlone(Handle, CameraManager.ShotOf(CurrentSkillAppealType));
         else if (actionSetId == GameConst.BattleEndActionName)
