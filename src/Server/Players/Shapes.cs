@@ -73,6 +73,7 @@ public static class Shapes
             comment = other.comment,
             lastLoginAt = ServerDate.Text(call.Now.Date),
             statueInfo = call.Statue(new OwnedStatue { uid = 1, statueId = other.statueId, level = other.level }),
+            supportSkillId = call.World.Statues[other.statueId].skillList is [.., var strongest] ? strongest.skillId : "",
             friendPoint = 10,
         };
 

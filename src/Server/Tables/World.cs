@@ -138,7 +138,12 @@ public sealed class World(ServerOptions options)
         var statues = Read<BaseStatueInfo>(options, "statues").ToDictionary(static statue => statue.statueId, Named);
         foreach (var row in Read<UnitSkill>(options, "skills"))
             if (statues.TryGetValue(row.unitId, out var owner))
-                (row.IsOfTurns ? owner.dtSkillList : owner.skillList).Add(row.Info);
+            {
+                if (row.isAssist)
+                    owner.assistSkillInfo = row.Info;
+                else
+                    (row.IsOfTurns ? owner.dtSkillList : owner.skillList).Add(row.Info);
+            }
         foreach (var row in Read<UnitAbility>(options, "assist_abilities"))
             statues[row.unitId].assistAbilityList.Add(new() { abilityId = row.abilityId, abilityLevel = row.abilityLevel });
         foreach (var row in Read<UnitAbility>(options, "abilities"))
@@ -164,6 +169,7 @@ public sealed class World(ServerOptions options)
         var known = from.Copy<BaseStatueInfo>();
         statue.skillList = known.skillList;
         statue.dtSkillList = known.dtSkillList;
+        statue.assistSkillInfo = known.assistSkillInfo;
         statue.abilityList = known.abilityList;
         statue.dtAbilityList = known.dtAbilityList;
         statue.assistAbilityList = known.assistAbilityList;
@@ -262,6 +268,9 @@ public sealed class UnitSkill
 
     public string skillId = "";
     public int skillLevel = 1;
+
+    /// <summary>With this it helps the one whom it assists.</summary>
+    public bool isAssist;
 
     internal SkillInfo Info => new() { skillId = skillId, skillLevel = skillLevel };
     internal bool IsOfTurns => skillId.StartsWith("DT", StringComparison.Ordinal);

@@ -12,6 +12,8 @@ public partial class CharacterObject
     /// <summary>Hidden for a reason, nobody runs against it; it is shown again when no reason is left.</summary>
     public void SetVisibilityWithReason(bool visible, CharacterVisibilityReason reason)
     {
+        if (visible && reason != CharacterVisibilityReason.NoReason && !CheckVisibilityReason(reason))
+            return;
         if (reason == CharacterVisibilityReason.NoReason)
             hidden = 0;
         else

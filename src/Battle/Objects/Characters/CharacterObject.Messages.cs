@@ -21,7 +21,9 @@ public partial class CharacterObject
                 break;
             case ObjectMessage.Type.BeginUnderPlayerControl or ObjectMessage.Type.EndUnderPlayerContorl:
                 CameraShakePermission = CameraChangePermission = messageType == ObjectMessage.Type.BeginUnderPlayerControl;
-                if (!CameraShakePermission)
+                if (CameraShakePermission)
+                    ChooseTarget(); // his first action needs one
+                else
                     BattleManager.Instance.timeStopManager.TryEndTimeStop(this);
                 break;
             case ObjectMessage.Type.DeadDisappear:

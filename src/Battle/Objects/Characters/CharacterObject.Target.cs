@@ -32,11 +32,14 @@ public partial class CharacterObject
         if (!IsMainCharacter)
             TargetObjectHandle = PairCharacter?.TargetObjectHandle ?? default;
         else if (status.CanUpdateTargetObject() && !status.IsTimeStop())
-        {
-            best = (null, float.MaxValue);
-            GameObjectManager.Instance.CheckAllObject(compare ??= Compare, GameObjectManager.ObjectType.Normal);
-            TargetObjectHandle = best.character?.Handle ?? default;
-        }
+            ChooseTarget();
+    }
+
+    void ChooseTarget()
+    {
+        best = (null, float.MaxValue);
+        GameObjectManager.Instance.CheckAllObject(compare ??= Compare, GameObjectManager.ObjectType.Normal);
+        TargetObjectHandle = best.character?.Handle ?? default;
     }
 
     bool Compare(ObjectHandle handle, QovObject item)
