@@ -12,6 +12,7 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
     static string[] Tapped => BattleManager.Instance.AutoMode ? ["resultEndButton"] : ["autoButton"];
 
     int area = -1;
+    long hp;
 
     static VorlanQuestManager Quests => VorlanQuestManager.Instance;
 
@@ -32,12 +33,17 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
             area = Quests.currentAreaIdx;
             Tell($"area {area + 1} of {Quests.vorlanQuest!.areaInfoList.Count}");
         }
+        long left = 0;
         GameObjectManager.Instance.CheckAllObject((handle, item) =>
         {
             if (item is CharacterObject { IsMainCharacter: true } character)
                 Look(handle, character);
+            left += item.Status?.GetHp() ?? 0;
             return true;
         }, GameObjectManager.ObjectType.Normal);
+        if (left != hp)
+            GoesOn(); // a boss bears much
+        hp = left;
         return null;
     }
 

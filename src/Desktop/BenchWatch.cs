@@ -15,6 +15,7 @@ sealed class BenchWatch(Player player, Options options, Action<string>? save)
     public void Run(double seconds)
     {
         GwSystem.GwUtil.Random.Shared.SetSeed(options.Seed);
+        AttackDamageCalculator.Dice.SetSeed(options.Seed);
         var reel = new Reel(options, save);
         start = Clock.Time;
         for (; Clock.Time < start + seconds; player.Step())

@@ -33,6 +33,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     public static bool Run(Player player, Options options, string stage, Action<string>? save)
     {
         GwSystem.GwUtil.Random.Shared.SetSeed(options.Seed);
+        AttackDamageCalculator.Dice.SetSeed(options.Seed);
         var fight = new Fight(player);
         fight.Begin(stage);
         FightWatch watch = Fight.Battle is null ? new ActionWatch(player, options, save) : new TurnWatch(player, options, save);
@@ -74,6 +75,9 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         if (++frames % FramesBetweenTaps == 0)
             Fight.SkipCuts(player);
     }
+
+    /// <summary>Something happened that isn't worth a line.</summary>
+    protected void GoesOn() => lastNews = Clock.Time;
 
     protected void Tell(string what)
     {
