@@ -12,7 +12,7 @@ sealed record Options
           --battle STAGE         goes into a stage's battle of turns, up to the player's first command; with --headless alone it plays itself to the end and tells what happens
           --seed NUMBER          the same dice again for such a battle
           --double               at double speed
-          --film DIR             saves pictures of it, seven a second
+          --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
           --part "FROM TO NUMBER" of these seconds only, and so many a second
           --story NAME           tells a story of content/scripts; --film DIR saves its pages
           --picture FILE         saves a PNG of the screen once it is at rest, then ends

@@ -49,6 +49,8 @@ sealed class Road(Player player)
         ["StatueBuildResult"] = "BuildMovie skipButton",
         ["MindBuildResult"] = "MindBuildHome plusButton[0] buildStartButton skipButton",
         ["GrowthTreeBoard"] = "GrowthTree decideButton",
+        ["EvolutionDetail"] = "EvolutionSelect evoDetailButton",
+        ["EvolutionMovie"] = "EvolutionDetail doEvolutionButton",
         ["GrowthTreeSquare"] = "GrowthTreeBoard strike_02/tipButton",
         ["GrowthTreeOpened"] = "GrowthTreeSquare statueInfoOpenDecide masteryCheckDecide",
         ["Clan"] = "ClanEntrance applyButton",
@@ -69,7 +71,7 @@ sealed class Road(Player player)
     ];
 
     /// <summary>Play by themselves and are never at rest.</summary>
-    static readonly ScneType[] shows = [ScneType.GashaStage, ScneType.BuildMovie];
+    static readonly ScneType[] shows = [ScneType.GashaStage, ScneType.BuildMovie, ScneType.AwakeMovie, ScneType.EvolutionMovie];
 
     /// <summary>Scenes that belong to others, or that no player opens.</summary>
     static readonly string[] parts =

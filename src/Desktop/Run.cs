@@ -67,6 +67,8 @@ sealed class Run(Options options)
             var road = new Road(player);
             if (options.Go is not null)
                 road.To(options.Go);
+            if (options is { Go: not null, Film: not null, Battle: null, Story: null })
+                return Film(() => FilmScreen(player, Frames(loop)!));
             road.Rest();
             if (options.Bench.Seconds is { } seconds)
                 return WatchBench(player, loop, seconds);
@@ -104,6 +106,16 @@ sealed class Run(Options options)
         Directory.CreateDirectory(options.Film);
         new StoryWatch(player, file => Save(loop, file)).Run(story, options.Film);
         ContactSheet.Join(options.Film, Path.Combine(options.Film, "all.png"));
+    }
+
+    /// <summary>What a screen does from its first moment on.</summary>
+    bool FilmScreen(Player player, Action<string> save)
+    {
+        double[] part = [.. (options.Part ?? "0 10").Split(' ').Select(static text => double.Parse(text, CultureInfo.InvariantCulture))];
+        var reel = new Reel(options, save);
+        for (double begin = Clock.RealTime; Clock.RealTime - begin <= part[1]; player.Step())
+            reel.Turn(Clock.RealTime - begin);
+        return true;
     }
 
     int Watch(Player player, WindowLoop? loop, string stage) => Film(() => FightWatch.Run(player, options, stage, Frames(loop)));

@@ -1,3 +1,4 @@
+using Qov.Engine;
 using Xunit;
 using static Qov.SceneChangeParam;
 
@@ -33,7 +34,7 @@ public static class Summoning
         player.Back();
         player.WaitIdle();
         player.Back();
-        player.WaitIdle();
+        WatchAwakenings(player);
         Assert.Equal(ScneType.Gasha, GameSceneSetManager.Instance.CurrentSceneType);
         Assert.Equal(stones - 50, int.Parse(player.Read("stoneText")));
 
@@ -49,5 +50,18 @@ public static class Summoning
         var list = Api.Ask(new StatueListRequest());
         session.Player.Wait(() => !list.IsConnecting, "the statues");
         return list.Param.statueList.Sum(static statue => 1 + statue.convergence);
+    }
+
+    /// <summary>Some of the ten were there already: more of them is awake now, which is shown on the way back.</summary>
+    static void WatchAwakenings(Player player)
+    {
+        player.Wait(static () => GameSceneSetManager.Instance.CurrentSceneType != ScneType.GashaResult, "the way back");
+        while (GameSceneSetManager.Instance.CurrentSceneType == ScneType.AwakeMovie)
+        {
+            if (player.CanTap("skipButton"))
+                player.Tap("skipButton");
+            player.StepSeconds(0.5);
+        }
+        player.WaitIdle();
     }
 }

@@ -16,6 +16,14 @@ public partial class FormationSceneManager
             Display.AddCreateStatueObjTask(statue, role);
     }
 
+    /// <summary>One alone, a little nearer.</summary>
+    public void ShowAlone(BaseStatueInfo? statue)
+    {
+        Display.SetViewMode(ViewType.Formation_StatueDetailView);
+        Display.InitCreateStatue();
+        Display.AddCreateStatueObjTask(statue, TeamStatueRole.None);
+    }
+
     public void ShowNobody()
     {
         Display.InitCreateStatue();

@@ -127,8 +127,19 @@ public partial class GashaUIController
         Manager.gashaRunResponse = reply.Param;
         Analytics.Send($"Gasha{drawn.gashaId}", button.count == GashaPlayCountType.Multi ? "10" : "1");
         Remember();
+        TellOfAwakenings(reply.Param);
         bool skips = SaveDataManager.Instance.systemSettings.GasyaProductionSkip;
         LoadingManager.Instance.StartLoad(skips ? ScneType.GashaResult : ScneType.GashaStage, LoadUIController.LoadType.Normal);
+    }
+
+    /// <summary>Whoever was there already has more of it awake: that is shown once the player has looked at what he has drawn.</summary>
+    static void TellOfAwakenings(GashaPlayResponse drawn)
+    {
+        var after = drawn.getResultList.Select(static result => result.dataInfo?.statueInfo).OfType<StatueInfo>()
+            .GroupBy(static statue => statue.statueuId).ToDictionary(static same => same.Key, static same =>
+                same.MaxBy(static now => now.convergence)!);
+        if (BuildSceneManager.Instance.SetAwakening(AwakeBeforeScene.Gasha, drawn.originalStatueInfo, after))
+            HistoryManager.Instance.AddDummyHistory(ScneType.AwakeMovie, LoadUIController.LoadType.Normal2);
     }
 
     IEnumerator Refuse(Status status)

@@ -136,6 +136,16 @@ public abstract partial class BuildUIBase : Component
         bench.itemList.RePaint();
     }
 
+    /// <summary>More of a statue is awake than before: that has a film of its own.</summary>
+    static bool HasAwakened()
+    {
+        if (!Manager.IsStatue || Manager is not { beforeStatueInfo: { } before, targetStatueInfo: { } after }
+            || after.convergence <= before.convergence)
+            return false;
+        Manager.SetAwakening(AwakeBeforeScene.Build, [(before, after)]);
+        return true;
+    }
+
     IEnumerator Build()
     {
         var result = new ResponseResult();
@@ -148,6 +158,6 @@ public abstract partial class BuildUIBase : Component
             yield break;
         }
         Manager.ClearMaterials();
-        LoadingManager.Instance.StartLoad(ScneType.BuildMovie, LoadUIController.LoadType.Blank);
+        LoadingManager.Instance.StartLoad(HasAwakened() ? ScneType.AwakeMovie : ScneType.BuildMovie, LoadUIController.LoadType.Blank);
     }
 }

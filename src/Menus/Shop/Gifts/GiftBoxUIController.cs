@@ -24,6 +24,7 @@ public partial class GiftBoxUIController : Component
 
     readonly Thumbnails thumbnails = new();
     List<PresentInfo> presentInfoList = [];
+    List<StatueInfo> statuesBefore = [];
     PresentListType presentListType;
     int currentPageNum = 1, maxPageNum;
     bool showReceiveHistory, updateMypageMenuNotify;
@@ -99,21 +100,51 @@ public partial class GiftBoxUIController : Component
 
     IEnumerator Receive(PresentInfo gift)
     {
+        yield return RememberStatues();
         var reply = Api.Ask(new GetPresentRequest { presentuId = gift.presentuId, prevNum = currentPageNum });
         yield return reply;
-        if (reply.IsOk)
-            yield return Handle(reply);
+        if (!reply.IsOk)
+            yield break;
+        yield return ShowAwakenings(reply.Param);
+        yield return Handle(reply);
     }
 
     IEnumerator ReceiveAll()
     {
+        yield return RememberStatues();
         var reply = Api.Ask(new GetPresentAllRequest { prevNum = currentPageNum });
         yield return reply;
         if (!reply.IsOk)
             yield break;
         if (reply.Succeeded && reply.Param.getPresentList.Count > 0)
+        {
             yield return ShowReceived(reply.Param.getPresentList);
+            yield return ShowAwakenings(reply.Param);
+        }
         yield return Handle(reply);
+    }
+
+    /// <summary>A statue that he has already becomes part of the one that he has: then one wants to know what it was before.</summary>
+    IEnumerator RememberStatues()
+    {
+        statuesBefore = [];
+        if (!presentInfoList.Exists(static gift => gift.dataType == ServerDataType.Statue))
+            yield break;
+        yield return FormationSceneManager.Instance.DataBase.SetupStatueList();
+        statuesBefore = FormationSceneManager.Instance.DataBase.statueList;
+    }
+
+    IEnumerator ShowAwakenings(GetPresentResponse reply)
+    {
+        if (reply.dataList is null || statuesBefore.Count == 0)
+            yield break;
+        FormationSceneManager.Instance.DataBase.ClearStatueListCache();
+        var now = reply.dataList.statueList.ToDictionary(static statue => statue.statueuId);
+        if (!BuildSceneManager.Instance.SetAwakening(AwakeBeforeScene.PresentBox, statuesBefore, now))
+            yield break;
+        LoadingManager.Instance.StartLoad(ScneType.AwakeMovieOnOtherScene, LoadUIController.LoadType.Blank);
+        yield return Wait.ForPlayer(static () =>
+            !LoadingManager.Instance.IsLoading && GameSceneManager.Instance.IsSceneDeleted("AwakeMovie"));
     }
 
     IEnumerator ShowReceived(List<PresentInfo> gifts)
