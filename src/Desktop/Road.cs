@@ -40,6 +40,8 @@ sealed class Road(Player player)
         ["RankingUI"] = "PvpHome rankingPageButton",
         ["RankingRewardListUI"] = "RankingUI rewardCheckButton",
         ["VSPointRewardListUI"] = "PvpHome rewardPageButton",
+        ["VSBattleVSCutUI"] = "Rivals rival[0] multiWindow/yesButton",
+        ["VSBattleResultCutUI"] = "DTVSBattle autoButton",
         ["DTVSBattle"] = "Rivals rival[0] multiWindow/yesButton skillButtonControllerList/button[0]",
         ["BattleResultUI"] = "BattlePauseUI resumeButton speedButton autoButton closeButton",
         ["UnitInfoUI"] = "StatueDictionary UnitThumb[5]",

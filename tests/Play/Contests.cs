@@ -44,4 +44,64 @@ public static class Contests
             player.Tap("touchArea");
         return GameSceneSetManager.Instance.CurrentSceneType == ScneType.PvpHome;
     }
+
+    /// <summary>
+    /// Others have come for his team meanwhile. Too few points lead to the tea, and back to where he stood; an opponent who has left, and
+    /// a season that is over, leave him a way.
+    /// </summary>
+    [Play]
+    public static void Tired_teams_and_refusals_leave_a_way(Session session)
+    {
+        var (player, way) = (session.Player, session.Way);
+        session.Start();
+        session.GoTo(ScneType.PvpHome);
+        player.Tap("bpRecoveryButton");
+        player.Tap("singleWindow/button"); // still full
+        player.WaitIdle();
+
+        (way.Only, way.Instead) = ("/pvp/pvp_start", """{"status":52008}""");
+        player.Tap("sortieButton");
+        player.WaitIdle();
+        player.Tap("rival[1]");
+        player.Tap("multiWindow/noButton");
+        player.WaitIdle();
+        player.Tap("rival[1]");
+        player.Tap("multiWindow/yesButton");
+        player.Tap("singleWindow/button");
+        player.WaitIdle();
+        way.Instead = null;
+
+        Lose(player); // the refused one counts on the server, too
+        session.GoTo(ScneType.Mypage);
+        session.GoTo(ScneType.PvpHome);
+        Assert.Equal(("2", "3"), (player.Read("bpStockText"), player.Read("bpCost[0]")));
+        player.Tap("sortieButton");
+        player.Tap("RecoveryRow[0]"); // a stone
+        player.Tap("bpRecoveryDialog/confirmButton");
+        player.Tap("bpRecoveryResultDialog/confirmButton");
+        player.WaitFor("rival/playerName[0]");
+        player.WaitIdle();
+        Assert.Equal("5", player.Read("bpStockText"));
+
+        (way.Only, way.Instead) = ("/pvp/pvp_start", """{"status":51901}""");
+        player.Tap("rival[0]");
+        player.Tap("multiWindow/yesButton");
+        player.Tap("singleWindow/button");
+        player.WaitIdle();
+        Assert.Equal(ScneType.Mypage, GameSceneSetManager.Instance.CurrentSceneType);
+    }
+
+    static void Lose(Player player)
+    {
+        var opponents = Ask(player, new PvpOpponentInfoRequest { teamNo = 1 });
+        Ask(player, new PvpBattleStartRequest { teamNum = 1, enemyuId = opponents.pvpTeamList[0].enemyuId });
+        Ask(player, new PvpBattleEndRequest { result = ResultType.Fail });
+    }
+
+    static T Ask<T>(Player player, RequestParam<T> request) where T : ResponseParamBase, new()
+    {
+        var reply = Api.Ask(request);
+        player.Wait(() => !reply.IsConnecting, "the server");
+        return reply.Param;
+    }
 }

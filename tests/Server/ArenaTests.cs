@@ -15,8 +15,9 @@ public sealed class ArenaTests : IDisposable
 
     PvpBattleStartResponse Start(int place = 0)
     {
-        var opponents = caller.Ask(new PvpOpponentInfoRequest { teamNo = 1 }).pvpTeamList;
-        return caller.Ask(new PvpBattleStartRequest { teamNum = 1, enemyuId = opponents[place].enemyuId });
+        var reply = caller.Ask(new PvpOpponentInfoRequest { teamNo = 1 });
+        Assert.Equal(Status.E_OK, reply.status);
+        return caller.Ask(new PvpBattleStartRequest { teamNum = 1, enemyuId = reply.pvpTeamList[place].enemyuId });
     }
 
     PvpBattleEndResponse End(bool isWon, int life = 50_000) => caller.Ask(new PvpBattleEndRequest

@@ -16,6 +16,9 @@ public partial class Shop1UIController : ShopUIBaseController
     {
         Common.RegistEvent(UIEventType.ShopSelectSTONE, OnMessageCallbackSTONE);
         Common.RegistEvent(UIEventType.ShopSelectAP, OnMessageCallbackAP);
+        if (VSBattleManager.Instance.pvpRecoveryMode)
+            wantedShop = ArenaShop;
+        VSBattleManager.Instance.pvpRecoveryMode = false;
         scrollRectMenu.loadThumnail = (tab, index) => tab.Get<ShopMenuBannerController>()?.UpdateUI(shopList[index], index == shopSelect);
         scrollRectMenu.onClickThumnail = (_, index) => ShopMenuSelect(index);
         base.OnFirstFrame();

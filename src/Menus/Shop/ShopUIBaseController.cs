@@ -6,7 +6,7 @@ namespace Qov;
 /// <summary>What all shops have in common: goods on a list, a purse, and the two ways to buy.</summary>
 public abstract partial class ShopUIBaseController : Component
 {
-    public const int StoneShop = 1, StaminaShop = 3, DisabledShop = 2;
+    public const int StoneShop = 1, StaminaShop = 3, ArenaShop = 6, DisabledShop = 2;
 
     [Authored] BaseTextBox alertMessageText;
     [Authored] protected BaseScrollRectController scrollRectItem;

@@ -13,7 +13,6 @@ public partial class VSBattleResultCutUIController : Component
 
     [Authored(Plays = "In>Wait Wait")] Animator cutAnimator;
     [Authored] SceneObject winRootObj, loseRootObj;
-    [Authored] SceneObject statueImage;
     [Authored] BaseTextBox charaComment, myTeamHpText, enemyTeamHpText, totalGetPointsText, getBasePointsText, streakText;
     [Authored] List<BaseTextBox> bonusPointTextList;
     [Authored] ButtonTouchEvent touchArea;
@@ -23,7 +22,6 @@ public partial class VSBattleResultCutUIController : Component
     {
         winRootObj.Active = isWin;
         loseRootObj.Active = !isWin;
-        Thumbnails.ShowWholeStatue(statueImage, showStatueId);
         charaComment.SetTextLabel(StatueSettingTable.GetSettingParametor(showStatueId)?.battleResultComment);
         myTeamHpText.SetLongText(myTeamSumHp);
         enemyTeamHpText.SetLongText(enemyTeamSumHp);

@@ -85,6 +85,7 @@ public partial class SimpleFormationUIController : Component
         SetupButtons();
         SetupLists();
         SetupWindows();
+        UpdateBPStatus(withRecovery: false);
         Refresh();
         yield return Wait.While(static () => StatueAndPedestalObjectManager.Instance.IsStatueLoading, "the team");
         AskBeforeLeaving();
@@ -194,6 +195,7 @@ public partial class SimpleFormationUIController : Component
         teamWorth.Show(team, saved);
         mainTeamButton.Object.Active = !Formation.isPvPEditMode;
         mainTeamMark.Active = Formation.IsEditMainTeam(edited.teamNum, dtMode: true);
+        UpdateBpCostUI(saved);
         pvpEditBlock.Active = edited.IsEditDisable;
         pvpEditDisableText.SetTextLabel(LabelOfRest(saved as PvpTeamInfo));
         for (int i = 0; i < modes.Length; i++)

@@ -13,7 +13,7 @@ public partial class FormationSceneManager
         public int mainFlg { get; set; }
 
         /// <summary>A team against players that rests or fights.</summary>
-        public bool IsEditDisable { get; init; }
+        public bool IsEditDisable { get; set; }
 
         public EditStatueSetting leaderStatue { get; set; } = new();
         public EditStatueSetting memberLeftStatue { get; set; } = new();
