@@ -50,6 +50,19 @@ public partial class QovCharacterActionController
         CreateStepDirectionFromCurrentFlickDirection();
     }
 
+    /// <summary>Who has learned enough answers at any moment, by the button of that special skill.</summary>
+    void CounterAsExpert()
+    {
+        if (Character is not { Pad: { } pad, ExpertStage.ExpertCounterEnable: true, Status: { } status }
+            || BattleManager.Instance.mode != BattleManager.Mode.Battle || FsmEventDoSkill.SpecialSlotOf(pad) is not { } pressed)
+            return;
+        int who = Character.PersonalIdValue;
+        if (CharacteristicSkillParameter.GetExpertCounterSkillId(who, out int skill) && status.GetSkillId(pressed) == skill
+            && CharacteristicSkillParameter.GetExpertCounterActionSetEntryId(who, out int entry))
+            RequestChangeActionSet(HashString.Create($"{GameConst.BattleSkillActionNamePrefix}{skill:00}"), entry,
+                ActionSetOption.Reversal);
+    }
+
     public void CreateStepDirectionFromCurrentFlickDirection()
     {
         if (Character.Pad is { } pad && pad.StickFlickVelocity != default)

@@ -76,6 +76,7 @@ public partial class QovCharacterActionController : CharacterActionController, O
         AttackReceiver?.ApplyAttackReaction();
         ReactionContinueTime = MathF.Max(0, ReactionContinueTime - seconds);
         StepOutOfAttack();
+        CounterAsExpert();
         UpdateAction(seconds, ActionPause);
         DieOutOfIdle();
     }

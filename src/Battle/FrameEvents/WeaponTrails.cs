@@ -9,10 +9,12 @@ public partial class WeaponTrails : Component
     /// <summary>Metres a second, beside those that the figure itself goes.</summary>
     const float Swung = 13;
 
+    const float Ahead = 0.3f;
+
     /// <summary>The part of a weapon that draws the light, from its end.</summary>
     const float Blade = 0.7f, Grip = 0.12f;
 
-    static readonly Color[] colors = [Color.Parse("#FFFFFFB0"), Color.Parse("#CFE4FF60"), Color.Parse("#4A8DFF00")];
+    static readonly Color[] colors = [Color.Parse("#FFFFFF98"), Color.Parse("#CFE4FF60"), Color.Parse("#4A8DFF00")];
 
     readonly List<(Trail trail, Vector3 before)> trails = [];
 
@@ -42,7 +44,9 @@ public partial class WeaponTrails : Component
         {
             var (trail, before) = trails[i];
             var tip = Vector3.Transform(trail.Edge, trail.Object.World) - Object.Position;
-            trail.Emits = Vector3.Distance(tip, before) > Swung * Clock.Delta;
+            var way = tip - before;
+            // Whoever draws back for a blow draws no light: it begins on the way to the enemy.
+            trail.Emits = way.Length() > Swung * Clock.Delta && (trail.Emits || Vector3.Dot(way, Object.Forward) > way.Length() * Ahead);
             trails[i] = (trail, tip);
         }
     }

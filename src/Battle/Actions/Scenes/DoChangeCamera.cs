@@ -108,6 +108,12 @@ public sealed partial class DoChangeCameraDelay : DoChangeCamera
     protected override bool IsEndInterpolationFlag => endInterpolationFlag;
 }
 
+/// <summary>The same; what it once was to keep is kept anyway.</summary>
+public sealed partial class DoChangeCameraSettingKeep : DoChangeCamera
+{
+    [Authored] public bool isKeep;
+}
+
 /// <summary>Holds the turn battle's camera where it is.</summary>
 public sealed partial class DoPauseNormalCamera : InstantAction
 {

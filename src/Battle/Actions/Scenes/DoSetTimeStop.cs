@@ -32,7 +32,8 @@ public sealed partial class DoSetTimeStop : InstantAction
         float seconds = stopTime;
         if (character.GetCurrentActionSkillSlot(out var slot))
             seconds *= (character.Status?.GetSkillOffensePowerRate(slot) ?? 100) * 0.01f;
-        return seconds;
+        return seconds + (character.FamiliarGauge is { } gauge
+            ? CharacteristicSkillParameter.GetFamiliarGaugeStepParameter(gauge.CurrentGauge)?.timeStopSecBonus ?? 0 : 0);
     }
 
     protected override void Enter(dtbattle.CharacterProxy proxy)
