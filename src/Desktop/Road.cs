@@ -51,6 +51,7 @@ sealed class Road(Player player)
         ["StatueBuildResult"] = "BuildMovie skipButton",
         ["MindBuildResult"] = "MindBuildHome plusButton[0] buildStartButton skipButton",
         ["GrowthTreeBoard"] = "GrowthTree decideButton",
+        ["AwakeMovie"] = "GashaResult doneButton",
         ["EvolutionDetail"] = "EvolutionSelect evoDetailButton",
         ["EvolutionMovie"] = "EvolutionDetail doEvolutionButton",
         ["GrowthTreeSquare"] = "GrowthTreeBoard strike_02/tipButton",

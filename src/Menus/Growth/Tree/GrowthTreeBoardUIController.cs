@@ -27,6 +27,9 @@ public partial class GrowthTreeBoardUIController : Component
     [Authored] BaseTextBox massOpenNum, massOpenMax;
     [Authored] TreeStatuePanel statuePanel;
 
+    /// <summary>Tells where materials come from.</summary>
+    [Authored] BaseImgButtonCallbackEvent itemWebViewButton;
+
     readonly Dictionary<string, MassUI> massUiDictionary = [];
     readonly Thumbnails thumbnails = new();
     GrowthTree? tree;
@@ -38,6 +41,8 @@ public partial class GrowthTreeBoardUIController : Component
     {
         FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Focus);
         growthTreeScrollRectWrapper.Tapped += OnTapBeside;
+        this.On(itemWebViewButton, static () =>
+            WebViewUIController.StartWebView(HttpConst.S3WebURL + PlatformConst.GrowthTreeSozaiHelpURL, show: true, null));
         SetupWindows();
         Start(Load());
     }
