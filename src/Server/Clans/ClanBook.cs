@@ -52,7 +52,8 @@ public static class ClanBook
 
         public UserInfoClan Member(string id, Clan? clan)
         {
-            var person = call.World.Others.FirstOrDefault(other => other.id == id) is { } other ? call.UserInfoMini(other)
+            var played = call.World.Others.FirstOrDefault(other => other.id == id);
+            var person = played is not null ? call.UserInfoMini(played)
                 : id == call.Player.id ? call.UserInfoMini(call.Player)
                 : call.Store.FindById(id) is { } player ? call.UserInfoMini(player) : new() { id = id };
             var member = clan?.Member(id);
@@ -67,7 +68,7 @@ public static class ClanBook
                 position = member?.position ?? -1,
                 clanDonationAmount = member?.given ?? 0,
                 comment = person.comment,
-                lastLoginAt = person.lastLoginAt,
+                lastLoginAt = played is null ? person.lastLoginAt : ServerDate.Text(call.Now), // they live there
                 statueInfo = person.statueInfo,
             };
         }

@@ -10,7 +10,11 @@ sealed partial class Town
     const int mostRegulars = 5;
 
     readonly Dictionary<string, TownSpot> takenSpots = [];
-    (DateTime At, string From, string Text)? answer;
+    /// <summary>Stands in the table for what they say unasked; nobody can type it as a word.</summary>
+    const string unasked = "...";
+
+    (DateTime At, Dweller From, string Text, bool IsAnswer)? next;
+    DateTime nextTalk;
     string lastText = "";
 
     [GeneratedRegex(@"\w+|\?")]
@@ -50,12 +54,17 @@ sealed partial class Town
     {
         if (!dwellers.Exists(static dweller => dweller.Guest is not null))
             return;
-        if (answer is { } said && said.At <= options.Now())
+        if (next is { } said && said.At <= options.Now())
         {
-            answer = null;
-            Tell(Write(said.From, said.Text));
-            Tell(new CharActionNotify { status = (int)Status.E_OK, user_id = said.From });
+            next = null;
+            nextTalk = Soon(40, 120);
+            Tell(Write(said.From.Id, said.Text));
+            Tell(new CharActionNotify { status = (int)Status.E_OK, user_id = said.From.Id });
+            if (!said.IsAnswer)
+                Listen(said.From, said.Text);
         }
+        else if (next is null && nextTalk <= options.Now())
+            Prepare(null, [unasked]);
         foreach (var dweller in dwellers.Where(dweller => dweller.Guest is null && dweller.Next <= options.Now()).ToList())
         {
             dweller.Next = Soon(8, 25);
@@ -74,10 +83,16 @@ sealed partial class Town
     /// <summary>One of them has something to say to that, in a moment: what answers to its words, or else what always fits.</summary>
     void Listen(Dweller speaker, string text)
     {
-        var regulars = dwellers.FindAll(static dweller => dweller.Guest is null);
-        if (regulars.Count == 0 || answer is not null)
+        if (next is null)
+            Prepare(speaker, [.. Words.Matches(text).Select(static word => word.Value.ToLowerInvariant())]);
+    }
+
+    /// <param name="speaker">Whom the answer is for; null for a line that answers nobody.</param>
+    void Prepare(Dweller? speaker, HashSet<string> said)
+    {
+        var regulars = dwellers.FindAll(dweller => dweller.Guest is null && dweller != speaker);
+        if (regulars.Count == 0)
             return;
-        var said = Words.Matches(text).Select(static word => word.Value.ToLowerInvariant()).ToHashSet();
         var fitting = world.TownTalks.Where(talk => talk.about.Exists(said.Contains)).ToList();
         if (fitting.Count == 0)
             fitting = [.. world.TownTalks.Where(static talk => talk.about.Count == 0)];
@@ -85,7 +100,8 @@ sealed partial class Town
         if (choice.Count == 0)
             return;
         lastText = choice[Random.Shared.Next(choice.Count)].text;
-        answer = (Soon(2, 5), regulars[Random.Shared.Next(regulars.Count)].Id, lastText.Replace("{name}", speaker.Shown.user_name));
+        string text = lastText.Replace("{name}", speaker?.Shown.user_name);
+        next = (Soon(2, 5), regulars[Random.Shared.Next(regulars.Count)], text, speaker is not null);
     }
 }
 

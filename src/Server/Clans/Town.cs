@@ -8,6 +8,9 @@ sealed partial class Town(int clanId, ServerOptions options, World world, Store 
 {
     const int mostChatLetters = 100, mostLines = 100;
 
+    /// <summary>After it they greet who comes.</summary>
+    static readonly TimeSpan silence = TimeSpan.FromMinutes(5);
+
     /// <summary>Nobody walks further from the middle.</summary>
     const float edge = 100;
 
@@ -60,6 +63,8 @@ sealed partial class Town(int clanId, ServerOptions options, World world, Store 
         guest.Send(new Socket.LoginResponse { status = (int)Status.E_OK },
             Arrival(clan, [.. dwellers.Select(static dweller => dweller.Shown)], member));
         Tell(Arrival(clan, [self.Shown], null), except: guest);
+        if (clan.chat.LastOrDefault()?.at is not { } last || options.Now() - last > silence)
+            Listen(self, "hello");
     }
 
     /// <param name="reader">He gets the chat too.</param>

@@ -55,6 +55,17 @@ public sealed class TownTests : IDisposable
         Assert.Equal(bobId, ann.Hear<LogoutNotify>().user_id);
     }
 
+    [Fact]
+    public void WhoComesIsGreeted()
+    {
+        using var ann = Enter(Member("a"));
+        var own = ann.Hear<LoginNotify>().member![^1];
+        server.Now = server.Now.AddSeconds(10);
+        var greeting = ann.Hear<ChatNotify>();
+        Assert.NotEqual(own.user_id, greeting.user_id);
+        Assert.Contains(own.user_name!, greeting.message);
+    }
+
     /// <summary>What each may do, and what the server answers otherwise.</summary>
     [Fact]
     public void TheTownIsChangedByThoseWhoMay()

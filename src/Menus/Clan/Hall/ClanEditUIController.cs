@@ -46,6 +46,7 @@ public partial class ClanEditUIController : Component
         yield return Clan.GetClanInfoCoroutine(Refuse);
         for (var page = Page.Applicants; page <= Page.Settings; page++)
             pageToggleGroup.SetActive((int)page, HasOffice);
+        pageToggleGroup.SetIsOnTrigger((int)Page.Members, isOn: true, forceIgnoreCallRegistFunc: true);
         yield return Turn(Page.Members);
     }
 

@@ -50,6 +50,7 @@ public partial class ClanEntranceUIController : Component
         searchScrollRect.loadThumnail = (row, index) =>
             row.Get<ClanSearchListWindowController>()?.UpdateUI(searchResult[index], clan => this.Do(Apply(clan)));
         ClanFormController.SetWishes(searchPolicy, searchActivityTime, searchApproval);
+        searchToggleGroup.SetIsOnTrigger((int)Mode.Wishes, isOn: true, forceIgnoreCallRegistFunc: true);
         Switch(Mode.Wishes);
         this.Open(StartLoad());
     }

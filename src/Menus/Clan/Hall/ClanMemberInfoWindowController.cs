@@ -18,10 +18,16 @@ public partial class ClanMemberInfoWindowController : Component
         userName.SetText(user.username);
         userPR.SetText(user.comment);
         userRank.SetIntegerText(user.userRank);
-        lastLoginTime.SetText(LastLogin.CreateLastLoginText(user.lastLoginAt));
+        if (IsHere(user))
+            lastLoginTime.SetTextLabel("Clan_Here");
+        else
+            lastLoginTime.SetText(LastLogin.CreateLastLoginText(user.lastLoginAt));
         leaderMark.Active = user.position == (int)ClanPosition.Leader;
         subLeaderMark.Active = user.position == (int)ClanPosition.SubLeader;
     }
+
+    static bool IsHere(UserInfoClan user) => user.id == ClanManager.Instance.userId
+        || ServerDate.Parse(user.lastLoginAt) is { } date && RequestResponseManager.Instance.serverTime - date < TimeSpan.FromMinutes(5);
 
     /// <param name="manage">Only for those who may; nobody does anything about the leader, and only he about his deputies.</param>
     public void UpdateUI(UserInfoClan member, Action? manage)

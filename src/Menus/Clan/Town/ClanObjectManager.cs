@@ -32,12 +32,9 @@ public class ClanObjectManager : BaseSingleton<ClanObjectManager>
 
     readonly Dictionary<ClanObjectKey, Handler> resourceList = [];
     readonly List<Handler> destroyList = [];
-    SceneObject? objectRoot;
 
     /// <summary>Nothing stands there, and nothing is still on its way.</summary>
     public bool IsDestroyAll => resourceList.Count == 0 && destroyList.Count == 0;
-
-    public override void OnFirstFrame() => objectRoot = Scenes.FindObject(GameConst.ClanObjectRootName);
 
     /// <summary>False if there is no such thing. One that stands there already stays where it is.</summary>
     public bool CreateObject(ClanObjectKey key, string objectFileName, Vector3 position)
@@ -107,7 +104,7 @@ public class ClanObjectManager : BaseSingleton<ClanObjectManager>
         handler.IsOver = true;
         if (ResourceManager.Instance.GetResources(ResourceConst.clanInstanceObjectBundleNameList, handler.File) is not SceneObject template)
             return;
-        handler.Shown = template.Copy(objectRoot);
+        handler.Shown = template.Copy(Scenes.FindObject(GameConst.ClanObjectRootName));
         handler.BaseRotation = handler.Shown.Rotation;
         Place(handler);
         AddWall(handler.Shown);

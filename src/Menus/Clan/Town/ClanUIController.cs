@@ -192,6 +192,7 @@ public partial class ClanUIController : Component
             Clan.backgroundId = changeBgMessageHanlder.backgroundId;
             BindMap();
             changeObjectMessageHandler.UpdateClanObject();
+            ShowOwnCharacter();
         }
         finally
         {

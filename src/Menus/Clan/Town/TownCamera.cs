@@ -7,7 +7,7 @@ namespace Qov;
 /// </summary>
 public partial class TownCamera : Component
 {
-    const float Follow = 5, Swing = 0.9f, Nearest = 1.2f;
+    const float Follow = 5, Swing = 0.7f, Nearest = 1.2f;
 
     [Authored] public float distance = 5.8f, pitch = 9, height = 1.5f;
 

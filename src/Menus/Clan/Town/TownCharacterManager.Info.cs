@@ -8,7 +8,7 @@ public sealed partial class TownCharacterManager
     /// <summary>A member in the town.</summary>
     public sealed class Info(string userId, MessageCharacterHandle.Info from)
     {
-        const float PlateHeight = 2.05f;
+        const float PlateHeight = 1.95f;
 
         public readonly string userId = userId, userName = from.UserName, statueId = from.StatueId;
         public readonly List<string> modelList = from.ModelList;

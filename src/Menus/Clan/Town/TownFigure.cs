@@ -55,10 +55,10 @@ public sealed class TownFigure : Component
         (shown, waves) = (Wave, 2);
     }
 
-    /// <summary>Stands there at once.</summary>
+    /// <summary>Stands there at once, and looks into the town.</summary>
     public void Warp(Vector3 place)
     {
-        Object.Position = place;
+        (Object.Position, Object.Rotation) = (place, Quaternion.Identity);
         Goal = null;
     }
 

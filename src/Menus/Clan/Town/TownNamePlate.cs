@@ -7,8 +7,8 @@ public partial class TownNamePlate : Component
 {
     const float SecondsSaid = 6;
 
-    /// <summary>Beyond it names are too small to read, and in the way.</summary>
-    const float Farthest = 26;
+    /// <summary>Beyond it names are too small to read; who is nearer stands below the picture.</summary>
+    const float Farthest = 26, Nearest = 2.5f;
 
     [Authored] BaseTextBox nameText, saidText;
     [Authored] SceneObject saidGroup, leaderMark;
@@ -30,7 +30,7 @@ public partial class TownNamePlate : Component
         saidUntil = Clock.RealTime + SecondsSaid;
     }
 
-    /// <summary>Above this point of the world.</summary>
+    /// <summary>Stands on this point of the world.</summary>
     public void Follow(Vector3 point)
     {
         if (saidGroup.Active && Clock.RealTime > saidUntil)
@@ -38,7 +38,8 @@ public partial class TownNamePlate : Component
         if (Camera.Main is not { } camera || Object.Parent?.Area is not { } root)
             return;
         var seen = camera.ToPicture(point);
-        Object.Area!.IsShown = seen.Z > 0 && seen.Z < Farthest;
-        Object.LocalPosition = new Vector3(root.FromPicture(new(seen.X, seen.Y)), 0);
+        var area = Object.Area!;
+        area.IsShown = seen.Z is > Nearest and < Farthest;
+        Object.LocalPosition = new Vector3(root.FromPicture(new(seen.X, seen.Y)) + new Vector2(0, area.Size.Y / 2), 0);
     }
 }

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Qov.Engine;
+using Xunit;
+using static Qov.SceneChangeParam;
+
+namespace Qov.Tests.Play;
+
+public static class Clans
+{
+    /// <summary>Joins, walks, speaks and gives. When he comes back he stands where he stood, and his words are still there.</summary>
+    [Play]
+    public static void A_newcomer_feels_at_home(Session session)
+    {
+        var player = session.Player;
+        _ = session.Way;
+        session.Start();
+        Enter(session);
+        player.Tap("applyButton");
+        player.WaitIdle();
+        Assert.Equal("Night Watch", player.Read("clanName"));
+        var gate = Place();
+        player.Drag("virtualStick", -90, 0, 1.5);
+        Assert.True(Vector3.Distance(gate, Place()) > 3, $"{Place()}");
+
+        player.Tap("chatButton");
+        player.Tap("btnAgreement");
+        player.Tap("textLine");
+        player.Type("What a night!");
+        player.Tap("sendButton");
+        player.WaitFor("myGroup");
+        player.Back();
+        player.Tap("foundationButton");
+        player.Tap("donationButton");
+        player.WaitIdle();
+        player.Back();
+        player.WaitIdle();
+        Assert.Equal("5500", player.Read("moneyText"));
+        var stood = Place();
+
+        session.Start();
+        Enter(session);
+        Assert.True(Vector3.Distance(stood, Place()) < 0.5f, $"{stood} {Place()}");
+        player.Tap("chatButton");
+        player.WaitIdle();
+        Assert.Contains("What a night!", player.ReadAll());
+    }
+
+    /// <summary>A clan of his own: it grows, puts up its fountain, moves while he stands in its town, and he leaves it.</summary>
+    [Play]
+    public static void A_founder_makes_a_town(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        Enter(session);
+        player.Tap("openMakeButton");
+        player.Tap("nameField");
+        player.Type("Owls");
+        player.Tap("makeClanButton");
+        player.WaitIdle();
+        player.Tap("foundationButton");
+        for (int gift = 0; gift < 2; gift++)
+        {
+            player.Tap("donationButton");
+            player.Tap("singleWindow/button"); // something new for the town
+        }
+        player.WaitIdle();
+        player.Back();
+        player.WaitIdle();
+        Assert.Equal("3", player.Read("clanLevelText"));
+
+        player.Tap("deskButton");
+        player.Tap("pageObjects");
+        player.WaitIdle();
+        player.Tap("slotList/windowButton[4]");
+        player.Tap("clanObjectListScrollRect/windowButton[2]");
+        player.Tap("clanObjectUIController/applyButton");
+        player.Wait(static () => Fountain() is not null, "the fountain");
+        player.Tap("deskButton");
+        player.Tap("pagePlaces");
+        player.Tap("clanBGListScrollRect/windowButton[1]");
+        player.Tap("yesButton");
+        player.WaitIdle();
+        Assert.NotNull(Scenes.Find("map01_clan00_base"));
+        Assert.Null(Scenes.Find("map00_clan00_base"));
+        Assert.NotNull(Fountain());
+        var gate = Place();
+        player.Drag("virtualStick", 0, -90, 1);
+        Assert.True(Vector3.Distance(gate, Place()) > 2);
+
+        player.Tap("deskButton");
+        player.Tap("leaveClanButton");
+        player.Tap("yesButton");
+        player.WaitIdle();
+        Assert.Equal(ScneType.Mypage, GameSceneSetManager.Instance.CurrentSceneType);
+        player.Tap("clanButton");
+        player.WaitIdle();
+        Assert.True(player.CanTap("openMakeButton"));
+    }
+
+    static void Enter(Session session)
+    {
+        session.GoTo(ScneType.Mypage);
+        session.Player.Tap("clanButton");
+        session.Player.WaitIdle();
+    }
+
+    static Vector3 Place() => Objects().First(static item => item is { Name: "Keeper" } && item.Get<TownFigure>() is not null).Position;
+
+    static SceneObject? Fountain() => Scenes.FindObject(GameConst.ClanObjectRootName)?.Children.FirstOrDefault();
+
+    static IEnumerable<SceneObject> Objects() =>
+        Scenes.All.Append(Scene.Permanent).SelectMany(static scene => scene.Roots);
+}
