@@ -14,6 +14,7 @@ sealed class CameraBook(Known known, Problems problems)
     readonly AuthoredClass shot = AuthoredClass.Of(typeof(ScriptCameraParamSet)), step = AuthoredClass.Of(typeof(ScriptCameraParamSetData)),
         node = AuthoredClass.Of(typeof(ScriptCameraParamNode));
     readonly List<object?> shots = [], nodes = [];
+    readonly List<(string File, string Name, byte[] Bytes)> clips = [];
     string file = "";
 
     public void Read(IEnumerable<(string file, string text)> files)
@@ -25,8 +26,10 @@ sealed class CameraBook(Known known, Problems problems)
                 foreach (var child in root.Children.SelectMany(child => Repetition.WriteOut(child, problems)))
                     if (child.Tag == "Shot" && int.TryParse(child.Text("id"), out int id))
                         Shot(id, child);
+                    else if (child.Tag == "CameraClip" && child.Text("name") is { Length: > 0 } name)
+                        Clip(name, child);
                     else
-                        problems.Add(child.Place, "element", "here stand <Shot id=\"a number\">");
+                        problems.Add(child.Place, "element", "here stand <Shot id=\"a number\"> and <CameraClip name=\"...\">");
             }
     }
 
@@ -86,6 +89,27 @@ sealed class CameraBook(Known known, Problems problems)
         return record;
     }
 
+    /// <summary><c>at</c> and <c>look</c> are metres, seen from the figure; <c>fov</c> may be a single number for each key.</summary>
+    void Clip(string name, Markup source)
+    {
+        float length = ValueReader.Floats(source.Text("time") ?? "", 1) is [var time] ? time : 0;
+        if (length <= 0)
+            problems.Add(source.Place, "clip", $"the camera clip {name} needs its time in seconds");
+        var tracks = new List<ClipTrack>();
+        foreach (string word in (ReadOnlySpan<string>)[CameraClipPlayer.At, CameraClipPlayer.Look, CameraClipPlayer.Fov])
+            if (source[word] is { } written)
+            {
+                var keys = word == CameraClipPlayer.Fov ? written with { Text = Widened(written.Text) } : written;
+                tracks.Add(new ClipTrack(word, [], ClipBook.Keys(keys, length, loops: false, problems)));
+            }
+            else
+                problems.Add(source.Place, "clip", $"the camera clip {name} doesn't say '{word}'");
+        clips.Add((file, name, ClipFile.Write(new Clip(name, length, Loops: false, [.. tracks]))));
+    }
+
+    static string Widened(string numbers) => string.Join(',', numbers.Split(',').Select(static key =>
+        key.Trim().Split('@') is [var number, var time] ? $"{number.Trim()} 0 0 @{time}" : $"{key} 0 0"));
+
     /// <summary>What goes to the client: each asset with the path by which archives.txt finds its place.</summary>
     public IEnumerable<(string File, string Path, string Kind, byte[] Bytes)> Assets()
     {
@@ -93,6 +117,8 @@ sealed class CameraBook(Known known, Problems problems)
             yield break;
         yield return Asset("cameras/shots", typeof(ScriptCameraParamSetAsset), shots);
         yield return Asset("cameras/nodes", typeof(ScriptCameraParamNodeAsset), nodes);
+        foreach (var (source, name, bytes) in clips)
+            yield return (source, $"cameras/clips/{name}", "clip", bytes);
     }
 
     (string File, string Path, string Kind, byte[] Bytes) Asset(string path, Type type, List<object?> list)

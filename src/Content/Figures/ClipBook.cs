@@ -124,7 +124,10 @@ sealed class ClipBook(Problems problems)
                 into[value.Name] = key.Value;
     }
 
-    ClipKey[] Keys(MarkupValue value, float length, bool loops)
+    ClipKey[] Keys(MarkupValue value, float length, bool loops) => Keys(value, length, loops, problems);
+
+    /// <summary>Three numbers each, spread evenly over the time or at <c>@seconds</c>.</summary>
+    public static ClipKey[] Keys(MarkupValue value, float length, bool loops, Problems problems)
     {
         string[] texts = value.Text.Split(',');
         var keys = new ClipKey[texts.Length];

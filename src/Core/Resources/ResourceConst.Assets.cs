@@ -97,6 +97,7 @@ public static partial class ResourceConst
     public const string DtStatueAffinityTableAssetPath = MasterData + "dtbattle_statue_affinity_table.asset";
     public const string ScriptCameraSetParameterAssetPath = MasterData + "Set_el_camera_set_common.asset";
     public const string ScriptCameraNodeParameterAssetPath = MasterData + "Node_el_camera_node_common.asset";
+    public const string CameraClipAssetPath = MasterData + "Cameras/{0}.anim";
 
     public static string GetStatueThumnailAssetName(string statueId) => $"{StatueThumnailPrefix}{statueId}.bytes";
 

@@ -18,6 +18,7 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
     readonly CameraExShakePlayer shake = new();
     readonly QovCamera rig = new();
     readonly ScriptCamera script = new();
+    readonly CameraClipPlayer clip = new();
     ScriptCamera.PlayInfo scriptCameraPlayInfo = new(GameConst.InvalidExcelCameraId);
     SceneObject? cameraObject;
     CAMERA_TYPE cameraType = CAMERA_TYPE_NORMAL;
@@ -107,6 +108,16 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
     public bool CheckScriptCameraPlayEnd() => cameraType != CAMERA_TYPE_SCRIPTS || script.IsPlayEnd;
     public bool CheckScriptCameraFinish() => CheckScriptCameraPlayEnd() && !script.IsFlagPlayEndStandby;
 
+    public bool PlayMayaCamera(string clipName, SceneObject about)
+    {
+        if (!clip.Play(clipName, about))
+            return false;
+        SetCameraType(CAMERA_TYPE_MAYA);
+        return true;
+    }
+
+    public bool CheckMayaCameraPlayEnd() => cameraType != CAMERA_TYPE_MAYA || clip.IsEnd;
+
     public bool CheckBossEndExcelCam(int chkCameraId) =>
         chkCameraId is >= GameConst.BattleBossEndExcellCameraIdStart and < GameConst.BattleBossEndExcellCameraIdEnd;
 
@@ -151,6 +162,8 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
             pose = rig.Follow(Clock.Delta, atOnce: false);
         else if (cameraType == CAMERA_TYPE_SCRIPTS)
             pose = script.Update(pose, Clock.Delta);
+        else if (cameraType == CAMERA_TYPE_MAYA)
+            pose = clip.Update(pose, Clock.Delta);
     }
 
     public void RequestShake(int level)

@@ -78,6 +78,9 @@ public interface ICameraManager
     void StopScriptCamera() { }
     void SetScriptBefore() { }
     void SetScriptAfter() { }
+
+    /// <summary>Leads the camera around somebody by a clip, until another type of camera is set. False if there is none of this name.</summary>
+    bool PlayMayaCamera(string clipName, SceneObject about) => false;
     bool CheckMayaCameraPlayEnd() => true;
 
     // Where it is and what it sees

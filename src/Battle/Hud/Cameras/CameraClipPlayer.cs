@@ -1,0 +1,39 @@
+using System.Numerics;
+using GwSystem.GwIO;
+
+namespace Qov;
+
+/// <summary>Leads the camera around somebody as a clip says: for scenes that are staged whole, such as special skills.</summary>
+public sealed class CameraClipPlayer
+{
+    /// <summary>What the clip moves: the camera's place, the point that it looks at, and how wide it sees.</summary>
+    public const string At = "at", Look = "look", Fov = "fov";
+
+    Clip? clip;
+    SceneObject? about;
+    float seconds;
+
+    public bool IsEnd => clip is null || seconds >= clip.Length;
+
+    /// <returns>False if there is no clip of this name.</returns>
+    public bool Play(string name, SceneObject about)
+    {
+        clip = ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName,
+            ResourceConst.CameraClipAssetPath.Replace("{0}", name)) as Clip;
+        (this.about, seconds) = (about, 0);
+        return clip is not null;
+    }
+
+    public CameraPose Update(in CameraPose now, float passed)
+    {
+        if (clip is null || !about.Exists())
+            return now;
+        var pose = new CameraPose(Place(At), Place(Look), ValueOf(Fov).X);
+        seconds += passed;
+        return pose;
+    }
+
+    Vector3 Place(string track) => about!.Position + Vector3.Transform(ValueOf(track), about.Rotation);
+
+    Vector3 ValueOf(string track) => clip!.At(Array.Find(clip.Tracks, item => item.Bone == track)?.Moves ?? [], seconds);
+}
