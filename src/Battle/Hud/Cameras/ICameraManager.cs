@@ -63,7 +63,8 @@ public interface ICameraManager
 
     // Shots that were written
 
-    void SetScriptCameraInfo(int cameraId, ObjectHandle tgt0, ObjectHandle tgt1 = default, ObjectHandle tgt2 = default, ObjectHandle tgt3 = default, bool rotateInverse = false, bool holdFinalPose = false) { }
+    void SetScriptCameraInfo(int cameraId, ObjectHandle tgt0, ObjectHandle tgt1 = default, ObjectHandle tgt2 = default,
+        ObjectHandle tgt3 = default, bool rotateInverse = false, bool holdFinalPose = false) { }
 
     /// <summary>Of a point of the map.</summary>
     void SetScriptCameraInfo(int cameraId, SceneObject target) { }
@@ -79,7 +80,9 @@ public interface ICameraManager
     void SetScriptBefore() { }
     void SetScriptAfter() { }
 
-    /// <summary>Leads the camera around somebody by a clip, until another type of camera is set. False if there is none of this name.</summary>
+    /// <summary>
+    /// Leads the camera around somebody by a clip, until another type of camera is set. False if there is none of this name.
+    /// </summary>
     bool PlayMayaCamera(string clipName, SceneObject about) => false;
     bool CheckMayaCameraPlayEnd() => true;
 

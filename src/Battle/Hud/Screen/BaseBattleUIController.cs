@@ -12,6 +12,9 @@ public abstract partial class BaseBattleUIController : Component
 {
     const string LoadReason = nameof(BaseBattleUIController);
 
+    /// <summary>Seconds.</summary>
+    const double AskedTime = 1.2;
+
     [Authored] CanvasGroup rootCanvasGroup;
     [Authored] BattleIconUIController icons;
 
@@ -33,6 +36,8 @@ public abstract partial class BaseBattleUIController : Component
     readonly Thumbnails pictures = new();
     ObjectHandle settingObjectHandle;
     bool isLoadEnd, isInit;
+    int askedUnit;
+    double askedUntil;
 
     protected static TeamManager Teams => TeamManager.Instance;
     static GamePlayPadManager Pad => GamePlayPadManager.Instance;
@@ -92,12 +97,17 @@ public abstract partial class BaseBattleUIController : Component
 
     protected static void Push(BattleEventType eventType) => BattleManager.Instance.PushEvent(eventType);
 
-    /// <summary>Another member of the team steps in, if the one in play can leave now.</summary>
-    static void AskForUnit(int slot)
+    /// <summary>Another member of the team steps in as soon as the one in play can leave, unless that takes too long.</summary>
+    void AskForUnit(int slot) => (askedUnit, askedUntil) = (slot, Clock.Time + AskedTime);
+
+    void ChangeUnit()
     {
-        if (Teams.GetControllerCharacter() is { Status: { } status } led && !status.IsDead() && status.CanPlayerCharacterChange()
-            && slot != Teams.GetCurrentTeamControllerSlotIdx())
-            BattleManager.Instance.PushEvent(BattleEventType.UnitChangeTrigger, led, slot);
+        if (Clock.Time > askedUntil || Teams.GetControllerCharacter() is not { Status: { } status } led || status.IsDead()
+            || !status.CanPlayerCharacterChange())
+            return;
+        askedUntil = 0;
+        if (askedUnit != Teams.GetCurrentTeamControllerSlotIdx())
+            BattleManager.Instance.PushEvent(BattleEventType.UnitChangeTrigger, led, askedUnit);
     }
 
     IEnumerator OnLoad()
@@ -130,6 +140,7 @@ public abstract partial class BaseBattleUIController : Component
         {
             PushKeys();
             stick.Push();
+            ChangeUnit();
         }
         UpdateIconStatus();
     }
