@@ -8,7 +8,7 @@ namespace Qov;
 /// </summary>
 public partial class SpecialSkillSceneControl : Component
 {
-    const int Shot = 400;
+    const string CameraClip = "SpSkill";
 
     [Authored] SkillCut cut;
 
@@ -37,10 +37,12 @@ public partial class SpecialSkillSceneControl : Component
             return;
         keepPreviousCamera = spSkillInfo.keepPreviousCamera || camera.IsCameraTypeScripts();
         if (keepPreviousCamera)
+        {
             camera.FreezeScriptCamera();
+            camera.PlayScriptCamera();
+        }
         else
-            camera.SetScriptCameraInfo(Shot, actor.Object);
-        camera.PlayScriptCamera();
+            camera.PlayMayaCamera(CameraClip, actor.Object);
     }
 
     static string SkillName(CharacterObject user, CharacterStatus status) =>

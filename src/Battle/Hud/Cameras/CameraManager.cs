@@ -81,6 +81,8 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
             script.EndSetting();
         if (type == CAMERA_TYPE_SCRIPTS)
             script.PlayStart(scriptCameraPlayInfo);
+        else if (cameraType == CAMERA_TYPE_MAYA)
+            pose = rig.Follow(0, atOnce: true); // a scene of its own is over
         else if (cameraType != type)
             rig.TakeOver(pose);
         cameraType = type;

@@ -13,7 +13,7 @@ public abstract partial class BaseBattleUIController : Component
     const string LoadReason = nameof(BaseBattleUIController);
 
     /// <summary>Seconds.</summary>
-    const double AskedTime = 1.2;
+    const double AskedTime = 2;
 
     [Authored] CanvasGroup rootCanvasGroup;
     [Authored] BattleIconUIController icons;
@@ -263,7 +263,7 @@ public abstract partial class BaseBattleUIController : Component
         if (!isTrigger)
             return;
         button.OnDownAnimationStart();
-        if (command.Slot != SkillSlotType.Attack)
+        if (command.Slot != SkillSlotType.Attack && !EnumUtil.IsSpecialSkill(command.Slot)) // those have a scene of their own
             cutin.StartCutin(led, status.GetSkillName(command.Slot));
     }
 }

@@ -17,7 +17,6 @@ public partial class BattleMarksUI : Component
     readonly List<HPBarController> bars = [], freeBars = [];
     readonly List<DamageUIController> numbers = [];
     readonly List<ObjectHandle> shown = [];
-    int lastNumber;
 
     static Camera? Camera => CameraManagerProxy.CurrentManager?.GetCameraComponent();
 
@@ -131,14 +130,17 @@ public partial class BattleMarksUI : Component
         var place = HPBarController.PlaceOver(character, GameConst.DamageShowOffsetYFromModelParam, GameConst.DamageShowOffsetY);
         if (Camera?.ToPicture(place) is not { Z: > 0 } seen)
             return;
-        // Blows follow each other faster than their numbers fade: each stands beside the last one.
-        lastNumber = (lastNumber + 1) % spread.Length;
+        // Blows follow each other faster than their numbers fade: each stands above the last one.
+        int row = 0;
+        while (numbers.Exists(number => !number.IsFree && number.Target == character.Handle && number.Row == row))
+            row++;
         var number = numbers.Find(static number => number.IsFree) ?? MakeNumber();
+        number.Row = row;
         var at = damageObjRoot.NeedArea().FromPicture(new(seen.X, seen.Y));
-        number.ShowDamage(character.Handle, damage, attribute, at + spread[lastNumber]);
+        number.ShowDamage(character.Handle, damage, attribute, at + new Vector2(row % 2 * 14, 40 + row % Rows * RowHeight));
     }
 
-    static readonly Vector2[] spread = [new(0, 40), new(46, 52), new(-44, 46), new(24, 70), new(-26, 66)];
+    const int Rows = 5, RowHeight = 32;
 
     DamageUIController MakeNumber()
     {

@@ -16,6 +16,9 @@ public partial class DamageUIController : Component
 
     public ObjectHandle Target { get; private set; }
 
+    /// <summary>Above how many others on the same one it stands.</summary>
+    public int Row { get; set; }
+
     /// <summary>It shows nothing, or has faded away.</summary>
     public bool IsFree => !Target.Valid || animator.Is("End");
 
