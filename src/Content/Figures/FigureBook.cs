@@ -265,7 +265,11 @@ sealed class FigureBook
 
         float HeightOf(int bone) => setting.Bones[bone].M42;
 
-        (int, int, float, float) Sways() => (BoneOf("THIGH_R", shape), BoneOf("THIGH_L", shape), HeightOf(bone) - 0.05f, 0.1f);
+        Skirt Sways()
+        {
+            var shins = (right: BoneOf("CLANK_R", shape), left: BoneOf("CLANK_L", shape));
+            return new((BoneOf("THIGH_R", shape), BoneOf("THIGH_L", shape)), shins, HeightOf(bone) - 0.05f, 0.1f, HeightOf(shins.right));
+        }
 
         IEnumerable<int> Along() =>
             (shape.Text("along") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => BoneOf(name, shape));

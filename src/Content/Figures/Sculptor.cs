@@ -198,15 +198,7 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
             float share = MathF.Exp((nearest - lump.Distance(place)) / Blend);
             if (share < 0.02f)
                 continue;
-            float swing = 0;
-            if (lump.Sways is var (right, left, from, to))
-            {
-                swing = Math.Clamp((from - place.Y) / (from - to), 0, 1) * 0.85f;
-                float side = Math.Clamp(0.5f + place.X / 0.24f, 0, 1);
-                side = side * side * (3 - 2 * side);
-                shares[right] += share * swing * side;
-                shares[left] += share * swing * (1 - side);
-            }
+            float swing = lump.Sways?.Share(place, share, shares) ?? 0;
             if (lump.Along.Length == 0)
                 shares[lump.Bone] += share * (1 - swing);
             for (int i = 0; i < lump.Along.Length; i++)
