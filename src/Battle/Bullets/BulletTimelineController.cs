@@ -38,10 +38,10 @@ public sealed partial class BulletTimelineController : TimelineFrameEventControl
     /// <summary>Its lights go on without it being seen to move.</summary>
     public void SetDraw(bool isDrawn)
     {
-        sequence.ManagementSlotController.ProcessAllSlot<ManagementSlotEffect>(Draw, isDrawn ? 1 : 0, 0);
+        sequence.ManagementSlotController.ProcessAllSlot<ManagementSlotEffect>(Hide, isDrawn ? 0 : 1, 0);
 
-        static void Draw(ManagementSlot slot, float isDrawn, float second) =>
-            EffectManager.Instance.SetDraw(((ManagementSlotEffect)slot).EffectHandle, isDrawn > 0);
+        static void Hide(ManagementSlot slot, float hides, float second) =>
+            ((ManagementSlotEffect)slot).SetInvisibleReason(ManagementSlotEffect.InvisibleReason.OwnerInvisible, hides > 0);
     }
 
     protected override void OnFrame()

@@ -6,80 +6,53 @@ using static Qov.EffectPoseCalculator;
 
 namespace Qov;
 
-/// <summary>An effect that its owner may have to end.</summary>
-sealed class ManagementSlotEffect : ManagementSlot
-{
-    /// <summary>Why it isn't seen. It is seen again when no reason is left.</summary>
-    [Flags]
-    public enum InvisibleReason { None = 0, OwnerInvisible = 2, ActionRequest = 4 }
-
-    InvisibleReason reasons;
-
-    public int EffectHandle { get; set; }
-
-    public void SetInvisibleReason(InvisibleReason reason, bool set)
-    {
-        reasons = set ? reasons | reason : reasons & ~reason;
-        EffectManager.Instance.SetDraw(EffectHandle, reasons == InvisibleReason.None);
-    }
-
-    public override bool OnFrame() => !EffectManager.Instance.IsManagedEffect(EffectHandle);
-    public override void SetPause(bool pause) => EffectManager.Instance.Pause(EffectHandle, pause);
-    public override void Stop() => EffectManager.Instance.Stop(EffectHandle);
-}
-
-/// <summary>Plays effects at a figure: on a bone, beside it, on the ground, before the camera.</summary>
+/// <summary>Plays effects at a figure: on a bone, beside it, on the ground, on its surface, before the camera.</summary>
 static class EffectPlay
 {
-    /// <summary>Effects that shall look the same each time.</summary>
-    const uint FixedSeed = 1234;
-
     public static void Happen(FrameEventPlayer player, FrameEventKeyEFCTData key)
     {
         var slots = player.ManagementSlotController;
         int id = HashString.Hash(key.manageId);
         switch (key.action)
         {
-            case EffectAction.Play or EffectAction.PlayOnMesh:
-                int handle = Play(player, key);
-                if (handle >= 0)
-                    slots.Add<ManagementSlotEffect>(id).EffectHandle = handle;
+            case EffectAction.Play or EffectAction.PlayOnMesh when IsFor(player.OwnerObject, key):
+                Play(player, key, id);
                 break;
             case EffectAction.Stop when id != 0:
                 slots.Stop<ManagementSlotEffect>(id);
                 break;
-            case EffectAction.StopParticleEmit when id != 0 && slots.SearchGetSlot<ManagementSlotEffect>(id) is { } running:
-                EffectManager.Instance.StopEmit(running.EffectHandle);
+            case EffectAction.StopParticleEmit when id != 0:
+                slots.ProcessTargetSlot<ManagementSlotEffect>(id, static (slot, _, _) => ((ManagementSlotEffect)slot).StopParticleEmit(), 0, 0);
                 break;
         }
     }
 
-    static int Play(FrameEventPlayer player, FrameEventKeyEFCTData key)
+    /// <summary>In the action battle some are for the player's own fighters only, and who is hidden has none.</summary>
+    static bool IsFor(BaseObject? owner, FrameEventKeyEFCTData key)
+    {
+        if (key.effectId == "" || owner is not QovObject item)
+            return key.effectId != "";
+        var side = item switch
+        {
+            CharacterObject character => character.Side,
+            BulletObject bullet => bullet.Side,
+            _ => CharacterSide.Player,
+        };
+        return item.Object.ActiveInHierarchy && (side == CharacterSide.Player || !key.playerOnly);
+    }
+
+    static void Play(FrameEventPlayer player, FrameEventKeyEFCTData key, int id)
     {
         var (effects, owner) = (EffectManager.Instance, player.OwnerObject);
-        if (key.effectId == "" || key.playerOnly && owner is CharacterObject { Side: not CharacterSide.Player })
-            return -1;
         var bones = (owner as IBoneOwner)?.BoneTable;
         bool isOnGround = GameConst.IsPutOnGroundEffect(key.effectId) || IsAttachParentOnGround(key.transformBind);
-        // What nobody names is left to itself: it follows nobody.
-        var bind = key.manageId == "" || isOnGround ? ExchangeNoParentTransformType(key.transformBind) : key.transformBind;
-        var dispose = key.manageId == "" && bind == TransformType.None ? EffectManager.AutoDisposeType.OnlyDispose
-            : EffectManager.AutoDisposeType.ManagedDispose;
-        uint seed = key.freezeMode ? FixedSeed : 0;
-
-        if (IsAttachParentTransformType(bind))
-            return (Existing(bones, key.positionRefBone) is var bone && bone == Bone.NULL ? owner?.Object : bones?.GetBoneTransform(bone))
-                is { } parent
-                ? effects.Play(key.effectId, parent, owner, key.position, key.rotation, key.scale, key.speed, dispose, key.playOffset,
-                    seed) : -1;
-        if (key.ScreenMode || key.ZPosition)
-        {
-            CalcScreenEffectPose(CameraManagerProxy.CurrentManager?.GetScreenCameraComponent() ?? Camera.Main, key.position,
-                Space.Rotation(key.rotation), out var before, out var turned);
-            return effects.Play(key.effectId, before, Space.AnglesOf(turned), key.scale, key.speed, dispose, key.playOffset, seed,
-                layer: key.ScreenMode ? (int)CollisionLayer.ScreenEffect : 0);
-        }
-        Calc(out var position, out var rotation, owner, bones, new CalcData
+        // What has no name follows its owner without hanging on him: it may outlive what he does.
+        var bind = id == 0 || isOnGround ? ExchangeNoParentTransformType(key.transformBind) : key.transformBind;
+        bool isFollowed = id != 0 || bind != TransformType.None
+            || owner is CharacterObject { SpecialSkillSceneCharacter: true } or dtbattle.CharacterObject { SpecialSkillSceneCharacter: true };
+        var dispose = isFollowed ? EffectManager.AutoDisposeType.ManagedDispose : EffectManager.AutoDisposeType.OnlyDispose;
+        uint seed = key.freezeMode ? GameConst.EffectFreezeModeSeed : 0;
+        var recipe = new CalcData
         {
             positionRefBone = Existing(bones, key.positionRefBone),
             rotationRefBone = Existing(bones, key.rotationRefBone),
@@ -91,11 +64,49 @@ static class EffectPlay
             putOnGround = isOnGround,
             externalPosition = player.ExternalPosition,
             externalRotation = player.ExternalRotation,
-        });
-        return effects.Play(key.effectId, position, Space.AnglesOf(rotation), key.scale, key.speed, dispose, key.playOffset, seed);
+        };
+
+        int handle = -1;
+        if (key.ScreenMode || key.ZPosition)
+        {
+            bind = TransformType.None;
+            var camera = CameraManagerProxy.CurrentManager?.GetScreenCameraComponent() ?? Camera.Main;
+            int layer = key.ScreenMode ? (int)CollisionLayer.ScreenEffect : 0;
+            if (isFollowed && camera.Exists())
+                handle = effects.Play(key.effectId, camera.Object, owner, key.position, key.rotation, key.scale, key.speed, dispose,
+                    key.playOffset, seed, layer: layer);
+            else
+            {
+                CalcScreenEffectPose(camera, key.position, recipe.localRotation, out var before, out var turned);
+                handle = effects.Play(key.effectId, before, Space.AnglesOf(turned), key.scale, key.speed, dispose, key.playOffset, seed,
+                    layer: layer);
+            }
+        }
+        else if (IsAttachParentTransformType(bind))
+        {
+            if ((recipe.positionRefBone == Bone.NULL ? owner?.Object : bones?.GetBoneTransform(recipe.positionRefBone)) is { } parent)
+                handle = effects.Play(key.effectId, parent, owner, key.position, key.rotation, key.scale, key.speed, dispose, key.playOffset,
+                    seed);
+        }
+        else
+        {
+            Calc(out var position, out var rotation, owner, bones, recipe);
+            var angles = Space.AnglesOf(rotation);
+            handle = key.action == EffectAction.PlayOnMesh
+                ? effects.Play(key.effectId, bones is null ? null : Figure(owner), bones is null, position, angles, key.scale, key.speed,
+                    dispose, key.playOffset, seed)
+                : effects.Play(key.effectId, position, angles, key.scale, key.speed, dispose, key.playOffset, seed);
+        }
+        if (!isFollowed || handle < 0)
+            return;
+        recipe.transformType = bind;
+        player.ManagementSlotController.Add<ManagementSlotEffect>(id).Begin(handle, owner, recipe, key);
     }
 
-    /// <summary>A figure without that bone has the one that all have.</summary>
-    static Bone Existing(CharacterBoneTransformTable? bones, Bone bone) => bone == Bone.NULL
-        || bones?.GetBoneTransform(bone) is not null ? bone : Bone.RESERVE;
+    static MeshRenderer? Figure(BaseObject? owner) => owner is null ? null
+        : owner.Object.GetAll<MeshRenderer>().FirstOrDefault(static mesh => mesh.Pose.Length > 0);
+
+    /// <summary>A figure without that bone has the one that all have; a thing without bones is taken where it is.</summary>
+    static Bone Existing(CharacterBoneTransformTable? bones, Bone bone) => bones is null ? Bone.NULL
+        : bone == Bone.NULL || bones.GetBoneTransform(bone) is not null ? bone : Bone.RESERVE;
 }

@@ -28,12 +28,15 @@ static class FrameEventHandlers
                 BattleColorCorrectionCurveManager.Instance.SetColor(key.ColorCorrectionType);
             Cameras?.SetProTransitions(key.ProTransitionWipeType);
         });
-        On<FrameEventKeyBLURData>(static (_, key) =>
+        On<FrameEventKeyBLURData>(static (player, key) =>
         {
-            if (key.IsRadialBlur)
-                Cameras?.ActivateRadialBlur(key.Distance, key.endBlurSec, key.endDistance);
-            else
-                Cameras?.ResetRadialBlur(force: false);
+            int id = HashString.Hash(key.manageId);
+            if (id != 0)
+                player.ManagementSlotController.Stop<ManagementSlotRadialBlur>(id);
+            if (!key.IsRadialBlur)
+                return;
+            Cameras?.ActivateRadialBlur(key.Distance, key.endBlurSec, key.endDistance);
+            player.ManagementSlotController.Add<ManagementSlotRadialBlur>(id);
         });
         On<FrameEventKeyGLOWData>(static (_, key) =>
         {
@@ -45,6 +48,13 @@ static class FrameEventHandlers
         On<FrameEventKeyCCOLData>(static (player, key) =>
             (player.OwnerObject as ModelObject)?.SetCharacterLightColor(key.CharacterLightColor, key.IsCharacterLightColor));
         On<FrameEventKeyDITHData>(static (player, key) => ProxyOf(player)?.SetDitherValue(key.Value, key.Time));
+        On<FrameEventKeyTSKPData>(static (player, key) => ProxyOf(player)?.SetTimeSkipMode(key.Enable, loopStart: false, outPlay: true));
+        On<FrameEventKeyBGDRData>(static (player, key) =>
+        {
+            if (player.OwnerObject is not QovObject)
+                dtbattle.BattleProxy.BattleManager?.ShowHud(key.Draw ? dtbattle.BattleUIEventType.ShowMap
+                    : dtbattle.BattleUIEventType.HideMap);
+        });
     }
 
     static ICameraManager? Cameras => CameraManagerProxy.CurrentManager;
@@ -65,6 +75,12 @@ static class FrameEventHandlers
         handlers.GetValueOrDefault(key.GetType())?.Invoke(player, key);
         FrameEventManager.Instance.Tell(player, key);
     }
+}
+
+/// <summary>The picture's blur for as long as what has asked for it lasts.</summary>
+sealed class ManagementSlotRadialBlur : ManagementSlot
+{
+    public override void Stop() => CameraManagerProxy.CurrentManager?.ResetRadialBlur(force: false);
 }
 
 /// <summary>A timeline within a clip or another timeline.</summary>

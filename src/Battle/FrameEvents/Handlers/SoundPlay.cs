@@ -1,18 +1,43 @@
+using GwSystem.GwObject;
 using GwSystem.GwSound;
 using GwSystem.GwTool;
+using static Qov.EffectPoseCalculator;
 
 namespace Qov;
 
-/// <summary>A sound that its owner may have to end.</summary>
+/// <summary>A sound that follows its owner, and ends with him if it hangs on him.</summary>
 sealed class ManagementSlotSound : ManagementSlot
 {
-    public SoundPlayerInfo Sound { get; set; }
+    BaseObject? owner;
+    CalcData pose;
+    bool hangsOnOwner;
 
-    public override bool OnFrame() => !SoundPlayerManager.Instance.IsPlaying(Sound);
-    public override void Stop() => SoundPlayerManager.Instance.Stop(Sound, true);
+    public SoundPlayerInfo Sound { get; private set; }
+
+    public void Follow(SoundPlayerInfo sound, BaseObject? whose, in CalcData recipe, bool hangs) =>
+        (Sound, owner, pose, hangsOnOwner) = (sound, whose, recipe, hangs);
+
+    public override bool OnFrame()
+    {
+        if (hangsOnOwner && (!owner.Exists() || owner is QovObject { Status: { } status } && status.IsDisappeared()))
+            SoundPlayerManager.Instance.Stop(Sound, true);
+        else if (pose.transformType > TransformType.PositionAndRotation
+            && Calc(out var position, out _, owner, (owner as IBoneOwner)?.BoneTable, pose))
+            SoundPlayerManager.Instance.SetPosition(Sound, position);
+        return !SoundPlayerManager.Instance.IsPlaying(Sound);
+    }
+
+    /// <summary>What has no name plays to its end.</summary>
+    public override void Stop()
+    {
+        if (ManagementId != 0)
+            SoundPlayerManager.Instance.Stop(Sound, true);
+    }
 
     public override void SetPause(bool pause)
     {
+        if (ManagementId == 0)
+            return;
         if (pause)
             SoundPlayerManager.Instance.Pause(Sound);
         else
@@ -20,30 +45,95 @@ sealed class ManagementSlotSound : ManagementSlot
     }
 }
 
-/// <summary>Sounds of battles, of a statue's moves, and its voice.</summary>
+/// <summary>Sounds of battles, of a statue's moves, and its voice, from where they belong.</summary>
 static class SoundPlay
 {
     public static void Happen(FrameEventPlayer player, FrameEventKeySUNDData key)
     {
-        int id = HashString.Hash(key.manageId);
-        if (key.action == SoundAction.Stop && id != 0)
-            player.ManagementSlotController.Stop<ManagementSlotSound>(id);
-        if (key.action != SoundAction.Play || Play(player, key, autoDispose: id == 0) is not { Valid: true } sound || id == 0)
-            return;
-        player.ManagementSlotController.Add<ManagementSlotSound>(id).Sound = sound;
+        var (slots, id) = (player.ManagementSlotController, HashString.Hash(key.manageId));
+        var owner = key.playFromParentModel ? PartnerOf(player.OwnerObject) : player.OwnerObject;
+        switch (key.action)
+        {
+            case SoundAction.Play when Play(owner, key, autoDispose: id == 0) is { Valid: true } sound:
+                var recipe = Place(player, owner, key, sound, out bool hangs);
+                if (id != 0 || recipe.transformType != TransformType.None)
+                    slots.Add<ManagementSlotSound>(id).Follow(sound, owner, recipe, hangs);
+                break;
+            case SoundAction.Stop when id != 0:
+                slots.Stop<ManagementSlotSound>(id);
+                break;
+            case SoundAction.Update when id != 0 && slots.SearchGetSlot<ManagementSlotSound>(id) is { } slot:
+                slot.Follow(slot.Sound, owner, Place(player, owner, key, slot.Sound, out hangs), hangs);
+                break;
+        }
     }
 
-    static SoundPlayerInfo Play(FrameEventPlayer player, FrameEventKeySUNDData key, bool autoDispose)
+    /// <summary>Two who fight as one: the second one's sounds may come from the first.</summary>
+    static BaseObject? PartnerOf(BaseObject? owner) => owner switch
     {
-        var voice = (player.OwnerObject as CharacterObject)?.statueCueSheetKey ?? FrameEventHandlers.ProxyOf(player)?.StatueCueSheetKey
-            ?? default;
-        return key.SoundPlayType switch
+        CharacterObject { PairCharacter: { } pair } character when character.IsCharacterAttribute(CharacterAttribute.Sub) => pair,
+        dtbattle.CharacterObject model when Proxies.GetCharacterProxy(model.Handle)
+            is { Attribute: dtbattle.CharacterAttribute.Stand, CurrentActionSetPairHandle: { Valid: true } pair } =>
+            Proxies.GetCharacterProxy(pair)?.GetCharacterObject() ?? owner,
+        _ => owner,
+    };
+
+    static dtbattle.CharacterProxyManager Proxies => dtbattle.CharacterProxyManager.Instance;
+
+    static SoundPlayerInfo Play(BaseObject? owner, FrameEventKeySUNDData key, bool autoDispose) => key.SoundPlayType switch
+    {
+        SOUND_PLAY_TYPE.ResidentSE => GameSoundUtil.PlayResidentSE((SoundCueSheet.sysresi)key.CueId, autoDispose),
+        SOUND_PLAY_TYPE.BattleResidentSE => GameSoundUtil.PlayBattleSE((SoundCueSheet.battle)key.CueId, autoDispose),
+        SOUND_PLAY_TYPE.ActionSE => GameSoundUtil.PlayStatueActionSE(VoiceOf(owner, key), key.CueId, autoDispose),
+        SOUND_PLAY_TYPE.Voice => GameSoundUtil.PlayStatueVoice(VoiceOf(owner, key), key.CueId, autoDispose),
+        _ => default,
+    };
+
+    /// <summary>His own, unless the key names somebody else.</summary>
+    static StatueCueSheetKey VoiceOf(BaseObject? owner, FrameEventKeySUNDData key)
+    {
+        (int id, StatueCueSheetKey voice)? own = owner switch
         {
-            SOUND_PLAY_TYPE.ResidentSE => GameSoundUtil.PlayResidentSE((SoundCueSheet.sysresi)key.CueId, autoDispose),
-            SOUND_PLAY_TYPE.BattleResidentSE => GameSoundUtil.PlayBattleSE((SoundCueSheet.battle)key.CueId, autoDispose),
-            SOUND_PLAY_TYPE.ActionSE => GameSoundUtil.PlayStatueActionSE(voice, key.CueId, autoDispose),
-            SOUND_PLAY_TYPE.Voice => GameSoundUtil.PlayStatueVoice(voice, key.CueId, autoDispose),
-            _ => default,
+            CharacterObject character => (character.PersonalIdValue, character.statueCueSheetKey),
+            dtbattle.CharacterObject model when Proxies.GetCharacterProxy(model.Handle) is { } proxy =>
+                (proxy.PersonalIdValue, proxy.StatueCueSheetKey),
+            _ => null,
         };
+        return own is { } found && (key.PersonalSituationID <= 0 || key.PersonalSituationID == found.id) ? found.voice
+            : new(key.PersonalSituationID > 0 ? key.PersonalSituationID : -1, SoundVoiceLimitGroup.VLG_PROGRESS_CHARA);
+    }
+
+    /// <summary>Puts it where it belongs now, and answers where it belongs later.</summary>
+    static CalcData Place(FrameEventPlayer player, BaseObject? owner, FrameEventKeySUNDData key, SoundPlayerInfo sound, out bool hangs)
+    {
+        var (sounds, bones) = (SoundPlayerManager.Instance, (owner as IBoneOwner)?.BoneTable);
+        var recipe = new CalcData
+        {
+            positionRefBone = key.positionRefBone,
+            rotationRefBone = key.rotationRefBone,
+            transformType = key.transformBegin,
+            positionCalcCoord = key.calcCoordPosition,
+            rotationCalcCoord = key.calcCoordRotate,
+            localPosition = key.position,
+            localRotation = Space.Rotation(key.rotation),
+            externalPosition = player.ExternalPosition,
+            externalRotation = player.ExternalRotation,
+        };
+        var bind = key.manageId == "" ? ExchangeNoParentTransformType(key.transformBind) : key.transformBind;
+        var parent = key.ScreenMode ? CameraManagerProxy.CurrentManager?.GetScreenCameraComponent()?.Object
+            : !IsAttachParentTransformType(bind) ? null
+            : key.positionRefBone == CharacterBoneList.Bone.NULL ? owner?.Object : bones?.GetBoneTransform(key.positionRefBone);
+        hangs = parent is not null && !key.ScreenMode;
+        if (parent is not null)
+        {
+            sounds.SetParentTransform(sound, parent);
+            sounds.SetLocalPosition(sound, key.position);
+        }
+        else if (owner is null)
+            sounds.SetPosition(sound, player.ExternalPosition);
+        else if (Calc(out var position, out _, owner, bones, recipe))
+            sounds.SetPosition(sound, position);
+        recipe.transformType = key.ScreenMode ? TransformType.None : bind;
+        return recipe;
     }
 }

@@ -55,6 +55,9 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
             case ObjectMessage.Type.ActionSetChanged:
                 FrameEventPlayer.NotifyActionSetChanged();
                 break;
+            case ObjectMessage.Type.AnimationChanged: // some blows end with their clip
+                FrameEventPlayer.ManagementSlotController.StopAll<ManagementSlotAttackHit>(withoutZeroIdSlot: true);
+                break;
             case ObjectMessage.Type.ActionStageChanged when data is int stage:
                 FrameEventPlayer.ActionStage = stage;
                 break;

@@ -194,10 +194,10 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
             skipsAppearance = false;
         }
         foreach (var type in seenWithOwner)
-            players[(int)type].ManagementSlotController.ProcessAllSlot<ManagementSlotEffect>(Draw, 0, 0);
+            players[(int)type].ManagementSlotController.ProcessAllSlot<ManagementSlotEffect>(Hide, 0, 0);
 
-        void Draw(ManagementSlot slot, float first, float second) =>
-            EffectManager.Instance.SetDraw(((ManagementSlotEffect)slot).EffectHandle, visible);
+        void Hide(ManagementSlot slot, float first, float second) =>
+            ((ManagementSlotEffect)slot).SetInvisibleReason(ManagementSlotEffect.InvisibleReason.OwnerInvisible, !visible);
     }
 
     public void StopAura()
