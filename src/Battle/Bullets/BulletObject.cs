@@ -84,6 +84,7 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
         Position = launch?.position ?? thrower?.Position ?? default;
         Rotation = launch?.rotation ?? thrower?.Rotation ?? Quaternion.Identity;
         TargetObjectHandle = launch?.targetObjectHandle ?? thrower?.TargetObjectHandle ?? default;
+        BeginMagnet();
         if (thrower is not null)
             Inherit(thrower, launch?.parentBulletHandle ?? default);
         status.Setup(thrower, SkillSlot, launch?.mapGimmickAttack ?? 0);
@@ -133,6 +134,8 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
         isFirstFrame = false;
         if (!Living)
             return;
+        if (row.checkMagnetForcePull)
+            UpdateMagnetForcePull();
         FsmEventFireAction.Sweep(Machine, actionPause: false);
         if (row.lifeTime > 0 && (LifeTime += Clock.Delta) >= row.lifeTime)
             StartDying();

@@ -80,11 +80,24 @@ public sealed partial class CharacterBulletsController : Component, ObjectMessag
                 SendMessageToAllBullets(ObjectMessage.Type.BulletOwnerDamageReaction);
                 break;
             case ObjectMessage.Type.AttackDealt when data is AttackDealtMessageData dealt: PutBulletOf(dealt); break;
+            case ObjectMessage.Type.Kill when data is DealDamageMessageData killed && killed.CheckAttribute(DamageAttribute.BodyBomb):
+                PutBodyBomb(killed.damageReceiverHandle);
+                break;
             case ObjectMessage.Type.KnockOut:
                 foreach (int pool in poolHandles.Values)
                     BulletManager.Instance.KillAllBullets(pool);
                 break;
         }
+    }
+
+    /// <summary>An enemy whom some blows have killed goes off. It belongs to whoever leads.</summary>
+    void PutBodyBomb(ObjectHandle victim)
+    {
+        if (!BattleManager.Instance.vsMode && BattleUtility.GetStatueMainCharacter(Character) is { } leader
+            && GameObjectManager.Instance.GetObject<CharacterObject>(victim) is { Side: CharacterSide.Enemy } enemy
+            && CharacteristicSkillParameter.GetBodyBombParam() is { } param)
+            leader.Get<CharacterBulletsController>()?.PutBullet(enemy,
+                BulletManager.CreateBulletId(leader.PersonalIdValue, 0, param.bodyBombBulletIdentifierValue), 0);
     }
 
     /// <summary>Some blows leave something on the first whom they hit.</summary>

@@ -102,6 +102,42 @@ public sealed class BulletTests : EngineTest
         Assert.Equal((300, 0f, target.Handle), (first.Status.GetOffensePower(), first.Position.Z, first.TargetObjectHandle));
     }
 
+    /// <summary>Two are magnetic, one of them more: he draws what flies past him, whosever it is, once it has left its thrower.</summary>
+    [Fact]
+    public void Somebody_magnetic_draws_bullets()
+    {
+        ActionWorld.UseTables();
+        BulletParameter.Find(Plain)!.checkMagnetForcePull = true;
+        var (weak, strong) = (Magnetic(1, new Vector3(-2, 0, 3)), Magnetic(2, new Vector3(4, 0, 3)));
+        BattleManager.Instance.characterStatusManager.MagneticForcePullBulletEnableHandles.AddRange([weak.Handle, strong.Handle]);
+        var bullet = bullets.LaunchBullet(Plain)!;
+        Step(12);
+        Assert.Equal((0f, target.Handle), (bullet.Position.X, bullet.TargetObjectHandle));
+        Step(14);
+        Assert.True(bullet.Position.X > 0.1f, $"{bullet.Position}");
+        Assert.Equal((strong.Handle, 2), (bullet.TargetObjectHandle, bullet.Magnet?.level));
+
+        static CharacterObject Magnetic(int level, Vector3 place)
+        {
+            var made = ActionWorld.Fighter(CharacterSide.Player);
+            made.Position = place;
+            ObjectMessage.SendMessage(ObjectMessage.Type.DealDamage, made.Object, new DealDamageMessageData(1, default, default, 0,
+                made.Handle, default, level, 0, default, CharacterSide.Enemy));
+            return made;
+        }
+    }
+
+    [Fact]
+    public void Who_is_killed_by_some_blows_goes_off()
+    {
+        ActionWorld.UseTables();
+        ObjectMessage.SendMessage(ObjectMessage.Type.Kill, thrower.Object, new DealDamageMessageData(9, DamageAttribute.BodyBomb, default, 0,
+            target.Handle, thrower.Handle, 0, 0, default, CharacterSide.Player));
+        var bomb = Assert.Single(GameObjectManager.Instance.GetObjects(GameObjectManager.ObjectType.Bullet).OfType<BulletObject>(),
+            static bullet => bullet.Living);
+        Assert.Equal((target.Handle, target.Position), (bomb.TargetObjectHandle, bomb.Position));
+    }
+
     /// <summary>For a skill that reaches 3 m: nearer it flies shorter and lower, but never in less than a quarter of a second.</summary>
     [Theory]
     [InlineData(9, 0.5f, 1)]

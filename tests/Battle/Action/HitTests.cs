@@ -1,4 +1,6 @@
 using System.Numerics;
+using GwSystem.GwMotora;
+using Qov.dtbattle.Tests;
 using static Qov.AttackData;
 using Status = Qov.AttackReceiver.Status;
 
@@ -51,6 +53,55 @@ public sealed class HitTests : EngineTest
         Touch(Blow(new() { fixedDamageBase = 1, option = Option.FixedDamageAbsolute, hitAngleLimit = limit }), 1);
         felt.ApplyAttackReaction();
         Assert.Equal(misses, receiver.Status!.GetHp() == ActionWorld.Hp);
+    }
+
+    /// <summary>Each word is a blow: S small, B big, T throws, W heals; behind it what it costs, and ! if it can't kill. He has 500 HP.
+    /// </summary>
+    [Theory]
+    [InlineData("S100", 0, "DAMAGE_S", 400)]
+    [InlineData("S100 B100 S50", 0, "DAMAGE_B", 250)] // all hurt, the worst is seen
+    [InlineData("T10 B400", 0, "DAMAGE_BLOW", 90)]
+    [InlineData("S300 S300", 0, "DIE", 0)]
+    [InlineData("S300! B300", 0, "DAMAGE_B", 1)] // one that spares him spares him from the whole frame
+    [InlineData("W100 S100", 0, "DAMAGE_S", 500)]
+    [InlineData("S10", 99, "FORCE_DOWN", 490)] // he has been struck too often
+    [InlineData("S600", 99, "DIE", 0)]
+    public void The_blows_of_a_frame_are_felt_together(string blows, int before, string reaction, int left)
+    {
+        var controller = Controller();
+        receiver.Status!.SetHp(500);
+        felt.ForceDownValue = before;
+        foreach (string word in blows.Split(' '))
+        {
+            int value = int.Parse(word.Trim('S', 'B', 'T', 'W', '!'));
+            Touch(Blow(new()
+            {
+                fixedDamageBase = word[0] == 'W' ? -value : value,
+                option = Option.FixedDamageAbsolute | (word[^1] == '!' ? Option.CannotKill : Option.None),
+                reactionType = word[0] switch
+                {
+                    'S' => AttackReactionType.DamageSmall,
+                    'B' => AttackReactionType.DamageBig,
+                    'T' => AttackReactionType.DamageBlow,
+                    _ => AttackReactionType.None,
+                },
+            }), 1);
+        }
+        felt.ApplyAttackReaction();
+        controller.UpdateAction(0, actionPause: false);
+        Assert.Equal((HashString.Create(reaction), left), (controller.CurrentActionId, receiver.Status.GetHp()));
+    }
+
+    /// <summary>Knows no set but one: whatever it is asked for counts as begun.</summary>
+    QovCharacterActionController Controller()
+    {
+        StatueActionResourceManager.CreateInstance();
+        StatueActionResourceManager.Instance.RegistCommonActionSetData(new ActionSetSet([new("common_act_IDLE", new MachineState("Stand"))]),
+            BattleType.Battle);
+        ReactionTable.Use(default, TurnWorld.Table<ReactionTable>("reaction_table_normal"));
+        var controller = receiver.Object.Add<QovCharacterActionController>();
+        (controller.machine, controller.animatorController) = (receiver.Object.Add<StateMachine>(), receiver.Object.Add<AnimatorController>());
+        return controller;
     }
 
     void Touch(AttackCollision blow, int steps)

@@ -14,6 +14,8 @@ public sealed class KeyTests : EngineTest
     public KeyTests()
     {
         ActionWorld.Create();
+        CollisionManager.CreateInstance();
+        CollisionManager.Instance.Init();
         FrameEventManager.CreateInstance();
         FrameEventManager.Instance.RegistFrameEventData("test", new FrameEventAssetData
         {
@@ -36,6 +38,7 @@ public sealed class KeyTests : EngineTest
     public override void Dispose()
     {
         FrameEventManager.Instance.FrameEventGeneralAction -= Hear;
+        AttackCollisionManager.Instance.Clear();
         base.Dispose();
     }
 
@@ -57,13 +60,46 @@ public sealed class KeyTests : EngineTest
         Assert.Equal(names, string.Join(' ', happened));
     }
 
+    /// <summary>A clip has begun a timeline with a name, one without, and a blow that ends with its clip.</summary>
+    [Theory]
+    [InlineData("0.2", "named unnamed blow")]
+    [InlineData("set", "unnamed")]
+    [InlineData("play", "named unnamed")]
+    [InlineData("stop", "blow")]
+    [InlineData("dispose", "")]
+    public void What_ends_with_what(string cause, string left)
+    {
+        FrameEventManager.Instance.RegistFrameEventData("more", new FrameEventAssetData
+        {
+            FrameMax = [new() { animName = "SONG", frameMax = 60 }, new() { animName = "LONG", frameMax = 600 }],
+            TMLNList =
+            [
+                new() { animName = "SONG", timelineId = "LONG", manageId = "one", loopPlay = true },
+                new() { animName = "SONG", timelineId = "LONG", loopPlay = true },
+            ],
+            ATKHList = [new() { animName = "SONG", shapeName = "ClearHitAttack", endSec = 9 }],
+        });
+        foreach (string word in new[] { "song", "0", cause })
+            Do(word);
+        AttackCollisionManager.Instance.OnFixedStep();
+        var slots = events.FrameEventPlayer.ManagementSlotController;
+        Assert.Equal(left, string.Join(' ', new[]
+        {
+            slots.SearchGetSlot<ManagementSlotFrameEvent>(HashString.Hash("one")) is null ? "" : "named",
+            slots.SearchGetSlot<ManagementSlotFrameEvent>(0) is null ? "" : "unnamed",
+            Enumerable.Range(0, 9).Any(AttackCollisionManager.Instance.IsCollisionHandle) ? "blow" : "",
+        }.Where(static name => name != "")));
+    }
+
     void Do(string word)
     {
         switch (word)
         {
-            case "play" or "loop":
-                animator.Play(new(new Clip("MOVE", 1, false, [])) { loop = word == "loop" }, 0);
+            case "play" or "loop" or "song":
+                animator.Play(new(new Clip(word == "song" ? "SONG" : "MOVE", 1, false, [])) { loop = word == "loop" }, 0);
                 break;
+            case "stop": ObjectMessage.SendMessage(ObjectMessage.Type.StopMotionFrameEvent, owner.Object); break;
+            case "dispose": events.FrameEventPlayer.OnDispose(); break;
             case "set": ObjectMessage.SendMessage(ObjectMessage.Type.ActionSetChanged, owner.Object); break;
             case ['s', 't', 'a', 'g', 'e', var number]:
                 ObjectMessage.SendMessage(ObjectMessage.Type.ActionStageChanged, owner.Object, number - '0');

@@ -14,6 +14,14 @@ public abstract partial class BulletAction : StateAction
     protected static SceneObject? HeartOf(VisibleObject? who) => (who as IBoneOwner)?.BoneTable is { } bones
         ? bones.GetBoneTransform(Bone.SPINE1) ?? bones.GetBoneTransform(Bone.RESERVE) : null;
 
+    /// <param name="most">Degrees.</param>
+    protected static Quaternion Turned(Quaternion rotation, Vector3 wanted, float most)
+    {
+        var ahead = Vector3.Transform(Vector3.UnitZ, rotation);
+        float angle = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, wanted), -1, 1)) * 180 / MathF.PI;
+        return angle <= most ? Space.Look(wanted) : Quaternion.Slerp(rotation, Space.Look(wanted), most / angle);
+    }
+
     /// <summary>A point as somebody sees it.</summary>
     protected static Vector3 PointBefore(VisibleObject who, Vector3 point) => who.Position + Vector3.Transform(point, who.Rotation);
 }

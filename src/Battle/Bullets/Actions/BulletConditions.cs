@@ -1,4 +1,5 @@
 using GwSystem.GwMotora;
+using GwSystem.GwUtil;
 
 namespace Qov;
 
@@ -13,6 +14,27 @@ public sealed partial class FsmEventBulletLifeTime : FsmEventFireAction
     public override void CheckEventFire()
     {
         if (Object.Get<IBullet>() is { } bullet && bullet.LifeTime >= lifeTime)
+            FireEvent(eventName);
+    }
+}
+
+/// <summary>Whom it is for is magnetic, so strongly.</summary>
+public sealed partial class FsmEventBulletTargetMagnetLevel : FsmEventFireAction
+{
+    [Authored(Event = true)] public string eventName = "MagnetLevel";
+    [Authored] public int magnetLevel;
+    [Authored] public MathUtil.CompareType compareType = MathUtil.CompareType.Equal;
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        Finish();
+    }
+
+    public override void CheckEventFire()
+    {
+        if (Object.Get<BulletObject>()?.Target is CharacterObject { MagneticForce.Level: var level }
+            && MathUtil.Compare(compareType, level, magnetLevel))
             FireEvent(eventName);
     }
 }

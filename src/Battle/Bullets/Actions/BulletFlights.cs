@@ -2,15 +2,23 @@ using System.Numerics;
 
 namespace Qov;
 
-/// <summary>Straight on.</summary>
+/// <summary>Straight on, unless somebody magnetic draws it.</summary>
 public sealed partial class BulletProcessMoveAhead : BulletAction
 {
     [Authored] public float moveSpeed = 8;
 
     protected override void OnUpdate()
     {
-        if (Bullet is { IsMoveForbid: false })
-            Bullet.Position += Vector3.Transform(Vector3.UnitZ, Bullet.Rotation) * moveSpeed * Clock.Delta;
+        if (Bullet is not { IsMoveForbid: false } bullet)
+            return;
+        float step = moveSpeed * Clock.Delta;
+        if (bullet is BulletObject { Magnet: var (param, level) } && (bullet.Target!.Position - bullet.Position) with { Y = 0 } is var way
+            && way != default)
+        {
+            bullet.Rotation = Turned(bullet.Rotation, Vector3.Normalize(way), param.GetBulletHomingTurnPower(level) * 30 * Clock.Delta);
+            step *= 1 + param.GetBulletMoveSpeedUpRate(level) * 0.01f;
+        }
+        bullet.Position += Vector3.Transform(Vector3.UnitZ, bullet.Rotation) * step;
     }
 }
 
@@ -33,14 +41,6 @@ public sealed partial class BulletProcessMoveHoming : BulletAction
         if (heart.Exists() && heart.Position != bullet.Position)
             bullet.Rotation = Turned(bullet.Rotation, Vector3.Normalize(heart.Position - bullet.Position), rotSpeed * Clock.Delta);
         bullet.Position += Vector3.Transform(Vector3.UnitZ, bullet.Rotation) * moveSpeed * Clock.Delta;
-    }
-
-    /// <param name="most">Degrees.</param>
-    static Quaternion Turned(Quaternion rotation, Vector3 wanted, float most)
-    {
-        var ahead = Vector3.Transform(Vector3.UnitZ, rotation);
-        float angle = MathF.Acos(Math.Clamp(Vector3.Dot(ahead, wanted), -1, 1)) * 180 / MathF.PI;
-        return angle <= most ? Space.Look(wanted) : Quaternion.Slerp(rotation, Space.Look(wanted), most / angle);
     }
 }
 

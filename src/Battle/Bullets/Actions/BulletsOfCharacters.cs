@@ -86,6 +86,24 @@ public partial class FsmEventBulletExist : FsmEventFireAction
     bool Exists(CharacterObject? character) => character?.Get<CharacterBulletsController>()?.IsActiveBulletExist(bulletId) == true;
 }
 
+/// <summary>It has learned enough to throw another one.</summary>
+public sealed partial class FsmEventAdditionalBulletLaunch : FsmEventFireAction
+{
+    [Authored(Event = true)] public string eventName = "AdditionalBullet";
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        Finish();
+    }
+
+    public override void CheckEventFire()
+    {
+        if (Character?.ExpertStage?.AdditionalBulletLaunch == true)
+            FireEvent(eventName);
+    }
+}
+
 /// <summary>None of them flies any more.</summary>
 public sealed partial class FsmEventBulletNotExist : FsmEventBulletExist
 {

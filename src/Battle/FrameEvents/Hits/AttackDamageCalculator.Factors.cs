@@ -59,6 +59,10 @@ public static partial class AttackDamageCalculator
         return factor;
     }
 
+    /// <summary>A bullet that somebody magnetic has drawn strikes harder.</summary>
+    static float MagnetFactor(QovObject? dealer) => dealer is BulletObject { Magnet: var (param, level) }
+        ? 1 + param.GetBulletDamageUpRate(level) * 0.01f : 1;
+
     /// <summary>Against players a special skill after some blows is worth more.</summary>
     static float ComboFactor(in Blow blow) => blow.Kind > 0 && EnumUtil.IsSpecialSkill(blow.Data.skillSlot)
         ? BattlePvpComboParam.GetMagnification(blow.Kind == 2, blow.Data.normalAttackCancelStep) : 1;

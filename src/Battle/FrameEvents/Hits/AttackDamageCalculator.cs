@@ -36,6 +36,7 @@ public static partial class AttackDamageCalculator
         factor *= CalcDamageCategoryRevisionRate(character, data.attributeType);
         factor *= CalcModelRevisionRate(character, data.attributeType);
         factor *= CalcKivakiDamageRevisionRate(blow.Dealer, character);
+        factor *= MagnetFactor(blow.Dealer);
         factor *= ComboFactor(blow);
         factor *= tuning.RandomDamagePercent < 1 ? 1 : 1 + Dice.Range(-tuning.RandomDamagePercent, tuning.RandomDamagePercent) * 0.01f;
         factor *= LearnedFactor(blow);

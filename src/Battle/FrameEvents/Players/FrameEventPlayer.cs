@@ -78,7 +78,12 @@ public class FrameEventPlayer
     /// <summary>The owner does something else now: what has a name ends, the rest plays out.</summary>
     public virtual void NotifyActionSetChanged() => ManagementSlotController.StopAll(withoutZeroIdSlot: true);
 
-    public void NotifyStopMotionFrameEvent() => ManagementSlotController.StopAll();
+    /// <summary>Sounds play out all the same.</summary>
+    public void NotifyStopMotionFrameEvent()
+    {
+        ManagementSlotController.StopAll<ManagementSlotEffect>();
+        ManagementSlotController.StopAll<ManagementSlotFrameEvent>();
+    }
 
     public void OnDispose()
     {
