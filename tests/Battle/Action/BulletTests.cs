@@ -131,8 +131,9 @@ public sealed class BulletTests : EngineTest
     public void Who_is_killed_by_some_blows_goes_off()
     {
         ActionWorld.UseTables();
-        ObjectMessage.SendMessage(ObjectMessage.Type.Kill, thrower.Object, new DealDamageMessageData(9, DamageAttribute.BodyBomb, default, 0,
-            target.Handle, thrower.Handle, 0, 0, default, CharacterSide.Player));
+        ObjectMessage.SendMessage(ObjectMessage.Type.Kill, thrower.Object,
+            new DealDamageMessageData(9, DamageAttribute.BodyBomb, default, 0, target.Handle, thrower.Handle, 0, 0, default,
+            CharacterSide.Player));
         var bomb = Assert.Single(GameObjectManager.Instance.GetObjects(GameObjectManager.ObjectType.Bullet).OfType<BulletObject>(),
             static bullet => bullet.Living);
         Assert.Equal((target.Handle, target.Position), (bomb.TargetObjectHandle, bomb.Position));

@@ -96,11 +96,12 @@ public sealed class HitTests : EngineTest
     QovCharacterActionController Controller()
     {
         StatueActionResourceManager.CreateInstance();
-        StatueActionResourceManager.Instance.RegistCommonActionSetData(new ActionSetSet([new("common_act_IDLE", new MachineState("Stand"))]),
-            BattleType.Battle);
+        StatueActionResourceManager.Instance.RegistCommonActionSetData(new ActionSetSet([new("common_act_IDLE",
+            new MachineState("Stand"))]), BattleType.Battle);
         ReactionTable.Use(default, TurnWorld.Table<ReactionTable>("reaction_table_normal"));
         var controller = receiver.Object.Add<QovCharacterActionController>();
-        (controller.machine, controller.animatorController) = (receiver.Object.Add<StateMachine>(), receiver.Object.Add<AnimatorController>());
+        (controller.machine, controller.animatorController) =
+            (receiver.Object.Add<StateMachine>(), receiver.Object.Add<AnimatorController>());
         return controller;
     }
 

@@ -22,7 +22,8 @@ static class EffectPlay
                 slots.Stop<ManagementSlotEffect>(id);
                 break;
             case EffectAction.StopParticleEmit when id != 0:
-                slots.ProcessTargetSlot<ManagementSlotEffect>(id, static (slot, _, _) => ((ManagementSlotEffect)slot).StopParticleEmit(), 0, 0);
+                slots.ProcessTargetSlot<ManagementSlotEffect>(id, static (slot, _, _) => ((ManagementSlotEffect)slot).StopParticleEmit(),
+                    0, 0);
                 break;
         }
     }
@@ -48,8 +49,8 @@ static class EffectPlay
         bool isOnGround = GameConst.IsPutOnGroundEffect(key.effectId) || IsAttachParentOnGround(key.transformBind);
         // What has no name follows its owner without hanging on him: it may outlive what he does.
         var bind = id == 0 || isOnGround ? ExchangeNoParentTransformType(key.transformBind) : key.transformBind;
-        bool isFollowed = id != 0 || bind != TransformType.None
-            || owner is CharacterObject { SpecialSkillSceneCharacter: true } or dtbattle.CharacterObject { SpecialSkillSceneCharacter: true };
+        bool isFollowed = id != 0 || bind != TransformType.None || owner is CharacterObject { SpecialSkillSceneCharacter: true }
+            or dtbattle.CharacterObject { SpecialSkillSceneCharacter: true };
         var dispose = isFollowed ? EffectManager.AutoDisposeType.ManagedDispose : EffectManager.AutoDisposeType.OnlyDispose;
         uint seed = key.freezeMode ? GameConst.EffectFreezeModeSeed : 0;
         var recipe = new CalcData
@@ -85,8 +86,8 @@ static class EffectPlay
         else if (IsAttachParentTransformType(bind))
         {
             if ((recipe.positionRefBone == Bone.NULL ? owner?.Object : bones?.GetBoneTransform(recipe.positionRefBone)) is { } parent)
-                handle = effects.Play(key.effectId, parent, owner, key.position, key.rotation, key.scale, key.speed, dispose, key.playOffset,
-                    seed);
+                handle = effects.Play(key.effectId, parent, owner, key.position, key.rotation, key.scale, key.speed, dispose,
+                    key.playOffset, seed);
         }
         else
         {
