@@ -19,6 +19,7 @@ public class ShapeTests : EngineTest
     [InlineData("nothing in the way", 2, 0, 0, /**/ 0, 0, 0, 0, 0, 0, /**/ 2, 0, 0)]
     [InlineData("against a wall", 2, 0, 0, /**/ 1.5, 1, 0, 1, 2, 8, /**/ 0.7, 0, 0)]
     [InlineData("along a wall", 2, 0, 2, /**/ 1.5, 1, 0, 1, 2, 8, /**/ 0.7, 0, 2)]
+    [InlineData("away from a wall that he touches", 2, 0, 0.1, /**/ -0.8, 1, 0, 1, 2, 8, /**/ 2, 0, 0.1)]
     [InlineData("up a step", 2, 0, 0, /**/ 2, 0.1, 0, 2, 0.2, 4, /**/ 2, 0.2, 0)]
     [InlineData("not up a chest", 2, 0, 0, /**/ 2, 0.3, 0, 2, 0.6, 4, /**/ 0.7, 0, 0)]
     [InlineData("off a platform", 2, 0, 0, /**/ 0, 0.5, 0, 2, 1, 2, /**/ 2, 0, 0)]

@@ -44,7 +44,8 @@ public sealed partial class Body : Component
             Form = new Form(own.Placed.Form.Half - new Vector3(0, lift / 2, 0), own.Placed.Form.Radius),
             Position = own.Placed.Position + new Vector3(0, lift / 2, 0),
         };
-        var gone = Shapes.WayOut(upper, layers, own, Touched);
+        // With a little air around it: whoever just touches something could never leave it again.
+        var gone = Shapes.WayOut(upper with { Form = new Form(upper.Form.Half, upper.Form.Radius + Gap / 2) }, layers, own, Touched);
         gone += Slide(upper with { Position = upper.Position + gone }, way with { Y = 0 }, layers, own);
         float height = Drop(own.Placed with { Position = own.Placed.Position + gone + new Vector3(0, lift, 0) }, lift, way.Y, seconds,
             layers, own);

@@ -89,6 +89,20 @@ public class MindTests : EngineTest
         Assert.Equal((default, isStep || x == z ? 0 : 1), (other, pad.StickStrength));
     }
 
+    /// <summary>Straight ahead stands something: a pillar, or a wall with its end on one side.</summary>
+    [Theory]
+    [InlineData("a pillar", 0, 1)]
+    [InlineData("a long wall", 2, 6)]
+    public void A_runner_comes_past_what_is_in_his_way(string what, float x, float width)
+    {
+        new SceneObject("wall") { Position = new Vector3(x, 1, 3), Layer = (int)CollisionLayer.MapWall }.Add<BoxShape>().Size =
+            new Vector3(width, 2, 1);
+        var (at, goal, detour) = (Vector3.Zero, new Vector3(0, 0, 6), new Detour());
+        for (int i = 0; i < 300 && Vector3.Distance(at, goal) > 0.2f; i++)
+            at += detour.Lead(at, Vector3.Normalize(goal - at), Vector3.Distance(at, goal)) * 0.1f;
+        Assert.True(Vector3.Distance(at, goal) <= 0.2f, $"{what}: {at}");
+    }
+
     /// <summary>In a clan's town: the wall is 2 m wide and stands before him, or beside him.</summary>
     [Theory]
     [InlineData("to where he is wanted", 3, 0, 9, true)]

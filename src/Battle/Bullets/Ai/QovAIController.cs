@@ -30,6 +30,9 @@ public partial class QovAIController : Component, ObjectMessageReceiver
     /// <summary>The zone that it heads for when no enemy is left.</summary>
     public SceneObject? TargetSpawn { get; set; }
 
+    /// <summary>Past what stands in its way.</summary>
+    public Detour Detour { get; } = new();
+
     /// <summary>Seconds that it stays alert, and that it leaves the pad to the player.</summary>
     public float ActiveCount { get; private set; }
     public float InvalidCount { get; private set; }

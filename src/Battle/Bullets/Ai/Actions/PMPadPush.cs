@@ -122,19 +122,19 @@ public sealed partial class PMPadPush() : MindAction(Work.Frames)
         if (goal is not { } there || there == Character.Position)
             return null;
         var ahead = Vector3.Normalize(there - Character.Position);
-        return OnGround(PadType switch
+        var way = PadType switch
         {
             PADTYPE.PAD_L when !isLed => Vector3.Cross(ahead, Vector3.UnitY),
             PADTYPE.PAD_R when !isLed => Vector3.Cross(Vector3.UnitY, ahead),
             PADTYPE.PAD_B => -ahead,
-            PADTYPE.PAD_FL => Turned(ahead, -45),
-            PADTYPE.PAD_FR => Turned(ahead, 45),
-            PADTYPE.PAD_BL => Turned(ahead, -135),
-            PADTYPE.PAD_BR => Turned(ahead, 135),
+            PADTYPE.PAD_FL => Detour.Turned(ahead, -45),
+            PADTYPE.PAD_FR => Detour.Turned(ahead, 45),
+            PADTYPE.PAD_BL => Detour.Turned(ahead, -135),
+            PADTYPE.PAD_BR => Detour.Turned(ahead, 135),
             _ => ahead,
-        });
+        };
+        return OnGround(stepMove && !isLed ? way : Mind.Detour.Lead(Character.Position, way, Vector3.Distance(there, Character.Position)));
     }
 
     static Vector2 OnGround(Vector3 way) => new(way.X, way.Z);
-    static Vector3 Turned(Vector3 way, float degrees) => Vector3.Transform(way, Space.Rotation(new(0, degrees, 0)));
 }

@@ -64,15 +64,18 @@ public sealed partial class PMPVPChangeControlCharacter() : MindAction(Work.Fram
     }
 }
 
-/// <summary>Finds the member with the most strength left who could take its place.</summary>
+/// <summary>Finds the member with the most strength left who could take its place, if he has clearly more.</summary>
 public sealed partial class ChooseMember() : MindAction(Work.Once)
 {
+    /// <summary>By this share of his HP.</summary>
+    const float Clearly = 0.15f;
+
     [Authored(Sets = true)] public Var<int> storeIndex;
     [Authored(Event = true)] public string storeFound = "", storeNobody = "";
 
     protected override void Do()
     {
-        var (best, most) = (-1, Mind.hitPoint);
+        var (best, most) = (-1, Mind.hitPoint + Clearly);
         if (Character.MyTeam is { } team && Character.Status?.CanPlayerCharacterChange() == true)
             for (int slot = 0; slot < team.GetTeamMemberNum(); slot++)
                 if (team.IsEnableChangeUnit(slot, forceChange: false) && team.GetUnitCharacter(slot) is { Status: { } status } member
