@@ -46,9 +46,7 @@ public static class FollowRules
 
     public static SearchUserResponse search(SearchUserRequest request, Call call)
     {
-        var found = request.clanId != 0
-            ? call.World.Others.Where(other => other.clanId == request.clanId).Select(static other => other.id)
-            : [request.id];
+        var found = request.clanId != 0 ? call.Clan(request.clanId)?.members.Select(static member => member.id) ?? [] : [request.id];
         var rows = Rows([.. found.Where(id => id != call.Player.id).Select(static id => new Tie { id = id })], call);
         return rows.Count > 0
             ? new() { searchList = rows, sortType = SortOf(4, call) }

@@ -11,6 +11,12 @@ public class TouchManager : HostedSingleton<TouchManager>
     GwTouchEventScript? touchEventScript;
     FlickChecker? flickChecker;
 
+    static readonly (Key Key, Key Same, Vector2 Way)[] ways =
+    [
+        (Key.W, Key.Up, Vector2.UnitY), (Key.S, Key.Down, -Vector2.UnitY),
+        (Key.A, Key.Left, -Vector2.UnitX), (Key.D, Key.Right, Vector2.UnitX),
+    ];
+
     /// <summary>The device's back button went down in this frame.</summary>
     public bool BackButtonDown { get; set; }
 
@@ -20,6 +26,19 @@ public class TouchManager : HostedSingleton<TouchManager>
     public float StickStrength => touchEventScript.Exists() ? touchEventScript.StickStrength : 0;
 
     public bool VirtualKeyTouchDown => touchEventScript.Exists() && touchEventScript.VirtualKeyTouchDown;
+
+    /// <summary>Where a gamepad's stick or keys point; not longer than 1.</summary>
+    public static Vector2 PushedByHand
+    {
+        get
+        {
+            var pushed = Input.Stick;
+            foreach (var (key, same, way) in ways)
+                if (Input.IsDown(key) || Input.IsDown(same))
+                    pushed += way;
+            return pushed.Length() > 1 ? Vector2.Normalize(pushed) : pushed;
+        }
+    }
 
     /// <summary>The speed of a flick in the frame in which it ends.</summary>
     public Vector2 VirtualKeyFlickVelocity => flickChecker.Exists() ? flickChecker.flickVelocity : default;

@@ -21,13 +21,13 @@ public partial class FriendUIController : Component
 
     [Authored] SceneObject searchWindowGroup;
     [Authored] BaseInputField searchUserInputField;
-    [Authored] BaseImgButtonCallbackEvent searchButton;
+    [Authored] BaseImgButtonCallbackEvent searchButton, clanMembersButton;
 
     readonly Thumbnails thumbnails = new();
     List<FollowListUserInfo> userInfoList = [];
     SubMenu currentSubMenu;
     FollowSort.SortType currentSortType;
-    string searchedId = "";
+    SearchUserRequest? lastSearch;
     bool reverseOrderList;
 
     static CommonUIManager Common => CommonUIManager.Instance;
@@ -63,7 +63,8 @@ public partial class FriendUIController : Component
                 if (on && tab != currentSubMenu)
                     this.Do(SwitchSubMenu(tab, keepPosition: false));
             });
-        this.On(searchButton, () => Search(searchUserInputField.GetText()));
+        this.On(searchButton, () => Search(new() { id = searchUserInputField.GetText() }));
+        this.On(clanMembersButton, SearchClan);
         this.On(switchSortOrderButton, SwitchListOrder);
         sortPicker.dropDown!.Changed += index => this.Do(SwitchSortType((FollowSort.SortType)index + 1));
         UserDataManager.Instance.closeDetailEvent = hasChanged =>
@@ -93,8 +94,8 @@ public partial class FriendUIController : Component
                 case SubMenu.Block:
                     yield return Show(new BlockListRequest(), static reply => (reply.blockList, reply.sortType), keepPosition);
                     break;
-                case SubMenu.Search when searchedId != "":
-                    yield return Search(searchedId, isAgain: true);
+                case SubMenu.Search when lastSearch is not null:
+                    yield return Search(new() { id = lastSearch.id, clanId = lastSearch.clanId }, isAgain: true);
                     break;
                 default:
                     UpdateFollowListUI([], keepPosition: false);
@@ -121,19 +122,28 @@ public partial class FriendUIController : Component
     }
 
     /// <param name="isAgain">The player didn't ask: nobody found, maybe just blocked, is no news to him.</param>
-    IEnumerator Search(string id, bool isAgain = false)
+    IEnumerator Search(SearchUserRequest request, bool isAgain = false)
     {
-        if (id == "")
+        if (request.id == "" && request.clanId == 0)
             yield break;
         List<FollowListUserInfo> found = [];
-        yield return CallCommonFollowAPI(new SearchUserRequest { id = id }, reply =>
+        yield return CallCommonFollowAPI(request, reply =>
         {
             found = reply.searchList.FindAll(static user => user.followStatus != FollowStatus.Blocking);
             if (found.Count == 0 && !isAgain)
                 DisplayErrorDialog(Status.E_FOLLOW_SEARCH_NOT_FOUND);
         });
-        searchedId = found.Count > 0 ? id : "";
+        lastSearch = found.Count > 0 ? request : null;
         UpdateFollowListUI(found, keepPosition: false);
+    }
+
+    /// <summary>Who belongs to the player's clan.</summary>
+    IEnumerator SearchClan()
+    {
+        if (Player.IsJoinClan)
+            yield return Search(new() { clanId = Player.clanId });
+        else
+            Common.OpenTextBox(MultiWindowUIController.Type.Single, "ERROR_TEXT_00900017", "Client_Mes_OK");
     }
 
     void UpdateFollowListUI(List<FollowListUserInfo> list, bool keepPosition)
