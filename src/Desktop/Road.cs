@@ -37,6 +37,10 @@ sealed class Road(Player player)
         ["BattlePauseUI"] = "DTBattle pauseButton",
         ["Rivals"] = "PvpHome sortieButton",
         ["RaidBattleResultUI"] = "VorlanQuestCategorySelect RaidBannerController/button",
+        ["VorlanQuestChapterSelectEvent"] = "VorlanQuestCategorySelect rightArrow event1/buttonEvent",
+        ["TowerFloor"] = "VorlanDungeonTop EnterButton",
+        ["VorlanDungeonReward"] = "VorlanDungeonTop rewardCheckButton",
+        ["VorlanDungeonCardSelect"] = "TowerFloor nextButton multiWindow/yesButton",
         ["RankingUI"] = "PvpHome rankingPageButton",
         ["RankingRewardListUI"] = "RankingUI rewardCheckButton",
         ["VSPointRewardListUI"] = "PvpHome rewardPageButton",
@@ -73,8 +77,11 @@ sealed class Road(Player player)
         ScneType.ErrorScene,
     ];
 
-    /// <summary>Play by themselves and are never at rest.</summary>
-    static readonly ScneType[] shows = [ScneType.GashaStage, ScneType.BuildMovie, ScneType.AwakeMovie, ScneType.EvolutionMovie];
+    /// <summary>Play by themselves, or hold the back key: they are never at rest.</summary>
+    static readonly ScneType[] shows =
+    [
+        ScneType.GashaStage, ScneType.BuildMovie, ScneType.AwakeMovie, ScneType.EvolutionMovie, ScneType.VorlanDungeonCardSelect,
+    ];
 
     /// <summary>Scenes that belong to others, or that no player opens.</summary>
     static readonly string[] parts =

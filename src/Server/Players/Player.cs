@@ -57,6 +57,10 @@ public partial class Player : Record
     /// <summary>None until he has been to the arena.</summary>
     public ArenaRecord? arena;
 
+    /// <summary>His way up a tower, and the spirit that it takes.</summary>
+    public ClimbRecord? climb;
+    public Points spirit = new();
+
     /// <summary>An uninvited guest, as long as he stays.</summary>
     public RaidRecord? raid;
 }
@@ -122,6 +126,9 @@ public partial class RunningQuest : Record
     public string stageId = "", supportId = "";
     public int teamNum, seed, continues;
     public List<PlannedDrop> drops = [];
+
+    /// <summary>In a tower: what the player has drawn.</summary>
+    public DealtCard? card;
 }
 
 /// <summary>What an enemy will leave behind, as a number in the stage's list of drops.</summary>

@@ -45,8 +45,8 @@ public static class Shapes
                 clanName = clan?.name ?? "",
                 position = clan?.Member(player.id)?.position ?? (clan is null ? 0 : -1),
                 addStatus = player.clanId != 0 ? 2 : clan is null ? 0 : 1,
-                soul = 3,
-                mentality = 300,
+                soul = player.climb?.souls ?? Climbs.Souls,
+                mentality = player.spirit.Now(Climbs.SpiritMax, Climbs.SpiritSeconds, call.Now),
             };
         }
 

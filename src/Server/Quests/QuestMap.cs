@@ -12,6 +12,8 @@ public static class QuestMap
         {
             if (call.World.OpensAll || call.IsCleared(stage.stageId))
                 return true;
+            if (call.IsFloor(stage))
+                return call.IsDealtFor(stage);
             var before = call.World.StagesOf(stage.chapterId).TakeWhile(other => other != stage).LastOrDefault();
             return before is null ? call.IsOpen(call.World.Chapter(stage.chapterId)) : call.IsCleared(before.stageId);
         }

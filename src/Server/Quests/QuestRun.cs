@@ -22,7 +22,7 @@ public static class QuestRun
             int seconds = call.World.Config.apOneRecoveryTime;
             if (call.World.Stages.FirstOrDefault(stage => stage.stageId == request.stageId) is not { } stage)
                 return Status.E_VORLAL_NOT_FIND;
-            if (!call.IsOpen(stage) || !call.MayEnter(stage, player.FindTeam(request.teamNo)))
+            if (!call.IsOpen(stage) || !call.MayClimb(request, stage) || !call.MayEnter(stage, player.FindTeam(request.teamNo)))
                 return Status.E_VORLAL_NOT_START;
             if (!call.HasRoomFor(stage))
                 return Status.E_MIND_ADD_LIMIT;
@@ -40,6 +40,7 @@ public static class QuestRun
                 seed = RandomNumberGenerator.GetInt32(int.MaxValue),
                 drops = call.PlanDrops(stage),
             };
+            call.Choose(player.running, request.tarotInfo);
             return Status.E_OK;
         }
 

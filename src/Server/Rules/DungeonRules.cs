@@ -1,54 +1,46 @@
+using static Qov.ResponseParameterCode;
+
 namespace Qov.Server;
 
-/// <summary>One tower to look at.</summary>
+/// <summary>The towers, in which a card is drawn before each battle.</summary>
 public static class DungeonRules
 {
-    const string tower = "DUNGEON_001";
+    public static DungeonListResponse dungeon_list(DungeonListRequest request, Call call) => new() { dungeonList = call.Towers() };
 
-    static List<TarotInfo> Cards() => [.. Enumerable.Range(0, 3).Select(static number => new TarotInfo
+    public static DungeonStageListResponse stage_list(DungeonStageListRequest request, Call call) => call.Floor(request.dungeonId);
+
+    public static DungeonTarotSelectResponse tarot_select(DungeonTarotSelectRequest request, Call call)
     {
-        tarotId = $"TAROT_{number:000}",
-        name = $"TAROT_{number:000}_NAME",
-        description = $"TAROT_{number:000}_DETAIL",
-        imgNo = number,
-        position = (TarotPosition)(number % 2),
-    })];
+        if (call.Deal(request) is var no and not Status.E_OK)
+            return new() { status = no };
+        var climb = call.Player.climb!;
+        return new() { selectTarotList = call.Show(climb.dealt), usedTarotList = call.Show(climb.used) };
+    }
 
-    public static DungeonListResponse dungeon_list(DungeonListRequest request, Call call) => new()
+    public static DungeonTarotFlipResponse tarot_flip(DungeonTarotFlipRequest request, Call call)
     {
-        dungeonList = [new()
-        {
-            dungeonId = tower,
-            name = $"{tower}_NAME",
-            summary = $"{tower}_DETAIL",
-            floorMax = 5,
-            floorNum = -1,
-            stageType = BattleType.DTBattle,
-        }],
-    };
-
-    public static DungeonStageListResponse stage_list(DungeonStageListRequest request, Call call) => new()
-    {
-        stageList = [.. call.World.Stages.Take(1).Select(stage => new DungeonStageInfo { stageInfo = call.Stage(stage) })],
-        floorNum = 1,
-        teamInfoList = call.Teams(),
-    };
-
-    public static DungeonTarotSelectResponse tarot_select(DungeonTarotSelectRequest request, Call call) =>
-        new() { selectTarotList = Cards() };
-
-    public static DungeonTarotFlipResponse tarot_flip(DungeonTarotFlipRequest request, Call call) => new() { selectTarotList = Cards() };
+        if (call.DealAgain() is var no and not Status.E_OK)
+            return new() { status = no };
+        return new() { selectTarotList = call.Show(call.Player.climb!.dealt) };
+    }
 
     public static DungeonRewardCheckResponse reward_check(DungeonRewardCheckRequest request, Call call) => new()
     {
-        rewardItemList = [new()
+        rewardItemList = [.. call.World.FloorPrizes.Where(prize => prize.dungeonId == request.dungeonId)
+            .Select(prize => new DungeonRewardInfo
         {
-            rewardItemSet = call.ItemSet([Reward.Parse("Stone:10:5")]),
-            floorNum = 5,
-            reward_title = $"{tower}_REWARD",
-            reward_text = $"{tower}_REWARD_DETAIL",
-        }],
+            rewardItemSet = call.ItemSet(prize.gives),
+            floorNum = prize.floor,
+            reward_title = call.NameOf(prize.gives[0].dataType, prize.gives[0].dataId),
+            reward_text = $"{prize.dungeonId}_PRIZE",
+        })],
     };
 
-    public static DungeonEarnRewardResponse earn_reward(DungeonEarnRewardRequest request, Call call) => new();
+    public static DungeonEarnRewardResponse earn_reward(DungeonEarnRewardRequest request, Call call)
+    {
+        var prizes = call.LeaveTower();
+        foreach (var reward in prizes.SelectMany(static prize => prize.gives))
+            call.Player.Give(reward);
+        return new() { rewardItemList = prizes.ConvertAll(prize => call.ItemSet(prize.gives)) };
+    }
 }

@@ -113,10 +113,12 @@ public static class ShopRules
     public static EventInfo EventOf(int category, Call call)
     {
         var running = call.World.Events.FirstOrDefault(running => (int)running.category == category
-            && ServerDate.Parse(running.endDate) > call.Now);
+            && (running.endDate == "" || ServerDate.Parse(running.endDate) > call.Now));
         if (running is null)
             return new();
         var info = running.Copy<EventInfo>();
+        if (running.endDate == "") // comes back each month
+            info.endDate = info.finishedDate = ServerDate.Text(new DateTime(call.Now.Year, call.Now.Month, 1).AddMonths(1));
         info.eventItemList = running.items.ConvertAll(item => call.Item(item, call.Player.CountOf(item)));
         return info;
     }

@@ -6,7 +6,7 @@ namespace Qov.Server;
 public static class VorlanRules
 {
     public static VorlanSelectResponse get_vorlan_select(VorlanSelectRequest request, Call call) =>
-        new() { questList = call.Quests(), dungeonLockFlg = BoolType.True };
+        new() { questList = call.Quests(), dungeonLockFlg = call.IsTowerOpen ? BoolType.False : BoolType.True };
 
     public static VorlanListResponse vorlan_list(VorlanListRequest request, Call call) => new()
     {
@@ -56,8 +56,13 @@ public static class VorlanRules
     {
         if (call.Player.running is not { } running || running.stageId != request.stageId)
             return new() { status = Status.E_VORLAL_NOT_START };
-        if (request.result == 0)
-            return call.Win(request);
+        var reply = request.result == 0 ? call.Win(request) : Lose(running, call);
+        call.Climb(running, isWon: request.result == 0, reply);
+        return reply;
+    }
+
+    static VorlanEndResponse Lose(RunningQuest running, Call call)
+    {
         call.Player.running = null;
         return new()
         {
@@ -76,16 +81,22 @@ public static class VorlanRules
     public static VorlanResumptionResponse vorlan_resumption(VorlanResumptionRequest request, Call call)
     {
         if (call.Player.running is not { } running)
-            return new() { status = Status.E_VORLAL_NOT_START };
+            return call.Table() ?? new() { status = Status.E_VORLAL_NOT_START };
         var reply = call.Session<VorlanResumptionResponse>();
         reply.returnDestination = VorlanReturnDestination.Battle;
         reply.seed = running.seed;
         reply.floorNum = -1;
+        if (running.card is { } card)
+            call.Tell(reply, [card]);
         return reply;
     }
 
     public static VorlanDestructionResponse destruction(VorlanDestructionRequest request, Call call)
     {
+        if (call.Player.running is { } running)
+            call.Climb(running, isWon: false);
+        else if (call.Player.climb is { } climb)
+            climb.isLeft = true;
         call.Player.running = null;
         return new();
     }

@@ -99,7 +99,7 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
     }
 
     /// <summary>The player comes back from his teams to the stage that he had chosen.</summary>
-    static IEnumerator ReopenWindows()
+    internal static IEnumerator ReopenWindows()
     {
         foreach (string window in (string[])["VorlanStageSelectInformationUI", "VorlanSupportSelectUI"])
         {

@@ -1,0 +1,196 @@
+using System.Collections;
+using GwSystem.GwIO;
+
+namespace Qov;
+
+/// <summary>An event's home: its chapters, what it collects, its shop, and how long it stays.</summary>
+public partial class EventHomeUIController : Component, IQuestList
+{
+    [Authored] SceneObject chapterGroup;
+    [Authored] BaseScrollRectController chapterScrollRect;
+    [Authored] VorlanStageSelectUI2Controller stageSelectController;
+    [Authored] BaseTextBox endText;
+
+    /// <summary>The event's banner opens its page.</summary>
+    [Authored] BaseImgButtonCallbackEvent eventPlateButton;
+    [Authored] BaseImgButtonCallbackEvent eventShopButton, rewardCheckButton, eventGashaButton, eventRankingButton;
+
+    [Authored] SceneObject eventPointInfoBase, eventItemInfoBase;
+    [Authored] BaseTextBox eventPointValue;
+    [Authored] List<ItemIconController> eventItemInfo;
+
+    readonly Thumbnails thumbnails = new();
+    List<ChapterInfo> chapterInfoList = [];
+    string banner = "";
+
+    static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
+    static EventDataManager Events => EventDataManager.Instance;
+    static DateTime Now => RequestResponseManager.Instance.serverTime;
+
+    /// <summary>What an event shows of itself, by what it collects.</summary>
+    public readonly record struct Parts(bool Points, bool Items, bool Rewards, bool Shop)
+    {
+        public static Parts Of(EventInfo info)
+        {
+            var type = (EventCollectType)info.eventCollectType;
+            bool pays = type is not (EventCollectType.None or EventCollectType.HiScore), hasShop = info.eventShopFlg == 1;
+            return new(type == EventCollectType.Point, type is EventCollectType.Item or EventCollectType.HiScoreShop, pays && !hasShop,
+                pays && hasShop);
+        }
+    }
+
+    protected override void OnFirstFrame() => this.Open(StartLoad());
+
+    protected override void OnDestroyed()
+    {
+        thumbnails.Release();
+        if (banner != "")
+            ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(banner);
+        if (Quest.eventHomeUIController == this)
+            Quest.eventHomeUIController = null;
+    }
+
+    /// <summary>False for a date that nobody can read.</summary>
+    public static bool CheckHoldEvent(string date) => TimeManager.GetDateTime(date) > Now;
+
+    IEnumerator StartLoad()
+    {
+        var reply = Api.Ask(new VorlanListRequest { category = (int)Quest.selectCategoryId });
+        yield return reply;
+        if (!reply.Succeeded)
+            yield break;
+        RequestResponseManager.Instance.ClearResponseCache<VorlanListResponse>();
+        if (reply.Param.eventInfo is not { eventCampaignId: not "" } info || info.finishedDate != "" && !CheckHoldEvent(info.finishedDate))
+        {
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "EQ_CAUTION_EXPIRED", "Client_Mes_0001",
+                callback: static _ =>
+            {
+                HistoryManager.Instance.RemoveLatestHistory();
+                LoadingManager.Instance.StartLoad(ScneType.VorlanQuestCategorySelect, LoadUIController.LoadType.Normal);
+            });
+            yield break;
+        }
+        Events.eventInfo = info;
+        chapterInfoList = reply.Param.chapterList;
+        if (int.TryParse(info.eventBgm, out int music))
+            GameSoundUtil.PlayBGM(music);
+        yield return thumbnails.Prepare(20);
+        ShowEvent(info);
+        yield return ShowBanner(info);
+        yield return ShowChapters();
+        Quest.eventHomeUIController = this;
+        Start(AfterOpening());
+    }
+
+    void ShowEvent(EventInfo info)
+    {
+        var parts = Parts.Of(info);
+        eventPointInfoBase.Active = parts.Points;
+        eventPointValue.SetIntegerText(info.userEventPoint);
+        eventItemInfoBase.Active = parts.Items;
+        for (int i = 0; i < eventItemInfo.Count; i++)
+        {
+            var item = info.eventItemList.ElementAtOrDefault(i);
+            eventItemInfo[i].Object.Active = item is not null;
+            if (item is not null)
+                eventItemInfo[i].SetItem(item.itemId, item.count);
+        }
+        rewardCheckButton.SetActive(parts.Rewards);
+        eventShopButton.SetActive(parts.Shop);
+        eventGashaButton.SetActive(CheckHoldEvent(info.endDate));
+        eventRankingButton.SetActive(info.eventRankingFlg == 1);
+        endText.Object.Active = CheckHoldEvent(info.endDate);
+        if (endText.Object.Active)
+            endText.SetText(TextManager.Instance.GetStringFormat("Event_Ends",
+                TimeLeft.DaysText(TimeManager.GetDateTime(info.endDate) - Now)));
+
+        this.On(eventShopButton, () => Leave(ScneType.Shop3));
+        this.On(rewardCheckButton, () => Leave(ScneType.Shop3));
+        this.On(eventGashaButton, () => Leave(ScneType.Gasha));
+        this.On(eventRankingButton, () =>
+        {
+            RankingDataManager.Instance.SetRankingParam(info.eventCampaignId, RankingEventType.Normal, info.userEventPoint);
+            LoadingManager.Instance.StartAddSceneLoad("RankingUI", LoadUIController.LoadType.Blank);
+        });
+    }
+
+    static void Leave(ScneType screen)
+    {
+        Events.openStageListOnTransitionEventHome = false;
+        LoadingManager.Instance.StartLoad(screen, LoadUIController.LoadType.Normal);
+    }
+
+    IEnumerator ShowBanner(EventInfo info)
+    {
+        Events.eventBannerName = banner = info.banner == "" ? "" : info.banner + "_large";
+        this.On(eventPlateButton, () =>
+        {
+            if (info.htmlLink != "")
+                WebViewUIController.StartWebView(HttpConst.S3WebURL + info.htmlLink, show: true, null);
+        });
+        if (banner == "")
+            yield break;
+        string path = $"{ResourceConst.BannersAssetPath}{banner}.png";
+        yield return ResourceUtility.Instance.DownloadFileAndWait([banner + ".bytes"]);
+        yield return ResourceUtility.Instance.LoadAsset(banner, path, typeof(Sprite));
+        eventPlateButton.SetSprite(ResourceManager.Instance.GetResources(banner, path) as Sprite);
+    }
+
+    // Chapters
+
+    IEnumerator ShowChapters()
+    {
+        Quest.UpdateChapterClearInfoStr(chapterInfoList);
+        Quest.ClearBannerChapterList();
+        Quest.ClearBannerStageList();
+        yield return ChapterMaps.Download(chapterInfoList);
+        int focus = chapterInfoList.FindIndex(static chapter => chapter.chapterId == Quest.selectedChapterInfo?.chapterId);
+        bool returns = focus >= 0;
+        if (!returns)
+            Events.openStageListOnTransitionEventHome = false;
+        Quest.selectedChapterInfo = returns ? chapterInfoList[focus] : null;
+        focus = Math.Min(Math.Max(0, focus) + (returns && Quest.forcusNextChapter ? 1 : 0), chapterInfoList.Count - 1);
+        Quest.forcusNextChapter = false;
+
+        chapterScrollRect.loadThumnail = (row, index) => row.Get<VorlanChapterBannerController>()?.UpdateUI(chapterInfoList[index]);
+        chapterScrollRect.onClickThumnail = (_, index) => OnClickChapterThumnail(chapterInfoList[index]);
+        chapterScrollRect.Init(chapterInfoList.Count);
+        if (focus < 0)
+            yield break;
+        chapterScrollRect.FocusThumbnail(focus);
+        if (Quest.selectedStageInfo is not null && Events.openStageListOnTransitionEventHome)
+            yield return SelectChapter(chapterInfoList[focus]);
+    }
+
+    void OnClickChapterThumnail(ChapterInfo chapter)
+    {
+        if (VorlanCondition.GetConditionChapter(chapter) != VorlanCondition.ConditionType.Item)
+        {
+            this.Do(SelectChapter(chapter));
+            return;
+        }
+        Quest.selectedChapterInfo = chapter;
+        Quest.supportUIType = VorlanQuestSceneManager.SupportUIType.ItemConditionChapter;
+        VorlanChapterSelectUIController.OpenWindow("VorlanSupportSelectUI");
+    }
+
+    IEnumerator SelectChapter(ChapterInfo chapter)
+    {
+        Quest.selectedChapterInfo = chapter;
+        Quest.CurrentBattleType = chapter.stageType;
+        Events.openStageListOnTransitionEventHome = true;
+        chapterGroup.Active = false;
+        yield return stageSelectController.Open(chapter, () => chapterGroup.Active = true);
+    }
+
+    IEnumerator AfterOpening()
+    {
+        yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintVorlanEventLabel);
+        if (Quest is { toFormation: true, selectedChapterInfo: not null, selectedStageInfo: not null })
+            yield return VorlanChapterSelectUIController.ReopenWindows();
+        Quest.toFormation = false;
+    }
+
+    public void VorlanConditionItemUse(IReadOnlyList<StartConditionItemInfo> spent) =>
+        VorlanCondition.Spend(chapterInfoList.SelectMany(static chapter => chapter.startConditionItemList), spent);
+}

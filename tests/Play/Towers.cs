@@ -1,0 +1,75 @@
+using Qov.Desktop;
+using Qov.Engine;
+using Xunit;
+using static Qov.SceneChangeParam;
+
+namespace Qov.Tests.Play;
+
+public static class Towers
+{
+    /// <summary>From the quests into the tower, with a card into the battle, a floor up, and out again with what it was worth.</summary>
+    [Play]
+    public static void A_card_leads_a_floor_up(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        for (int i = 0; i < 15; i++)
+        {
+            string stage = $"STAGE_01_01_0{i % 5 + 1}";
+            Ask(player, new VorlanStartRequest { stageId = stage, teamNo = 1, stageType = BattleType.DTBattle });
+            Ask(player, new VorlanEndRequest { stageId = stage });
+        }
+        session.GoTo(ScneType.VorlanQuestCategorySelect);
+        player.Tap("dungeonVorlanButton");
+        player.WaitIdle();
+        player.Tap("EnterButton");
+        player.WaitIdle();
+        Assert.Equal(("1", "300"), (player.Read("currentFloorText"), player.Read("nowMentarityText")));
+        player.Back();
+        player.WaitIdle();
+        player.Tap("EnterButton");
+        player.WaitIdle();
+        player.Tap("nextButton");
+        player.Tap("multiWindow/yesButton");
+
+        player.Wait(() => Card(player) is not null, "the cards");
+        Assert.Equal("275", player.Read("nowMentarityText"));
+        player.Tap("reverseButton");
+        player.Tap("multiWindow/yesButton");
+        player.Wait(() => player.Read("nowMentarityText") == "245" && Card(player) is not null, "other cards");
+        player.Tap(Card(player)!);
+        var fight = new Fight(player);
+        fight.UntilAsked();
+        player.Tap("autoButton");
+        fight.Until(() => Went(player), "the next floor", 300);
+        player.WaitIdle();
+        Assert.Equal("2", player.Read("currentFloorText"));
+
+        player.Tap("retireButton");
+        player.Tap("multiWindow/yesButton");
+        player.WaitFor("retireController/retButton");
+        player.WaitIdle();
+        Assert.Equal("Floor 1", player.Read("floorText"));
+        player.Tap("retireController/retButton");
+        player.WaitIdle();
+        Assert.Equal("1", player.Read("clearFloar"));
+    }
+
+    /// <summary>The first one lies one way or the other.</summary>
+    static string? Card(Player player) => Array.Find(["normal[0]", "reversed[0]"], player.CanTap);
+
+    static bool Went(Player player)
+    {
+        foreach (string button in (string[])["resultEndButton", "singleWindow/button"])
+            if (player.CanTap(button))
+                player.Tap(button);
+        return GameSceneSetManager.Instance.CurrentSceneType == ScneType.VorlanDungeonTop;
+    }
+
+    static void Ask<T>(Player player, RequestParam<T> request) where T : ResponseParamBase, new()
+    {
+        var reply = Api.Ask(request);
+        player.Wait(() => !reply.IsConnecting, "the server");
+    }
+}
