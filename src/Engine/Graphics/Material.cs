@@ -17,6 +17,9 @@ public enum Shader
     /// For a whole picture: "_Red", "_Green" and "_Blue" say how much of each colour goes into this one; "_Constant" is added.
     /// </summary>
     ChannelMix,
+
+    /// <summary>For a whole picture: mist of the colour "_Fog", moved by "_Drift", which never hides its middle.</summary>
+    ScreenFog,
 }
 
 public enum Blend

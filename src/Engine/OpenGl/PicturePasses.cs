@@ -75,12 +75,32 @@ sealed class PicturePasses
         }
         """;
 
+    // Two layers of soft noise drift past each other.
+    const string ScreenFog = Head + """
+        uniform vec4 _Fog;
+        uniform vec4 _Drift;
+        float dot_(vec2 p) { return fract(sin(dot(p, vec2(12.99, 78.23))) * 43758.5); }
+        float noise(vec2 p) {
+            vec2 i = floor(p), f = fract(p);
+            f = f * f * (3.0 - 2.0 * f);
+            return mix(mix(dot_(i), dot_(i + vec2(1.0, 0.0)), f.x), mix(dot_(i + vec2(0.0, 1.0)), dot_(i + vec2(1.0, 1.0)), f.x), f.y);
+        }
+        void main() {
+            vec4 c = texture(picture, at);
+            vec2 p = at * vec2(1.78, 1.0);
+            float mist = noise((p + _Drift.xy) * 3.0) * 0.6 + noise((p + _Drift.zw) * 7.0) * 0.4;
+            float edge = smoothstep(0.22, 0.72, length((at - 0.5) * vec2(1.0, 0.8)));
+            result = vec4(mix(c.rgb, _Fog.rgb, _Fog.a * edge * smoothstep(0.25, 0.8, mist)), c.a);
+        }
+        """;
+
     static readonly (string Name, Vector4 Value)[] values =
         [("_Color", Vector4.One), ("_Center", new(0.5f)), ("_SampleDist", Vector4.Zero), ("_Strength", Vector4.Zero),
-            ("_Red", Vector4.UnitX), ("_Green", Vector4.UnitY), ("_Blue", Vector4.UnitZ), ("_Constant", Vector4.Zero)];
+            ("_Red", Vector4.UnitX), ("_Green", Vector4.UnitY), ("_Blue", Vector4.UnitZ), ("_Constant", Vector4.Zero),
+            ("_Fog", Vector4.Zero), ("_Drift", Vector4.Zero)];
 
     readonly GraphicsDevice device;
-    readonly ShaderProgram copy, bright, soften, radialBlur, channelMix;
+    readonly ShaderProgram copy, bright, soften, radialBlur, channelMix, screenFog;
     readonly uint array;
     RenderTarget? small, smallSpare;
 
@@ -92,6 +112,7 @@ sealed class PicturePasses
         soften = Make(Soften);
         radialBlur = Make(RadialBlur);
         channelMix = Make(ChannelMix);
+        screenFog = Make(ScreenFog);
         array = device.Gl.GenVertexArray();
 
         ShaderProgram Make(string fragment) => new(device.Gl, Vertex, fragment);
@@ -111,6 +132,7 @@ sealed class PicturePasses
         {
             Shader.RadialBlur => radialBlur,
             Shader.ChannelMix => channelMix,
+            Shader.ScreenFog => screenFog,
             _ => copy,
         };
         program.Use();

@@ -164,3 +164,16 @@ public sealed partial class PMGetChargeLevel() : MindAction(Work.Always)
         isCharge.Set(Machine, Character.ChargeLevel.max);
     }
 }
+
+/// <summary>How much fear one of its blows spreads now.</summary>
+public sealed partial class PMGetFearPoint() : MindAction(Work.Once)
+{
+    [Authored] public int fearPointType;
+    [Authored(Sets = true)] public Var<int> fearPointValue;
+
+    protected override void Do()
+    {
+        if (Character.FearStage is { } fear)
+            fearPointValue.Set(Machine, CharacteristicSkillParameter.GetFearPoint(fear.FearPointPatternIndex, fearPointType));
+    }
+}
