@@ -144,7 +144,7 @@ sealed class Run(Options options)
         GwSystem.GwUtil.Random.Shared.SetSeed(options.Seed);
         AttackDamageCalculator.Dice.SetSeed(options.Seed);
         double next = part[0];
-        for (int pictures = 0; BattleBench.Played <= part[1]; player.Step())
+        for (int pictures = 0; BattleBench.Played <= part[1] && !(BattleBench.Played > 0 && Clock.Scale == 0); player.Step())
         {
             if (BattleBench.Played <= 0 || BattleBench.Played < next - 0.001)
                 continue;

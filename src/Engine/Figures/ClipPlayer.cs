@@ -25,7 +25,10 @@ public sealed partial class ClipPlayer : Component
 
     public bool IsEnded { get; private set; }
 
-    /// <summary>How far the clip led the figure as a whole in the last advance.</summary>
+    /// <summary>
+    /// How far the clip led the figure as a whole in the last advance, as seen from where it looked before: a way leads straight on while
+    /// the figure whirls.
+    /// </summary>
     public Vector3 Way { get; private set; }
 
     /// <summary>The degrees by which it turned it.</summary>
@@ -78,7 +81,7 @@ public sealed partial class ClipPlayer : Component
 
     void EndRound(Clip clip)
     {
-        Way += clip.WayAt(clip.Length) - wayBefore;
+        Way += Seen(clip.WayAt(clip.Length) - wayBefore);
         Turn += clip.TurnAt(clip.Length) - turnBefore;
         (wayBefore, turnBefore) = (clip.WayAt(0), clip.TurnAt(0));
     }
@@ -87,10 +90,12 @@ public sealed partial class ClipPlayer : Component
     {
         Time = time;
         var (way, turn) = (clip.WayAt(time), clip.TurnAt(time));
-        Way += way - wayBefore;
+        Way += Seen(way - wayBefore);
         Turn += turn - turnBefore;
         (wayBefore, turnBefore) = (way, turn);
     }
+
+    Vector3 Seen(Vector3 way) => turnBefore == default ? way : Vector3.Transform(way, Quaternion.Inverse(Space.Rotation(turnBefore)));
 
     void Move(Clip clip, float seconds)
     {

@@ -47,6 +47,23 @@ public class FigureTests : EngineTest
     }
 
     [Fact]
+    public void AFigureThatWhirlsGoesStraightOn()
+    {
+        var player = Show().Object.Need<ClipPlayer>();
+        player.Runs = false;
+        ClipKey[] way = [new(0, default), new(1, new(0, 0, 3))], whirl = [new(0, default), new(1, new(0, 360, 0))];
+        player.Play(Turns(1, false) with { Way = way, Turn = whirl });
+        var (place, turn) = (Vector3.Zero, Quaternion.Identity);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            player.Advance(1 / 60f);
+            place += Vector3.Transform(player.Way, turn);
+            turn *= Space.Rotation(player.Turn);
+        }
+        Near(new(0, 0, 3), place);
+    }
+
+    [Fact]
     public void AClipEndsOnceAndHoldsItsLastPose()
     {
         var player = Show().Object.Need<ClipPlayer>();
