@@ -22,7 +22,11 @@ static class ContentTool
     public static int Run(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
-        var options = new ContentOptions { Progress = Console.IsOutputRedirected ? null : static text => Console.Write($"\r{text} ") };
+        var options = new ContentOptions
+        {
+            Progress = Console.IsOutputRedirected
+            ? null : static (done, all) => Console.Write($"\rcontent: {done} of {all} ")
+        };
         var words = new List<string>();
         for (int i = 0; i < args.Length; i++)
             if (args[i] == "--from" && i + 1 < args.Length)

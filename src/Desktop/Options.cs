@@ -46,6 +46,8 @@ sealed record Options
     public BattleBench Bench { get; init; } = new();
 
     /// <summary>Ends by itself once it got where it should.</summary>
+    public bool NeedsWindow => !Headless || Picture is not null || Pictures is not null || Film is not null;
+
     public bool Ends => Headless || Film is not null || Picture is not null || Pictures is not null;
 
     public static Options Parse(string[] args)

@@ -13,20 +13,22 @@ catch (ArgumentException error)
     return 2;
 }
 
-var content = ContentBuild.Run(new ContentOptions
-{
-    Progress = Console.IsOutputRedirected ? null : static text => Console.Write($"\r{text} ")
-});
-if (!content.IsGood)
-{
-    foreach (var problem in content.Problems)
-        Console.Error.WriteLine(problem);
-    return 1;
-}
-
 try
 {
-    return new Run(options).Start();
+    using var window = options.NeedsWindow ? new Window("Qov", 1600, 900, hidden: options.Headless) : null;
+    var content = window is null || options.Headless ? ContentBuild.Run(new ContentOptions
+    {
+        Progress = Console.IsOutputRedirected ? null : static (done, all) => Console.Write($"\rcontent: {done} of {all} "),
+    }) : FirstLight.Build(window);
+    if (content is null)
+        return 0; // closed before it had begun
+    if (!content.IsGood)
+    {
+        foreach (var problem in content.Problems)
+            Console.Error.WriteLine(problem);
+        return 1;
+    }
+    return new Run(options, window).Start();
 }
 catch (NoDisplayException error)
 {

@@ -7,7 +7,8 @@ using StoreException = Qov.Server.StoreException;
 namespace Qov.Desktop;
 
 /// <summary>One run of the program as the command line asked for it.</summary>
-sealed class Run(Options options)
+/// <param name="window">Null if nobody needs one.</param>
+sealed class Run(Options options, Window? window)
 {
     /// <summary>The first download of everything lasts so many seconds: a few rounds of the game that is played meanwhile.</summary>
     const int DownloadSeconds = 9;
@@ -20,11 +21,9 @@ sealed class Run(Options options)
     /// <summary>0 when it got where it should and nothing was logged as an error.</summary>
     public int Start()
     {
-        using var window = options.Headless && options is { Picture: null, Pictures: null, Film: null }
-            ? null : new Window("Qov", 1600, 900, hidden: options.Headless);
         try
         {
-            return Play(window);
+            return Play();
         }
         catch (StoreException error)
         {
@@ -37,7 +36,7 @@ sealed class Run(Options options)
         }
     }
 
-    int Play(Window? window)
+    int Play()
     {
         BattleBench.Current = options.Bench with { IsFilmed = options.Film is not null };
         using var client = options.Scene is null

@@ -71,7 +71,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         bool IsKept(string name, string key) => before.TryGetValue(name, out var old) && old.Key == key
             && !Path.IsPathRooted(old.File) && new FileInfo(PathOf(old)) is { Exists: true } file && file.Length == old.Size;
 
-        void Tell() => options.Progress?.Invoke($"content: {Interlocked.Increment(ref done)} of {all}");
+        void Tell() => options.Progress?.Invoke(Interlocked.Increment(ref done), all);
 
         Made MakeFile(ContentFile file)
         {

@@ -18,7 +18,7 @@ public sealed record ContentOptions
     public bool CheckOnly { get; init; }
 
     /// <summary>Gets a line whenever there is something to tell.</summary>
-    public Action<string>? Progress { get; init; }
+    public Action<int, int>? Progress { get; init; }
 
     public string App => Path.Combine(Output, "app");
     public string Served => Path.Combine(Output, "served");

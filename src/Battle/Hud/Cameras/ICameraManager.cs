@@ -64,7 +64,8 @@ public interface ICameraManager
     // Shots that were written
 
     void SetScriptCameraInfo(int cameraId, ObjectHandle tgt0, ObjectHandle tgt1 = default, ObjectHandle tgt2 = default,
-        ObjectHandle tgt3 = default, bool rotateInverse = false, bool holdFinalPose = false) { }
+        ObjectHandle tgt3 = default, bool rotateInverse = false, bool holdFinalPose = false)
+    { }
 
     /// <summary>Of a point of the map.</summary>
     void SetScriptCameraInfo(int cameraId, SceneObject target) { }
