@@ -56,6 +56,32 @@ public static class Towers
         Assert.Equal("1", player.Read("clearFloar"));
     }
 
+    /// <summary>Whoever gives up a battle has lost a life, and stands on the same floor.</summary>
+    [Play]
+    public static void A_battle_given_up_costs_a_life(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        session.GoTo(ScneType.VorlanDungeonTop);
+        player.Tap("EnterButton");
+        player.WaitIdle();
+        player.Tap("way[1]");
+        player.Tap("nextButton");
+        player.Tap("multiWindow/yesButton");
+        player.Wait(() => Card(player) is not null, "the cards");
+        player.Tap(Card(player)!);
+        var fight = new Fight(player);
+        fight.UntilAsked();
+        player.Tap("pauseButton");
+        player.Tap("retireStartButton");
+        player.Tap("retireButton");
+        fight.Until(() => Went(player), "the same floor", 300);
+        player.WaitIdle();
+        Assert.Equal(("1", 2), (player.Read("currentFloorText"), RequestResponseManager.Instance.responseCacheManager.userInfo!.soul));
+        Assert.Equal("285", player.Read("nowMentarityText"));
+    }
+
     /// <summary>The first one lies one way or the other.</summary>
     static string? Card(Player player) => Array.Find(["normal[0]", "reversed[0]"], player.CanTap);
 

@@ -18,6 +18,11 @@ public partial class Shop3UIController : ShopUIBaseController
     [Authored] List<EventItem> eventItems;
     [Authored] BaseImgButtonCallbackEvent eventInformationButton;
 
+    /// <summary>An event that sells nothing: what its points bring.</summary>
+    [Authored] SceneObject eventPointGroup;
+    [Authored] BaseTextBox eventPointNum;
+    [Authored] BaseScrollRectController scrollRectEvent;
+
     static EventInfo Event => EventDataManager.Instance.eventInfo ?? new();
 
     protected override void OnFirstFrame()
@@ -29,6 +34,14 @@ public partial class Shop3UIController : ShopUIBaseController
 
     protected override IEnumerator LoadGoods()
     {
+        bool sells = Event.eventShopFlg == 1;
+        eventPointGroup.Active = !sells;
+        scrollRectItem.Object.Active = sells;
+        if (!sells)
+        {
+            yield return LoadPoints();
+            yield break;
+        }
         var reply = Api.Ask(new EventShopListRequest { eventId = Event.eventCampaignId });
         yield return reply;
         if (!reply.Succeeded)
@@ -36,6 +49,23 @@ public partial class Shop3UIController : ShopUIBaseController
         Hold(reply.Param.itemList);
         eventNameText.SetTextLabel(reply.Param.eventShopList.FirstOrDefault()?.eventName);
         Show(reply.Param.eventShopList);
+    }
+
+    IEnumerator LoadPoints()
+    {
+        eventItems.ForEach(static slot => slot.rootObject.Active = false);
+        eventNameText.SetTextLabel("Event_Rewards");
+        var reply = Api.Ask(new EventPointListRequest { eventCampaignId = Event.eventCampaignId });
+        yield return reply;
+        if (!reply.Succeeded)
+            yield break;
+        var steps = reply.Param.userPointRewardList;
+        eventPointNum.SetIntegerText(reply.Param.userEventPoint);
+        int next = steps.FindIndex(step => step.necessaryEventPoint > reply.Param.userEventPoint);
+        scrollRectEvent.loadThumnail = (row, index) =>
+            row.Get<PvPPointRewardBannerController>()?.UpdateUI(steps[index], isNext: index == next);
+        scrollRectEvent.Init(steps.Count);
+        scrollRectEvent.FocusThumbnail(Math.Max(0, next));
     }
 
     protected override IEnumerator shopBuyComm(ShopGoodsInfo goods, int count, ResponseResult done)

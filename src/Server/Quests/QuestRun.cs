@@ -142,6 +142,7 @@ public static class QuestRun
             player.running = null;
             player.Count($"stage {stage.stageId}");
             var guest = call.Appear(stage);
+            var points = call.Collect(stage);
             call.Learn(player, stage.gainRankExp);
             foreach (var statue in player.MembersOf(team))
                 call.Learn(statue, stage.levelExp);
@@ -161,7 +162,7 @@ public static class QuestRun
                 raidStageInfo = guest is null ? null : call.Stage(guest),
                 raidBossInfo = guest is null ? null : call.Boss(guest),
                 userInfo = call.UserInfo(), // last: with all that was given
-                eventResult = new(),
+                eventResult = points,
             };
         }
 

@@ -7,6 +7,8 @@ public static class EventRules
 
     public static EventPointListResponse point_reward_list(EventPointListRequest request, Call call)
     {
+        if (call.World.Events.FirstOrDefault(running => running.eventCampaignId == request.eventCampaignId) is { } other)
+            return call.Steps(other);
         var arena = call.Arena();
         if (request.eventCampaignId != arena.season)
             return new();

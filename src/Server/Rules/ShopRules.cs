@@ -119,6 +119,7 @@ public static class ShopRules
         var info = running.Copy<EventInfo>();
         if (running.endDate == "") // comes back each month
             info.endDate = info.finishedDate = ServerDate.Text(new DateTime(call.Now.Year, call.Now.Month, 1).AddMonths(1));
+        info.userEventPoint = call.PointsOf(running);
         info.eventItemList = running.items.ConvertAll(item => call.Item(item, call.Player.CountOf(item)));
         return info;
     }

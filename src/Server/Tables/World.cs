@@ -92,6 +92,7 @@ public sealed class World(ServerOptions options)
     public IReadOnlyList<PointStep> RaidPoints { get; } = Read<PointStep>(options, "raid_points");
     public IReadOnlyList<PlaceBand> ArenaPlaces { get; } = Read<PlaceBand>(options, "arena_places");
 
+    public IReadOnlyList<EventStep> EventSteps { get; } = Read<EventStep>(options, "event_points");
     public IReadOnlyList<Tower> Towers { get; } = Read<Tower>(options, "dungeons").ConvertAll(static tower => tower.Named());
     public IReadOnlyList<Floor> Floors { get; } = Read<Floor>(options, "dungeon_floors");
     public IReadOnlyList<FloorPrize> FloorPrizes { get; } = Read<FloorPrize>(options, "dungeon_prizes");

@@ -18,7 +18,7 @@ public partial class VorlanDungeonTopStageSelectController : Component
 
     static VorlanDungeonManager Dungeon => VorlanDungeonManager.Instance;
 
-    public void SetDisp(bool disp_flag) => rootLeft.Active = rootRight.Active = disp_flag;
+    public void SetDisp(bool disp_flag) => rootLeft.Active = rootRight.Active = backAnime.Object.Active = disp_flag;
 
     public void UpdateUI()
     {

@@ -1,0 +1,89 @@
+using Qov.Desktop;
+using Qov.Engine;
+using Xunit;
+using static Qov.SceneChangeParam;
+
+namespace Qov.Tests.Play;
+
+public static class Events
+{
+    /// <summary>To the market's stalls and back, and through a won stage back to its others.</summary>
+    [Play]
+    public static void The_market_sells_and_leads_back(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        for (int i = 0; i < 10; i++)
+        {
+            string stage = $"STAGE_01_01_0{i % 5 + 1}";
+            Ask(player, new VorlanStartRequest { stageId = stage, teamNo = 1, stageType = BattleType.DTBattle });
+            Ask(player, new VorlanEndRequest { stageId = stage });
+        }
+        session.GoTo(ScneType.VorlanQuestCategorySelect);
+        player.Tap("leftArrow");
+        player.StepSeconds(1);
+        player.Tap("event1/buttonEvent");
+        player.WaitIdle();
+        player.Tap("eventShopButton");
+        player.WaitIdle();
+        Assert.Equal(ScneType.Shop3, Here);
+        player.Back();
+        player.WaitIdle();
+
+        foreach (string button in (string[])["chapter[0]", "stage[0]", "startVorlanButton", "vorlanStartButton"])
+        {
+            player.WaitIdle();
+            player.Tap(button);
+        }
+        var fight = new Fight(player);
+        fight.UntilAsked();
+        player.Tap("autoButton");
+        fight.Until(() => Went(player), "the market", 300);
+        player.WaitIdle();
+        Assert.Equal("1", player.Read("chapterButtonController/chapterClearCurrentText"));
+        player.Back();
+        player.WaitIdle();
+        Assert.True(player.CanTap("eventShopButton"));
+        player.Back();
+        player.WaitIdle();
+        Assert.Equal(ScneType.VorlanQuestCategorySelect, Here);
+    }
+
+    /// <summary>An event that counts points shows what they bring, with those of a stage won meanwhile.</summary>
+    [Play]
+    public static void The_night_watch_counts(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        Ask(player, new VorlanStartRequest { stageId = "STAGE_14_01_01", teamNo = 1, stageType = BattleType.DTBattle });
+        Ask(player, new VorlanEndRequest { stageId = "STAGE_14_01_01" });
+        session.GoTo(ScneType.VorlanQuestCategorySelect);
+        player.Tap("leftArrow");
+        player.StepSeconds(1);
+        player.Tap("leftArrow");
+        player.StepSeconds(1);
+        player.Tap("event2/buttonEvent");
+        player.WaitIdle();
+        Assert.Equal("25", player.Read("eventPointValue"));
+        player.Tap("rewardCheckButton");
+        player.WaitIdle();
+        Assert.Equal(("25", "50"), (player.Read("eventPointNum"), player.Read("targetPoint[0]")));
+    }
+
+    static ScneType Here => GameSceneSetManager.Instance.CurrentSceneType;
+
+    static bool Went(Player player)
+    {
+        if (player.CanTap("resultEndButton"))
+            player.Tap("resultEndButton");
+        return Here == ScneType.VorlanQuestChapterSelectEvent;
+    }
+
+    static void Ask<T>(Player player, RequestParam<T> request) where T : ResponseParamBase, new()
+    {
+        var reply = Api.Ask(request);
+        player.Wait(() => !reply.IsConnecting, "the server");
+    }
+}
