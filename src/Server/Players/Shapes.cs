@@ -67,6 +67,8 @@ public static class Shapes
 
         public UserInfoMini UserInfoMini(OtherPlayer other) => new()
         {
+            clanId = call.ClanOf(other)?.id ?? 0,
+            clanName = call.ClanOf(other)?.name ?? "",
             id = other.id,
             username = other.username,
             userRank = other.userRank,
@@ -76,6 +78,10 @@ public static class Shapes
             supportSkillId = call.World.Statues[other.statueId].skillList is [.., var strongest] ? strongest.skillId : "",
             friendPoint = 10,
         };
+
+        /// <summary>One without a clan in the tables may have come to the player's.</summary>
+        Clan? ClanOf(OtherPlayer other) => other.clanId != 0 ? call.Clan(other.clanId)
+            : call.OwnClan is { } own && own.Member(other.id) is not null ? own : null;
 
         /// <summary>The player's statue of this number; null if he has none.</summary>
         public StatueInfo? Statue(int uid) =>

@@ -29,6 +29,14 @@ public static class Child
         PressEverything(session, seed: 107);
     }
 
+    [Play]
+    public static void A_child_in_a_town_breaks_nothing_either(Session session)
+    {
+        session.Start();
+        session.GoTo(SceneChangeParam.ScneType.Clan);
+        PressEverything(session, seed: 207);
+    }
+
     static void PressEverything(Session session, int seed)
     {
         var random = new System.Random(int.Parse(Environment.GetEnvironmentVariable("QOV_SEED") ?? $"{seed}"));

@@ -9,12 +9,16 @@ public partial class ClanMemberInfoWindowController : Component
     [Authored] BaseTextBox userName, userPR, userRank, lastLoginTime;
     [Authored] BaseTextBox? contributionText;
 
+    /// <summary>The whole row.</summary>
+    [Authored] BaseImgButtonCallbackEvent profileButton;
+
     /// <summary>What can be done about him: for a member, or for somebody at the door.</summary>
     [Authored] BaseImgButtonCallbackEvent? managementButton, okButton, ngButton;
 
     void Fill(UserInfoClan user)
     {
         Thumbnails.ShowStatue(thumbnail, user.statueInfo?.statueId);
+        this.On(profileButton, () => ShowProfile(user.id));
         userName.SetText(user.username);
         userPR.SetText(user.comment);
         userRank.SetIntegerText(user.userRank);
@@ -24,6 +28,12 @@ public partial class ClanMemberInfoWindowController : Component
             lastLoginTime.SetText(LastLogin.CreateLastLoginText(user.lastLoginAt));
         leaderMark.Active = user.position == (int)ClanPosition.Leader;
         subLeaderMark.Active = user.position == (int)ClanPosition.SubLeader;
+    }
+
+    void ShowProfile(string id)
+    {
+        if (id != ClanManager.Instance.userId)
+            this.Do(UserDataManager.Instance.OpenProfile(id, static status => OpenRequestErrorMsg(status, ClanRequestScene.None)));
     }
 
     static bool IsHere(UserInfoClan user) => user.id == ClanManager.Instance.userId

@@ -212,16 +212,7 @@ public partial class FriendUIController : Component
         UpdateFollowListUI(userInfoList, keepPosition: true);
     }
 
-    public void OnClickLeaderButton(FollowListUserInfo user) => this.Do(ExecLeaderButtonAction(user.id));
-
-    static IEnumerator ExecLeaderButtonAction(string id)
-    {
-        var found = false;
-        yield return CallCommonFollowAPI(new UserInfoMiniRequest { id = id }, reply =>
-            found = (UserDataManager.Instance.userInfoMini = reply.userInfoMini) is not null);
-        if (found)
-            LoadingManager.Instance.StartAddSceneLoad("UserDataUI", LoadUIController.LoadType.Blank);
-    }
+    public void OnClickLeaderButton(FollowListUserInfo user) => this.Do(UserDataManager.Instance.OpenProfile(user.id, DisplayErrorDialog));
 
     static IEnumerator CallCommonFollowAPI<T>(RequestParam<T> request, Action<T> take) where T : ResponseParamBase, new()
     {
