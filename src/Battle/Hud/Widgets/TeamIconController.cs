@@ -2,7 +2,7 @@ using GwSystem.GwUI;
 
 namespace Qov;
 
-/// <summary>A member of the team: his face, what he still bears, whether he leads, and when he may come again.</summary>
+/// <summary>A member of a team: his face, what he still bears, whether he leads, and when he may come again.</summary>
 public partial class TeamIconController : Component
 {
     [Authored] public ButtonTouchEvent button;
@@ -29,7 +29,7 @@ public partial class TeamIconController : Component
     {
         if (teamUnitInfo?.Character is not { Status: { } status } character)
             return;
-        bool leads = TeamManager.Instance.GetCurrentTeamControllerCharacter() == character;
+        bool leads = character.MyTeam?.GetCurrentTeamControllerCharacter() == character;
         var standing = leads ? UnitInfoController.State.Lead : UnitInfoController.State.Normal;
         unitController.Show(status.IsDead() ? UnitInfoController.State.Die : standing);
         hpbarController.UpdateSettings(character);
