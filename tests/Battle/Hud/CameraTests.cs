@@ -87,6 +87,17 @@ public class CameraTests : EngineTest
         Assert.True(resumed.IsPlayEnd);
     }
 
+    [Fact]
+    public void No_wall_stands_before_a_shot()
+    {
+        var wall = new SceneObject("wall") { Position = new(2, 0, 0), Layer = (int)CollisionLayer.MapWall }.Add<BoxShape>();
+        wall.Size = new(0.4f, 6, 20);
+        Write(new ScriptCameraParamNode { id = "a", rotate = new(0, 80, 0), length = 3, lookatOffset = new(0, 1, 0) });
+        var camera = new ScriptCamera(new CameraRoom());
+        camera.PlayStart(new(7, hero));
+        Assert.InRange(camera.Update(default, Frame).Position.X, -3, 1.8f);
+    }
+
     /// <summary>Whoever waits for its end would wait for ever.</summary>
     [Fact]
     public void A_shot_that_cannot_begin_has_ended()

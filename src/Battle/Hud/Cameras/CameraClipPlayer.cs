@@ -9,9 +9,10 @@ public sealed class CameraClipPlayer
     /// <summary>What the clip moves: the camera's place, the point that it looks at, and how wide it sees.</summary>
     public const string At = "at", Look = "look", Fov = "fov";
 
+    readonly CameraRoom room = new();
     Clip? clip;
     SceneObject? about;
-    float seconds;
+    float seconds, turned;
 
     public bool IsEnd => clip is null || seconds >= clip.Length;
 
@@ -21,6 +22,7 @@ public sealed class CameraClipPlayer
         clip = ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName,
             ResourceConst.CameraClipAssetPath.Replace("{0}", name)) as Clip;
         (this.about, seconds) = (about, 0);
+        turned = clip is null ? 0 : room.TurnFor(PoseAt(0), PoseAt(clip.Length));
         return clip is not null;
     }
 
@@ -28,12 +30,16 @@ public sealed class CameraClipPlayer
     {
         if (clip is null || !about.Exists())
             return now;
-        var pose = new CameraPose(Place(At), Place(Look), ValueOf(Fov).X);
+        var pose = PoseAt(seconds).Turned(turned);
         seconds += passed;
         return pose;
     }
 
-    Vector3 Place(string track) => about!.Position + Vector3.Transform(ValueOf(track), about.Rotation);
+    CameraPose PoseAt(float time)
+    {
+        return new(Place(At), Place(Look), ValueOf(Fov).X);
 
-    Vector3 ValueOf(string track) => clip!.At(Array.Find(clip.Tracks, item => item.Bone == track)?.Moves ?? [], seconds);
+        Vector3 Place(string track) => about!.Position + Vector3.Transform(ValueOf(track), about.Rotation);
+        Vector3 ValueOf(string track) => clip!.At(Array.Find(clip.Tracks, item => item.Bone == track)?.Moves ?? [], time);
+    }
 }

@@ -16,6 +16,10 @@ public readonly record struct CameraPose(Vector3 Position, Vector3 LookAt, float
         return new(lookAt + between.Offset, lookAt, float.Lerp(from.Fov, to.Fov, way));
     }
 
+    /// <summary>From another side of what it looks at.</summary>
+    public CameraPose Turned(float degrees) =>
+        degrees == 0 ? this : this with { Position = LookAt + Vector3.Transform(Position - LookAt, Space.Rotation(new(0, degrees, 0))) };
+
     /// <summary>Where a camera is, seen from what it looks at. Angles are radians.</summary>
     public readonly record struct Around(float Turn, float Pitch, float Length)
     {

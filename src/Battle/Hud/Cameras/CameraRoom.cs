@@ -8,7 +8,7 @@ namespace Qov;
 /// </summary>
 public sealed class CameraRoom
 {
-    const float Distance = 0.35f, Least = 3.2f, Climb = 0.3f, Wider = 30, MostHeight = 3.4f, Narrow = 2.5f, ReturnSpeed = 2.5f;
+    const float Distance = 0.35f, Eye = 0.2f, Least = 3.2f, Climb = 0.3f, Wider = 30, MostHeight = 3.4f, Narrow = 2.5f, ReturnSpeed = 2.5f;
     const uint Walls = 1u << (int)CollisionLayer.MapWall | 1u << (int)CollisionLayer.MapFloor;
 
     readonly ShapeHit[] hits = new ShapeHit[8];
@@ -35,6 +35,19 @@ public sealed class CameraRoom
         float climbed = MathF.Max(height, MathF.Min(height + length * Missing * Climb, MostHeight));
         return new(wanted.LookAt + back * (1 - Missing) + new Vector3(0, climbed, 0), wanted.LookAt, wanted.Fov + Wider * Missing);
     }
+
+    /// <summary>By how many degrees a shot has to be turned around what it looks at, or something would stand before the camera.</summary>
+    public float TurnFor(in CameraPose begin, in CameraPose end)
+    {
+        foreach (float turn in turns)
+            if (IsOpen(begin.Turned(turn)) && IsOpen(end.Turned(turn)))
+                return turn;
+        return 0;
+    }
+
+    static readonly float[] turns = [0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180];
+
+    bool IsOpen(in CameraPose pose) => Shapes.BallCast(pose.LookAt, Eye, pose.Position - pose.LookAt, Walls, hits) == 0;
 
     /// <summary>Metres up to the first wall.</summary>
     float Free(Vector3 from, Vector3 way)

@@ -4,7 +4,8 @@ using GwSystem.GwIO;
 namespace Qov;
 
 /// <summary>Plays shots that were written for a moment, around up to four who are in it.</summary>
-public sealed class ScriptCamera
+/// <param name="room">Where the fight may be anywhere: a shot is turned around its figure until no wall is in its way.</param>
+public sealed class ScriptCamera(CameraRoom? room = null)
 {
     public const int TargetEntryNumMax = 4;
 
@@ -32,7 +33,7 @@ public sealed class ScriptCamera
     ScriptCameraParamSet? playNowParamSet;
     CameraPose? connectNode;
     Vector3 playStartPosBase, playStartPosLookat;
-    float playSec, totalDataSec;
+    float playSec, totalDataSec, turned;
     int playNowNo;
     bool playInit, playEnd = true, jumpsToEnd;
 
@@ -66,7 +67,7 @@ public sealed class ScriptCamera
     {
         info = play;
         (playSec, playNowNo, connectNode) = (play.playSec, play.playNowNo, play.connectNode);
-        (playInit, playEnd, jumpsToEnd, totalDataSec) = (false, true, false, 0);
+        (playInit, playEnd, jumpsToEnd, totalDataSec, turned) = (false, true, false, 0, 0);
         playNowParamNodeList.Clear();
         playNowParamSet = sets?.listData.Find(shot => shot.cameraID == play.scriptCameraId);
         if (playNowParamSet is not { dataList.Count: > 0 } set)
@@ -97,6 +98,8 @@ public sealed class ScriptCamera
         var to = ScriptCameraParamNode.Sum(playNowParamNodeList, next, info.rotateInverse);
         connectNode ??= now;
         float share = jumpsToEnd || step.sec <= 0 ? 1 : Math.Clamp((playSec - begin) / step.sec, 0, 1);
+        if (!playInit && room is not null && !set.flagWorldSet)
+            turned = room.TurnFor(PoseOf(set, 0), PoseOf(set, last));
         bool isAtOnce = jumpsToEnd || playNowNo == 0 && (set.flagNotInter || !playInit && set.beginInter == 1);
         var wanted = playNowNo == 0 && set.flagNowConnect
             ? CameraPose.Blend(connectNode.Value, Blend(set, (nextStep, to), (nextStep, to), 1), share)
@@ -105,7 +108,14 @@ public sealed class ScriptCamera
 
         playSec = Math.Clamp(playSec + seconds, 0, totalDataSec);
         playEnd |= jumpsToEnd || playSec >= totalDataSec;
+        wanted = wanted.Turned(turned);
         return isAtOnce ? wanted : Approach(now, wanted, step.inter);
+    }
+
+    CameraPose PoseOf(ScriptCameraParamSet set, int step)
+    {
+        var at = (set.dataList[step], ScriptCameraParamNode.Sum(playNowParamNodeList, step, info.rotateInverse));
+        return Blend(set, at, at, 0);
     }
 
     /// <summary>At most one step on in a frame. Answers when the one that is due begins.</summary>
