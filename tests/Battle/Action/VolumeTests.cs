@@ -1,4 +1,5 @@
 using System.Numerics;
+using GwSystem.GwMotora;
 using static Qov.AttackData;
 
 namespace Qov.Tests.Battle;
@@ -49,6 +50,26 @@ public sealed class VolumeTests : EngineTest
         volumes.RequestDelete(first, serial);
         Step(3);
         Assert.True(volumes.IsCollisionHandle(first));
+    }
+
+    /// <summary>It costs whom he is thrown against, neither himself nor who has thrown him.</summary>
+    [Fact]
+    public void Who_is_thrown_throws_others_down()
+    {
+        StatueActionResourceManager.CreateInstance();
+        StatueActionResourceManager.Instance.RegistCommonActionSetData(new ActionSetSet([new("common_act_DAMAGE_BLOW",
+            new MachineState("Fly", new SetCharacterCrashCollision()) { On = ["Entry_0"] })]), BattleType.Battle);
+        var (thrown, near, far) = (Standing(0), Standing(0.4f), Standing(3));
+        var controller = thrown.Object.Add<QovCharacterActionController>();
+        (controller.machine, controller.animatorController) = (thrown.Object.Add<StateMachine>(), thrown.Object.Add<AnimatorController>());
+        controller.RequestChangeActionSet(new(GameConst.BattleDamageBlowActionName, 0, (int)ActionSetPriority.Damage, 0)
+        {
+            attackerObjectHandle = attacker.Handle, offensePower = 1000,
+        });
+        controller.UpdateAction(0, actionPause: false);
+        Step(20);
+        Assert.Equal([false, true, false, false],
+            new[] { thrown, near, far, attacker }.Select(static one => one.Status!.GetHp() < ActionWorld.Hp));
     }
 
     int Strike(float seconds, AttackData attack)
