@@ -110,6 +110,16 @@ public class CharacterTests : EngineTest
     }
 
     [Fact]
+    public void Who_is_hidden_before_he_comes_in_stays_hidden()
+    {
+        var hidden = new SceneObject("hidden") { Active = false };
+        var figure = new SceneObject("figure", hidden).Add<MeshRenderer>();
+        hidden.Add<CharacterObject>().SetVisibility(false);
+        hidden.Active = true;
+        Assert.False(figure.Enabled);
+    }
+
+    [Fact]
     public void Reasons_to_hide_count_together()
     {
         List<bool> seen = [];

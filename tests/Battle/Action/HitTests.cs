@@ -105,6 +105,24 @@ public sealed class HitTests : EngineTest
         return controller;
     }
 
+    /// <summary>Two who fight together live from the same HP: whichever is struck, they lose them once, and fall together.</summary>
+    [Theory]
+    [InlineData(100, 900)]
+    [InlineData(1100, 0)]
+    public void A_pair_is_hurt_once(int damage, int left)
+    {
+        foreach (bool isMainStruck in (bool[])[true, false])
+        {
+            var (main, sub) = (ActionWorld.Fighter(CharacterSide.Enemy), ActionWorld.Fighter(CharacterSide.Enemy));
+            main.FightWith(sub);
+            (isMainStruck ? main : sub).Get<AttackReceiver>()!.OnAttackCollide(
+                Blow(new() { fixedDamageBase = damage, option = Option.FixedDamageAbsolute }));
+            foreach (var one in (CharacterObject[])[sub, main])
+                one.Get<AttackReceiver>()!.ApplyAttackReaction();
+            Assert.Equal((left, left), (main.Status!.GetHp(), sub.Status!.GetHp()));
+        }
+    }
+
     void Touch(AttackCollision blow, int steps)
     {
         for (int i = 0; i < steps; i++)

@@ -11,14 +11,12 @@ public partial class CharacterProxyManager
     public CharacterProxy? CreateFigure(ObjectHandle handle, BaseStatueInfo statue)
     {
         string archive = GetStatueModelAssetBundleName(statue.personalSituationId);
-        string? file = ResourceManager.Instance.GetAllAssetNameInBundle(archive)
-            .FirstOrDefault(static name => name.EndsWith(".fbx", StringComparison.Ordinal));
-        if (file is null || ResourceManager.Instance.GetResources(archive, file) is not SceneObject figure)
+        string name = statue.ModelName(1);
+        if (ResourceManager.Instance.GetResources(archive, $"{CharacterModelResourcePath}{name}.fbx") is not SceneObject figure)
         {
-            Log.Missing("figure", archive);
+            Log.Missing("figure", $"{archive}: {name}");
             return null;
         }
-        string name = Path.GetFileNameWithoutExtension(file);
         var proxy = CreateCharacterProxy(handle, CharacterAttribute.Default, name);
         proxy.StatueCueSheetKey = new(statue.personalSituationId, SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P);
         CreateModel(handle, figure, name);

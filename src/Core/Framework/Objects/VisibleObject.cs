@@ -36,7 +36,14 @@ public partial class VisibleObject : BaseObject
     [MemberNotNull(nameof(renderers))]
     public bool CheckRendererExist()
     {
-        renderers ??= [.. Object.GetAll<Renderer>(withHidden: false)];
+        if (renderers is null)
+        {
+            // Its own ones count even if it isn't active yet.
+            var found = Object.Components.OfType<Renderer>().ToList();
+            foreach (var child in Object.Children)
+                child.Collect(found, withHidden: false);
+            renderers = [.. found];
+        }
         return true;
     }
 
