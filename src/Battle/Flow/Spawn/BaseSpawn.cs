@@ -27,7 +27,13 @@ public sealed class BaseSpawn(SceneObject? parentRootObj)
     /// <summary>How many will have come in the end, how many are still to come, and how many have fallen.</summary>
     public int GetSpawnEndTotalNum() => spawnDataList.Count + (respawn?.spawnNum ?? 0);
     public int GetSpawnEnableTotalNum() => GetSpawnEndTotalNum() - spawnSumNum;
-    public int GetSpawnDeadTotalNum() => spawnDataList.Sum(static data => data.GetDeadObjNum());
+    public int GetSpawnDeadTotalNum()
+    {
+        int sum = 0;
+        foreach (var data in spawnDataList)
+            sum += data.GetDeadObjNum();
+        return sum;
+    }
 
     int spawnSumNum;
 

@@ -98,8 +98,21 @@ public class GameObjectSpawnManager : BaseSingleton<GameObjectSpawnManager>
     public BaseSpawn? GetSpawnData(int waveId) => spawnObjectList.Find(wave => wave.Wave == waveId);
 
     /// <summary>All that the area will ever see, those who come back included.</summary>
-    public int GetSpawnEndTotalNum() => spawnObjectList.Sum(static wave => wave.GetSpawnEndTotalNum());
-    public int GetSpawnDeadTotalNum() => spawnObjectList.Sum(static wave => wave.GetSpawnDeadTotalNum());
+    public int GetSpawnEndTotalNum()
+    {
+        int sum = 0; // in each frame: without an enumerator
+        foreach (var wave in spawnObjectList)
+            sum += wave.GetSpawnEndTotalNum();
+        return sum;
+    }
+
+    public int GetSpawnDeadTotalNum()
+    {
+        int sum = 0;
+        foreach (var wave in spawnObjectList)
+            sum += wave.GetSpawnDeadTotalNum();
+        return sum;
+    }
 
     /// <summary>Where the next wave waits.</summary>
     public SceneObject? GetNearestTriggerSpawnObj(Vector3 position, bool checkNotTriggered)
