@@ -60,11 +60,11 @@ sealed partial class Town(int clanId, ServerOptions options, World world, Store 
             statue_id = statueId, model_list = world.Statues[statueId].modelDataList, x = member.x, z = member.z,
         }, guest);
         dwellers.Add(self);
+        if (clan.chat.LastOrDefault()?.at is not { } last || options.Now() - last > silence)
+            Listen(self, "hello");
         guest.Send(new Socket.LoginResponse { status = (int)Status.E_OK },
             Arrival(clan, [.. dwellers.Select(static dweller => dweller.Shown)], member));
         Tell(Arrival(clan, [self.Shown], null), except: guest);
-        if (clan.chat.LastOrDefault()?.at is not { } last || options.Now() - last > silence)
-            Listen(self, "hello");
     }
 
     /// <param name="reader">He gets the chat too.</param>

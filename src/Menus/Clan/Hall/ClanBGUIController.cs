@@ -33,7 +33,7 @@ public partial class ClanBGUIController : Component
     static IEnumerator Choose(int id)
     {
         bool? wants = null;
-        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "Clan_Background_Set", "Client_Mes_Yes", "Client_Mes_No",
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "Clan_Background_Set", "Client_Mes_yes", "Client_Mes_no",
             yes => wants = yes);
         yield return Wait.ForPlayer(() => wants is not null);
         if (wants != true)

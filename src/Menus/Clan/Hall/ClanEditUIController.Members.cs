@@ -62,7 +62,7 @@ public partial class ClanEditUIController
             yield break;
         bool? wants = null;
         CommonUIManager.Instance.OpenPlaneTextBox(MultiWindowUIController.Type.Multi,
-            TextManager.Instance.GetStringFormat(question, Text.Literal(member.username)), "Client_Mes_Yes", "Client_Mes_No",
+            TextManager.Instance.GetStringFormat(question, Text.Literal(member.username)), "Client_Mes_yes", "Client_Mes_no",
             yes => wants = yes);
         yield return Wait.ForPlayer(() => wants is not null);
         if (wants != true)

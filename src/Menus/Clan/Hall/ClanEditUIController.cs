@@ -103,7 +103,7 @@ public partial class ClanEditUIController : Component
     IEnumerator Leave()
     {
         bool? wants = null;
-        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "ClanLeaveInfo", "Client_Mes_Yes", "Client_Mes_No",
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "ClanLeaveInfo", "Client_Mes_yes", "Client_Mes_no",
             yes => wants = yes);
         yield return Wait.ForPlayer(() => wants is not null);
         if (wants != true)
