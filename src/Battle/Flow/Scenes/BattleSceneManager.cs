@@ -180,6 +180,8 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
         {
             winner.Object.Active = true;
             winner.ChangeActionSetDirect(GameConst.BattleEndActionName, 0, ActionSetPriority.ActionFlow);
+            Camera?.SetScriptCameraInfo(GameConst.BattleResultExcellCameraId, winner.Handle);
+            Camera?.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_SCRIPTS);
         }
         Camera?.SetBattleAdjustFovEnable(true);
         yield return Wipe.Open();
