@@ -80,7 +80,6 @@ public static partial class GameConst
     public const float ComboCountLimit = 0.4f;
     public const float ItemEffectShowTime = 1f;
     public static readonly Vector3 ItemEffectSize = Vector3.One;
-    public static readonly Vector3 ItemEffectGoalPos = Vector3.Zero;
     public const int BattleMaxStatueThumnailNum = 20;
     public const int BattleMaxMindThumnailNum = 12;
     public const int BattleMaxItemThumnailNum = 30;

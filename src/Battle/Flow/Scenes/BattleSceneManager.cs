@@ -183,7 +183,6 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
             Camera?.SetScriptCameraInfo(GameConst.BattleResultExcellCameraId, winner.Handle);
             Camera?.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_SCRIPTS);
         }
-        Camera?.SetBattleAdjustFovEnable(true);
         yield return Wipe.Open();
     }
 
@@ -192,7 +191,6 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
     {
         if (string.IsNullOrEmpty(scriptPackName))
             yield break;
-        Camera?.SetScriptBefore();
         Enter(BattleSceneState.Event, Mode.InEvent);
         PauseManager.LetPlay(false);
         yield return Stories.Play(scriptPackName);

@@ -14,8 +14,6 @@ public sealed class CameraClipPlayer
     SceneObject? about;
     float seconds, turned;
 
-    public bool IsEnd => clip is null || seconds >= clip.Length;
-
     /// <returns>False if there is no clip of this name.</returns>
     public bool Play(string name, SceneObject about)
     {

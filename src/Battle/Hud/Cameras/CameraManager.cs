@@ -55,8 +55,6 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
     public void SetQovCameraTarget(SceneObject? target) => rig.Target = target;
     public void SetCameraRotOffsetY(float yaw) => rig.Yaw = yaw;
     public void SetCameraDistanceMode(bool near) => rig.IsNear = near;
-    public Vector3 GetBattleCameraTargetPos() => rig.TargetPos;
-    public void SetBattleCameraTargetPos(Vector3 pos) => rig.TargetPos = pos;
 
     public void SetBattleCameraPosDefault(SceneObject? objEx = null)
     {
@@ -108,7 +106,6 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
 
     public void StopScriptCamera() => script.ForceStop();
     public bool CheckScriptCameraPlayEnd() => cameraType != CAMERA_TYPE_SCRIPTS || script.IsPlayEnd;
-    public bool CheckScriptCameraFinish() => CheckScriptCameraPlayEnd() && !script.IsFlagPlayEndStandby;
 
     public bool PlayMayaCamera(string clipName, SceneObject about)
     {
@@ -117,8 +114,6 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
         SetCameraType(CAMERA_TYPE_MAYA);
         return true;
     }
-
-    public bool CheckMayaCameraPlayEnd() => cameraType != CAMERA_TYPE_MAYA || clip.IsEnd;
 
     public bool CheckBossEndExcelCam(int chkCameraId) =>
         chkCameraId is >= GameConst.BattleBossEndExcellCameraIdStart and < GameConst.BattleBossEndExcellCameraIdEnd;

@@ -30,18 +30,13 @@ public interface ICameraManager
 
     SceneObject? CameraObject => null;
 
-    /// <summary>Sees figures without the picture's effects.</summary>
-    SceneObject? SubCameraObject => null;
-
     /// <summary>Sees what lies before the picture.</summary>
     SceneObject? ScrCameraObject => null;
 
     SceneObject? HostObject => null;
     Camera? GetCameraComponent() => CameraObject?.Get<Camera>();
-    Camera? GetSubCameraComponent() => SubCameraObject?.Get<Camera>();
     Camera? GetScreenCameraComponent() => ScrCameraObject?.Get<Camera>();
 
-    void InitCameraObj() { }
     void OnFrame() { }
     void OnFrameEnd() { }
 
@@ -55,11 +50,8 @@ public interface ICameraManager
     CAMERA_TYPE GetCameraType() => CAMERA_TYPE.CAMERA_TYPE_NON;
     void SetCameraType(CAMERA_TYPE cameraType) { }
 
-    /// <summary>Without anything that belongs to the change.</summary>
-    void SetCameraTypeMini(CAMERA_TYPE cameraType) { }
     bool IsCameraTypeScripts() => GetCameraType() == CAMERA_TYPE.CAMERA_TYPE_SCRIPTS;
     bool CheckStateActionChangeCamera(CAMERA_TYPE nextCameraType, int scriptCameraIdx) => true;
-    bool CheckBossEndExcelCam(int chkCameraId) => false;
 
     // Shots that were written
 
@@ -73,32 +65,22 @@ public interface ICameraManager
     /// <summary>Plays the shot that was set.</summary>
     void PlayScriptCamera() { }
     bool CheckScriptCameraPlayEnd() => true;
-    bool CheckScriptCameraFinish() => true;
     void FreezeScriptCamera() { }
 
     /// <summary>Ends the scripted shot that is playing, if any.</summary>
     void StopScriptCamera() { }
-    void SetScriptBefore() { }
-    void SetScriptAfter() { }
 
     /// <summary>
     /// Leads the camera around somebody by a clip, until another type of camera is set. False if there is none of this name.
     /// </summary>
     bool PlayMayaCamera(string clipName, SceneObject about) => false;
-    bool CheckMayaCameraPlayEnd() => true;
 
     // Where it is and what it sees
 
     Vector3 GetPosition() => CameraObject?.Position ?? default;
     void SetPosition(Vector3 pos) => CameraObject?.Position = pos;
-    Vector3 GetLocalEulerAngles() => CameraObject?.LocalAngles ?? default;
     void SetRotation(Vector3 eulerAngles) => CameraObject?.LocalAngles = eulerAngles;
     void SetRotation(Quaternion rotation) => CameraObject?.Rotation = rotation;
-    void SetCameraFov(float fovDegree) { }
-    float GetAdjustFov(float fovDegree) => fovDegree;
-    void SetBattleAdjustFovEnable(bool enable) { }
-    void SetCameraClipPlane(float near, float far) { }
-    void SetCameraBackgroundColor(Color color) { }
 
     /// <summary>The point is outside the picture.</summary>
     bool IsScreenOut(Vector3 checkPos) => false;
@@ -106,10 +88,7 @@ public interface ICameraManager
     // The camera that follows in a fight
 
     void SetBattleCameraPosDefault(SceneObject? objEx = null) { }
-    Vector3 GetBattleCameraTargetPos() => default;
-    void SetBattleCameraTargetPos(Vector3 pos) { }
     void SetCameraDistanceMode(bool near) { }
-    void SetCameraBattleMode(bool battle) { }
     void ResetBattleCameraLeap(SceneObject target) { }
 
     /// <summary>Whom it follows; nobody: it stands still.</summary>
@@ -130,8 +109,6 @@ public interface ICameraManager
 
     /// <param name="onFinalFrm">At once as it will be in the end.</param>
     void SetColorCorrectionCurvesType(COLOR_CORRECTION_TYPE type, bool onFinalFrm = false) => Effects?.SetColor(type, onFinalFrm);
-    void ResetColorCorrectionCurves() => Effects?.ResetColor();
-    void ResetImageEffect() => Effects?.Reset();
     void ActivateRadialBlur(float distance, float endBlurSec, float endDistance) => Effects?.Blur(distance, endBlurSec, endDistance);
     void ResetRadialBlur(bool force) => Effects?.ResetBlur(force);
     void ActivateGlowEffect(float blurSpread, float glowStrength, float endGlowSec, float endBlurSpread, float endGlowStrength) =>
@@ -155,8 +132,6 @@ public interface ICameraManager
         }
     }
 
-    void ResetScreenOverlay() => Clear();
-
     void SetProTransitions(PRO_TRANSITION_WIPE_TYPE type)
     {
         if (type == PRO_TRANSITION_WIPE_TYPE.IN)
@@ -165,26 +140,15 @@ public interface ICameraManager
             CloseWipe(WipeType.Normal, WipeSec);
     }
 
-    void ResetWipeFade()
-    {
-        Clear();
-        CloseWipe(WipeType.Normal, 0.01f);
-    }
-
     // Only in the turn battle
 
     dtbattle.DTCameraMode GetDTCameraMode() => dtbattle.DTCameraMode.None;
     void ChangeCameraMode(dtbattle.DTCameraMode mode, IReadOnlyList<ObjectHandle> targets, ObjectHandle subTarget = default) { }
-    void SetInterpolationMode(dtbattle.CameraInterpolationMode mode) { }
-    bool IsCameraInterpolating() => false;
     void SetOverviewCameraPoseImmediately() { }
-    void PoseControlByCameraController(bool enable) { }
-    void ResetAllFlag() { }
     void SetPauseFlag(bool pause) { }
     bool GetPauseFlag() => false;
     void SetScriptCameraEnable(bool enable) { }
     bool GetScriptCameraEnable() => true;
     void SetEndInterpolationFlag(bool interpolate) { }
     void SetReversalMode(bool on) { }
-    void SetHeightSmall(bool small) { }
 }

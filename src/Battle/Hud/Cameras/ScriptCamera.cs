@@ -54,9 +54,6 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     /// <summary>Also when it has never begun: whoever waits for its end goes on.</summary>
     public bool IsPlayEnd => playEnd || jumpsToEnd;
 
-    /// <summary>It may hold its last pose.</summary>
-    public bool IsFlagPlayEndStandby => playNowParamSet?.flagMaintain == true;
-
     public PlayInfo Freeze() => info with { playSec = playSec, playNowNo = playNowNo, connectNode = connectNode };
     public void ForceStop() => playEnd = true;
     public void ForceStopFinalFrm() => jumpsToEnd = !playEnd;
