@@ -35,23 +35,11 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     /// <summary>A battle with figures begins.</summary>
     public void Open()
     {
-        if (CameraObject is null)
-        {
-            cameraObject = new SceneObject("MainCamera");
-            cameraObject.Add<Camera>().Order = -1;
-            Effects.Begin(cameraObject);
-        }
-        CameraManagerProxy.CurrentManager = this;
+        cameraObject = CameraManagerProxy.Open(this, Effects);
         ResetParam();
     }
 
-    public void Close()
-    {
-        CameraObject?.Destroy();
-        cameraObject = null;
-        if (CameraManagerProxy.CurrentManager == this)
-            CameraManagerProxy.CurrentManager = null;
-    }
+    public void Close() => CameraManagerProxy.Close(this);
 
     // What it shows
 
