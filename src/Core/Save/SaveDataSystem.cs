@@ -23,6 +23,9 @@ public class SaveDataSystem
 
     /// <summary>He has run, struck and stepped aside in a battle that he fights himself.</summary>
     public bool KnowsActionBattle;
+
+    /// <summary>How often he has chosen a command while he was told what its diamonds, and what an enemy's arrow mean.</summary>
+    public int TurnCostsTold, TurnTypesTold;
 }
 
 /// <summary>Of what the player wants to be told while he is away.</summary>

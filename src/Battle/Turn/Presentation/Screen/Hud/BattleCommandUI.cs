@@ -11,6 +11,7 @@ public partial class BattleCommandUI : Component
     [Authored] List<DTSkillButtonController> skillButtonControllerList;
     [Authored] BattleIconUIController icons;
     [Authored] BattleTeamsUI teams;
+    [Authored] DTBattleLesson lesson;
     [Authored] BaseTextBox actionStatueNameTextBox;
     [Authored] SceneObject nameBase;
 
@@ -61,8 +62,11 @@ public partial class BattleCommandUI : Component
     {
         lastInputCommand = DTBattleButtonType.None;
         forceInputCancel = false;
+        lesson.Begin();
         yield return Wait.ForPlayer(() => forceInputCancel || HasChosen || !this.Exists(), "the player's command");
-        if (!forceInputCancel && HasChosen)
+        bool hasChosen = !forceInputCancel && HasChosen;
+        lesson.End(hasChosen);
+        if (hasChosen)
             callbackFunc(lastInputCommand);
     }
 

@@ -75,6 +75,9 @@ public partial class BattleTeamsUI : Component
         }
     }
 
+    /// <summary>Some panel tells that a blow there would be strong or weak.</summary>
+    public bool ShowsAffinity => allTeamUIList.Exists(static panel => panel.ShowsAffinity);
+
     public void ShowActor(ObjectHandle actor)
     {
         foreach (var panel in allTeamUIList)

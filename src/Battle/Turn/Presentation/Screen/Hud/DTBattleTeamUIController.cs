@@ -125,6 +125,8 @@ public partial class DTBattleTeamUIController : Component
         weakImg?.Active = affinity == StatueTypeAffinity.Lose;
     }
 
+    public bool ShowsAffinity => Object.Active && (advantageImg?.Active == true || weakImg?.Active == true);
+
     public void HideAffinity() => UpdateAffinity(StatueTypeAffinity.Even);
 
     /// <summary>The panel is free again.</summary>
