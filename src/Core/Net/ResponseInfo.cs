@@ -76,4 +76,7 @@ public sealed class ResponseResult
     public enum Result { None, OK, Failed }
 
     public Result result { get; set; }
+
+    /// <summary>What the server said, if it said anything.</summary>
+    public ResponseParameterCode.Status? status { get; set; }
 }

@@ -7,7 +7,7 @@ public static class Teams
 
     extension(Player player)
     {
-        public Team MainTeam => player.teams.Find(static team => team.mainFlg == 1) ?? player.teams[0];
+        public Team MainTeam => player.teams.Find(static team => team is { mainFlg: 1, stageType: BattleType.DTBattle }) ?? player.teams[0];
 
         public bool Carries(int minduId) => player.AllTeams.Any(team => team.minds.Exists(mind => mind.uid == minduId));
 
@@ -27,6 +27,8 @@ public static class Teams
                 player.pvpTeams.Add(NewTeam(player.pvpTeams.Count == 0 ? first : [0, 0, 0], player.pvpTeams.Count + 1));
             if (!player.teams.Exists(static team => team.mainFlg == 1))
                 player.teams[0].mainFlg = 1;
+            while (player.teams.Count < 2 * count)
+                player.teams.Add(NewActionTeam(player.MainTeam, player.teams.Count + 1, isFirst: player.teams.Count == count));
         }
     }
 
@@ -50,6 +52,19 @@ public static class Teams
         team.minds.RemoveAll(mind => mind.place == place);
         team.assists.RemoveAll(assist => assist.place == place);
     }
+
+    /// <summary>The first one for battles by hand is who fights already.</summary>
+    static Team NewActionTeam(Team main, int num, bool isFirst) => new()
+    {
+        teamNum = num,
+        stageType = BattleType.Battle,
+        mainFlg = isFirst ? 1 : 0,
+        statues = isFirst ? [.. main.statues] : [main.statues[0], 0, 0],
+        minds = isFirst ? main.minds.ConvertAll(Copy) : [],
+        assists = isFirst ? main.assists.ConvertAll(Copy) : [],
+    };
+
+    static Carried Copy(Carried carried) => new() { place = carried.place, seq = carried.seq, uid = carried.uid };
 
     static Team NewTeam(List<int> statues, int num) => new() { teamNum = num, stageType = BattleType.DTBattle, statues = [.. statues] };
 }

@@ -92,6 +92,29 @@ public sealed class SavedTeamTests : ScreenTest
     }
 
     [Fact]
+    public void WhoFightsByHandIsChosenForItself()
+    {
+        Formation.SetupTeamEditMode(TeamType.Default, dtMode: false);
+        Formation.DefaultSelectedTeamIdx = 1;
+        var team = Formation.GetSelectedEditTeamInfo()!;
+        var (first, third) = (Lists.statueList[0].statueuId, Lists.statueList[2]);
+        team.leaderStatue.SetStatueInfo(third);
+        Formation.SetEditMainTeam(team.teamNum);
+        Assert.Equal(ResponseResult.Result.OK, Save(Formation.SetTeamAllAPI));
+        server.Restart();
+        Open();
+
+        Assert.Equal((1, third.statueuId), Main(dtMode: false));
+        Assert.Equal((0, first), Main(dtMode: true));
+
+        static (int, int) Main(bool dtMode)
+        {
+            int index = Lists.GetMainTeamIdx(dtMode);
+            return (index, Lists.GetTeamInfo(TeamType.Default, index, dtMode)!.teamOrder!.GetStatueUID(TeamStatueRole.Leader));
+        }
+    }
+
+    [Fact]
     public void WithoutAChangeNothingIsSent()
     {
         Save(Formation.SaveAllFlgAPI); // the marks of what is new

@@ -13,6 +13,9 @@ public partial class SimpleFormationUIController : Component
     static readonly SimpleFormationMode[] modes =
         [SimpleFormationMode.StatueSelect, SimpleFormationMode.MindSelect, SimpleFormationMode.AssistSelect];
 
+    /// <summary>Teams for quests, against players, and for battles by hand.</summary>
+    static readonly (TeamType type, bool dtMode)[] kinds = [(TeamType.Default, true), (TeamType.PvP, true), (TeamType.Default, false)];
+
     [Authored] BaseImgButtonCallbackEvent showLeftTeam, showRightTeam, mainTeamButton, menuButton, recommendButton, decideButton;
     [Authored] SceneObject mainTeamMark;
     [Authored] BaseTextBox teamNumberText;
@@ -73,7 +76,8 @@ public partial class SimpleFormationUIController : Component
         yield return Owned.SetupTeamList(TeamType.PvP);
         yield return Owned.SetupStatueList();
         yield return Owned.SetupMindList();
-        Formation.SetupTeamEditMode(Owned.pvpTeamList.Count == 0 ? TeamType.Default : Formation.CurrentTeamType, dtMode: true);
+        if (Owned.GetTeamListCount(Formation.CurrentTeamType, Formation.isDtEditMode) == 0)
+            Formation.SetupTeamEditMode(TeamType.Default, dtMode: true);
         Formation.SimpleSelectClear();
         Formation.setupSimpleTeamInfo();
         if (Formation.IsResetTeamIndex)
@@ -101,10 +105,9 @@ public partial class SimpleFormationUIController : Component
             this.On(button, () => Choose(modes[i]));
         foreach (var (panel, role) in teamPanelGroupList.Zip(GameConst.TeamMemberRoleList))
             panel.Initialize(role, () => TapPlace(role), seq => TapMindSlot(role, seq), seq => TapAssistSlot(role, seq));
-        switchTeamToggleGroup.Object.Active = Owned.pvpTeamList.Count > 0;
-        switchTeamToggleGroup.SetIsOnTrigger(Formation.isPvPEditMode ? 1 : 0, true, forceIgnoreCallRegistFunc: true);
-        switchTeamToggleGroup.AddListener(0, isOn => Switch(isOn, TeamType.Default));
-        switchTeamToggleGroup.AddListener(1, isOn => Switch(isOn, TeamType.PvP));
+        int kind = Array.IndexOf(kinds, (Formation.CurrentTeamType, Formation.isDtEditMode));
+        switchTeamToggleGroup.SetIsOnTrigger(kind, true, forceIgnoreCallRegistFunc: true);
+        Listen(switchTeamToggleGroup, i => Switch(kinds[i].type, kinds[i].dtMode));
     }
 
     // Which team, and what of it
@@ -115,11 +118,13 @@ public partial class SimpleFormationUIController : Component
         ClearChoice();
     }
 
-    void Switch(bool isOn, TeamType type)
+    void Switch(TeamType type, bool dtMode)
     {
-        if (!isOn || type == Formation.CurrentTeamType)
+        if ((type, dtMode) == (Formation.CurrentTeamType, Formation.isDtEditMode))
             return;
-        Formation.SetupTeamEditMode(type, dtMode: true);
+        Formation.SetupTeamEditMode(type, dtMode);
+        if (type == TeamType.Default)
+            Formation.DefaultSelectedTeamIdx = Owned.GetMainTeamIdx(dtMode);
         ClearChoice();
     }
 
@@ -194,7 +199,7 @@ public partial class SimpleFormationUIController : Component
         teamNumberText.SetText(NameOf(saved));
         teamWorth.Show(team, saved);
         mainTeamButton.Object.Active = !Formation.isPvPEditMode;
-        mainTeamMark.Active = Formation.IsEditMainTeam(edited.teamNum, dtMode: true);
+        mainTeamMark.Active = Formation.IsEditMainTeam(edited.teamNum, Formation.isDtEditMode);
         UpdateBpCostUI(saved);
         pvpEditBlock.Active = edited.IsEditDisable;
         pvpEditDisableText.SetTextLabel(LabelOfRest(saved as PvpTeamInfo));
@@ -206,9 +211,12 @@ public partial class SimpleFormationUIController : Component
     }
 
     /// <summary>Teams against players have letters.</summary>
-    static string NameOf(TeamInfo team) => team.IsPvPTeam
-        ? string.Format(TextManager.Instance.GetString("Formation_ArenaTeam"), (char)('A' + team.teamNum - 1))
-        : string.Format(TextManager.Instance.GetString("Formation_Team"), Owned.GetTeamDisplayNo(team));
+    static string NameOf(TeamInfo team) => team switch
+    {
+        { IsPvPTeam: true } => TextManager.Instance.GetStringFormat("Formation_ArenaTeam", (char)('A' + team.teamNum - 1)),
+        { stageType: BattleType.Battle } => TextManager.Instance.GetStringFormat("Formation_HandTeam", Owned.GetTeamDisplayNo(team)),
+        _ => TextManager.Instance.GetStringFormat("Formation_Team", Owned.GetTeamDisplayNo(team)),
+    };
 
     static string LabelOfRest(PvpTeamInfo? team) => team switch
     {

@@ -9,6 +9,9 @@ public partial class FormationSceneManager
     {
         public int teamNum { get; init; }
 
+        /// <summary>The battles that it is for.</summary>
+        public BattleType stageType { get; init; } = BattleType.DTBattle;
+
         /// <summary>1 for the main team.</summary>
         public int mainFlg { get; set; }
 
@@ -24,6 +27,7 @@ public partial class FormationSceneManager
         public EditTeamInfo(EditTeamInfo other)
         {
             teamNum = other.teamNum;
+            stageType = other.stageType;
             mainFlg = other.mainFlg;
             leaderStatue = new(other.leaderStatue);
             memberLeftStatue = new(other.memberLeftStatue);
@@ -84,7 +88,7 @@ public partial class FormationSceneManager
         {
             var team = type == TeamType.PvP ? new PvpTeamInfo() : new TeamInfo();
             team.teamNum = teamNum;
-            team.stageType = BattleType.DTBattle;
+            team.stageType = stageType;
             team.mainFlg = mainFlg;
             team.teamOrder = new()
             {

@@ -2,7 +2,7 @@ namespace Qov;
 
 public sealed partial class FormationDataBase
 {
-    // Teams. The index of a team counts within its kind: the first one for the turn-based battle is 0 there.
+    // Teams. The index of a team counts within its kind: the first one for each kind of battle is 0.
 
     public int GetTeamListCount(TeamType type, bool isDT) => type switch
     {
@@ -15,7 +15,7 @@ public sealed partial class FormationDataBase
 
     public TeamInfo? GetTeamInfo(TeamType type, int index, bool dtMode) => type switch
     {
-        TeamType.Default => teamList.ElementAtOrDefault(ListIndex(index, dtMode)),
+        TeamType.Default => teamList.Where(team => IsFor(team, dtMode)).ElementAtOrDefault(index),
         TeamType.PvP => pvpTeamList.ElementAtOrDefault(index),
         _ => null,
     };
@@ -28,18 +28,15 @@ public sealed partial class FormationDataBase
     };
 
     /// <summary>0 without a main team.</summary>
-    public int GetMainTeamIdx(bool dtMode)
-    {
-        int first = dtMode ? Math.Max(0, teamList.FindIndex(static team => team.stageType == BattleType.DTBattle)) : 0;
-        return Math.Max(first, teamList.FindIndex(team => team.IsMainTeam(dtMode))) - first;
-    }
+    public int GetMainTeamIdx(bool dtMode) =>
+        Math.Max(0, teamList.FindAll(team => IsFor(team, dtMode)).FindIndex(team => team.IsMainTeam(dtMode)));
 
-    /// <summary>The number that the player sees: those for the turn-based battle count from 1 again.</summary>
+    /// <summary>The number that the player sees: those for each kind of battle count from 1.</summary>
     public int GetTeamDisplayNo(TeamInfo team)
     {
-        if (team.IsPvPTeam || team.stageType == BattleType.Battle)
+        if (team.IsPvPTeam)
             return team.teamNum;
-        var kind = teamList.Where(static other => other.stageType == BattleType.DTBattle).Select(static other => other.teamNum);
+        var kind = teamList.Where(other => other.stageType == team.stageType).Select(static other => other.teamNum);
         return team.teamNum - kind.DefaultIfEmpty(team.teamNum).Min() + 1;
     }
 
@@ -69,8 +66,6 @@ public sealed partial class FormationDataBase
     }
 
     static bool IsFor(TeamInfo team, bool isDT) => team.stageType != BattleType.Battle == isDT;
-
-    int ListIndex(int index, bool dtMode) => dtMode ? index + GetTeamListCount(TeamType.Default, isDT: false) : index;
 
     // Who stands and what is carried in them
 

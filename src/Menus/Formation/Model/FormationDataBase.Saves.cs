@@ -87,11 +87,11 @@ public sealed partial class FormationDataBase
             yield break;
         var request = new MindProtectMultiRequest { storageId = storageId };
         (isProtected ? request.protectMindList : request.unprotectMindList).AddRange(minds);
-        var reply = Api.Ask(request);
-        yield return reply;
-        if (reply.Succeeded)
+        yield return Manager.Ask(request, null, _ =>
+        {
             foreach (var mind in (GetMindStorageInfo(storageId)?.mindList ?? mindList).Where(mind => minds.Contains(mind.minduId)))
                 mind.protectedFlg = isProtected ? 1 : 0;
+        });
     }
 
     // Marks on what is new

@@ -12,23 +12,22 @@ public partial class FormationSceneManager
     public List<EditTeamInfo> editPvpTeamList { get; private set; } = [];
     List<EditTeamInfo> editTeamListOriginal = [], editPvpTeamListOriginal = [];
 
-    int normalMainTeamNum, dtMainTeamNum, dtMainTeamNumOriginal;
+    int normalMainTeamNum, normalMainTeamNumOriginal, dtMainTeamNum, dtMainTeamNumOriginal;
     EditTeamInfo? simpleEditTeamClipBoard;
 
     List<EditTeamInfo> EditTeams => isPvPEditMode ? editPvpTeamList : editTeamList;
 
-    /// <summary>Copies the teams of the lists. The action battle's aren't edited here.</summary>
+    /// <summary>Copies the teams of the lists, for both kinds of battle.</summary>
     public void setupSimpleTeamInfo()
     {
-        var teams = isDtEditMode ? DataBase.teamList.FindAll(static team => team.stageType == BattleType.DTBattle) : [];
-        var pvpTeams = isDtEditMode ? DataBase.pvpTeamList.FindAll(static team => team.stageType == BattleType.DTBattle) : [];
+        var teams = DataBase.teamList;
+        var pvpTeams = DataBase.pvpTeamList.FindAll(static team => team.stageType == BattleType.DTBattle);
         editTeamList = teams.ConvertAll(ConvEditTeamInfo);
         editTeamListOriginal = teams.ConvertAll(ConvEditTeamInfo);
         editPvpTeamList = pvpTeams.ConvertAll(ConvEditTeamInfo);
         editPvpTeamListOriginal = pvpTeams.ConvertAll(ConvEditTeamInfo);
-        normalMainTeamNum = DataBase.teamList.Find(static team => team.IsMainTeam(dtMode: false))?.teamNum ?? 0;
-        dtMainTeamNumOriginal = teams.Find(static team => team.IsMainTeam(dtMode: true))?.teamNum ?? 0;
-        SetEditMainTeam(dtMainTeamNumOriginal);
+        normalMainTeamNum = normalMainTeamNumOriginal = teams.Find(static team => team.IsMainTeam(dtMode: false))?.teamNum ?? 0;
+        dtMainTeamNum = dtMainTeamNumOriginal = teams.Find(static team => team.IsMainTeam(dtMode: true))?.teamNum ?? 0;
     }
 
     public void clearSimpleTeamInfo()
@@ -42,7 +41,13 @@ public partial class FormationSceneManager
 
     static EditTeamInfo ConvEditTeamInfo(TeamInfo team)
     {
-        var copy = new EditTeamInfo { teamNum = team.teamNum, IsEditDisable = team is PvpTeamInfo { IsFormationBlocked: true } };
+        var copy = new EditTeamInfo
+        {
+            teamNum = team.teamNum,
+            stageType = team.stageType,
+            mainFlg = team.mainFlg,
+            IsEditDisable = team is PvpTeamInfo { IsFormationBlocked: true },
+        };
         foreach (var (role, member) in team.Places)
         {
             var place = copy.GetStatueSetting(role)!;
@@ -60,13 +65,8 @@ public partial class FormationSceneManager
 
     public void SetEditMainTeam(int teamNum)
     {
-        if (!isDtEditMode)
-        {
-            normalMainTeamNum = teamNum;
-            return;
-        }
-        dtMainTeamNum = teamNum;
-        foreach (var team in editTeamList)
+        _ = isDtEditMode ? dtMainTeamNum = teamNum : normalMainTeamNum = teamNum;
+        foreach (var team in editTeamList.Where(team => team.stageType != BattleType.Battle == isDtEditMode))
             team.mainFlg = team.teamNum == teamNum ? 1 : 0;
     }
 
@@ -75,7 +75,8 @@ public partial class FormationSceneManager
     // What has changed
 
     public bool IsEdittingTeam => IsEdittingTeamNormal || IsEdittingTeamPvp;
-    public bool IsEdittingTeamNormal => dtMainTeamNum != dtMainTeamNumOriginal || Differ(editTeamList, editTeamListOriginal);
+    public bool IsEdittingTeamNormal => dtMainTeamNum != dtMainTeamNumOriginal || normalMainTeamNum != normalMainTeamNumOriginal
+        || Differ(editTeamList, editTeamListOriginal);
     public bool IsEdittingTeamPvp => Differ(editPvpTeamList, editPvpTeamListOriginal);
 
     static bool Differ(List<EditTeamInfo> edited, List<EditTeamInfo> loaded) =>

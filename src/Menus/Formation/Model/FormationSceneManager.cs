@@ -29,7 +29,7 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
     // Whose team is looked at
 
     /// <summary>Teams for the turn-based battle are edited.</summary>
-    public bool isDtEditMode { get; set; }
+    public bool isDtEditMode { get; set; } = true;
 
     /// <summary>Teams against players are edited. Quests and PvP see the same switch.</summary>
     public bool isPvPEditMode
@@ -117,6 +117,7 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
         result?.result = reply.Succeeded ? ResponseResult.Result.OK : ResponseResult.Result.Failed;
         if (!reply.IsOk)
             yield break;
+        result?.status = reply.Status;
         yield return TellStatus(reply.Status);
         if (reply.Succeeded)
             takeIn(reply.Param);

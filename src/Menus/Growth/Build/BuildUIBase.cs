@@ -151,6 +151,11 @@ public abstract partial class BuildUIBase : Component
         var result = new ResponseResult();
         Manager.Remember();
         yield return StartApiReqest(result);
+        if (result.status == ResponseParameterCode.Status.E_COMPOSE_UNMATCH_COST)
+        {
+            LoadingManager.Instance.JumpLoad(ScneType.Mypage); // prices have changed since the player came: he begins anew
+            yield break;
+        }
         if (result.result != ResponseResult.Result.OK)
         {
             ShowMinds(); // the server knew better

@@ -21,9 +21,16 @@ public partial class MindBuildSelectUIController : Component
     /// <summary>Which room is seen.</summary>
     [Authored] List<BaseImgButtonCallbackEvent> storageTabList;
     [Authored(Plays = "On Off")] List<Animator> storageTabAnimatorList;
+    [Authored] List<BaseTextBox> roomCountList;
+
+    /// <summary>Played when minds arrive.</summary>
+    [Authored(Plays = "In")] List<Animator> roomCountAnimatorList;
 
     /// <summary>Puts what is chosen into this room.</summary>
     [Authored] List<BaseImgButtonCallbackEvent> moveButtons;
+
+    /// <summary>Favourites aren't used up.</summary>
+    [Authored] FavoriteButtonController favoriteButton;
 
     readonly Thumbnails thumbnails = new();
     int room;
@@ -33,7 +40,7 @@ public partial class MindBuildSelectUIController : Component
 
     FormationDataBase.MindStorageInfo? Room => DataBase.GetMindStorageInfo(room);
 
-    protected override void OnFirstFrame() => this.Open(Load());
+    protected override void OnFirstFrame() => Start(Begin());
 
     protected override void OnDestroyed()
     {
@@ -42,6 +49,12 @@ public partial class MindBuildSelectUIController : Component
         DataBase.StartCoruetinSaveAllSortParameter();
         mindSelect.Destroy();
         thumbnails.Release();
+    }
+
+    IEnumerator Begin()
+    {
+        yield return this.Open(Load());
+        yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintdMindBuildLabel);
     }
 
     IEnumerator Load()
@@ -58,6 +71,7 @@ public partial class MindBuildSelectUIController : Component
             this.On(moveButtons[i], () => Move(number));
         }
         this.On(tidyButton, () => Tidy(!isTidying));
+        favoriteButton.SetOnClickEvent(isOn => this.Do(Protect(isOn)));
         this.On(detailButton, () =>
         {
             if (mindSelect.GetCurrentSelectCommonInfo() is { } mind)
@@ -96,7 +110,11 @@ public partial class MindBuildSelectUIController : Component
         if (!IsMoving && mindSelect.SetSelectThumbnail(last, isForceFocus: true))
             mindSelect.RePaint(false);
         for (int i = 0; i < storageTabList.Count; i++)
+        {
             storageTabAnimatorList[i].SetTrigger(i == room ? "On" : "Off");
+            storageTabList[i].SetActive(DataBase.GetMindStorageInfo(i) is { capacity: > 0 });
+            roomCountList[i].SetIntegerText(DataBase.GetMindStorageInfo(i)?.count ?? 0);
+        }
         tidyButton.SetActive(room == 0);
         tidyButtonAnimator.SetTrigger(isTidying ? "On" : "Off");
         hintText.SetTextLabel(IsMoving ? "Growth_TidyHint" : "Growth_MindHint");
@@ -114,21 +132,27 @@ public partial class MindBuildSelectUIController : Component
             marks.isDisable = marks.isEquippedText = mind.useFlg > 0;
             return;
         }
-        marks.isImpossibleBuildText = mind.mindType is MindType.Boost or MindType.Kakusei;
+        marks.isImpossibleBuildText = !CanGrow(mind);
         marks.isMaxLevel = mind.level >= mind.maxLevel;
     }
+
+    /// <summary>Others are only there to be used up.</summary>
+    static bool CanGrow(MindInfo mind) => mind.mindType is not (MindType.Boost or MindType.Kakusei);
 
     void UpdateButtons()
     {
         var chosen = mindSelect.GetCurrentSelectCommonInfo();
         Manager.TargetMindInfo = IsMoving ? null : chosen;
         decideButton.SetActive(!IsMoving);
-        decideButton.Interactable(chosen is { mindType: not (MindType.Boost or MindType.Kakusei) } && chosen.level < chosen.maxLevel);
+        bool canGrow = chosen is not null && CanGrow(chosen);
+        decideButton.Interactable(canGrow && chosen!.level < chosen.maxLevel);
+        favoriteButton.interactable = canGrow;
+        favoriteButton.ChangeFavoriteState(canGrow && chosen!.protectedFlg > 0);
         detailButton.Interactable(chosen is not null);
         int count = mindSelect.GetSelectThumbnailCount();
         for (int i = 0; i < moveButtons.Count; i++)
         {
-            moveButtons[i].SetActive(IsMoving && (room == 0 ? i > 0 : i == 0));
+            moveButtons[i].SetActive(IsMoving && (room == 0 ? i > 0 : i == 0) && DataBase.GetMindStorageInfo(i) is { capacity: > 0 });
             moveButtons[i].Interactable(count > 0 && DataBase.GetMindStorageInfo(i) is { } there && there.count + count <= there.capacity);
         }
     }
@@ -136,10 +160,25 @@ public partial class MindBuildSelectUIController : Component
     /// <summary>The lists are asked for anew: what a refusal leaves as it was is seen as it is.</summary>
     IEnumerator Move(int to)
     {
+        int before = DataBase.GetMindStorageInfo(to)?.count ?? 0;
         yield return DataBase.MoveMindStorage(room, to, mindSelect.GetSelectedCommonInfos().ConvertAll(static mind => mind.minduId));
         DataBase.ClearMindListCache();
         yield return DataBase.SetupMindList();
         yield return DataBase.SetupMindStorageList(room);
+        bool hasArrived = DataBase.GetMindStorageInfo(to)?.count > before;
         Show();
+        if (hasArrived)
+            roomCountAnimatorList[to].SetTrigger("In");
+    }
+
+    /// <summary>All that are chosen. What the server refuses stays as it was, and is shown so.</summary>
+    IEnumerator Protect(bool isOn)
+    {
+        var minds = mindSelect.GetSelectedCommonInfos().FindAll(mind => CanGrow(mind) && mind.protectedFlg > 0 != isOn);
+        if (minds.Count > 0)
+            yield return DataBase.SaveMindProtectedMultiFlag(minds.ConvertAll(static mind => mind.minduId), isOn, room);
+        mindSelect.UpdateThumbnailAppendMap();
+        mindSelect.RePaint(false);
+        UpdateButtons();
     }
 }

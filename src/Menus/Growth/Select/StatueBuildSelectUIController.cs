@@ -18,7 +18,7 @@ public partial class StatueBuildSelectUIController : Component
     static BuildSceneManager Manager => BuildSceneManager.Instance;
     static FormationDataBase DataBase => BuildSceneManager.DataBase;
 
-    protected override void OnFirstFrame() => this.Open(Load());
+    protected override void OnFirstFrame() => Start(Begin());
 
     protected override void OnDestroyed()
     {
@@ -27,6 +27,12 @@ public partial class StatueBuildSelectUIController : Component
         DataBase.StartCoruetinSaveAllSortParameter();
         statueSelect.Destroy();
         thumbnails.Release();
+    }
+
+    IEnumerator Begin()
+    {
+        yield return this.Open(Load());
+        yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintStatueBuildLabel);
     }
 
     IEnumerator Load()

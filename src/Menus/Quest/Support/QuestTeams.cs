@@ -12,7 +12,7 @@ public sealed class QuestTeams
     public QuestTeams(List<TeamInfo> all, BattleType type, int chosen)
     {
         own = all.Exists(team => team.stageType == type) ? all.FindAll(team => team.stageType == type) : all;
-        offset = own is [{ stageType: BattleType.DTBattle } first, ..] ? 1 - first.teamNum : 0;
+        offset = own is [var first, ..] ? 1 - first.teamNum : 0;
         Current = all.ElementAtOrDefault(chosen) is { } last && own.Contains(last) ? last
             : own.Find(static team => team.mainFlg == 1) ?? own.FirstOrDefault();
     }

@@ -81,7 +81,11 @@ public partial class VorlanSupportSelectUIController : Component
         this.On(vorlanStartButton, OnStart);
         this.On(teamLeftArrowButton, () => UpdateTeamInfoUI(-1));
         this.On(teamRightArrowButton, () => UpdateTeamInfoUI(1));
-        this.On(gotoFormationButton, static () => Quest.toFormation = true);
+        this.On(gotoFormationButton, static () =>
+        {
+            Quest.toFormation = true;
+            FormationSceneManager.Instance.SetupTeamEditMode(TeamType.Default, dtMode: ChapterStageType != BattleType.Battle);
+        });
         this.On(reloadSupportList, () =>
         {
             Requests.responseCacheManager.supportMemberList = null;
