@@ -8,10 +8,10 @@ public partial class BattleLesson : Component
     /// <summary>In a stride, not by a touch.</summary>
     const float RunSeconds = 0.6f;
 
-    /// <summary>To run, to strike, to step aside.</summary>
+    /// <summary>To run, to strike, to step aside, to use a skill.</summary>
     [Authored] List<Animator> lessonList;
 
-    readonly bool[] isDone = new bool[3];
+    readonly bool[] isDone = new bool[4];
     float run;
 
     static SaveDataSystem Settings => SaveDataManager.Instance.systemSettings;
@@ -34,6 +34,8 @@ public partial class BattleLesson : Component
             return;
         if (eventType == BattleEventType.AttackTrigger)
             Learn(1);
+        else if (eventType is BattleEventType.Skill1Trigger or BattleEventType.Skill2Trigger)
+            Learn(3);
         else if (eventType == BattleEventType.StickChange)
         {
             var stick = BattleManager.Instance.stickChangeEventData;

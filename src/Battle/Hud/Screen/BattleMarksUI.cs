@@ -137,7 +137,8 @@ public partial class BattleMarksUI : Component
         var number = numbers.Find(static number => number.IsFree) ?? MakeNumber();
         number.Row = row;
         var at = damageObjRoot.NeedArea().FromPicture(new(seen.X, seen.Y));
-        number.ShowDamage(character.Handle, damage, attribute, at + new Vector2(row % 2 * 14, 40 + row % Rows * RowHeight));
+        number.ShowDamage(character.Handle, damage, attribute, at + new Vector2(row % 2 * 14, 40 + row % Rows * RowHeight),
+            isOwn: character.Side == CharacterSide.Player);
     }
 
     const int Rows = 5, RowHeight = 32;

@@ -24,14 +24,15 @@ public partial class DirectionArrow : Component
             Turn(camera!, place);
     }
 
-    /// <summary>What the player has to go to and can't see.</summary>
+    /// <summary>What the player has to go to and can't see. Of a place where others wait there is nothing to be seen.</summary>
     static Vector3? Find(Camera camera)
     {
         if (TeamManager.Instance.GetControllerCharacter() is not { } led)
             return null;
-        var goal = BattleManager.Instance.battleInfo.enemyList.Count > 0 ? led.TargetObject?.Object
-            : GameObjectSpawnManager.Instance.GetNearestTriggerSpawnObj(led.Position, checkNotTriggered: true);
-        return goal.Exists() && IsOutside(camera.ToPicture(goal.Position)) ? goal.Position : null;
+        bool isAlone = BattleManager.Instance.battleInfo.enemyList.Count == 0;
+        var goal = isAlone ? GameObjectSpawnManager.Instance.GetNearestTriggerSpawnObj(led.Position, checkNotTriggered: true)
+            : led.TargetObject?.Object;
+        return goal.Exists() && (isAlone || IsOutside(camera.ToPicture(goal.Position))) ? goal.Position : null;
     }
 
     static bool IsOutside(Vector3 seen) => seen.Z <= 0 || seen.X is < 60 or > Picture.Width - 60 || seen.Y is < 40 or > Picture.Height - 40;

@@ -11,8 +11,8 @@ public partial class DamageUIController : Component
 
     [Authored] Color damageColor = Color.White, healColor = Color.White, criticalColor = Color.White;
 
-    /// <summary>On somebody who bears such blows badly, or well.</summary>
-    [Authored] Color weakColor = Color.White, strongColor = Color.White;
+    /// <summary>On somebody who bears such blows badly, or well; on one of the player's own.</summary>
+    [Authored] Color weakColor = Color.White, strongColor = Color.White, ownColor = Color.White;
 
     public ObjectHandle Target { get; private set; }
 
@@ -38,15 +38,19 @@ public partial class DamageUIController : Component
     }
 
     /// <param name="damage">Below 0 it heals.</param>
-    public void ShowDamage(ObjectHandle target, long damage, DamageAttribute attribute, Vector2 place)
+    /// <param name="isOwn">It hurts the player: that must not look like his own success.</param>
+    public void ShowDamage(ObjectHandle target, long damage, DamageAttribute attribute, Vector2 place, bool isOwn)
     {
         bool isWeak = (attribute & DamageAttribute.AffinityWin) != 0, resists = (attribute & DamageAttribute.AffinityLose) != 0;
         ShowDamage(target, damage, (attribute & DamageAttribute.Critical) != 0 ? DTDamageAttribute.Critical : default, place);
-        if (damage < 0 || !(isWeak || resists))
+        if (damage < 0 || !(isWeak || resists || isOwn))
             return;
         var color = isWeak ? weakColor : strongColor;
+        if (isOwn)
+            color = ownColor;
         numberText.SetTextColor(color.R, color.G, color.B, 1);
-        Object.LocalScale *= isWeak ? 1.1f : 0.85f;
+        if (isWeak || resists)
+            Object.LocalScale *= isWeak ? 1.1f : 0.85f;
     }
 
     /// <summary>The label of what is told beside the number, or in its place.</summary>

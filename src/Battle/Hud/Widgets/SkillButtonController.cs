@@ -24,8 +24,7 @@ public partial class SkillButtonController : Component
     public void Init(SkillParam skill, SkillSlotType slot, BattleIconUIController icons)
     {
         bool isEmpty = skill.skillId == GameConst.InvalidSkillId;
-        if (!isEmpty)
-            skillIconImage?.Sprite = icons.GetIcon(IconOf(skill, slot));
+        skillIconImage?.Sprite = icons.GetIcon(isEmpty ? "lock" : IconOf(skill, slot));
         Begin(isEmpty ? BlankOf(slot) : StateType.Normal);
         skillCostBase?.Active = skill.usableCount.max > 0;
     }
@@ -51,7 +50,12 @@ public partial class SkillButtonController : Component
             return "heal";
         if (skill.powerRate == 0)
             return "aid";
-        return EnumUtil.IsSpecialSkill(slot) ? "strikes" : "strike";
+        return slot switch
+        {
+            SkillSlotType.Skill1 => "sweep",
+            SkillSlotType.Skill2 => "smash",
+            _ => EnumUtil.IsSpecialSkill(slot) ? "strikes" : "strike",
+        };
     }
 
     /// <summary>A locked one keeps its look.</summary>
