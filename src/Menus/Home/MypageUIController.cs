@@ -191,8 +191,8 @@ public partial class MypageUIController : Component
         bool runs = now < end;
         pvpButtonAnimator.ResetTrigger("Off");
         pvpButtonAnimator.SetTrigger(runs ? "On" : now < TimeManager.GetDateTime(campaign.eventFinishedDate) ? "Finish" : "Off");
-        pvpLimitTimeText.SetText((runs ? campaign.eventEndDate : campaign.eventFinishedDate)
-            + TextManager.Instance.GetString("MyPage_Massage_30"));
+        var left = (runs ? end : TimeManager.GetDateTime(campaign.eventFinishedDate)) - now;
+        pvpLimitTimeText.SetText($"{TextManager.Instance.GetString("PVPHOME_00018_TEXT")} {TimeLeft.DaysText(left)}");
 
         var fever = TimeManager.GetDateTime(events.userBattleInfo?.fieverEndTime);
         VSBattleManager.Instance.InitFeverTimeLeftSec(now, fever < end ? fever : end, extended: false);

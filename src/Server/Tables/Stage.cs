@@ -25,6 +25,9 @@ public sealed class Stage : StageInfo
 
     public int dropPercent;
     public List<Mission> missions = [];
+
+    /// <summary>The label of what is told while it loads.</summary>
+    public string tip = "";
 }
 
 /// <summary>A mission by its number, in a cell "2", or "10:8" where it has a value.</summary>

@@ -223,6 +223,8 @@ public sealed class World(ServerOptions options)
         if (stage.startConditionItemList.Count + stage.startConditionList.Count > 0)
             stage.startConditionText = $"{stage.stageId}_CONDITION";
         stage.text = $"{stage.chapterId}_NAME";
+        if (stage.tip != "")
+            stage.questTips = new() { tipsTitleText = "Load_TipTitle", tipsText = stage.tip };
         return stage;
     }
 
