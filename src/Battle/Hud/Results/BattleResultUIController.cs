@@ -32,10 +32,8 @@ public partial class BattleResultUIController : Component
     [Authored] BaseScrollRectController getItemScrollRect;
     [Authored] SceneObject noItems;
 
-    [Authored] BattleResultRankupUIController rankupUIController;
-    [Authored] BattleResultClearRewardUIController firstTimeClearRewardUIController, specialRewardUIController, eventRewardUIController;
+    [Authored] BattleResultNewsUIController newsUIController;
     [Authored] BattleResultHighScoreUIController highScoreUIController;
-    [Authored] BattleResultConfirmFollowUIController confirmFollowUIController;
     [Authored] SceneObject eventPointGroup;
     [Authored] BaseTextBox eventGetPointText;
 
@@ -177,29 +175,11 @@ public partial class BattleResultUIController : Component
     /// <summary>What is worth a panel of its own.</summary>
     IEnumerable<BattleResultPanel> Special(UserInfo before, UserInfo player, VorlanEndResponse result)
     {
-        if (before.userRank != player.userRank)
-        {
-            rankupUIController.Setup(before.userRank, player.userRank);
-            yield return rankupUIController;
-        }
-        bool isFirst = firstTimeClearRewardUIController.Setup(result.firstRewardList, 0);
-        if (isFirst)
-            yield return firstTimeClearRewardUIController;
-        if (specialRewardUIController.Setup(result.starRewardList, 0))
-            yield return specialRewardUIController;
-        if (result.eventResult is { HasGetEventItem: true } quest)
-        {
-            for (int i = 0; i < quest.getEventItemList.Count; i++)
-                eventRewardUIController.Setup(quest.getEventItemList[i], i);
-            yield return eventRewardUIController;
-        }
-        if (highScoreUIController.Setup(isFirst, result.oldEventRankingResultInfo,
-            BattleResultHighScoreUIController.Current(result.nowEventRankingPoint)))
+        if (newsUIController.Setup(before.userRank, player.userRank, result, Quest.selectedSupportMemberInfo))
+            yield return newsUIController;
+        bool isFirst = result.firstRewardList is { IsValid: true };
+        var score = BattleResultHighScoreUIController.Current(result.nowEventRankingPoint);
+        if (highScoreUIController.Setup(isFirst, result.oldEventRankingResultInfo, score))
             yield return highScoreUIController;
-        if (Quest.selectedSupportMemberInfo is { followStatus.IsFollowing: false } support)
-        {
-            confirmFollowUIController.Setup(support);
-            yield return confirmFollowUIController;
-        }
     }
 }
