@@ -29,6 +29,28 @@ public static class Evenings
         }
     }
 
+    /// <summary>Whoever looks at a member of his team can work on him there and then, and comes back to him.</summary>
+    [Play]
+    public static void A_member_leads_to_his_workshop_and_his_tree(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.FormationStatueMindView);
+        player.Tap("showRightMember");
+        player.WaitIdle();
+        string name = player.Read("statueName");
+        foreach (var (button, screen) in ((string, ScneType)[])
+            [("statueBuildButton", ScneType.StatueBuildHome), ("growThreeButton", ScneType.GrowthTreeBoard)])
+        {
+            player.Tap(button);
+            player.WaitIdle();
+            Assert.Equal(screen, GameSceneSetManager.Instance.CurrentSceneType);
+            player.Back();
+            player.WaitIdle();
+            Assert.Equal(name, player.Read("statueName"));
+        }
+    }
+
     /// <summary>Links in the museum's pages lead somewhere.</summary>
     [Play]
     public static void The_news_lead_to_the_quests(Session session)

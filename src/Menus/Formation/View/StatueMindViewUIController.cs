@@ -13,7 +13,8 @@ public partial class StatueMindViewUIController : Component
     [Authored] List<SceneObject> mindPointList;
     [Authored] BaseTextBox statueName, descriptionText;
     [Authored] RarityPartUI rarityPartUI;
-    [Authored] BaseImgButtonCallbackEvent showLeftMember, showRightMember, infoButton;
+    [Authored] BaseImgButtonCallbackEvent showLeftMember, showRightMember, infoButton, statueBuildButton, growThreeButton;
+    [Authored] FavoriteButtonController favoriteButton;
 
     readonly List<Request> frames = [];
     StatueRotateController turning = new();
@@ -28,6 +29,9 @@ public partial class StatueMindViewUIController : Component
         this.On(showLeftMember, () => Step(-1));
         this.On(showRightMember, () => Step(1));
         this.On(infoButton, () => UnitInfoUIController.Show(shown.statueInfo!));
+        this.On(statueBuildButton, Build);
+        this.On(growThreeButton, OpenTree);
+        favoriteButton.SetOnClickEvent(isOn => this.Do(Protect(isOn)));
         this.Open(Load());
     }
 
@@ -50,6 +54,29 @@ public partial class StatueMindViewUIController : Component
             Formation.selectedStatuePositionRole = TeamStatueRole.Leader;
         Show();
         yield return Wait.While(static () => Display.IsStatueLoading || Frames.IsLoading, "the statue and its minds");
+    }
+
+    // Where a member can go from here
+
+    static void Build()
+    {
+        BuildSceneManager.Instance.targetStatueInfo = Formation.GetSelectedStatueInfo();
+        LoadingManager.Instance.StartLoad(ScneType.StatueBuildHome, LoadUIController.LoadType.Blank);
+    }
+
+    static void OpenTree()
+    {
+        Formation.selectTreeStatueUID = Formation.GetSelectedStatueInfo()?.statueuId ?? 0;
+        LoadingManager.Instance.StartLoad(ScneType.GrowthTreeBoard, LoadUIController.LoadType.Normal2);
+    }
+
+    /// <summary>What the server refuses stays as it was.</summary>
+    IEnumerator Protect(bool isOn)
+    {
+        if (Formation.GetSelectedStatueInfo() is not { } statue)
+            yield break;
+        yield return Formation.DataBase.SaveStatueProtectedFlag(statue.statueuId, isOn);
+        favoriteButton.ChangeFavoriteState(statue.protectedFlg > 0);
     }
 
     /// <summary>Empty places are passed over.</summary>
@@ -79,6 +106,7 @@ public partial class StatueMindViewUIController : Component
         statueName.SetTextLabel(statue.name);
         descriptionText.SetTextLabel(statue.description);
         rarityPartUI.Update(statue);
+        favoriteButton.ChangeFavoriteState(statue.protectedFlg > 0);
         HangMinds(member);
     }
 
