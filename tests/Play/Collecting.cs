@@ -28,9 +28,9 @@ public static class Collecting
         player.WaitIdle();
         Assert.False(player.Sees("nothingFound"));
 
-        player.Tap("UnitThumb[5]"); // descending by name: Brenzi
+        player.Tap("UnitThumb[5]"); // descending by name, evolved ones first: Ilvaro
         player.WaitIdle();
-        Assert.Equal("Brenzi", player.Read("nameGroup/nameText"));
+        Assert.Equal("Ilvaro", player.Read("nameGroup/nameText"));
         player.Back();
         player.WaitIdle();
         player.Back();

@@ -23,7 +23,8 @@ public abstract class EngineTest : IDisposable
 
     public virtual void Dispose()
     {
-        Assert.Empty(TakeErrors());
+        var errors = TakeErrors();
+        Assert.True(errors.Count == 0, string.Join('\n', errors));
         GC.SuppressFinalize(this);
     }
 }

@@ -14,6 +14,7 @@ public sealed class ActionTests : EngineTest
     public ActionTests()
     {
         ActionWorld.Create();
+        StatueActionResourceManager.CreateInstance();
         fighter = ActionWorld.Fighter(CharacterSide.Player);
         enemy = ActionWorld.Fighter(CharacterSide.Enemy);
         enemy.Position = new Vector3(0, 0, 3);
