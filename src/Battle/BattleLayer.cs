@@ -83,6 +83,7 @@ public static class BattleLayer
             ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_MINI_NO_BLOW, table));
         MasterTables.Add<BulletParameter>(ResourceConst.BulletParameterAssetPath, BulletParameter.Use);
         MasterTables.Add<ActionBranchDataTable>(ResourceConst.ActionBranchDataTableAssetPath, ActionBranchDataTable.Use);
+        MasterTables.Add<PresetTeamTable>(ResourceConst.PresetTeamTableAssetPath, PresetTeamTable.Use);
         MasterTables.Add<TeamRankTable>(ResourceConst.TeamRankTableAssetPath, TeamRankTable.Use);
         EffectManager.IsMenuPause = static () => PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleMenuPause);
         ScreenChange.Steps.Add(ScreenChange.Begin + 1, "pause",

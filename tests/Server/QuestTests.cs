@@ -99,6 +99,24 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(Start(arm)).status);
     }
 
+    /// <summary>The player's own stay at home, and learn nothing.</summary>
+    [Fact]
+    public void AStageLendsItsTeam()
+    {
+        server.Restart(static options => options with { OpensAll = true });
+        var caller = new Caller(server).Begin();
+        const string stage = "STAGE_11_01_04";
+        string[] lent = ["3040_01 20", "4080_01 20", "4110_01 20"];
+        Assert.Equal(lent, Members(caller.Ask(Start(stage)).teamInfo!));
+        Assert.Equal(lent, Members(caller.Ask(new VorlanResumptionRequest()).teamInfo!));
+        var own = caller.Ask(new TeamInfoRequest()).teamList![0];
+        var won = caller.Ask(End(stage));
+        Assert.Equal((0, Json.ToText(own)), (won.levelExp, Json.ToText(caller.Ask(new TeamInfoRequest()).teamList![0])));
+
+        static IEnumerable<string> Members(TeamInfo team) =>
+            Enumerable.Range(0, 3).Select(team.GetStatueInfo).Select(static statue => $"{statue!.statueId} {statue.level}");
+    }
+
     /// <summary>The same enemies are opponents in one battle and waves in the other.</summary>
     [Fact]
     public void EnemiesOfActionBattlesComeInWaves()

@@ -94,7 +94,9 @@ function story()
   uncover("black", 1)
   say(nobody, "night_3")
   say(note, "note_4")
+  local goes = choose("go", "stay") == 1
   hush()
   silence(1.5)
   cover("black", 2)
+  if goes then fight("STAGE_01_01_01") end
 end

@@ -42,7 +42,7 @@ public partial class VorlanQuestSceneManager
         {
             vorlanQuestError = false;
             SendStartStatistics();
-            CommonUIManager.Instance.StartStepRoutine(StartVorlanQuestWithScript());
+            CommonUIManager.Instance.StartStepRoutine(StartVorlanQuestWithScript(new()));
         });
     }
 
@@ -84,11 +84,12 @@ public partial class VorlanQuestSceneManager
         CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, shown, label ?? GetErrorTextLabel(status), Ok, "", then);
     }
 
-    IEnumerator StartVorlanQuestWithScript()
+    /// <summary>First what the stage has to tell, then its battle.</summary>
+    public IEnumerator StartVorlanQuestWithScript(BattleSettings settings)
     {
         string story = selectedStageInfo?.startTalkId ?? "";
         yield return Stories.Play(story, changeScene: true);
-        StartVorlanQuest(fromScript: story != "", new BattleSettings());
+        StartVorlanQuest(fromScript: story != "", settings);
     }
 
     /// <summary>Goes into the battle of the chosen stage.</summary>

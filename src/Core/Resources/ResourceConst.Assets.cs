@@ -58,6 +58,7 @@ public static partial class ResourceConst
     public const string YogoTableAssetPath = MasterData + "yogo_table.asset";
     public const string StatueSettingTableAssetPath = MasterData + "statue_setting_table.asset";
     public const string StatueSpecialSceneDataTableAssetPath = MasterData + "statue_special_scene_data_table.asset";
+    public const string PresetTeamTableAssetPath = MasterData + "preset_team_table.asset";
     public const string TeamRankTableAssetPath = MasterData + "team_rank_table.asset";
     public const string TutorialFlagTableAssetPath = MasterData + "tutorial_flag_table.asset";
     public const string LevelTableAssetPath = MasterData + "statue_level_table.asset";

@@ -46,6 +46,8 @@ public static class QuestRun
 
         bool MayEnter(Stage stage, Team team)
         {
+            if (stage.presetTeamId == "" && !call.Player.MembersOf(team).Any())
+                return false;
             if (call.World.OpensAll)
                 return true;
             var chapter = call.World.Chapter(stage.chapterId);
@@ -111,11 +113,17 @@ public static class QuestRun
                 areaList = call.Areas(stage, running.drops),
                 supportUserInfo = call.Supporter(running),
                 chapterInfo = call.Chapter(call.World.Chapter(stage.chapterId)),
-                teamInfo = call.Team(call.Player.FindTeam(running.teamNum)),
+                teamInfo = call.TeamOf(running),
                 stageInfo = call.Stage(stage),
                 continueCount = running.continues,
             };
         }
+
+        /// <summary>Who fights: the player's own, unless the stage lends him others.</summary>
+        public TeamInfo TeamOf(RunningQuest running) =>
+            call.World.PresetTeams.TryGetValue(call.World.Stage(running.stageId).presetTeamId, out var lent)
+                ? lent.Form(running.teamNum, call.World.StatueAt<StatueInfo>)
+                : call.Team(call.Player.FindTeam(running.teamNum));
 
         UserInfoMini? Supporter(RunningQuest running) =>
             call.World.Others.FirstOrDefault(other => other.id == running.supportId) is { } other ? call.UserInfoMini(other) : null;
@@ -126,7 +134,7 @@ public static class QuestRun
             var player = call.Player;
             var running = player.running!;
             var stage = call.World.Stage(running.stageId);
-            var team = player.FindTeam(running.teamNum);
+            bool isLent = stage.presetTeamId != ""; // nobody of his own has learned anything
             var record = player.RecordOf(stage.stageId);
             var done = MissionsOf(stage, request.starClearList);
             var areas = call.World.AreasOf(stage.stageId).ToList();
@@ -144,7 +152,7 @@ public static class QuestRun
             var guest = call.Appear(stage);
             var points = call.Collect(stage);
             call.Learn(player, stage.gainRankExp);
-            foreach (var statue in player.MembersOf(team))
+            foreach (var statue in isLent ? [] : player.MembersOf(player.FindTeam(running.teamNum)))
                 call.Learn(statue, stage.levelExp);
             return new()
             {
@@ -156,8 +164,8 @@ public static class QuestRun
                 starRewardList = call.Give(isMastered ? stage.mastered : []),
                 gold = stage.always.Where(static reward => reward.dataType == ServerDataType.Money).Sum(static reward => reward.count),
                 rankExp = stage.gainRankExp,
-                levelExp = stage.levelExp,
-                teamInfo = call.Team(team),
+                levelExp = isLent ? 0 : stage.levelExp,
+                teamInfo = call.TeamOf(running),
                 supportUserInfo = call.Supporter(running),
                 raidStageInfo = guest is null ? null : call.Stage(guest),
                 raidBossInfo = guest is null ? null : call.Boss(guest),

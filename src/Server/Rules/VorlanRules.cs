@@ -72,7 +72,7 @@ public static class VorlanRules
             dropList = new(),
             firstRewardList = new(),
             starRewardList = new(),
-            teamInfo = call.Team(call.Player.FindTeam(running.teamNum)),
+            teamInfo = call.TeamOf(running),
             eventResult = new(),
         };
     }

@@ -53,6 +53,11 @@ public sealed class World(ServerOptions options)
     public IReadOnlyList<Chapter> Chapters { get; } = Read<Chapter>(options, "chapters").ConvertAll(Named);
     public IReadOnlyList<Stage> Stages { get; } = Read<Stage>(options, "stages").ConvertAll(Named);
     public IReadOnlyList<Area> Areas { get; } = [.. Read<Area>(options, "areas"), .. Read<Area>(options, "action_areas")];
+
+    /// <summary>Teams that stages lend. Clients read the same table.</summary>
+    public IReadOnlyDictionary<string, PresetTeamTable.Param> PresetTeams { get; } =
+        Read<PresetTeamTable.Param>(options, "preset_team_table").ToDictionary(static team => team.presetTeamId);
+
     public IReadOnlyList<Gasha> Gashas { get; } = Read<Gasha>(options, "gashas");
     public IReadOnlyList<GashaPrize> GashaPrizes { get; } = Read<GashaPrize>(options, "gasha_prizes");
     public IReadOnlyList<Trophy> Trophies { get; } = Read<Trophy>(options, "trophies");

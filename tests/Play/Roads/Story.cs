@@ -1,3 +1,4 @@
+using Qov.Desktop;
 using Qov.Engine;
 using Xunit;
 using static Qov.SceneChangeParam;
@@ -38,11 +39,45 @@ public static class Story
             return player.Read("nameText");
         }
 
-        bool Listen()
+        bool Listen() => Story.Listen(player);
+    }
+
+    /// <summary>Who takes the lamp at the end stands in his first battle, and from there finds home.</summary>
+    [Play]
+    public static void The_first_night_ends_in_the_first_battle(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Title);
+        player.Tap("startButton");
+        player.Tap("acceptButton");
+        player.Tap("firstSmallEnterButton");
+        double start = Clock.RealTime;
+        for (int choice = 0; choice < 3; choice++)
         {
-            if (player.CanTap("touchEventScreen"))
-                player.Tap("touchEventScreen");
-            return false;
+            player.Wait(() => player.CanTap("choice0") || Listen(player), "a choice");
+            player.Tap("choice0");
+            player.Wait(() => !player.Sees("choice0"), "the answer");
         }
+        player.Wait(() => Fight.IsRunning || Listen(player), "the first battle");
+        Assert.True(Clock.RealTime - start < 300);
+        var fight = new Fight(player);
+        fight.UntilAsked();
+        Assert.Equal("STAGE_01_01_01", VorlanQuestSceneManager.Instance.selectedStageInfo?.stageId);
+        player.Tap("autoButton");
+        fight.Until(() =>
+        {
+            if (player.CanTap("resultEndButton"))
+                player.Tap("resultEndButton");
+            return GameSceneSetManager.Instance.CurrentSceneType == ScneType.VorlanQuestChapterSelect;
+        }, "the chapters", 300);
+        session.GoTo(ScneType.Mypage);
+    }
+
+    static bool Listen(Player player)
+    {
+        if (player.CanTap("touchEventScreen"))
+            player.Tap("touchEventScreen");
+        return false;
     }
 }

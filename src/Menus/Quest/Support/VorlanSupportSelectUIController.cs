@@ -37,6 +37,10 @@ public partial class VorlanSupportSelectUIController : Component
 
     readonly Thumbnails thumbnails = new();
     QuestTeams teams = new([], BattleType.Unknown, -1);
+
+    /// <summary>The stage's own team, in place of the player's.</summary>
+    TeamInfo? lent;
+
     List<TeamInfo> teamInfoList = [];
     List<SupportUserResponse.SupportUserInfoFrame> supportMemberList = [];
     int selectSupportMemberIdx;
@@ -44,6 +48,8 @@ public partial class VorlanSupportSelectUIController : Component
     static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
     static RequestResponseManager Requests => RequestResponseManager.Instance;
     static BattleType ChapterStageType => Quest.selectedChapterInfo?.stageType ?? BattleType.Unknown;
+
+    TeamInfo? Team => lent ?? teams.Current;
 
     SupportUserInfo? Support => supportMemberList.ElementAtOrDefault(selectSupportMemberIdx)?.supportUserInfo;
 
@@ -116,18 +122,24 @@ public partial class VorlanSupportSelectUIController : Component
                 teamInfoList = reply.Param.teamList ?? [];
         }
         teams = new(teamInfoList, ChapterStageType, Quest.selectedTeamInfoIndex);
+        lent = PresetTeamTable.Find(Quest.selectedStageInfo?.presetTeamId ?? "")
+            ?.Form(teams.Current?.teamNum ?? 0, static (id, level) => new() { statueId = id, level = level });
     }
 
     void UpdateTeamInfoUI(int turn)
     {
         teams.Turn(turn);
         Quest.selectedTeamInfoIndex = teams.Current is { } team ? teamInfoList.IndexOf(team) : -1;
-        teamName.SetText(TextManager.Instance.GetStringFormat("Quest_Team", teams.Number));
+        if (lent is null)
+            teamName.SetText(TextManager.Instance.GetStringFormat("Quest_Team", teams.Number));
+        else
+            teamName.SetTextLabel("Quest_LentTeam");
         for (int i = 0; i < teamUIInfoList.Count; i++)
-            teamUIInfoList[i].Show(teams.Current?.GetStatueInfo(i));
-        vorlanStartButton.Interactable(teams.Current is { IsEmptyMember: false });
-        teamLeftArrowButton.Interactable(teams.HasMore);
-        teamRightArrowButton.Interactable(teams.HasMore);
+            teamUIInfoList[i].Show(Team?.GetStatueInfo(i));
+        vorlanStartButton.Interactable(Team is { IsEmptyMember: false });
+        teamLeftArrowButton.Interactable(lent is null && teams.HasMore);
+        teamRightArrowButton.Interactable(lent is null && teams.HasMore);
+        gotoFormationButton.SetActive(lent is null);
     }
 
     // Who comes along
@@ -181,7 +193,7 @@ public partial class VorlanSupportSelectUIController : Component
     IEnumerator OnStart()
     {
         var stage = Quest.selectedStageInfo;
-        if (teams.Current is not { } team || stage is null || Requests.responseCacheManager.userInfo is not { } player)
+        if (Team is not { } team || stage is null || Requests.responseCacheManager.userInfo is not { } player)
             yield break;
         if (Quest.supportUIType == SupportUIType.SupportSelectStatueCondition
             && !VorlanCondition.IsConditionStageStatueRelease(stage, team))

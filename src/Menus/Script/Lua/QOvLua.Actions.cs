@@ -72,8 +72,11 @@ public static partial class QOvLua
     static void GoToQuest(ScriptUICommandData data) => Leave(StartVorlan(data.strParam1, data.strParam2,
         new(data.integerParam1 != 0, data.integerParam2 != 0, data.integerParam3 != 0, data.strParam3, data.floatingParam1)));
 
+    /// <summary>Whoever can't go into the battle goes home.</summary>
     static IEnumerator StartVorlan(string stageId, string presetTeamId, VorlanQuestSceneManager.BattleSettings settings)
     {
+        yield return UntilTutorialEnds();
+        yield return Engine.Wait.While(static () => Stories.IsRunning, "the end of the story's screen");
         VorlanQuestSceneManager.ForgetInterruptedBattles();
         var quest = VorlanQuestSceneManager.Instance;
         quest.Clear();
@@ -82,6 +85,11 @@ public static partial class QOvLua
             stageId = stageId, teamNo = ScriptTeam, presetTeamId = presetTeamId,
             campaignSkipFlg = BoolType.True, floorNum = -1
         };
-        return quest.RequestStartVorlanQuest(request, () => quest.StartVorlanQuest(fromScript: true, settings));
+        bool isStarted = false;
+        yield return quest.RequestStartVorlanQuest(request, () => isStarted = true);
+        if (isStarted)
+            yield return quest.StartVorlanQuestWithScript(settings);
+        else
+            yield return GoToHome();
     }
 }
