@@ -21,6 +21,9 @@ public partial class PauseManager : BaseSingleton<PauseManager>
 
     PauseType pause;
 
+    /// <summary>All that are set, for those who watch.</summary>
+    public PauseType Causes => pause;
+
     public bool IsPause => pause != PauseType.None;
     public bool IsPadPause => IsPause;
 
