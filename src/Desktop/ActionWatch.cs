@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using GwSystem.GwObject;
 using Qov.Engine;
 
@@ -9,50 +11,73 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
     readonly HashSet<ObjectHandle> known = [];
 
     /// <summary>The team fights by itself, and the result is read.</summary>
-    static string[] Tapped => BattleManager.Instance.AutoMode ? ["resultEndButton"] : ["autoButton"];
+    static string[] Tapped => BattleManager.Instance.AutoMode ? ["resultEndButton", "touchArea"] : ["autoButton"];
 
     int area = -1;
+
+    /// <summary>Of everybody, friend and foe.</summary>
     long hp;
 
     static VorlanQuestManager Quests => VorlanQuestManager.Instance;
 
-    protected override void Begin(Fight fight) => fight.UntilActs();
+    protected override void Begin(Fight fight)
+    {
+        fight.UntilActs();
+        if (!Fight.IsVersus)
+            return;
+        BattleManager.Instance.AutoMode = true; // a match has no button for it
+        VSData.MyTeam?.GetControllerCharacter()?.RunAI(true);
+    }
 
     protected override string? Look()
     {
-        if (Quests.state == BattleSceneState.Stop) // the result was read
+        if (Fight.State == BattleSceneState.Stop) // the result was read
             return Won;
         if (Tapped.FirstOrDefault(Player.CanTap) is { } button)
             Player.Tap(button);
-        if (Quests.state == BattleSceneState.Continue)
+        if (Fight.State == BattleSceneState.Continue)
             return Lost;
-        if (Quests.state != BattleSceneState.Run)
+        if (Fight.State != BattleSceneState.Run)
             return null;
-        if (Quests.currentAreaIdx != area)
+        if (Quests.vorlanQuest is { } quest && Quests.currentAreaIdx != area)
         {
             area = Quests.currentAreaIdx;
-            Tell($"area {area + 1} of {Quests.vorlanQuest!.areaInfoList.Count}");
+            Tell($"area {area + 1} of {quest.areaInfoList.Count}");
         }
-        long left = 0;
+        long before = hp;
+        hp = 0;
         GameObjectManager.Instance.CheckAllObject((handle, item) =>
         {
             if (item is CharacterObject { IsMainCharacter: true } character)
                 Look(handle, character);
-            left += item.Status?.GetHp() ?? 0;
             return true;
         }, GameObjectManager.ObjectType.Normal);
-        if (left != hp)
-            GoesOn(); // a boss bears much
-        hp = left;
+        if (hp != before)
+            GoOn();
         return null;
     }
 
     void Look(ObjectHandle handle, CharacterObject character)
     {
+        hp += character.Status?.GetHp() ?? 0;
         if (character.Side == CharacterSide.Enemy && known.Add(handle))
             Tell($"{character.ModelId} comes in");
         if (character.Status?.IsDead() == true && Fallen.Add(handle))
             Tell($"{character.ModelId} falls   {Team}");
+    }
+
+    protected override string Describe()
+    {
+        var all = new StringBuilder($"{Fight.State}, {BattleManager.Instance.mode}, pause {PauseManager.Instance.Causes}");
+        GameObjectManager.Instance.CheckAllObject((_, item) =>
+        {
+            if (item is CharacterObject { Object.Active: true } one)
+                all.Append(CultureInfo.InvariantCulture,
+                    $"\n  {one.ModelId} {one.Status?.GetHp()} HP at {one.Position:0.0}, ").Append(one.ActionController?.machine.Template)
+                    .Append(", ").Append(one.Mind?.Behaviour);
+            return true;
+        }, GameObjectManager.ObjectType.Normal);
+        return all.ToString();
     }
 
     /// <summary>How much each of them still bears.</summary>

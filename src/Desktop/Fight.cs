@@ -12,11 +12,19 @@ public sealed class Fight(Player player)
     /// </summary>
     static readonly string[] skipped = ["buttonWaitTouchArea", "skip", "skipButton", "singleWindow/button", "closeButton"];
 
+    /// <summary>Not a stage: an action battle against another player's team.</summary>
+    public const string Versus = "VERSUS";
+
     const string Attack = "skillButtonControllerList/button[0]";
 
     public static dtbattle.BattleManager? Battle => BattleProxy.BattleManager;
 
-    public static bool IsRunning => Battle is not null || VorlanQuestManager.Instance.vorlanQuest is not null;
+    public static bool IsRunning => Battle is not null || VorlanQuestManager.Instance.vorlanQuest is not null || IsVersus;
+
+    public static bool IsVersus => VSBattleSceneManager.Instance.vsData is not null;
+
+    /// <summary>Of the action battle.</summary>
+    public static BattleSceneState State => IsVersus ? VSBattleSceneManager.Instance.state : VorlanQuestManager.Instance.state;
 
     /// <summary>The battle wants to know what the player does.</summary>
     public static bool IsAsked => Battle is { CurrentMode: dtbattle.BattleManager.Mode.PlayerInputWait };
@@ -26,22 +34,48 @@ public sealed class Fight(Player player)
     public void Begin(string stageId, Action<VorlanQuestSceneManager>? change = null)
     {
         VorlanQuestSceneManager.ForgetInterruptedBattles();
-        CommonUIManager.Instance.StartStepRoutine(Choose(stageId, change));
+        CommonUIManager.Instance.StartStepRoutine(stageId == Versus ? Challenge() : Choose(stageId, change));
         player.Wait(static () => IsRunning, $"the battle of {stageId}");
     }
 
     static IEnumerator Choose(string stageId, Action<VorlanQuestSceneManager>? change)
     {
         var reply = Api.Ask(new VorlanStartRequest { stageId = stageId, teamNo = 1, stageType = BattleType.DTBattle });
-        yield return reply;
-        if (!reply.Succeeded)
-            throw new PlayerException($"the server doesn't start {stageId}: {reply.Status}");
+        yield return Ask(reply, stageId);
         var quest = VorlanQuestSceneManager.Instance;
         quest.Clear();
         quest.Take(reply.Param);
         quest.dtBattleSeed = reply.Param.seed;
         change?.Invoke(quest);
         quest.StartVorlanQuest(fromScript: false, new());
+    }
+
+    /// <summary>The first team against the first whom the arena offers.</summary>
+    static IEnumerator Challenge()
+    {
+        var arena = VSBattleManager.Instance;
+        arena.pvpEventCampaignInfo = RequestResponseManager.Instance.GetResponse<EventListResponse>()?.GetNearyPVPInfo();
+        string season = arena.pvpEventCampaignInfo?.eventCampaignId ?? throw new PlayerException("the arena is closed");
+        var opponents = Api.Ask(new PvpOpponentInfoRequest { eventCampaignId = season, teamNo = 1 });
+        yield return Ask(opponents, "a match");
+        var opponent = opponents.Param.pvpTeamList[0];
+        var start = Api.Ask(new PvpBattleStartRequest
+        {
+            eventCampaignId = season,
+            teamNum = 1,
+            enemyuId = opponent.enemyuId,
+            enemyTeamNum = opponent.pvpTeamInfo?.teamNum ?? 0,
+        });
+        yield return Ask(start, "a match");
+        arena.pvpBattleStartResponse = start.Param;
+        VSBattleSceneManager.Instance.StartPVPBattle();
+    }
+
+    static IEnumerator Ask<T>(ResponseInfo<T> reply, string battle) where T : ResponseParamBase, new()
+    {
+        yield return reply;
+        if (!reply.Succeeded)
+            throw new PlayerException($"the server doesn't start {battle}: {reply.Status}");
     }
 
     /// <summary>Goes on until this holds, and takes no rest on the way.</summary>
@@ -74,7 +108,7 @@ public sealed class Fight(Player player)
 
     /// <summary>The player may do something: command, or fight.</summary>
     public void UntilActs() =>
-        Until(static () => IsAsked || VorlanQuestManager.Instance.state == BattleSceneState.Run, "the player's turn");
+        Until(static () => IsAsked || State == BattleSceneState.Run, "the player's turn");
 
     public void UntilAsked() => Until(static () => IsAsked, "the player's turn");
 }

@@ -29,6 +29,9 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     /// <summary>In each frame: tells what is new. How it ended, once it has.</summary>
     protected abstract string? Look();
 
+    /// <summary>How everything stands when nothing goes on.</summary>
+    protected virtual string Describe() => "";
+
     /// <returns>False if nobody has won, or it hung.</returns>
     public static bool Run(Player player, Options options, string stage, Action<string>? save)
     {
@@ -48,7 +51,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         while ((result = Look()) is null)
         {
             if (Clock.Time - lastNews > LongestWait)
-                throw new PlayerException($"nothing has happened for {LongestWait} s; the last was: {news}");
+                throw new PlayerException($"nothing has happened for {LongestWait} s; the last was: {news}. {Describe()}");
             reel.Turn(Clock.Time - start);
             Step();
         }
@@ -76,8 +79,8 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
             Fight.SkipCuts(player);
     }
 
-    /// <summary>Something happened that isn't worth a line.</summary>
-    protected void GoesOn() => lastNews = Clock.Time;
+    /// <summary>Something goes on, though there is nothing to tell.</summary>
+    protected void GoOn() => lastNews = Clock.Time;
 
     protected void Tell(string what)
     {

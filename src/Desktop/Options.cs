@@ -9,7 +9,8 @@ sealed record Options
         Qov                      plays
           --data DIR             keeps saves, downloads and the local server's state in this folder; a new folder is a new player
           --go SCREEN            plays itself to any screen, such as Mypage, GashaResult or TrophyUI, and stays there
-          --battle STAGE         goes into a stage's battle of turns, up to the player's first command; with --headless alone it plays itself to the end and tells what happens
+          --battle STAGE         goes into a stage's battle (VERSUS: against another player's team), up to the player's first command;
+                                 with --headless alone it plays itself to the end and tells what happens
           --seed NUMBER          the same dice again for such a battle
           --double               at double speed
           --film DIR             saves pictures of it, or of what the screen of --go does, seven a second

@@ -144,6 +144,7 @@ public sealed partial class BattleBackup : Record
             backup.LoadCombo();
         Battle.kivakiModeManager.OnBackBattleTime(backup?.kivakiModeCurrentPoint ?? -1);
         VorlanQuestManager.Instance.vorlanQuest?.BattleJudgeManager.BackToSaveTime();
+        VSBattleSceneManager.Instance.vsData?.VSBattleJudgeManager.BackToSaveTime();
         var members = Teams.GetManageCharacterList() ?? [];
         foreach (var handle in rewind.targetCharaList)
         {

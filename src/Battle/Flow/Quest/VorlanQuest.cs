@@ -34,11 +34,7 @@ public sealed partial class VorlanQuest(VorlanQuestSceneManager choice)
         return isNight ? area.vampireDayNight : area.dayNight;
     }
 
-    /// <summary>What the battle can do without needn't be there.</summary>
-    public IEnumerable<string> GetUseSceneNameList(int areaIdx) => ScenesOf(areaIdx).Where(static scene =>
-        AssetVersionManager.Instance.CheckNewVersion(scene + ".bytes", out _) != AssetVersionManager.CHECK_STATUS.NOT_FIND_ERR);
-
-    IEnumerable<string> ScenesOf(int areaIdx)
+    public IEnumerable<string> GetUseSceneNameList(int areaIdx)
     {
         var area = areaInfoList[areaIdx];
         yield return area.mapId + "_base";
@@ -58,17 +54,14 @@ public sealed partial class VorlanQuest(VorlanQuestSceneManager choice)
     /// <summary>Fetches what the whole quest needs, so that no later area has to wait.</summary>
     public void DownloadQuestResources()
     {
-        var files = new List<string>();
+        var scenes = new List<string>();
         var statues = new HashSet<int>(BattleSceneUtil.GetUnitStatueList(OwnStatues));
         for (int area = 0; area < areaInfoList.Count; area++)
         {
-            files.AddRange(GetUseSceneNameList(area).Select(static scene => scene + ".bytes"));
+            scenes.AddRange(GetUseSceneNameList(area));
             statues.UnionWith(GetEnemyStatueList(area));
         }
-        foreach (int statue in statues)
-            files.AddRange(GetStatueAssetNameList(statue, LoadStatueResourceType.Battle, BattleType.Battle));
-        ResourceUtility.Instance.DownloadFile(files.FindAll(static file =>
-            AssetVersionManager.Instance.CheckNewVersion(file, out _) == AssetVersionManager.CHECK_STATUS.NOT_LOCAL_DATA));
+        BattleSceneUtil.Download(scenes, statues);
     }
 
     // Its areas
@@ -78,7 +71,7 @@ public sealed partial class VorlanQuest(VorlanQuestSceneManager choice)
     {
         if (isInitLoad || teamInfo?.teamOrder is null)
             yield break;
-        yield return Load(BattleSceneUtil.GetUnitStatueList(OwnStatues));
+        yield return BattleSceneUtil.LoadStatues(BattleSceneUtil.GetUnitStatueList(OwnStatues));
         BattleSceneUtil.SetupKivakiGauge(Members);
         var team = TeamManager.Instance.CreateTeam(TeamManager.TeamType.MyTeam, static () => new VorlanTeamController(isControlTeam: true));
         var card = VorlanQuestSceneManager.Instance.GetSelectTarotInfo()?.abilityInfo;
@@ -87,13 +80,6 @@ public sealed partial class VorlanQuest(VorlanQuestSceneManager choice)
         BattleJudgeManager.Clear();
         AddClock(JudgeAffectType.Stage, stageInfo?.limitTime ?? 0, stageInfo?.endureTime ?? 0);
         isInitLoad = true;
-    }
-
-    static IEnumerator Load(IEnumerable<int> statues)
-    {
-        var loads = statues.Select(static statue => StatueObjectManager.Instance.LoadStatue(statue, LoadStatueResourceType.Battle));
-        foreach (var load in loads.Select(CommonUIManager.Instance.StartStepRoutine).ToList())
-            yield return load;
     }
 
     public IEnumerator AreaSetup(int areaIdx)
@@ -108,7 +94,7 @@ public sealed partial class VorlanQuest(VorlanQuestSceneManager choice)
             StatueObjectManager.Instance.UnLoadStatue(gone, LoadStatueResourceType.Battle);
         enemyPersonalSituationIdList.Clear();
         enemyPersonalSituationIdList.UnionWith(enemies);
-        yield return Load(enemies);
+        yield return BattleSceneUtil.LoadStatues(enemies);
 
         CameraManagerProxy.CurrentManager?.SetCameraRotOffsetY(-area.rotate / 100f);
         BattleSceneUtil.SetTeamMemberStartPos(Team, GameConst.MapPointPlayerStartParentObjectName, simple: false);

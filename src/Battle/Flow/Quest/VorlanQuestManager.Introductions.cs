@@ -150,6 +150,7 @@ public sealed partial class VorlanQuestManager
         yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(BossCut), "the boss's introduction");
         yield return Wipe.Close();
         who.ChangeActionSetDirect(GameConst.BattleIdleActionName, 0, ActionSetPriority.ActionFlow);
+        Camera?.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_NORMAL);
         Camera?.SetBattleCameraPosDefault();
         Enter(BattleSceneState.Run, Mode.Battle);
         if (isBoss)

@@ -89,7 +89,7 @@ public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestM
         };
         var scenes = quest.GetUseSceneNameList(currentAreaIdx).ToList();
         option.AddSceneList(scenes);
-        option.AddLoadAssetBundle(scenes.Select(static scene => scene + ".bytes"));
+        option.AddLoadAssetBundle(scenes.Select(BattleSceneUtil.ArchiveOf));
         return option;
     }
 

@@ -1,4 +1,6 @@
+using System.Collections;
 using GwSystem.GwIO;
+using static Qov.ResourceConst;
 using static Qov.SoundVoiceLimitGroup;
 
 namespace Qov;
@@ -23,6 +25,26 @@ public static partial class BattleSceneUtil
                 ids.Add(ResourceConst.GetStatuePersonalSituationId(additional));
         }
         return ids;
+    }
+
+    /// <summary>Fetches what isn't on this device yet.</summary>
+    public static void Download(IEnumerable<string> scenes, IEnumerable<int> statues)
+    {
+        var files = scenes.Select(ArchiveOf).ToList();
+        foreach (int statue in statues)
+            files.AddRange(ResourceConst.GetStatueAssetNameList(statue, LoadStatueResourceType.Battle, BattleType.Battle));
+        ResourceUtility.Instance.DownloadFile(files.FindAll(static file =>
+            AssetVersionManager.Instance.CheckNewVersion(file, out _) == AssetVersionManager.CHECK_STATUS.NOT_LOCAL_DATA));
+    }
+
+    public static string ArchiveOf(string scene) => scene.ToLowerInvariant() + ".bytes";
+
+    /// <summary>All at once; done when the last one is there.</summary>
+    public static IEnumerator LoadStatues(IEnumerable<int> statues)
+    {
+        var loads = statues.Select(static statue => StatueObjectManager.Instance.LoadStatue(statue, LoadStatueResourceType.Battle));
+        foreach (var load in loads.Select(CommonUIManager.Instance.StartStepRoutine).ToList())
+            yield return load;
     }
 
     /// <summary>Everybody of a saved team who can be in play, and the leader's assist.</summary>

@@ -1,13 +1,170 @@
 using System.Collections;
+using static Qov.BattleManager;
 
 namespace Qov;
 
-/// <summary>Runs an action battle against another player's team.</summary>
+/// <summary>Runs an action battle against another player's team: round after round, one against one, to its result.</summary>
 public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSceneManager>
 {
-    protected override void Pause() { }
-    protected override void Resume() { }
-    protected override IEnumerator OnClear() { yield break; }
-    protected override IEnumerator OnRetire() { yield break; }
-    protected override IEnumerator OnContinue() { yield break; }
+    const string Versus = "VSBattleVSCutUI";
+    const int RoundMusic = 303, VictoryMusic = 304;
+
+    /// <summary>Both teams are seen for so long at least, however fast the rest is there.</summary>
+    readonly Timer vsCutUITimer = new(TimeMode.SystemTime);
+
+    /// <summary>None outside a match.</summary>
+    public VSData? vsData { get; private set; }
+
+    static VSBattleManager Arena => VSBattleManager.Instance;
+
+    /// <summary>Both teams come from the arena's answer.</summary>
+    public void StartPVPBattle()
+    {
+        if (state != BattleSceneState.Stop || Arena.pvpBattleStartResponse is not { pvpTeamInfo: { } mine, pvpEnemyTeamInfo: { } enemy })
+            return;
+        Clean();
+        VorlanQuestSceneManager.Instance.CurrentBattleType = BattleType.Battle;
+        VorlanQuestSceneManager.Instance.CurrentBattleMode = Qov.BattleMode.PVP;
+        vsData = new(mine, enemy);
+        HistoryManager.Instance.ClearAllHistory();
+        Startup();
+        HostComponent.Start(OnStartLoad(CreateSceneChangeOption(vsData), isCovered: false, VSData.DisposeBattleSetup, LoadAfter(vsData),
+            StartProcess(vsData)));
+    }
+
+    protected override void Startup()
+    {
+        base.Startup();
+        BattleManager.Instance.battleMode = BattleManager.BattleMode.PVP;
+        BattleManager.Instance.AutoMode = Arena.AIArenaMode;
+    }
+
+    static SceneChangeOption CreateSceneChangeOption(VSData match)
+    {
+        var option = new SceneChangeOption
+        {
+            sceneType = ScneType.VSBattle,
+            loadType = LoadUIController.LoadType.Normal,
+            downloadCallbackFunc = match.DownloadQuestResources,
+        };
+        var scenes = match.GetUseSceneNameList().ToList();
+        option.AddSceneList(scenes);
+        option.AddLoadAssetBundle(scenes.Select(BattleSceneUtil.ArchiveOf));
+        return option;
+    }
+
+    static IEnumerator LoadAfter(VSData match)
+    {
+        yield return match.InitSetup();
+        VSData.LoadBattleSetup();
+    }
+
+    IEnumerator StartProcess(VSData match)
+    {
+        Enter(BattleSceneState.Introduce, Mode.InIntroduce);
+        GameSceneSetManager.Instance.AddScene(Versus);
+        yield return Wait.Until(static () => GameSceneSetManager.Instance.IsEndLoadSceneAsync(Versus), "the teams' introduction");
+        CommonUIManager.Instance.PushEvent(new VSBattleVSCutUIController.VSBattleVSCutUIParameter(match.myTeamInfo, match.enemyTeamInfo));
+        vsCutUITimer.SetTimer(GameConst.PVP_VSCUT_SHOW_MIN_TIMER);
+        BattleSceneUtil.InitCharacterIntroduce(VSData.MyTeam);
+        BattleSceneUtil.InitCharacterIntroduce(VSData.EnemyTeam);
+        BattleManager.Instance.PushEvent(BattleEventType.OnStageStart);
+        yield return Wait.While(() => vsCutUITimer.IsRunning() && !VSBattleVSCutUIController.IsSeen, "the teams' introduction");
+        yield return Wipe.Close();
+        CommonUIManager.Instance.PushEvent(new VSBattleVSCutUIController.VSBattleVSCutUIParameter());
+        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(Versus), "the teams' introduction to close");
+        yield return Introduce(VSData.MyTeam?.GetUnitCharacter(0), GameConst.PVP_MYTEAM_INTRODUCE_CAMERA_ID);
+        yield return Introduce(VSData.EnemyTeam?.GetUnitCharacter(0), GameConst.PVP_ENEMYTEAM_INTRODUCE_CAMERA_ID);
+        foreach (var team in (TeamController?[])[VSData.MyTeam, VSData.EnemyTeam])
+            BattleManager.Instance.PushEvent(BattleEventType.UnitChangeTrigger, team?.GetUnitCharacter(0), 0, 1);
+        yield return BeginRound(match);
+    }
+
+    static IEnumerator Introduce(CharacterObject? character, int cameraId)
+    {
+        if (character is null)
+            yield break;
+        Camera?.SetScriptCameraInfo(cameraId, character.Handle);
+        yield return BattleSceneUtil.PlayShot(Wipe.Open());
+        yield return Wipe.Close();
+    }
+
+    /// <summary>The picture is covered.</summary>
+    static IEnumerator BeginRound(VSData match)
+    {
+        GameSoundUtil.PlayBGM(RoundMusic);
+        BattleSceneUtil.SetControllTeamMemberStartPos(VSData.MyTeam, GameConst.MapPointPlayerStartParentObjectName);
+        BattleSceneUtil.SetControllTeamMemberStartPos(VSData.EnemyTeam, GameConst.MapPointEnemyStartParentObjectName);
+        Camera?.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_NORMAL);
+        Camera?.SetBattleCameraPosDefault();
+        yield return Wipe.Open();
+        yield return Show("VSBattleStartCutUI");
+        match.VSBattleJudgeManager.Start();
+        TeamManager.Instance.State = TeamManager.BehaviorState.Run;
+    }
+
+    // The fight
+
+    protected override void OnRun()
+    {
+        base.OnRun();
+        if (vsData is not { VSBattleJudgeManager: var judges } match)
+            return;
+        judges.Update();
+        switch (judges.LastJudgementState)
+        {
+            case VSJudgeState.Next:
+                CommonUIManager.Instance.CancelAllTextBox();
+                judges.Stop();
+                HostComponent.Start(NextRoundStartProcess(match));
+                break;
+            case VSJudgeState.Success or VSJudgeState.Failure:
+                Clear();
+                break;
+            case VSJudgeState.Retired:
+                Retire();
+                break;
+        }
+    }
+
+    protected override void Pause() => vsData?.VSBattleJudgeManager.Pause();
+    protected override void Resume() => vsData?.VSBattleJudgeManager.Resume();
+
+    /// <summary>Nobody waits for a player who has time to pause.</summary>
+    public override bool IsEnableOpenBattlePause() => false;
+
+    IEnumerator NextRoundStartProcess(VSData match)
+    {
+        yield return ShowFall(longExcelCamera: false);
+        Enter(BattleSceneState.LoadWait, Mode.Load);
+        BattleManager.Instance.kivakiModeManager.Intercept();
+        yield return Wipe.Close();
+        VSData.DisposeBattleSetup();
+        VSData.LoadBattleSetup();
+        VSData.SetNextRound();
+        yield return BeginRound(match);
+        Enter(BattleSceneState.Run, Mode.Battle);
+    }
+
+    /// <summary>Whoever has decided the round by falling.</summary>
+    IEnumerator ShowFall(bool longExcelCamera)
+    {
+        Enter(BattleSceneState.Introduce, Mode.InIntroduce);
+        var team = VSData.MyTeam is { } mine && VSBattleTournamentJudgeData.IsFallen(mine) ? mine : VSData.EnemyTeam;
+        if (team?.GetControllerCharacter() is not { Status: { } status } fallen || !status.IsDead())
+            yield break;
+        Camera?.SetScriptCameraInfo(fallen.GetEndExcelCameraId(longExcelCamera), fallen.Handle);
+        yield return BattleSceneUtil.PlayShot();
+    }
+
+    public override void Clean()
+    {
+        if (vsData is not null)
+        {
+            vsData.VSBattleJudgeManager.Stop();
+            VorlanQuest.Dispose();
+        }
+        vsData = null;
+        base.Clean();
+    }
 }

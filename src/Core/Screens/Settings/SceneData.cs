@@ -109,7 +109,7 @@ public static partial class SceneData
             registAssetBundleCallbackFunc = AddScriptPacks
         },
         [PvpHome] = Screen("VSTopP2UI FooterUI", pvp, BGM_CLAN_MEETING),
-        [VSBattle] = Screen("VSBattleUI VSBattleStartCutUI VSBattleFinish", vsBattle) with
+        [VSBattle] = Screen("VSBattleUI", vsBattle) with
         {
             historyType = HistoryType.None,
             unReplaceCacheAB = true
