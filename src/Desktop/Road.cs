@@ -54,6 +54,7 @@ sealed class Road(Player player)
         ["UnitInfoUI"] = "StatueDictionary UnitThumb[5]",
         ["StatueBuildHome"] = "StatueBuildSelect UnitThumb[0] decideButton",
         ["MindBuildHome"] = "MindBuildSelect UnitThumb[0] decideButton",
+        ["StatueFavourite"] = "StatueBuildSelect UnitThumb[1] favoriteButton[1]",
         ["MindFavourites"] = "MindBuildSelect tidyButton UnitThumb[0] UnitThumb[1] favoriteButton[1]",
         ["BuildMovie"] = "StatueBuildHome plusButton[0] buildStartButton",
         ["StatueBuildResult"] = "BuildMovie skipButton",

@@ -12,6 +12,7 @@ public partial class StatueBuildSelectUIController : Component
     [Authored] BaseImgButtonCallbackEvent decideButton;
 
     [Authored] BaseImgButtonCallbackEvent detailButton;
+    [Authored] FavoriteButtonController favoriteButton;
 
     readonly Thumbnails thumbnails = new();
 
@@ -46,6 +47,7 @@ public partial class StatueBuildSelectUIController : Component
         statueSelect.onClickThumnail = (_, index, _, _) => Choose(statueSelect.GetCommonInfo(index));
         statueSelect.onChangedAnySort = () => setting.Remember(statueSelect);
         statuePossessionCurrentText.SetIntegerText(DataBase.statueList.Count);
+        favoriteButton.SetOnClickEvent(isOn => this.Do(Protect(isOn)));
         this.On(detailButton, () =>
         {
             if (Manager.targetStatueInfo is { } statue)
@@ -65,5 +67,17 @@ public partial class StatueBuildSelectUIController : Component
         Manager.targetStatueInfo = statue;
         decideButton.Interactable(statue is not null);
         detailButton.Interactable(statue is not null);
+        favoriteButton.interactable = statue is not null;
+        favoriteButton.ChangeFavoriteState(statue is { protectedFlg: > 0 });
+    }
+
+    /// <summary>What the server refuses stays as it was.</summary>
+    IEnumerator Protect(bool isOn)
+    {
+        if (Manager.targetStatueInfo is { } statue)
+            yield return DataBase.SaveStatueProtectedFlag(statue.statueuId, isOn);
+        statueSelect.UpdateThumbnailAppendMap();
+        statueSelect.RePaint(false);
+        Choose(Manager.targetStatueInfo);
     }
 }
