@@ -14,6 +14,12 @@ public partial class BattlePauseUIController : Component
     [Authored] BaseImgButtonCallbackEvent resumeButton, retireStartButton, retireButton, retireCancelButton;
     [Authored(Plays = "In>Open Out>End")] Animator retireWindow;
 
+    // What holds in this stage for everybody
+    [Authored] BaseTextBox vorlanDetailText;
+    [Authored] BaseImgButtonCallbackEvent vorlanEffectButton, vorlanEffectCloseButton;
+    [Authored(Plays = "In>Open Out>End")] Animator vorlanEffectWindowAnimator;
+    [Authored] BaseScrollRectController vorlanEffectTextBoxList;
+
     /// <summary>Music, effects, voices.</summary>
     [Authored] List<Toggle> soundToggles;
 
@@ -40,6 +46,11 @@ public partial class BattlePauseUIController : Component
                 missionDetailList[i].SetText(Quest.MakeMissionText(mission));
         }
         drops.Show();
+        vorlanDetailText.SetText(string.Join(" ", Quest.MakeBattleCurrentStageCondition()));
+        vorlanEffectButton.SetActive(Quest.selectedStageInfo is { HasVorlanEffect: true });
+        UIUtil.SetVorlanAbilityWindow(null, null, vorlanEffectTextBoxList, Quest.selectedStageInfo, showAllAreas: true);
+        this.On(vorlanEffectButton, () => vorlanEffectWindowAnimator.SetTrigger("In"));
+        this.On(vorlanEffectCloseButton, () => vorlanEffectWindowAnimator.SetTrigger("Out"));
         bool isDungeon = Quest.dungeonStartFlg == DungeonStartFlg.DungeonBattle;
         retireText.SetTextLabel(isDungeon ? "Battle_Dungeon_Pause_Retire" : "Battle_Pause_Retire");
         retireStartButton.Interactable(TutorialManager.Instance.IsClearAllTutorial());

@@ -9,9 +9,20 @@ public sealed class ProxyTests : ScreenTest
     {
         public bool HasPlayer => true;
 
+        /// <summary>Panels that were asked for by their place, beside those where the members had theirs.</summary>
+        public readonly List<(int, int)> Restored = [];
+
+        /// <summary>The last of a team stands first.</summary>
+        static int PanelOf(TeamCharacterInfo member) => 5 - member.TeamCharacterState.PositionIdxInTeam;
+
+        int IBattlePresentation.GetPanelIndex(ObjectHandle handle) =>
+            PanelOf(BattleProxy.BattleManager!.teamManager.GetTeamCharacterInfo(handle)!);
+
         void IBattlePresentation.PushEvent(BattleUIEventType type, CustomEventMessageData command)
         {
             command.IsEventComplete = command is not BattleUIInputCommand;
+            if (command is BattleUITeamCommand { idxInTeamUI: >= 0 } panel)
+                Restored.Add((panel.idxInTeamUI, PanelOf(panel.teamCharacterInfo)));
             if (command is not BattleUIInputCommand asked || presses-- <= 0)
                 return;
             asked.touchCallbackFunc(DTBattleButtonType.Attack);
@@ -55,6 +66,9 @@ public sealed class ProxyTests : ScreenTest
         var again = Start(presses: 0, seed: 77);
         Game.Step();
         Assert.Equal((turns, hp), (again.Blackboard.TotalTurnNum, Hp(again)));
+        var panels = ((Player)again.Presentation).Restored;
+        Assert.Equal(again.teamManager.Members().Count(), panels.Count);
+        Assert.All(panels, static panel => Assert.Equal(panel.Item2, panel.Item1));
 
         static string Hp(BattleManager battle) => string.Join(' ', battle.characterManager.All.Select(static one => $"{one.StatueId}:{one.Status.Hp}"));
     }

@@ -181,6 +181,14 @@ public sealed class DTBattleBackup
             saved.resumeData.LoadInit(translate);
     }
 
+    /// <summary>Everybody's panel stands again where the player last saw it.</summary>
+    public void ShowPanels(BattleManager battle)
+    {
+        foreach (var saved in charaDataList)
+            if (saved.idxInTeamUI >= 0 && MemberOf(battle, saved) is { } member)
+                battle.UpdateTeamUI(member, saved.idxInTeamUI);
+    }
+
     static void Place(BattleManager battle, TeamCharacterInfo member, CharacterData saved)
     {
         battle.Show(CharacterProxyEventType.SetPosCharacter, new CharacterMoveCommand

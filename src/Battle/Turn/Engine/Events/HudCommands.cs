@@ -69,6 +69,9 @@ public sealed class BattleUITeamCommand : BattleUICommand
 {
     public required TeamCharacterInfo teamCharacterInfo { get; init; }
     public required Character character { get; init; }
+
+    /// <summary>The panel that he had when the battle was stored; below 0 he takes the first free one.</summary>
+    public int idxInTeamUI { get; init; } = -1;
 }
 
 public enum OrderChangeType { Reset, PreviewPush, PreviewPop }

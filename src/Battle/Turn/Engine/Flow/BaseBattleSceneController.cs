@@ -80,6 +80,8 @@ public class BaseBattleSceneController(BattleManager battle)
         battle.reversalManager.StartAreaBattle();
         battle.timeStopManager.ResumeEffect();
         battle.timeSkipManager.ResumeEffect();
+        if (isRestored)
+            backup.ShowPanels(battle);
         battle.UpdateAllTeamUI(TeamType.Player);
         battle.UpdateAllTeamUI(TeamType.Enemy);
         if (battle.IsStored)

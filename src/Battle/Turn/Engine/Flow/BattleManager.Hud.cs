@@ -147,10 +147,17 @@ public partial class BattleManager
     public void UpdateAllTeamUI(TeamType teamType)
     {
         foreach (var member in teamManager.Members(teamType))
-            if (GetCharacter(member.handle) is { } character
-                && !(member is { enemyInfo.hideEnemyInfo: BoolType.True, IsFront: false, TeamCharacterState.CameUp: false }))
-                ShowHud(BattleUIEventType.UpdateCharacter,
-                    new BattleUITeamCommand { handle = member.handle, teamCharacterInfo = member, character = character });
+            if (member is not { enemyInfo.hideEnemyInfo: BoolType.True, IsFront: false, TeamCharacterState.CameUp: false })
+                UpdateTeamUI(member);
+    }
+
+    public void UpdateTeamUI(TeamCharacterInfo member, int panel = -1)
+    {
+        if (GetCharacter(member.handle) is { } character)
+            ShowHud(BattleUIEventType.UpdateCharacter, new BattleUITeamCommand
+            {
+                handle = member.handle, teamCharacterInfo = member, character = character, idxInTeamUI = panel,
+            });
     }
 
     void UpdateBattleUISkillButtonInfo(ObjectHandle handle)

@@ -56,10 +56,14 @@ public partial class BattleTeamsUI : Component
     {
         var member = command.teamCharacterInfo;
         var panel = GetTeamController(command.handle);
-        if (panel is null && (panel = SideOf(member.teamType).Find(static free => !free.ManagedCharaHandle.Valid)) is not null)
+        if (panel is null && (panel = FreePanel(SideOf(member.teamType), command.idxInTeamUI)) is not null)
             panel.Init(member, Explain);
         panel?.UpdateInfo(icons, member, command.character);
     }
+
+    static DTBattleTeamUIController? FreePanel(List<DTBattleTeamUIController> side, int wanted) =>
+        side.ElementAtOrDefault(wanted) is { ManagedCharaHandle.Valid: false } stored
+            ? stored : side.Find(static panel => !panel.ManagedCharaHandle.Valid);
 
     public void RemoveTeamController(ObjectHandle handle) => GetTeamController(handle)?.Dispose();
 
