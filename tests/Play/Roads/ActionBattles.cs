@@ -64,4 +64,30 @@ public static class ActionBattles
         fight.UntilActs();
         Assert.Equal((1, fallen), (Battle.currentAreaIdx, BattleManager.Instance.defeatStatueList.Sum(static enemy => enemy.count)));
     }
+
+    /// <summary>All three fall and stand up again for stones; then their master gives up.</summary>
+    [Play]
+    public static void Stones_wake_a_beaten_team_that_may_also_give_up(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        var fight = new Fight(player);
+        fight.Begin("STAGE_02_01_01");
+        fight.UntilActs();
+        TeamManager.Instance.GetTeam(TeamManager.TeamType.MyTeam)!.ExecTeamMember(static member => member.Status!.SetHp(1));
+        fight.Until(() => player.CanTap("stoneEnoughRebirthButton"), "the offer to go on");
+        player.Tap("stoneEnoughRebirthButton");
+        fight.UntilActs();
+        Assert.Equal(3, TeamManager.Instance.GetTeam(TeamManager.TeamType.MyTeam)!.GetAliveTeamMemberNum(forceUpdate: true));
+
+        foreach (string button in (string[])["pauseButton", "retireStartButton", "retireButton"])
+        {
+            fight.Until(() => player.CanTap(button), button);
+            player.Tap(button);
+        }
+        fight.Until(static () => Battle.state == BattleSceneState.Stop, "the way back");
+        player.WaitIdle();
+        Assert.False(Fight.IsRunning);
+    }
 }
