@@ -39,6 +39,7 @@ sealed class Road(Player player)
         ["Rivals"] = "PvpHome sortieButton",
         ["RaidBattleResultUI"] = "VorlanQuestCategorySelect RaidBannerController/button",
         ["VorlanQuestChapterSelectEvent"] = "VorlanQuestCategorySelect leftArrow event1/buttonEvent",
+        ["EventPoints"] = "VorlanQuestCategorySelect leftArrow leftArrow event2/buttonEvent rewardCheckButton",
         ["TowerFloor"] = "VorlanDungeonTop EnterButton",
         ["TowerEnd"] = "TowerFloor retireButton multiWindow/yesButton",
         ["VorlanDungeonReward"] = "VorlanDungeonTop rewardCheckButton",

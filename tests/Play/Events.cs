@@ -70,6 +70,18 @@ public static class Events
         player.Tap("rewardCheckButton");
         player.WaitIdle();
         Assert.Equal(("25", "50"), (player.Read("eventPointNum"), player.Read("targetPoint[0]")));
+        Assert.False(player.Sees("clanButtonToggle"));
+        player.Back();
+        player.WaitIdle();
+        Ask(player, new AddClanRequest { clanId = 1 });
+        player.Tap("rewardCheckButton");
+        player.WaitIdle();
+        player.Tap("clanButtonToggle");
+        player.WaitIdle();
+        Assert.NotEqual("25", player.Read("eventPointNum"));
+        player.Tap("buttonToggle");
+        player.WaitIdle();
+        Assert.Equal(("25", "50"), (player.Read("eventPointNum"), player.Read("targetPoint[0]")));
     }
 
     static ScneType Here => GameSceneSetManager.Instance.CurrentSceneType;

@@ -5,6 +5,9 @@ namespace Qov;
 /// <summary>The shop of the running event, which takes the event's own things.</summary>
 public partial class Shop3UIController : ShopUIBaseController
 {
+    /// <summary>Whose points bring something.</summary>
+    enum kEVENTLIST { kPERSONAL, kCLAN }
+
     /// <summary>One of the event's things, and how many the player has.</summary>
     [Authored]
     public partial class EventItem
@@ -21,7 +24,11 @@ public partial class Shop3UIController : ShopUIBaseController
     /// <summary>An event that sells nothing: what its points bring.</summary>
     [Authored] SceneObject eventPointGroup;
     [Authored] BaseTextBox eventPointNum;
-    [Authored] BaseScrollRectController scrollRectEvent;
+    [Authored] BaseScrollRectController scrollRectEvent, clanScrollRectEvent;
+
+    /// <summary>Only for those who have a clan.</summary>
+    [Authored] SceneObject pointToggles;
+    [Authored] BaseToggle buttonToggle, clanButtonToggle;
 
     static EventInfo Event => EventDataManager.Instance.eventInfo ?? new();
 
@@ -59,13 +66,32 @@ public partial class Shop3UIController : ShopUIBaseController
         yield return reply;
         if (!reply.Succeeded)
             yield break;
-        var steps = reply.Param.userPointRewardList;
-        eventPointNum.SetIntegerText(reply.Param.userEventPoint);
-        int next = steps.FindIndex(step => step.necessaryEventPoint > reply.Param.userEventPoint);
-        scrollRectEvent.loadThumnail = (row, index) =>
-            row.Get<PvPPointRewardBannerController>()?.UpdateUI(steps[index], isNext: index == next);
-        scrollRectEvent.Init(steps.Count);
-        scrollRectEvent.FocusThumbnail(Math.Max(0, next));
+        var points = reply.Param;
+        Fill(scrollRectEvent, points.userPointRewardList, points.userEventPoint);
+        Fill(clanScrollRectEvent, points.clanPointRewardList, points.clanEventPoint);
+        pointToggles.Active = points.userPointRewardList.Count > 0 && points.clanPointRewardList.Count > 0;
+        buttonToggle.RegistOnValueChanged(on => Turn(on, kEVENTLIST.kPERSONAL));
+        clanButtonToggle.RegistOnValueChanged(on => Turn(on, kEVENTLIST.kCLAN));
+        Turn(true, points.userPointRewardList.Count > 0 ? kEVENTLIST.kPERSONAL : kEVENTLIST.kCLAN);
+
+        void Turn(bool on, kEVENTLIST eventListMode)
+        {
+            if (!on)
+                return;
+            bool isClan = eventListMode == kEVENTLIST.kCLAN;
+            scrollRectEvent.Object.Active = !isClan;
+            clanScrollRectEvent.Object.Active = isClan;
+            eventPointNum.SetText($"{(isClan ? points.clanEventPoint : points.userEventPoint):N0}");
+        }
+    }
+
+    /// <summary>Opens at the step that comes next.</summary>
+    static void Fill(BaseScrollRectController list, List<EventPointInfo> steps, long points)
+    {
+        int next = steps.FindIndex(step => step.necessaryEventPoint > points);
+        list.loadThumnail = (row, index) => row.Get<PvPPointRewardBannerController>()?.UpdateUI(steps[index], isNext: index == next);
+        list.Init(steps.Count);
+        list.FocusThumbnail(Math.Max(0, next));
     }
 
     protected override IEnumerator shopBuyComm(ShopGoodsInfo goods, int count, ResponseResult done)

@@ -74,15 +74,7 @@ public static class Ranking
         {
             int place = call.PlaceOf(arena.points, share: 1);
             foreach (var reward in call.World.ArenaPlaces.FirstOrDefault(band => place <= band.rankMax)?.gives ?? [])
-                call.Player.gifts.Add(new()
-                {
-                    uid = call.Player.NewUid(),
-                    dataType = reward.dataType,
-                    dataId = reward.dataId,
-                    count = reward.count,
-                    comment = $"Arena: place {place}",
-                    got = call.Now,
-                });
+                call.Post(reward, $"Arena: place {place}");
         }
 
         /// <summary>What is given next; null when all was.</summary>

@@ -196,15 +196,7 @@ public static class Climbs
         void Post(List<FloorPrize> prizes)
         {
             foreach (var reward in prizes.SelectMany(static prize => prize.gives))
-                call.Player.gifts.Add(new()
-                {
-                    uid = call.Player.NewUid(),
-                    dataType = reward.dataType,
-                    dataId = reward.dataId,
-                    count = reward.count,
-                    comment = "You left this in the tower.",
-                    got = call.Now,
-                });
+                call.Post(reward, "You left this in the tower.");
         }
     }
 }

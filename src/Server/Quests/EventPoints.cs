@@ -5,6 +5,10 @@ public sealed class EventStep
 {
     public string eventCampaignId = "";
     public int points;
+
+    /// <summary>Of the points that a whole clan has collected; each of its members gets it.</summary>
+    public bool isClan;
+
     public List<Reward> gives = [];
 }
 
@@ -13,7 +17,7 @@ public static class EventPoints
 {
     extension(Call call)
     {
-        public int PointsOf(Event running) => call.Player.thisMonth.Find(counter => counter.name == NameOf(running))?.count ?? 0;
+        public int PointsOf(Event running) => PointsOf(call.Player, running);
 
         /// <summary>A stage is worth as many points as it teaches the player.</summary>
         public EventResultInfo Collect(Stage stage)
@@ -25,8 +29,7 @@ public static class EventPoints
                 return new();
             int before = call.PointsOf(running), after = before + stage.gainRankExp;
             call.Player.Count(NameOf(running), stage.gainRankExp);
-            var reached = call.World.EventSteps.Where(step =>
-                step.eventCampaignId == running.eventCampaignId && step.points > before && step.points <= after).ToList();
+            var reached = call.StepsOf(running, isClan: false).Where(step => step.points > before && step.points <= after).ToList();
             foreach (var reward in reached.SelectMany(static step => step.gives))
                 call.Player.Give(reward);
             return new()
@@ -43,20 +46,58 @@ public static class EventPoints
 
         public EventPointListResponse Steps(Event running)
         {
-            int points = call.PointsOf(running);
+            int points = call.PointsOf(running), clan = call.ClanPointsOf(running);
+            call.PostClanGifts(running, clan);
             return new()
             {
                 userEventPoint = points,
-                userPointRewardList = [.. call.World.EventSteps.Where(step => step.eventCampaignId == running.eventCampaignId)
-                    .Select(step => new EventPointInfo
-                    {
-                        necessaryEventPoint = step.points,
-                        itemSetInfo = call.ItemSet(step.gives),
-                        getFlg = step.points <= points ? 1 : 0,
-                    })],
+                clanEventPoint = clan,
+                userPointRewardList = call.Steps(running, points, isClan: false),
+                clanPointRewardList = call.OwnClan is null ? [] : call.Steps(running, clan, isClan: true),
             };
         }
+
+        List<EventPointInfo> Steps(Event running, int points, bool isClan) => [.. call.StepsOf(running, isClan)
+            .Select(step => new EventPointInfo
+            {
+                necessaryEventPoint = step.points,
+                itemSetInfo = call.ItemSet(step.gives),
+                getFlg = step.points <= points ? 1 : 0,
+            })];
+
+        IEnumerable<EventStep> StepsOf(Event running, bool isClan) =>
+            call.World.EventSteps.Where(step => step.eventCampaignId == running.eventCampaignId && step.isClan == isClan);
+
+        /// <summary>What the members of the player's clan have together.</summary>
+        int ClanPointsOf(Event running) => call.OwnClan?.members.Sum(member => call.PointsOf(member.id, running)) ?? 0;
+
+        /// <summary>Those whom the program plays go out every night, the more experienced the further.</summary>
+        int PointsOf(string id, Event running)
+        {
+            if (id == call.Player.id)
+                return call.PointsOf(running);
+            if (call.World.Others.FirstOrDefault(other => other.id == id) is { } played)
+                return played.userRank * call.Now.Day;
+            bool IsThisMonth(DateTime day) => (day.Year, day.Month) == (call.Now.Year, call.Now.Month);
+            return call.Store.FindById(id) is { } member && IsThisMonth(member.lastLogin) ? PointsOf(member, running) : 0;
+        }
+
+        /// <summary>The clan goes on while the player sleeps: what it has reached since then waits in his gift box.</summary>
+        void PostClanGifts(Event running, int points)
+        {
+            string name = $"clan {NameOf(running)}";
+            int before = call.Player.thisMonth.Find(counter => counter.name == name)?.count ?? 0;
+            if (points <= before)
+                return;
+            var reached = call.StepsOf(running, isClan: true).Where(step => step.points > before && step.points <= points);
+            foreach (var reward in reached.SelectMany(static step => step.gives).ToList())
+                call.Post(reward, "Your clan has earned this.");
+            call.Player.Count(name, points - before);
+        }
     }
+
+    static int PointsOf(Player player, Event running) =>
+        player.thisMonth.Find(counter => counter.name == NameOf(running))?.count ?? 0;
 
     static string NameOf(Event running) => $"event {running.eventCampaignId}";
 }

@@ -75,15 +75,7 @@ public static class Raids
         void Thank(RaidRecord raid)
         {
             foreach (var reward in call.KindOf(raid).defeat)
-                call.Player.gifts.Add(new()
-                {
-                    uid = call.Player.NewUid(),
-                    dataType = reward.dataType,
-                    dataId = reward.dataId,
-                    count = reward.count,
-                    comment = "Your friends have shown the guest out.",
-                    got = call.Now,
-                });
+                call.Post(reward, "Your friends have shown the guest out.");
         }
 
         public Raid KindOf(RaidRecord raid) => call.World.Raids.First(kind => kind.raidId == raid.raidId);
