@@ -91,5 +91,5 @@ function shake(size, seconds) qov:sh(size, size / 2, seconds or 0.5) end
 -- The button that ends the story at once.
 function skippable(yes) if yes == false then qov:skip_off() else qov:skip_on() end end
 
--- After the story, in place of the way back: the battle of a stage.
-function fight(stage) qov:goto_vorlan(stage) end
+-- After the story, in place of the way back: the battle of a stage. The guide of that name helps whoever hesitates in it.
+function fight(stage, guide) qov:goto_vorlan(stage, "", 0, 0, 0, guide or "", 4) end

@@ -98,5 +98,5 @@ function story()
   hush()
   silence(1.5)
   cover("black", 2)
-  if goes then fight("STAGE_01_01_01") end
+  if goes then fight("STAGE_01_01_01", "Choose") end
 end

@@ -64,6 +64,8 @@ public static class Story
         var fight = new Fight(player);
         fight.UntilAsked();
         Assert.Equal("STAGE_01_01_01", VorlanQuestSceneManager.Instance.selectedStageInfo?.stageId);
+        player.StepSeconds(5);
+        Assert.True(player.Sees("targetRootObjList/Choose"), "Nobody helps a newcomer who hesitates.");
         player.Tap("autoButton");
         fight.Until(() =>
         {
