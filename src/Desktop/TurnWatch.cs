@@ -31,7 +31,8 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
         }
         if (battle.Actor != actor)
         {
-            if (battle.reversalManager.CanUseReversalMode())
+            bool isPlayers = battle.teamManager.GetTeamType(battle.Actor) == dtbattle.TeamType.Player; // only he may begin one
+            if (isPlayers && battle.reversalManager.CanUseReversalMode())
             {
                 BattleProxy.SendEvent(BattleProxyEventType.ReversalUse, new EventMessageData(1));
                 Tell("a reversal begins");
