@@ -98,7 +98,7 @@ public static class Collecting
         Assert.False(player.Sees("favoriteIcon"));
         player.Hold("UnitThumb[0]", 1);
         player.WaitIdle();
-        player.Tap("favoriteButton/favoriteButton");
+        player.Tap("Group/favoriteButton/favoriteButton");
         player.WaitIdle();
         player.Back();
         player.WaitIdle();

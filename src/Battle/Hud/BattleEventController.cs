@@ -5,5 +5,6 @@ public partial class BattleEventController : Component
 {
     [Authored] BaseButtonTouchSceneEvent touchEvent;
 
-    protected override void OnFirstFrame() => touchEvent.clickCallEvent += static _ => CameraManagerProxy.CurrentManager?.StopScriptCamera();
+    protected override void OnFirstFrame() => touchEvent.clickCallEvent += static _ =>
+        CameraManagerProxy.CurrentManager?.StopScriptCamera();
 }

@@ -3,7 +3,10 @@ using System.Numerics;
 namespace Qov;
 
 [Flags]
-public enum PadButtons { None = 0, Attack = 1, Skill1 = 2, Skill2 = 4, Skill3 = 8, Sp1 = 16, Sp2 = 32, Sp3 = 64, KivakiMode = 128, AssistSkill = 256 }
+public enum PadButtons
+{
+    None = 0, Attack = 1, Skill1 = 2, Skill2 = 4, Skill3 = 8, Sp1 = 16, Sp2 = 32, Sp3 = 64, KivakiMode = 128, AssistSkill = 256,
+}
 
 /// <summary>What a character is told to do in this frame, by the player or by its mind.</summary>
 public partial class GamePlayPad : Component

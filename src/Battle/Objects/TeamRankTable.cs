@@ -29,7 +29,8 @@ public sealed partial class TeamRankTable : Record
         score = 0;
         if (paramList.Count == 0)
             return FormationTeamRank.E;
-        int sum = (int)MathF.Floor((float)hp / 3000 * 3 + (float)atk / 6000 * 3 + (float)def / 6000 * 3 + (float)gauge / 3 * 3 + (float)mindCapacity / 1000 * 3);
+        int sum = (int)MathF.Floor((float)hp / 3000 * 3 + (float)atk / 6000 * 3 + (float)def / 6000 * 3 + (float)gauge / 3 * 3
+            + (float)mindCapacity / 1000 * 3);
         score = sum;
         return paramList.Where(row => row.passingScore <= sum).Select(static row => row.rank).DefaultIfEmpty().Max();
     }

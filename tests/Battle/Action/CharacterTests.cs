@@ -38,7 +38,11 @@ public class CharacterTests : EngineTest
     public void A_skill_rests_and_has_so_many_uses()
     {
         var status = (CharacterStatus)character.Status!;
-        var skill = new SkillInfo { skillId = "SKILL_9999_03", skillLevel = 10, magnificationLv01 = 200, magnificationLv10 = 380, coolDown = 4, limitCount = 2 };
+        var skill = new SkillInfo
+        {
+            skillId = "SKILL_9999_03", skillLevel = 10, magnificationLv01 = 200, magnificationLv10 = 380,
+            coolDown = 4, limitCount = 2
+        };
         skill.MarkInit();
         status.SetSkill(SkillSlotType.Special1, skill);
         Assert.Equal((3, 380), (status.GetSkillId(SkillSlotType.Special1), status.GetSkillOffensePowerRate(SkillSlotType.Special1)));

@@ -12,7 +12,9 @@ public sealed class BattleTests : IDisposable
     internal static string EndOf(BattleManager battle) => string.Join("\n",
     [
         $"{battle.nextSceneControllType}, turn {battle.Blackboard.TotalTurnNum}, chain {battle.Blackboard.MaxChainNum}, {battle.GetRandom().ToJson()}",
-        .. battle.characterManager.All.Select(static character => $"{character.StatueId}: {character.Status.Hp} of {(character.IsDead ? 0 : character.Status.MaxHp)}, {character.LocalTurnCount} turns"),
+        .. battle.characterManager.All.Select(static character =>
+            $"{character.StatueId}: {character.Status.Hp} of {(character.IsDead ? 0 : character.Status.MaxHp)}, "
+                + $"{character.LocalTurnCount} turns"),
         .. battle.battleLogManager.battleEventList.keyList.Select(type => $"{type} {battle.battleLogManager.GetBattleEventNum(type)}"),
     ]);
 
@@ -38,7 +40,8 @@ public sealed class BattleTests : IDisposable
         Assert.True(lost.IsTeamAllDead(TeamType.Player));
         Assert.Equal("", lost.battleLogManager.GetClearMissionStr([Mission(1), Mission(2)]));
 
-        static DTBattleMissionClearData Mission(int type, string value = "") => new() { clearType = (DTBattleQuestMissionClearType)type, value = value };
+        static DTBattleMissionClearData Mission(int type, string value = "") =>
+            new() { clearType = (DTBattleQuestMissionClearType)type, value = value };
     }
 
     /// <summary>Takes down what is stored before each turn.</summary>
@@ -82,7 +85,11 @@ public sealed class BattleTests : IDisposable
     [Fact]
     public void WhoMakesRoomLeavesHisTurnToTheOther()
     {
-        var game = new PlayedBattle(new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team("4000", "4080", "4110"), areaInfoList = [TurnWorld.Area("4010", "4020")] });
+        var game = new PlayedBattle(new BattleSceneControllerData(3, null)
+        {
+            teamInfo = TurnWorld.Team("4000", "4080", "4110"),
+            areaInfoList = [TurnWorld.Area("4010", "4020")]
+        });
         var (first, turns, reserve) = (game.Choosing!, game.Battle.actionGaugeManager.CurrentTurn, game.Player(2));
         Assert.False(reserve.IsFront);
 
@@ -97,7 +104,11 @@ public sealed class BattleTests : IDisposable
     [Fact]
     public void ASkillCostsItsRestAndReachesItsTargets()
     {
-        var game = new PlayedBattle(new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team("4020"), areaInfoList = [TurnWorld.Area("4010", "4010")] });
+        var game = new PlayedBattle(new BattleSceneControllerData(3, null)
+        {
+            teamInfo = TurnWorld.Team("4020"),
+            areaInfoList = [TurnWorld.Area("4010", "4010")]
+        });
         var caster = game.Choosing!;
         long[] before = [game.Enemy(0).Status.Hp, game.Enemy(1).Status.Hp];
 
@@ -114,7 +125,11 @@ public sealed class BattleTests : IDisposable
     [Fact]
     public void InStoppedTimeOnlyTheOneWhoStoppedItActs()
     {
-        var game = new PlayedBattle(new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team("3040"), areaInfoList = [TurnWorld.Area("4010", "4010")] });
+        var game = new PlayedBattle(new BattleSceneControllerData(3, null)
+        {
+            teamInfo = TurnWorld.Team("3040"),
+            areaInfoList = [TurnWorld.Area("4010", "4010")]
+        });
         int Turns() => game.Enemy(0).LocalTurnCount + game.Enemy(1).LocalTurnCount;
         int before = Turns();
 
@@ -199,7 +214,9 @@ public sealed class BattleTests : IDisposable
                 return base.OnContinueCheck();
             Battle.SendEvent(BattleProxyEventType.Continue);
             Battle.SendEvent(BattleProxyEventType.ContinueRevive, new BattlePlayCommand());
-            Revived = string.Join(", ", Battle.teamManager.Members(TeamType.Player).Select(member => $"{Battle.GetCharacter(member.handle)!.Status.LeftHpPercentage} {Battle.actionGaugeManager.GetGaugeValue(member.handle)}"));
+            Revived = string.Join(", ", Battle.teamManager.Members(TeamType.Player)
+                .Select(member => $"{Battle.GetCharacter(member.handle)!.Status.LeftHpPercentage} "
+                    + $"{Battle.actionGaugeManager.GetGaugeValue(member.handle)}"));
             return null;
         }
     }
@@ -214,7 +231,11 @@ public sealed class BattleTests : IDisposable
     public void WhoPaysGoesOnWithAFreshTeam()
     {
         var payer = new Payer();
-        var data = new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team("4110", "4020"), areaInfoList = [TurnWorld.Area("3040", "3040", "3040")] };
+        var data = new BattleSceneControllerData(3, null)
+        {
+            teamInfo = TurnWorld.Team("4110", "4020"),
+            areaInfoList = [TurnWorld.Area("3040", "3040", "3040")]
+        };
         var battle = new BattleManager(data, payer);
         battle.PlayOut();
         Assert.Equal("100 100, 100 100", payer.Controller.Revived);
@@ -227,7 +248,9 @@ public sealed class BattleTests : IDisposable
     {
         var area = TurnWorld.Area();
         area.limitTurn = 4;
-        var battle = new BattleManager(new BattleScenePVPControllerData(5, TurnWorld.Team("3040", "4110", "4010")) { teamInfo = TurnWorld.Team("4000", "4080", "4110"), areaInfoList = [area] });
+        var battle = new BattleManager(new BattleScenePVPControllerData(5,
+            TurnWorld.Team("3040", "4110", "4010"))
+        { teamInfo = TurnWorld.Team("4000", "4080", "4110"), areaInfoList = [area] });
         battle.PlayOut();
         Assert.Equal(3, battle.teamManager.GetTeamInfo(TeamType.Enemy).FrontNum);
         Assert.Equal((NextSceneControllType.Failed, 4), (battle.nextSceneControllType, battle.Blackboard.TotalTurnNum));
@@ -240,10 +263,13 @@ public sealed class BattleTests : IDisposable
     {
         var area = TurnWorld.Area("3040", "4010");
         area.areaSettingList[0].bossFlag = BoolType.True;
-        var game = new PlayedBattle(new BattleSceneRaidControllerData(3, null, [area], new() { hp = 700, maxHp = 90000 }) { teamInfo = TurnWorld.Team("4080") });
+        var game = new PlayedBattle(new BattleSceneRaidControllerData(3, null, [area],
+            new() { hp = 700, maxHp = 90000 })
+        { teamInfo = TurnWorld.Team("4080") });
         Assert.Equal((700, 90000), (game.Enemy(0).Status.Hp, game.Enemy(0).Status.MaxHp));
         while (game.Choosing is { } player)
-            game.Press(player.CanUseSkill(DTBattleButtonType.SpSkill1, true, false) ? DTBattleButtonType.SpSkill1 : DTBattleButtonType.Attack);
+            game.Press(player.CanUseSkill(DTBattleButtonType.SpSkill1, true, false)
+                ? DTBattleButtonType.SpSkill1 : DTBattleButtonType.Attack);
         Assert.Equal(NextSceneControllType.Result, game.Battle.nextSceneControllType); // the other one still stands
         Assert.False(game.Enemy(1).IsDead);
         Assert.Equal(game.Battle.battleLogManager.AttackTotalDamageToBoss(), game.Battle.battleLogManager.AttackTotalDamage());

@@ -4,7 +4,8 @@ public sealed class FormulaTests
 {
     static readonly DtBattleDamageParam.Param tuning = new()
     {
-        missDamageRate = 0, ofRatioCurve = 0.5f, offenseCoff = 1, defenseCoff = 1, ofClampMin = 0.2f, ofClampMax = 8, minimumGuaranteedMag = 0.2f,
+        missDamageRate = 0, ofRatioCurve = 0.5f, offenseCoff = 1, defenseCoff = 1, ofClampMin = 0.2f, ofClampMax = 8,
+        minimumGuaranteedMag = 0.2f,
         baseDamageCorr = 10000, baseHealCorr = 10000, minHitRate = 20, maximumHitRate = 95,
     };
 
@@ -18,8 +19,13 @@ public sealed class FormulaTests
     [InlineData(5500, 320, 240, 10000, 0, 1, 1, 1, -500)] // never heals
     [InlineData(5500, 320, 240, 10000, 0, 1, 1, 1, 0, false)]
     [InlineData(20000, 450, 200, 10000, 3, 3, 1, 1, 0, true, true)] // a metal enemy takes one point, but critical ones
-    public void Damage(int rank, int offense, int defense, int jitter, int expected, float critical = 1, float affinity = 1, float rates = 1, int add = 0, bool isHit = true, bool isMetal = false) =>
-        Assert.Equal(expected, (int)MathF.Round(DamageRules.Damage(new(rank, offense, defense, jitter) { criticalRate = critical, typeAffinity = affinity, rateSum = rates, addDamage = add, isHit = isHit, isMetal = isMetal }, tuning)));
+    public void Damage(int rank, int offense, int defense, int jitter, int expected, float critical = 1, float affinity = 1,
+        float rates = 1, int add = 0, bool isHit = true, bool isMetal = false) =>
+        Assert.Equal(expected, (int)MathF.Round(DamageRules.Damage(new(rank, offense, defense, jitter)
+        {
+            criticalRate = critical,
+            typeAffinity = affinity, rateSum = rates, addDamage = add, isHit = isHit, isMetal = isMetal
+        }, tuning)));
 
     [Theory]
     [InlineData(120, 94, true)]
@@ -44,11 +50,13 @@ public sealed class FormulaTests
     [InlineData(5, 500)]
     [InlineData(10, 1000)]
     [InlineData(11, 0)]
-    public void AnEffectGrowsWithItsAbility(int level, int expected) => Assert.Equal(expected, CharacterAffectParam.GetAffectParamValue(level, 100, 1000));
+    public void AnEffectGrowsWithItsAbility(int level, int expected) =>
+        Assert.Equal(expected, CharacterAffectParam.GetAffectParamValue(level, 100, 1000));
 
     [Theory]
     [InlineData(10, 5, 2, 2)]
     [InlineData(1, 5, 2, 5)]
     [InlineData(5, 0, 0, 0)]
-    public void SkillsRestLessAtHigherLevels(int level, int atZero, int atTen, int expected) => Assert.Equal(expected, SkillParameter.CoolTurnAt(level, atZero, atTen));
+    public void SkillsRestLessAtHigherLevels(int level, int atZero, int atTen, int expected) =>
+        Assert.Equal(expected, SkillParameter.CoolTurnAt(level, atZero, atTen));
 }

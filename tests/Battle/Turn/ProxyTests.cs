@@ -70,7 +70,8 @@ public sealed class ProxyTests : ScreenTest
         Assert.Equal(again.teamManager.Members().Count(), panels.Count);
         Assert.All(panels, static panel => Assert.Equal(panel.Item2, panel.Item1));
 
-        static string Hp(BattleManager battle) => string.Join(' ', battle.characterManager.All.Select(static one => $"{one.StatueId}:{one.Status.Hp}"));
+        static string Hp(BattleManager battle) =>
+            string.Join(' ', battle.characterManager.All.Select(static one => $"{one.StatueId}:{one.Status.Hp}"));
     }
 
     [Fact]

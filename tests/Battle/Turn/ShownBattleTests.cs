@@ -18,7 +18,8 @@ public sealed class ShownBattleTests : EngineTest
         public Routine Routine = null!;
         public bool HasPlayer => true;
 
-        void IBattlePresentation.PushEvent(CharacterProxyEventType type, CustomEventMessageData command) => playing.Add((command, Clock.Frame + FramesOfACommand));
+        void IBattlePresentation.PushEvent(CharacterProxyEventType type, CustomEventMessageData command) =>
+            playing.Add((command, Clock.Frame + FramesOfACommand));
 
         void IBattlePresentation.PushEvent(BattleUIEventType type, CustomEventMessageData command)
         {
@@ -52,7 +53,11 @@ public sealed class ShownBattleTests : EngineTest
 
     static Stage Start()
     {
-        var data = new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team("4080", "4020"), areaInfoList = [TurnWorld.Area("4010")] };
+        var data = new BattleSceneControllerData(3, null)
+        {
+            teamInfo = TurnWorld.Team("4080", "4020"),
+            areaInfoList = [TurnWorld.Area("4010")]
+        };
         data.areaInfoList[0].areaSettingList[0].enemyStatueInfo!.speed = 20;
         var host = new SceneObject("battle").Add<BlankComponent>();
         var stage = new Stage();

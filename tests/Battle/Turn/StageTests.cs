@@ -26,7 +26,14 @@ public sealed class StageTests(ITestOutputHelper output) : IDisposable
             {
                 areaInfoList = stage.areaList,
                 backupAutoMode = AutoMode.On,
-                teamInfo = new() { teamOrder = new() { leaderStatue = Member(team[0], level), memberLeftStatue = Member(team[1], level), memberRightStatue = Member(team[2], level) } },
+                teamInfo = new()
+                {
+                    teamOrder = new()
+                    {
+                        leaderStatue = Member(team[0], level), memberLeftStatue = Member(team[1], level),
+                        memberRightStatue = Member(team[2], level)
+                    }
+                },
             });
             battle.PlayOut();
             won += battle.nextSceneControllType == NextSceneControllType.Result ? 1 : 0;
@@ -36,7 +43,9 @@ public sealed class StageTests(ITestOutputHelper output) : IDisposable
         return won;
     }
 
-    /// <summary>A newcomer wins the first ones as he is. From the sixth on his statues must have grown, and the tenth asks for a good team.</summary>
+    /// <summary>
+    /// A newcomer wins the first ones as he is. From the sixth on his statues must have grown, and the tenth asks for a good team.
+    /// </summary>
     [Fact]
     public void StagesGetHarderAsTeamsGrow()
     {
@@ -46,7 +55,8 @@ public sealed class StageTests(ITestOutputHelper output) : IDisposable
         Dictionary<string, int> tooEarly = new() { ["STAGE_01_02_01"] = 1, ["STAGE_01_02_05"] = 11, ["STAGE_01_03_05"] = 20 };
 
         var caller = new Caller(server).Begin();
-        foreach (var (stage, level) in world.Stages.Where(stage => world.Chapter(stage.chapterId) is { IsStoryQuest: true, stageType: BattleType.DTBattle }).Zip(levels))
+        foreach (var (stage, level) in world.Stages.Where(stage =>
+            world.Chapter(stage.chapterId) is { IsStoryQuest: true, stageType: BattleType.DTBattle }).Zip(levels))
         {
             server.Now = server.Now.AddDays(1); // with all his stamina
             caller.Login();

@@ -8,7 +8,8 @@ public sealed class StoredBattleTests : IDisposable
     static readonly string[] characters = ["3040", "4000", "4010", "4020", "4080", "4110"];
     static readonly DTBattleButtonType[] buttons =
     [
-        DTBattleButtonType.Attack, DTBattleButtonType.Skill1, DTBattleButtonType.Skill2, DTBattleButtonType.SpSkill1, DTBattleButtonType.SpSkill2,
+        DTBattleButtonType.Attack, DTBattleButtonType.Skill1, DTBattleButtonType.Skill2, DTBattleButtonType.SpSkill1,
+        DTBattleButtonType.SpSkill2,
         DTBattleButtonType.Assist, DTBattleButtonType.UnitChange, DTBattleButtonType.Cancel,
     ];
 
@@ -17,12 +18,24 @@ public sealed class StoredBattleTests : IDisposable
     {
         Log.Reset();
         var effects = TurnWorld.Table<AffectTable>("affect_table");
-        effects.param.Add(new() { affectId = "HP_BY_MEMBERS", baseAffect = BaseAffectType.BASE_HP_RATECON, prvs = AffectCondition.PRVS_MEMBER_COUNT });
-        effects.param.Add(new() { affectId = "HP_AGAINST_MANY", baseAffect = BaseAffectType.BASE_HP_RATECON, prvs = AffectCondition.PRVS_OVER_ENEMY });
+        effects.param.Add(new()
+        {
+            affectId = "HP_BY_MEMBERS", baseAffect = BaseAffectType.BASE_HP_RATECON,
+            prvs = AffectCondition.PRVS_MEMBER_COUNT
+        });
+        effects.param.Add(new()
+        {
+            affectId = "HP_AGAINST_MANY", baseAffect = BaseAffectType.BASE_HP_RATECON,
+            prvs = AffectCondition.PRVS_OVER_ENEMY
+        });
         AffectTableManager.Use(effects);
         var abilities = TurnWorld.Table<AbilityDataTable>("dtbattle_ability_data_table");
         abilities.paramList.Add(new() { abilityId = "CROWD", affectId = "HP_BY_MEMBERS", paramLv1 = [60], paramLv10 = [60] });
-        abilities.paramList.Add(new() { abilityId = "CROWD", affectId = "HP_AGAINST_MANY", paramLv1 = [300, 0, 2], paramLv10 = [300, 0, 2] });
+        abilities.paramList.Add(new()
+        {
+            abilityId = "CROWD", affectId = "HP_AGAINST_MANY", paramLv1 = [300, 0, 2],
+            paramLv10 = [300, 0, 2]
+        });
         AbilityDataTable.UseInTurnBattles(abilities);
         var skills = TurnWorld.Table<dtSkillDataTable>("dtbattle_skill_data_table");
         skills.buffList.Find(static buff => buff.dtBuffId == "BUFF_ATTACK_UP")!.affectID = "DTAF_ATK_RATE_MEMBERS";
@@ -46,7 +59,11 @@ public sealed class StoredBattleTests : IDisposable
         var assist = TurnWorld.Statue<AssistStatueEquipInfo>(Any());
         assist.seq = 1;
         team.teamOrder!.leaderStatue!.assistStatueList.Add(assist);
-        return new(seed, new() { stageId = $"{seed}", limitTurn = 60 }) { teamInfo = team, areaInfoList = [TurnWorld.Area(Any(), Any()), TurnWorld.Area(Any(), Any())] };
+        return new(seed, new() { stageId = $"{seed}", limitTurn = 60 })
+        {
+            teamInfo = team,
+            areaInfoList = [TurnWorld.Area(Any(), Any()), TurnWorld.Area(Any(), Any())]
+        };
     }
 
     /// <summary>Presses anything that can be pressed, the same in the same turn, and takes down what is stored before each.</summary>
@@ -77,7 +94,8 @@ public sealed class StoredBattleTests : IDisposable
         {
             int turn = Battle.Blackboard.TotalTurnNum;
             var usable = buttons.Where(button => character.CanUseSkill(button, true, false)
-                && (button != DTBattleButtonType.UnitChange || changedIn != turn && Battle.GetAliveBackCharacterNum(TeamType.Player) > 0)).ToList();
+                && (button != DTBattleButtonType.UnitChange || changedIn != turn && Battle.GetAliveBackCharacterNum(TeamType.Player) > 0))
+                    .ToList();
             var chosen = usable[new System.Random(seed * 1000 + turn).Next(usable.Count)];
             if (chosen == DTBattleButtonType.UnitChange)
                 changedIn = turn;
@@ -131,7 +149,12 @@ public sealed class StoredBattleTests : IDisposable
     public void WhoHasPaidGoesOnThoughTheProgramEnded()
     {
         const int limit = 6;
-        BattleSceneControllerData Short() => new(3, new() { limitTurn = limit }) { teamInfo = TurnWorld.Team("4110", "4010"), areaInfoList = [TurnWorld.Area("4110", "4010")] };
+        BattleSceneControllerData Short() =>
+            new(3, new() { limitTurn = limit })
+            {
+                teamInfo = TurnWorld.Team("4110", "4010"),
+                areaInfoList = [TurnWorld.Area("4110", "4010")]
+            };
         var watcher = new Watcher();
         new BattleManager(Short(), watcher).PlayOut();
 
@@ -149,7 +172,9 @@ public sealed class StoredBattleTests : IDisposable
         string stored = Play(1).Stored[^1];
         Assert.False(new BattleManager(Quest(1)) { backupData = DTBattleBackup.Read(stored) }.backupData.IsNewData);
         Assert.True(new BattleManager(Quest(2)) { backupData = DTBattleBackup.Read(stored) }.backupData.IsNewData);
-        Assert.True(new BattleManager(new BattleScenePVPControllerData(5, null)) { backupData = DTBattleBackup.Read(stored) }.backupData.IsNewData);
+        Assert.True(new BattleManager(new BattleScenePVPControllerData(5,
+            null))
+        { backupData = DTBattleBackup.Read(stored) }.backupData.IsNewData);
     }
 
     /// <summary>Healers on both sides may not keep a battle going for ever.</summary>
@@ -159,7 +184,11 @@ public sealed class StoredBattleTests : IDisposable
         TurnWorld.UseTables();
         var turns = characters.SelectMany(static own => characters, static (own, other) =>
         {
-            var data = new BattleSceneControllerData(7, new() { limitTurn = 400 }) { teamInfo = TurnWorld.Team("4110", own, "4110"), areaInfoList = [TurnWorld.Area("4110", other, "4110")], backupAutoMode = AutoMode.On };
+            var data = new BattleSceneControllerData(7, new() { limitTurn = 400 })
+            {
+                teamInfo = TurnWorld.Team("4110", own, "4110"),
+                areaInfoList = [TurnWorld.Area("4110", other, "4110")], backupAutoMode = AutoMode.On
+            };
             var battle = new BattleManager(data);
             battle.PlayOut();
             return battle.Blackboard.TotalTurnNum;

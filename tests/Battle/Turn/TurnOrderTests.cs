@@ -11,7 +11,11 @@ public sealed class TurnOrderTests
     public void TheFirstFullGaugeActs(string speeds, string gauges, string expected)
     {
         int[] speed = [.. speeds.Split(' ').Select(int.Parse)];
-        var data = new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team("4000"), areaInfoList = [TurnWorld.Area("4010", "4010")] };
+        var data = new BattleSceneControllerData(3, null)
+        {
+            teamInfo = TurnWorld.Team("4000"),
+            areaInfoList = [TurnWorld.Area("4010", "4010")]
+        };
         data.teamInfo!.teamOrder!.leaderStatue!.statueInfo!.speed = speed[0];
         for (int i = 0; i < 2; i++)
             data.areaInfoList[0].areaSettingList[i].enemyStatueInfo!.speed = speed[i + 1];

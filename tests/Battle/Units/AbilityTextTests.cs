@@ -12,7 +12,8 @@ public class AbilityTextTests : EngineTest
     {
         param =
         [
-            new() { affectId = "ATTACK", baseAffect = BaseAffectType.BASE_ATK_RATECON, affectLimitNormal = [300], affectLimitExtra = [-50] },
+            new() { affectId = "ATTACK", baseAffect = BaseAffectType.BASE_ATK_RATECON, affectLimitNormal = [300],
+                affectLimitExtra = [-50] },
             new() { affectId = "LAST_WALL", baseAffect = BaseAffectType.BASE_DEF_CON, prvs = AffectCondition.PRVS_UNDER_HP },
             new() { affectId = "ODD", baseAffect = BaseAffectType.BASE_ARMOR },
         ],
@@ -29,16 +30,24 @@ public class AbilityTextTests : EngineTest
 
     static readonly Dictionary<string, string> texts = new()
     {
-        ["Rate"] = "{BaseAffect} +{permil_Param0}% (x{mag_Param0})", ["RateDown"] = "{BaseAffect} -{decimal_Param0}% (x{mag_Param0})", ["More"] = "{BaseAffect} +{Param0}",
-        ["BASE_AFFECT_TEXT_4"] = "Attack", ["BASE_AFFECT_TEXT_5"] = "Defence", ["BASE_AFFECT_TEXT_38"] = "{StatueType_Param0} {StatueType_Param1} {Item_Param7}",
-        ["PRVS_TEXT_14"] = "under {permil_Param2}%", ["Affect_Condition"] = "{0} {Prvs}", ["Affect_GiveLimit"] = "{0}, {GiveLimit_Param} times",
+        ["Rate"] = "{BaseAffect} +{permil_Param0}% (x{mag_Param0})", ["RateDown"] = "{BaseAffect} -{decimal_Param0}% (x{mag_Param0})",
+        ["More"] = "{BaseAffect} +{Param0}",
+        ["BASE_AFFECT_TEXT_4"] = "Attack", ["BASE_AFFECT_TEXT_5"] = "Defence",
+        ["BASE_AFFECT_TEXT_38"] = "{StatueType_Param0} {StatueType_Param1} {Item_Param7}",
+        ["PRVS_TEXT_14"] = "under {permil_Param2}%", ["Affect_Condition"] = "{0} {Prvs}",
+        ["Affect_GiveLimit"] = "{0}, {GiveLimit_Param} times",
         ["STATUE_TYPE_TEXT_2"] = "Intelli", ["ITEM_0020_NAME"] = "Gold",
     };
 
-    static AbilityInfo.AbilityParam Attack(int first, int tenth) => new() { affectId = "ATTACK", giveLimit = -1, paramListLv1_0 = first, paramListLv10_0 = tenth };
+    static AbilityInfo.AbilityParam Attack(int first, int tenth) =>
+        new() { affectId = "ATTACK", giveLimit = -1, paramListLv1_0 = first, paramListLv10_0 = tenth };
 
     static readonly AbilityInfo.AbilityParam
-        wall = new() { affectId = "LAST_WALL", giveLimit = 2, paramListLv1_0 = 7, paramListLv10_0 = 7, paramListLv1_2 = 500, paramListLv10_2 = 500 },
+        wall = new()
+        {
+            affectId = "LAST_WALL", giveLimit = 2, paramListLv1_0 = 7, paramListLv10_0 = 7, paramListLv1_2 = 500,
+            paramListLv10_2 = 500
+        },
         odd = new() { affectId = "ODD", paramListLv1_0 = 2, paramListLv1_1 = 99, paramListLv1_7 = 20 };
 
     public static TheoryData<AbilityInfo.AbilityParam[], int, bool, LimitMode, string> Abilities => new()
@@ -51,7 +60,8 @@ public class AbilityTextTests : EngineTest
         { [Attack(-105, -1200)], 10, false, LimitMode.None, "Attack -120.0% (x0.00)" },
         { [Attack(-105, -1200)], 10, false, LimitMode.Extra, "Attack -5.0% (x0.95)" },
         { [Attack(100, 100), wall], 1, false, LimitMode.None, "Attack +10% (x1.10)\nDefence +7 under 50%, 2 times" },
-        { [odd, Attack(100, 100), new() { affectId = "UNKNOWN" }, wall], 1, true, LimitMode.None, "Defence +7 under 50%, 2 times\nAttack +10% (x1.10)\nIntelli {置換失敗} Gold" },
+        { [odd, Attack(100, 100), new() { affectId = "UNKNOWN" }, wall], 1, true, LimitMode.None,
+            "Defence +7 under 50%, 2 times\nAttack +10% (x1.10)\nIntelli {置換失敗} Gold" },
         { [], 1, true, LimitMode.None, "" },
     };
 
@@ -69,7 +79,8 @@ public class AbilityTextTests : EngineTest
         Use(TurnWorld.Table<AffectTable>("affect_table"), TurnWorld.Table<AffectTextRuleTable>("affect_text_rule_table"),
             Directory.GetFiles(folder).SelectMany(static file => LabelTable.Read(file, File.ReadAllText(file), new Problems())));
         AbilityDataTable.UseInTurnBattles(TurnWorld.Table<AbilityDataTable>("dtbattle_ability_data_table"));
-        foreach (string id in TurnWorld.Table<AbilityDataTable>("dtbattle_ability_data_table").paramList.Select(static row => row.abilityId).Distinct())
+        foreach (string id in TurnWorld.Table<AbilityDataTable>("dtbattle_ability_data_table").paramList.Select(static row => row.abilityId)
+            .Distinct())
         {
             var ability = new DtAbilityInfo { abilityId = id };
             string told = $"{TextManager.Instance.GetString(ability.AbilityName)}: {CreateAffectText(ability.AbilityParamList, 1)}";

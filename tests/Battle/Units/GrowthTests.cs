@@ -10,7 +10,8 @@ public sealed class GrowthTests : IDisposable
     {
         firstExp = 100,
         moreExp = 20,
-        paramList = [new() { statueId = "4000_01", maxLevel = 5, hp = 1000, hpMax = 2000, atk = 300, atkMax = 310, def = 200, defMax = 200 }],
+        paramList = [new() { statueId = "4000_01", maxLevel = 5, hp = 1000, hpMax = 2000, atk = 300, atkMax = 310, def = 200,
+            defMax = 200 }],
     };
 
     public GrowthTests() => LevelTableData.Use(levels);
@@ -40,9 +41,15 @@ public sealed class GrowthTests : IDisposable
     [Fact]
     public void MindsGrowByTheirRarity()
     {
-        MindLevelTableData.Use(new() { paramList = [new() { rare = 3, maxLevel = 3, firstExp = 10 }, new() { rare = 4, maxLevel = 3, firstExp = 50 }] });
-        Assert.Equal((20, 3), (new MindInfo { rare = 3, level = 2, maxLevel = 3 }.GetNextLevelExp(), new MindInfo { rare = 3, level = 1, maxLevel = 3 }.GetLevelAddedExp(25)));
-        Assert.Equal((100, 1), (new MindInfo { rare = 4, level = 2, maxLevel = 3 }.GetNextLevelExp(), new MindInfo { rare = 4, level = 1, maxLevel = 3 }.GetLevelAddedExp(25)));
+        MindLevelTableData.Use(new()
+        {
+            paramList = [new() { rare = 3, maxLevel = 3, firstExp = 10 },
+            new() { rare = 4, maxLevel = 3, firstExp = 50 }]
+        });
+        Assert.Equal((20, 3), (new MindInfo { rare = 3, level = 2, maxLevel = 3 }.GetNextLevelExp(),
+            new MindInfo { rare = 3, level = 1, maxLevel = 3 }.GetLevelAddedExp(25)));
+        Assert.Equal((100, 1), (new MindInfo { rare = 4, level = 2, maxLevel = 3 }.GetNextLevelExp(),
+            new MindInfo { rare = 4, level = 1, maxLevel = 3 }.GetLevelAddedExp(25)));
     }
 
     public static TheoryData<string, Action<StatueInfo>, bool> Evolutions => new()
@@ -77,14 +84,23 @@ public sealed class GrowthTests : IDisposable
             evolutionUseItemList = [new() { itemId = 1, count = 2 }, new() { itemId = 2, count = 5 }],
         };
         change(statue);
-        Assert.True(statue.IsPossibleEvolutionConditionAll(new() { vm = 1000 }, [new() { itemId = 1, count = 9 }, new() { itemId = 2, count = 5 }]) == can, state);
+        Assert.True(statue.IsPossibleEvolutionConditionAll(new() { vm = 1000 },
+            [new() { itemId = 1, count = 9 }, new() { itemId = 2, count = 5 }]) == can, state);
     }
 
     [Fact]
     public void AbilitiesAreCompletedFromTheTableOfTheirBattle()
     {
-        AbilityDataTable.UseInActionBattles(new() { paramList = [new() { abilityId = "ABI_1", affectId = "AF_1", paramLv1 = [10], paramLv10 = [100] }, new() { abilityId = "ABI_1", affectId = "AF_2" }] });
-        AbilityDataTable.UseInTurnBattles(new() { paramList = [new() { abilityId = "ABI_1", affectId = "DTAF_1", paramLv1 = [1, 2], paramLv10 = [3, 4] }] });
+        AbilityDataTable.UseInActionBattles(new()
+        {
+            paramList = [new() { abilityId = "ABI_1", affectId = "AF_1", paramLv1 = [10],
+            paramLv10 = [100] }, new() { abilityId = "ABI_1", affectId = "AF_2" }]
+        });
+        AbilityDataTable.UseInTurnBattles(new()
+        {
+            paramList = [new() { abilityId = "ABI_1", affectId = "DTAF_1", paramLv1 = [1, 2],
+            paramLv10 = [3, 4] }]
+        });
         var action = new AbilityInfo { abilityId = "ABI_1", abilityLevel = 3 };
         var turns = new DtAbilityInfo { abilityId = "ABI_1" };
         Assert.Equal(["AF_1", "AF_2"], action.AbilityParamList.Select(effect => effect.affectId));

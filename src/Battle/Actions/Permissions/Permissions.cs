@@ -50,7 +50,8 @@ public sealed partial class SetCharacterAttackReceiveStatus : GameAction
     [Authored] public AttackReceiver.Status status = AttackReceiver.Status.Default;
 
     protected override void Enter(CharacterObject character) => character.Get<AttackReceiver>()?.ReceiveStatus = status;
-    protected override void Exit(CharacterObject character) => character.Get<AttackReceiver>()?.ReceiveStatus = AttackReceiver.Status.Default;
+    protected override void Exit(CharacterObject character) =>
+        character.Get<AttackReceiver>()?.ReceiveStatus = AttackReceiver.Status.Default;
 }
 
 /// <summary>Nobody steps out of this set, whatever state it comes to.</summary>

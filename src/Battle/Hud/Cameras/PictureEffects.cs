@@ -3,7 +3,9 @@ using static Qov.COLOR_CORRECTION_TYPE;
 
 namespace Qov;
 
-/// <summary>What lies over a battle's picture: its colours, its glow, its blur. The player's graphics setting leaves some of it out.</summary>
+/// <summary>
+/// What lies over a battle's picture: its colours, its glow, its blur. The player's graphics setting leaves some of it out.
+/// </summary>
 public sealed class PictureEffects
 {
     const float PlainGlow = 0.4f, GlowOfStrength = 0.12f, BlurStrength = 100;

@@ -128,7 +128,8 @@ public partial class BattleResultUIController : Component
     }
 
     static IEnumerable<(ItemSetInfo set, int index)> EntriesOf(ItemSetInfo? set) =>
-        set is null ? [] : Enumerable.Range(0, set.statueList.Count + set.mindList.Count + set.itemList.Count).Select(index => (set, index));
+        set is null ? [] : Enumerable.Range(0, set.statueList.Count + set.mindList.Count + set.itemList.Count)
+            .Select(index => (set, index));
 
     void Count(UserInfo before, UserInfo player, VorlanEndResponse result, float share)
     {
@@ -151,7 +152,8 @@ public partial class BattleResultUIController : Component
         var shown = new List<BattleResultUnitController>();
         for (int slot = 0; slot < GameConst.TeamMemberRoleList.Length; slot++)
         {
-            if (result.teamInfo?.GetStatueInfo(slot) is not { IsValid: true } statue || Quest.selectedTeamInfo?.GetStatueInfo(slot) is not { } old)
+            if (result.teamInfo?.GetStatueInfo(slot) is not { IsValid: true } statue
+                || Quest.selectedTeamInfo?.GetStatueInfo(slot) is not { } old)
                 continue;
             var unit = unitControllerList[shown.Count];
             unit.Setup(statue, old.exp, old.level);

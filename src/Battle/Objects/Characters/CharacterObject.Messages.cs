@@ -36,7 +36,8 @@ public partial class CharacterObject
             case ObjectMessage.Type.CounterSucceed when data is CounterSuccessMessageData counter:
                 counteredLast = counter.attackCollision.OwnerObjectHandle;
                 break;
-            case ObjectMessage.Type.AttackMissed when data is AttackCollision missed && !missed.AttackData.CheckOption(AttackData.Option.FromBullet):
+            case ObjectMessage.Type.AttackMissed when data is AttackCollision missed
+                && !missed.AttackData.CheckOption(AttackData.Option.FromBullet):
                 AttackMissCountWithOutBullet++;
                 break;
         }

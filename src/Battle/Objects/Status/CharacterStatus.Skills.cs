@@ -4,7 +4,8 @@ namespace Qov;
 
 public sealed partial class CharacterStatus
 {
-    public SkillParam[] skill { get; private set; } = [.. Enumerable.Range(0, (int)SkillSlotType.Count).Select(static _ => new SkillParam())];
+    public SkillParam[] skill { get; private set; } = [.. Enumerable.Range(0, (int)SkillSlotType.Count)
+        .Select(static _ => new SkillParam())];
 
     void InitializeSkills(CharacterEntry entry)
     {

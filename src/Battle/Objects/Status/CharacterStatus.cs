@@ -32,7 +32,8 @@ public sealed partial class CharacterStatus : BaseStatus
     {
         statue = entry.statueInfo;
         param = new(statue.statueId, (StatueRare)statue.rare, statue.name);
-        attributes = [.. statue.tribeTypeList.Select(static tribe => tribe.tribeTypeId).Where(static type => type != StatueAttributeType.None)];
+        attributes = [.. statue.tribeTypeList.Select(static tribe => tribe.tribeTypeId)
+            .Where(static type => type != StatueAttributeType.None)];
         var bonus = AssistStatueAddParamCalculator.CalcAddParam(entry.assistStatueList);
         InitializePowers(statue.atk + bonus.atk, statue.def + bonus.def);
         Affect.Setup(entry, bonus);
@@ -92,7 +93,8 @@ public sealed partial class CharacterStatus : BaseStatus
     public int GetDefensePower() => Math.Max(GameConst.AffectedDefensePowerMin,
         defensePower + Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.DefensePower, defensePower));
 
-    public int GetDamageCalcConfigValue(DamageCalcConfigType type, int baseValue) => Affect.DamageCalcConfig.CalcConfigValue(type, baseValue);
+    public int GetDamageCalcConfigValue(DamageCalcConfigType type, int baseValue) =>
+        Affect.DamageCalcConfig.CalcConfigValue(type, baseValue);
 
     // What its action set permits, and what others have done to it
 

@@ -31,7 +31,8 @@ public class BattleProxy : HostedSingleton<BattleProxy>
 
     IEnumerator OnBattle(BattleSceneBaseControllerData data)
     {
-        battleManager = new(data, CreatePresentation?.Invoke(data), HostComponent) { backupData = data.Mode == BattleMode.Vorlan ? DTBattleBackup.LoadBackupData() : new() };
+        var backup = data.Mode == BattleMode.Vorlan ? DTBattleBackup.LoadBackupData() : new();
+        battleManager = new(data, CreatePresentation?.Invoke(data), HostComponent) { backupData = backup };
         yield return battleManager.BattleRoutine();
         if (battleManager.IsStuck)
             CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Battle_Stuck", "Client_Mes_OK");
@@ -76,7 +77,8 @@ public class BattleProxy : HostedSingleton<BattleProxy>
 
     public static void SetDisposeEndCallbackFunc(Action callbackFunc) => Instance.disposeEndCallback = callbackFunc;
 
-    public static void SendEvent(BattleProxyEventType eventType, EventMessageData sendData = default) => BattleManager?.SendEvent(eventType, sendData);
+    public static void SendEvent(BattleProxyEventType eventType, EventMessageData sendData = default) =>
+        BattleManager?.SendEvent(eventType, sendData);
 
     /// <summary>Ends once the battle has done it.</summary>
     public static IEnumerator SendAndWaitEvent(BattleProxyEventType eventType, BattlePlayCommand sendData)
@@ -87,13 +89,19 @@ public class BattleProxy : HostedSingleton<BattleProxy>
         yield return dtbattle.BattleManager.Completion(sendData);
     }
 
-    public static void SendEventToCharacterProxy(CharacterProxyEventType eventType, EventMessageData sendData) => BattleManager?.Show(eventType, sendData);
-    public static void SendEventToCharacterProxy(CharacterProxyEventType eventType, CustomEventMessageData sendData) => BattleManager?.Show(eventType, sendData);
-    public static IEnumerator? SendAndWaitEventToCharacterProxy(CharacterProxyEventType eventType, BattleCharacterBaseCommand sendData) => BattleManager?.ShowAndWait(eventType, sendData);
-    public static void SendEventToBattleUI(BattleUIEventType eventType, EventMessageData sendData = default) => BattleManager?.ShowHud(eventType, sendData);
-    public static void SendEventToBattleUI(BattleUIEventType eventType, BattleUICommand sendData) => BattleManager?.ShowHud(eventType, sendData);
+    public static void SendEventToCharacterProxy(CharacterProxyEventType eventType, EventMessageData sendData) =>
+        BattleManager?.Show(eventType, sendData);
+    public static void SendEventToCharacterProxy(CharacterProxyEventType eventType, CustomEventMessageData sendData) =>
+        BattleManager?.Show(eventType, sendData);
+    public static IEnumerator? SendAndWaitEventToCharacterProxy(CharacterProxyEventType eventType, BattleCharacterBaseCommand sendData) =>
+        BattleManager?.ShowAndWait(eventType, sendData);
+    public static void SendEventToBattleUI(BattleUIEventType eventType, EventMessageData sendData = default) =>
+        BattleManager?.ShowHud(eventType, sendData);
+    public static void SendEventToBattleUI(BattleUIEventType eventType, BattleUICommand sendData) =>
+        BattleManager?.ShowHud(eventType, sendData);
 
     /// <summary>The pause screen would be in the way of a decided battle, and of scenes that come and go.</summary>
-    public static bool IsEnableOpenPause() => BattleManager is { battleState: not BattleState.Result, nextSceneControllType: NextSceneControllType.Stay }
+    public static bool IsEnableOpenPause() =>
+        BattleManager is { battleState: not BattleState.Result, nextSceneControllType: NextSceneControllType.Stay }
         && !GameSceneSetManager.Instance.HasSceneSet("BattleContinueUI") && !GameSceneSetManager.Instance.HasSceneSet("DTSpecialSkill");
 }

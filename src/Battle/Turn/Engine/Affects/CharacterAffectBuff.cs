@@ -4,7 +4,8 @@ namespace Qov.dtbattle;
 public enum DTBuffSourceType { None, Category, Affect, System }
 
 /// <summary>A state that lasts some turns of its owner, with an icon; what it does is one effect for each of its stacks.</summary>
-public sealed class CharacterAffectBuff(dtBuff buff, int uniqueId, int turns, DTBuffSourceType sourceType, ObjectHandle sourceHandle, bool selfBuff, bool fromAssistStatue)
+public sealed class CharacterAffectBuff(dtBuff buff, int uniqueId, int turns, DTBuffSourceType sourceType, ObjectHandle sourceHandle,
+    bool selfBuff, bool fromAssistStatue)
 {
     public dtBuff Buff => buff;
     public HashString buffId { get; } = HashString.Create(buff.dtBuffId);
@@ -49,5 +50,10 @@ public sealed class CharacterAffectBuff(dtBuff buff, int uniqueId, int turns, DT
         ThisTurn && DurationTurns == ((selfBuff || fromAssistStatue) && !isTurnEnd ? GameConst.DTBuffDurationInitialValue : 0);
 
     /// <summary>As the presentation shows it later, when the buff itself has aged.</summary>
-    public CharacterAffectBuff Snapshot() => new(buff, uniqueId, turns, sourceType, sourceHandle, selfBuff, fromAssistStatue) { ThisTurn = ThisTurn, DurationTurns = DurationTurns };
+    public CharacterAffectBuff Snapshot() =>
+        new(buff, uniqueId, turns, sourceType, sourceHandle, selfBuff, fromAssistStatue)
+        {
+            ThisTurn = ThisTurn,
+            DurationTurns = DurationTurns
+        };
 }

@@ -3,14 +3,16 @@ namespace Qov.dtbattle;
 /// <summary>How a buff is given.</summary>
 /// <param name="hitRate">Taken from the resistance.</param>
 /// <param name="isHitSkill">Its skill has hit.</param>
-public readonly record struct BuffGift(ObjectHandle sourceHandle, int durationTurns, DTBuffSourceType sourceType, int hitRate = 100, bool selfBuff = false,
-    bool fromAssistStatue = false, StatueType attackerStatueType = StatueType.None, StatueType receiverStatueType = StatueType.None, bool isHitSkill = true);
+public readonly record struct BuffGift(ObjectHandle sourceHandle, int durationTurns, DTBuffSourceType sourceType, int hitRate = 100,
+    bool selfBuff = false, bool fromAssistStatue = false, StatueType attackerStatueType = StatueType.None,
+    StatueType receiverStatueType = StatueType.None, bool isHitSkill = true);
 
 public sealed partial class CharacterAffectGroup
 {
     static int buffUniqueIdCount;
 
-    static bool IsEraceAreaChanged(DTBuffEraceType type) => type is not (DTBuffEraceType.NONE or DTBuffEraceType.UP_TYPE or DTBuffEraceType.HEAL_TYPE);
+    static bool IsEraceAreaChanged(DTBuffEraceType type) =>
+        type is not (DTBuffEraceType.NONE or DTBuffEraceType.UP_TYPE or DTBuffEraceType.HEAL_TYPE);
 
     static bool IsEraceOverKill(DTBuffEraceType type) => type is DTBuffEraceType.BIND_TYPE or DTBuffEraceType.HEAL_TYPE
         or DTBuffEraceType.COUNTER_TYPE or DTBuffEraceType.SEAL_TYPE or DTBuffEraceType.ZENDRITH_TYPE;
@@ -24,7 +26,8 @@ public sealed partial class CharacterAffectGroup
         // What adds to itself is not resisted again.
         if ((same is null || !data.ableStack) && CheckResist(data.resist, gift))
             return false;
-        var buff = new CharacterAffectBuff(data, ++buffUniqueIdCount, gift.durationTurns, gift.sourceType, gift.sourceHandle, gift.selfBuff, gift.fromAssistStatue);
+        var buff = new CharacterAffectBuff(data, ++buffUniqueIdCount, gift.durationTurns, gift.sourceType, gift.sourceHandle,
+            gift.selfBuff, gift.fromAssistStatue);
         if (same is not null)
         {
             if (data.ableStack)
@@ -34,7 +37,8 @@ public sealed partial class CharacterAffectGroup
         }
         buffs.Add(buff);
         for (int i = 0; i < buff.CurrentStackNum; i++)
-            AddAffect(data.affectID, EffectOf(buff, level: -1, [.. Enumerable.Range(0, GameConst.AffectParamCount).Select(data.GetParam)]), calcAffect: true);
+            AddAffect(data.affectID, EffectOf(buff, level: -1, [.. Enumerable.Range(0, GameConst.AffectParamCount).Select(data.GetParam)]),
+                calcAffect: true);
         return true;
     }
 
@@ -81,7 +85,8 @@ public sealed partial class CharacterAffectGroup
 
     /// <summary>What the buff does, once for each of its stacks.</summary>
     public IReadOnlyList<CharacterAffect> GetAffectsOf(CharacterAffectBuff buff) =>
-        affectList.TryGetValue(HashString.Hash(buff.Buff.affectID), out var same) ? same.FindAll(affect => affect.Param.buffUniqueId == buff.buffUniqueId) : [];
+        affectList.TryGetValue(HashString.Hash(buff.Buff.affectID), out var same)
+            ? same.FindAll(affect => affect.Param.buffUniqueId == buff.buffUniqueId) : [];
 
     void Remove(CharacterAffectBuff buff)
     {

@@ -37,7 +37,8 @@ public sealed class CharacterAffectBuffResumeData
 public sealed partial class CharacterAffectGroup
 {
     public List<CharacterAffectResumeData> CreateAffectResumeData() =>
-        [.. affectList.valueList.SelectMany(static same => same).SelectMany(static affect => affect.WithMerged).Distinct() // what works by a count stands there several times
+        // what works by a count stands there several times
+        [.. affectList.valueList.SelectMany(static same => same).SelectMany(static affect => affect.WithMerged).Distinct()
             .Where(static affect => affect.Param.source is not (AffectSourceType.None or AffectSourceType.ClanObject or AffectSourceType.MindPvP or AffectSourceType.AssistAbility))
             .Select(static affect => new CharacterAffectResumeData
             {
@@ -56,18 +57,19 @@ public sealed partial class CharacterAffectGroup
                 atWork = affect.IsPrvs ? Math.Max(1, affect.AmpliAffectNum) : 0,
             })];
 
-    public List<CharacterAffectBuffResumeData> CreateAffectBuffResumeData() => buffs.ConvertAll(static buff => new CharacterAffectBuffResumeData
-    {
-        buffHash = buff.buffId.hash,
-        buffUniqueId = buff.buffUniqueId,
-        durationTurns = buff.DurationTurns,
-        durationTurnsMax = buff.turns,
-        selfSelf = buff.SelfBuff,
-        fromAssistStatue = buff.FromAssistStatue,
-        sourceType = buff.sourceType,
-        sourceHandle = buff.sourceHandle,
-        currentStackNum = buff.CurrentStackNum,
-    });
+    public List<CharacterAffectBuffResumeData> CreateAffectBuffResumeData() =>
+        buffs.ConvertAll(static buff => new CharacterAffectBuffResumeData
+        {
+            buffHash = buff.buffId.hash,
+            buffUniqueId = buff.buffUniqueId,
+            durationTurns = buff.DurationTurns,
+            durationTurnsMax = buff.turns,
+            selfSelf = buff.SelfBuff,
+            fromAssistStatue = buff.FromAssistStatue,
+            sourceType = buff.sourceType,
+            sourceHandle = buff.sourceHandle,
+            currentStackNum = buff.CurrentStackNum,
+        });
 
     /// <summary>Effects that the set-up has made again get their state back; those that were gone by then go.</summary>
     /// <param name="calmivor">In a rewind what is used up stays so.</param>
@@ -79,10 +81,13 @@ public sealed partial class CharacterAffectGroup
             if (data.source == AffectSourceType.Buff)
                 continue; // comes back with its buff
             var fit = affectList.valueList.SelectMany(static same => same).FirstOrDefault(affect => !restored.Contains(affect)
-                && affect.Param.source != AffectSourceType.None && affect.Param.source == data.source && affect.Param.sourceAbilityIdHash == data.sourceAbilityIdHashCode
-                && affect.Param.sourceAffectIdHash == data.sourceAffectIdHashCode && affect.Param.resumeCheckKey == data.resumeCheckKey && !(calmivor && affect.UsableCount == 0));
+                && affect.Param.source != AffectSourceType.None && affect.Param.source == data.source
+                    && affect.Param.sourceAbilityIdHash == data.sourceAbilityIdHashCode
+                && affect.Param.sourceAffectIdHash == data.sourceAffectIdHashCode && affect.Param.resumeCheckKey == data.resumeCheckKey
+                    && !(calmivor && affect.UsableCount == 0));
             // What a skill gave is not there from the set-up.
-            if (fit is null && data is { source: AffectSourceType.Skill, usableCount: not 0 } && AffectTableManager.GetParameter(data.sourceAffectIdHashCode) is { } row)
+            if (fit is null && data is { source: AffectSourceType.Skill, usableCount: not 0 }
+                && AffectTableManager.GetParameter(data.sourceAffectIdHashCode) is { } row)
                 fit = AddSkillAffect(row.affectId, data.generalValues, data.usableCount, durationTurns: 1, calcAffect: false);
             if (fit is null)
                 continue;
@@ -93,7 +98,9 @@ public sealed partial class CharacterAffectGroup
             same.RemoveAll(affect => !restored.Contains(affect));
     }
 
-    /// <summary>Conditions are asked at certain moments of a turn: between them what they said last holds on, after a new start too.</summary>
+    /// <summary>
+    /// Conditions are asked at certain moments of a turn: between them what they said last holds on, after a new start too.
+    /// </summary>
     public void ResumeConditions()
     {
         foreach (var same in affectList.valueList)
@@ -110,10 +117,12 @@ public sealed partial class CharacterAffectGroup
         buffs.Clear();
         foreach (var data in saved)
         {
-            if (data.buffUniqueId < 1 || data.durationTurns >= data.durationTurnsMax || dtSkillDataTable.GetBuffData(data.buffHash) is not { } row)
+            if (data.buffUniqueId < 1 || data.durationTurns >= data.durationTurnsMax
+                || dtSkillDataTable.GetBuffData(data.buffHash) is not { } row)
                 continue;
             buffUniqueIdCount = Math.Max(buffUniqueIdCount, data.buffUniqueId); // no later buff gets this one's id
-            var buff = new CharacterAffectBuff(row, data.buffUniqueId, data.durationTurnsMax, data.sourceType, data.sourceHandle, data.selfSelf, data.fromAssistStatue)
+            var buff = new CharacterAffectBuff(row, data.buffUniqueId, data.durationTurnsMax, data.sourceType, data.sourceHandle,
+                data.selfSelf, data.fromAssistStatue)
             {
                 DurationTurns = data.durationTurns,
                 CurrentStackNum = data.currentStackNum,

@@ -1,7 +1,8 @@
 namespace Qov.dtbattle;
 
 /// <summary>An effect at work that a buff gave.</summary>
-public readonly record struct AffectBuffParameter(HashString buffId, int[] affectParameters, ObjectHandle sourceHandle, CharacterAffect affect);
+public readonly record struct AffectBuffParameter(HashString buffId, int[] affectParameters, ObjectHandle sourceHandle,
+    CharacterAffect affect);
 
 /// <summary>
 /// Everything that works on a character: effects of abilities, minds and skills, and buffs with theirs. Whoever changes it
@@ -21,10 +22,12 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
 
     List<CharacterAffectBuff> playBuffs = [];
 
-    public void Setup(Character? owner, BaseStatueInfo statueInfo, AssistStatueAddParamCalculator.AddParam bonus, CharacterManager.CorrectionParameter? streak)
+    public void Setup(Character? owner, BaseStatueInfo statueInfo, AssistStatueAddParamCalculator.AddParam bonus,
+        CharacterManager.CorrectionParameter? streak)
     {
         Owner = owner;
-        if (owner is { battle: { BattleMode: BattleMode.PVP } battle } && streak is not null && battle.teamManager.GetTeamType(owner.Handle) == TeamType.Player)
+        if (owner is { battle: { BattleMode: BattleMode.PVP } battle } && streak is not null
+            && battle.teamManager.GetTeamType(owner.Handle) == TeamType.Player)
             winStreak = (streak.pvpWinningStreakAtkRate / 10, streak.pvpWinningStreakDefRate / 10);
         AssistStatueBonusConfig[DTCharacterStatusConfigType.HpPower].fixedValue += bonus.hp;
         AssistStatueBonusConfig[DTCharacterStatusConfigType.OffensePower].fixedValue += bonus.atk;
@@ -94,10 +97,13 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
 
     /// <summary>The type that an effect gives instead of the statue's own.</summary>
     public StatueType? GetAffectedStatueType() =>
-        HasBaseAffect(BaseAffectType.BASE_DT_CHANGE_STYPE) ? (StatueType)GetBaseAffectList(BaseAffectType.BASE_DT_CHANGE_STYPE).Last().GetGeneralValue(0) : null;
+        HasBaseAffect(BaseAffectType.BASE_DT_CHANGE_STYPE) ? (StatueType)GetBaseAffectList(BaseAffectType.BASE_DT_CHANGE_STYPE).Last()
+            .GetGeneralValue(0) : null;
 
-    public bool CheckCounterTargetSkillClass(int checkSkillClass) => GetBaseAffectParameter(BaseAffectType.BASE_DT_COUNTER_SKL) is { } values
-        && (dtSkillDataTable.GetCounterData(values[2]) is { } counter ? counter.paramList.Contains(checkSkillClass) : checkSkillClass == values[2]);
+    public bool CheckCounterTargetSkillClass(int checkSkillClass) =>
+        GetBaseAffectParameter(BaseAffectType.BASE_DT_COUNTER_SKL) is { } values
+        && (dtSkillDataTable.GetCounterData(values[2]) is { } counter
+            ? counter.paramList.Contains(checkSkillClass) : checkSkillClass == values[2]);
 
     /// <summary>What barriers leave of a hit. Those that stop everything come first, then the larger ones.</summary>
     public long CalcDamageWithBarrierAffect(long damage)
@@ -105,7 +111,8 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
         if (!HasBaseAffect(BaseAffectType.BASE_DT_BARRIER))
             return damage;
         var barriers = GetBaseAffectList(BaseAffectType.BASE_DT_BARRIER).OrderBy(static barrier => barrier.GetGeneralValue(0) == 0 ? 0 : 1)
-            .ThenByDescending(static barrier => barrier.GetGeneralValue(1)).ThenByDescending(static barrier => barrier.GetGeneralValue(0)).ThenByDescending(static barrier => barrier.DurationTurns);
+            .ThenByDescending(static barrier => barrier.GetGeneralValue(1)).ThenByDescending(static barrier => barrier.GetGeneralValue(0))
+                .ThenByDescending(static barrier => barrier.DurationTurns);
         foreach (var barrier in barriers.ToList())
         {
             int uses = 1;

@@ -13,7 +13,8 @@ public static class AiConditionCheck
     public static void Use(AiDataActionConditionTable table)
     {
         targets = table.Condition.ToLookup(static row => row.index);
-        autoTargetIndex = table.Condition.Find(static row => row.ConditionLabel.Contains(GameConst.autoTargetConditionLabel, StringComparison.Ordinal))?.index;
+        autoTargetIndex = table.Condition.Find(static row =>
+            row.ConditionLabel.Contains(GameConst.autoTargetConditionLabel, StringComparison.Ordinal))?.index;
     }
 
     public static bool IsMatch(Character character, int conditionId)
@@ -34,7 +35,8 @@ public static class AiConditionCheck
             AI_TURN_TABLE_CONDITION.AREA_TURN => Compare(board.CurrentAreaTurnNum),
             AI_TURN_TABLE_CONDITION.TEAM_NUM => Compare(board.GetMyTeamList(character.Handle)?.Count(static member => !member.IsDead) ?? 0),
             AI_TURN_TABLE_CONDITION.AUTO_OPE =>
-                status.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_CHANGE_AI_TABLE) is [var table, ..] && character.AiObserver.HasTable(table),
+                status.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_CHANGE_AI_TABLE) is [var table, ..]
+                    && character.AiObserver.HasTable(table),
             _ => Compare(0),
         };
 
@@ -43,7 +45,11 @@ public static class AiConditionCheck
 
     /// <summary>Somebody whom others can reach: alive, in front, and no assist.</summary>
     public static bool CheckValid(Character target) => !target.IsDeadForActor
-        && target.Member is { attribute: not InTeamAttribute.Assist, TeamCharacterState.FormationPositionType: not FormationPositionType.Back };
+        && target.Member is
+        {
+            attribute: not InTeamAttribute.Assist,
+            TeamCharacterState.FormationPositionType: not FormationPositionType.Back
+        };
 
     /// <summary>Adds a weight for each candidate, or nothing at all.</summary>
     public static void GetCoefficientTarget(List<int> weights, int conditionId, Character owner, List<Character> candidates,
@@ -113,10 +119,12 @@ public static class AiConditionCheck
         return (does == "ANY" || does == category.ProcessType.ToString()) && (whom == "ANY" || whom == category.TargetType.ToString());
     }
 
-    static bool FitsSub(AI_CONDITION_TARGET_TYPE type, dtSkillCategory? category) => category is null or { ProcessType: DTSkillProcessType.NONE } || type switch
-    {
-        AI_CONDITION_TARGET_TYPE.ANY_ANY => true,
-        AI_CONDITION_TARGET_TYPE.DAMAGE_ENEMY or AI_CONDITION_TARGET_TYPE.DAMAGE_ENEMY_ALL or AI_CONDITION_TARGET_TYPE.DAMAGE_ANY => Fits(type, category),
-        _ => false,
-    };
+    static bool FitsSub(AI_CONDITION_TARGET_TYPE type, dtSkillCategory? category) =>
+        category is null or { ProcessType: DTSkillProcessType.NONE } || type switch
+        {
+            AI_CONDITION_TARGET_TYPE.ANY_ANY => true,
+            AI_CONDITION_TARGET_TYPE.DAMAGE_ENEMY or AI_CONDITION_TARGET_TYPE.DAMAGE_ENEMY_ALL or AI_CONDITION_TARGET_TYPE.DAMAGE_ANY =>
+                Fits(type, category),
+            _ => false,
+        };
 }

@@ -40,7 +40,8 @@ public sealed class CharacterAiObserver(Character myself, AiData? aiData)
     {
         var battle = myself.battle;
         if (Current is not { } current || turnNum < 0
-            || battle.Blackboard.GetMyTeamList(myself.Handle) is not { } myTeam || battle.Blackboard.GetOpposeTeamList(myself.Handle) is not { } enemyTeam)
+            || battle.Blackboard.GetMyTeamList(myself.Handle) is not { } myTeam
+                || battle.Blackboard.GetOpposeTeamList(myself.Handle) is not { } enemyTeam)
             return AiResult.None;
         int reset = ResetTurn(current, turnNum);
         int count = GetChargeCount(current, turnNum - reset, 0, out bool mask);
@@ -51,7 +52,8 @@ public sealed class CharacterAiObserver(Character myself, AiData? aiData)
         table.Clear();
         foreach (var action in actions)
             table.Add(action.Weight >= 1 && IsAvailable(action.Attack, myTeam) ? action.Weight : 0);
-        int choice = table.TrueForAll(static weight => weight == 0) ? actions.FindIndex(action => action.Weight < 1 && myself.CanUseSkill(action.Attack, true, true))
+        int choice = table.TrueForAll(static weight => weight == 0)
+            ? actions.FindIndex(action => action.Weight < 1 && myself.CanUseSkill(action.Attack, true, true))
             : table.Count > 1 ? Lottery(battle, table) : 0;
         if (choice < 0)
             return AiResult.None;
@@ -64,7 +66,8 @@ public sealed class CharacterAiObserver(Character myself, AiData? aiData)
         return target < 0 || target >= candidates.Count ? AiResult.None : new(true, button, candidates[target].Handle, count, mask);
     }
 
-    int ResetTurn(AiData.BehaviourTable current, int turnNum) => AiMemory.changeTable && current.ChargeReset ? turnNum : AiMemory.resetTurnNum;
+    int ResetTurn(AiData.BehaviourTable current, int turnNum) =>
+        AiMemory.changeTable && current.ChargeReset ? turnNum : AiMemory.resetTurnNum;
 
     /// <summary>Usable, and no healing while nobody is hurt.</summary>
     bool IsAvailable(DTBattleButtonType button, List<Character> myTeam)
@@ -72,13 +75,14 @@ public sealed class CharacterAiObserver(Character myself, AiData? aiData)
         if (myself.GetSkillParameter(button) is not { Valid: true } skill || !myself.CanUseSkill(button, true, true))
             return false;
         var heal = skill.MainCategory is { ProcessType: DTSkillProcessType.HEAL } ? skill.MainCategory : skill.SubCategory;
-        return heal is not { ProcessType: DTSkillProcessType.HEAL } || myTeam.Exists(member => member is { IsFront: true, IsDead: false, Status.LeftHpRate: < 1 } && heal.TargetType switch
-        {
-            DTSkillTargetType.TEAM or DTSkillTargetType.TEAM_ALL or DTSkillTargetType.ALL => true,
-            DTSkillTargetType.TEAM_MINE => member == myself,
-            DTSkillTargetType.TEAM_OTHER or DTSkillTargetType.TEAM_OTHER_ALL => member != myself,
-            _ => false,
-        });
+        return heal is not { ProcessType: DTSkillProcessType.HEAL }
+            || myTeam.Exists(member => member is { IsFront: true, IsDead: false, Status.LeftHpRate: < 1 } && heal.TargetType switch
+            {
+                DTSkillTargetType.TEAM or DTSkillTargetType.TEAM_ALL or DTSkillTargetType.ALL => true,
+                DTSkillTargetType.TEAM_MINE => member == myself,
+                DTSkillTargetType.TEAM_OTHER or DTSkillTargetType.TEAM_OTHER_ALL => member != myself,
+                _ => false,
+            });
     }
 
     /// <summary>Draws an index by its weight; -1 when all are 0. The first that has one gets one chance more than its weight.</summary>
@@ -122,7 +126,8 @@ public sealed class CharacterAiObserver(Character myself, AiData? aiData)
     public int GetChargeCountPrediction(int localTurn, int addTurn, out bool chargeMask)
     {
         chargeMask = false;
-        return addTurn < 0 || Current is not { } current ? -1 : GetChargeCount(current, localTurn - ResetTurn(current, localTurn), addTurn, out chargeMask);
+        return addTurn < 0 || Current is not { } current ? -1 : GetChargeCount(current, localTurn - ResetTurn(current, localTurn), addTurn,
+            out chargeMask);
     }
 
     /// <summary>Goes over to the last table whose condition holds.</summary>

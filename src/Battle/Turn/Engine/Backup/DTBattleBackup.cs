@@ -28,7 +28,11 @@ public sealed class DTBattleBackup
     public readonly record struct Position(float x, float y, float z);
     public readonly record struct Rotation(float w, float x, float y, float z);
 
-    static readonly JsonSerializerOptions options = new() { WriteIndented = true, IgnoreReadOnlyProperties = true, Converters = { new HandleConverter() } };
+    static readonly JsonSerializerOptions options = new()
+    {
+        WriteIndented = true, IgnoreReadOnlyProperties = true,
+        Converters = { new HandleConverter() }
+    };
 
     /// <summary>Empty in a record that was never written.</summary>
     public string serializeTimestamp { get; set; } = "";
@@ -76,7 +80,8 @@ public sealed class DTBattleBackup
     static string NameOf(BattleSceneBaseControllerData data)
     {
         var own = GameConst.TeamMemberRoleList.Select(role => data.teamInfo?.GetStatueSetting(role)?.statueInfo?.statueId);
-        var areas = data.areaInfoList.Select(static area => string.Join(' ', area.areaSettingList.Select(static enemy => enemy.enemyStatueInfo?.statueId)));
+        var areas = data.areaInfoList.Select(static area =>
+            string.Join(' ', area.areaSettingList.Select(static enemy => enemy.enemyStatueInfo?.statueId)));
         return $"{data.GetStageInfo()?.stageId}: {string.Join(' ', own)} / {string.Join(" / ", areas)}";
     }
 
@@ -213,7 +218,8 @@ public sealed class DTBattleBackup
             return;
         battle.actionGaugeManager.Load(areaStartActionGaugeManager, static handle => handle);
         foreach (var saved in areaStartCharaDataList)
-            if (battle.teamManager.GetTeamInfo(saved.teamType).GetTeamCharacterInfo(saved.teamCharacterState.PositionIdxInTeam) is { } member)
+            if (battle.teamManager.GetTeamInfo(saved.teamType)
+                .GetTeamCharacterInfo(saved.teamCharacterState.PositionIdxInTeam) is { } member)
                 battle.GetCharacter(member.handle)?.Resume(saved.resumeData, calmivor: true);
     }
 

@@ -3,9 +3,11 @@ namespace Qov.dtbattle;
 /// <summary>Which skills he may use, and whom they reach. The button of the assist always means the assist's skill.</summary>
 public sealed partial class Character
 {
-    static readonly DTBattleButtonType[] buttons = [.. Enum.GetValues<DTBattleButtonType>().Where(static button => button is not (DTBattleButtonType.None or DTBattleButtonType.Num))];
+    static readonly DTBattleButtonType[] buttons = [.. Enum.GetValues<DTBattleButtonType>()
+        .Where(static button => button is not (DTBattleButtonType.None or DTBattleButtonType.Num))];
 
-    public Character? GetAssistCharacter() => battle.teamManager.GetAssistTeamCharacterInfo(Handle) is { } assist ? battle.GetCharacter(assist.handle) : null;
+    public Character? GetAssistCharacter() =>
+        battle.teamManager.GetAssistTeamCharacterInfo(Handle) is { } assist ? battle.GetCharacter(assist.handle) : null;
 
     CharacterStatus? StatusFor(DTBattleButtonType button) => button == DTBattleButtonType.Assist ? GetAssistCharacter()?.Status : Status;
 
@@ -18,7 +20,8 @@ public sealed partial class Character
     {
         if (Affects.HasBaseAffect(BaseAffectType.BASE_DT_STN))
             button = DTBattleButtonType.Cancel;
-        return (GetSkillParameter(button) is { Valid: true } skill ? skill : Status.Skills.GetParameter(DTBattleButtonType.Attack))?.SkillWait ?? 0;
+        return (GetSkillParameter(button) is { Valid: true } skill
+            ? skill : Status.Skills.GetParameter(DTBattleButtonType.Attack))?.SkillWait ?? 0;
     }
 
     public bool CanUseSkill(DTBattleButtonType button, bool checkSealed, bool requestAI)
@@ -39,8 +42,10 @@ public sealed partial class Character
                 return false;
         if (battle.Blackboard.GetTeamInfo(Handle) is not { } team)
             return false;
-        bool isChange = skill.SkillType == SkillType.SKILL_TYPE_CHANGE || skill.IsProcessType(DTSkillProcessType.CHANGE) || skill.IsProcessType(DTSkillProcessType.DEAD_CHANGE);
-        return !(isChange && (team.aliveBackCharacterNum < 1 || team.aliveCharacterNum < 3)) && HasUse(skill.MainCategory) && HasUse(skill.SubCategory);
+        bool isChange = skill.SkillType == SkillType.SKILL_TYPE_CHANGE || skill.IsProcessType(DTSkillProcessType.CHANGE)
+            || skill.IsProcessType(DTSkillProcessType.DEAD_CHANGE);
+        return !(isChange && (team.aliveBackCharacterNum < 1 || team.aliveCharacterNum < 3)) && HasUse(skill.MainCategory)
+            && HasUse(skill.SubCategory);
 
         bool HasUse(dtSkillCategory? category)
         {
@@ -75,7 +80,8 @@ public sealed partial class Character
         var found = team.Where(IsEligible);
         return [.. type is DTSkillTargetType.TEAM or DTSkillTargetType.TEAM_OTHER ? found.Take(1) : found];
 
-        bool IsEligible(Character member) => !member.IsAssist && (member != this || type is not (DTSkillTargetType.TEAM_OTHER or DTSkillTargetType.TEAM_OTHER_ALL))
+        bool IsEligible(Character member) =>
+            !member.IsAssist && (member != this || type is not (DTSkillTargetType.TEAM_OTHER or DTSkillTargetType.TEAM_OTHER_ALL))
             && (includingReserve || member.Member is { TeamCharacterState.FormationPositionType: not FormationPositionType.Back })
             && (includingCadaver || !member.IsDeadForActor);
     }
@@ -91,7 +97,12 @@ public sealed partial class Character
         {
             var type = half?.TargetType ?? DTSkillTargetType.NONE;
             if (target is null)
-                type = type switch { DTSkillTargetType.TEAM => DTSkillTargetType.TEAM_ALL, DTSkillTargetType.TEAM_OTHER => DTSkillTargetType.TEAM_OTHER_ALL, _ => type };
+                type = type switch
+                {
+                    DTSkillTargetType.TEAM => DTSkillTargetType.TEAM_ALL,
+                    DTSkillTargetType.TEAM_OTHER => DTSkillTargetType.TEAM_OTHER_ALL,
+                    _ => type
+                };
             if (type != DTSkillTargetType.NONE)
                 reach.UnionWith(GetTargetList(type, target, includingReserve: false).Select(static reached => reached.Handle));
         }
@@ -135,12 +146,15 @@ public sealed partial class Character
     /// <summary>Opponents who taunt, or wait to counter, may draw the attack to themselves.</summary>
     void FollowTaunt(SkillParameter skill, DTBattleButtonType button)
     {
-        if (skill.MainCategory is not { TargetType: DTSkillTargetType.ENEMY } || battle.Blackboard.GetOpposeTeamList(Handle) is not { Count: not 1 } opponents)
+        if (skill.MainCategory is not { TargetType: DTSkillTargetType.ENEMY }
+            || battle.Blackboard.GetOpposeTeamList(Handle) is not { Count: not 1 } opponents)
             return;
         var weights = opponents.ConvertAll(opponent =>
         {
-            int weight = opponent.IsFront && opponent.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_TAUNT) is [var taunt, ..] ? taunt : 0;
-            return opponent.IsFront && CounterCheck(opponent, button) ? Math.Max(weight, opponent.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_COUNTER_SKL)?[4] ?? 0) : weight;
+            int weight = opponent.IsFront && opponent.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_TAUNT) is [var taunt, ..]
+                ? taunt : 0;
+            return opponent.IsFront && CounterCheck(opponent, button)
+                ? Math.Max(weight, opponent.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_COUNTER_SKL)?[4] ?? 0) : weight;
         });
         int sum = weights.Sum(), cursor = opponents.FindIndex(opponent => opponent.Handle == ActionTargetHandle);
         if (sum == 0)
@@ -160,7 +174,8 @@ public sealed partial class Character
         bool any = false;
         foreach (var category in (ReadOnlySpan<dtSkillCategory?>)[skill.MainCategory, skill.SubCategory])
         {
-            if (category is not { ProcessType: DTSkillProcessType.DAMAGE, TargetType: DTSkillTargetType.ENEMY } || target.Affects.HasBaseAffect(BaseAffectType.BASE_DT_STN)
+            if (category is not { ProcessType: DTSkillProcessType.DAMAGE, TargetType: DTSkillTargetType.ENEMY }
+                || target.Affects.HasBaseAffect(BaseAffectType.BASE_DT_STN)
                 || (target.Member is { teamType: TeamType.Enemy } && battle.reversalManager.IsOverKill())
                 || (battle.timeStopManager.TimeStopRunning && !target.CanCounterInStoppedTime(counter[1]))
                 || !target.Affects.CheckCounterTargetSkillClass(skill.SkillClass))

@@ -53,7 +53,8 @@ public sealed partial class Character
     public bool IsDeadForActor => IsDead && !Affects.HasAffect(GameConst.DTOverkillAffectID.hash);
 
     /// <summary>His AI plays him although the player would.</summary>
-    public bool IsAutoAI => Affects.HasBaseAffect(BaseAffectType.BASE_DT_CHANGE_AI_TABLE) || battle.timeSkipManager.IsAiCommandCharacter(Handle);
+    public bool IsAutoAI =>
+        Affects.HasBaseAffect(BaseAffectType.BASE_DT_CHANGE_AI_TABLE) || battle.timeSkipManager.IsAiCommandCharacter(Handle);
 
     public int CharacterSpeed => battle.reversalManager.AddSpeed(Status.Speed, Handle);
 
@@ -88,7 +89,8 @@ public sealed partial class Character
             Affects.UpdateBuffState();
     }
 
-    public int GetDefaultTableChargeCount(int addTurn) => aiEnable ? AiObserver.GetChargeCountPrediction(LocalTurnCount, addTurn, out _) : -1;
+    public int GetDefaultTableChargeCount(int addTurn) =>
+        aiEnable ? AiObserver.GetChargeCountPrediction(LocalTurnCount, addTurn, out _) : -1;
 
     public void UpdateChargeCountEffect()
     {
@@ -130,8 +132,10 @@ public sealed partial class Character
         battle.reversalManager.AddGaugeDead(Handle);
     }
 
-    internal void OnHpRecovered(ObjectHandle sourceHandle, long recover) => battle.battleLogManager.AddLog(BattleLogType.Recovery, sourceHandle, Handle, recover);
-    internal void OnResurrection(ObjectHandle sourceHandle) => battle.battleLogManager.AddLog(BattleLogType.Resurrection, Handle, sourceHandle);
+    internal void OnHpRecovered(ObjectHandle sourceHandle, long recover) =>
+        battle.battleLogManager.AddLog(BattleLogType.Recovery, sourceHandle, Handle, recover);
+    internal void OnResurrection(ObjectHandle sourceHandle) =>
+        battle.battleLogManager.AddLog(BattleLogType.Resurrection, Handle, sourceHandle);
 
     public CharacterStatusResumeData CreateResumeData()
     {

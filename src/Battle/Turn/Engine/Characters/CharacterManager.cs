@@ -10,7 +10,8 @@ public sealed class CharacterManager(BattleManager battle)
 
     public IReadOnlyList<Character> All => characterTable.valueList;
 
-    public Character? GetCharacter(ObjectHandle charaHandle) => characterTable.TryGetValue(charaHandle.Id, out var character) ? character : null;
+    public Character? GetCharacter(ObjectHandle charaHandle) =>
+        characterTable.TryGetValue(charaHandle.Id, out var character) ? character : null;
 
     /// <summary>Who is there already stays as he is.</summary>
     public Character CreateCharacter(ObjectHandle handle, CharacterSetup setup)
@@ -47,7 +48,8 @@ public sealed class CharacterManager(BattleManager battle)
         UpdateCharacterAffect();
     }
 
-    public void UpdateCharacterAffect(bool updateBuff = true, bool updateAI = false, ReadOnlySpan<AffectCondition> targetConditionList = default)
+    public void UpdateCharacterAffect(bool updateBuff = true, bool updateAI = false,
+        ReadOnlySpan<AffectCondition> targetConditionList = default)
     {
         foreach (var character in All)
         {
@@ -78,7 +80,8 @@ public sealed class CharacterManager(BattleManager battle)
     }
 
     public bool IsAllDead(TeamType teamType) =>
-        battle.teamManager.GetTeamInfo(teamType).characterList.TrueForAll(member => GetCharacter(member.handle) is not { IsDeadForActor: false });
+        battle.teamManager.GetTeamInfo(teamType).characterList.TrueForAll(member =>
+            GetCharacter(member.handle) is not { IsDeadForActor: false });
 
     public void UpdateDeadEraceAllBuff()
     {
@@ -98,6 +101,11 @@ public sealed class CharacterManager(BattleManager battle)
             character.UpdateChargeCountEffect();
     }
 
-    public static BattleCharacterPlayCommandInfo CreateActionSetCommand(ObjectHandle charaHandle, HashString actionSetId, int actionSetEntryId, ObjectHandle targetHandle = default) =>
-        new(CharacterProxyEventType.ActCharacter, new() { handle = charaHandle, hashString = actionSetId, intValue = actionSetEntryId, intValue2 = GameConst.DtCharacterChargeCountNoSend, targetHandle = targetHandle });
+    public static BattleCharacterPlayCommandInfo CreateActionSetCommand(ObjectHandle charaHandle, HashString actionSetId,
+        int actionSetEntryId, ObjectHandle targetHandle = default) =>
+        new(CharacterProxyEventType.ActCharacter, new()
+        {
+            handle = charaHandle, hashString = actionSetId, intValue = actionSetEntryId,
+            intValue2 = GameConst.DtCharacterChargeCountNoSend, targetHandle = targetHandle
+        });
 }

@@ -173,7 +173,8 @@ public sealed partial class CharacterStatus
         int jitter = Battle.GetRandomInteger(tuning.healFluctuationsMin, tuning.healFluctuationsMax);
         float chain = Battle.chainManager.GetChainRate(out bool isOverride);
         Battle.Blackboard.UpdateChainRate(chain, isOverride);
-        float heal = DamageRules.Heal(ranks[ApplyDamageRankAffect(skill, healer, ranks.Count)], healer.Offense, rate, add, jitter, tuning) * Freshness;
+        float heal = DamageRules.Heal(ranks[ApplyDamageRankAffect(skill, healer, ranks.Count)], healer.Offense, rate, add, jitter,
+            tuning) * Freshness;
         long change = isHit ? (long)(chain * heal) : 0;
         // What heals others burns those who shun the light.
         const int shunning = 1 << (int)StatueAttributeType.Vampire | 1 << (int)StatueAttributeType.Glomvar;

@@ -30,7 +30,8 @@ public static class DamageRules
     public static float Damage(in DamageFactors hit, DtBattleDamageParam.Param tuning)
     {
         float basis = hit.isMetal ? hit.isHit ? 1 : 0
-            : Math.Max((hit.isHit ? 1 : tuning.missDamageRate) * (Ratio(hit.offense, hit.defense, tuning) * Basis(hit.rankValue, tuning.baseDamageCorr, hit.offense)) + hit.addDamage, 0);
+            : Math.Max((hit.isHit ? 1 : tuning.missDamageRate) * (Ratio(hit.offense, hit.defense, tuning) * Basis(hit.rankValue,
+                tuning.baseDamageCorr, hit.offense)) + hit.addDamage, 0);
         return hit.criticalRate * (hit.typeAffinity * (hit.characteristic * (hit.rateSum * (basis * (hit.jitter * 0.0001f))))) * hit.multi * hit.raid;
     }
 
@@ -38,7 +39,9 @@ public static class DamageRules
     public static float Heal(long rankValue, int offense, float rate, int add, int jitter, DtBattleDamageParam.Param tuning) =>
         -(rate * (jitter * 0.0001f * (add + Basis(rankValue, tuning.baseHealCorr, offense))));
 
-    /// <summary>What an area's turns leave of all healing: from the hundredth on it wears off, so that healers on both sides come to an end.</summary>
+    /// <summary>
+    /// What an area's turns leave of all healing: from the hundredth on it wears off, so that healers on both sides come to an end.
+    /// </summary>
     public static float Freshness(int turn) => Clamp(2 - turn * 0.01f, 0, 1);
 
     static int Basis(long rankValue, int correction, int offense) => unchecked((int)(rankValue * correction * offense / 100000000));

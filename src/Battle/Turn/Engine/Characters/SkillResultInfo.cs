@@ -4,8 +4,9 @@ namespace Qov.dtbattle;
 [Flags]
 public enum DTDamageAttribute
 {
-    None = 0, Miss = 1, Critical = 2, AffinityLose = 4, AffinityWin = 8, Recover = 16, Buff = 32, Calmivor = 64, Counter = 128, CounterRevenge = 256,
-    UnitChange = 512, Resurrection = 1024, World = 2048, EraceBuff = 4096, RegistBuff = 8192, Gorvemnile = 16384, GorvemnileMiss = 32768, GorvemnileInvalidAtk = 65536,
+    None = 0, Miss = 1, Critical = 2, AffinityLose = 4, AffinityWin = 8, Recover = 16, Buff = 32, Calmivor = 64, Counter = 128,
+    CounterRevenge = 256, UnitChange = 512, Resurrection = 1024, World = 2048, EraceBuff = 4096, RegistBuff = 8192, Gorvemnile = 16384,
+    GorvemnileMiss = 32768, GorvemnileInvalidAtk = 65536,
 }
 
 /// <summary>AffectTarget: its HP change, even if by nothing.</summary>
@@ -40,4 +41,5 @@ public record struct SkillResultInfo
 }
 
 /// <summary>A change of HP at the end of a turn.</summary>
-public readonly record struct SlipDamageResultInfo(DTDamageAttribute damageAttribute, ObjectHandle targetHandle, long hpDamageTotal, HashString buffId);
+public readonly record struct SlipDamageResultInfo(DTDamageAttribute damageAttribute, ObjectHandle targetHandle, long hpDamageTotal,
+    HashString buffId);

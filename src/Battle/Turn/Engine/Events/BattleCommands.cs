@@ -23,7 +23,8 @@ public sealed class BattleCharacterPlayCommand : BattleCharacterBaseCommand
 }
 
 /// <param name="isWait">The next one of the list waits for this one's end.</param>
-public sealed record BattleCharacterPlayCommandInfo(CharacterProxyEventType eventType, BattleCharacterPlayCommand command, bool isWait = true);
+public sealed record BattleCharacterPlayCommandInfo(CharacterProxyEventType eventType, BattleCharacterPlayCommand command,
+    bool isWait = true);
 
 public sealed class CharacterMoveCommand : BattleCharacterBaseCommand
 {
@@ -35,7 +36,8 @@ public sealed class CharacterMoveCommand : BattleCharacterBaseCommand
 
 /// <summary>What the turn is about while the characters walk back to their places.</summary>
 public sealed record MoveBattleInfo(bool HasNextCommand, DTBattleButtonType NextCommandInputButton, bool IsAutoBattle,
-    ObjectHandle CurrentTurnCharaHandle, TeamType CurrentTurnCharacterTeamType, ObjectHandle PreTurnCharaHandle, TeamType PreTurnCharacterTeamType);
+    ObjectHandle CurrentTurnCharaHandle, TeamType CurrentTurnCharacterTeamType, ObjectHandle PreTurnCharaHandle,
+        TeamType PreTurnCharacterTeamType);
 
 public enum CharacterChangeType { Normal, Dead }
 

@@ -63,7 +63,8 @@ public interface IBattlePresentation
     void SetForcusCamera() { }
 
     /// <summary>Where the one at this place of a row stands, or where he stands as the area begins.</summary>
-    (Vector3 Position, Quaternion Rotation) GetPlace(int area, bool isEnemySide, int frontNum, int index, bool isStart) => (default, Quaternion.Identity);
+    (Vector3 Position, Quaternion Rotation) GetPlace(int area, bool isEnemySide, int frontNum, int index, bool isStart) =>
+        (default, Quaternion.Identity);
 
     (Vector3 Position, Quaternion Rotation) GetPose(ObjectHandle handle) => (default, Quaternion.Identity);
 

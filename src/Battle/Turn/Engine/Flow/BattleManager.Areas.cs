@@ -39,8 +39,10 @@ public partial class BattleManager
         if (isFirst)
         {
             data.RegistStageJudges(this);
-            var leader = teamManager.GetTeamInfo(TeamType.Player).GetTeamCharacterInfo(InTeamAttribute.Leader)?.statueInfo.dtLeaderAbilityInfo;
-            var support = data.SupportUserInfo is { followStatus: FollowStatus.FollowEach, statueInfo: { } statue } ? statue.dtLeaderAbilityInfo : null;
+            var leader = teamManager.GetTeamInfo(TeamType.Player)
+                .GetTeamCharacterInfo(InTeamAttribute.Leader)?.statueInfo.dtLeaderAbilityInfo;
+            var support = data.SupportUserInfo is { followStatus: FollowStatus.FollowEach, statueInfo: { } statue }
+                ? statue.dtLeaderAbilityInfo : null;
             foreach (var member in teamManager.Members(TeamType.Player, includeAssist: true))
                 Create(member, new(member.statueInfo)
                 {

@@ -10,14 +10,16 @@ public partial class BattleManager
     /// <param name="position">None counts everybody.</param>
     public int GetAliveCharacterNum(TeamType teamType, FormationPositionType position = FormationPositionType.None) =>
         teamManager.GetTeamInfo(teamType).characterList.Count(member =>
-            (position == FormationPositionType.None || member.TeamCharacterState.FormationPositionType == position) && GetCharacter(member.handle) is { IsDead: false });
+            (position == FormationPositionType.None || member.TeamCharacterState.FormationPositionType == position)
+                && GetCharacter(member.handle) is { IsDead: false });
 
     public int GetAliveBackCharacterNum(TeamType teamType) => GetAliveCharacterNum(teamType, FormationPositionType.Back);
 
     public Character? GetAliveBackCharacer(TeamType teamType)
     {
         foreach (var member in teamManager.GetTeamInfo(teamType).characterList)
-            if (member.TeamCharacterState.FormationPositionType == FormationPositionType.Back && GetCharacter(member.handle) is { IsDead: false } character)
+            if (member.TeamCharacterState.FormationPositionType == FormationPositionType.Back
+                && GetCharacter(member.handle) is { IsDead: false } character)
                 return character;
         return null;
     }
@@ -26,10 +28,12 @@ public partial class BattleManager
     ObjectHandle GetAliveTeamCharacter(TeamType teamType)
     {
         var team = teamManager.GetTeamInfo(teamType).characterList;
-        return (team.Find(member => member.IsFront && GetCharacter(member.handle) is { IsDead: false }) ?? team.FirstOrDefault())?.handle ?? default;
+        return (team.Find(member => member.IsFront && GetCharacter(member.handle) is { IsDead: false }) ?? team.FirstOrDefault())?.handle
+            ?? default;
     }
 
-    internal IEnumerator WaitAllDeadCharacterRetired() => ShowAndWait(CharacterProxyEventType.WaitAllCharacterRetired, new BattleCharacterBaseCommand());
+    internal IEnumerator WaitAllDeadCharacterRetired() =>
+        ShowAndWait(CharacterProxyEventType.WaitAllCharacterRetired, new BattleCharacterBaseCommand());
 
     /// <summary>The reserve takes the places of those who fell in these parts of the turn.</summary>
     IEnumerator WaitDeadCharacterChanged(DTBattleOnTurnMainPhaseType phases)
@@ -59,7 +63,8 @@ public partial class BattleManager
     IEnumerator ChangeChara(ObjectHandle target, TeamType teamType, bool initInCharaActionGauge, Action<ObjectHandle, ObjectHandle> changed)
     {
         var team = teamManager.GetTeamInfo(teamType);
-        if (GetAliveBackCharacer(teamType) is not { Member: { } came } || team.GetTeamCharacterInfo(target) is not { } left || GetCharacter(target) is not { } leaving)
+        if (GetAliveBackCharacer(teamType) is not { Member: { } came } || team.GetTeamCharacterInfo(target) is not { } left
+            || GetCharacter(target) is not { } leaving)
             yield break;
         bool isFirst = !came.TeamCharacterState.CameUp;
         TeamInfo.ChangeCharacter(left, came);
@@ -116,7 +121,8 @@ public partial class BattleManager
         TakeUpAgain();
         SetAutoMode(AutoMode.Off);
         foreach (var member in teamManager.Members(TeamType.Player))
-            yield return ShowAndWait(CharacterProxyEventType.ActCharacter, CharacterManager.CreateActionSetCommand(member.handle, GameConst.BattleGetUpActionName, 0).command);
+            yield return ShowAndWait(CharacterProxyEventType.ActCharacter,
+                CharacterManager.CreateActionSetCommand(member.handle, GameConst.BattleGetUpActionName, 0).command);
         yield return MoveCharacterDefaultPos(DTBattleButtonType.None);
         backupData.Save(this, forceAreaStartSave: true);
     }

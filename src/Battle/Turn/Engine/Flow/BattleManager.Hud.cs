@@ -40,7 +40,8 @@ public partial class BattleManager
             stageTurnNum = Blackboard.TotalTurnNum,
             restTurnNum = Blackboard.RestTurnNum,
             getItemNum = Blackboard.DropItemList.Count,
-            addItemNum = (int)lastTurn.Where(static entry => entry.logType == BattleLogType.GetEnemyDropItem).Sum(static entry => entry.value),
+            addItemNum = (int)lastTurn.Where(static entry => entry.logType == BattleLogType.GetEnemyDropItem)
+                .Sum(static entry => entry.value),
             areaIdx = battleSceneController.currentAreaIdx,
             areaMaxNum = data.GetAreaNum(),
             goalPurposeTextLabel = data.GetGoalPurposeText(battleSceneController.currentAreaIdx),
@@ -107,7 +108,11 @@ public partial class BattleManager
     public void SetBattleUIMode(ShowMode mode) => ShowHud(BattleUIEventType.ShowUI, new EventMessageData((long)mode));
 
     public void ShowAllCharacter(bool show, CharacterAttribute attribute = CharacterAttribute.None) =>
-        Show(CharacterProxyEventType.AllCharaShow, new CharacterShowCommand { show = show, targetAttribute = attribute, notEffectDraw = true });
+        Show(CharacterProxyEventType.AllCharaShow, new CharacterShowCommand
+        {
+            show = show, targetAttribute = attribute,
+            notEffectDraw = true
+        });
 
     public void ShowCharacter(ObjectHandle handle, bool show) =>
         Show(CharacterProxyEventType.CharaShow, new CharacterShowCommand { handle = handle, show = show });

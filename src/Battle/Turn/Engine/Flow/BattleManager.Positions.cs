@@ -15,10 +15,12 @@ public partial class BattleManager
             return (default, Quaternion.Identity);
         bool isLast = GetCharacter(member.handle) is { IsDead: false } && Get1vs1Battle();
         return Presentation.GetPlace(battleSceneController.currentAreaIdx, member.teamType == TeamType.Enemy,
-            isLast ? 1 : teamManager.GetTeamInfo(member.teamType).FrontNum, isLast ? 0 : member.TeamCharacterState.CurrentPositionIdxInTeam, setStartPos);
+            isLast ? 1 : teamManager.GetTeamInfo(member.teamType).FrontNum, isLast
+                ? 0 : member.TeamCharacterState.CurrentPositionIdxInTeam, setStartPos);
     }
 
-    IEnumerator SetDefaultCharacterPos(TeamCharacterInfo member, bool setStartPos, CharacterProxyEventType type, MoveBattleInfo? info = null)
+    IEnumerator SetDefaultCharacterPos(TeamCharacterInfo member, bool setStartPos, CharacterProxyEventType type,
+        MoveBattleInfo? info = null)
     {
         var (position, rotation) = GetDefaultCharacterPos(member, setStartPos);
         return ShowAndWait(type, new CharacterMoveCommand { handle = member.handle, pos = position, rotate = rotation, battleInfo = info });
@@ -29,14 +31,16 @@ public partial class BattleManager
     public void SetCharacterDefaultPos(bool checkAttributeStartPos)
     {
         foreach (var member in teamManager.Members())
-            SetDefaultCharacterPos(member, checkAttributeStartPos && member.attribute is InTeamAttribute.Leader or InTeamAttribute.Boss, CharacterProxyEventType.SetPosCharacter);
+            SetDefaultCharacterPos(member, checkAttributeStartPos && member.attribute is InTeamAttribute.Leader or InTeamAttribute.Boss,
+                CharacterProxyEventType.SetPosCharacter);
     }
 
     /// <summary>All walk back to their places, together.</summary>
     public IEnumerator MoveCharacterDefaultPos(DTBattleButtonType inputButton)
     {
         var next = actionGaugeManager.ExpectNextTurn();
-        var info = new MoveBattleInfo(priorButton != DTBattleButtonType.None, inputButton, IsAutoPlay, next, teamManager.GetTeamType(next), Actor, updateCommonValue.turnCharacterTeamType);
+        var info = new MoveBattleInfo(priorButton != DTBattleButtonType.None, inputButton, IsAutoPlay, next, teamManager.GetTeamType(next),
+            Actor, updateCommonValue.turnCharacterTeamType);
         var moves = teamManager.Members().Where(static member => member.IsFront)
             .Select(member => SetDefaultCharacterPos(member, setStartPos: false, CharacterProxyEventType.MovePosCharacter, info)).ToList();
         foreach (var move in moves)
@@ -51,11 +55,21 @@ public partial class BattleManager
 
     /// <summary>Tells who takes part in what comes; the others may fade.</summary>
     internal void ShowPlaying(Func<ObjectHandle, bool> plays) =>
-        Show(CharacterProxyEventType.SetCharaPlayShowState, new CharaPlayShowStateCommand { showStateList = [.. teamManager.Members().Select(member => new CharaPlayShowStateCommand.ShowState(member.handle, plays(member.handle)))] });
+        Show(CharacterProxyEventType.SetCharaPlayShowState,
+            new CharaPlayShowStateCommand
+            {
+                showStateList = [.. teamManager.Members()
+            .Select(member => new CharaPlayShowStateCommand.ShowState(member.handle, plays(member.handle)))]
+            });
 
-    public BattleCameraCommand SetCamera(ObjectHandle handle, ObjectHandle subHandle, DTCameraMode cameraMode, CameraInterpolationMode interpolation, DTStageFinishCameraType finish)
+    public BattleCameraCommand SetCamera(ObjectHandle handle, ObjectHandle subHandle, DTCameraMode cameraMode,
+        CameraInterpolationMode interpolation, DTStageFinishCameraType finish)
     {
-        var command = new BattleCameraCommand { handle = handle, subTargetHandle = subHandle, cameraMode = cameraMode, interpolatoinMode = interpolation, finishCameraType = finish };
+        var command = new BattleCameraCommand
+        {
+            handle = handle, subTargetHandle = subHandle, cameraMode = cameraMode,
+            interpolatoinMode = interpolation, finishCameraType = finish
+        };
         ShowHud(BattleUIEventType.CameraSet, command);
         return command;
     }
@@ -77,12 +91,14 @@ public partial class BattleManager
     }
 
     bool IsReachable(ObjectHandle handle) =>
-        teamManager.GetTeamCharacterInfo(handle) is { TeamCharacterState.FormationPositionType: not FormationPositionType.Back } && GetCharacter(handle) is { IsDeadForActor: false };
+        teamManager.GetTeamCharacterInfo(handle) is { TeamCharacterState.FormationPositionType: not FormationPositionType.Back }
+            && GetCharacter(handle) is { IsDeadForActor: false };
 
     /// <summary>The first enemy in reach, when the last target is gone.</summary>
     public void UpdateDefaultTarget()
     {
         if (!IsReachable(TargetHandle))
-            TargetHandle = teamManager.GetTeamInfo(TeamType.Enemy).characterList.Find(enemy => IsReachable(enemy.handle))?.handle ?? default;
+            TargetHandle = teamManager.GetTeamInfo(TeamType.Enemy).characterList.Find(enemy => IsReachable(enemy.handle))?.handle
+                ?? default;
     }
 }

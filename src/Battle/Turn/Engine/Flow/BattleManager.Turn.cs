@@ -107,7 +107,8 @@ public partial class BattleManager
         if (button == DTBattleButtonType.UnitChange || (actor.UniqueAttribute & DTTurnMainUniqueAttribute.UnitChange) != 0)
         {
             CurrentMode = Mode.ChangeChara;
-            yield return ChangeChara(Actor, updateCommonValue.turnCharacterTeamType, initInCharaActionGauge: true, (_, came) => SetActor(came));
+            yield return ChangeChara(Actor, updateCommonValue.turnCharacterTeamType, initInCharaActionGauge: true, (_, came) =>
+                SetActor(came));
         }
         yield return PlayPhase(commands, CommandType.SkillResult, Mode.SkillResult, Mode.JudgeAndDeadPlay_SkillResult);
         Presentation.OnHitsShown(this, actor);
@@ -147,7 +148,8 @@ public partial class BattleManager
         CurrentMode = Mode.BattleUpdateEnd;
         StopChainWait();
         SetBattleUIMode(ShowMode.SkillErase);
-        foreach (var entry in battleLogManager.GetCurrentTurnLogList().battleLogList.FindAll(static entry => entry.logType == BattleLogType.Dead))
+        foreach (var entry in battleLogManager.GetCurrentTurnLogList().battleLogList.FindAll(static entry =>
+            entry.logType == BattleLogType.Dead))
             if (teamManager.GetTeamType(entry.handle) == TeamType.Enemy)
                 battleLogManager.AddLog(BattleLogType.GetEnemyDropItem, entry.handle, entry.targetHandle);
         battleJudgeManager.NextTurn();

@@ -20,9 +20,10 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
     /// <summary>The step of the current turn.</summary>
     public enum Mode
     {
-        None, BattleUpdateInit, WaitCharacterDefaultPos, PlayerInputWait, TurnBegin, WaitIdleAction, ChangeChara, PlaySkill, JudgeAndDeadPlay_Skill,
-        SkillResult, JudgeAndDeadPlay_SkillResult, CounterSkill, JudgeAndDeadPlay_Counter, CounterResult, JudgeAndDeadPlay_CounterResult,
-        GorvemnileInvalidAtk, TimeStop, JudgeAndDeadPlay_TimeStop, TurnEnd, JudgeAndDeadPlay_TurnEnd, BattleUpdateEnd,
+        None, BattleUpdateInit, WaitCharacterDefaultPos, PlayerInputWait, TurnBegin, WaitIdleAction, ChangeChara, PlaySkill,
+        JudgeAndDeadPlay_Skill, SkillResult, JudgeAndDeadPlay_SkillResult, CounterSkill, JudgeAndDeadPlay_Counter, CounterResult,
+        JudgeAndDeadPlay_CounterResult, GorvemnileInvalidAtk, TimeStop, JudgeAndDeadPlay_TimeStop, TurnEnd, JudgeAndDeadPlay_TurnEnd,
+        BattleUpdateEnd,
     }
 
     /// <summary>Whose turn it is.</summary>
@@ -201,7 +202,8 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
         return turnsWithoutEnd > (Actor.Valid ? mostFailures : mostFramesWithoutActor);
     }
 
-    public bool IsRunningBattleState => nextSceneControllType is not (NextSceneControllType.Result or NextSceneControllType.Failed or NextSceneControllType.Retired);
+    public bool IsRunningBattleState =>
+        nextSceneControllType is not (NextSceneControllType.Result or NextSceneControllType.Failed or NextSceneControllType.Retired);
 
     /// <summary>Only quests are taken up again, and never between a command and its turn.</summary>
     bool IsEnableSaveBackup => IsStored && priorButton == DTBattleButtonType.None;
@@ -221,12 +223,15 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
             return DTBattleModeState.Non;
         }
         var (judge, before, result) = (Judge(), battleState, DTBattleModeState.Non);
-        if (before == BattleState.OverKill && judge.JudgeState == JudgeState.Success && (judge.IsForceEnd || reversalManager.IsActiveFinalTurn(Actor)))
+        if (before == BattleState.OverKill && judge.JudgeState == JudgeState.Success
+            && (judge.IsForceEnd || reversalManager.IsActiveFinalTurn(Actor)))
             (battleState, result) = (BattleState.Result, DTBattleModeState.FinishOverKill);
         else if (judge.JudgeState != JudgeState.InJudge && (judge.IsForceEnd || IsTeamAllDead(TeamType.Player)))
             battleState = BattleState.Result;
-        else if (judge is { JudgeState: JudgeState.Success, IsEnableReversalOverkill: true } && reversalManager.IsActive() && !battleSceneController.IsEnableProcessNextArea)
-            (battleState, result) = (BattleState.OverKill, before == BattleState.Normal ? DTBattleModeState.LaunchOverKill : DTBattleModeState.RunOverKill);
+        else if (judge is { JudgeState: JudgeState.Success, IsEnableReversalOverkill: true } && reversalManager.IsActive()
+            && !battleSceneController.IsEnableProcessNextArea)
+            (battleState, result) = (BattleState.OverKill, before == BattleState.Normal
+                ? DTBattleModeState.LaunchOverKill : DTBattleModeState.RunOverKill);
         else if (judge.JudgeState != JudgeState.InJudge)
             battleState = BattleState.Result;
 
@@ -285,7 +290,8 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
             ClearPrior();
             if (IsEnableSaveBackup)
                 backupData.Save(this);
-            next = BattleMode != BattleMode.Vorlan || data.GetStageInfo() is { cannotContinue: BoolType.True } ? NextSceneControllType.Failed : NextSceneControllType.ContinueCheck;
+            next = BattleMode != BattleMode.Vorlan || data.GetStageInfo() is { cannotContinue: BoolType.True }
+                ? NextSceneControllType.Failed : NextSceneControllType.ContinueCheck;
         }
         nextSceneControllType = next;
     }

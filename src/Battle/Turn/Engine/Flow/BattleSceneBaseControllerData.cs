@@ -3,7 +3,9 @@ namespace Qov.dtbattle;
 public enum AutoMode { Off, On }
 public enum SpeedMode { Stop = -1, Normal, Double }
 
-/// <summary>All that a battle gets from outside: teams, areas, dice. Whoever starts one makes this record, and finds in it what the battle leaves.</summary>
+/// <summary>
+/// All that a battle gets from outside: teams, areas, dice. Whoever starts one makes this record, and finds in it what the battle leaves.
+/// </summary>
 public abstract partial class BattleSceneBaseControllerData(int randomSeed)
 {
     public abstract BattleMode Mode { get; }
@@ -44,7 +46,8 @@ public abstract partial class BattleSceneBaseControllerData(int randomSeed)
         {
             if (source?.GetStatueSetting(role) is not { IsExistsStatue: true } setting)
                 continue;
-            var member = TeamManager.CreateTeamCharacterInfo(role == TeamStatueRole.Leader ? InTeamAttribute.Leader : InTeamAttribute.None, setting.statueInfo!, setting, null);
+            var member = TeamManager.CreateTeamCharacterInfo(role == TeamStatueRole.Leader ? InTeamAttribute.Leader : InTeamAttribute.None,
+                setting.statueInfo!, setting, null);
             member.TeamCharacterState.Init(isInitBack: team.TeamNum >= FrontNum);
             team.AddCharacter(member);
         }
@@ -61,7 +64,8 @@ public abstract partial class BattleSceneBaseControllerData(int randomSeed)
         var team = teamManager.GetTeamInfo(TeamType.Enemy);
         foreach (var enemy in GetAreaInfo(areaIdx).areaSettingList)
             if (enemy.enemyStatueInfo is { IsValid: true } statue)
-                team.AddCharacter(TeamManager.CreateTeamCharacterInfo(enemy.bossFlag == BoolType.True ? InTeamAttribute.Boss : InTeamAttribute.None, statue, null, enemy));
+                team.AddCharacter(TeamManager.CreateTeamCharacterInfo(enemy.bossFlag == BoolType.True
+                    ? InTeamAttribute.Boss : InTeamAttribute.None, statue, null, enemy));
         team.RebuildPositionIdxInTeam();
     }
 
@@ -79,10 +83,12 @@ public abstract partial class BattleSceneBaseControllerData(int randomSeed)
         var (area, judges) = (GetAreaInfo(areaIdx), battle.battleJudgeManager);
         if (area.clearAreaType is DTBattleClearAreaType.KILL_ALL or DTBattleClearAreaType.KILL_BOSS)
             judges.RegistSuccessJudge(new BattleJudgeKillEnemy(battle, battle.teamManager.Members(TeamType.Enemy)
-                .Where(enemy => area.clearAreaType == DTBattleClearAreaType.KILL_ALL || enemy.attribute == InTeamAttribute.Boss).Select(static enemy => enemy.handle)), AffectType.Area);
+                .Where(enemy => area.clearAreaType == DTBattleClearAreaType.KILL_ALL || enemy.attribute == InTeamAttribute.Boss)
+                    .Select(static enemy => enemy.handle)), AffectType.Area);
         if (area.limitTurn > 0)
             judges.RegistFailJudge(new BattleJudgeCheckTurn(battle, area.limitTurn), AffectType.Area);
-        judges.RegistFailJudge(new BattleJudgeKillEnemy(battle, battle.teamManager.Members(TeamType.Player).Select(static member => member.handle)), AffectType.Area);
+        judges.RegistFailJudge(new BattleJudgeKillEnemy(battle, battle.teamManager.Members(TeamType.Player)
+            .Select(static member => member.handle)), AffectType.Area);
     }
 
     public void SetCharacterBattleSettings(BattleManager battle)
@@ -120,7 +126,8 @@ public partial class BattleSceneControllerData(int randomSeed, StageInfo? stageI
 /// <summary>A raid: a stage whose areas are won with their boss.</summary>
 public sealed partial class BattleSceneRaidControllerData : BattleSceneControllerData
 {
-    public BattleSceneRaidControllerData(int randomSeed, RaidStageInfo? stageInfo, List<AreaInfo> areas, RaidBossInfo? boss) : base(randomSeed, stageInfo)
+    public BattleSceneRaidControllerData(int randomSeed, RaidStageInfo? stageInfo, List<AreaInfo> areas,
+        RaidBossInfo? boss) : base(randomSeed, stageInfo)
     {
         areas.ForEach(static area => area.clearAreaType = DTBattleClearAreaType.KILL_BOSS);
         areaInfoList = areas;
@@ -132,10 +139,12 @@ public sealed partial class BattleSceneRaidControllerData : BattleSceneControlle
 }
 
 /// <summary>Against another player's team: all three fight on both sides.</summary>
-public sealed partial class BattleScenePVPControllerData(int randomSeed, Qov.TeamInfo? enemyTeamInfo) : BattleSceneBaseControllerData(randomSeed)
+public sealed partial class BattleScenePVPControllerData(int randomSeed,
+    Qov.TeamInfo? enemyTeamInfo) : BattleSceneBaseControllerData(randomSeed)
 {
     public override BattleMode Mode => BattleMode.PVP;
     protected override int FrontNum => 3;
     public Qov.TeamInfo? enemyTeamInfo { get; } = enemyTeamInfo;
-    public override void CreateEnemyTeamInfoList(int areaIdx, TeamManager teamManager) => CreateTeam(teamManager, enemyTeamInfo, TeamType.Enemy);
+    public override void CreateEnemyTeamInfoList(int areaIdx, TeamManager teamManager) =>
+        CreateTeam(teamManager, enemyTeamInfo, TeamType.Enemy);
 }

@@ -67,5 +67,6 @@ public sealed class BattleJudgeKillEnemy(BattleManager battle, IEnumerable<Objec
     public override bool Judge() => checkCharacterList.TrueForAll(handle => battle.GetCharacter(handle) is not { IsDead: false });
 
     public override bool IsReversalOverkillJudge() => checkCharacterList.Exists(handle =>
-        battle.teamManager.GetTeamCharacterInfo(handle) is { attribute: InTeamAttribute.Boss } && battle.GetCharacter(handle) is { IsDead: true });
+        battle.teamManager.GetTeamCharacterInfo(handle) is { attribute: InTeamAttribute.Boss }
+            && battle.GetCharacter(handle) is { IsDead: true });
 }

@@ -44,7 +44,8 @@ public sealed class BattleJudgeManager
         return decideJudgeInfo = new(state, HasForceEndJudge(), decideJudge!.IsReversalOverkillJudge());
     }
 
-    public bool HasForceEndJudge() => successJudgeList.Exists(static judge => judge.IsForceEnd()) || failJudgeList.Exists(static judge => judge.IsForceEnd());
+    public bool HasForceEndJudge() =>
+        successJudgeList.Exists(static judge => judge.IsForceEnd()) || failJudgeList.Exists(static judge => judge.IsForceEnd());
 
     public void NextTurn()
     {

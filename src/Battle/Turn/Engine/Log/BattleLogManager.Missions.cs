@@ -8,11 +8,13 @@ public sealed partial class BattleLogManager
     /// <summary>All damage that the player's team has dealt.</summary>
     public long AttackTotalDamage() => Total(TeamType.Player, static (_, info) => info.attackTotalDamage);
 
-    public long AttackTotalDamageToBoss() => Total(TeamType.Enemy, static (member, info) => member.attribute == InTeamAttribute.Boss ? info.receiveTotalDamage : 0);
+    public long AttackTotalDamageToBoss() =>
+        Total(TeamType.Enemy, static (member, info) => member.attribute == InTeamAttribute.Boss ? info.receiveTotalDamage : 0);
     public long MaxDamageToBoss() => Blackboard.MaxDamageToBoss;
 
     long Total(TeamType team, Func<TeamCharacterInfo, Blackboard.PrivateCharaInfo, long> of) =>
-        battle.teamManager.Members(team, includeAssist: true).Sum(member => Blackboard.GetPrivateCharaInfo(member.handle) is { } info ? of(member, info) : 0);
+        battle.teamManager.Members(team, includeAssist: true)
+            .Sum(member => Blackboard.GetPrivateCharaInfo(member.handle) is { } info ? of(member, info) : 0);
 
     bool IsCleared(DTBattleMissionClearData mission)
     {
@@ -22,7 +24,9 @@ public sealed partial class BattleLogManager
         {
             DT_QM_001 => battle.nextSceneControllType == NextSceneControllType.Result, // each area is a success of its own
             DT_QM_002 => team.characterList.TrueForAll(member => battle.GetCharacter(member.handle) is { IsDead: false }),
-            DT_QM_003 => (GetBattleLogEventInfo(BattleLogType.Dead)?.enemyTeamCount ?? 0) - (GetBattleLogEventInfo(BattleLogType.Resurrection)?.enemyTeamCount ?? 0)
+            DT_QM_003 =>
+                (GetBattleLogEventInfo(BattleLogType.Dead)?.enemyTeamCount
+                ?? 0) - (GetBattleLogEventInfo(BattleLogType.Resurrection)?.enemyTeamCount ?? 0)
                 == battle.sceneControllData.areaInfoList.Sum(static area => area.areaSettingList.Count),
             DT_QM_004 => GetBattleLogEventInfo(BattleLogType.UseSkill) is { playerTeamCount: > 0 },
             DT_QM_005 => GetBattleLogEventInfo(BattleLogType.UseSPSkill) is { playerTeamCount: > 0 },
@@ -45,8 +49,10 @@ public sealed partial class BattleLogManager
         [.. checkList.Where(IsCleared).Select(static mission => mission.clearType)];
 
     /// <summary>Their numbers as the server wants them: 1,3,10.</summary>
-    public string GetClearMissionStr(IEnumerable<DTBattleMissionClearData> checkList) => string.Join(',', GetClearMissionList(checkList).Select(static type => (int)type));
+    public string GetClearMissionStr(IEnumerable<DTBattleMissionClearData> checkList) =>
+        string.Join(',', GetClearMissionList(checkList).Select(static type => (int)type));
 
     public string GetClearMissionStr(IEnumerable<StarInfo> checkStarList) =>
-        GetClearMissionStr(checkStarList.Select(static star => new DTBattleMissionClearData { clearType = (DTBattleQuestMissionClearType)star.starTarget, value = star.param }));
+        GetClearMissionStr(checkStarList.Select(static star =>
+            new DTBattleMissionClearData { clearType = (DTBattleQuestMissionClearType)star.starTarget, value = star.param }));
 }

@@ -5,7 +5,8 @@ namespace Qov.dtbattle;
 public enum BattleLogType
 {
     TurnUpdate, RestTurn, NextArea, Damage, Recovery, Dead, Buff, KillEnemy, UseSkill, UseSPSkill, UseReversal, ReversalOverKill, Chain,
-    KillBossWithReversal, KillBossWithSkill, KillBossWithSPSkill, GetEnemyDropItem, BattleSuccess, BattleFailed, BattleRetired, BattleContinue, Resurrection,
+    KillBossWithReversal, KillBossWithSkill, KillBossWithSPSkill, GetEnemyDropItem, BattleSuccess, BattleFailed, BattleRetired,
+    BattleContinue, Resurrection,
 }
 
 public sealed class BattleLog
@@ -74,7 +75,12 @@ public sealed partial class BattleLogManager
             case BattleLogType.GetEnemyDropItem when battle.teamManager.GetTeamCharacterInfo(handle)?.enemyInfo is { } enemy:
                 entry.value = enemy.dropList.Count;
                 int area = battle.CurrentArea.areaNum;
-                Blackboard.DropItemList.AddRange(enemy.dropList.Select(drop => new DTDropResultInfo { dataType = drop.dataType, dataId = drop.dataId, count = drop.count, areaNum = area, seq = enemy.seq }));
+                Blackboard.DropItemList.AddRange(enemy.dropList.Select(drop =>
+                    new DTDropResultInfo
+                    {
+                        dataType = drop.dataType, dataId = drop.dataId, count = drop.count, areaNum = area,
+                        seq = enemy.seq
+                    }));
                 break;
         }
     }
@@ -93,7 +99,8 @@ public sealed partial class BattleLogManager
     public TurnBattleLog GetCurrentTurnLogList() => GetLogList(Blackboard.TotalTurnNum);
     public TurnBattleLog GetOldTurnLogList() => GetLogList(Blackboard.TotalTurnNum - 1);
 
-    public BattleLogEventInfo? GetBattleLogEventInfo(BattleLogType logType) => battleEventList.TryGetValue(logType, out var info) ? info : null;
+    public BattleLogEventInfo? GetBattleLogEventInfo(BattleLogType logType) =>
+        battleEventList.TryGetValue(logType, out var info) ? info : null;
     public bool CheckLog(BattleLogType logType) => battleEventList.ContainsKey(logType);
     public int GetBattleEventNum(BattleLogType logType) => GetBattleLogEventInfo(logType)?.count ?? 0;
     public ObjectHandle GetBattleSuccessPlayerHandle() => GetBattleLogEventInfo(BattleLogType.BattleSuccess)?.lastHandle ?? default;
@@ -115,14 +122,16 @@ public sealed partial class BattleLogManager
         Blackboard.QuestCategoryId = battle.sceneControllData.QuestCategoryId;
 
         Blackboard.TeamInfo Count(TeamType team) =>
-            new(battle.GetAliveCharacterNum(team), battle.GetAliveBackCharacterNum(team), battle.GetAliveBackCharacer(team)?.Handle ?? default);
+            new(battle.GetAliveCharacterNum(team), battle.GetAliveBackCharacterNum(team),
+                battle.GetAliveBackCharacer(team)?.Handle ?? default);
     }
 
     public void UpdateTeamInfo()
     {
         Blackboard.SetTeams(Side(TeamType.Player), Side(TeamType.Enemy));
 
-        IEnumerable<Character> Side(TeamType team) => battle.teamManager.Members(team, includeAssist: true).Select(member => battle.GetCharacter(member.handle)).OfType<Character>();
+        IEnumerable<Character> Side(TeamType team) =>
+            battle.teamManager.Members(team, includeAssist: true).Select(member => battle.GetCharacter(member.handle)).OfType<Character>();
     }
 
     public void AreaReset()

@@ -123,7 +123,8 @@ public sealed class Blackboard
             info.killCharaList.Remove(revived);
     }
 
-    bool AreKnown(ObjectHandle one, ObjectHandle two) => battle.teamManager.GetTeamCharacterInfo(one) is not null && battle.teamManager.GetTeamCharacterInfo(two) is not null;
+    bool AreKnown(ObjectHandle one, ObjectHandle two) =>
+        battle.teamManager.GetTeamCharacterInfo(one) is not null && battle.teamManager.GetTeamCharacterInfo(two) is not null;
 
     public void KillEnemy(string statueId) => KillEnemyInfo[statueId] = KillEnemyInfo.TryGetValue(statueId, out int count) ? count + 1 : 1;
 
@@ -139,9 +140,12 @@ public sealed class Blackboard
     }
 
     /// <summary>The members and the assist of the character's own side; none when nobody knows him.</summary>
-    public List<Character>? GetMyTeamList(ObjectHandle handle) => Holds(players, handle) ? players : Holds(enemies, handle) ? enemies : null;
-    public List<Character>? GetOpposeTeamList(ObjectHandle handle) => Holds(players, handle) ? enemies : Holds(enemies, handle) ? players : null;
-    public TeamInfo? GetTeamInfo(ObjectHandle handle) => Holds(players, handle) ? MyTeamInfo : Holds(enemies, handle) ? EnemyTeamInfo : null;
+    public List<Character>? GetMyTeamList(ObjectHandle handle) =>
+        Holds(players, handle) ? players : Holds(enemies, handle) ? enemies : null;
+    public List<Character>? GetOpposeTeamList(ObjectHandle handle) =>
+        Holds(players, handle) ? enemies : Holds(enemies, handle) ? players : null;
+    public TeamInfo? GetTeamInfo(ObjectHandle handle) =>
+        Holds(players, handle) ? MyTeamInfo : Holds(enemies, handle) ? EnemyTeamInfo : null;
 
     static bool Holds(List<Character> team, ObjectHandle handle)
     {
@@ -151,7 +155,8 @@ public sealed class Blackboard
         return false;
     }
 
-    public PrivateCharaInfo? GetPrivateCharaInfo(ObjectHandle handle) => privateCharaInfoList.TryGetValue(handle.Id, out var info) ? info : null;
+    public PrivateCharaInfo? GetPrivateCharaInfo(ObjectHandle handle) =>
+        privateCharaInfoList.TryGetValue(handle.Id, out var info) ? info : null;
 
     PrivateCharaInfo NeedPrivateCharaInfo(ObjectHandle handle)
     {
@@ -169,7 +174,8 @@ public sealed class Blackboard
             if (battle.teamManager.GetTeamType(new ObjectHandle { Id = privateCharaInfoList.keyList[i] }) == TeamType.None)
                 privateCharaInfoList.RemoveIndex(i);
             else
-                privateCharaInfoList.valueList[i].killCharaList = [.. Enumerable.Repeat(default(ObjectHandle), privateCharaInfoList.valueList[i].killCharaNum)];
+                privateCharaInfoList.valueList[i].killCharaList =
+                    [.. Enumerable.Repeat(default(ObjectHandle), privateCharaInfoList.valueList[i].killCharaNum)];
         }
     }
 

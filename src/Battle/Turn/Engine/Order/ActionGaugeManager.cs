@@ -29,7 +29,8 @@ public sealed class ActionGaugeManager
     public void InitGaugeValue(ObjectHandle handle, bool fastStrike) =>
         SetGaugeValue(handle, fastStrike ? FastStrike : 50 + battle.GetRandomInteger(0, 200) / 100.0);
 
-    public void SetGaugeValue(ObjectHandle handle, double setGaugeValue) => GetGaugeInfo(handle, actionGaugeInfoList)?.currentActionGauge = setGaugeValue;
+    public void SetGaugeValue(ObjectHandle handle, double setGaugeValue) =>
+        GetGaugeInfo(handle, actionGaugeInfoList)?.currentActionGauge = setGaugeValue;
     public double GetGaugeValue(ObjectHandle handle) => GetGaugeInfo(handle, actionGaugeInfoList)?.currentActionGauge ?? 0;
     public bool HasGauge(ObjectHandle handle) => actionGaugeInfoList.ContainsKey(handle.Id);
 
@@ -111,7 +112,8 @@ public sealed class ActionGaugeManager
 
     /// <summary>The speed of one who takes part in the race: alive, in front, and not held by a time action.</summary>
     int? SpeedOf(ActionGaugeInfo info) =>
-        battle.teamManager.GetTeamCharacterInfo(info.charaHandle) is { IsFront: true } && battle.GetCharacter(info.charaHandle) is { IsDead: false, CharacterSpeed: >= 1 and var speed } character
+        battle.teamManager.GetTeamCharacterInfo(info.charaHandle) is { IsFront: true }
+            && battle.GetCharacter(info.charaHandle) is { IsDead: false, CharacterSpeed: >= 1 and var speed } character
         && (!battle.timeStopManager.TimeStopTrunRunning || battle.timeStopManager.IsMoveTimeStopCharacter(character.Handle))
         && !battle.timeActionManager.IsTimeAction(TimeActionType.TimeReturn) ? speed : null;
 
@@ -123,12 +125,14 @@ public sealed class ActionGaugeManager
         return copy;
     }
 
-    public ActionGaugeManager Clone() => new() { battle = battle, CurrentTurn = CurrentTurn, actionGaugeInfoList = CreateCloneActionGaugeInfoList() };
+    public ActionGaugeManager Clone() =>
+        new() { battle = battle, CurrentTurn = CurrentTurn, actionGaugeInfoList = CreateCloneActionGaugeInfoList() };
 
     /// <summary>Who comes in for another takes over his turn.</summary>
     public void SwapActionGaugeInfo(ObjectHandle charaHandle1, ObjectHandle charaHandle2)
     {
-        if (GetGaugeInfo(charaHandle1, actionGaugeInfoList) is not { } one || GetGaugeInfo(charaHandle2, actionGaugeInfoList) is not { } two)
+        if (GetGaugeInfo(charaHandle1, actionGaugeInfoList) is not { } one
+            || GetGaugeInfo(charaHandle2, actionGaugeInfoList) is not { } two)
             return;
         (one.currentActionGauge, two.currentActionGauge) = (two.currentActionGauge, one.currentActionGauge);
         (one.turnDecideMark, two.turnDecideMark) = (two.turnDecideMark, one.turnDecideMark);

@@ -85,7 +85,8 @@ public sealed class ReversalManager
     public int GetGaugePercent() => !active ? currentGauge / PowerGauge : startTurn == 0 ? 0 : activeTurn * 100 / startTurn;
     public bool CanUseReversalMode() => !active && !battle.IsPriorInputWait && currentGauge >= MaxGauge;
 
-    public int AddSpeed(int speed, ObjectHandle useCharaHandle) => IsActive(useCharaHandle) ? (int)((long)speed * GetAddSpeedUpRate() / MaxRate) : speed;
+    public int AddSpeed(int speed, ObjectHandle useCharaHandle) =>
+        IsActive(useCharaHandle) ? (int)((long)speed * GetAddSpeedUpRate() / MaxRate) : speed;
     public int GetAddSpeedUpRate() => Tuning?.reversalAddSpeedUpRate ?? MaxRate;
     public int GetAddSkillCoolTimeRate() => Tuning?.reversalAddSkillCoolTimeRate ?? MaxRate;
     public int GetAddSkillStock() => Tuning?.reversalAddSkillStock ?? 0;

@@ -7,7 +7,8 @@ public sealed class SkillParameter
     {
         this.skillInfo = skillInfo;
         dtButtonType = button;
-        if (dtSkillDataTable.GetSkillData(skillInfo.skillId) is not { } data || dtSkillDataTable.GetSkillCategory(data.mainSkillCategory) is not { } main)
+        if (dtSkillDataTable.GetSkillData(skillInfo.skillId) is not { } data
+            || dtSkillDataTable.GetSkillCategory(data.mainSkillCategory) is not { } main)
             return;
         dtSkillData = data;
         MainCategory = main;
@@ -49,7 +50,9 @@ public sealed class SkillParameter
     public int SkillWait => dtSkillData?.skillWait ?? 0;
     public int SkillClass => HashString.Hash(dtSkillData?.skillClass);
 
-    public bool EffectsSelf => MainCategory?.TargetType is DTSkillTargetType.TEAM or DTSkillTargetType.TEAM_ALL or DTSkillTargetType.TEAM_MINE or DTSkillTargetType.ALL;
+    public bool EffectsSelf =>
+        MainCategory?.TargetType
+            is DTSkillTargetType.TEAM or DTSkillTargetType.TEAM_ALL or DTSkillTargetType.TEAM_MINE or DTSkillTargetType.ALL;
 
     public dtSkillCategory? GetCategoryData(int category) => category == 0 ? MainCategory : SubCategory;
     public bool IsProcessType(DTSkillProcessType type) => MainCategory?.ProcessType == type || SubCategory?.ProcessType == type;

@@ -4,7 +4,8 @@ namespace Qov.dtbattle;
 public sealed class SkillStatusTable
 {
     /// <summary>Everybody can wait and make room for another; these take the place of what his record says.</summary>
-    static readonly (DTBattleButtonType button, string skillId)[] addAffectButtonList = [(DTBattleButtonType.Cancel, "SKILL_000_02"), (DTBattleButtonType.UnitChange, "SKILL_000_01")];
+    static readonly (DTBattleButtonType button, string skillId)[] addAffectButtonList =
+        [(DTBattleButtonType.Cancel, "SKILL_000_02"), (DTBattleButtonType.UnitChange, "SKILL_000_01")];
 
     readonly ListDictionary<DTBattleButtonType, SkillStatus> skills = new();
     readonly Dictionary<int, SkillStatus> counters = [];
@@ -16,7 +17,8 @@ public sealed class SkillStatusTable
             Add(skill, dtSkillDataTable.GetSkillData(skill.skillId)?.dtSkillType ?? skill.skillType);
         foreach (var mind in minds)
             if (mind is { mindType: MindType.Skill, dtSkillInfo: { } skill })
-                Add(skill, skill.skillType is SkillType.NONE ? dtSkillDataTable.GetSkillData(skill.skillId)?.dtSkillType ?? SkillType.NONE : skill.skillType);
+                Add(skill, skill.skillType is SkillType.NONE ? dtSkillDataTable.GetSkillData(skill.skillId)?.dtSkillType
+                    ?? SkillType.NONE : skill.skillType);
         foreach (var (button, skillId) in addAffectButtonList)
             skills.Add(button, new(new(button, new() { skillId = skillId, skillLevel = 1 })));
         if (statueInfo.dtAssistSkillInfo is { skillId.Length: > 0 } assist)
@@ -74,7 +76,8 @@ public sealed class SkillStatusTable
     }
 
     public List<SkillResumeData> CreateResumeData() =>
-        [.. skills.keyList.Select((button, i) => new SkillResumeData { button = button, stock = skills.valueList[i].Stock, coolTurn = skills.valueList[i].CoolTurn })];
+        [.. skills.keyList.Select((button, i) => new SkillResumeData { button = button, stock = skills.valueList[i].Stock,
+            coolTurn = skills.valueList[i].CoolTurn })];
 
     public void Resume(List<SkillResumeData> resumeDatas, bool dontResetStock)
     {

@@ -23,7 +23,8 @@ public sealed partial class DtBattleDamageParam : Record
 
         /// <summary>1 when there is a reversal mode.</summary>
         public int reversalEnable;
-        public int reversalStartGauge, reversalAddGaugeDamage, reversalAddGaugeDead, reversalAddSkillStock, reversalMaxTurn, reversalAddSpeedUpRate, reversalAddSkillCoolTimeRate;
+        public int reversalStartGauge, reversalAddGaugeDamage, reversalAddGaugeDead, reversalAddSkillStock, reversalMaxTurn,
+            reversalAddSpeedUpRate, reversalAddSkillCoolTimeRate;
 
         // How characters walk: distances in hundredths
         public int moveRangeNon, moveRangeVeryNear, moveRangeNear, moveRangeFar, moveRollNon, moveEscapeRenge;
@@ -37,8 +38,10 @@ public sealed partial class DtBattleDamageParam : Record
         public int statueAffinityThreshold;
 
         // What assist statues give
-        public int limitRarity3AssistStatueAmplification, limitRarity4AssistStatueAmplification, limitRarity5AssistStatueAmplification, limitRarity6AssistStatueAmplification;
-        public int limitAddBonusRarity3AssistStatueAmplification, limitAddBonusRarity4AssistStatueAmplification, limitAddBonusRarity5AssistStatueAmplification, limitAddBonusRarity6AssistStatueAmplification;
+        public int limitRarity3AssistStatueAmplification, limitRarity4AssistStatueAmplification, limitRarity5AssistStatueAmplification,
+            limitRarity6AssistStatueAmplification;
+        public int limitAddBonusRarity3AssistStatueAmplification, limitAddBonusRarity4AssistStatueAmplification,
+            limitAddBonusRarity5AssistStatueAmplification, limitAddBonusRarity6AssistStatueAmplification;
         public int baseAssistBonusRate, sameTypeAssistBonusRate, differentTypeAssistBonusRate;
     }
 

@@ -10,7 +10,9 @@ public sealed partial class DtStatueAffinityTable : Record
         /// <summary>The attacker's standing.</summary>
         public StatueTypeAffinity statueTypeAffinity = StatueTypeAffinity.Even;
 
-        /// <summary>By battle mode: the damage of a player's and of an enemy's attack in percent, and what it takes from the resistance to buffs.</summary>
+        /// <summary>
+        /// By battle mode: the damage of a player's and of an enemy's attack in percent, and what it takes from the resistance to buffs.
+        /// </summary>
         public List<int> playerPercent = [], enemyPercent = [], buffResist = [];
 
         public int GetDamagePercent(ControllerType attackerSide, BattleMode mode) =>
@@ -23,9 +25,11 @@ public sealed partial class DtStatueAffinityTable : Record
 
     public static void Use(DtStatueAffinityTable table) => pairs = table.param.ToDictionary(static row => (row.attacker, row.receiver));
 
-    public static AffinityParam? GetParameter(StatueType attackerStatueType, StatueType receiverStatueType) => pairs.GetValueOrDefault((attackerStatueType, receiverStatueType));
+    public static AffinityParam? GetParameter(StatueType attackerStatueType, StatueType receiverStatueType) =>
+        pairs.GetValueOrDefault((attackerStatueType, receiverStatueType));
 
-    public static StatueTypeAffinity GetAffinity(StatueType own, StatueType other) => GetParameter(own, other)?.statueTypeAffinity ?? StatueTypeAffinity.Even;
+    public static StatueTypeAffinity GetAffinity(StatueType own, StatueType other) =>
+        GetParameter(own, other)?.statueTypeAffinity ?? StatueTypeAffinity.Even;
 
     public static int GetBuffResistParam(StatueType attackerStatueType, StatueType receiverStatueType, BattleMode mode) =>
         GetParameter(attackerStatueType, receiverStatueType)?.buffResist.ElementAtOrDefault(Math.Max((int)mode, 0)) ?? 0;

@@ -7,10 +7,16 @@ public enum DTSkillTargetType { NONE, ENEMY, ENEMY_ALL, TEAM, TEAM_ALL, TEAM_MIN
 public enum DTSkillHpConfigAttrType { NONE, RUZEL, VMP, PHYSICAL, WEXEL_PHY, MIND, FIRE, ELECTOCAL, UV, FUSION, NODEF }
 
 /// <summary>The resistance that may keep a buff away. With HIT it lands exactly when the skill does.</summary>
-public enum DTBuffResistCategory { NONE, RUZEL, BIND, ATKDOWN, DEFDOWN, HITDOWN, AVODOWN, CTDOWN, SPDDOWN, SRIP, STUN, VAMPIRE, MIND, HIT, AGING, NODEF, CHANGESTYPE }
+public enum DTBuffResistCategory
+{
+    NONE, RUZEL, BIND, ATKDOWN, DEFDOWN, HITDOWN, AVODOWN, CTDOWN, SPDDOWN, SRIP, STUN, VAMPIRE, MIND, HIT, AGING, NODEF, CHANGESTYPE,
+}
 
 /// <summary>What takes a buff away.</summary>
-public enum DTBuffEraceType { NONE, SYSTEM, BIND_TYPE, DOWN_TYPE, SLIP_TYPE, UP_TYPE, HEAL_TYPE, COUNTER_TYPE, SEAL_TYPE, ZENDRITH_TYPE, CHANGE_STYPE }
+public enum DTBuffEraceType
+{
+    NONE, SYSTEM, BIND_TYPE, DOWN_TYPE, SLIP_TYPE, UP_TYPE, HEAL_TYPE, COUNTER_TYPE, SEAL_TYPE, ZENDRITH_TYPE, CHANGE_STYPE,
+}
 public enum DTBuffEraceTiming { TURN_END, TURN_BEGINING }
 
 /// <summary>One skill.</summary>
@@ -77,10 +83,12 @@ public sealed partial class dtSkillCategory : Record
     public List<string> paramList = [];
 
     public string GetParam(int index) => paramList.ElementAtOrDefault(index) ?? "";
-    public int GetNumber(int index, int otherwise = 0) => int.TryParse(GetParam(index), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : otherwise;
+    public int GetNumber(int index, int otherwise = 0) =>
+        int.TryParse(GetParam(index), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : otherwise;
 
     public DTSkillHpConfigAttrType hpConfigAttr =>
-        ProcessType is DTSkillProcessType.DAMAGE or DTSkillProcessType.HEAL ? EnumUtil.Parse<DTSkillHpConfigAttrType>(GetParam(0)) : DTSkillHpConfigAttrType.NONE;
+        ProcessType is DTSkillProcessType.DAMAGE or DTSkillProcessType.HEAL
+            ? EnumUtil.Parse<DTSkillHpConfigAttrType>(GetParam(0)) : DTSkillHpConfigAttrType.NONE;
 }
 
 public sealed partial class dtBuff : Record
@@ -101,11 +109,17 @@ public sealed partial class dtBuff : Record
     public List<int> paramList = [];
 
     public bool ableStack => maxStackNum > 1;
-    public int GetParam(int index) => index >= 0 && index < paramList.Count ? paramList[index] : index is >= 0 and < GameConst.AffectParamCount ? 0 : GameConst.InvalidAffectParam;
+    public int GetParam(int index) =>
+        index >= 0 && index < paramList.Count ? paramList[index] : index is >= 0 and < GameConst.AffectParamCount
+        ? 0 : GameConst.InvalidAffectParam;
 }
 
 /// <summary>How a buff looks: as it comes, while it lasts, as it goes.</summary>
-public sealed partial class dtBuffEff : Record { public string dtBuffEffectId = "", buffEffectIn = "", buffEffectLoop = "", buffEffectOut = "", action = ""; }
+public sealed partial class dtBuffEff : Record
+{
+    public string dtBuffEffectId = "", buffEffectIn = "", buffEffectLoop = "",
+    buffEffectOut = "", action = "";
+}
 
 /// <summary>The classes of skills that a counter answers.</summary>
 public sealed partial class dtCounterData : Record

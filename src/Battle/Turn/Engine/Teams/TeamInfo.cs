@@ -30,7 +30,8 @@ public sealed class TeamInfo(TeamType teamType)
         characterList.Add(member);
     }
 
-    public TeamCharacterInfo? GetTeamCharacterInfo(InTeamAttribute attribute) => characterList.Find(member => member.attribute == attribute);
+    public TeamCharacterInfo? GetTeamCharacterInfo(InTeamAttribute attribute) =>
+        characterList.Find(member => member.attribute == attribute);
     public TeamCharacterInfo? GetTeamCharacterInfo(int index) => characterList.ElementAtOrDefault(index);
 
     public TeamCharacterInfo? GetTeamCharacterInfo(ObjectHandle handle)
@@ -41,7 +42,8 @@ public sealed class TeamInfo(TeamType teamType)
         return assistCharacter?.handle == handle ? assistCharacter : null;
     }
 
-    public int GetIndex(ObjectHandle handle) => characterList.Find(member => member.handle == handle)?.TeamCharacterState.PositionIdxInTeam ?? -1;
+    public int GetIndex(ObjectHandle handle) =>
+        characterList.Find(member => member.handle == handle)?.TeamCharacterState.PositionIdxInTeam ?? -1;
     public bool IsTeamMember(ObjectHandle handle) => GetTeamCharacterInfo(handle) is not null;
 
     /// <summary>The reserve comes forward to where the other stood.</summary>

@@ -12,7 +12,8 @@ public sealed class TeamManager
     /// <summary>Never the same twice in a run, whatever it stands for.</summary>
     public static ObjectHandle CreateHandle() => handles.CreateHandle();
 
-    public static TeamCharacterInfo CreateTeamCharacterInfo(InTeamAttribute attribute, BaseStatueInfo statueInfo, StatueSetting? statueSetting, DTBattleAreaSettingElement? enemyInfo)
+    public static TeamCharacterInfo CreateTeamCharacterInfo(InTeamAttribute attribute, BaseStatueInfo statueInfo,
+        StatueSetting? statueSetting, DTBattleAreaSettingElement? enemyInfo)
     {
         var member = new TeamCharacterInfo
         {
@@ -33,7 +34,8 @@ public sealed class TeamManager
     public TeamInfo GetTeamInfo(ObjectHandle handle) => player.IsTeamMember(handle) ? player : enemy.IsTeamMember(handle) ? enemy : none;
     public TeamType GetTeamType(ObjectHandle handle) => GetTeamInfo(handle).teamType;
 
-    public TeamCharacterInfo? GetTeamCharacterInfo(ObjectHandle handle) => player.GetTeamCharacterInfo(handle) ?? enemy.GetTeamCharacterInfo(handle);
+    public TeamCharacterInfo? GetTeamCharacterInfo(ObjectHandle handle) =>
+        player.GetTeamCharacterInfo(handle) ?? enemy.GetTeamCharacterInfo(handle);
 
     public int GetIndexInTeam(ObjectHandle handle, out TeamType teamType)
     {
@@ -43,7 +45,8 @@ public sealed class TeamManager
     }
 
     /// <summary>Of several bosses the last one.</summary>
-    public TeamCharacterInfo? GetBossTeamCharacterInfo() => enemy.characterList.FindLast(static member => member.attribute == InTeamAttribute.Boss);
+    public TeamCharacterInfo? GetBossTeamCharacterInfo() =>
+        enemy.characterList.FindLast(static member => member.attribute == InTeamAttribute.Boss);
 
     public TeamCharacterInfo? GetAssistTeamCharacterInfo(ObjectHandle handle) => GetTeamInfo(handle).assistCharacter;
 
@@ -63,7 +66,8 @@ public sealed class TeamManager
 
     /// <summary>The voices of these members, each with its own place among the voices of the battle.</summary>
     public static List<StatueCueSheetKey> CreateStatueCueSheetKeyList(TeamType teamType, IEnumerable<TeamCharacterInfo> members) =>
-        [.. members.Select((member, i) => new StatueCueSheetKey(member.statueInfo.personalSituationId, (teamType == TeamType.Player ? SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P : SoundVoiceLimitGroup.VLG_BATTLE_BOSS1) + i))];
+        [.. members.Select((member, i) => new StatueCueSheetKey(member.statueInfo.personalSituationId,
+            (teamType == TeamType.Player ? SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P : SoundVoiceLimitGroup.VLG_BATTLE_BOSS1) + i))];
 
     public void ClearTeam(TeamType teamType) => GetTeamInfo(teamType).Clear();
 }

@@ -79,7 +79,8 @@ public sealed class TimeSkipManager
                 skip.End();
                 ended = true;
             }
-        if (ended && timeSkipEffectManager is { EnableFlag: true, StopTimeFlag: false } && !activeTimeSkipInfos.Exists(static skip => skip.active))
+        if (ended && timeSkipEffectManager is { EnableFlag: true, StopTimeFlag: false }
+            && !activeTimeSkipInfos.Exists(static skip => skip.active))
             timeSkipEffectManager.Stop();
         return ended;
     }
@@ -97,7 +98,8 @@ public sealed class TimeSkipManager
 
     public void ClearTimeSkipTeam(ObjectHandle charaHandle)
     {
-        var front = battle.teamManager.GetTeamInfo(charaHandle).characterList.Where(static member => member.IsFront).Select(static member => member.handle);
+        var front = battle.teamManager.GetTeamInfo(charaHandle).characterList.Where(static member => member.IsFront)
+            .Select(static member => member.handle);
         if (EndWhere(skip => front.Contains(skip.charaHandle)))
             battle.timeActionManager.Update();
     }
@@ -123,9 +125,11 @@ public sealed class TimeSkipManager
     public bool IsTimeSkipTeam(TeamType teamType) => GetTimeSkipTeamCharacter(teamType).Valid;
     public bool IsTimeSkipTeam(ObjectHandle charaHandle) => GetTimeSkipPartyTeamCharacter(charaHandle).Valid;
     public bool IsTimeSkipEnemyTeam(ObjectHandle charaHandle) => GetTimeSkipEnemyTeamCharacter(charaHandle).Valid;
-    public ObjectHandle GetTimeSkipPartyTeamCharacter(ObjectHandle charaHandle) => GetTimeSkipTeamCharacter(battle.teamManager.GetTeamType(charaHandle));
+    public ObjectHandle GetTimeSkipPartyTeamCharacter(ObjectHandle charaHandle) =>
+        GetTimeSkipTeamCharacter(battle.teamManager.GetTeamType(charaHandle));
     public ObjectHandle GetTimeSkipEnemyTeamCharacter(ObjectHandle charaHandle) => GetTimeSkipTeamCharacter(OpposingTeam(charaHandle));
-    public bool IsTimeSkipCharacter(ObjectHandle charaHandle) => activeTimeSkipInfos.Exists(skip => skip.active && (skip.charaHandle == charaHandle || skip.charaSubHandle == charaHandle));
+    public bool IsTimeSkipCharacter(ObjectHandle charaHandle) =>
+        activeTimeSkipInfos.Exists(skip => skip.active && (skip.charaHandle == charaHandle || skip.charaSubHandle == charaHandle));
 
     public int GetTimeSkipTurn(ObjectHandle charaHandle) =>
         activeTimeSkipInfos.Find(skip => skip is { active: true, turn: >= 0 } && skip.charaHandle == charaHandle)?.turn ?? -1;
@@ -136,7 +140,8 @@ public sealed class TimeSkipManager
 
     /// <summary>Somebody in front of the team keeps the others from skipping time.</summary>
     public bool IsTimeSkipCanselTeam(TeamType teamType) => battle.teamManager.GetTeamInfo(teamType).characterList.Exists(member =>
-        member.IsFront && battle.GetCharacter(member.handle) is { IsDead: false } character && character.Affects.HasBaseAffect(BaseAffectType.BASE_DT_YOLV));
+        member.IsFront && battle.GetCharacter(member.handle) is { IsDead: false } character
+            && character.Affects.HasBaseAffect(BaseAffectType.BASE_DT_YOLV));
 
     public bool IsTimeSkipCanselEnemyTeam(ObjectHandle charaHandle) => IsTimeSkipCanselTeam(OpposingTeam(charaHandle));
 
@@ -150,7 +155,8 @@ public sealed class TimeSkipManager
         return skipper;
     }
 
-    TeamType OpposingTeam(ObjectHandle charaHandle) => battle.teamManager.GetTeamType(charaHandle) == TeamType.Player ? TeamType.Enemy : TeamType.Player;
+    TeamType OpposingTeam(ObjectHandle charaHandle) =>
+        battle.teamManager.GetTeamType(charaHandle) == TeamType.Player ? TeamType.Enemy : TeamType.Player;
 
     public void OnPlayEffect(ObjectHandle charaHandle, float time) => timeSkipEffectManager.Play(charaHandle, time);
     public void OnStopEffect() => timeSkipEffectManager.Stop();

@@ -21,7 +21,8 @@ public sealed class TimeStopInfo
 public sealed class TimeStopManager
 {
     static readonly DTBattleButtonType[] moves =
-        [DTBattleButtonType.Attack, DTBattleButtonType.Skill1, DTBattleButtonType.Skill2, DTBattleButtonType.SpSkill1, DTBattleButtonType.SpSkill2, DTBattleButtonType.SpSkill3];
+        [DTBattleButtonType.Attack, DTBattleButtonType.Skill1, DTBattleButtonType.Skill2, DTBattleButtonType.SpSkill1,
+            DTBattleButtonType.SpSkill2, DTBattleButtonType.SpSkill3];
 
     internal BattleManager battle = null!;
 
@@ -56,7 +57,8 @@ public sealed class TimeStopManager
         if (stopTimeTurn == 0 || charaHandle.Invalid || battle.timeSkipManager.IsTimeSkipEnemyTeam(charaHandle))
             return false;
         int turns = stopTimeTurn + 1; // with the rest of this turn
-        if (activeTimeStopInfos.Find(stop => stop is { active: true, stopTimeTurn: > 0 } && stop.stopperCharaHandle == charaHandle) is { } running)
+        if (activeTimeStopInfos.Find(stop => stop is { active: true, stopTimeTurn: > 0 }
+            && stop.stopperCharaHandle == charaHandle) is { } running)
         {
             running.stopTimeTurn += turns;
             return true;
@@ -177,10 +179,13 @@ public sealed class TimeStopManager
 
     /// <summary>The turns left to the one who stopped time; -1 for everybody else.</summary>
     public int GetTimeStopTurn(ObjectHandle charaHandle) =>
-        activeTimeStopInfos.Find(stop => stop is { active: true, stopTimeTurn: >= 0 } && stop.stopperCharaHandle == charaHandle)?.stopTimeTurn ?? -1;
+        activeTimeStopInfos.Find(stop => stop is { active: true, stopTimeTurn: >= 0 }
+            && stop.stopperCharaHandle == charaHandle)?.stopTimeTurn ?? -1;
 
-    public bool IsTimeStopCharacter(ObjectHandle charaHandle) => charaHandle.Valid && activeTimeStopInfos.Exists(stop => stop.active && stop.IsOf(charaHandle));
-    public bool IsTimeStopOtherCharacter(ObjectHandle charaHandle) => activeTimeStopInfos.Exists(stop => stop.active && !stop.IsOf(charaHandle));
+    public bool IsTimeStopCharacter(ObjectHandle charaHandle) =>
+        charaHandle.Valid && activeTimeStopInfos.Exists(stop => stop.active && stop.IsOf(charaHandle));
+    public bool IsTimeStopOtherCharacter(ObjectHandle charaHandle) =>
+        activeTimeStopInfos.Exists(stop => stop.active && !stop.IsOf(charaHandle));
     public bool IsMoveTimeStopCharacter(ObjectHandle charaHandle) => TimeStopRunning && moveTimeStopCharaHandleList.Contains(charaHandle);
 
     public void AddRetire(ObjectHandle handle) => retireList.Add(handle);
@@ -197,7 +202,8 @@ public sealed class TimeStopManager
     public void LoadInit(Func<ObjectHandle, ObjectHandle> changeObjHandleFunc)
     {
         foreach (var stop in activeTimeStopInfos)
-            (stop.stopperCharaHandle, stop.stopperCharaSubHandle) = (changeObjHandleFunc(stop.stopperCharaHandle), changeObjHandleFunc(stop.stopperCharaSubHandle));
+            (stop.stopperCharaHandle, stop.stopperCharaSubHandle) =
+                (changeObjHandleFunc(stop.stopperCharaHandle), changeObjHandleFunc(stop.stopperCharaSubHandle));
         moveTimeStopCharaHandleList = moveTimeStopCharaHandleList.ConvertAll(handle => changeObjHandleFunc(handle));
         retireList = retireList.ConvertAll(handle => changeObjHandleFunc(handle));
     }
@@ -209,12 +215,18 @@ public sealed class TimeStopManager
             return;
         foreach (var member in battle.teamManager.Members())
             if (member.TeamCharacterState.FormationPositionType != FormationPositionType.Back
-                && (activeTimeStopInfos.Exists(stop => stop.active && stop.IsOf(member.handle)) || battle.GetCharacter(member.handle) is { } character && Array.Exists(moves, button => character.CanUseSkill(button, true, false))))
+                && (activeTimeStopInfos.Exists(stop => stop.active && stop.IsOf(member.handle))
+                    || battle.GetCharacter(member.handle) is { } character
+                    && Array.Exists(moves, button => character.CanUseSkill(button, true, false))))
                 moveTimeStopCharaHandleList.Add(member.handle);
     }
 
     bool IsDead(ObjectHandle handle) => battle.GetCharacter(handle) is { IsDead: true };
 
     void Show(ObjectHandle handle, bool draw, bool enable, bool effectDraw, bool outPlay = true) =>
-        battle.Show(CharacterProxyEventType.TimeStopMode, new TimeStopModeCommand { handle = handle, drawFlag = draw, enable = enable, effectDrawFlag = effectDraw, outPlay = outPlay });
+        battle.Show(CharacterProxyEventType.TimeStopMode, new TimeStopModeCommand
+        {
+            handle = handle, drawFlag = draw, enable = enable,
+            effectDrawFlag = effectDraw, outPlay = outPlay
+        });
 }

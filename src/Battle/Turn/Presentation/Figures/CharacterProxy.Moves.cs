@@ -53,7 +53,8 @@ public sealed partial class CharacterProxy
         return angle > 0 ? DTBattleMoveDirectType.Right : DTBattleMoveDirectType.Left;
     }
 
-    public DTBattleHeightType GetHeightType() => ModelTable.GetParameter(HashString.Create(CharacterId))?.dtBattleHeight ?? DTBattleHeightType.Normal;
+    public DTBattleHeightType GetHeightType() =>
+        ModelTable.GetParameter(HashString.Create(CharacterId))?.dtBattleHeight ?? DTBattleHeightType.Normal;
 
     /// <summary>Finds where it must stand for its skill.</summary>
     /// <param name="moves">Otherwise it stays where it is.</param>

@@ -65,7 +65,8 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
                 hud.teams.ShowDamage(handle, data.longValue2, data.longValue3, (DTDamageAttribute)data.longValue4);
                 break;
             case BattleUIEventType.ShowTurnMaxDamage:
-                hud.banners.ShowTurnMaxDamageInfo((TeamType)data.longValue2, data.longValue, (DTDamageAttribute)data.longValue4, (int)data.doubleValue);
+                hud.banners.ShowTurnMaxDamageInfo((TeamType)data.longValue2, data.longValue, (DTDamageAttribute)data.longValue4,
+                    (int)data.doubleValue);
                 break;
             case BattleUIEventType.SetChainInfo:
                 hud.banners.UpdateChainInfo((int)data.longValue, (float)data.doubleValue, data.longValue2 > 0);
@@ -126,7 +127,9 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
             case BattleUICutCommand cut: BaseBattleUIManager.ShowBossCut(cut.showNameLabel); break;
             case BattleUIEventCommand touch: hud.ShowTouchEventUI(touch.onClickEventFunc); break;
             case BattleUICommand left when type == BattleUIEventType.RemoveCharacter: hud.teams.RemoveTeamController(left.handle); break;
-            case BattleUICommand strong when type == BattleUIEventType.ShowBuffResist: hud.teams.ShowWords(strong.handle, "Battle_Resisted"); break;
+            case BattleUICommand strong when type == BattleUIEventType.ShowBuffResist:
+                hud.teams.ShowWords(strong.handle,
+                "Battle_Resisted"); break;
         }
         return null;
     }

@@ -66,7 +66,8 @@ public sealed class PanelFigures(Component host) : IBattlePresentation
     {
         string name = battle.teamManager.GetTeamCharacterInfo(boss)?.statueInfo.name ?? "";
         battle.ShowHud(BattleUIEventType.BossCutStart, new BattleUICutCommand { showNameLabel = name });
-        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(ShownBattleSceneController.BossCut), "the boss's name");
+        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(ShownBattleSceneController.BossCut),
+            "the boss's name");
     }
 
     static IEnumerator EndTurn(CharacterUIController results, BattleCharacterPlayCommand change)

@@ -197,7 +197,8 @@ public partial class BaseBattleUIManager : Component
     {
         BattleProxy.SendEvent(BattleProxyEventType.ShowGiveup);
         giveupButton.SetOnClickEvent(null);
-        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "PVPHOME_00060_TEXT", "Client_Mes_yes", "Client_Mes_no", Answer);
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "PVPHOME_00060_TEXT", "Client_Mes_yes", "Client_Mes_no",
+            Answer);
 
         void Answer(bool isYes)
         {

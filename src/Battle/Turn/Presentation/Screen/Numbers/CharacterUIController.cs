@@ -134,12 +134,13 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
             other.isShowBuffText &= other.teamType != team;
     }
 
-    void ShowBuffText(Character character, CharacterAffectBuff buff) => battle.ShowHud(BattleUIEventType.ShowBuffText, new BattleUIShowBuffCommand
-    {
-        handle = character.Handle,
-        characterAffectBuff = buff,
-        characterAffectGroup = character.Affects,
-    });
+    void ShowBuffText(Character character, CharacterAffectBuff buff) =>
+        battle.ShowHud(BattleUIEventType.ShowBuffText, new BattleUIShowBuffCommand
+        {
+            handle = character.Handle,
+            characterAffectBuff = buff,
+            characterAffectGroup = character.Affects,
+        });
 
     /// <summary>Shows that the target resisted, once.</summary>
     public void OnBuffResistDraw(ObjectHandle handle)
@@ -213,7 +214,8 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
             return;
         total.isDrawn = true;
         battle.ShowHud(BattleUIEventType.ShowTurnMaxDamage,
-            new EventMessageData(total.totalDamage, (long)result.teamType, total.originalTotalDamage, (long)total.damageAttribute, total.num));
+            new EventMessageData(total.totalDamage, (long)result.teamType, total.originalTotalDamage, (long)total.damageAttribute,
+                total.num));
     }
 
     void DrawChain()
