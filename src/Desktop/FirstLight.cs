@@ -1,4 +1,4 @@
-using System.Collections.Concurrent;
+using System.Diagnostics;
 using Qov.Content;
 using Qov.Engine;
 using SkiaSharp;
@@ -19,19 +19,19 @@ sealed class FirstLight
     ];
 
     readonly SKTypeface letters = SKTypeface.FromFile(Path.Combine(new ContentOptions().Source, "fonts", "Cinzel-Medium.ttf"));
-    readonly ConcurrentQueue<double> shares = [];
     double share, shown;
 
     /// <summary>
-    /// Builds the content. If that takes more than a moment, the window tells how far it is. Null if the player closed it.
+    /// Has the content made by a process of its own, since that tries out scenes as it makes them, and a process plays one game. False if
+    /// there are mistakes, which have been told then, or if the player closed the window.
     /// </summary>
-    public static ContentResult? Build(Window window)
+    public static bool Build(Window window)
     {
         var light = new FirstLight();
-        var options = new ContentOptions { Progress = (done, all) => light.shares.Enqueue((double)done / all) };
-        var work = Task.Run(() => ContentBuild.Run(options));
-        if (work.Wait(150))
-            return work.Result;
+        string program = Path.ChangeExtension(typeof(FirstLight).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null);
+        using var work = Process.Start(new ProcessStartInfo(program, [Options.Make]) { RedirectStandardOutput = true })!;
+        work.OutputDataReceived += (_, line) => light.Hear(line.Data);
+        work.BeginOutputReadLine();
 
         Game.Start();
         var picture = Texture.FromPixels(Width, Height, new byte[Width * Height * 4], "first light");
@@ -39,23 +39,26 @@ sealed class FirstLight
         screen.Add<Canvas>();
         screen.Add<RawImage>().Texture = picture;
         var loop = new WindowLoop(window);
-        while (!work.IsCompleted && !Game.IsOver)
+        while (!work.HasExited && !Game.IsOver)
         {
-            light.Advance();
+            light.shown += (Volatile.Read(ref light.share) - light.shown) * 0.06;
             light.Paint(picture);
             loop.Frame();
         }
         bool isClosed = Game.IsOver;
         Game.End();
         picture.Free();
-        return isClosed ? null : work.Result;
+        if (isClosed)
+            work.Kill();
+        work.WaitForExit();
+        return !isClosed && work.ExitCode == 0;
     }
 
-    void Advance()
+    /// <summary>"120 800": so many of all.</summary>
+    void Hear(string? line)
     {
-        while (shares.TryDequeue(out double next))
-            share = Math.Max(share, next);
-        shown += (share - shown) * 0.06;
+        if (line?.Split(' ') is [var done, var all] && int.TryParse(done, out int made) && int.TryParse(all, out int whole))
+            Volatile.Write(ref share, Math.Max(share, (double)made / whole));
     }
 
     void Paint(Texture picture)

@@ -18,6 +18,7 @@ sealed record Options
           --story NAME           tells a story of content/scripts; --film DIR saves its pages
           --picture FILE         saves a PNG of the screen once it is at rest, then ends
           --pictures DIR         saves a PNG of every screen there is, then ends
+          --make                 makes the content, tells how far it is, and ends
           --headless             no window, no sound, as fast as the machine allows
           --server ADDRESS       plays on another server than this machine's own
           --scene NAME           shows one scene alone, for those who write it
@@ -31,6 +32,9 @@ sealed record Options
           --eye "X Y Z PITCH TURN" where one sees it from
         """;
 
+    /// <summary>How a first start calls for a second process.</summary>
+    public const string Make = "--make";
+
     public string? Data { get; init; }
     public string? Go { get; init; }
     public string? Battle { get; init; }
@@ -42,13 +46,14 @@ sealed record Options
     public string? Picture { get; init; }
     public string? Pictures { get; init; }
     public bool Headless { get; init; }
+    public bool Makes { get; init; }
     public string? Server { get; init; }
     public string? Scene { get; init; }
     public BattleBench Bench { get; init; } = new();
 
-    /// <summary>Ends by itself once it got where it should.</summary>
     public bool NeedsWindow => !Headless || Picture is not null || Pictures is not null || Film is not null;
 
+    /// <summary>Ends by itself once it got where it should.</summary>
     public bool Ends => Headless || Film is not null || Picture is not null || Pictures is not null;
 
     public static Options Parse(string[] args)
@@ -59,6 +64,7 @@ sealed record Options
             options = args[i] switch
             {
                 "--headless" => options with { Headless = true },
+                Make => options with { Makes = true },
                 "--data" => options with { Data = Path.GetFullPath(Value()) },
                 "--go" => options with { Go = Value() },
                 "--battle" => options with { Battle = Value(), Go = "Mypage" },

@@ -13,25 +13,26 @@ catch (ArgumentException error)
     return 2;
 }
 
+if (options.Makes)
+    return MakeContent(static (done, all) => Console.WriteLine($"{done} {all}"));
 try
 {
     using var window = options.NeedsWindow ? new Window("Qov", 1600, 900, hidden: options.Headless) : null;
-    var content = window is null || options.Headless ? ContentBuild.Run(new ContentOptions
-    {
-        Progress = Console.IsOutputRedirected ? null : static (done, all) => Console.Write($"\rcontent: {done} of {all} "),
-    }) : FirstLight.Build(window);
-    if (content is null)
-        return 0; // closed before it had begun
-    if (!content.IsGood)
-    {
-        foreach (var problem in content.Problems)
-            Console.Error.WriteLine(problem);
-        return 1;
-    }
-    return new Run(options, window).Start();
+    bool isMade = ContentBuild.IsCurrent() || (window is null || options.Headless
+        ? MakeContent(Console.IsOutputRedirected ? null : static (done, all) => Console.Write($"\rcontent: {done} of {all} ")) == 0
+        : FirstLight.Build(window));
+    return isMade ? new Run(options, window).Start() : 1;
 }
 catch (NoDisplayException error)
 {
     Console.Error.WriteLine($"{error.Message} --headless plays without one.");
     return 1;
+}
+
+static int MakeContent(Action<int, int>? progress)
+{
+    var content = ContentBuild.Run(new ContentOptions { Progress = progress });
+    foreach (var problem in content.Problems)
+        Console.Error.WriteLine(problem);
+    return content.IsGood ? 0 : 1;
 }

@@ -15,6 +15,9 @@ public static class ContentBuild
 {
     static readonly TimeSpan LongestBuild = TimeSpan.FromMinutes(5);
 
+    /// <summary>Nothing would have to be made.</summary>
+    public static bool IsCurrent() => new BuildStamp(new ContentOptions()).IsCurrent();
+
     public static ContentResult Run(ContentOptions? options = null)
     {
         options ??= new ContentOptions();
