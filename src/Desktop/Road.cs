@@ -76,11 +76,12 @@ sealed class Road(Player player)
         ["NarrowDownUI"] = "StatueDictionary narrowDownButton",
     };
 
-    /// <summary>What only a start shows, and what can't be left again.</summary>
+    /// <summary>What only a start shows, what can't be left again, and what needs a reason: a battle by hand, somebody who wakes.</summary>
     static readonly ScneType[] passed =
     [
         ScneType.Logo, ScneType.InitialLoad, ScneType.TitleMovie, ScneType.TitleLoad, ScneType.Download, ScneType.Script,
-        ScneType.ErrorScene,
+        ScneType.ErrorScene, ScneType.Battle, ScneType.VSBattle, ScneType.AwakeMovie, ScneType.AwakeMovieOnOtherScene,
+        ScneType.EvolutionMovie,
     ];
 
     /// <summary>Play by themselves, or hold the back key: they are never at rest.</summary>
@@ -95,7 +96,7 @@ sealed class Road(Player player)
         "Manager", "ResidentUI", "LoadUI", "LoadResidentUI", "TouchEffectUI", "transitionUI", "TutorialUI", "MultiWindowUI", "WebViewUI",
         "CheckVersionUI", "Gallery", "EffectGallery", "BattleBenchUI", "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
         "BattleStartCutUI", "BattleBossCutUI", "BattleFinishCutUI", "BattleFailedCutUI", "BattleResultCutUI", "BattleContinueUI",
-        "DTSpecialSkill",
+        "DTSpecialSkill", "SpecialSkill", "BattleEvent", "VSBattleFinish", "ClanCheckPolicyUI",
         "RaidStartsCutINUI", "RaidBattleResultUI", "VSBattleVSCutUI", "VSBattleStartCutUI", "VSBattleResultCutUI",
     ];
 
@@ -103,6 +104,9 @@ sealed class Road(Player player)
     static readonly string[] battles = ["DTBattle", "BattlePauseUI", "BattleResultUI", "DTVSBattle"];
 
     static string SceneFolder => Path.Combine(new ContentOptions().Source, "scenes");
+
+    /// <summary>Then home leads straight in.</summary>
+    static bool IsInClan => RequestResponseManager.Instance.responseCacheManager.userInfo is { IsJoinClan: true };
 
     static ScneType Here => GameSceneSetManager.Instance.CurrentSceneType;
 
@@ -124,7 +128,9 @@ sealed class Road(Player player)
     {
         if (IsOn(screen))
             return;
-        if (plays.TryGetValue(screen, out string? play))
+        if (screen == nameof(ScneType.Clan) && IsInClan)
+            Play(screen, [nameof(ScneType.Mypage), "clanButton"]);
+        else if (plays.TryGetValue(screen, out string? play))
             Play(screen, play.Split(' '));
         else if (Enum.TryParse(screen, out ScneType goal) && SceneData.GetSceneSetting(goal) is { } setting)
         {
