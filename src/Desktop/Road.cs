@@ -19,7 +19,8 @@ sealed class Road(Player player)
         "choice0", "touchEventScreen",
     ];
 
-    /// <summary>Screens that show what was chosen before: where the play that chooses begins, and what it taps.</summary>
+    /// <summary>Screens that show what was chosen before: where the play that chooses begins, and what it taps; with ? only if it can.
+    /// </summary>
     static readonly Dictionary<string, string> plays = new()
     {
         ["Gasha"] = "Mypage buttonList/summon",
@@ -59,7 +60,7 @@ sealed class Road(Player player)
         ["MindFavourites"] = "MindBuildSelect tidyButton UnitThumb[0] UnitThumb[1] favoriteButton[1]",
         ["BuildMovie"] = "StatueBuildHome plusButton[0] buildStartButton",
         ["StatueBuildResult"] = "BuildMovie skipButton",
-        ["MindBuildResult"] = "MindBuildHome plusButton[0] buildStartButton skipButton",
+        ["MindBuildResult"] = "MindBuildHome ?resetButton plusButton[0] buildStartButton skipButton",
         ["GrowthTreeBoard"] = "GrowthTree decideButton",
         ["AwakeMovie"] = "GashaResult doneButton",
         ["EvolutionDetail"] = "EvolutionSelect evoDetailButton",
@@ -192,6 +193,12 @@ sealed class Road(Player player)
         To(steps[0]);
         foreach (string button in steps[1..])
         {
+            if (button.StartsWith('?'))
+            {
+                if (player.CanTap(button[1..]))
+                    player.Tap(button[1..]);
+                continue;
+            }
             player.Wait(() => player.CanTap(button), $"'{button}' on the way to {screen}");
             player.Tap(button);
         }
