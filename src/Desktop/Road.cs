@@ -127,7 +127,7 @@ sealed class Road(Player player)
 
     public void To(string screen)
     {
-        if (IsOn(screen))
+        if (IsOn(screen) && !IsCovered(screen))
             return;
         if (screen == nameof(ScneType.Clan) && IsInClan)
             Play(screen, [nameof(ScneType.Mypage), "clanButton"]);
@@ -161,6 +161,10 @@ sealed class Road(Player player)
             ? GameSceneSetManager.Instance.GetLatestSceneSet()?.SceneSetName == (setting.isScneChange
                 ? $"{type}" : setting.sceneNameList[0])
             : GameSceneSetManager.Instance.GetSceneSet(screen) is not null;
+
+    /// <summary>Another window was opened over it.</summary>
+    static bool IsCovered(string window) =>
+        GameSceneSetManager.Instance.GetSceneSet(window) is { } own && GameSceneSetManager.Instance.GetLatestSceneSet() != own;
 
     void GoHome()
     {
