@@ -69,6 +69,29 @@ public static class Collecting
         Assert.Equal("6", player.Read("statueValueTextBox[0]"));
     }
 
+    /// <summary>Only what is ticked when the press comes is used up.</summary>
+    [Play]
+    public static void A_mind_that_was_taken_back_stays(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.StatueBuildSelect);
+        player.Tap("decideButton");
+        player.WaitIdle();
+        player.Tap("useMindButton");
+        player.WaitIdle();
+        var minds = FormationSceneManager.Instance.DataBase;
+        int count = minds.mindList.Count;
+        player.Tap("UnitThumb[0]");
+        player.Tap("UnitThumb[1]");
+        player.Tap("UnitThumb[1]");
+        int[] chosen = [.. BuildSceneManager.Instance.mindSelectedUIDList];
+        Build(player);
+        Assert.Single(chosen);
+        Assert.Equal(count - 1, minds.mindList.Count);
+        Assert.DoesNotContain(minds.mindList, mind => mind.minduId == chosen[0]);
+    }
+
     static void Build(Player player)
     {
         player.Tap("buildStartButton");

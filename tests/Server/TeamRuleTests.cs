@@ -43,6 +43,15 @@ public sealed class TeamRuleTests : IDisposable
     }
 
     [Fact]
+    public void WhoTakesAPlaceDoesNotAssistThere()
+    {
+        var team = new Qov.Server.Team { statues = [1, 3, 0], assists = [new() { place = 1, seq = 1, uid = 2 }] };
+        Qov.Server.Teams.Replace(new Qov.Server.Player { teams = [team] }, gone: 1, by: 2);
+        Assert.Equal([2, 3, 0], team.statues);
+        Assert.Empty(team.assists);
+    }
+
+    [Fact]
     public void AgainstPlayersAStatueStandsInOneTeam()
     {
         Assert.Equal(Status.E_PVP_TEAM_SET_SAME_STATUE,

@@ -78,9 +78,11 @@ public partial class ClanManager : BaseSingleton<ClanManager>
     /// <summary>It never falls.</summary>
     public int ClanLevel
     {
-        get => field = Math.Max(field, ClanInfoCache?.clanLevel ?? 0);
-        set => field = Math.Max(field, value);
-    } = 1;
+        get => clanLevel = Math.Max(clanLevel, ClanInfoCache?.clanLevel ?? 0);
+        set => clanLevel = Math.Max(clanLevel, value);
+    }
+
+    int clanLevel = 1;
 
     public int ClanLevelMax => Math.Max(1, ClanInfoCache?.clanLevelMax ?? 0);
 
@@ -106,6 +108,7 @@ public partial class ClanManager : BaseSingleton<ClanManager>
         (IsSetup, IsLogin) = (true, false);
         (clanId, addStatus, ClanPosition, backgroundId) = (0, 0, 0, FirstBackground);
         heartbeatTimer = 0;
+        (ClanInfoCache, clanLevel) = (null, 1); // it may be another clan
     }
 
     /// <summary>The handlers that screens brought stay until those take them away.</summary>

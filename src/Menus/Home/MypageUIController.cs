@@ -47,7 +47,11 @@ public partial class MypageUIController : Component
     static RequestResponseManager Requests => RequestResponseManager.Instance;
     static CommonUIManager Common => CommonUIManager.Instance;
 
-    protected override void OnFirstFrame() => Start(StartLoad());
+    protected override void OnFirstFrame()
+    {
+        HistoryManager.Instance.ClearAllHistory(); // home is where every way back ends
+        Start(StartLoad());
+    }
 
     protected override void OnFrame()
     {

@@ -39,9 +39,9 @@ public static class ArenaLife
             }
             if (arena.today != call.Now.Date)
                 (arena.today, arena.todaysPoints) = (call.Now.Date, 0);
-            call.Rest(arena);
             if (season.IsOpen(call.Now))
                 call.Attack(arena);
+            call.Rest(arena); // who was beaten hours ago stands again
             return arena;
         }
 

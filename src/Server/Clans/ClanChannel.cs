@@ -17,7 +17,7 @@ public sealed class ClanChannel : IDisposable
     readonly Dictionary<int, Town> towns = [];
     readonly HashSet<Guest> guests = [];
     readonly Timer clock;
-    bool isOver;
+    volatile bool isOver;
 
     public ClanChannel(ServerOptions options, World world, Store store)
     {
@@ -31,15 +31,19 @@ public sealed class ClanChannel : IDisposable
 
     async Task Accept()
     {
-        try
-        {
-            while (true)
+        while (!isOver)
+            try
+            {
                 _ = Serve(new(await listener.AcceptTcpClientAsync(), world.Channel.Key));
-        }
-        catch (Exception error) when (error is SocketException or ObjectDisposedException)
-        {
-            // the server ends
-        }
+            }
+            catch (SocketException)
+            {
+                await Task.Delay(100); // he gave up before his turn, or the server ends
+            }
+            catch (Exception error) when (error is ObjectDisposedException or InvalidOperationException)
+            {
+                return;
+            }
     }
 
     async Task Serve(Guest guest)
@@ -97,18 +101,25 @@ public sealed class ClanChannel : IDisposable
 
     void Tick()
     {
-        lock (store.Turn)
-            foreach (var town in isOver ? [] : towns.Values.ToList())
-                town.Live();
+        try
+        {
+            lock (store.Turn)
+                foreach (var town in isOver ? [] : towns.Values.ToList())
+                    town.Live();
+        }
+        catch (Exception error)
+        {
+            options.Log($"clan channel: {error}"); // the game goes on without it
+        }
     }
 
     public void Dispose()
     {
+        isOver = true;
         clock.Dispose();
         listener.Dispose();
         lock (store.Turn)
         {
-            isOver = true;
             foreach (var guest in guests)
                 guest.Dispose();
         }

@@ -29,7 +29,7 @@ public static class Shapes
                 raidPointMax = RaidPointMax,
                 raidPointMaxTime = ServerDate.Text(player.raidPoints.fullAt),
                 statueNum = player.statues.Count,
-                mindNum = player.minds.Count(static mind => mind.storage == 0),
+                mindNum = player.MindNum,
                 mindMax = player.mindMax,
                 followNum = player.follows.Count,
                 followerNum = player.followers.Count,

@@ -14,6 +14,9 @@ public static class Teams
         public bool StandsInTeam(int statueuId) =>
             player.AllTeams.Any(team => team.statues.Contains(statueuId) || team.assists.Exists(assist => assist.uid == statueuId));
 
+        /// <summary>Those in storage take no room.</summary>
+        public int MindNum => player.minds.Count(static mind => mind.storage == 0);
+
         IEnumerable<Team> AllTeams => player.teams.Concat(player.pvpTeams);
 
         /// <summary>The first three statues are a new player's team. All other teams have a leader,
@@ -42,7 +45,7 @@ public static class Teams
                 team.statues[place] = other < 0 || place == 0 ? by : 0;
             if (place >= 0 && other >= 0)
                 Vacate(team, place == 0 ? other : place);
-            team.assists.RemoveAll(assist => assist.uid == gone);
+            team.assists.RemoveAll(assist => assist.uid == gone || team.statues.Contains(assist.uid));
         }
     }
 

@@ -29,6 +29,7 @@ public static class EventPoints
                 return new();
             int before = call.PointsOf(running), after = before + stage.gainRankExp;
             call.Player.Count(NameOf(running), stage.gainRankExp);
+            call.PostClanGifts(running, call.ClanPointsOf(running));
             var reached = call.StepsOf(running, isClan: false).Where(step => step.points > before && step.points <= after).ToList();
             foreach (var reward in reached.SelectMany(static step => step.gives))
                 call.Player.Give(reward);

@@ -89,7 +89,7 @@ public static class QuestRun
             if (record.isMastered == 0)
                 rewards = rewards.Concat(stage.mastered);
             int minds = rewards.Where(static reward => reward.dataType == ServerDataType.Mind).Sum(static reward => reward.count);
-            return minds == 0 || call.Player.minds.Count + minds <= call.Player.mindMax;
+            return minds == 0 || call.Player.MindNum + minds <= call.Player.mindMax;
         }
 
         public Status Continue()

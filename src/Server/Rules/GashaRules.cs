@@ -21,7 +21,7 @@ public static class GashaRules
         var purse = call.ItemsLong();
         if (GashaPrice.Of(Offer(gasha, call), request.countType, request.playType, purse) is not { } price)
             return new() { status = Missing(request.playType) };
-        if (gasha.IsMind && player.minds.Count + price.draws > player.mindMax)
+        if (gasha.IsMind && player.MindNum + price.draws > player.mindMax)
             return new() { status = Status.E_MIND_ADD_LIMIT };
         var pays = price.itemId switch
         {

@@ -30,7 +30,7 @@ public static class PresentRules
         List<Gift> gifts = [];
         foreach (var gift in wanted)
         {
-            if (gift.dataType == ServerDataType.Mind && call.Player.minds.Count + gift.count > call.Player.mindMax)
+            if (gift.dataType == ServerDataType.Mind && call.Player.MindNum + gift.count > call.Player.mindMax)
                 continue;
             call.Player.Give(new Reward { dataType = gift.dataType, dataId = gift.dataId, count = gift.count });
             gift.received = call.Now;

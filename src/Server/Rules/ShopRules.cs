@@ -61,7 +61,7 @@ public static class ShopRules
         {
             "AP_RECOVER" when count > 1 || stamina >= max => Status.E_STAMINAPT_FULL,
             "MIND_BOX" when player.mindMax + goods.num * count > call.World.Config.playerLimitMaxMind => Status.E_MIND_ADD_LIMIT,
-            _ when minds > 0 && player.minds.Count + minds * count > player.mindMax => Status.E_SHOP_MIND_LIMIT,
+            _ when minds > 0 && player.MindNum + minds * count > player.mindMax => Status.E_SHOP_MIND_LIMIT,
             _ => Status.E_OK,
         };
     }

@@ -67,13 +67,17 @@ public static class StatueRules
             return new() { status = Status.E_STATUE_NOT_FOUND };
         if (!call.World.Forms.TryGetValue(statue.statueId, out var form) || form.becomes == "")
             return new() { status = Status.E_STATUE_NOT_EXIST };
+        OwnedStatue evolved = Evolved(statue, form), grown = evolved.Copy<OwnedStatue>();
+        grown.level = call.World.Statues[form.becomes].maxLevel;
+        var complete = grown.Copy<OwnedStatue>();
+        complete.squares = [.. call.TreeOf(form.becomes).Select(static square => square.squareId)];
         return new()
         {
             prevBaseStatueInfo = call.Statue(statue),
-            afterBaseStatueInfo = call.Statue(Evolved(statue, form)),
-            afterEvolutionStatueInfo = call.World.StatueAt<BaseStatueInfo>(form.becomes, statue.level),
-            afterEvolutionStatueInfoMax = call.World.StatueAt<BaseStatueInfo>(form.becomes, call.World.Statues[form.becomes].maxLevel),
-            afterEvolutionStatueInfoTreeMax = call.FullyGrown<BaseStatueInfo>(form.becomes),
+            afterBaseStatueInfo = call.Statue(evolved),
+            afterEvolutionStatueInfo = call.Statue(evolved).Copy<BaseStatueInfo>(),
+            afterEvolutionStatueInfoMax = call.Statue(grown).Copy<BaseStatueInfo>(),
+            afterEvolutionStatueInfoTreeMax = call.Statue(complete).Copy<BaseStatueInfo>(),
         };
     }
 
@@ -96,16 +100,29 @@ public static class StatueRules
         {
             var evolved = Evolved(statue, form);
             call.Player.statues[call.Player.statues.IndexOf(statue)] = evolved;
+            TidyTeams(call, evolved.uid);
             return new() { userInfo = call.UserInfo(), baseStatueInfo = before, evolutionStatueInfo = call.Statue(evolved) };
         }
         var original = call.Statue(twin);
         twin.convergence += 1 + statue.convergence;
+        if (statue.exp > twin.exp)
+            (twin.level, twin.exp) = (statue.level, statue.exp);
         call.Player.statues.Remove(statue);
         call.Player.Replace(statue.uid, twin.uid);
+        TidyTeams(call, twin.uid);
         return new()
         {
             userInfo = call.UserInfo(), baseStatueInfo = before, evolutionStatueInfo = call.Statue(twin), originalStatueInfo = original,
         };
+    }
+
+    /// <summary>It may have less room for minds than before.</summary>
+    static void TidyTeams(Call call, int uid)
+    {
+        foreach (var team in call.Player.teams.Where(team => team.statues.Contains(uid)))
+            new TeamDesk(call, isPvp: false).Tidy(team);
+        foreach (var team in call.Player.pvpTeams.Where(team => team.statues.Contains(uid)))
+            new TeamDesk(call, isPvp: true).Tidy(team);
     }
 
     /// <summary>The same statue, with all that it has learned; its new tree begins at the root.</summary>

@@ -110,7 +110,7 @@ public sealed class TeamDesk(Call call, bool isPvp)
 
     /// <summary>After a member has changed: what the new one can't carry falls off, from the last slot on;
     /// and nobody assists who stands there.</summary>
-    void Tidy(Team team)
+    public void Tidy(Team team)
     {
         team.assists.RemoveAll(assist => team.statues.Contains(assist.uid));
         for (int place = 0; place < Members; place++)
@@ -200,8 +200,7 @@ public sealed class TeamDesk(Call call, bool isPvp)
     static bool Fits(BaseMindInfo mind, int seq) =>
         mind.mindType == (MindFit.KindOf(seq) is MindSeqType.SkillFrame or MindSeqType.SpSkillFrame ? MindType.Skill : MindType.Ability);
 
-    BaseStatueInfo? StatueAt(Team team, int place) =>
-        player.statues.Find(statue => statue.uid == team.statues[place]) is { } statue ? call.World.Statues[statue.statueId] : null;
+    BaseStatueInfo? StatueAt(Team team, int place) => call.Statue(team.statues[place]);
 
     BaseMindInfo? MindOf(int uid) =>
         player.minds.Find(mind => mind.uid == uid && mind.storage == 0) is { } mind ? call.World.Minds[mind.mindId] : null;

@@ -30,6 +30,8 @@ static class Summons
             made.Rotation = caller.Rotation * Space.Rotation(turn);
             made.SetupSkillCharacter(caller.Handle, kind, slot, row.disappearFrameEventId, row.option);
             caller.SkillCharacterHandles.Add(made.Handle);
+            if (Qov.BattleManager.Instance.battleMode == Qov.BattleManager.BattleMode.Vorlan)
+                made.SetVorlanEffect(VorlanQuestSceneManager.Instance.GetCurrentVorlanEffectInfo()?.abilityInfo);
         });
         return called is [var first, ..] ? first : null;
     }

@@ -12,8 +12,21 @@ public abstract class BaseBattleJudgeData<TResult> where TResult : struct, Enum
     public JudgeReason judgeReason { get; protected set; }
     public JudgementState state { get; protected set; }
 
-    public virtual void Start() => state = JudgementState.Run;
-    public virtual void Stop() => state = JudgementState.Stop;
+    /// <summary>Where time decides. It runs from start to stop.</summary>
+    protected virtual BattleClock? Clock => null;
+
+    public virtual void Start()
+    {
+        state = JudgementState.Run;
+        Clock?.Start();
+    }
+
+    public virtual void Stop()
+    {
+        state = JudgementState.Stop;
+        Clock?.Stop();
+    }
+
     public virtual void Pause() => state = JudgementState.Pause;
     public virtual void Resume() => state = JudgementState.Run;
 

@@ -33,39 +33,27 @@ public abstract class VorlanBattleJudgeData(VorlanBattleJudgeData.JudgeAffectTyp
 public sealed class VorlanBattleJudgeTimeCheck(VorlanBattleJudgeData.JudgeAffectType affectType, int limitSec, VorlanJudgeState endState,
     bool continueTimeRecover) : VorlanBattleJudgeData(affectType, endState)
 {
-    readonly BattleClock clock = new(limitSec);
+    protected override BattleClock Clock { get; } = new(limitSec);
 
-    public float RestSec { get => clock.RestSec; set => clock.RestSec = value; }
-    public int GetRestTimeSecond() => (int)clock.RestSec;
-
-    public override void Start()
-    {
-        base.Start();
-        clock.Start();
-    }
-
-    public override void Stop()
-    {
-        base.Stop();
-        clock.Stop();
-    }
+    public float RestSec { get => Clock.RestSec; set => Clock.RestSec = value; }
+    public int GetRestTimeSecond() => (int)Clock.RestSec;
 
     public override void Continue()
     {
         base.Continue();
-        clock.Start();
+        Clock.Start();
         if (continueTimeRecover)
             BackToSaveTime();
     }
 
     public override VorlanJudgeState Update()
     {
-        if (state == JudgementState.Run && clock.Count())
+        if (state == JudgementState.Run && Clock.Count())
             End(JudgeReason.TimeUp);
         return judgeState;
     }
 
-    public override void BackToSaveTime() => clock.RestSec = clock.LimitSec;
+    public override void BackToSaveTime() => Clock.RestSec = Clock.LimitSec;
 }
 
 /// <summary>All of them are out of the fight.</summary>

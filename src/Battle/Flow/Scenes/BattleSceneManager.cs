@@ -140,6 +140,7 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
         PauseManager.LetPlay(true);
         yield return start;
         HardwareSettings.ScreenSleep(BattleManager.Instance.AutoMode);
+        GamePlayPadManager.Instance.PadUpdateEnable = !BattleManager.Instance.AutoMode;
         BattleManager.Instance.ChangeMode(Mode.Battle);
         state = BattleSceneState.Run;
         TransitionUIController.Clear();

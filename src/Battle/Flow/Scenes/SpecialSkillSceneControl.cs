@@ -29,7 +29,7 @@ public partial class SpecialSkillSceneControl : Component
         actor.Position = spSkillUseCharacter.Position;
         actor.Rotation = spSkillUseCharacter.Rotation;
         actor.Object.Active = true;
-        actor.ChangeActionSetDirect(GameConst.SkillCutSceneActionName, 0, ActionSetPriority.Event);
+        actor.ChangeActionSetDirect(GameConst.SkillCutSceneActionName, spSkillUseCharacter.SpSkillVariation, ActionSetPriority.Event);
         cut.Play(status.param.statueId, status.param.statueNameLabel, SkillName(spSkillUseCharacter, status));
         spSkillUseCharacter.SpecialSkillCutSceneBegun = true;
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.BATTLE_CUTIN2);

@@ -27,31 +27,19 @@ public sealed class VSBattleJudgeManager : BaseBattleJudge<BaseBattleJudgeData<V
 /// <summary>A match that lasts too long nobody has won. The clock runs on from round to round.</summary>
 public sealed class VSBattleTimeCheckJudgeData(int limitTimeSec) : BaseBattleJudgeData<VSJudgeState>
 {
-    readonly BattleClock clock = new(limitTimeSec);
+    protected override BattleClock Clock { get; } = new(limitTimeSec);
 
-    public double GetElapsedTime() => clock.LimitSec - clock.RestSec;
-
-    public override void Start()
-    {
-        base.Start();
-        clock.Start();
-    }
-
-    public override void Stop()
-    {
-        base.Stop();
-        clock.Stop();
-    }
+    public double GetElapsedTime() => Clock.LimitSec - Clock.RestSec;
 
     public override VSJudgeState Update()
     {
-        if (state == JudgementState.Run && clock.Count())
+        if (state == JudgementState.Run && Clock.Count())
             Decide(VSJudgeState.Retired, JudgeReason.TimeUp);
-        VSBattleManager.Instance.restLimitTimeSec = clock.RestSec;
+        VSBattleManager.Instance.restLimitTimeSec = Clock.RestSec;
         return judgeState;
     }
 
-    public override void BackToSaveTime() => clock.RestSec = clock.LimitSec;
+    public override void BackToSaveTime() => Clock.RestSec = Clock.LimitSec;
 }
 
 /// <summary>Two fight until one falls. Whoever has been called in doesn't count. If both teams are down, the player's has lost.</summary>

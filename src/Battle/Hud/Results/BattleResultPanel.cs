@@ -8,15 +8,22 @@ public abstract partial class BattleResultPanel : Component
     [Authored(Plays = "In>Open Out>End")] Animator animator;
     [Authored] BaseImgButtonCallbackEvent closeButton;
 
-    public bool IsClose => animator.Is("End");
+    bool isClosing;
+
+    public bool IsClose => isClosing && animator.Is("End");
 
     protected override void OnFirstFrame() => this.On(closeButton, Close);
 
     public void Open()
     {
+        isClosing = false;
         animator.SetTrigger("In");
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.RESULT_WIN);
     }
 
-    protected void Close() => animator.SetTrigger("Out");
+    protected void Close()
+    {
+        isClosing = true;
+        animator.SetTrigger("Out");
+    }
 }

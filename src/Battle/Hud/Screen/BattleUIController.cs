@@ -49,7 +49,7 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
         GamePlayPadManager.Instance.PadUpdateEnable = !isAuto;
         if (isAuto)
             BattleManager.Instance.SendLog(BattleLogManager.LogType.UseAutoMode, 1, isAdd: false);
-        GwSystem.GwHardware.HardwareSettings.ScreenSleep(!isAuto);
+        GwSystem.GwHardware.HardwareSettings.ScreenSleep(isAuto);
     }
 
     protected override void InitSetting()

@@ -50,7 +50,12 @@ public abstract class MessageCompiler
             handle(data);
     }
 
-    public void SocketEvent(SocketEvent what, SocketErrorInfo? info) => SetMessage(SystemErrorType, info is null
-        ? new MessageError(MessageError.Level.Reconnect, "")
-        : new MessageError(info.errorReasonType, info.errorMessageLabel));
+    /// <summary>A line that merely ends doesn't hide why it did.</summary>
+    public void SocketEvent(SocketEvent what, SocketErrorInfo? info)
+    {
+        if (info is not null)
+            SetMessage(SystemErrorType, new MessageError(info.errorReasonType, info.errorMessageLabel));
+        else if (!IsMessage(SystemErrorType))
+            SetMessage(SystemErrorType, new MessageError(MessageError.Level.Reconnect, ""));
+    }
 }

@@ -10,7 +10,7 @@ public partial class SimpleFormationUIController
     [Authored] SceneObject bpCostUI;
     [Authored] BaseTextBox bpCostText;
 
-    int prevBattlePoint;
+    int prevBattlePoint = int.MaxValue;
 
     protected override void OnFrame()
     {

@@ -173,8 +173,10 @@ public partial class FormationSceneManager
     /// <summary>Somebody has to lead: if the player hasn't this statue, the team stays as it is. One against players gets empty.</summary>
     public void ClearSelectedEditTeam(string leaderStatueId)
     {
-        var leader = DataBase.statueList.Find(statue => statue.statueId == leaderStatueId);
-        if (GetSelectedEditTeamInfo() is not { } team || !isPvPEditMode && leader is null)
+        if (GetSelectedEditTeamInfo() is not { } team)
+            return;
+        var leader = DataBase.statueList.Find(statue => statue.statueId == leaderStatueId) ?? team.leaderStatue.statueInfo;
+        if (!isPvPEditMode && leader is null)
             return;
         team.Clear();
         if (!isPvPEditMode)

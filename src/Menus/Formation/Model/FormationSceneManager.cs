@@ -136,11 +136,6 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
         if (status == Status.E_OK)
             return;
         DataBase.ClearAllCache();
-        if (status == Status.E_PVP_TEAM_CANT_CHANGE_BY_INTERVAL)
-        {
-            dialogBitFlags |= DialogBitFlag.Pvp_IntervalFormationNg;
-            return;
-        }
         string label = status == Status.E_ITEM_LACK ? "ERROR_TEXT_00500005" : GetErrorTextLabel(status);
         bool isExpected = status is Status.E_ITEM_LACK or Status.E_MIND_CANT_PROTECT or Status.E_PVP_STATUE_NOT_FIND;
         var shownCode = isExpected ? Status.E_OK : status;

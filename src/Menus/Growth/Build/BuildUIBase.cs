@@ -83,9 +83,9 @@ public abstract partial class BuildUIBase : Component
         bench.useMindButtonAnimator.SetTrigger(isMinds ? "On" : "Off");
         bench.useItemButtonAnimator.SetTrigger(isMinds ? "Off" : "On");
         if (isMinds ? Manager.buildMaterialMode == BuildMaterialMode.Item : Manager.buildMaterialMode == BuildMaterialMode.Mind)
-            Manager.ClearMaterials();
-        bench.mindSelect.ResetSelectThumbnail();
-        UpdateThumnailUI();
+            PutBack();
+        else
+            UpdateThumnailUI();
     }
 
     void PutBack()
@@ -98,6 +98,9 @@ public abstract partial class BuildUIBase : Component
     void ShowMinds()
     {
         var setting = DataBase.materialMindSortSetting;
+        bench.mindSelect.isCycleSelect = false;
+        bench.mindSelect.isSwitchSelectOnOff = bench.mindSelect.isExcessSelectDisable = true;
+        bench.mindSelect.maxSelectableNum = BuildSceneManager.MaxMaterials;
         bench.mindSelect.Initialize(DataBase.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType, setting.sortType,
             setting.filterSet, ImagePoolType.MindThumnail, marks =>
         {
@@ -158,6 +161,7 @@ public abstract partial class BuildUIBase : Component
         }
         if (result.result != ResponseResult.Result.OK)
         {
+            yield return DataBase.SetupMindList();
             ShowMinds(); // the server knew better
             PutBack();
             yield break;

@@ -128,8 +128,7 @@ public partial class GiftBoxUIController : Component
     IEnumerator RememberStatues()
     {
         statuesBefore = [];
-        if (!presentInfoList.Exists(static gift => gift.dataType == ServerDataType.Statue))
-            yield break;
+        FormationSceneManager.Instance.DataBase.ClearStatueListCache();
         yield return FormationSceneManager.Instance.DataBase.SetupStatueList();
         statuesBefore = FormationSceneManager.Instance.DataBase.statueList;
     }
