@@ -63,7 +63,8 @@ public static class Raids
                 raid.hp = Math.Max(0, raid.hp - raid.maxHp * minutes * raid.helpers * helpRate / 10_000);
                 raid.helped = raid.helped.AddMinutes(minutes);
             }
-            if (raid.hp > 0 && call.Now < raid.until || raid.isFought && call.Now < raid.until.AddHours(1)) // a battle may outlast him, not for ever
+            bool isStillFought = raid.isFought && call.Now < raid.until.AddHours(1); // a battle may outlast him, not for ever
+            if (raid.hp > 0 && call.Now < raid.until || isStillFought)
                 return raid;
             if (raid.hp == 0)
                 call.Thank(raid);

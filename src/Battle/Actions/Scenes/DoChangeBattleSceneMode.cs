@@ -16,7 +16,8 @@ public partial class DoChangeBattleSceneMode : InstantAction
         if (mode == Qov.BattleManager.Mode.SpecialSkill
             && battle.mode is Qov.BattleManager.Mode.Battle or Qov.BattleManager.Mode.SpecialSkill)
             battle.ChangeMode(Qov.BattleManager.Mode.SpecialSkill, new(MainCharacter ?? character, IsKeepCameraSetting));
-        else if (mode == Qov.BattleManager.Mode.Battle && battle.mode == Qov.BattleManager.Mode.SpecialSkill) // a scene that was left early is over already
+        else if (mode == Qov.BattleManager.Mode.Battle
+            && battle.mode == Qov.BattleManager.Mode.SpecialSkill) // a scene that was left early is over already
             battle.ChangeMode(mode);
     }
 
