@@ -104,7 +104,8 @@ static class ContentTool
         var compiler = new ContentSource(options, new Problems()).Compiler();
         if (File.Exists(file) || new ClassSet().Find(controller) is not [var type])
         {
-            Console.WriteLine(File.Exists(file) ? $"{file} exists" : $"there is no component class {controller}{Problems.Suggest(controller, new ClassSet().Names)}");
+            Console.WriteLine(File.Exists(file)
+                ? $"{file} exists" : $"there is no component class {controller}{Problems.Suggest(controller, new ClassSet().Names)}");
             return 1;
         }
         File.WriteAllText(file, NewScene.Write(type, compiler));

@@ -158,7 +158,12 @@ public class TourTests : EngineTest
     static SoundBinder Bells(int seconds)
     {
         string folder = Directory.CreateTempSubdirectory("qov").FullName;
-        File.WriteAllBytes(Path.Combine(folder, "bells.acb"), new CueSheetFile { Cues = [new Cue { Id = 1, Waves = ["bell"] }], Waves = [new Wave("bell", 48000, 1, 48000 * seconds)] }.Write());
+        File.WriteAllBytes(Path.Combine(folder, "bells.acb"),
+            new CueSheetFile
+            {
+                Cues = [new Cue { Id = 1, Waves = ["bell"] }],
+                Waves = [new Wave("bell", 48000, 1, 48000 * seconds)]
+            }.Write());
         using (var bank = File.Create(Path.Combine(folder, "bells.awb")))
             SoundPack.Write(bank, [KeyValuePair.Create("bell", Array.Empty<byte>())]);
         var binder = new SoundBinder(folder, isPack: false);
@@ -171,7 +176,8 @@ public class TourTests : EngineTest
     {
         string here = string.Join('\n', File.ReadLines(Here()).Select(static line => line.Trim()));
         string page = File.ReadAllText(Path.Combine(Path.GetDirectoryName(Here())!, "../../docs/engine.md"));
-        var examples = page.Split("```csharp\n").Skip(1).Select(static part => part[..part.IndexOf("```", StringComparison.Ordinal)]).ToList();
+        var examples = page.Split("```csharp\n").Skip(1).Select(static part => part[..part.IndexOf("```", StringComparison.Ordinal)])
+            .ToList();
         Assert.True(examples.Count > 5);
         foreach (string example in examples)
             foreach (string part in example.Split("\n...\n"))

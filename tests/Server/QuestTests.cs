@@ -151,7 +151,8 @@ public sealed class QuestTests : IDisposable
             server.Now = server.Now.AddDays(days);
             var quest = caller.Ask(new VorlanSelectRequest()).questList.Find(static quest => quest.bannerType == VorlanBannerType.Daily)!;
             Assert.Equal(6 + (int)server.Now.DayOfWeek, (int)quest.category);
-            Assert.Equal("CHAPTER_06_01", Assert.Single(caller.Ask(new VorlanListRequest { category = (int)quest.category }).chapterList).chapterId);
+            Assert.Equal("CHAPTER_06_01",
+                Assert.Single(caller.Ask(new VorlanListRequest { category = (int)quest.category }).chapterList).chapterId);
         }
     }
 }

@@ -66,7 +66,8 @@ public sealed class AnimatorReader(Problems problems)
                     places.TryAdd(state, place);
             }
             else
-                problems.Add(like.Place, "animator", $"there is no animator '{like.Text}' to be like{Problems.Suggest(like.Text, sources.Keys)}");
+                problems.Add(like.Place, "animator",
+                    $"there is no animator '{like.Text}' to be like{Problems.Suggest(like.Text, sources.Keys)}");
         }
         foreach (var state in template.States)
             foreach (string target in state.Go.Concat(template.Go).Select(way => way.To).Concat(state.From ?? [])
@@ -120,7 +121,8 @@ public sealed class AnimatorReader(Problems problems)
     string Sound(Markup source)
     {
         if (source["sound"] is { } written && GameSoundUtil.FindResidentCue(written.Text) is null)
-            problems.Add(written.Place, "asset", $"there is no sound '{written.Text}'{Problems.Suggest(written.Text, Enum.GetNames<SoundCueSheet.sysresi>())}");
+            problems.Add(written.Place, "asset",
+                $"there is no sound '{written.Text}'{Problems.Suggest(written.Text, Enum.GetNames<SoundCueSheet.sysresi>())}");
         return source.Text("sound") ?? "";
     }
 
@@ -128,14 +130,16 @@ public sealed class AnimatorReader(Problems problems)
     {
         var ease = AnimatorEase.Out;
         if (source["ease"] is { } written && !Enum.TryParse(written.Text.Replace("-", ""), true, out ease))
-            problems.Add(written.Place, "value", $"there is no ease '{written.Text}': {string.Join(", ", Enum.GetNames<AnimatorEase>()).ToLowerInvariant()}");
+            problems.Add(written.Place, "value",
+                $"there is no ease '{written.Text}': {string.Join(", ", Enum.GetNames<AnimatorEase>()).ToLowerInvariant()}");
         foreach (var attribute in source.Attributes)
         {
             if (others.Contains(attribute.Name))
                 continue;
             if (!properties.TryGetValue(attribute.Name, out var property))
             {
-                problems.Add(attribute.Place, "field", $"an animator moves no '{attribute.Name}'{Problems.Suggest(attribute.Name, properties.Keys.Concat(others))}");
+                problems.Add(attribute.Place, "field",
+                    $"an animator moves no '{attribute.Name}'{Problems.Suggest(attribute.Name, properties.Keys.Concat(others))}");
                 continue;
             }
             var values = new List<float>();
@@ -150,7 +154,8 @@ public sealed class AnimatorReader(Problems problems)
                     out float number))
                     values.Add(number);
                 else
-                    problems.Add(attribute.Place, "value", $"{attribute.Name}: '{word}' is no {(property == AnimatorProperty.Tint ? "colour" : "number")}");
+                    problems.Add(attribute.Place, "value",
+                        $"{attribute.Name}: '{word}' is no {(property == AnimatorProperty.Tint ? "colour" : "number")}");
             if (isSwitched && values.Count == 1)
                 values.Add(values[0]); // at once: half shown is nothing
             yield return new AnimatorTrack(property, [.. values]) { Part = part, Ease = ease };
@@ -193,6 +198,7 @@ public sealed class AnimatorReader(Problems problems)
     {
         foreach (var attribute in source.Attributes)
             if (!names.Contains(attribute.Name))
-                problems.Add(attribute.Place, "field", $"<{source.Tag}> has no '{attribute.Name}'{Problems.Suggest(attribute.Name, names)}");
+                problems.Add(attribute.Place, "field",
+                    $"<{source.Tag}> has no '{attribute.Name}'{Problems.Suggest(attribute.Name, names)}");
     }
 }

@@ -55,9 +55,11 @@ public sealed class LayoutCheck(Func<string, string?> textOf)
             isFree |= area.Clips || node.Part(typeof(ScrollView)) is not null;
             if (node.Parts.Exists(part => typeof(Widget).IsAssignableFrom(part.Class.Type))
                 && (area.Size.X < SmallestTouch - Slack || area.Size.Y < SmallestTouch - Slack))
-                problems.Add(node.Place, "layout", $"{node.Title} is {area.Size.X:0} by {area.Size.Y:0}: fingers need {SmallestTouch} by {SmallestTouch}");
+                problems.Add(node.Place, "layout",
+                    $"{node.Title} is {area.Size.X:0} by {area.Size.Y:0}: fingers need {SmallestTouch} by {SmallestTouch}");
             if (area.Flow is Flow.Row or Flow.Column && Excess(area) is > Slack and var excess)
-                problems.Add(node.Place, "layout", $"{node.Title} lays out {excess:0} more than it is {(area.Flow == Flow.Row ? "wide" : "high")}");
+                problems.Add(node.Place, "layout",
+                    $"{node.Title} lays out {excess:0} more than it is {(area.Flow == Flow.Row ? "wide" : "high")}");
             if (area.Flow == Flow.Grid && GridExcess(area) is > Slack and var over)
                 problems.Add(node.Place, "layout", $"{node.Title} lays out {over:0} more than its grid has room for");
             if (!isFree && !area.IsFull && node.Parts.Exists(part => typeof(Widget).IsAssignableFrom(part.Class.Type)

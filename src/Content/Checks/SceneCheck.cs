@@ -121,7 +121,8 @@ public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, Compiled
                     problems.Add(part.Place, "animator", $"{animator.Template.Name} moves a part '{inner}', which {part.Node.Title} lacks");
             foreach (string call in state.Events.Select(happening => happening.Call).Distinct())
                 if (call.Length > 0 && !IsCallable(part.Node, call))
-                    problems.Add(part.Place, "animator", $"{animator.Template.Name} calls {call}: neither {part.Node.Title} nor anything above it has such an operation");
+                    problems.Add(part.Place, "animator",
+                        $"{animator.Template.Name} calls {call}: neither {part.Node.Title} nor anything above it has such an operation");
         }
     }
 

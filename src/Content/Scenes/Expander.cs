@@ -198,7 +198,8 @@ public sealed class Expander(TemplateSet templates, ClassSet classes, Problems p
                     entries.AddRange(Entries(element, scope));
                     return;
                 }
-            problems.Add(element.Place, "field", $"{node.Title} has no member '{element.Tag}'{Problems.Suggest(element.Tag, MemberNames(node.Parts))}");
+            problems.Add(element.Place, "field",
+                $"{node.Title} has no member '{element.Tag}'{Problems.Suggest(element.Tag, MemberNames(node.Parts))}");
             return;
         }
         if (FindClass(element.Tag[4..], element.Place) is not { } type)
@@ -234,7 +235,8 @@ public sealed class Expander(TemplateSet templates, ClassSet classes, Problems p
                 part.Given[member] = value;
                 return;
             }
-        problems.Add(value.Place, "field", $"{title} has no field '{value.Name}'{Problems.Suggest(value.Name, MemberNames(parts).Concat(Settings))}");
+        problems.Add(value.Place, "field",
+            $"{title} has no field '{value.Name}'{Problems.Suggest(value.Name, MemberNames(parts).Concat(Settings))}");
     }
 
     static IEnumerable<string> MemberNames(IEnumerable<Part> parts) =>

@@ -23,7 +23,8 @@ sealed class Placing(Problems problems)
             if (attribute.Name != "layer")
                 problems.Add(attribute.Place, "field", $"a Scene has no '{attribute.Name}'");
             else if (!Layers.TryGetValue(attribute.Text, out order))
-                problems.Add(attribute.Place, "value", $"there is no layer '{attribute.Text}'{Problems.Suggest(attribute.Text, Layers.Keys)}");
+                problems.Add(attribute.Place, "value",
+                    $"there is no layer '{attribute.Text}'{Problems.Suggest(attribute.Text, Layers.Keys)}");
         foreach (var root in roots)
         {
             Place(root, inWorld);

@@ -81,7 +81,8 @@ public sealed class TemplateSet(TemplateSet? below = null)
             var next = waiting.Find(source => source.Text("of") is not { } of || Find(of) is not null) ?? waiting[0];
             waiting.Remove(next);
             if (Template.Read(next, Find, problems) is { } template && !templates.TryAdd(template.Name, template))
-                problems.Add(next.Place, "element", $"there are two Templates {template.Name}; the other: {templates[template.Name].Place}");
+                problems.Add(next.Place, "element",
+                    $"there are two Templates {template.Name}; the other: {templates[template.Name].Place}");
         }
     }
 }

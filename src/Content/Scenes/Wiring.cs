@@ -27,7 +27,8 @@ public sealed class Wiring(List<Node> roots, Problems problems)
             ? names.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries) : [];
         foreach (string name in absent)
             if (part.Class.Member(name) is null)
-                problems.Add(names.Place, "absent", $"{part.Class.Name} has no field '{name}'{Problems.Suggest(name, part.Class.Members.Select(member => member.Name))}");
+                problems.Add(names.Place, "absent",
+                    $"{part.Class.Name} has no field '{name}'{Problems.Suggest(name, part.Class.Members.Select(member => member.Name))}");
         foreach (var member in part.Class.Members)
         {
             bool mayBeAbsent = absent.Contains(member.Name, StringComparer.OrdinalIgnoreCase);
@@ -37,7 +38,8 @@ public sealed class Wiring(List<Node> roots, Problems problems)
             if (value is not null)
                 part.Values[member] = value;
             if (mayBeAbsent && value is not null)
-                problems.Add(names.Place, "absent", $"{part.Class.Name}.{member.Name} is called absent, but there is one: {Describe(value)}");
+                problems.Add(names.Place, "absent",
+                    $"{part.Class.Name}.{member.Name} is called absent, but there is one: {Describe(value)}");
         }
     }
 
@@ -134,7 +136,8 @@ public sealed class Wiring(List<Node> roots, Problems problems)
     T? Only<T>(List<T> found, Frame frame, Place place, string name) where T : class
     {
         if (found.Count > 1)
-            problems.Add(place, "wire", $"{frame.Title} finds {found.Count} times '{name}': {string.Join(", ", found.Take(3).Select(item => Where(item)))}");
+            problems.Add(place, "wire",
+                $"{frame.Title} finds {found.Count} times '{name}': {string.Join(", ", found.Take(3).Select(item => Where(item)))}");
         if (found.Count == 0)
             return null;
         frame.Owner.Finds.TryAdd(frame.Path, Describe(found[0]));
@@ -190,7 +193,8 @@ public sealed class Wiring(List<Node> roots, Problems problems)
         var record = new RecordValue(type);
         foreach (var (name, place) in entry?.Names ?? [])
             if (type.Member(name) is null)
-                problems.Add(place, "field", $"{frame.Title} has no field '{name}'{Problems.Suggest(name, type.Members.Select(member => member.Name))}");
+                problems.Add(place, "field",
+                    $"{frame.Title} has no field '{name}'{Problems.Suggest(name, type.Members.Select(member => member.Name))}");
         foreach (var member in type.Members)
         {
             var inner = frame with { Path = $"{frame.Path}.{member.Name}" };

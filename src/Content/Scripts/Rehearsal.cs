@@ -71,7 +71,8 @@ sealed partial class Rehearsal(string file, string story, string script, List<st
             {
                 if (waitsFor == "" || pauses == MostPauses)
                 {
-                    Tell(waitsFor == "" ? "the story stops here without waiting for anything, and never ends" : "the story goes on for ever");
+                    Tell(waitsFor == ""
+                        ? "the story stops here without waiting for anything, and never ends" : "the story goes on for ever");
                     return;
                 }
                 waitsFor = "";

@@ -81,6 +81,7 @@ static class CoreSteps
         made.Add(1, "texts", static () => TextManager.Instance.SetupExternal());
         made.Add(6, "tutorials", static () => TutorialManager.Instance.InitFlagList());
         made.Add(25, "effectReductionParam", static () => EffectManager.Instance.SetupReductionSetting());
-        made.Add(27, "effects", static () => EffectManager.Instance.CreateEffectPoolFromAssetBundle(ResourceConst.EffectResidentAssetBundleName));
+        made.Add(27, "effects", static () =>
+            EffectManager.Instance.CreateEffectPoolFromAssetBundle(ResourceConst.EffectResidentAssetBundleName));
     }
 }

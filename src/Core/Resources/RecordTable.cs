@@ -125,7 +125,10 @@ public sealed class RecordTable
         {
             var field = rowType.GetField(name);
             if (field is null)
-                owner.Tell(line, $"{rowType.Name} has no field '{name}', only {string.Join(", ", rowType.GetFields().Select(static known => known.Name))}");
+            {
+                string known = string.Join(", ", rowType.GetFields().Select(static field => field.Name));
+                owner.Tell(line, $"{rowType.Name} has no field '{name}', only {known}");
+            }
             return field;
         }
     }

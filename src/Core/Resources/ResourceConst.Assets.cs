@@ -26,8 +26,10 @@ public static partial class ResourceConst
     public const string ScriptAssetPath = "Assets/Resources/Common/Script/";
     public const string FrameEventResidentAssetPath = "Assets/Resources/Common/FrameEvents/_export/timeline/timeline.asset";
     public const string FrameEventUnionAssetPath = "Assets/Resources/Common/FrameEvents/_export/Union/union_common.asset";
-    public const string FrameEventStatueGashaAssetPath = "Assets/Resources/Common/FrameEvents/_export/StatueGasha/frameevents_statue_gasha_00/statue_gasha_frameevents_common.asset";
-    public const string FrameEventMindGashaAssetPath = "Assets/Resources/Common/FrameEvents/_export/MindGasha/frameevents_mind_gasha_00/mind_gasha_frameevents_common.asset";
+    public const string FrameEventStatueGashaAssetPath =
+        "Assets/Resources/Common/FrameEvents/_export/StatueGasha/frameevents_statue_gasha_00/statue_gasha_frameevents_common.asset";
+    public const string FrameEventMindGashaAssetPath =
+        "Assets/Resources/Common/FrameEvents/_export/MindGasha/frameevents_mind_gasha_00/mind_gasha_frameevents_common.asset";
     public const string FrameEventAwakeAssetPath = "Assets/Resources/Common/FrameEvents/_export/awake/awake_common.asset";
     public const string FrameEventEvolutionAssetPath = "Assets/Resources/Common/FrameEvents/_export/evolution/evolution_common.asset";
     public const string AreaPosDataAssetDir = "Assets/AppData/Scenes/AreaPosData/";

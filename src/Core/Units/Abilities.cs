@@ -23,7 +23,8 @@ public static class Abilities
             if (ability.isInit)
                 return ability;
             ability.isInit = true;
-            var known = ability is DtAbilityInfo ? AbilityDataTable.GetDtParametor(ability.abilityId) : AbilityDataTable.GetParametor(ability.abilityId);
+            var known = ability is DtAbilityInfo
+                ? AbilityDataTable.GetDtParametor(ability.abilityId) : AbilityDataTable.GetParametor(ability.abilityId);
             if (known.abilityId != "")
                 (ability.abilityName, ability.abilityParamList) = (known.abilityName, known.abilityParamList);
             return ability;

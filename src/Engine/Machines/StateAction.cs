@@ -78,5 +78,6 @@ public static class ActionTypes
 
     internal static StateAction Create(Type type) =>
         byType.TryGetValue(type, out var create) ? create()
-            : throw new InvalidOperationException($"{type} is not registered: it needs a constructor without parameters, and its project the generator");
+            : throw new InvalidOperationException(
+                $"{type} is not registered: it needs a constructor without parameters, and its project the generator");
 }

@@ -20,7 +20,10 @@ public static class ComponentTypes
     public static Component? Create(string name) => byName.TryGetValue(name, out var entry) ? entry.Create() : null;
 
     public static Component Create(Type type) =>
-        byType.TryGetValue(type, out var entry) ? entry.Create() : throw new InvalidOperationException($"{type} is not registered: it needs a constructor without parameters, and its project the generator");
+        byType.TryGetValue(type, out var entry)
+            ? entry.Create()
+            : throw new InvalidOperationException(
+                $"{type} is not registered: it needs a constructor without parameters, and its project the generator");
 
     readonly record struct Entry(Type Type, Func<Component> Create);
 }

@@ -146,7 +146,8 @@ public sealed class TextLayout
             Rune.DecodeFromUtf16(Text.AsSpan(i), out Rune rune, out int length);
             i += length;
             int character = rune.Value;
-            if (character != '\n' && character != '\t' && Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format)
+            if (character != '\n' && character != '\t'
+                && Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format)
                 continue;
             if (character == '\n')
             {

@@ -64,11 +64,14 @@ sealed class AuthoredType
         get
         {
             for (var type = Type; type is not null; type = type.ContainingType)
-                if (type.IsFileLocal || type.DeclaredAccessibility is not (Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal))
+                if (type.IsFileLocal
+                    || type.DeclaredAccessibility
+                        is not (Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal))
                     return false;
             return !Type.IsAbstract && !Type.IsGenericType && Type.ContainingType is not { IsGenericType: true }
                 && Type.InstanceConstructors.Any(static maker =>
-                maker.Parameters.Length == 0 && maker.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal);
+                maker.Parameters.Length == 0
+                    && maker.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal);
         }
     }
 

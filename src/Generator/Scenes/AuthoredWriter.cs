@@ -161,7 +161,8 @@ sealed class AuthoredWriter(AuthoredType authored)
     };
 
     static string Name(INamedTypeSymbol type) =>
-        type.TypeParameters.Length == 0 ? Safe(type.Name) : $"{Safe(type.Name)}<{string.Join(", ", type.TypeParameters.Select(static item => item.Name))}>";
+        type.TypeParameters.Length == 0
+            ? Safe(type.Name) : $"{Safe(type.Name)}<{string.Join(", ", type.TypeParameters.Select(static item => item.Name))}>";
 
     static string Safe(string name) => "@" + name;
 

@@ -24,7 +24,8 @@ public partial class HomeStatueController : Component
     /// <summary>Waits until the leader stands there; without a main team there is nobody.</summary>
     public IEnumerator Show(IEnumerable<TeamInfo> teams)
     {
-        if (teams.FirstOrDefault(static team => team.IsMainTeam(dtMode: true))?.GetStatueInfo(TeamStatueRole.Leader) is not { IsValid: true } leader)
+        if (teams.FirstOrDefault(static team =>
+            team.IsMainTeam(dtMode: true))?.GetStatueInfo(TeamStatueRole.Leader) is not { IsValid: true } leader)
             yield break;
         shown = leader;
         yield return Statues.LoadStatue(leader.personalSituationId, LoadStatueResourceType.MyPage);

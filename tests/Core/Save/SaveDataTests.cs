@@ -93,6 +93,7 @@ public class SaveDataTests : ScreenTest
         Assert.False(saves.SaveUUID(""));
         Assert.Equal("secret", saves.LoadUUID());
         if (!OperatingSystem.IsWindows())
-            Assert.Equal(UnixFileMode.None, File.GetUnixFileMode(Path.GetDirectoryName(FileOf("uuid"))!) & ~(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute));
+            Assert.Equal(UnixFileMode.None, File.GetUnixFileMode(Path.GetDirectoryName(FileOf("uuid"))!)
+                & ~(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute));
     }
 }

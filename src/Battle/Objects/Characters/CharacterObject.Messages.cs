@@ -17,7 +17,8 @@ public partial class CharacterObject
             case ObjectMessage.Type.AttackDealt when data is AttackDealtMessageData dealt: OnAttackDealt(dealt); break;
             case ObjectMessage.Type.DealDamage when data is DealDamageMessageData hit: DealDamage(hit); break;
             case ObjectMessage.Type.HpRecover when data is HpRecoverMessageData help:
-                recovered += help.maxHpPercentMode ? status.RecoverHpByRate(help.recoverValue * 0.01f) : status.RecoverHp(help.recoverValue);
+                recovered += help.maxHpPercentMode
+                    ? status.RecoverHpByRate(help.recoverValue * 0.01f) : status.RecoverHp(help.recoverValue);
                 break;
             case ObjectMessage.Type.BeginUnderPlayerControl or ObjectMessage.Type.EndUnderPlayerContorl:
                 CameraShakePermission = CameraChangePermission = messageType == ObjectMessage.Type.BeginUnderPlayerControl;

@@ -10,6 +10,10 @@ namespace Qov;
 /// <summary>What each screen is made of.</summary>
 public static partial class SceneData
 {
+    const string Desk = "scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree";
+    const string Workshop = "scene_build scene_formation_build_tree ui_build ui_formation_build_tree effect_home_common"
+        + " animation_union frameevents_union daiza";
+
     static readonly string[] mypage = Archives("scene_mypage ui_mypage", mypageBGAssetBundleNameList);
     static readonly string[] gasha = Archives("scene_gasha ui_gasha effect_gsh effect_home_common daiza", mindFrameAssetBundleNameList,
         costAssetBundleNameList);
@@ -23,19 +27,19 @@ public static partial class SceneData
     static readonly string[] option = Archives("scene_option ui_option");
     static readonly string[] growth = Archives("scene_formation_build_tree ui_formation_build_tree effect_home_common daiza",
         mindFrameAssetBundleNameList);
-    static readonly string[] formation = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree effect_home_common daiza", mindFrameAssetBundleNameList);
-    static readonly string[] mindSale = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree daiza");
-    static readonly string[] statueDetail = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree effect_home_common daiza");
-    static readonly string[] formationSimple = Archives("scene_formation_build_tree ui_formation_build_tree effect_home_common daiza scene_formation ui_formation", mindFrameAssetBundleNameList);
+    static readonly string[] formation = Archives($"{Desk} effect_home_common daiza", mindFrameAssetBundleNameList);
+    static readonly string[] mindSale = Archives($"{Desk} daiza");
+    static readonly string[] statueDetail = Archives($"{Desk} effect_home_common daiza");
     static readonly string[] vorlan = Archives("scene_vorlan ui_vorlan");
     static readonly string[] battle = Archives("scene_battle ui_battle image_effect", battleCutinAssetBundleNameList,
         kivakiAssetBundleNameLsit);
     static readonly string[] dtBattle = Archives("scene_battle ui_battle image_effect", battleCutinAssetBundleNameList);
-    static readonly string[] build = Archives("scene_build scene_formation_build_tree ui_build ui_formation_build_tree effect_home_common animation_union frameevents_union daiza");
-    static readonly string[] buildWithFrames = Archives("scene_build scene_formation_build_tree ui_build ui_formation_build_tree effect_home_common animation_union frameevents_union daiza", mindFrameAssetBundleNameList);
-    static readonly string[] awake = Archives("scene_formation_build_tree scene_awakening ui_awakening ui_formation_build_tree effect_home_common effect_awk daiza");
+    static readonly string[] build = Archives(Workshop);
+    static readonly string[] buildWithFrames = Archives(Workshop, mindFrameAssetBundleNameList);
+    static readonly string[] awake =
+        Archives("scene_formation_build_tree scene_awakening ui_awakening ui_formation_build_tree effect_home_common effect_awk daiza");
     static readonly string[] awakeOnOther = Archives("scene_awakening ui_awakening effect_home_common effect_awk daiza");
-    static readonly string[] evolution = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree effect_home_common effect_evo daiza");
+    static readonly string[] evolution = Archives($"{Desk} effect_home_common effect_evo daiza");
     static readonly string[] tree = Archives("scene_tree scene_formation_build_tree ui_tree ui_formation_build_tree daiza");
     static readonly string[] script = Archives("scene_script ui_script", scriptCutinAssetBundleNameList, effectTalkAssetBundleNameList);
     static readonly string[] pvp = Archives("scene_vs ui_vs");
@@ -43,7 +47,7 @@ public static partial class SceneData
         kivakiAssetBundleNameLsit);
     static readonly string[] dtVsBattle = Archives("scene_battle ui_battle scene_vs_battle ui_vs_battle image_effect",
         battleCutinAssetBundleNameList);
-    static readonly string[] evolutionSelect = Archives("scene_formation scene_formation_build_tree ui_formation ui_formation_build_tree effect_home_common animation_union frameevents_union daiza");
+    static readonly string[] evolutionSelect = Archives($"{Desk} effect_home_common animation_union frameevents_union daiza");
 
     /// <summary>Screens without an entry can't be opened by their number.</summary>
     public static readonly IReadOnlyDictionary<ScneType, SceneSetting> SceneSettings = new Dictionary<ScneType, SceneSetting>
@@ -72,13 +76,13 @@ public static partial class SceneData
         [Option] = Screen("OptionUI FooterUI", option),
         [Download] = Bare("MiniGame2") with { historyType = HistoryType.Scene, isScneChange = false },
         [FormationGrowth] = Screen("FormationShareBG FormationBase FormationTopUI FooterUI", growth, BGM_CUSTOMIZE),
-        [FormationTop] = Screen("FormationShareBG FormationBase SimpleFormationUI FooterUI", formationSimple, BGM_CUSTOMIZE),
+        [FormationTop] = Screen("FormationShareBG FormationBase SimpleFormationUI FooterUI", formation, BGM_CUSTOMIZE),
         [FormationStatueMind] = Screen("FormationShareBG FormationBase StatueMindUI StatueInfoUI FooterUI", formation, BGM_CUSTOMIZE),
         [FormationStatueMindView] = Screen("FormationShareBG FormationBase StatueMindViewUI", formation, BGM_CUSTOMIZE),
         [FormationMindSale] = Screen("FormationShareBG MindSaleUI FooterUI", mindSale, BGM_CUSTOMIZE),
         [FormationStatueDetailUI] = Screen("FormationShareBG StatueDetailUI FormationBase FooterUI", statueDetail),
         [FormationMindDetailUI] = Screen("FormationShareBG MindDetailUI FormationBase FooterUI", formation),
-        [FormationSimpleTop] = Screen("FormationShareBG FormationBase SimpleFormationUI FooterUI", formationSimple, BGM_CUSTOMIZE),
+        [FormationSimpleTop] = Screen("FormationShareBG FormationBase SimpleFormationUI FooterUI", formation, BGM_CUSTOMIZE),
         [VorlanQuestCategorySelect] = Screen("VorlanCategorySelectUI01 FooterUI", vorlan, BGM_MY_PAGE),
         [VorlanQuestChapterSelect] = Screen("VorlanChapterSelectUI HeaderUI FooterUI", vorlan, BGM_QUEST),
         [VorlanQuestChapterSelectEvent] = Screen("EventHomeUI HeaderUI FooterUI", vorlan),

@@ -14,7 +14,8 @@ public sealed class StatueRotateController
     /// <param name="skipSwipe">The player's finger is busy elsewhere.</param>
     public void UpdateRotate(StatueAndPedestalObjectManager.Task task, bool skipSwipe)
     {
-        if (task.statueInfo is null || StatueAndPedestalObjectManager.Instance.GetSelectStatueObject(task.statueInfo.statueId) is not { } statue)
+        if (task.statueInfo is null
+            || StatueAndPedestalObjectManager.Instance.GetSelectStatueObject(task.statueInfo.statueId) is not { } statue)
             return;
         target += AutoTurn * Clock.RealDelta;
         if (!skipSwipe && Input.Touches is [var touch])

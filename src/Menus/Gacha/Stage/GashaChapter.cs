@@ -11,7 +11,8 @@ public readonly record struct GashaChapter(float seconds, float crack, float tru
     /// <param name="isFirst">The player comes into the vault; later blocks are in place already.</param>
     public static List<GashaChapter> Of(GashaColorPattern pattern, int rare, bool isFirst)
     {
-        bool promisesLess = pattern is GashaColorPattern.FakeNormal or GashaColorPattern.FakeSilver or GashaColorPattern.FakeGold or GashaColorPattern.FakeRainbow;
+        bool promisesLess = pattern is GashaColorPattern.FakeNormal or GashaColorPattern.FakeSilver
+            or GashaColorPattern.FakeGold or GashaColorPattern.FakeRainbow;
         int truth = promisesLess ? 0 : 1;
         List<GashaChapter> chapters =
         [

@@ -19,7 +19,8 @@ public partial class NameEntryUIController : Component
     {
         random.SetSeed((int)TimeManager.Instance.GameTimeSecond);
         this.On(createUUIDButton, () => RequestChangeUserName(nameInputBox.GetText()));
-        this.On(autoCreateButton, () => nameInputBox.SetText(TextManager.Instance.GetString($"TutorialName_{random.Range(0, NameEntryDefaultNumMax):D3}")));
+        this.On(autoCreateButton, () =>
+            nameInputBox.SetText(TextManager.Instance.GetString($"TutorialName_{random.Range(0, NameEntryDefaultNumMax):D3}")));
         nameInputBox.RegistOnEndEdit(text => nameInputBox.SetText(NgWordManager.Instance.ReplaceEmoji(text, removeNewLine: true)));
     }
 

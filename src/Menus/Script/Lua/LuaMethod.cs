@@ -25,7 +25,8 @@ public sealed record LuaMethod(string Parameters, Func<ScriptUICommandData, int>
     {
         int given = call.ArgumentCount - 1; // the first is the object
         if (given < needed || given > needed && given < fields.Length)
-            throw new LuaRuntimeException(call.State, $"{(given < needed ? needed : fields.Length)} arguments are needed, not {Math.Max(0, given)}", 1);
+            throw new LuaRuntimeException(call.State,
+                $"{(given < needed ? needed : fields.Length)} arguments are needed, not {Math.Max(0, given)}", 1);
         var data = new ScriptUICommandData();
         for (int i = 0; i < Math.Min(given, fields.Length); i++)
             Set(ref data, fields[i], call, i + 1);

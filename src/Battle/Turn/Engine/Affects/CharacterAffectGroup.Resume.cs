@@ -39,7 +39,9 @@ public sealed partial class CharacterAffectGroup
     public List<CharacterAffectResumeData> CreateAffectResumeData() =>
         // what works by a count stands there several times
         [.. affectList.valueList.SelectMany(static same => same).SelectMany(static affect => affect.WithMerged).Distinct()
-            .Where(static affect => affect.Param.source is not (AffectSourceType.None or AffectSourceType.ClanObject or AffectSourceType.MindPvP or AffectSourceType.AssistAbility))
+            .Where(static affect =>
+                affect.Param.source is not (AffectSourceType.None or AffectSourceType.ClanObject
+                    or AffectSourceType.MindPvP or AffectSourceType.AssistAbility))
             .Select(static affect => new CharacterAffectResumeData
             {
                 sourceAffectIdHashCode = affect.Param.sourceAffectIdHash,

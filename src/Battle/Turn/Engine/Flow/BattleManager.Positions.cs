@@ -84,7 +84,8 @@ public partial class BattleManager
         var team = teamManager.GetTeamType(targetHandle);
         if (isInput)
             ShowHud(BattleUIEventType.TargetCursorShow, new EventMessageData(1, targetHandle.Id,
-                (long)(team == TeamType.Player ? StatueTypeAffinity.Even : mine.Status.GetStatueAffinity(GetCharacter(targetHandle)!.Status.StatueType))));
+                (long)(team == TeamType.Player
+                    ? StatueTypeAffinity.Even : mine.Status.GetStatueAffinity(GetCharacter(targetHandle)!.Status.StatueType))));
         ShowHud(BattleUIEventType.CurrentActCursorShow, new EventMessageData((long)team, targetHandle.Id));
         if (isInput)
             Presentation.SetForcusCamera();
