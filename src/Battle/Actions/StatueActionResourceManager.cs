@@ -12,6 +12,9 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
     /// <summary>Clips that all paired figures share stand so much behind those of the others.</summary>
     const int WexelOffset = 1000;
 
+    /// <summary>The group of clips that fit every build.</summary>
+    const int Everybody = (int)CommonAnimationType.CB_TYPE_NONE;
+
     readonly Shelf<MachineTemplate> actionSets = new(), actionSetsForDTBattle = new();
     readonly Shelf<Clip> clips = new();
     BattleType battleType;
@@ -52,8 +55,12 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
     }
 
     /// <param name="path">Its folders say for whom the clip is.</param>
-    public void RegistCommonAnimationClip(string path, Clip clip) =>
-        clips.AddCommon(GroupOf(path), HashString.Hash(GetAnimationNameFromAnimationClipFileName(clip.Name)), clip);
+    public void RegistCommonAnimationClip(string path, Clip clip)
+    {
+        int group = GroupOf(path);
+        clips.AddCommon(group, group == Everybody ? FileOf(path) : HashString.Hash(GetAnimationNameFromAnimationClipFileName(clip.Name)),
+            clip);
+    }
 
     public void RegistStatueActionSetData(string label)
     {
@@ -67,19 +74,21 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
     {
         var shelf = label.StartsWith("dt_", StringComparison.Ordinal) ? actionSetsForDTBattle : actionSets;
         foreach (var template in set.actionSetList)
-            shelf.Add(label, ModelOf(path), KeyOf(template), template);
+            shelf.Add(label, FileOf(path), KeyOf(template), template);
     }
 
     public void RegistStatueAnimationClip(string label)
     {
         foreach (var (path, set) in AssetsOf<AnimationClipSet>(label))
             RegistStatueAnimationClip(label, path, set);
+        foreach (var (path, clip) in AssetsOf<Clip>(label)) // outside battles, in a folder of his number: the same in all his costumes
+            clips.Add(label, FileOf(Path.GetDirectoryName(path)!), FileOf(path), clip);
     }
 
     public void RegistStatueAnimationClip(string label, string path, AnimationClipSet set)
     {
         foreach (var clip in set.animationClipList)
-            clips.Add(label, ModelOf(path), HashString.Hash(GetAnimationNameFromAnimationClipFileName(clip.Name)), clip);
+            clips.Add(label, FileOf(path), HashString.Hash(GetAnimationNameFromAnimationClipFileName(clip.Name)), clip);
     }
 
     public void UnRegistStatueActionSetData(string label)
@@ -91,23 +100,30 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
     public void UnRegistStatueAnimationData(string label) => clips.Remove(label);
 
     public MachineTemplate? SearchGetActionSetData(string modelId, HashString actionSetId) =>
-        GetActionSetDataManage(battleType)?.Find(modelId, actionSetId.hash, 0);
+        GetActionSetDataManage(battleType) is not { } sets ? null
+            : sets.FindOwn(modelId, actionSetId.hash) ?? sets.FindCommon(0, actionSetId.hash);
 
     /// <summary>All sets that a model has, its own and the common ones, for those who try them.</summary>
     public string[] GetActionSetNames(string modelId) =>
         [.. (GetActionSetDataManage(battleType)?.Of(modelId) ?? [])
             .Select(static template => GetActionSetNameFromActionSetAssetFileName(template.Name)).Distinct().Order(StringComparer.Ordinal)];
 
+    /// <summary>Its own, its person's, one of those for its build, or one that is for everybody.</summary>
     /// <param name="stand">For a paired figure.</param>
-    public Clip? SearchGetAnimationData(string modelId, HashString animationId, CommonAnimationType commonAnimationType, bool stand) =>
-        clips.Find(modelId, animationId.hash, commonAnimationType == CommonAnimationType.CB_TYPE_NONE ? -1
-            : (int)commonAnimationType + (stand ? WexelOffset : 0));
+    public Clip? SearchGetAnimationData(string modelId, HashString animationId, CommonAnimationType commonAnimationType, bool stand)
+    {
+        int name = animationId.hash, build = (int)commonAnimationType + (stand ? WexelOffset : 0);
+        if ((clips.FindOwn(modelId, name) ?? clips.FindOwn(GetPersonalIdFromCharacterId(modelId), name)) is { } own)
+            return own;
+        return commonAnimationType == CommonAnimationType.CB_TYPE_NONE ? null
+            : clips.FindCommon(build, name) ?? clips.FindCommon(Everybody, name);
+    }
 
     /// <summary>Bullets keep their whole names.</summary>
     static int KeyOf(MachineTemplate template) => HashString.Hash(template.Name.StartsWith("bullet_", StringComparison.Ordinal)
         ? template.Name : GetActionSetNameFromActionSetAssetFileName(template.Name).ToUpperInvariant());
 
-    static int ModelOf(string path) => HashString.Hash(Path.GetFileNameWithoutExtension(path));
+    static int FileOf(string path) => HashString.Hash(Path.GetFileNameWithoutExtension(path));
 
     static int GroupOf(string path)
     {
@@ -135,8 +151,8 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
         public void Add(string label, int model, int name, T item) => own[(model, name)] = (item, label);
         public void AddCommon(int group, int name, T item) => common[(group, name)] = item;
 
-        public T? Find(string modelId, int name, int group) =>
-            own.TryGetValue((HashString.Hash(modelId), name), out var found) ? found.item : common.GetValueOrDefault((group, name));
+        public T? FindOwn(string modelId, int name) => own.GetValueOrDefault((HashString.Hash(modelId), name)).item;
+        public T? FindCommon(int group, int name) => common.GetValueOrDefault((group, name));
 
         public IEnumerable<T> Of(string modelId) =>
             own.Where(pair => pair.Key.model == HashString.Hash(modelId)).Select(static pair => pair.Value.item).Concat(common.Values);

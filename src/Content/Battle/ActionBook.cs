@@ -133,7 +133,7 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
 
         IEnumerable<string> NamesOf(string kind) => new[] { of, Common }.Distinct().SelectMany(owner => kind == "clip"
             ? clipsOf.GetValueOrDefault(owner, [])
-                .Select(clip => clip.Clip.Name[(owner == Common ? "common_00_".Length : owner.Length + 1)..])
+                .Select(clip => clip.Clip.Name[(owner == Common ? "common_00_".Length : owner.Length + 1)..]).Concat(clips.ForEverybody)
             : sets.GetValueOrDefault((owner, isTurn), []).Select(static set => set.Name));
     }
 

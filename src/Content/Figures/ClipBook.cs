@@ -34,6 +34,10 @@ sealed class ClipBook(Problems problems)
     public List<(Clip clip, Place place)> Clips =>
         [.. sources.Where(item => item.Value.Tag == "Clip").Select(item => (Make(item.Key), item.Value.Place))];
 
+    /// <summary>The names of those that no statue has for itself.</summary>
+    public IEnumerable<string> ForEverybody =>
+        sources.Where(static item => item.Value.Tag == "Clip" && !item.Key.Contains('/')).Select(static item => item.Key);
+
     /// <param name="name">By which others may be like it.</param>
     public void Add(string name, Markup item)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using GwSystem.GwObject;
 using Qov.Engine;
 using Xunit;
 using static Qov.SceneChangeParam;
@@ -104,10 +105,8 @@ public static class Clans
         session.Player.WaitIdle();
     }
 
-    static Vector3 Place() => Objects().First(static item => item is { Name: "Keeper" } && item.Get<TownFigure>() is not null).Position;
+    static Vector3 Place() => GameObjectManager.Instance.GetObjects(GameObjectManager.ObjectType.Normal)
+        .OfType<CharacterObject>().Single(static item => item.IsCharacterSide(CharacterSide.Player)).Position;
 
     static SceneObject? Fountain() => Scenes.FindObject(GameConst.ClanObjectRootName)?.Children.FirstOrDefault();
-
-    static IEnumerable<SceneObject> Objects() =>
-        Scenes.All.Append(Scene.Permanent).SelectMany(static scene => scene.Roots);
 }

@@ -99,3 +99,11 @@ public sealed partial class FsmEventCharacterTouch() : Condition("CharacterTouch
 {
     protected override bool Holds => Character?.MyPageTouch ?? Proxy?.MyPageTouch ?? false;
 }
+
+/// <summary>Is in a hurry: the stick is pushed all the way.</summary>
+public sealed partial class FsmEventDoHurry() : Condition("DoHurry")
+{
+    const float LeastStrength = 0.6f;
+
+    protected override bool Holds => Character is { Pad.StickStrength: > LeastStrength };
+}

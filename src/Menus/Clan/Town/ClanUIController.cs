@@ -101,7 +101,7 @@ public partial class ClanUIController : Component
 
     void ShowOwnCharacter()
     {
-        var own = Characters.MyInfo!.Figure!;
+        var own = Characters.MyInfo!.Character!;
         townCamera.Watch(own.Object);
         preCharacterPosition = own.Object.Position;
         map?.SetTime(!Characters.IsVimpire);
@@ -137,23 +137,24 @@ public partial class ClanUIController : Component
             map?.SetTime(!Characters.IsVimpire);
         if (!Runs(characterLoad) && Characters.GetReadyToLoadUserId() is { } next)
             characterLoad = Start(Characters.AssignStatueCoroutine(next));
-        if (Characters.MyInfo is not { isEntry: true, Figure: { } own })
+        if (Characters.MyInfo is not { isEntry: true, Character: { } own })
         {
             Clan.SetError("");
             return;
         }
-        own.Lead = townCamera.OnGround(TownInput.Stick);
-        TellWay(own.Object.Position);
+        var stick = townCamera.OnGround(TownInput.Stick);
+        float strength = MathF.Min(1, stick.Length());
+        GamePlayPadManager.Instance.SetStickState(new(stick.X, stick.Z), default, strength, touched: strength > 0);
+        TellWay(own.Position);
     }
 
     /// <summary>Who touches himself waves, and the others see it.</summary>
     void OnTap(PointerEvent? e)
     {
-        if (!isUpdate || e is null || Clock.RealTime - startTouchTime > TapTime || Characters.MyInfo?.Figure is not { } own)
+        if (!isUpdate || e is null || Clock.RealTime - startTouchTime > TapTime || Characters.MyInfo?.Character is not { } own
+            || !townCamera.Shows(own.Object, e.Position))
             return;
-        if (!own.IsAt(e.Position))
-            return;
-        own.PlayWave();
+        own.ChangeActionSetDirect(GameConst.ClanReactionActionName, 0, ActionSetPriority.ActionFlow);
         ClanManager.ActionNotify();
     }
 

@@ -30,6 +30,16 @@ public partial class TownCamera : Component
     public Vector3 OnGround(Vector2 stick) =>
         Vector3.Transform(new Vector3(stick.X, 0, stick.Y), Quaternion.CreateFromYawPitchRoll(yaw, 0, 0));
 
+    /// <summary>Somebody is seen at this point of the picture.</summary>
+    public bool Shows(SceneObject person, Vector2 point)
+    {
+        const float tall = 1.7f, wide = 0.3f, hat = 1.1f;
+        var camera = Get<Camera>()!;
+        var foot = camera.ToPicture(person.Position);
+        float height = camera.ToPicture(person.Position + new Vector3(0, tall, 0)).Y - foot.Y;
+        return foot.Z > 0 && MathF.Abs(point.X - foot.X) < height * wide && point.Y > foot.Y && point.Y < foot.Y + height * hat;
+    }
+
     protected override void OnFrameEnd()
     {
         if (!Target.Exists())

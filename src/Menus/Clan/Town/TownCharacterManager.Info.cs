@@ -1,4 +1,5 @@
 using System.Numerics;
+using Qov.AI;
 using Qov.Socket;
 
 namespace Qov;
@@ -24,55 +25,81 @@ public sealed partial class TownCharacterManager
         /// <summary>Where he stands, or walks to, as the server says.</summary>
         public Vector3 position = from.Position;
 
-        StatueObject? statue;
-
-        public TownFigure? Figure { get; private set; }
+        public CharacterObject? Character { get; private set; }
         public TownNamePlate? NamePlate { get; private set; }
 
-        public bool IsActive => isEntry && Figure is not null && !isLoading;
-        public bool IsReadyToLoad => isEntry && Figure is null && !isLoading && !hasNoFigure;
+        public bool IsActive => isEntry && Character is not null && !isLoading;
+        public bool IsReadyToLoad => isEntry && Character is null && !isLoading && !hasNoFigure;
         public bool IsRemove => !isEntry && !isLoading;
 
         public void Move(Vector3 goal, bool warp)
         {
             position = goal;
+            if (Character is null)
+                return;
             if (warp)
-                Figure?.Warp(goal);
-            else
-                Figure?.Goal = goal;
+                Character.Position = goal;
+            QovAIBlackboard.Instance.SetCharacterBlackboard(Character.Handle, goal);
         }
 
-        public void PositionReset() => Figure?.Warp(position);
+        /// <summary>Greets whoever sees him.</summary>
+        public void Action(int actionId)
+        {
+            if (Character is not null)
+                QovAIBlackboard.Instance.SetCharacterBlackboard(Character.Handle, actionId);
+        }
+
+        public void PositionReset() => Move(position, warp: true);
 
         /// <summary>False if the statue can't be shown.</summary>
         internal bool Show(int personalStatueId, ObjectPoolManager<SceneObject> plates)
         {
-            var info = new BaseStatueInfo { statueId = statueId, modelDataList = modelList };
-            statue = StatueObjectManager.Instance.CreateObjectInstance(info, ResourceConst.LoadStatueResourceType.Clan);
-            if (statue is null)
+            var statue = new BaseStatueInfo { statueId = statueId, modelDataList = modelList };
+            var entry = new CharacterEntry(statue, isOwner ? CharacterSide.Player : CharacterSide.Enemy)
+            {
+                aiId = 0,
+                isOnlyMain = true,
+                statueCueSheetKey = new(personalStatueId, SoundVoiceLimitGroup.VLG_PROGRESS_CHARA),
+            };
+            Character = StatueObjectManager.Instance.CreateStatueInstance(entry, Arrive).FirstOrDefault();
+            if (Character is null)
                 return false;
             this.personalStatueId = personalStatueId;
-            Figure = TownFigure.Make(statue, userName, position);
+            if (isOwner)
+                GamePlayPadManager.Instance.ManagePad([Character.Pad]);
+            else
+            {
+                Character.Mind?.SetFsm(AIDataManager.TownTemplate);
+                Character.Mind?.FsmRun();
+            }
             NamePlate = plates.BorrowObject()?.Get<TownNamePlate>();
             NamePlate?.Show(userName, clanPosition == (int)ClanCommonUtility.ClanPosition.Leader);
             return true;
         }
 
+        void Arrive(CharacterObject character)
+        {
+            character.Position = position; // and looks into the town
+            character.Object.Layer = (int)CollisionLayer.ClanCharacter;
+            character.Object.Active = true;
+            character.ChangeActionSetDirect(GameConst.ClanIdleActionName, 0, ActionSetPriority.ActionFlow);
+            if (!isOwner)
+                QovAIBlackboard.Instance.SetCharacterBlackboard(character.Handle, position);
+        }
+
         internal void Hide(ObjectPoolManager<SceneObject> plates)
         {
-            if (statue is not null)
-                StatueObjectManager.Instance.DisposeObjectInstance(statue.Handle);
-            if (Figure.Exists())
-                Figure.Object.Destroy();
+            if (Character is not null)
+                StatueObjectManager.Instance.DisposeStatueInstance(Character.Handle);
             if (NamePlate.Exists())
                 plates.ReturnObject(NamePlate.Object);
-            (statue, Figure, NamePlate) = (null, null, null);
+            (Character, NamePlate) = (null, null);
         }
 
         internal void Update()
         {
-            if (Figure is not null)
-                NamePlate?.Follow(Figure.Object.Position + new Vector3(0, PlateHeight, 0));
+            if (Character is not null)
+                NamePlate?.Follow(Character.Position + new Vector3(0, PlateHeight, 0));
         }
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Qov.AI;
 using Qov.Socket;
 
 namespace Qov;
@@ -57,7 +58,7 @@ public sealed partial class TownCharacterManager
     public void Processing(MessageCharacterAction message)
     {
         if (memberInfoList.GetValueOrDefault(message.UserId) is { isOwner: false } member)
-            member.Figure?.PlayWave();
+            member.Action(0);
     }
 
     public void Say(string userId, string text) => memberInfoList.GetValueOrDefault(userId)?.NamePlate?.Say(text);
@@ -88,7 +89,7 @@ public sealed partial class TownCharacterManager
 
     public IEnumerator AssignStatueCoroutine(string userId)
     {
-        if (memberInfoList.GetValueOrDefault(userId) is not { Figure: null, isLoading: false } member)
+        if (memberInfoList.GetValueOrDefault(userId) is not { Character: null, isLoading: false } member)
             yield break;
         int id = ResourceConst.GetStatuePersonalSituationId(member.statueId);
         member.isLoading = true;
@@ -114,7 +115,7 @@ public sealed partial class TownCharacterManager
 
     void Unload(Info member)
     {
-        if (member.Figure is not null && personalStatueCount.TryGetValue(member.personalStatueId, out int count))
+        if (member.Character is not null && personalStatueCount.TryGetValue(member.personalStatueId, out int count))
             personalStatueCount[member.personalStatueId] = count - 1;
         member.Hide(namePlatePool);
     }
@@ -136,6 +137,8 @@ public sealed partial class TownCharacterManager
             Unload(member);
         memberInfoList.Clear();
         MyInfo = null;
+        GamePlayPadManager.Instance?.ManagePad(null);
+        QovAIBlackboard.Instance?.ClaerCharacterBlackboard();
         DisposeStatue(all: true);
         namePlatePool.Close();
     }
