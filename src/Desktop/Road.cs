@@ -55,6 +55,7 @@ sealed class Road(Player player)
         ["BattleResultUI"] = "BattleResultNews closeButton",
         ["UnitInfoUI"] = "StatueDictionary UnitThumb[5]",
         ["StatueBuildHome"] = "StatueBuildSelect UnitThumb[0] decideButton",
+        ["UseMindSelectUI"] = "StatueBuildHome useMindButton selectMaterialButton UseMindSelectUIController/UnitThumb[0]",
         ["MindBuildHome"] = "MindBuildSelect UnitThumb[0] decideButton",
         ["StatueFavourite"] = "StatueBuildSelect UnitThumb[1] favoriteButton[1]",
         ["MindFavourites"] = "MindBuildSelect tidyButton UnitThumb[0] UnitThumb[1] favoriteButton[1]",

@@ -7,7 +7,7 @@ public partial class BuildSceneManager
     public enum BuildMaterialMode { None, Item, Mind }
 
     /// <summary>Why there can be no more of a thing.</summary>
-    public enum CantSelectItemReason { None, NotEnoughGold, LevelMax, NotUseMind }
+    public enum CantSelectItemReason { None, NotEnoughGold, LevelMax, NotUseMind, TooManyKinds }
 
     /// <summary>How many minds, or how many kinds of things, go into one growth.</summary>
     public const int MaxMaterials = 20;
@@ -57,6 +57,14 @@ public partial class BuildSceneManager
         useItemDic.Clear();
     }
 
+    /// <summary>What was chosen and is gone counts no longer.</summary>
+    public void KeepWhatIsThere()
+    {
+        mindSelectedUIDList.RemoveAll(static uid => DataBase.GetMindInfoByUID(uid) is null);
+        foreach (var (itemId, count) in useItemDic.ToList())
+            useItemDic[itemId] = Math.Min(count, expItemList.Find(item => item.itemId == itemId)?.count ?? 0);
+    }
+
     // What all that is chosen gives, and costs
 
     public int GetSelectedMaterialExp() =>
@@ -104,9 +112,23 @@ public partial class BuildSceneManager
             reason = CantSelectItemReason.NotUseMind;
         else if (!awakens && (IsFullyGrown || GetSelectedMaterialExp() + GrowthRules.Exp(item, more - 1, Grower) >= RoomForExp))
             reason = CantSelectItemReason.LevelMax;
+        else if (GetUseItemCount(itemId) == 0 && GetUseItemKindAll() >= MaxMaterials)
+            reason = CantSelectItemReason.TooManyKinds;
         else if (Gold < CalcTotalNeedCoin() + (long)CalcNeedGold(item) * more)
             reason = CantSelectItemReason.NotEnoughGold;
         return reason == CantSelectItemReason.None;
+    }
+
+    /// <summary>
+    /// Whether one more of a thing can be laid out. The first one that is too dear can: then the player sees what he is short of.
+    /// </summary>
+    public bool CanAddItem(int itemId, out CantSelectItemReason reason)
+    {
+        int count = GetUseItemCount(itemId);
+        if (CanSelectItem(itemId, count + 1, out reason))
+            return true;
+        bool isWanted = count > 0 || buildMaterialMode == BuildMaterialMode.None;
+        return reason == CantSelectItemReason.NotEnoughGold && isWanted && CalcTotalNeedCoin() <= Gold;
     }
 
     // Minds
@@ -142,8 +164,7 @@ public partial class BuildSceneManager
     }
 
     /// <summary>Somebody might miss one of them.</summary>
-    public bool IsRareMindChosen =>
-        ChosenMinds.Any(static mind => mind.rare > 3 && mind.mindType is not (MindType.Boost or MindType.Kakusei));
+    public bool IsRareMindChosen => ChosenMinds.Any(static mind => mind.rare >= 3);
 
     // Once more
 

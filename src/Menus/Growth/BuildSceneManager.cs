@@ -52,6 +52,14 @@ public partial class BuildSceneManager : HostedSingleton<BuildSceneManager>
         }
     }
 
+    /// <summary>Its level, its highest one, and where so much experience would bring it.</summary>
+    public (int Level, int MaxLevel, ExpPartUI.Way Way) Preview(int addedExp)
+    {
+        if (IsStatue)
+            return targetStatueInfo is { } statue ? (statue.level, statue.maxLevel, ExpPartUI.GetWay(statue, addedExp)) : default;
+        return TargetMindInfo is { } mind ? (mind.level, mind.maxLevel, ExpPartUI.GetWay(mind, addedExp)) : default;
+    }
+
     public override void Init()
     {
         base.Init();

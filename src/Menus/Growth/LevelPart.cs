@@ -18,6 +18,12 @@ public partial class LevelPart
         levelAftMaxText.SetIntegerText(most);
     }
 
+    public void Show((int Level, int MaxLevel, ExpPartUI.Way Way) preview)
+    {
+        Show(preview.Level, preview.Way.Level, preview.MaxLevel);
+        Fill(preview.Way);
+    }
+
     /// <summary>The highest level has a full bar.</summary>
     public void Fill(ExpPartUI.Way way) => Fill(way.Whole == 0 ? 1 : (float)way.Done / way.Whole);
 

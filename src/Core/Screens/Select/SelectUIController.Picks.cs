@@ -24,6 +24,10 @@ public partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
     /// <summary>The record of the latest pick.</summary>
     public COMMON_INFO? GetCurrentSelectCommonInfo() => GetCommonInfo(GetSelectThumbnailIndex());
 
+    /// <summary>The same, or nothing if the filter keeps it back: nobody works on what he doesn't see.</summary>
+    public COMMON_INFO? GetVisiblePick() =>
+        IsHideInCurrentThumbnailList(GetSelectThumbnailIndex()) ? null : GetCurrentSelectCommonInfo();
+
     /// <summary>The records of all picks, the oldest first.</summary>
     public List<COMMON_INFO> GetSelectedCommonInfos() => [.. selectThumbnailIndexList.Select(GetCommonInfo).OfType<COMMON_INFO>()];
 

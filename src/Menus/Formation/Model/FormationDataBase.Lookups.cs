@@ -142,7 +142,7 @@ public sealed partial class FormationDataBase
 
     public void SetMindList(List<MindInfo> minds)
     {
-        mindList = minds;
+        mindList = Storage(0).mindList = minds;
         ClearMindListCache();
         ClearTeamListCache();
     }

@@ -116,7 +116,7 @@ public sealed partial class FormationDataBase
             var reply = Api.Ask(new MindNewFlgReleaseRequest { mindList = seen });
             yield return reply;
             if (reply.Succeeded)
-                mindList = reply.Param.mindList;
+                mindList = Storage(0).mindList = reply.Param.mindList;
         }
         finally
         {

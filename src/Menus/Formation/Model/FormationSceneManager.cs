@@ -137,7 +137,7 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
             return;
         DataBase.ClearAllCache();
         string label = status == Status.E_ITEM_LACK ? "ERROR_TEXT_00500005" : GetErrorTextLabel(status);
-        bool isExpected = status is Status.E_ITEM_LACK or Status.E_MIND_CANT_PROTECT or Status.E_PVP_STATUE_NOT_FIND;
+        bool isExpected = status is Status.E_VM_LACK or Status.E_ITEM_LACK or Status.E_MIND_CANT_PROTECT or Status.E_PVP_STATUE_NOT_FIND;
         var shownCode = isExpected ? Status.E_OK : status;
         if (label != "")
             CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, shownCode, label, "Client_Mes_OK");

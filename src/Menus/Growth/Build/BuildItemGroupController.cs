@@ -10,10 +10,11 @@ public partial class BuildItemGroupController : Component
 
     [Authored] BaseImgScript picture;
     [Authored] BaseTextBox itemNameText, itemGivesText, iconNumText, itemNumText, disableReasonText;
-    [Authored] BaseImgButtonCallbackEvent plusButton, minusButton, maxButton;
+    [Authored] BaseImgButtonCallbackEvent iconButton, plusButton, minusButton, maxButton, minButton;
 
     ExpItemInfo item = new();
     Action? changed;
+    BuildItemDetailsUIController? details;
     int step;
     float held, sinceStep;
 
@@ -28,14 +29,23 @@ public partial class BuildItemGroupController : Component
         minusButton.downCallEvent = _ => Hold(-1);
         plusButton.upCallEvent = minusButton.upCallEvent = plusButton.touchExitCallEvent = minusButton.touchExitCallEvent = _ => step = 0;
         this.On(maxButton, TakeMost);
+        this.On(minButton, () => Take(0));
+        iconButton.LongPressedTime = GameConst.ThumbnailLongPressedTime;
+        iconButton.longPressedCallEvent = () => details?.Show(item);
+        iconButton.downCallEvent = _ =>
+        {
+            if (details is { IsOpen: true })
+                details.Show(item);
+        };
     }
 
     /// <summary>A row that is used again begins anew: nobody holds its buttons.</summary>
-    public void SetItem(ExpItemInfo info, Action onChange)
+    public void SetItem(ExpItemInfo info, BuildItemDetailsUIController window, Action onChange)
     {
         if (item.itemId != info.itemId)
             step = 0;
         item = info;
+        details = window;
         changed = onChange;
         CommonUIManager.Instance.LoadResource(ImagePoolType.ItemThumnail, picture.Object,
             ResourceConst.GetItemThumnailAssetName(info.itemId));
@@ -44,24 +54,20 @@ public partial class BuildItemGroupController : Component
             : TextManager.Instance.GetStringFormat("Growth_ItemGives", GrowthRules.Exp(info, 1, Manager.Grower)));
         iconNumText.SetIntegerText(info.count);
         itemNumText.SetIntegerText(Count);
-        bool canMore = CanTake(Count + 1, out var reason);
-        plusButton.Interactable(canMore);
-        maxButton.Interactable(canMore);
+        bool canAdd = Manager.CanAddItem(item.itemId, out var reason) && Count < Limit;
+        plusButton.Interactable(canAdd);
+        maxButton.Interactable(canAdd && reason == CantSelectItemReason.None);
         minusButton.Interactable(Count > 0);
+        minButton.Interactable(Count > 0);
         disableReasonText.SetTextLabel(reason switch
         {
             CantSelectItemReason.NotEnoughGold => "ThumbnailText_009",
-            CantSelectItemReason.LevelMax => Manager.IsFullyGrown ? "ThumbnailText_003" : "ThumbnailText_010",
+            CantSelectItemReason.LevelMax => "ThumbnailText_010",
             CantSelectItemReason.NotUseMind => "ThumbnailText_008",
+            CantSelectItemReason.TooManyKinds => "ThumbnailText_034",
             _ => "",
         });
-        disableReasonText.Object.Active = reason != CantSelectItemReason.None && Count == 0;
-    }
-
-    bool CanTake(int count, out CantSelectItemReason reason)
-    {
-        bool hasRoom = Count > 0 || Manager.GetUseItemKindAll() < MaxMaterials;
-        return Manager.CanSelectItem(item.itemId, count, out reason) && hasRoom && count <= Limit;
+        disableReasonText.Object.Active = !canAdd && Count == 0;
     }
 
     void Hold(int direction)
@@ -86,7 +92,7 @@ public partial class BuildItemGroupController : Component
     void Step()
     {
         int count = Count + step;
-        if (step > 0 ? CanTake(count, out _) : count >= 0)
+        if (step > 0 ? count <= Limit && Manager.CanAddItem(item.itemId, out _) : count >= 0)
             Take(count);
         else
             step = 0;
@@ -96,7 +102,7 @@ public partial class BuildItemGroupController : Component
     void TakeMost()
     {
         int count = Limit;
-        while (count > Count && !CanTake(count, out _))
+        while (count > Count && !Manager.CanSelectItem(item.itemId, count, out _))
             count--;
         Take(count);
     }

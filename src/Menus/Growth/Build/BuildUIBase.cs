@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using static Qov.BuildSceneManager;
 
 namespace Qov;
@@ -9,18 +10,15 @@ namespace Qov;
 /// </summary>
 public abstract partial class BuildUIBase : Component
 {
-    static readonly Color plain = Color.Parse("#FFF6DC"), tooMuch = Color.Parse("#FF8A7A");
-
     /// <summary>The two drawers, what is laid out from them, and what that costs.</summary>
     [Authored]
-    public partial class Workbench
+    public partial class Workbench : MaterialPart
     {
-        public MindSelectUI mindSelect;
         public BaseScrollRectController itemList;
         public SceneObject useMindGroup, useItemGroup, noItemText;
-        public BaseImgButtonCallbackEvent useMindButton, useItemButton, buildStartButton, resetButton;
+        public BaseImgButtonCallbackEvent useMindButton, useItemButton, buildStartButton, resetButton, selectMaterialButton;
         public Animator useMindButtonAnimator, useItemButtonAnimator;
-        public BaseTextBox coinUseText;
+        public BuildItemDetailsUIController itemDetails;
 
         /// <summary>Somebody might miss one of the minds.</summary>
         public SceneObject alertText;
@@ -37,9 +35,6 @@ public abstract partial class BuildUIBase : Component
     // What a statue and a mind have of their own
 
     protected abstract BuildType Kind { get; }
-
-    /// <summary>Its level, its highest one, and where it would get.</summary>
-    protected abstract (int Level, int MaxLevel, ExpPartUI.Way Way) Preview(int addedExp);
 
     protected abstract void ShowValues(int newLevel);
 
@@ -65,12 +60,11 @@ public abstract partial class BuildUIBase : Component
         this.On(bench.useMindButton, () => OpenDrawer(isMinds: true));
         this.On(bench.useItemButton, () => OpenDrawer(isMinds: false));
         this.On(bench.resetButton, PutBack);
+        this.On(bench.selectMaterialButton, ChooseOnTheWholeScreen);
         this.On(bench.buildStartButton, Build);
-        ShowMinds();
         bench.itemList.loadThumnail = (row, index) =>
-            row.Get<BuildItemGroupController>()?.SetItem(Manager.expItemList[index], UpdateThumnailUI);
-        bench.itemList.Init(Manager.expItemList.Count);
-        bench.noItemText.Active = Manager.expItemList.Count == 0;
+            row.Get<BuildItemGroupController>()?.SetItem(Manager.expItemList[index], bench.itemDetails, UpdateThumnailUI);
+        ShowMaterials();
         Manager.ChooseAgain(Manager.LastItems);
         OpenDrawer(isMinds: Manager.LastWasMinds || Manager.expItemList.Count == 0);
         yield return Wait.While(() => StatueAndPedestalObjectManager.Instance.IsStatueLoading, "a statue");
@@ -95,47 +89,38 @@ public abstract partial class BuildUIBase : Component
         UpdateThumnailUI();
     }
 
-    void ShowMinds()
+    /// <summary>All that there is; what is chosen stays so.</summary>
+    void ShowMaterials()
     {
-        var setting = DataBase.materialMindSortSetting;
-        bench.mindSelect.isCycleSelect = false;
-        bench.mindSelect.isSwitchSelectOnOff = bench.mindSelect.isExcessSelectDisable = true;
-        bench.mindSelect.maxSelectableNum = BuildSceneManager.MaxMaterials;
-        bench.mindSelect.Initialize(DataBase.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType, setting.sortType,
-            setting.filterSet, ImagePoolType.MindThumnail, marks =>
-        {
-            if (bench.mindSelect.GetCommonInfo(marks.commonIndex) is { } mind)
-                Manager.MarkMaterial(mind, marks);
-        });
-        bench.mindSelect.onClickThumnail = (_, index, _, _) =>
-        {
-            if (bench.mindSelect.GetCommonInfo(index) is { } mind)
-                Manager.UpdateMaterialMind(mind);
-            UpdateThumnailUI();
-        };
-        bench.mindSelect.onChangedAnySort = () => setting.Remember(bench.mindSelect);
+        bench.itemList.Init(Manager.expItemList.Count);
+        bench.noItemText.Active = Manager.expItemList.Count == 0;
+        bench.Open(UpdateThumnailUI);
+    }
+
+    IEnumerator ChooseOnTheWholeScreen()
+    {
+        LoadingManager.Instance.StartAddSceneLoad(UseMindSelectUIController.SceneName, LoadUIController.LoadType.Blank);
+        yield return Wait.ForPlayer(static () => !LoadingManager.Instance.IsLoading
+            && GameSceneManager.Instance.IsSceneDeleted(UseMindSelectUIController.SceneName));
+        bench.Open(UpdateThumnailUI);
+        UpdateThumnailUI();
     }
 
     /// <summary>What is laid out has changed: level, values, price, and what else can be taken.</summary>
     void UpdateThumnailUI()
     {
         int exp = Manager.GetSelectedMaterialExp();
-        var (level, maxLevel, way) = Preview(exp);
-        levels.Show(level, way.Level, maxLevel);
-        levels.Fill(way);
-        expNeedNextText.SetIntegerText(way.Rest);
+        var preview = Manager.Preview(exp);
+        levels.Show(preview);
+        expNeedNextText.SetIntegerText(preview.Way.Rest);
         expAddText.SetText(GetSabunString(exp, 0));
-        ShowValues(way.Level);
+        ShowValues(preview.Way.Level);
 
-        long gold = Manager.CalcTotalNeedCoin();
-        bench.coinUseText.SetLongText(gold);
-        UIUtil.SetTextColor(bench.coinUseText, gold > Gold ? tooMuch : plain);
+        bench.Refresh();
         bench.alertText.Active = Manager.IsRareMindChosen;
         bool isChosen = Manager.buildMaterialMode != BuildMaterialMode.None;
-        bench.buildStartButton.Interactable(isChosen && gold <= Gold);
+        bench.buildStartButton.Interactable(isChosen && Manager.CalcTotalNeedCoin() <= Gold);
         bench.resetButton.Interactable(isChosen);
-        bench.mindSelect.UpdateThumbnailAppendMap();
-        bench.mindSelect.RePaint(false);
         bench.itemList.RePaint();
     }
 
@@ -154,6 +139,7 @@ public abstract partial class BuildUIBase : Component
         var result = new ResponseResult();
         Manager.Remember();
         yield return StartApiReqest(result);
+        Analytics.SetTag("Gold", Gold.ToString(CultureInfo.InvariantCulture));
         if (result.status == ResponseParameterCode.Status.E_COMPOSE_UNMATCH_COST)
         {
             LoadingManager.Instance.JumpLoad(ScneType.Mypage); // prices have changed since the player came: he begins anew
@@ -161,9 +147,11 @@ public abstract partial class BuildUIBase : Component
         }
         if (result.result != ResponseResult.Result.OK)
         {
-            yield return DataBase.SetupMindList();
-            ShowMinds(); // the server knew better
-            PutBack();
+            yield return DataBase.SetupMindList(); // the server may know better what there is
+            yield return Manager.SetupExpItemList();
+            Manager.KeepWhatIsThere();
+            ShowMaterials();
+            UpdateThumnailUI();
             yield break;
         }
         Manager.ClearMaterials();

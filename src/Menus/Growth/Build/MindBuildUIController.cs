@@ -13,9 +13,6 @@ public partial class MindBuildUIController : BuildUIBase
 
     protected override BuildSceneManager.BuildType Kind => BuildSceneManager.BuildType.Mind;
 
-    protected override (int Level, int MaxLevel, ExpPartUI.Way Way) Preview(int addedExp) =>
-        (Target.level, Target.maxLevel, ExpPartUI.GetWay(Target, addedExp));
-
     protected override void ShowValues(int newLevel)
     {
         nameText.SetTextLabel(Target.name);

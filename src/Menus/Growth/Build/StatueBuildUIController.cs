@@ -21,9 +21,6 @@ public partial class StatueBuildUIController : BuildUIBase
 
     protected override BuildSceneManager.BuildType Kind => BuildSceneManager.BuildType.Statue;
 
-    protected override (int Level, int MaxLevel, ExpPartUI.Way Way) Preview(int addedExp) =>
-        (Target.level, Target.maxLevel, ExpPartUI.GetWay(Target, addedExp));
-
     protected override void ShowValues(int newLevel)
     {
         nameGroup.Setup(Target);

@@ -68,13 +68,27 @@ public partial class BuildMovieController : Component
             yield return null;
         }
         polish.Strength = 0;
-        GameSoundUtil.PlayResidentSE(Manager.successRank == BuildRank.Success ? sysresi.KYOUKA_04 : sysresi.KYOUKA_05);
-        Play("level_up", Vector3.Zero);
-        if (Manager is { IsStatue: true, successRank: not BuildRank.Success, targetStatueInfo: { statueType: not StatueType.None } statue })
-            Play($"wake_{statue.statueType.ToString().ToLowerInvariant()}", Vector3.Zero);
+        yield return Unveil(Manager.successRank);
         screen.flash.SetTrigger("Flash");
         yield return Wait.Seconds(0.7);
         End();
+    }
+
+    /// <summary>The better it went, the more there is to see. A masterpiece holds its breath first.</summary>
+    IEnumerator Unveil(BuildRank rank)
+    {
+        if (rank == BuildRank.Great)
+        {
+            yield return Wait.Seconds(0.45);
+            shake = 2;
+            Play("gasha_chips", new(0, 1, -0.3f));
+            Play("gold_leaf", Vector3.Zero);
+            GameSoundUtil.PlayResidentSE(sysresi.GASYA_CMN_STAR_2);
+        }
+        GameSoundUtil.PlayResidentSE(rank == BuildRank.Success ? sysresi.KYOUKA_04 : sysresi.KYOUKA_05);
+        Play("level_up", Vector3.Zero);
+        if (rank != BuildRank.Success && Manager is { IsStatue: true, targetStatueInfo: { statueType: not StatueType.None } statue })
+            Play($"wake_{statue.statueType.ToString().ToLowerInvariant()}", Vector3.Zero);
     }
 
     void Play(string effect, Vector3 place) => EffectManager.Instance.Play(effect, home + place, autoDispose: AutoDisposeType.OnlyDispose);

@@ -74,7 +74,7 @@ public partial class MindBuildSelectUIController : Component
         favoriteButton.SetOnClickEvent(isOn => this.Do(Protect(isOn)));
         this.On(detailButton, () =>
         {
-            if (mindSelect.GetCurrentSelectCommonInfo() is { } mind)
+            if (mindSelect.GetVisiblePick() is { } mind)
                 UnitInfoUIController.Show(mind);
         });
         Show();
@@ -105,7 +105,11 @@ public partial class MindBuildSelectUIController : Component
         mindSelect.Initialize(Room?.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType, setting.sortType,
             setting.filterSet, ImagePoolType.MindThumnail, Mark);
         mindSelect.onClickThumnail = (_, _, _, _) => UpdateButtons();
-        mindSelect.onChangedAnySort = () => setting.Remember(mindSelect);
+        mindSelect.onChangedAnySort = () =>
+        {
+            setting.Remember(mindSelect);
+            UpdateButtons();
+        };
         var last = mindSelect.FindThumbnailIndexFromCommonUid(Manager.TargetMindInfo?.minduId ?? 0);
         if (!IsMoving && mindSelect.SetSelectThumbnail(last, isForceFocus: true))
             mindSelect.RePaint(false);
@@ -141,15 +145,15 @@ public partial class MindBuildSelectUIController : Component
 
     void UpdateButtons()
     {
-        var chosen = mindSelect.GetCurrentSelectCommonInfo();
-        Manager.TargetMindInfo = IsMoving ? null : chosen;
+        var chosen = mindSelect.GetVisiblePick();
+        Manager.TargetMindInfo = IsMoving ? null : mindSelect.GetCurrentSelectCommonInfo();
         decideButton.SetActive(!IsMoving);
         bool canGrow = chosen is not null && CanGrow(chosen);
         decideButton.Interactable(canGrow && chosen!.level < chosen.maxLevel);
         favoriteButton.interactable = canGrow;
         favoriteButton.ChangeFavoriteState(canGrow && chosen!.protectedFlg > 0);
         detailButton.Interactable(chosen is not null);
-        int count = mindSelect.GetSelectThumbnailCount();
+        int count = chosen is null ? 0 : mindSelect.GetSelectThumbnailCount();
         for (int i = 0; i < moveButtons.Count; i++)
         {
             moveButtons[i].SetActive(IsMoving && (room == 0 ? i > 0 : i == 0) && DataBase.GetMindStorageInfo(i) is { capacity: > 0 });

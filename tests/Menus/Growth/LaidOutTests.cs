@@ -1,0 +1,61 @@
+using Qov.Tests.Screens;
+using static Qov.BuildSceneManager;
+
+namespace Qov.Tests.Growth;
+
+/// <summary>How many things can be laid out for somebody who grows.</summary>
+public sealed class LaidOutTests : ScreenTest
+{
+    const int Chisel = 1, Awakener = 2, Other = 3;
+
+    /// <summary>
+    /// A chisel gives 100 and costs 50, an awakener costs 100. The last level begins at 520. What is chosen already is "thing:count".
+    /// </summary>
+    [Theory]
+    [InlineData(0, 1000, "", Chisel, 6, CantSelectItemReason.None)] // the sixth goes beyond the last level
+    [InlineData(0, 1000, "", Chisel, 7, CantSelectItemReason.LevelMax)] // none after it
+    [InlineData(519, 1000, "", Chisel, 1, CantSelectItemReason.None)]
+    [InlineData(519, 1000, "1:1", Chisel, 2, CantSelectItemReason.LevelMax)]
+    [InlineData(0, 100, "", Chisel, 2, CantSelectItemReason.None)]
+    [InlineData(0, 100, "", Chisel, 3, CantSelectItemReason.NotEnoughGold)]
+    [InlineData(0, 100, "1:1", Other, 2, CantSelectItemReason.NotEnoughGold)] // all that is chosen is paid together
+    [InlineData(0, 100, "1:4", Chisel, 3, CantSelectItemReason.None)] // what is laid out can always be taken back
+    [InlineData(520, 1000, "", Chisel, 1, CantSelectItemReason.LevelMax)]
+    [InlineData(520, 1000, "", Awakener, 3, CantSelectItemReason.None)] // wakes even one who can learn nothing more
+    [InlineData(0, 1000, "1:1", Awakener, 1, CantSelectItemReason.NotUseMind)]
+    public void GoldAndLevelsSetTheLimit(int exp, long gold, string chosen, int item, int count, CantSelectItemReason expected)
+    {
+        var manager = Workshop(exp, gold, chosen);
+        Assert.Equal(expected == CantSelectItemReason.None, manager.CanSelectItem(item, count, out var reason));
+        Assert.Equal(expected, reason);
+    }
+
+    /// <summary>With gold for two, plus takes a third: then one sees what is missing. It takes no fourth, and nothing else.</summary>
+    [Theory]
+    [InlineData("1:1", Chisel, true)]
+    [InlineData("1:2", Chisel, true)]
+    [InlineData("1:3", Chisel, false)]
+    [InlineData("1:2", Other, false)]
+    [InlineData("1:3", Other, false)]
+    public void OneMayBeTooDear(string chosen, int item, bool expected) =>
+        Assert.Equal(expected, Workshop(0, 100, chosen).CanAddItem(item, out _));
+
+    static BuildSceneManager Workshop(int exp, long gold, string chosen)
+    {
+        LevelTableData.Use(new() { firstExp = 100, moreExp = 20, paramList = [new() { statueId = "4000_01", maxLevel = 5 }] });
+        RequestResponseManager.Instance.responseCacheManager.userInfo = new() { vm = gold };
+        var manager = BuildSceneManager.Instance;
+        manager.Clear();
+        manager.buildType = BuildType.Statue;
+        manager.targetStatueInfo = new() { statueId = "4000_01", rare = 3, exp = exp, level = exp < 520 ? 1 : 5, maxLevel = 5 };
+        manager.expItemList =
+        [
+            new() { itemId = Chisel, exp = 100, useGold = 50, count = 9 },
+            new() { itemId = Awakener, stack = 3, useGold = 100, count = 9 },
+            new() { itemId = Other, exp = 10, useGold = 50, count = 9 },
+        ];
+        if (chosen.Split(':') is [var thing, var count])
+            manager.SetUseItem(int.Parse(thing), int.Parse(count));
+        return manager;
+    }
+}
