@@ -84,6 +84,7 @@ public static class BattleLayer
         MasterTables.Add<BulletParameter>(ResourceConst.BulletParameterAssetPath, BulletParameter.Use);
         MasterTables.Add<ActionBranchDataTable>(ResourceConst.ActionBranchDataTableAssetPath, ActionBranchDataTable.Use);
         MasterTables.Add<PresetTeamTable>(ResourceConst.PresetTeamTableAssetPath, PresetTeamTable.Use);
+        MasterTables.Add<MindLinkTable>(ResourceConst.MindLinkTableAssetPath, MindLinkTable.Use);
         MasterTables.Add<TeamRankTable>(ResourceConst.TeamRankTableAssetPath, TeamRankTable.Use);
         EffectManager.IsMenuPause = static () => PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleMenuPause);
         ScreenChange.Steps.Add(ScreenChange.Begin + 1, "pause",

@@ -83,4 +83,66 @@ public sealed class TeamRuleTests : IDisposable
         Assert.Equal(Status.E_SELL_CAN_NOT,
             caller.Ask(new SellRequest { sellList = [new() { dataType = ServerDataType.Mind, dataId = 4, count = 1 }] }).status);
     }
+
+    /// <summary>The best of what he has, as much as each of them can carry.</summary>
+    [Fact]
+    public void TheServerFillsAndEquipsATeam()
+    {
+        var team = caller.Ask(new AutoFomationRequest { teamNum = 2, changePlan = AutChangePlan.Hp }).teamInfo!;
+        Assert.Equal([3, 1, 2], Statues(team));
+        Assert.Equal([["MIND_0003", "MIND_0001", "MIND_0002"], [], []], Minds(team));
+    }
+
+    /// <summary>Who played before there were teams for battles by hand gets one that takes nothing from the others.</summary>
+    [Fact]
+    public void ANewTeamCarriesOnlyWhatIsFree()
+    {
+        caller.Ask(new EquipMindRequest { teamNum = 1, statueSeq = 1, equipSeq = 1, minduId = 4 });
+        server.Stop();
+        using (var store = new Qov.Server.Store(server.Options.DataFolder, static _ => { }))
+        {
+            var player = store.Find(caller.Uuid)!;
+            player.teams.RemoveAll(static team => team.stageType == BattleType.Battle);
+            store.Save(player);
+        }
+        server.Restart();
+        caller.Login();
+        var teams = caller.Ask(new TeamInfoRequest()).teamList!;
+        var byHand = teams.Find(static team => team.IsMainTeam(dtMode: false))!;
+        Assert.Equal(10, teams.Count);
+        Assert.Equal([1, 2, 3], Statues(byHand));
+        Assert.Equal([["MIND_0003", "MIND_0002"], [], []], Minds(byHand));
+    }
+
+    /// <summary>Minds and characters that belong together; only for battles by hand.</summary>
+    [Theory]
+    [InlineData(6, "LINK_LIGHTS:4+5 LINK_HOUSE:4+5", "1")]
+    [InlineData(1, "", "")]
+    public void WhatBelongsTogetherIsLinked(int teamNum, string links, string characters)
+    {
+        caller.Ask(new SetTeamRequest { teamNum = teamNum, leaderstatueuId = 1, memberLeftStatueuId = 3 });
+        var minds = new EquipMultipleMindsRequest { teamNum = teamNum, statueSeq = 1, mindList = [Mind(1, 4), Mind(3, 5)] };
+        var team = caller.Ask(minds).teamInfo!;
+        Assert.Equal(links, string.Join(' ', team.teamOrder!.leaderStatue!.mindLinkList.Select(static link =>
+            $"{link.mindLinkId}:{string.Join('+', link.dataList)}")));
+        Assert.Equal(characters, string.Join(' ', team.vemoLinkList.Select(static link => link.charaLinkId)));
+    }
+
+    [Fact]
+    public void MoreRoomForMindsIsPaidFor()
+    {
+        var before = caller.Ask(new UserInfoRequest()).userInfo!;
+        var after = caller.Ask(new MindAddStorageRequest()).userInfo!;
+        Assert.Equal((before.mindMax + 5, before.GetStoneNum() - 1), (after.mindMax, after.GetStoneNum()));
+        Assert.Equal(after.mindMax, caller.Ask(new MindListRequest()).mindMax);
+        Assert.Equal(Status.E_ADD_LIMIT, caller.Ask(new StatueAddStorageRequest()).status); // there is room for all of them
+    }
+
+    static StatueSetting[] Members(TeamInfo team) =>
+        [team.teamOrder!.leaderStatue!, team.teamOrder.memberLeftStatue!, team.teamOrder.memberRightStatue!];
+
+    static int[] Statues(TeamInfo team) => [.. Members(team).Select(static member => member.statueuId)];
+
+    static string[][] Minds(TeamInfo team) =>
+        [.. Members(team).Select(static member => member.equipMindList.Select(static mind => mind.mindId).ToArray())];
 }

@@ -65,6 +65,7 @@ public static partial class ResourceConst
     public const string TutorialFlagTableAssetPath = MasterData + "tutorial_flag_table.asset";
     public const string LevelTableAssetPath = MasterData + "statue_level_table.asset";
     public const string MindLevelTableAssetPath = MasterData + "mind_level_table.asset";
+    public const string MindLinkTableAssetPath = MasterData + "mind_link_table.asset";
     public const string SkillDataTableAssetPath = MasterData + "skill_data_table.asset";
     public const string AbilityDataTableAssetPath = MasterData + "ability_data_table.asset";
     public const string SignboardTableAssetPath = MasterData + "signboard_table.asset";

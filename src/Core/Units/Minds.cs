@@ -17,6 +17,12 @@ public static class Minds
             Math.Min(mind.maxLevel, Levels.Row(MindLevelTableData.Of(mind.rare), mind.exp + addedExp, mind.level, static row =>
                 row.exp).level);
 
+        /// <summary>The skill that it teaches there.</summary>
+        public SkillInfo? SkillIn(BattleType battle) => battle == BattleType.Battle ? mind.skillInfo : mind.dtSkillInfo;
+
+        /// <summary>What it gives to whoever carries it there.</summary>
+        public AbilityInfo? AbilityIn(BattleType battle) => battle == BattleType.Battle ? mind.abilityInfo : mind.dtAbilityInfo;
+
         /// <summary>It gives more than usual at this moment.</summary>
         public bool IsBonus(BattleType battle) => battle == BattleType.DTBattle
             ? mind.dtTokkouInfo is { IsValid: true } turn && Runs(turn.tokkouStart, turn.tokkouEnd)

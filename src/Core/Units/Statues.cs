@@ -20,6 +20,14 @@ public static class Statues
         public int GetLevelAddedExp(int addedExp) =>
             Math.Min(statue.maxLevel, statue.GetLevelTableData(statue.exp + addedExp, statue.level).level);
 
+        /// <summary>Some fight only where turns are taken, or only by hand.</summary>
+        public bool CanFightIn(BattleType battle) =>
+            statue.useStageType != (battle == BattleType.Battle ? UseStageType.DtBattle : UseStageType.Battle);
+
+        /// <summary>What his whole team has from him if he leads it.</summary>
+        public AbilityInfo? LeaderAbilityIn(BattleType battle) =>
+            battle == BattleType.Battle ? statue.leaderAbilityInfo : statue.dtLeaderAbilityInfo;
+
         /// <summary>The model of the character (1) or of the figure that fights beside it (2).</summary>
         public string ModelName(int modelType) => statue.modelDataList.ElementAtOrDefault(modelType - 1) ?? "";
     }

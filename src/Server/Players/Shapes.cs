@@ -191,6 +191,15 @@ public static class Shapes
     public static int StaminaMax(int rank) => 99 + rank;
     public static int NextExp(int rank) => 100 * rank;
 
+    static void Link(TeamInfo info, List<StatueSetting> members, World world)
+    {
+        foreach (var member in members)
+            member.mindLinkList = MindLinkTable.Among(world.MindLinks, member.equipMindList);
+        var present = members.Select(static member => member.statueInfo?.charaTypeId ?? 0).ToHashSet();
+        var links = world.TeamLinks.Where(link => link.characters.TrueForAll(present.Contains));
+        info.vemoLinkList = [.. links.Select(static link => link.Info)];
+    }
+
     static T Fill<T>(T info, Team team, Call call) where T : TeamInfo
     {
         info.teamNum = team.teamNum;
@@ -214,6 +223,8 @@ public static class Shapes
             }),
         }).ToList();
         info.teamOrder = new() { leaderStatue = places[0], memberLeftStatue = places[1], memberRightStatue = places[2] };
+        if (team.stageType == BattleType.Battle) // links rest where turns are taken
+            Link(info, places, call.World);
         return info;
     }
 }

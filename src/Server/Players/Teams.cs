@@ -21,7 +21,8 @@ public static class Teams
 
         /// <summary>The first three statues are a new player's team. All other teams have a leader,
         /// those against players nobody yet.</summary>
-        public void CompleteTeams()
+        /// <returns>The first one for battles by hand, if it is new.</returns>
+        public Team? CompleteTeams()
         {
             var first = player.statues.Take(3).Select(static statue => statue.uid).ToList();
             while (player.teams.Count < count)
@@ -30,8 +31,16 @@ public static class Teams
                 player.pvpTeams.Add(NewTeam(player.pvpTeams.Count == 0 ? first : [0, 0, 0], player.pvpTeams.Count + 1));
             if (!player.teams.Exists(static team => team.mainFlg == 1))
                 player.teams[0].mainFlg = 1;
+            if (player.teams.Count >= 2 * count)
+                return null;
+            var main = player.MainTeam;
+            var byHand = NewActionTeam([.. main.statues], count + 1);
+            byHand.mainFlg = 1;
+            byHand.assists = main.assists.ConvertAll(static assist => assist.Copy<Carried>());
+            player.teams.Add(byHand);
             while (player.teams.Count < 2 * count)
-                player.teams.Add(NewActionTeam(player.MainTeam, player.teams.Count + 1, isFirst: player.teams.Count == count));
+                player.teams.Add(NewActionTeam([main.statues[0], 0, 0], player.teams.Count + 1));
+            return byHand;
         }
     }
 
@@ -44,30 +53,12 @@ public static class Teams
             if (place >= 0)
                 team.statues[place] = other < 0 || place == 0 ? by : 0;
             if (place >= 0 && other >= 0)
-                Vacate(team, place == 0 ? other : place);
+                TeamDesk.Vacate(team, place == 0 ? other : place);
             team.assists.RemoveAll(assist => assist.uid == gone || team.statues.Contains(assist.uid));
         }
     }
 
-    static void Vacate(Team team, int place)
-    {
-        team.statues[place] = 0;
-        team.minds.RemoveAll(mind => mind.place == place);
-        team.assists.RemoveAll(assist => assist.place == place);
-    }
-
-    /// <summary>The first one for battles by hand is who fights already.</summary>
-    static Team NewActionTeam(Team main, int num, bool isFirst) => new()
-    {
-        teamNum = num,
-        stageType = BattleType.Battle,
-        mainFlg = isFirst ? 1 : 0,
-        statues = isFirst ? [.. main.statues] : [main.statues[0], 0, 0],
-        minds = isFirst ? main.minds.ConvertAll(Copy) : [],
-        assists = isFirst ? main.assists.ConvertAll(Copy) : [],
-    };
-
-    static Carried Copy(Carried carried) => new() { place = carried.place, seq = carried.seq, uid = carried.uid };
+    static Team NewActionTeam(List<int> statues, int num) => new() { teamNum = num, stageType = BattleType.Battle, statues = statues };
 
     static Team NewTeam(List<int> statues, int num) => new() { teamNum = num, stageType = BattleType.DTBattle, statues = [.. statues] };
 }

@@ -101,5 +101,7 @@ public static class MindRules
         };
     }
 
-    public static MindAddStorageResponse add_storage(MindAddStorageRequest request, Call call) => new() { userInfo = call.UserInfo() };
+    /// <summary>More room, as the shop sells it.</summary>
+    public static MindAddStorageResponse add_storage(MindAddStorageRequest request, Call call) =>
+        ShopRules.SellRoom(call) is var no and not Status.E_OK ? new() { status = no } : new() { userInfo = call.UserInfo() };
 }

@@ -50,6 +50,11 @@ public static class ShopRules
         return Status.E_OK;
     }
 
+    /// <summary>Room for more minds, at the shop's price.</summary>
+    internal static Status SellRoom(Call call) =>
+        call.World.Goods.FirstOrDefault(static goods => goods.SaleType == "MIND_BOX") is { } room
+            ? Sell(room.shopId, room.goodsId, 1, call, out _) : Status.E_SHOP_ITEM_NOT_EXIST;
+
     /// <summary>Nothing is sold that would be lost.</summary>
     static Status Refusal(Goods goods, int count, Call call)
     {

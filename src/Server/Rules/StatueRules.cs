@@ -135,5 +135,6 @@ public static class StatueRules
         return evolved;
     }
 
-    public static StatueAddStorageResponse add_storage(StatueAddStorageRequest request, Call call) => new() { userInfo = call.UserInfo() };
+    /// <summary>There is room for every statue: nobody pays for more.</summary>
+    public static StatueAddStorageResponse add_storage(StatueAddStorageRequest request, Call call) => new() { status = Status.E_ADD_LIMIT };
 }

@@ -30,16 +30,24 @@ public sealed class TeamDesk(Call call, bool isPvp)
 
     // Changes
 
-    /// <summary>A whole member as the client wants him.</summary>
+    /// <summary>A whole member as the client wants him. Where nobody stands, nothing is carried.</summary>
     static void Set(Team team, int place, EquipStatueSetting? member)
     {
-        team.statues[place] = member?.statueuId ?? 0;
+        Vacate(team, place);
+        if (member is not { statueuId: not 0 })
+            return;
+        team.statues[place] = member.statueuId;
+        foreach (var mind in member.equipMindList)
+            team.minds.Add(new() { place = place, seq = mind.equipSeq, uid = mind.minduId });
+        foreach (var assist in member.assistStatueList)
+            team.assists.Add(new() { place = place, seq = assist.equipSeq, uid = assist.statueuId });
+    }
+
+    public static void Vacate(Team team, int place)
+    {
+        team.statues[place] = 0;
         team.minds.RemoveAll(mind => mind.place == place);
         team.assists.RemoveAll(assist => assist.place == place);
-        foreach (var mind in member?.equipMindList ?? [])
-            team.minds.Add(new() { place = place, seq = mind.equipSeq, uid = mind.minduId });
-        foreach (var assist in member?.assistStatueList ?? [])
-            team.assists.Add(new() { place = place, seq = assist.equipSeq, uid = assist.statueuId });
     }
 
     public static void Set(Team team, EquipStatueSetting? leader, EquipStatueSetting? left, EquipStatueSetting? right)
@@ -61,6 +69,8 @@ public sealed class TeamDesk(Call call, bool isPvp)
         int from = statueuId == 0 ? -1 : team.statues.IndexOf(statueuId);
         if (from >= 0)
             Swap(team, from, place);
+        else if (IsPlace(place) && statueuId == 0)
+            Vacate(team, place);
         else if (IsPlace(place))
             team.statues[place] = statueuId;
     }
@@ -69,7 +79,11 @@ public sealed class TeamDesk(Call call, bool isPvp)
     public void Arrange(Team team, params ReadOnlySpan<int> statues)
     {
         for (int place = 0; place < statues.Length; place++)
-            Place(team, place, statues[place]);
+            if (statues[place] != 0)
+                Place(team, place, statues[place]);
+        for (int place = 0; place < statues.Length; place++)
+            if (statues[place] == 0)
+                Vacate(team, place); // only now: who left it has taken his things along
         Tidy(team);
     }
 
@@ -139,6 +153,36 @@ public sealed class TeamDesk(Call call, bool isPvp)
         for (int place = 0; place < Members; place++)
             team.statues[place] = best.ElementAtOrDefault(place)?.statueuId ?? 0;
         Tidy(team);
+        Equip(team, isPvp ? MindsOf(player.pvpTeams.Where(other => other != team)) : []);
+    }
+
+    /// <summary>So that nothing that could be sold or used up before can't be now.</summary>
+    public void CarryWhatIsFree(Team team) => Equip(team, MindsOf(player.teams.Concat(player.pvpTeams)));
+
+    static HashSet<int> MindsOf(IEnumerable<Team> teams) =>
+        [.. teams.SelectMany(static team => team.minds).Select(static mind => mind.uid)];
+
+    /// <summary>Each member gets the best minds for his slots, as many as he can carry.</summary>
+    void Equip(Team team, HashSet<int> taken)
+    {
+        team.minds.Clear();
+        var ranked = player.minds.Where(mind => mind.storage == 0 && !taken.Contains(mind.uid))
+            .OrderByDescending(mind => call.World.Minds[mind.mindId].rare).ThenByDescending(static mind => mind.level).ToList();
+        for (int place = 0; place < Members; place++)
+            for (int seq = 1; seq <= player.mindSlots; seq++)
+                if (ranked.Find(mind => CanCarry(team, place, seq, mind)) is { } best)
+                {
+                    ranked.Remove(best);
+                    team.minds.Add(new() { place = place, seq = seq, uid = best.uid });
+                }
+    }
+
+    bool CanCarry(Team team, int place, int seq, OwnedMind owned)
+    {
+        var mind = call.World.Minds[owned.mindId];
+        int same = team.minds.Count(other => other.place == place && MindOf(other.uid)!.mindId == mind.mindId);
+        return StatueAt(team, place) is { } statue && Fits(mind, seq) && MindFit.Suits(mind, statue)
+            && (mind.limitCount <= 0 || same < mind.limitCount) && Cost(team, place) + mind.cost <= statue.mindCapacity;
     }
 
     static long Worth(StatueInfo statue, AutChangePlan plan) => plan switch

@@ -18,7 +18,8 @@ public static class UserRules
                 return new() { existStatus = LoginResponeStatusPattern.Patter3 };
             player.Visit(call.Now);
             player.lastLogin = call.Now;
-            player.CompleteTeams(); // who came before there were so many
+            if (player.CompleteTeams() is { } byHand) // he came before there were so many
+                new TeamDesk(call, isPvp: false).CarryWhatIsFree(byHand);
             if (player.transfer is { takenBy: not "" })
                 player.transfer = null; // it has arrived
             return new() { teamInfo = call.Team(player.MainTeam), userInfoMini = call.UserInfoMini(player) };

@@ -58,6 +58,12 @@ public sealed class World(ServerOptions options)
     public IReadOnlyDictionary<string, PresetTeamTable.Param> PresetTeams { get; } =
         Read<PresetTeamTable.Param>(options, "preset_team_table").ToDictionary(static team => team.presetTeamId);
 
+    /// <summary>What minds do together. Clients read the same table.</summary>
+    public IReadOnlyList<MindLinkTable.Param> MindLinks { get; } = Read<MindLinkTable.Param>(options, "mind_link_table");
+
+    /// <summary>What characters do together.</summary>
+    public IReadOnlyList<TeamLink> TeamLinks { get; } = Read<TeamLink>(options, "team_links");
+
     public IReadOnlyList<Gasha> Gashas { get; } = Read<Gasha>(options, "gashas");
     public IReadOnlyList<GashaPrize> GashaPrizes { get; } = Read<GashaPrize>(options, "gasha_prizes");
     public IReadOnlyList<Trophy> Trophies { get; } = Read<Trophy>(options, "trophies");
@@ -302,6 +308,24 @@ public sealed class UnitAbility
     internal AbilityInfo Info => abilityId.StartsWith("DT", StringComparison.Ordinal)
         ? new DtAbilityInfo { abilityId = abilityId, abilityLevel = abilityLevel }
         : new AbilityInfo { abilityId = abilityId, abilityLevel = abilityLevel };
+}
+
+/// <summary>Characters who are stronger together.</summary>
+public sealed class TeamLink
+{
+    public int charaLinkId;
+    public List<int> characters = [];
+    public string name = "", abilityId = "";
+    public int abilityLevel = 1;
+
+    internal VemoLinkInfo Info => new()
+    {
+        charaLinkId = charaLinkId,
+        dataList = characters.ConvertAll(static character => new VemoLinkInfo.Data { dataId = character }),
+        name = name,
+        abilityId = abilityId,
+        abilityInfo = new() { abilityId = abilityId, abilityLevel = abilityLevel },
+    };
 }
 
 /// <summary>Something that is given; in a cell "Item:1001:3".</summary>

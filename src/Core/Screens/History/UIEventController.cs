@@ -24,6 +24,13 @@ public partial class UIEventController : Component
 
     [Callable] public void PlayOpen() => animator?.SetTrigger(openWindowStateName);
 
+    /// <summary>Opens it; back closes it again.</summary>
+    public void Open()
+    {
+        PlayOpen();
+        AddOpenHistory();
+    }
+
     public IEnumerator WaitOpen() => UIUtil.WaitAnimation(animator, openWindowStateName);
 
     public IEnumerator WaitClose() => UIUtil.WaitAnimation(animator, closeWindowStateName);

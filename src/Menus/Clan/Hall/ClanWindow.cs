@@ -5,12 +5,6 @@ public partial class ClanWindow : UIEventController
 {
     public bool IsOpen => animator is { } own && (own.Is("In") || own.Is("Open"));
 
-    public void Open()
-    {
-        PlayOpen();
-        AddOpenHistory();
-    }
-
     /// <summary>As the back key would.</summary>
     public void Close()
     {

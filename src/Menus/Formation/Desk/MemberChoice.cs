@@ -104,8 +104,8 @@ public sealed class MemberChoice(FormationSceneManager formation, Action<string>
     /// <summary>What keeps a statue from a place, as it is told across the picture there.</summary>
     public MessageType WhyNot(EditTeamInfo team, TeamStatueRole role, StatueInfo statue)
     {
-        if (statue.useStageType == UseStageType.Battle)
-            return MessageType.DtBattleTypeMissMatch;
+        if (!statue.CanFightIn(team.stageType))
+            return team.stageType == BattleType.Battle ? MessageType.BattleTypeMissMatch : MessageType.DtBattleTypeMissMatch;
         if (statue.assistAttr == AssistAttribute.OnlyAssist)
             return MessageType.AssistOnlyMember;
         switch (formation.IsExistEditTeam(team.teamNum, statue.statueuId, out var from, out int otherTeam))

@@ -24,8 +24,8 @@ public partial class SimpleFormationUIController
         this.On(recommendButton, OpenAutoSet);
         this.On(menuButton, OpenMenu);
         this.On(autosetDecide, AutoFormationExecute);
-        Listen(autosetTypeToggleSet, i => autosetSelectedType = (AutoFormationType)i);
-        Listen(autosetParamToggleSet, i => autosetSelectedParameter = (AutoFormationPlan)i);
+        autosetTypeToggleSet.OnChosen(i => autosetSelectedType = (AutoFormationType)i);
+        autosetParamToggleSet.OnChosen(i => autosetSelectedParameter = (AutoFormationPlan)i);
         this.On(menuButtonTeamCopy, () => Finish(Formation.CopySelectedEditTeam));
         this.On(menuButtonTeamPaste, () => Finish(Formation.PasteSelectedEditTeam));
         this.On(menuButtonTeamRemove, () => Finish(static () => Formation.ClearSelectedEditTeam(DefaultLeader)));
@@ -34,39 +34,19 @@ public partial class SimpleFormationUIController
         this.On(unlockController.unlockButton, Unlock);
     }
 
-    /// <summary>Only of what is switched on.</summary>
-    static void Listen(BaseToggleGroup toggles, Action<int> choose)
-    {
-        for (int i = 0; i < toggles.GetToggleListCount(); i++)
-        {
-            int number = i;
-            toggles.AddListener(i, isOn =>
-            {
-                if (isOn)
-                    choose(number);
-            });
-        }
-    }
-
-    static void Open(UIEventController window)
-    {
-        window.PlayOpen();
-        window.AddOpenHistory();
-    }
-
     /// <summary>With what he chose last.</summary>
     void OpenAutoSet()
     {
         autosetTypeToggleSet.SetIsOnTrigger((int)autosetSelectedType, true, forceIgnoreCallRegistFunc: true);
         autosetParamToggleSet.SetIsOnTrigger((int)autosetSelectedParameter, true, forceIgnoreCallRegistFunc: true);
-        Open(uiEventAutoSet);
+        uiEventAutoSet.Open();
     }
 
     void OpenMenu()
     {
         menuButtonTeamCopy.Interactable(!Formation.isPvPEditMode);
         menuButtonTeamPaste.Interactable(!Formation.isPvPEditMode && Formation.IsExistCopyEditTeam);
-        Open(uiEventMenu);
+        uiEventMenu.Open();
     }
 
     /// <summary>Closes the window and shows what it has done.</summary>
@@ -84,6 +64,7 @@ public partial class SimpleFormationUIController
         var rivals = Formation.isPvPEditMode ? Formation.editPvpTeamList : [];
         var dropped = new AutoFormation(Owned.statueList, Owned.mindList, Owned.mindSeqInfo.GetUnlockNum(), rivals)
         {
+            Battle = team.stageType,
             Type = autosetSelectedType,
             Plan = autosetSelectedParameter,
             SetsStatues = autosetStatueToggle.IsOn,
@@ -99,7 +80,7 @@ public partial class SimpleFormationUIController
     void OpenUnlockWindow()
     {
         unlockController.SetUnlockWindow(Owned.mindSeqInfo);
-        Open(uiEventUnlock);
+        uiEventUnlock.Open();
     }
 
     IEnumerator Unlock()

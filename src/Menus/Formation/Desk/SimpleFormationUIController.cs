@@ -10,16 +10,14 @@ namespace Qov;
 /// </summary>
 public partial class SimpleFormationUIController : Component
 {
+    /// <summary>Said to who would leave the team without a leader.</summary>
+    public const string LeaderNeeded = "DTB_Formation_Text_MES_020";
+
     static readonly SimpleFormationMode[] modes =
         [SimpleFormationMode.StatueSelect, SimpleFormationMode.MindSelect, SimpleFormationMode.AssistSelect];
 
-    /// <summary>Teams for quests, against players, and for battles by hand.</summary>
-    static readonly (TeamType type, bool dtMode)[] kinds = [(TeamType.Default, true), (TeamType.PvP, true), (TeamType.Default, false)];
-
-    [Authored] BaseImgButtonCallbackEvent showLeftTeam, showRightTeam, mainTeamButton, menuButton, recommendButton, decideButton;
-    [Authored] SceneObject mainTeamMark;
-    [Authored] BaseTextBox teamNumberText;
-    [Authored] TeamWorth teamWorth;
+    [Authored] TeamHead head;
+    [Authored] BaseImgButtonCallbackEvent menuButton, recommendButton, decideButton;
 
     /// <summary>Statues, minds, assists.</summary>
     [Authored] List<BaseImgButtonCallbackEvent> modeButtonList;
@@ -28,18 +26,14 @@ public partial class SimpleFormationUIController : Component
     /// <summary>Leader, left and right.</summary>
     [Authored] List<SimpleTeamPanelGroupController> teamPanelGroupList;
 
-    [Authored] BaseToggleGroup switchTeamToggleGroup;
-    [Authored] SceneObject pvpEditBlock;
-
     /// <summary>What to do next, and what is picked.</summary>
     [Authored] BaseTextBox hintText, pickedText;
-
-    [Authored] BaseTextBox pvpEditDisableText;
 
     readonly Thumbnails thumbnails = new();
     readonly MemberChoice members;
     readonly AssistChoice assists;
     readonly MindChoice minds;
+    readonly UnitMarks marks;
     string shownStatues = "";
 
     static FormationSceneManager Formation => FormationSceneManager.Instance;
@@ -50,6 +44,7 @@ public partial class SimpleFormationUIController : Component
         members = new(Formation, Tell);
         assists = new(Formation);
         minds = new(Formation);
+        marks = new(Formation, members, assists, minds);
     }
 
     static void Tell(string label) => CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK");
@@ -76,20 +71,12 @@ public partial class SimpleFormationUIController : Component
         yield return Owned.SetupTeamList(TeamType.PvP);
         yield return Owned.SetupStatueList();
         yield return Owned.SetupMindList();
-        if (Owned.GetTeamListCount(Formation.CurrentTeamType, Formation.isDtEditMode) == 0)
-            Formation.SetupTeamEditMode(TeamType.Default, dtMode: true);
+        TeamHead.Choose();
         Formation.SimpleSelectClear();
         Formation.setupSimpleTeamInfo();
-        if (Formation.IsResetTeamIndex)
-        {
-            Formation.DefaultSelectedTeamIdx = Owned.GetMainTeamIdx(Formation.isDtEditMode);
-            Formation.PvPSelectedTeamIdx = 0;
-            Formation.IsResetTeamIndex = false;
-        }
         SetupButtons();
         SetupLists();
         SetupWindows();
-        UpdateBPStatus(withRecovery: false);
         Refresh();
         yield return Wait.While(static () => StatueAndPedestalObjectManager.Instance.IsStatueLoading, "the team");
         AskBeforeLeaving();
@@ -97,36 +84,24 @@ public partial class SimpleFormationUIController : Component
 
     void SetupButtons()
     {
-        this.On(showLeftTeam, () => Page(-1));
-        this.On(showRightTeam, () => Page(1));
-        this.On(mainTeamButton, MakeMain);
+        head.Initialize(this, ClearChoice, MakeMain);
         this.On(decideButton, Decide);
         foreach (var (i, button) in modeButtonList.Index())
             this.On(button, () => Choose(modes[i]));
         foreach (var (panel, role) in teamPanelGroupList.Zip(GameConst.TeamMemberRoleList))
+        {
             panel.Initialize(role, () => TapPlace(role), seq => TapMindSlot(role, seq), seq => TapAssistSlot(role, seq));
-        int kind = Array.IndexOf(kinds, (Formation.CurrentTeamType, Formation.isDtEditMode));
-        switchTeamToggleGroup.SetIsOnTrigger(kind, true, forceIgnoreCallRegistFunc: true);
-        Listen(switchTeamToggleGroup, i => Switch(kinds[i].type, kinds[i].dtMode));
+            panel.InitializeRoles(to => Move(role, to));
+        }
     }
 
-    // Which team, and what of it
-
-    void Page(int step)
+    protected override void OnFrame()
     {
-        Formation.SelectedTeamIdx += step;
-        ClearChoice();
+        if (head.GetsFree())
+            Refresh();
     }
 
-    void Switch(TeamType type, bool dtMode)
-    {
-        if ((type, dtMode) == (Formation.CurrentTeamType, Formation.isDtEditMode))
-            return;
-        Formation.SetupTeamEditMode(type, dtMode);
-        if (type == TeamType.Default)
-            Formation.DefaultSelectedTeamIdx = Owned.GetMainTeamIdx(dtMode);
-        ClearChoice();
-    }
+    // What is changed
 
     void Choose(SimpleFormationMode mode)
     {
@@ -136,12 +111,22 @@ public partial class SimpleFormationUIController : Component
         ClearChoice();
     }
 
-    void MakeMain()
+    IEnumerator MakeMain()
     {
         if (Formation.GetSelectedTeamInfo() is { } team)
             Formation.SetEditMainTeam(team.teamNum);
         Refresh();
         hintText.SetTextLabel("Formation_Hint_Main");
+        yield break;
+    }
+
+    /// <summary>Two members change places. Somebody has to lead.</summary>
+    IEnumerator Move(TeamStatueRole from, TeamStatueRole to)
+    {
+        if (Formation.GetSelectedEditTeamInfo()?.Swap(from, to) == EditTeamSwapErrorCode.LeaderAndEmpty)
+            Tell(LeaderNeeded);
+        ClearChoice();
+        yield break;
     }
 
     // Taps on the team
@@ -185,7 +170,8 @@ public partial class SimpleFormationUIController : Component
         if (Formation.GetSelectedTeamInfo() is not { } saved || Formation.GetSelectedEditTeamInfo() is not { } edited)
             return;
         var team = edited.ToTeamInfo(Formation.CurrentTeamType);
-        ShowHead(saved, edited, team);
+        head.Show(team, saved, Formation.IsEditMainTeam(edited.teamNum, Formation.isDtEditMode));
+        ShowTabs();
         foreach (var panel in teamPanelGroupList)
             ShowMember(panel, saved, edited, team);
         ShowStatues(edited);
@@ -194,36 +180,14 @@ public partial class SimpleFormationUIController : Component
         decideButton.Interactable(Formation.IsEdittingTeam);
     }
 
-    void ShowHead(TeamInfo saved, EditTeamInfo edited, TeamInfo team)
+    void ShowTabs()
     {
-        teamNumberText.SetText(NameOf(saved));
-        teamWorth.Show(team, saved);
-        mainTeamButton.Object.Active = !Formation.isPvPEditMode;
-        mainTeamMark.Active = Formation.IsEditMainTeam(edited.teamNum, Formation.isDtEditMode);
-        UpdateBpCostUI(saved);
-        pvpEditBlock.Active = edited.IsEditDisable;
-        pvpEditDisableText.SetTextLabel(LabelOfRest(saved as PvpTeamInfo));
         for (int i = 0; i < modes.Length; i++)
         {
             modeButtonAnimatorList[i].ResetTriggers();
             modeButtonAnimatorList[i].SetTrigger(modes[i] == Formation.SimpleFormationExecMode ? "On" : "Off");
         }
     }
-
-    /// <summary>Teams against players have letters.</summary>
-    static string NameOf(TeamInfo team) => team switch
-    {
-        { IsPvPTeam: true } => TextManager.Instance.GetStringFormat("Formation_ArenaTeam", (char)('A' + team.teamNum - 1)),
-        { stageType: BattleType.Battle } => TextManager.Instance.GetStringFormat("Formation_HandTeam", Owned.GetTeamDisplayNo(team)),
-        _ => TextManager.Instance.GetStringFormat("Formation_Team", Owned.GetTeamDisplayNo(team)),
-    };
-
-    static string LabelOfRest(PvpTeamInfo? team) => team switch
-    {
-        { useFlg: 1 } => "Formation_Massage_11",
-        { IsFormationInterval: true } => "Formation_Massage_08",
-        _ => "Formation_Massage_06",
-    };
 
     /// <summary>While a statue of the list is picked, what it would change here; else what has changed since the team was saved.</summary>
     void ShowMember(SimpleTeamPanelGroupController panel, TeamInfo saved, EditTeamInfo edited, TeamInfo team)
@@ -234,17 +198,8 @@ public partial class SimpleFormationUIController : Component
         var changes = values - MemberValues.Of(saved, panel.Role);
         if (whyNot == MessageType.None && Formation.SimpleFormationSelectStateStatue == SimpleFormationSelectState.Inventory
             && Formation.SimpleSelectedStatueInfo is { } picked)
-            changes = MemberValues.Of(With(edited, panel.Role, picked), panel.Role) - values;
+            changes = MemberValues.Of(edited.With(panel.Role, picked).ToTeamInfo(Formation.CurrentTeamType), panel.Role) - values;
         panel.UpdateUI(edited.GetStatueSetting(panel.Role)!, values, changes, whyNot);
-    }
-
-    static TeamInfo With(EditTeamInfo team, TeamStatueRole role, StatueInfo statue)
-    {
-        var trial = new EditTeamInfo(team);
-        var place = trial.GetStatueSetting(role)!;
-        place.SetStatueInfo(statue);
-        place.CheckEquipMind();
-        return trial.ToTeamInfo(Formation.CurrentTeamType);
     }
 
     void ShowHint()
@@ -257,42 +212,14 @@ public partial class SimpleFormationUIController : Component
             _ => Formation.SimpleFormationSelectStateStatue,
         };
         hintText.SetTextLabel($"Formation_Hint_{mode}_{state}");
+        var battle = Formation.EditedBattle;
         pickedText.SetText(mode switch
         {
-            SimpleFormationMode.MindSelect => About(Formation.SimpleSelectedMindInfo),
-            SimpleFormationMode.AssistSelect => AboutAssist(Formation.SimpleSelectedStatueInfo),
-            _ => About(Formation.SimpleSelectedStatueInfo),
+            SimpleFormationMode.MindSelect => PickedTexts.About(Formation.SimpleSelectedMindInfo, battle),
+            SimpleFormationMode.AssistSelect => PickedTexts.AboutAssist(Formation.SimpleSelectedStatueInfo),
+            _ => PickedTexts.About(Formation.SimpleSelectedStatueInfo, battle),
         });
     }
-
-    /// <summary>What the mind gives, or the skill that it teaches.</summary>
-    static string About(MindInfo? mind)
-    {
-        if (mind is null)
-            return "";
-        string gives = mind.dtSkillInfo is { } skill ? TextManager.Instance.GetString(skill.Detail) : TextOf(mind.dtAbilityInfo);
-        return $"{TextManager.Instance.GetString(mind.name)}: {gives}";
-    }
-
-    /// <summary>What everybody has of him if he leads.</summary>
-    static string About(StatueInfo? statue) =>
-        statue is null ? "" : $"{TextManager.Instance.GetString(statue.name)}, "
-            + $"{TextManager.Instance.GetString("Formation_AsLeader")} {TextOf(statue.dtLeaderAbilityInfo)}";
-
-    /// <summary>What he brings, and with whom.</summary>
-    static string AboutAssist(StatueInfo? statue)
-    {
-        if (statue?.assistAbilityList.FirstOrDefault() is not { } ability)
-            return "";
-        var needs = AssistAbilityConditionTableData.GetParameter(statue.statueId).FirstOrDefault()?.assistAbilityCondition ?? [];
-        string kin = string.Join(", ",
-            needs.Select(static need => $"{need.count} {TextManager.Instance.GetString($"FILTER_{(int)need.statueType}")}"));
-        return $"{TextManager.Instance.GetString(statue.name)}: {TextOf(ability)}{(kin == "" ? "" : $" ({kin})")}";
-    }
-
-    static string TextOf(AbilityInfo? ability) =>
-        ability is { IsValid: true }
-            ? AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel).Replace('\n', ' ') : "-";
 
     void ShowStatues(EditTeamInfo team)
     {

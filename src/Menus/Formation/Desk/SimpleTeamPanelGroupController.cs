@@ -1,3 +1,4 @@
+using System.Collections;
 using static Qov.FormationSceneManager;
 using static Qov.ThumbnailGroupController;
 
@@ -10,11 +11,11 @@ public partial class SimpleTeamPanelGroupController : Component
     [Authored] SceneObject pickedLight, emptyMark, plateObject, messageObject;
     [Authored] BaseTextBox messageText;
     [Authored] TeamPlate plate;
-    [Authored] StatusValue hp, atk, def, speed, hit, evasion, critical;
+    [Authored] MemberNumbers numbers;
     [Authored] BaseTextBox? leaderAbilityText;
 
-    /// <summary>One of them is shown, by what is being chosen.</summary>
-    [Authored] SceneObject equipStatueGroup, equipMindGroup, equipAssistGroup;
+    /// <summary>One of them is shown while minds or assists are chosen.</summary>
+    [Authored] SceneObject equipMindGroup, equipAssistGroup;
 
     [Authored] List<SlotPart> equipMindList, equipAssistList;
     [Authored] BaseTextBox equipMindCapacityCurrentText, equipMindCapacityMaxText;
@@ -22,11 +23,16 @@ public partial class SimpleTeamPanelGroupController : Component
     /// <summary>What the assists bring together.</summary>
     [Authored] BaseTextBox assistAbilityText;
 
+    /// <summary>Opens three buttons, which put the member into another place.</summary>
+    [Authored] BaseImgButtonCallbackEvent roleButton;
+    [Authored] SceneObject rolePanel;
+    [Authored] List<BaseImgButtonCallbackEvent> roleButtonList;
+
     static FormationSceneManager Formation => FormationSceneManager.Instance;
 
     public TeamStatueRole Role { get; set; }
 
-    /// <summary>Slots count from 1.</summary>
+    /// <summary>What a tap does. Slots count from 1.</summary>
     public void Initialize(TeamStatueRole role, Action onPlace, Action<int> onMind, Action<int> onAssist)
     {
         Role = role;
@@ -38,6 +44,20 @@ public partial class SimpleTeamPanelGroupController : Component
         {
             foreach (var (i, slot) in slots.Index())
                 this.On(slot.button, () => press(i + 1));
+        }
+    }
+
+    /// <param name="move">Puts the member into another place, or tells why not.</param>
+    public void InitializeRoles(Func<TeamStatueRole, IEnumerator> move)
+    {
+        this.On(roleButton, () => rolePanel.Active = !rolePanel.Active);
+        foreach (var (button, role) in roleButtonList.Zip(GameConst.TeamMemberRoleList))
+            this.On(button, () => Move(role));
+
+        IEnumerator Move(TeamStatueRole role)
+        {
+            rolePanel.Active = false;
+            return move(role);
         }
     }
 
@@ -54,19 +74,16 @@ public partial class SimpleTeamPanelGroupController : Component
         plateObject.Active = !member.IsEmpty;
         messageObject.Active = whyNot != MessageType.None;
         messageText.SetTextLabel(LabelOf(whyNot));
+        roleButton.Object.Active = !member.IsEmpty && mode == SimpleFormationMode.StatueSelect;
+        rolePanel.Active = false;
+        foreach (var (button, role) in roleButtonList.Zip(GameConst.TeamMemberRoleList))
+            button.Interactable(role != Role);
         if (member.statueInfo is not { } statue)
             return;
 
         plate.Show(statue);
-        hp.Show(values.hp, changes.hp);
-        atk.Show(values.atk, changes.atk);
-        def.Show(values.def, changes.def);
-        speed.Show(values.speed, changes.speed);
-        hit.Show(values.hit, changes.hit);
-        evasion.Show(values.evasion, changes.evasion);
-        critical.Show(values.critical, changes.critical);
-        leaderAbilityText?.SetTextLabel(statue.dtLeaderAbilityInfo?.AbilityName ?? "");
-        equipStatueGroup.Active = mode == SimpleFormationMode.StatueSelect;
+        numbers.Show(values, changes, showsTurns: Formation.isDtEditMode && mode == SimpleFormationMode.StatueSelect);
+        leaderAbilityText?.SetTextLabel(statue.LeaderAbilityIn(Formation.EditedBattle)?.AbilityName ?? "");
         equipMindGroup.Active = mode == SimpleFormationMode.MindSelect;
         equipAssistGroup.Active = mode == SimpleFormationMode.AssistSelect;
         if (mode == SimpleFormationMode.MindSelect)

@@ -31,6 +31,9 @@ public sealed class AutoFormation(
     public bool SetsMinds { get; init; } = true;
     public bool SetsAssists { get; init; } = true;
 
+    /// <summary>The battle that the team is for.</summary>
+    public BattleType Battle { get; init; } = BattleType.DTBattle;
+
     bool IsPvp => rivals.Count > 0;
 
     /// <summary>A statue that may be taken, and what speaks for it: first the value, then its strength as a whole.</summary>
@@ -68,7 +71,7 @@ public sealed class AutoFormation(
 
     void SelectMembers(EditTeamInfo team)
     {
-        var ranked = Ranked(statues.Where(static statue => statue.assistAttr != AssistAttribute.OnlyAssist).Select(Rate));
+        var ranked = Ranked(statues.Where(CanStand).Select(Rate));
         var taken = UsedIn(rivals);
         var characters = ranked.Where(statue => taken.Contains(statue.statueuId)).Select(static statue => statue.charaTypeId).ToHashSet();
         foreach (var (_, member) in team.Places)
@@ -79,6 +82,8 @@ public sealed class AutoFormation(
             characters.Add(best.charaTypeId);
         }
     }
+
+    bool CanStand(StatueInfo statue) => statue.assistAttr != AssistAttribute.OnlyAssist && statue.CanFightIn(Battle);
 
     /// <summary>One of the wanted type goes before all others.</summary>
     Candidate Rate(StatueInfo statue)
@@ -194,7 +199,7 @@ public sealed class AutoFormation(
         Fill(MindSeqType.SpSkillFrame, RankedSkills(free, SkillType.SKILL_TYPE_SPECIAL));
         var gifts = RankedGifts(free, statue);
         Fill(MindSeqType.GoldenFrame, gifts);
-        gifts.RemoveAll(static mind => mind.IsBonus(BattleType.DTBattle)); // a bonus works in golden frames only
+        gifts.RemoveAll(mind => mind.IsBonus(Battle)); // a bonus works in golden frames only
         Fill(MindSeqType.SubFrame, gifts);
 
         void Fill(MindSeqType kind, List<MindInfo> ranked)
@@ -208,12 +213,24 @@ public sealed class AutoFormation(
             || mind.limitCount > 0 && member.GetEditMindCount(mind.mindId) >= mind.limitCount;
     }
 
-    static List<MindInfo> RankedSkills(List<MindInfo> free, SkillType type) =>
-    [
-        .. free.Where(mind => MindEquipCheck.SkillTypeOf(mind) == type && mind.dtSkillInfo!.skillLevel > 0)
-            .OrderByDescending(static mind => NumberOfMind(mind.mindId)).ThenByDescending(static mind => mind.dtSkillInfo!.skillLevel)
-            .ThenBy(static mind => mind.minduId),
-    ];
+    List<MindInfo> RankedSkills(List<MindInfo> free, SkillType type)
+    {
+        return
+        [
+            .. free.Where(mind => MindEquipCheck.SkillTypeOf(mind) == type && LevelOf(mind) > 0)
+                .OrderByDescending(static mind => NumberOfMind(mind.mindId)).ThenByDescending(LevelOf).ThenBy(static mind => mind.minduId),
+        ];
+
+        int LevelOf(MindInfo mind) => mind.SkillIn(Battle)?.skillLevel ?? 0;
+    }
+
+    UIStatusCalclator.CalcMode Mode => (Battle, IsPvp) switch
+    {
+        (BattleType.Battle, false) => UIStatusCalclator.CalcMode.OldVorrlan,
+        (BattleType.Battle, true) => UIStatusCalclator.CalcMode.OldPvp,
+        (_, false) => UIStatusCalclator.CalcMode.NewVorrlan,
+        (_, true) => UIStatusCalclator.CalcMode.NewPvp,
+    };
 
     List<MindInfo> RankedGifts(List<MindInfo> free, StatueInfo statue)
     {
@@ -230,7 +247,7 @@ public sealed class AutoFormation(
             calculator.Clear();
             calculator.SetStatueInfo(statue);
             calculator.SetMindInfoForSort(mind);
-            calculator.Apply(IsPvp ? UIStatusCalclator.CalcMode.NewPvp : UIStatusCalclator.CalcMode.NewVorrlan);
+            calculator.Apply(Mode);
             int hp = calculator.GetAffectOnlyParam(CharacterStatusConfigType.HpPower);
             int atk = calculator.GetAffectOnlyParam(CharacterStatusConfigType.OffensePower);
             int def = calculator.GetAffectOnlyParam(CharacterStatusConfigType.DefensePower);

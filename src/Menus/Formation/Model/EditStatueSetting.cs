@@ -116,6 +116,7 @@ public partial class FormationSceneManager
             statueuId = statueuId,
             statueInfo = statueInfo,
             equipMindList = [.. Minds.Select(static slot => With(new EquipMindInfo(), slot.mindInfo, mind => mind.seq = slot.seq))],
+            mindLinkList = MindLinkTable.Among([.. Minds.Select(static slot => slot.mindInfo!)]),
             assistStatueList =
                 [.. Assists.Select(static slot => With(new AssistStatueEquipInfo(), slot.statueInfo, assist => assist.seq = slot.seq))],
         };

@@ -83,6 +83,16 @@ public partial class FormationSceneManager
             }
         }
 
+        /// <summary>The team as it would be with another one in a place, to see what that changes.</summary>
+        public EditTeamInfo With(TeamStatueRole role, StatueInfo statue)
+        {
+            var trial = new EditTeamInfo(this);
+            var place = trial.GetStatueSetting(role)!;
+            place.SetStatueInfo(statue);
+            place.CheckEquipMind();
+            return trial;
+        }
+
         /// <summary>The team as a battle would get it, to count what it is worth.</summary>
         public TeamInfo ToTeamInfo(TeamType type)
         {

@@ -103,6 +103,7 @@ public sealed partial class FormationDataBase
 
     public IEnumerator SetupTeamList(TeamType type) => type switch
     {
+        TeamType.Default when Manager.IsApiError => Enumerable.Empty<object>().GetEnumerator(), // the player has seen the error screen
         TeamType.Default => Setup(new TeamInfoRequest(), TakeIn, tells: true),
         TeamType.PvP => Setup(new PvpTeamInfoPvpRequest(), TakeIn, tells: true),
         _ => Enumerable.Empty<object>().GetEnumerator(),

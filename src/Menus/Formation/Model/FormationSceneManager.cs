@@ -10,18 +10,6 @@ namespace Qov;
 /// </summary>
 public partial class FormationSceneManager : HostedSingleton<FormationSceneManager>
 {
-    /// <summary>What the player has to hear when he comes back to his team.</summary>
-    [Flags]
-    public enum DialogBitFlag
-    {
-        AutRemoveEquipMindForCapacityOver = 1,
-        AutRemoveEquipMindForCondition = 2,
-        Pvp_LeaderCanNotDisengage = 4,
-        Pvp_LeaderHasPrioritySetup = 8,
-        Pvp_IntervalFormationNg = 16,
-        AutRemoveEquipAssist = 32,
-    }
-
     static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
 
     public FormationDataBase DataBase { get; } = new();
@@ -30,6 +18,9 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
 
     /// <summary>Teams for the turn-based battle are edited.</summary>
     public bool isDtEditMode { get; set; } = true;
+
+    /// <summary>The battles that the looked-at teams are for.</summary>
+    public BattleType EditedBattle => isDtEditMode ? BattleType.DTBattle : BattleType.Battle;
 
     /// <summary>Teams against players are edited. Quests and PvP see the same switch.</summary>
     public bool isPvPEditMode
@@ -71,8 +62,6 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
 
     public BaseStatueInfo? detailStatueInfo { get; set; }
     public MindInfo? detailMindInfo { get; set; }
-    public DialogBitFlag dialogBitFlags { get; set; }
-
     /// <summary>Behind the tag {grid_param}.</summary>
     public int replaceTextGridParam { get; set; }
 
@@ -136,6 +125,11 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
         if (status == Status.E_OK)
             return;
         DataBase.ClearAllCache();
+        if (status == Status.E_PVP_TEAM_CANT_CHANGE_BY_INTERVAL)
+        {
+            dialogBitFlags |= DialogBitFlag.Pvp_IntervalFormationNg; // the screen with the team tells it
+            return;
+        }
         string label = status == Status.E_ITEM_LACK ? "ERROR_TEXT_00500005" : GetErrorTextLabel(status);
         bool isExpected = status is Status.E_VM_LACK or Status.E_ITEM_LACK or Status.E_MIND_CANT_PROTECT or Status.E_PVP_STATUE_NOT_FIND;
         var shownCode = isExpected ? Status.E_OK : status;

@@ -16,9 +16,10 @@ public static class MindEquipCheck
         _ => mind.mindType == MindType.Ability,
     };
 
-    /// <summary>The kind of skill that a mind teaches where turns are taken.</summary>
-    public static SkillType SkillTypeOf(MindInfo mind) =>
-        mind.dtSkillInfo is not { } skill ? SkillType.NONE : dtSkillDataTable.GetSkillData(skill.skillId)?.dtSkillType ?? skill.skillType;
+    /// <summary>The kind of skill that a mind teaches. It is the same in all battles.</summary>
+    public static SkillType SkillTypeOf(MindInfo mind) => mind.dtSkillInfo is { } skill
+        ? dtSkillDataTable.GetSkillData(skill.skillId)?.dtSkillType ?? skill.skillType
+        : mind.skillInfo?.skillType ?? SkillType.NONE;
 
     extension(FormationSceneManager.EditStatueSetting member)
     {

@@ -90,7 +90,7 @@ public partial class MindSaleUIController : Component
         saleMyCoinHaveText.SetLongText(RequestResponseManager.Instance.responseCacheManager.userInfo?.vm ?? 0);
         saleGetCoinHaveText.SetIntegerText(GetSelectMindSaleValue(picked));
         seleWarning.Active = picked.Exists(static mind => mind.rare >= WarnsFromRarity);
-        Open(saleWindow);
+        saleWindow.Open();
     }
 
     void ShowPicked(SceneObject cell, int index) =>
@@ -108,12 +108,6 @@ public partial class MindSaleUIController : Component
         yield return saleWindow.WaitClose();
         resltGetCoinHaveText.SetIntegerText(reply.vm);
         SetupList();
-        Open(uiEventSaleReslt);
-    }
-
-    static void Open(UIEventController window)
-    {
-        window.PlayOpen();
-        window.AddOpenHistory();
+        uiEventSaleReslt.Open();
     }
 }
