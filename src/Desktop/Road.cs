@@ -70,6 +70,7 @@ sealed class Road(Player player)
         ["GrowthTreeOpened"] = "GrowthTreeSquare statueInfoOpenDecide masteryCheckDecide",
         ["Clan"] = "ClanEntrance applyButton",
         ["ClanDetailUI"] = "Clan detailButton",
+        ["ClanPointListUI"] = "Clan eventPanel",
         ["ClanEditUI"] = "Clan deskButton",
         ["ClanDonationUI"] = "Clan foundationButton",
         ["ClanCheckPolicyUI"] = "Clan chatButton",

@@ -27,6 +27,10 @@ public sealed class EventTests : IDisposable
         Assert.Equal(Status.E_OK, caller.Ask(new VorlanStartRequest { stageId = "STAGE_14_01_01", teamNo = 1 }).status);
         caller.Ask(new VorlanEndRequest { stageId = "STAGE_14_01_01" });
         Assert.Equal((25, 475L), (Points().userEventPoint, Points().clanEventPoint));
+        var members = caller.Ask(new EventClanMemberPointListRequest()).clanMemberList;
+        Assert.Equal([250, 120, 80, 25], members.ConvertAll(static member => member.userEventPoint));
+        var clan = caller.Ask(new GetClanInfoRequest { clanId = 1 }).clanInfo!;
+        Assert.Equal(("EVENT_WATCH_NAME", 475L), (clan.eventInfo!.eventCampaignName, clan.eventInfo.clanEventPoint));
 
         EventPointListResponse Points() => caller.Ask(new EventPointListRequest { eventCampaignId = "night_watch" });
         int Gifts() => caller.Ask(new PresentListRequest()).presentList.Count;

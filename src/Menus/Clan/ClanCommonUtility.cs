@@ -73,7 +73,10 @@ public static class ClanCommonUtility
     public static string GetResponseErrorMsg(Status status, ClanRequestScene scene) =>
         otherWords.GetValueOrDefault((status, scene)) ?? refusals.GetValueOrDefault(status) ?? status.ToString();
 
-    /// <summary>Tells the player what the server refused. False if there is nothing to tell: go on then.</summary>
+    /// <summary>
+    /// Tells the player what the server refused. False if that is no reason to stop: there is nothing to tell, or one who asks to be
+    /// let in hears that he has no clan.
+    /// </summary>
     public static bool OpenRequestErrorMsg(Status status, ClanRequestScene scene)
     {
         string label = status == Status.E_OK ? "" : GetResponseErrorMsg(status, scene);
@@ -84,7 +87,7 @@ public static class ClanCommonUtility
             CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, status, label, "ClanOkText_01", callback: free);
         else
             CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "ClanOkText_01", callback: free);
-        return true;
+        return (status, scene) != (Status.E_CLAN_NOT_AFFILIATION, ClanRequestScene.EntranceApplication);
     }
 
     // Texts

@@ -50,6 +50,9 @@ public partial class ClanMember : Record
     /// <summary>The last line of the chat that he has read.</summary>
     public uint read;
 
+    /// <summary>Who led the clan when he last came to the town; nobody before his first visit.</summary>
+    public string knownLeader = "";
+
     /// <summary>Where he stood when he left the town.</summary>
     public float x, z;
 }

@@ -96,7 +96,7 @@ public static class ClanBook
                 comment = clan.comment,
                 clanLeaderName = members[clan.members.IndexOf(clan.Leader)].clanUserInfo!.username,
                 clanMemberList = members,
-                eventInfo = new(),
+                eventInfo = clan.id == call.Player.clanId ? call.ClanEventData : new(),
                 clanFunctionList = call.World.FunctionsOf(clan),
                 backgroundId = clan.background,
             };

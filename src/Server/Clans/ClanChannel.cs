@@ -61,13 +61,16 @@ public sealed class ClanChannel : IDisposable
         {
             options.Log($"clan channel: {error}");
         }
+        finally
+        {
+            guest.Dispose();
+        }
         lock (store.Turn)
             if (!isOver)
             {
-                TownOf(guest)?.Leave(guest);
                 guests.Remove(guest);
+                TownOf(guest)?.Leave(guest);
             }
-        guest.Dispose();
     }
 
     Town? TownOf(Guest guest) => towns.Values.FirstOrDefault(town => town.Has(guest));

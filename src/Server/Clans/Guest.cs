@@ -5,7 +5,7 @@ using Qov.Socket;
 namespace Qov.Server;
 
 /// <summary>One client's line to the clans' channel. What it is sent leaves beside everything else: a slow one holds nobody up.</summary>
-sealed class Guest : IDisposable
+public sealed class Guest : IDisposable
 {
     /// <summary>Who has so many messages waiting has gone.</summary>
     const int mostWaiting = 500;
@@ -29,7 +29,7 @@ sealed class Guest : IDisposable
     {
         byte[] bytes = [.. records.SelectMany(record => Frames.Make(default, record, key))];
         if (bytes.Length > 0 && !outgoing.Writer.TryWrite(bytes))
-            Dispose();
+            client.Dispose(); // he doesn't read: what waits for him never leaves
     }
 
     /// <summary>What he says, until he goes. Whoever sends what isn't in the protocol is shown out.</summary>

@@ -65,15 +65,17 @@ sealed partial class Town(int clanId, ServerOptions options, World world, Store 
         guest.Send(new Socket.LoginResponse { status = (int)Status.E_OK },
             Arrival(clan, [.. dwellers.Select(static dweller => dweller.Shown)], member));
         Tell(Arrival(clan, [self.Shown], null), except: guest);
+        if (member.knownLeader != clan.Leader.id)
+            Change(changed => changed.Member(player.id)!.knownLeader = changed.Leader.id);
     }
 
-    /// <param name="reader">He gets the chat too.</param>
+    /// <param name="reader">He gets the chat too, and hears if somebody else leads the clan now.</param>
     static LoginNotify Arrival(Clan clan, List<LoginNotify.Member> members, ClanMember? reader) => new()
     {
         status = (int)Status.E_OK,
         member = members,
         leader_user_id = clan.Leader.id,
-        last_leader_user_id = clan.Leader.id,
+        last_leader_user_id = reader is { knownLeader: not "" } ? reader.knownLeader : clan.Leader.id,
         clan_object = clan.placed
             .ConvertAll(static item => new LoginNotify.ClanObject { object_id = item.objectId, slot_index = item.slot }),
         background_id = clan.background,

@@ -72,6 +72,22 @@ public static class EventPoints
         /// <summary>What the members of the player's clan have together.</summary>
         int ClanPointsOf(Event running) => call.OwnClan?.members.Sum(member => call.PointsOf(member.id, running)) ?? 0;
 
+        /// <summary>The event for which clans collect points now.</summary>
+        Event? ClanEvent =>
+            call.World.Events.FirstOrDefault(running => running.IsRunning(call.Now) && call.StepsOf(running, isClan: true).Any());
+
+        /// <summary>How far the player's clan has come in it.</summary>
+        public ClanEventData ClanEventData => call.ClanEvent is { } running
+            ? new() { eventCampaignName = running.eventName, clanEventPoint = call.ClanPointsOf(running) } : new();
+
+        /// <summary>What each member has brought, the most first; null if no clan collects anything now.</summary>
+        public List<EventMemberPointInfo>? MemberPointsOf(Clan clan) => call.ClanEvent is not { } running ? null :
+        [
+            .. clan.members
+                .Select(member => new EventMemberPointInfo { userId = member.id, userEventPoint = call.PointsOf(member.id, running) })
+                .OrderByDescending(static member => member.userEventPoint),
+        ];
+
         /// <summary>Those whom the program plays go out every night, the more experienced the further.</summary>
         int PointsOf(string id, Event running)
         {

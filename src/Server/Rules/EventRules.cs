@@ -24,8 +24,13 @@ public static class EventRules
         };
     }
 
-    public static EventClanMemberPointListResponse clan_member_event_point_list(EventClanMemberPointListRequest request, Call call) =>
-        new();
+    public static EventClanMemberPointListResponse clan_member_event_point_list(EventClanMemberPointListRequest request, Call call)
+    {
+        if (call.OwnClan is not { } clan)
+            return new() { status = ResponseParameterCode.Status.E_CLAN_NOT_AFFILIATION };
+        return call.MemberPointsOf(clan) is { } points ? new() { clanMemberList = points }
+            : new() { status = ResponseParameterCode.Status.E_EVENT_NOT_OPEN };
+    }
 
     public static RankingListResponse get_event_ranking_list(RankingListRequest request, Call call) => new()
     {

@@ -117,8 +117,7 @@ public static class ShopRules
     /// <summary>The event of a quest category; an empty record where none runs.</summary>
     public static EventInfo EventOf(int category, Call call)
     {
-        var running = call.World.Events.FirstOrDefault(running => (int)running.category == category
-            && (running.endDate == "" || ServerDate.Parse(running.endDate) > call.Now));
+        var running = call.World.Events.FirstOrDefault(running => (int)running.category == category && running.IsRunning(call.Now));
         if (running is null)
             return new();
         var info = running.Copy<EventInfo>();

@@ -394,6 +394,8 @@ public sealed class Event : EventInfo
 
     /// <summary>What its shop is paid with.</summary>
     public List<int> items = [];
+
+    public bool IsRunning(DateTime now) => endDate == "" || ServerDate.Parse(endDate) > now;
 }
 
 public enum TrophySpan { Ever, Day, Month }

@@ -53,6 +53,21 @@ public class TownTests : ClanTest
         Assert.Equal("self:7 c:8", Present);
     }
 
+    /// <summary>Ten frames a second: the places told while he walks so far in each of them, and then stands for two seconds.</summary>
+    [Theory]
+    [InlineData(1f, 35, "10 20 30 35")]
+    [InlineData(0.04f, 35, "0.48 0.96")] // half a metre is worth a word
+    [InlineData(0f, 35, "")]
+    public void AWayIsToldOnceASecond(float step, int frames, string places)
+    {
+        List<string> told = [];
+        var way = new TownWay(place => told.Add($"{place.X:0.##}"));
+        way.Begin(default);
+        for (int i = 1; i <= frames + 20; i++)
+            way.Update(new(Math.Min(i, frames) * step, 0, 0), 0.1f);
+        Assert.Equal(places, string.Join(' ', told));
+    }
+
     /// <summary>While the clan moves, whatever else comes waits.</summary>
     [Fact]
     public void WhoComesLaterWaitsForTheNewTown()

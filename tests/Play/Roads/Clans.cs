@@ -1,6 +1,7 @@
 using System.Numerics;
 using GwSystem.GwObject;
 using Qov.Engine;
+using Qov.Socket;
 using Xunit;
 using static Qov.SceneChangeParam;
 
@@ -96,6 +97,32 @@ public static class Clans
         player.Tap("clanButton");
         player.WaitIdle();
         Assert.True(player.CanTap("openMakeButton"));
+    }
+
+    /// <summary>A line that ends is replaced while he goes on walking; one that makes no sense ends the visit.</summary>
+    [Play]
+    public static void The_line_breaks_in_town(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        Enter(session);
+        player.Tap("applyButton");
+        player.WaitIdle();
+        SocketManager.Instance.DebugErrorIgnite(SocketEvent.ConnectClose);
+        player.Wait(static () => !ClanManager.Instance.IsLogin, "the broken line");
+        player.Wait(static () => ClanManager.Instance.IsLogin, "another line");
+        var gate = Place();
+        player.Drag("virtualStick", -90, 0, 1);
+        Assert.True(Vector3.Distance(gate, Place()) > 2);
+
+        session.Player.Tap("homeButton");
+        player.WaitIdle();
+        player.Tap("clanButton");
+        player.Wait(static () => SocketManager.Instance.connected, "a line");
+        SocketManager.Instance.DebugErrorIgnite(SocketEvent.ConnectClose); // before the town is ready
+        player.Tap("singleWindow/button");
+        player.WaitIdle();
+        Assert.Equal(ScneType.Mypage, GameSceneSetManager.Instance.CurrentSceneType);
     }
 
     static void Enter(Session session)

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+using Qov.Server;
 using Qov.Socket;
 using static Qov.SocketStatus;
 
@@ -99,6 +102,42 @@ public sealed class TownTests : IDisposable
         var placed = items.Select(static item =>
             new Socket.SetClanObjectRequest.ObjectInfo { object_id = item.Object, slot_index = item.Slot });
         return new() { clan_object = [.. placed] };
+    }
+
+    /// <summary>Whoever was away when the clan got another leader hears of it once.</summary>
+    [Fact]
+    public void ANewLeaderIsTold()
+    {
+        var founder = Founder();
+        var ann = Member("a", founder.Ask(new UserInfoRequest()).userInfo!.clanId);
+        Assert.Null(Change());
+        founder.Ask(new LeaveClanRequest());
+        Assert.NotNull(Change());
+        Assert.Null(Change());
+
+        string? Change()
+        {
+            using var visit = Enter(ann);
+            var there = visit.Hear<LoginNotify>();
+            return there.leader_user_id == there.last_leader_user_id ? null : there.leader_user_id;
+        }
+    }
+
+    [Fact]
+    public async Task WhoDoesNotReadIsThrownOut()
+    {
+        var stop = TestContext.Current.CancellationToken;
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        using var deaf = new TcpClient();
+        deaf.Connect((IPEndPoint)listener.LocalEndpoint);
+        using var guest = new Guest(await listener.AcceptTcpClientAsync(stop), "k");
+        var hearing = guest.Listen().GetAsyncEnumerator(stop);
+        var heard = hearing.MoveNextAsync().AsTask();
+        var line = new ChatNotify { message = new('a', 50_000) };
+        for (int i = 0; i < 1000 && !heard.IsCompleted; i++)
+            guest.Send(line);
+        Assert.False(await heard.WaitAsync(TimeSpan.FromSeconds(5), stop));
     }
 
     [Fact]

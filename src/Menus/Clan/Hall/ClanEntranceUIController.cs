@@ -106,6 +106,8 @@ public partial class ClanEntranceUIController : Component
             LoadingManager.Instance.JumpLoad(ScneType.Clan);
             yield break;
         }
+        if (reply.Param.addStatus != (int)ClanStatus.Applying)
+            yield break;
         searchWindow.Close();
         Show(clan, isAsked: true);
     }

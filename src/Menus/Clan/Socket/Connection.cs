@@ -72,10 +72,16 @@ sealed class Connection : IDisposable
         catch (Exception error) when (error is IOException or InvalidOperationException)
         {
             Log.Warning($"{message} isn't sent: {error.Message}");
-            tell(CUE_NAMES.ON_SEND_ERROR, (int)message.socketType);
+            tell(IsEnd(error) ? CUE_NAMES.ON_CLOSE : CUE_NAMES.ON_SEND_ERROR, (int)message.socketType);
             Settle(all: true);
         }
     }
+
+    /// <summary>The other side has gone, though the one who reads may not have noticed yet: another line will do.</summary>
+    bool IsEnd(Exception error) => !isOpen || error.InnerException is SocketException
+    {
+        SocketErrorCode: SocketError.ConnectionReset or SocketError.ConnectionAborted or SocketError.Shutdown,
+    };
 
     async Task Read()
     {

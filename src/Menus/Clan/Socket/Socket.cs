@@ -136,6 +136,26 @@ public sealed class Socket : IDisposable
         }
     }
 
+    /// <summary>Raises one of these by hand; any other does nothing.</summary>
+    public void Ignite(SocketEvent what)
+    {
+        switch (what)
+        {
+            case SocketEvent.SendError:
+                Handle(CUE_NAMES.ON_SEND_ERROR, 0);
+                break;
+            case SocketEvent.ResponseError:
+                Fail(what, ErrorReasonType.SocketResponseError, GetErrorTextLabel(Status.E_NG));
+                break;
+            case SocketEvent.DataError:
+                Handle(CUE_NAMES.ON_PARSE_FAIL, "a developer's wish");
+                break;
+            case SocketEvent.ConnectClose:
+                Handle(CUE_NAMES.ON_CLOSE, null);
+                break;
+        }
+    }
+
     void OnParseFinish(CommonSocketData message)
     {
         if (message.IsResponseResultOK && (message.IsStatusOK || IsSafeStatus(message.GetStatus)))

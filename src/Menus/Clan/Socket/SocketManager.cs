@@ -41,6 +41,9 @@ public class SocketManager : HostedSingleton<SocketManager>
         socket.ForgetAddress();
     }
 
+    /// <summary>For developers: as if this had happened to the line.</summary>
+    public void DebugErrorIgnite(SocketEvent what) => socket.Ignite(what);
+
     public void RegisterCompiler(MessageCompiler compiler)
     {
         DisposeCompiler();

@@ -7,8 +7,8 @@ namespace Qov;
 // What lies over the town: the clan in short, its chat, and the ways to its windows.
 public partial class ClanUIController
 {
-    [Authored] BaseTextBox clanName, clanLevelText, clanMembernum, clanMemberCapacityNum, lastLineText;
-    [Authored] SceneObject clanEmblem, newApplicant, chatNewMessage, lastLine;
+    [Authored] BaseTextBox clanName, clanLevelText, clanMembernum, clanMemberCapacityNum, lastLineText, eventName, eventPoint;
+    [Authored] SceneObject clanEmblem, newApplicant, chatNewMessage, lastLine, eventPanel;
     [Authored] BaseImgButtonCallbackEvent chatButton, foundationButton;
 
     int clanInfoRevision = -1;
@@ -20,7 +20,7 @@ public partial class ClanUIController
     {
         this.On(chatButton, static () => LoadingManager.Instance.StartAddSceneLoad(
             SaveDataManager.Instance.LoadChatAgreeFlag() ? "ClanChat" : "ClanCheckPolicyUI", LoadUIController.LoadType.Blank));
-        lastLine.Active = false;
+        lastLine.Active = eventPanel.Active = false;
     }
 
     void UpdatePanels()
@@ -44,6 +44,11 @@ public partial class ClanUIController
         clanMembernum.SetIntegerText(clan.clanMemberNum);
         clanMemberCapacityNum.SetIntegerText(clan.clanMemberMax);
         LoadClanEmblem(clan.emblem, clanEmblem);
+        eventPanel.Active = clan.eventInfo is { eventCampaignName: not "" };
+        if (!eventPanel.Active)
+            return;
+        eventName.SetTextLabel(clan.eventInfo!.eventCampaignName);
+        eventPoint.SetLongText(clan.eventInfo.clanEventPoint);
     }
 
     /// <summary>What was said last stands at the edge, and above whoever said it just now.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using GwSystem.GwTouch;
 using Qov.Socket;
 using static Qov.ClanCommonUtility;
@@ -10,7 +9,7 @@ namespace Qov;
 /// <summary>The clan's town: the player walks there among the others who are in it.</summary>
 public partial class ClanUIController : Component
 {
-    const float MoveSyncInterval = 1, MoveThreashold = 0.2f, MaintenanceInfoInterval = 20;
+    const float MaintenanceInfoInterval = 20;
 
     /// <summary>A touch that lasts longer is one of the stick.</summary>
     const float TapTime = 0.3f;
@@ -26,12 +25,11 @@ public partial class ClanUIController : Component
     readonly ChangeObjectMessageHandler changeObjectMessageHandler = new();
     readonly ChangeBgMessageHandler changeBgMessageHanlder = new();
     readonly TownInfoMessageHandler townInfoMessageHandler = new();
+    readonly TownWay way = new(ClanManager.MoveNotify);
     readonly Thumbnails thumbnails = new();
 
     TownMap? map;
     Routine? startLoad, characterLoad, backgroundChange, relogin, forceJump;
-    Vector3 preCharacterPosition;
-    float moveSyncTimer;
     double startTouchTime, maintenanceInfoLastTime = double.MinValue;
     bool isUpdate;
 
@@ -83,6 +81,7 @@ public partial class ClanUIController : Component
             yield break;
         }
         ShowOwnCharacter();
+        yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintClanLabel);
         isUpdate = changeBgMessageHanlder.IsActive = true;
         if (townInfoMessageHandler.IsLeaderChange)
             CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single,
@@ -103,7 +102,7 @@ public partial class ClanUIController : Component
     {
         var own = Characters.MyInfo!.Character!;
         townCamera.Watch(own.Object);
-        preCharacterPosition = own.Object.Position;
+        way.Begin(own.Object.Position);
         map?.SetTime(!Characters.IsVimpire);
     }
 
@@ -145,7 +144,7 @@ public partial class ClanUIController : Component
         var stick = townCamera.OnGround(TownInput.Stick);
         float strength = MathF.Min(1, stick.Length());
         GamePlayPadManager.Instance.SetStickState(new(stick.X, stick.Z), default, strength, touched: strength > 0);
-        TellWay(own.Position);
+        way.Update(own.Position, Clock.Delta);
     }
 
     /// <summary>Who touches himself waves, and the others see it.</summary>
@@ -156,16 +155,6 @@ public partial class ClanUIController : Component
             return;
         own.ChangeActionSetDirect(GameConst.ClanReactionActionName, 0, ActionSetPriority.ActionFlow);
         ClanManager.ActionNotify();
-    }
-
-    /// <summary>Once a second, if he has gone anywhere.</summary>
-    void TellWay(Vector3 position)
-    {
-        moveSyncTimer += Clock.Delta;
-        if (moveSyncTimer < MoveSyncInterval || Vector3.DistanceSquared(position, preCharacterPosition) < MoveThreashold)
-            return;
-        ClanManager.MoveNotify(position);
-        (preCharacterPosition, moveSyncTimer) = (position, 0);
     }
 
     void CheckMaintenance()
