@@ -3,6 +3,7 @@ using GwSystem.GwSecurity;
 using Qov.Content;
 using Qov.Engine;
 using Qov.Server;
+using Viewer;
 
 namespace Qov.Desktop;
 
@@ -64,7 +65,7 @@ public sealed class Client : IDisposable
         Scenes.LoadNow("Manager");
         OpenDownloads(new ContentOptions());
         TextManager.Instance.SetupInApp();
-        new SceneObject("sounds", scene: Scene.Permanent).Add<SceneSounds>();
+        DeveloperStage.Sounds = new SceneObject("sounds", scene: Scene.Permanent).Add<SceneSounds>().Start(SceneSounds.Open());
         Scenes.LoadNow("TouchEffectUI");
         TouchEffectUIController.Init();
         Scenes.LoadNow(scene);
@@ -89,6 +90,7 @@ public sealed class Client : IDisposable
         var keys = Content.ContentKeys.Load(content);
         var cipher = new Cryptgraphy(keys.assetkey, keys.assetvector);
         var resources = ResourceManager.Instance;
+        Folders.Downloads = content.Served;
         resources.InitCryptgraphy(keys.assetkey, keys.assetvector);
         foreach (string file in Directory.EnumerateFiles(content.Served))
             if (cipher.Unseal(File.ReadAllBytes(file)) is { } archive)

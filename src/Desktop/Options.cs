@@ -11,6 +11,7 @@ sealed record Options
           --go SCREEN            plays itself to any screen, such as Mypage, GashaResult or TrophyUI, and stays there
           --battle STAGE         goes into a stage's battle (VERSUS: against another player's team), up to the player's first command;
                                  with --headless alone it plays itself to the end and tells what happens
+          --area "NUMBER LEVEL"  only one area of a stage that is fought by hand, with a team of that level: for whoever places enemies
           --seed NUMBER          the same dice again for such a battle
           --double               at double speed
           --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
@@ -38,6 +39,7 @@ sealed record Options
     public string? Data { get; init; }
     public string? Go { get; init; }
     public string? Battle { get; init; }
+    public string? Area { get; init; }
     public int Seed { get; init; } = 1;
     public bool IsDouble { get; init; }
     public string? Film { get; init; }
@@ -68,6 +70,7 @@ sealed record Options
                 "--data" => options with { Data = Path.GetFullPath(Value()) },
                 "--go" => options with { Go = Value() },
                 "--battle" => options with { Battle = Value(), Go = "Mypage" },
+                "--area" => options with { Area = Value() },
                 "--seed" => options with { Seed = int.Parse(Value()) },
                 "--double" => options with { IsDouble = true },
                 "--part" => options with { Part = Value() },

@@ -131,6 +131,8 @@ sealed class Road(Player player)
     {
         if (IsOn(screen) && !IsCovered(screen))
             return;
+        if (screen == nameof(ScneType.Clan) && Here < ScneType.Mypage)
+            GoHome(); // it isn't known before whether he has one
         if (screen == nameof(ScneType.Clan) && IsInClan)
             Play(screen, [nameof(ScneType.Mypage), "clanButton"]);
         else if (plays.TryGetValue(screen, out string? play))

@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using GwSystem.GwEditor;
 using Qov.Content;
 using Qov.Engine;
+using Viewer;
 using StoreException = Qov.Server.StoreException;
 
 namespace Qov.Desktop;
@@ -73,9 +75,11 @@ sealed class Run(Options options, Window? window)
                 return WatchBench(player, loop, seconds);
             if (options.Story is { } story)
                 Tell(player, loop, story);
-            if (options is { Battle: { } stage, Ends: true, Picture: null })
+            if (options is { Battle: { } whole, Area: { } area })
+                Preview(player, whole, area);
+            else if (options is { Battle: { } stage, Ends: true, Picture: null })
                 return Watch(player, loop, stage);
-            if (options.Battle is not null)
+            else if (options.Battle is not null)
             {
                 var fight = new Fight(player);
                 fight.Begin(options.Battle);
@@ -93,6 +97,17 @@ sealed class Run(Options options, Window? window)
         if (!options.Ends)
             loop!.Run();
         return Log.Errors.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>One area, with a team that has grown so far.</summary>
+    static void Preview(Player player, string stage, string area)
+    {
+        var (number, level) = area.Split(' ') is [var first, var second] ? (int.Parse(first), int.Parse(second)) : (int.Parse(area), 1);
+        var team = new LevelEditorTeamSettings { level = level };
+        var editor = new SceneObject("preview", scene: Scene.Permanent).Add<LevelEditorController>();
+        editor.StartPreview([], stage, $"{stage}_{number:00}", teamNo: 1, team, team, team);
+        player.Wait(() => editor.vorlanQuest is not null, $"area {number} of {stage}");
+        player.StepSeconds(1);
     }
 
     void Tell(Player player, WindowLoop? loop, string story)

@@ -1,18 +1,15 @@
 using System.Collections;
-using GwSystem.GwSecurity;
+using Qov.Content;
 using Qov.Engine;
 
 namespace Qov.Desktop;
 
-/// <summary>Lets the buttons of a scene sound that is shown alone.</summary>
+/// <summary>Lets a scene sound that is shown alone: its buttons, and blows and voices on the bench.</summary>
 sealed class SceneSounds : Component
 {
-    protected override void OnCreate() => Start(Open());
-
-    static IEnumerator Open()
+    public static IEnumerator Open()
     {
-        XorCrypt.SetKey(ResourceConst.InAppAssetBundleName);
-        yield return GameSoundUtil.BindCPK("common", ResourceConst.SoundInAppPath, inApp: true);
-        GameSoundUtil.SetupInAppSoundCue();
+        yield return GameSoundUtil.BindCPK("common", ResourceConst.SoundCommonPath, inApp: false);
+        GameSoundUtil.SetupDefaultSoundCue(Content.ContentKeys.Load(new ContentOptions()).soundkey);
     }
 }

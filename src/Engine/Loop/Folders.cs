@@ -9,7 +9,7 @@ public static class Folders
             AppDomain.CurrentDomain.FriendlyName);
 
     /// <summary>Downloaded files and nothing else: players can empty it.</summary>
-    public static string Downloads => Path.Combine(Data, "downloads");
+    public static string Downloads { get => field ?? Path.Combine(Data, "downloads"); set; }
 
     /// <summary>What came with the program; never written to.</summary>
     public static string Application { get; set; } = Path.Combine(AppContext.BaseDirectory, "app");

@@ -63,6 +63,22 @@ public partial class TeamController(bool isControlTeam)
         }
     }
 
+    /// <summary>Whoever is in play stays so.</summary>
+    public void RemoveManageCharacter(TeamUnitInfo.MemberType memberType, ObjectHandle handle)
+    {
+        if (memberType != TeamUnitInfo.MemberType.Team)
+        {
+            usableTeamUnitTable.Remove(memberType);
+            return;
+        }
+        int slot = handle.Valid ? manageUnitList.FindIndex(unit => unit.objHandle == handle) : -1;
+        if (slot < 0)
+            return;
+        manageUnitList.RemoveAt(slot);
+        if (slot < useCharaIdx)
+            useCharaIdx--;
+    }
+
     public IReadOnlyList<TeamUnitInfo> GetManageCharacterList() => manageUnitList;
     public IReadOnlyList<int> GetUISlotList() => uiSlotList;
     public int GetTeamMemberNum() => manageUnitList.Count;

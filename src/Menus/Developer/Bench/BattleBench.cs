@@ -1,9 +1,4 @@
-using System.Collections;
-using System.Numerics;
-using GwSystem.GwIO;
-using GwSystem.GwTool;
-using Qov.AI;
-using static Qov.ResourceConst;
+using Viewer;
 
 namespace Qov;
 
@@ -39,48 +34,18 @@ public sealed record BattleBench(int Statue = 4000, string Map = "map_hall_yoru"
     /// <summary>Of everybody on it, like a new player's statue.</summary>
     const int Hp = 1200, OffensePower = 320, DefensePower = 240;
 
-    static readonly string[] common =
-        [InMemoryMasterDataAssetBundleName, CommonAnimationBundleLabel, TimelineFrameEventBundleLabel, CommonActionSetBundleLabel,
-        CommonActionSetForDTBattleBundleLabel, AiPackAssetBundleName, EffectResidentAssetBundleName, LanguageTextAssetBundleName];
-
-    /// <summary>Everything that fights on it, without a server: the archives are open.</summary>
-    public static IEnumerator LoadCommon()
-    {
-        foreach (string archive in common)
-            yield return ResourceUtility.Instance.LoadAllAssets(archive, registAutoCleanAssets: false);
-        MasterTables.Load();
-        TextManager.Instance.SetupExternal();
-    }
-
-    public static IEnumerator LoadStatue(int statue)
-    {
-        foreach (string archive in GetStatueAssetNameList(statue, LoadStatueResourceType.Battle, BattleType.Battle))
-            yield return ResourceUtility.Instance.LoadAllAssets(archive, registAutoCleanAssets: false);
-        foreach (string archive in GetStatueActionSetAssetBundleNameList(statue, LoadStatueResourceType.Battle, BattleType.Battle))
-            StatueActionResourceManager.Instance.RegistStatueActionSetData(archive);
-        foreach (string archive in GetStatueAnimationAssetBundleNameList(statue, LoadStatueResourceType.Battle))
-            StatueActionResourceManager.Instance.RegistStatueAnimationClip(archive);
-        foreach (string archive in GetStatueFrameEventAssetBundleNameList(statue, LoadStatueResourceType.Battle))
-            FrameEventManager.Instance.RegistFrameEventData(archive);
-    }
-
-    /// <summary>Puts a statue there that has been loaded.</summary>
-    /// <param name="mind">How it thinks as soon as it is told to.</param>
-    public static CharacterObject? CreateFighter(int statue, Vector3 place, float turn, CharacterSide side, string mind) =>
-        StatueObjectManager.Instance.CreateStatueInstance(new(StatueOf(statue), side), character =>
-        {
-            (character.Position, character.Object.LocalAngles) = (place, new Vector3(0, turn, 0));
-            character.Object.Active = true;
-            character.Mind?.Setup(AIDataManager.Instance.GetAiId(mind));
-        }).FirstOrDefault();
+    public string MapName => Map[..Map.LastIndexOf('_')];
+    public MapTimeType MapTime => Map.EndsWith("_yoru", StringComparison.Ordinal) ? MapTimeType.Night : MapTimeType.Day;
 
     /// <summary>With all its skills.</summary>
-    static BaseStatueInfo StatueOf(int statue) => new()
+    public static BattleSimulatorController.CreateStatueSettings SettingsOf(int statue) => new()
     {
-        statueId = $"{statue}_01", hp = Hp, atk = OffensePower, def = DefensePower, level = 1,
-        modelDataList = [.. ResourceManager.Instance.GetAllAssetNameInBundle(GetStatueModelAssetBundleName(statue))
-            .Where(static name => name.EndsWith(".fbx", StringComparison.Ordinal)).Select(Path.GetFileNameWithoutExtension)
-                .OfType<string>().Order(StringComparer.Ordinal).Take(1)],
-        skillList = [.. Enumerable.Range(0, 4).Select(number => new SkillInfo { skillId = $"SKILL_{statue}_{number:00}", skillLevel = 1 })],
+        statueInfo = new()
+        {
+            statueId = $"{statue}_01", hp = Hp, atk = OffensePower, def = DefensePower, level = 1,
+            modelDataList = [.. DeveloperStage.ModelsOf(statue).Take(1)],
+            skillList = [.. Enumerable.Range(0, 4)
+                .Select(number => new SkillInfo { skillId = $"SKILL_{statue}_{number:00}", skillLevel = 1 })],
+        },
     };
 }

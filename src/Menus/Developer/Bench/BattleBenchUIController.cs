@@ -2,27 +2,38 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using GwSystem.GwUI;
+using Qov.AI;
+using Viewer;
 
 namespace Qov;
 
 /// <summary>The bench's buttons: one for each action set, slow motion, step by step, the same again and again.</summary>
 public partial class BattleBenchUIController : Component
 {
+    /// <summary>After it the light in which somebody steps into play has gone out.</summary>
+    const float SecondsToCome = 1;
+
     /// <summary>The last one stands still until a frame is asked for.</summary>
     static readonly float[] speeds = [1, 0.25f, 0];
 
     [Authored] BaseScrollRectController scrollRectController;
     [Authored] BaseToggleGroup speedChoice;
-    [Authored] BaseImgButtonCallbackEvent stepButton;
+    [Authored] BaseImgButtonCallbackEvent stepButton, friendButton, enemyButton, awayButton, sceneButton;
     [Authored] Toggle againSwitch;
     [Authored] BaseTextBox stateText, keysText;
     [Authored] SceneObject cameraPoint, tools;
+    [Authored] BattleSimulatorController simulator;
+    [Authored] BattleSceneModeChanger modeChanger;
 
     readonly KeyWatch? keys = BattleBench.Current.IsFilmed ? null : new();
-    CharacterObject? fighter, other;
+    readonly List<CharacterObject> foes = [];
+    readonly int[] cast = [.. BenchSet.Statues];
+    CharacterObject? fighter;
     BenchFight? fight;
-    string[] sets = [];
-    HashString chosen;
+    BenchSet[] sets = [];
+    BenchSet? chosen;
+    int next;
+    bool wasInScene;
     float speed = 1, played, stopsAt = float.PositiveInfinity;
     int steps;
 
@@ -51,29 +62,48 @@ public partial class BattleBenchUIController : Component
     IEnumerator Open()
     {
         var bench = BattleBench.Current;
-        string map = bench.Map[..bench.Map.LastIndexOf('_')];
-        Scenes.LoadNow(map + "_base");
-        Scenes.LoadNow(bench.Map);
-        yield return BattleBench.LoadCommon();
-        yield return BattleBench.LoadStatue(bench.Statue);
-        foreach (int statue in bench.AllFoes.Select(static foe => foe.Statue).Distinct())
-            yield return BattleBench.LoadStatue(statue);
+        (simulator.mapName, simulator.mapTime) = (bench.MapName, bench.MapTime);
+        yield return DeveloperStage.LoadCommon();
+        yield return simulator.StartSimulate(BattleManager.BattleMode.Vorlan);
         BattleManager.Instance.ChangeMode(BattleManager.Mode.Battle);
-        fighter = BattleBench.CreateFighter(bench.Statue, new Vector3(0, 0, -1.2f), 0, CharacterSide.Player, "auto");
-        var foes = bench.AllFoes.Select((foe, i) =>
-            BattleBench.CreateFighter(foe.Statue, PlaceOf(i), 180, CharacterSide.Enemy, foe.Mind)).OfType<CharacterObject>().ToList();
-        other = foes.FirstOrDefault();
-        fighter?.ForceChangeTargetObject(other);
-        other?.ForceChangeTargetObject(fighter);
-        if (fighter is null || other is null)
+        yield return null; // the display comes with it
+        CommonUIManager.Instance.PushEvent(UIEventType.BattleUIOFF); // until they fight
+        yield return simulator.CreateCharacter(BattleBench.SettingsOf(bench.Statue), AiOf("auto"), isMyTeam: true, made => fighter = made);
+        foreach (var (statue, mind) in bench.AllFoes)
+            yield return AddFoe(statue, mind);
+        fighter?.ForceChangeTargetObject(foes.FirstOrDefault());
+        if (fighter is null || foes.Count == 0)
             yield break;
-        fight = new(fighter, foes);
+        fight = new(foes);
         tools.Active = bench.Seconds is null;
         fighter.CameraShakePermission = true;
+        InitTools(fighter);
+        if (bench.Moment?.Split(' ') is not [var set, var seconds])
+            yield break;
+        yield return Wait.Seconds(SecondsToCome);
+        stopsAt = Number(seconds);
+        if (FightsAlone || StrikesOn)
+            played = 0;
+        else
+            Play(new(set, 0));
+    }
 
-        sets = StatueActionResourceManager.Instance.GetActionSetNames(fighter.CharacterId);
-        scrollRectController.loadThumnail = (cell, index) => cell.GetBelow<BaseTextBox>()?.SetText(sets[index]);
-        scrollRectController.onClickThumnail = (_, index) => Play(HashString.Create(sets[index]));
+    static int AiOf(string mind) => AIDataManager.Instance.GetAiId(mind);
+
+    /// <summary>He stands there until somebody fights.</summary>
+    Routine AddFoe(int statue, string mind) => simulator.CreateCharacter(BattleBench.SettingsOf(statue), AiOf(mind), isMyTeam: false, foe =>
+    {
+        foe.RunAI(fight is { IsOn: true });
+        foe.Position = PlaceOf(foes.Count);
+        foe.ForceChangeTargetObject(fighter);
+        foes.Add(foe);
+    });
+
+    void InitTools(CharacterObject fighter)
+    {
+        sets = [.. BenchSet.Of(fighter.CharacterId)];
+        scrollRectController.loadThumnail = (cell, index) => cell.GetBelow<BaseTextBox>()?.SetText($"{sets[index]}");
+        scrollRectController.onClickThumnail = (_, index) => Play(sets[index]);
         scrollRectController.Init(sets.Length);
         for (int i = 0; i < speeds.Length; i++)
         {
@@ -81,19 +111,28 @@ public partial class BattleBenchUIController : Component
             speedChoice.AddListener(i, on => speed = on ? chosen : speed);
         }
         this.On(stepButton, () => steps++);
-        if (BattleBench.Current.Moment?.Split(' ') is not [var set, var seconds])
-            yield break;
-        stopsAt = Number(seconds);
-        if (FightsAlone || StrikesOn)
-            played = 0;
-        else
-            Play(HashString.Create(set));
+        this.On(friendButton, () => simulator.CreateCharacter(BattleBench.SettingsOf(Next()), AiOf("auto"), isMyTeam: true));
+        this.On(enemyButton, () => AddFoe(Next(), "guard"));
+        this.On(awayButton, SendAway);
+        this.On(sceneButton, modeChanger.ChangeMode);
     }
 
-    void Play(HashString set)
+    /// <summary>Another statue each time.</summary>
+    int Next() => cast[++next % cast.Length];
+
+    /// <summary>Whoever came last, but for the first one.</summary>
+    void SendAway()
+    {
+        if (foes is not [_, .., var last] || TeamManager.Instance.GetTeam(TeamManager.TeamType.EnemyTeam) is not { } team)
+            return;
+        foes.Remove(last);
+        BattleSimulatorController.DeleteCharacter(last, team);
+    }
+
+    void Play(BenchSet set)
     {
         (chosen, played) = (set, 0);
-        fighter?.ActionController?.ChangeActionSetDirect(set, 0, ActionSetPriority.Event);
+        fighter?.ActionController?.ChangeActionSetDirect(HashString.Create(set.Name), set.Entry, ActionSetPriority.Event);
     }
 
     protected override void OnFrame()
@@ -103,6 +142,7 @@ public partial class BattleBenchUIController : Component
         keys?.ShowsBoxes = fight is not { IsOn: true };
         keys?.Update();
         fight?.Update(FightsAlone);
+        HideDisplayAfterScene();
         if (fight is { IsOn: true })
             cameraPoint.Active = tools.Active = false;
         if (fighter?.ActionController is not { } controller)
@@ -110,8 +150,8 @@ public partial class BattleBenchUIController : Component
         if (StrikesOn)
             fighter.Pad!.PushAttack = fighter.Pad.HoldAttack = true;
         if (BattleBench.Current.Guard is { } status)
-            other!.Get<AttackReceiver>()!.ReceiveStatus = status;
-        if (againSwitch.IsOn && chosen.Valid && controller.CurrentActionId == GameConst.BattleIdleActionName
+            foes[0].Get<AttackReceiver>()!.ReceiveStatus = status;
+        if (againSwitch.IsOn && chosen is not null && controller.CurrentActionId == GameConst.BattleIdleActionName
             && controller.machine.StateSeconds > 0.6f)
         {
             (fighter.Position, fighter.Rotation) = (new Vector3(0, 0, -1.2f), Quaternion.Identity);
@@ -121,13 +161,23 @@ public partial class BattleBenchUIController : Component
         if (played >= stopsAt)
             speed = 0;
         StandUp(fighter);
-        StandUp(other);
+        foreach (var foe in foes)
+            StandUp(foe);
         if (keys is null)
             return;
         keysText.SetText(keys.Text);
         var (machine, clip) = (controller.machine, controller.animatorController.Current);
-        stateText.SetText(
-            $"{machine.Template} / {machine.ActiveState}   {clip?.clipName} {clip?.playedSec:0.00}   {other?.Status?.GetHp()} HP");
+        int? hp = foes.FirstOrDefault()?.Status?.GetHp();
+        stateText.SetText($"{machine.Template} / {machine.ActiveState}   {clip?.clipName} {clip?.playedSec:0.00}   {hp} HP");
+    }
+
+    /// <summary>A special skill's scene gives it back, and the tools stand there.</summary>
+    void HideDisplayAfterScene()
+    {
+        bool isInScene = PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleSpecialSkillPause);
+        if (wasInScene && !isInScene && fight is not { IsOn: true })
+            CommonUIManager.Instance.PushEvent(UIEventType.BattleUIOFF);
+        wasInScene = isInScene;
     }
 
     /// <summary>Who lies there is wanted again.</summary>

@@ -1,9 +1,10 @@
 using GwSystem.GwUI;
+using Viewer;
 
 namespace Qov;
 
 /// <summary>Lets those on the bench fight, with the battle's own display. The others wake up at the player's first key.</summary>
-sealed class BenchFight(CharacterObject own, IReadOnlyList<CharacterObject> others)
+sealed class BenchFight(IReadOnlyList<CharacterObject> others)
 {
     static readonly Key[] keys = [Key.W, Key.A, Key.S, Key.D, Key.Up, Key.Left, Key.Down, Key.Right, Key.Space, Key.J, Key.K, Key.L];
 
@@ -21,10 +22,7 @@ sealed class BenchFight(CharacterObject own, IReadOnlyList<CharacterObject> othe
         IsOn = true;
         CameraManager.Instance.Open();
         BattleManager.Instance.AutoMode = isAlone;
-        var team = TeamManager.Instance.CreateTeam(TeamManager.TeamType.MyTeam);
-        team.AddManageCharacter(TeamUnitInfo.MemberType.Team, own.Handle);
-        Scenes.LoadNow("BattleUI");
-        team.ChangeControllUnit(0, forceChange: true);
+        BattleSimulatorController.UpdateUI();
         CameraManager.Instance.SetBattleCameraPosDefault();
         CommonUIManager.Instance.PushEvent(UIEventType.BattleUION);
         foreach (var other in others)

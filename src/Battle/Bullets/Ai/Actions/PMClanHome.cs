@@ -11,6 +11,9 @@ public sealed partial class PMClanHome() : MindAction(Work.Frames)
     /// <summary>What stands more than 30° to the side isn't in its way.</summary>
     const float Ahead = 0.8660254f;
 
+    /// <summary>Where he is wanted is so far away that he runs.</summary>
+    const float Hurry = 3;
+
     const float Knee = 0.8f, Elbow = 0.2f, Gap = 0.1f;
     const int Most = 10;
     const uint Around = CollisionManager.CharacterLayerMask | 1u << (int)CollisionLayer.MapWall | 1u << (int)CollisionLayer.AirWall;
@@ -30,8 +33,9 @@ public sealed partial class PMClanHome() : MindAction(Work.Frames)
         var way = board.moveGoalPos - Character.Position;
         if (way == default || Object.Get<CapsuleShape>() is not { } body || Character.Pad is not { } pad || IsStopped(way, body))
             return;
+        float strength = way.Length() > Hurry ? 1 : 0.5f;
         way = Vector3.Normalize(way);
-        (pad.StickDir, pad.StickStrength, pad.StickTouchDown) = (new(way.X, way.Z), 1, true);
+        (pad.StickDir, pad.StickStrength, pad.StickTouchDown) = (new(way.X, way.Z), strength, true);
     }
 
     bool IsStopped(Vector3 way, CapsuleShape body)
