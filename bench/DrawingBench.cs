@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using Qov.Content;
 using Qov.Engine;
 
 namespace Qov.Bench;
@@ -23,6 +24,7 @@ static class DrawingBench
         Compare("a clipped list that scrolls", List());
         Compare("all of them", Lines() + Slices() + List());
         Figures(device);
+        Statue(device);
         Particles(device);
 
         void Compare(string name, Action<QuadBatch, int> paint)
@@ -77,6 +79,35 @@ static class DrawingBench
             }
             models.End(lights);
         });
+    }
+
+    /// <summary>A statue as small as in battles, by its coarse mesh and by its fine one, frame by frame in turn.</summary>
+    static void Statue(GraphicsDevice device)
+    {
+        var source = new ContentSource(new ContentOptions(), new Problems());
+        var model = FigureFile.Read(FigureBook.Read(source.Texts("figures"), source.Problems)[0].Model.Value);
+        var fine = Array.ConvertAll(model.Surfaces, static part => new Mesh(part.Mesh.Name, part.Mesh.Vertices, part.Mesh.Triangles));
+        Matrix4x4[] pose = [.. Enumerable.Repeat(Matrix4x4.Identity, model.Bones.Length)];
+        var models = new ModelBatch(device);
+        var lights = new Lights();
+        List<double>[] times = [[], []];
+        using var target = new RenderTarget(Width, Height, depth: true);
+        for (int frame = 0; frame < Frames * 2; frame++)
+        {
+            device.BeginFrame(Width, Height);
+            device.SetTarget(target);
+            device.Clear(Color.Black, depth: true);
+            device.Gl.Finish();
+            long start = Stopwatch.GetTimestamp();
+            models.Begin(new Viewpoint(new(0, 1, -9.4f), Quaternion.Identity));
+            for (int i = 0; i < fine.Length; i++)
+                models.Add(frame % 2 == 0 ? model.Surfaces[i].Mesh : fine[i], model.Surfaces[i].Material, Matrix4x4.Identity, pose);
+            models.End(lights);
+            device.Gl.Finish();
+            times[frame % 2].Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        double coarse = Median(times[0]), other = Median(times[1]);
+        Console.WriteLine($"{"a statue of 150 pixels, coarse and fine",-42}{"",16}{coarse,8:0.00}{other,9:0.00}{coarse / other,8:0.00}");
     }
 
     static void Particles(GraphicsDevice device)

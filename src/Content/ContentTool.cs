@@ -14,7 +14,7 @@ static class ContentTool
         content show SCENE FILE [OBJECT]   a picture of a scene, with that window open
         content pictures FILE [WORD]       all pictures, or those with WORD in their path, on one PNG
         content effects FILE NAME...       moments in the lives of effects, each a row; slash@1 plays one metre high
-        content figures FILE NAME...       figures from several sides
+        content figures FILE NAME...       figures as home shows them, their faces, and as small as in battles
         content moves FILE CLIP            moments of a clip, such as ATTACK_1 or 4000/SKILL_01
         content listen NAME FILE           a piece of music, such as home, or a sound, such as WIN_OPEN, as OGG file
         """;
@@ -52,7 +52,7 @@ static class ContentTool
             case ["effects", var output, _, ..]:
                 return Effects(options, words[2..], output);
             case ["figures", var output, _, ..]:
-                return FigurePicture.Save(options, words[2..], output);
+                return FigureSheet.Save(options, words[2..], output);
             case ["moves", var output, var clip]:
                 return MovesPicture.Save(options, clip, output);
             case ["show", var scene, var output, ..]:

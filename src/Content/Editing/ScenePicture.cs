@@ -29,12 +29,8 @@ public static class ScenePicture
     internal static void Save(CompiledScene scene, ContentSource source, ContentOptions options, string? open, string file)
     {
         using var window = new Window("picture", 1600, 900, hidden: true);
-        Game.Start(stepped: true);
-        Scenes.Sources.Add(new SourceAssets(source.Pieces, options));
         var lists = scene.Roots.SelectMany(SampleList.In).ToList();
-        Scenes.Sources.Add(new One(scene.Name, Prepare(scene, source.TextOf)));
-        Scenes.Load(scene.Name);
-        Game.Step();
+        Open(scene, source, options);
         foreach (var root in Scenes.Find(scene.Name)!.Roots)
             root.Add<Listener>();
         foreach (var list in lists)
@@ -49,6 +45,16 @@ public static class ScenePicture
         for (int frame = 0; frame < 60; frame++)
             Game.Step();
         File.WriteAllBytes(file, new SceneRenderer(window.Graphics).TakePicture());
+    }
+
+    /// <summary>Begins the engine with this scene alone.</summary>
+    internal static void Open(CompiledScene scene, ContentSource source, ContentOptions options)
+    {
+        Game.Start(stepped: true);
+        Scenes.Sources.Add(new SourceAssets(source.Pieces, options));
+        Scenes.Sources.Add(new One(scene.Name, Prepare(scene, source.TextOf)));
+        Scenes.Load(scene.Name);
+        Game.Step();
     }
 
     static bool IsUnseen(SceneObject? item) => item is not null && (item.Area is { IsShown: false } || IsUnseen(item.Parent));

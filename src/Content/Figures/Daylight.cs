@@ -39,9 +39,7 @@ sealed class Daylight(IReadOnlyList<Sculptor> clay)
         float through = 1, way = 0.012f;
         for (int step = 0; step < Steps && way < Furthest && through > 0.02f; step++)
         {
-            float nearest = Furthest;
-            foreach (var other in clay)
-                nearest = MathF.Min(nearest, other.Distance(from + to * way));
+            float nearest = Sculptor.Nearest(clay, from + to * way, 0.1f);
             through = MathF.Min(through, MathF.Max(0, nearest) * 7 / way);
             way += Math.Clamp(nearest, 0.012f, 0.1f);
         }

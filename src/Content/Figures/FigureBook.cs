@@ -15,10 +15,13 @@ sealed record FigurePlan(string Name, string Thumbnail, Place Place, string Key,
 sealed class FigureBook
 {
     /// <summary>Raised when figures come out otherwise: all are modelled again.</summary>
-    const int Version = 7;
+    const int Version = 8;
 
     /// <summary>How far a surface may lie beside the clay, as a share of the clay's fineness.</summary>
     const float Flatness = 0.42f;
+
+    /// <summary>So many times that for a figure which is small in the picture.</summary>
+    const float Coarser = 6;
 
     const float Millimetre = 0.001f;
 
@@ -37,9 +40,26 @@ sealed class FigureBook
             foreach (var item in Markup.Read(file, text, problems)?.Children ?? [])
                 book.Take(item);
         book.figures.ForEach(book.Inherit);
-        string shared = Piece.KeyOf([$"{Version}", .. all.Select(file => file.text)]);
-        return book.figures.ConvertAll(figure =>
-            new FigurePlan(figure.Text("name") ?? "", figure.Text("thumbnail") ?? "", figure.Place, shared, new(() => book.Model(figure))));
+        return book.figures.ConvertAll(figure => new FigurePlan(figure.Text("name") ?? "", figure.Text("thumbnail") ?? "", figure.Place,
+            book.KeyOf(figure), new(() => book.Model(figure))));
+    }
+
+    /// <summary>Changes with whatever the figure is made of, and with nothing else.</summary>
+    string KeyOf(Markup figure)
+    {
+        var words = new List<string> { $"{Version}", string.Join(' ', skeleton) };
+        Spell(figure);
+        return Piece.KeyOf([.. words]);
+
+        void Spell(Markup item)
+        {
+            words.Add(item.Tag);
+            words.AddRange(item.Attributes.Select(static attribute => $"{attribute.Name}={attribute.Text}"));
+            item.Children.ForEach(Spell);
+            if (item.Tag == "Use" && parts.TryGetValue(item.Text("part") ?? "", out var part))
+                Spell(part);
+            words.Add("");
+        }
     }
 
     void Take(Markup item)
@@ -95,7 +115,7 @@ sealed class FigureBook
     }
 
     /// <param name="Shadow">So far around the axis what stands on it takes the light; metres.</param>
-    sealed record Carving(MeshBuilder Mesh, float Shadow);
+    sealed record Carving(MeshBuilder Mesh, MeshBuilder Coarse, float Shadow);
 
     /// <summary>What a figure asks of its parts.</summary>
     sealed record Setting(Vector3 Stretch, Matrix4x4[] Bones, string Stone, string Trim, Markup Figure);
@@ -129,8 +149,7 @@ sealed class FigureBook
     /// <param name="all">The whole figure: it darkens its own hollows.</param>
     Mesh Surface(string name, IEnumerable<(Layer, Sculptor)> layers, List<Sculptor> all, Daylight daylight)
     {
-        var vertices = new List<Vertex>();
-        var triangles = new List<int>();
+        Corners fine = new(), coarse = new();
         foreach (var (layer, sculptor) in layers)
         {
             if (layer.Lumps.Count > 0)
@@ -139,17 +158,25 @@ sealed class FigureBook
                 (corners, faces) = Simplifier.Run(corners, faces, layer.Cell * Flatness);
                 if (!layer.Lumps.TrueForAll(lump => IsHeld(lump.Bone)))
                     Shine(corners, layer.Lift);
-                Add(corners, faces);
+                fine.Add(corners, faces);
+                (corners, faces) = Simplifier.Run(corners, faces, layer.Cell * Flatness * Coarser);
+                coarse.Add(corners, faces);
             }
-            foreach (var (carved, shadow) in layer.Carved)
+            foreach (var carving in layer.Carved)
             {
-                var mesh = carved.Build("carved", 30);
-                if (!IsHeld(carved.Bone))
-                    Shine(mesh.Vertices, layer.Lift, shadow);
-                Add(mesh.Vertices, mesh.Triangles);
+                Carve(carving, carving.Mesh, 30, fine);
+                Carve(carving, carving.Coarse, 60, coarse);
+            }
+
+            void Carve(Carving carving, MeshBuilder from, float smooth, Corners to)
+            {
+                var mesh = from.Build("carved", smooth);
+                if (!IsHeld(from.Bone))
+                    Shine(mesh.Vertices, layer.Lift, carving.Shadow);
+                to.Add(mesh.Vertices, mesh.Triangles);
             }
         }
-        return new Mesh(name, [.. vertices], [.. triangles]);
+        return fine.ToMesh(name, coarse.ToMesh(name));
 
         void Shine(Vertex[] corners, float lift, float shadow = 0) => Parallel.For(0, corners.Length, i =>
         {
@@ -159,13 +186,22 @@ sealed class FigureBook
                 light *= Math.Clamp(0.25f + new Vector2(place.X, place.Z).Length() / shadow, 0, 1);
             corners[i].Tint = corners[i].Tint & 0xFFFFFF | (uint)(light * 255) << 24;
         });
+    }
 
-        void Add(Vertex[] corners, int[] faces)
+    /// <summary>A surface that grows piece by piece.</summary>
+    sealed class Corners
+    {
+        public List<Vertex> Vertices { get; } = [];
+        public List<int> Triangles { get; } = [];
+
+        public void Add(Vertex[] corners, int[] faces)
         {
-            int first = vertices.Count;
-            vertices.AddRange(corners);
-            triangles.AddRange(faces.Select(corner => corner + first));
+            int first = Vertices.Count;
+            Vertices.AddRange(corners);
+            Triangles.AddRange(faces.Select(corner => corner + first));
         }
+
+        public Mesh ToMesh(string name, Mesh? coarse = null) => new(name, [.. Vertices], [.. Triangles]) { Coarse = coarse };
     }
 
     /// <param name="use">What brings these parts in: the figure itself, or a "Use" that may colour them otherwise.</param>
@@ -249,7 +285,7 @@ sealed class FigureBook
             * Matrix4x4.CreateScale(side, 1, 1) * Matrix4x4.CreateScale(stretch) * setting.Bones[bone];
         if (shape.Tag is "Blade" or "Turned")
         {
-            layer.Carved.Add(new Carving(Carve(shape, place, bone, layer.Tint), shape.Number("shadow", 0)));
+            layer.Carved.Add(new Carving(Carve(coarse: false), Carve(coarse: true), shape.Number("shadow", 0)));
             return;
         }
         var (form, radius) = FormOf(shape);
@@ -264,6 +300,17 @@ sealed class FigureBook
         });
 
         float HeightOf(int bone) => setting.Bones[bone].M42;
+
+        MeshBuilder Carve(bool coarse)
+        {
+            var builder = new MeshBuilder { Place = place, Bone = bone, Tint = layer.Tint };
+            var outline = shape.Points("outline");
+            if (shape.Tag == "Turned")
+                return builder.Lathe(outline, (int)shape.Number("sides", 20) / (coarse ? 2 : 1));
+            if (shape.Text("mirrored") == "yes") // the half on the right, from top to bottom
+                outline = [.. outline, .. outline.Reverse().Where(point => point.X != 0).Select(point => point with { X = -point.X })];
+            return builder.Extrude(outline, shape.Number("thick", 0.01f), coarse ? 0 : shape.Number("bevel", 0));
+        }
 
         Skirt Sways()
         {
@@ -303,17 +350,6 @@ sealed class FigureBook
             default:
                 throw shape.Slip("clay has Ball, Limb, Box, Ring and Cloth, carved are Blade and Turned; not " + shape.Tag);
         }
-    }
-
-    static MeshBuilder Carve(Markup shape, Matrix4x4 place, int bone, Color tint)
-    {
-        var builder = new MeshBuilder { Place = place, Bone = bone, Tint = tint };
-        var outline = shape.Points("outline");
-        if (shape.Tag == "Turned")
-            return builder.Lathe(outline, (int)shape.Number("sides", 20));
-        if (shape.Text("mirrored") == "yes") // the half on the right, from top to bottom
-            outline = [.. outline, .. outline.Reverse().Where(point => point.X != 0).Select(point => point with { X = -point.X })];
-        return builder.Extrude(outline, shape.Number("thick", 0.01f), shape.Number("bevel", 0));
     }
 
     bool IsHeld(int bone) => skeleton[bone].name is "OPTION0" or "OPTION1";

@@ -4,20 +4,10 @@ using SkiaSharp;
 
 namespace Qov.Content;
 
-/// <summary>Shows figures while they are made: each from several sides, and its face.</summary>
+/// <summary>Pictures of statues, for where they don't stand themselves.</summary>
 static class FigurePicture
 {
-    /// <param name="Look">The middle of the view.</param>
-    /// <param name="Size">How high a piece of the world it shows.</param>
-    readonly record struct View(Vector3 Look, float Size, float Turn);
-
-    const int Width = 340, Height = 620, ThumbnailSize = 256, FullWidth = 640, FullHeight = 1080;
-
-    static readonly View front = new(new(0, 0.95f, 0), 2.15f, 180), face = new(new(0, 1.62f, 0), 0.55f, 165);
-
-    /// <summary>One alone is shown from all sides, several by their looks.</summary>
-    static readonly View[] sides = [front, front with { Turn = 140 }, front with { Turn = 0 }, face];
-    static readonly View[] looks = [front with { Turn = 140 }, face];
+    const int ThumbnailSize = 256, FullWidth = 640, FullHeight = 1080;
 
     /// <summary>What the game shows of a statue where it doesn't stand itself: by the end of the picture's name.</summary>
     public static readonly (string ending, Func<FigureModel, List<Clip>, byte[]> paint)[] Kinds =
@@ -28,7 +18,7 @@ static class FigurePicture
     ];
 
     /// <summary>How it stands when nothing is asked of it.</summary>
-    static Clip? StanceOf(FigureModel model, List<Clip> clips) =>
+    public static Clip? StanceOf(FigureModel model, List<Clip> clips) =>
         clips.Find(clip => clip.Name == $"{model.Name[..4]}/WAIT") ?? clips.Find(clip => clip.Name == "WAIT");
 
     /// <summary>How tall it is beside the skeleton as it was written.</summary>
@@ -77,47 +67,5 @@ static class FigurePicture
         using var shot = surface.Snapshot();
         using var data = shot.Encode(SKEncodedImageFormat.Png, 100);
         return SpriteFile.Write(data.AsSpan(), pixelsPerUnit: 2);
-    }
-
-    public static int Save(ContentOptions options, List<string> names, string output)
-    {
-        var problems = new Problems();
-        var clips = ClipBook.Read(Texts("clips"), problems).Clips.ConvertAll(found => found.clip);
-        var figures = FigureBook.Read(Texts("figures"), problems);
-        var chosen = figures.FindAll(figure => names.Exists(name => figure.Name.Contains(name, StringComparison.OrdinalIgnoreCase)));
-        foreach (var problem in problems.All)
-            Console.WriteLine(problem);
-        if (chosen.Count == 0)
-        {
-            Console.WriteLine($"there are {string.Join(", ", figures.Select(figure => figure.Name))}");
-            return 1;
-        }
-        var views = chosen.Count > 1 ? looks : sides;
-        int figuresInRow = Math.Min(chosen.Count, 3), rows = (chosen.Count + 2) / 3;
-        using var surface = SKSurface.Create(new SKImageInfo(Width * views.Length * figuresInRow, Height * rows));
-        surface.Canvas.Clear(new SKColor(0xFF1A2236));
-        for (int i = 0; i < chosen.Count; i++)
-        {
-            var model = FigureFile.Read(chosen[i].Model.Value);
-            var clip = clips.Find(clip => names.Contains(clip.Name)) ?? StanceOf(model, clips);
-            Console.WriteLine($"{model.Name}: {string.Join(", ", model.Surfaces.Select(part => part.Mesh))}");
-            var stature = new Vector3(1, StatureOf(model), 1);
-            for (int side = 0; side < views.Length; side++)
-            {
-                var (look, size, turn) = views[side];
-                var portrait = new Portrait(Width, Height);
-                portrait.Paint(model, names.Contains("rest") ? null : clip, 0, look * stature, size, new Vector2(4, turn));
-                using var image = portrait.Take();
-                surface.Canvas.DrawImage(image, (i % 3 * views.Length + side) * Width, i / 3 * Height, SKSamplingOptions.Default);
-            }
-        }
-        using var shot = surface.Snapshot();
-        using var data = shot.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(output, data.ToArray());
-        return 0;
-
-        IEnumerable<(string, string)> Texts(string folder) =>
-            Directory.EnumerateFiles(Path.Combine(options.Source, folder), "*.xml").Order(StringComparer.Ordinal)
-                .Select(file => (Path.GetRelativePath(options.Source, file), File.ReadAllText(file)));
     }
 }

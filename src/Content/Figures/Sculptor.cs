@@ -19,6 +19,30 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
     const float Far = 0.1f;
 
     readonly Lump[] clay = [.. lumps];
+    readonly (Vector3 Min, Vector3 Max) room = RoomOf(lumps);
+
+    static (Vector3, Vector3) RoomOf(IReadOnlyList<Lump> lumps)
+    {
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (var lump in lumps.Where(static lump => !lump.Cuts))
+            (min, max) = (Vector3.Min(min, lump.Center - new Vector3(lump.Reach)), Vector3.Max(max, lump.Center + new Vector3(lump.Reach)));
+        return (min, max);
+    }
+
+    /// <summary>How far a point is from the nearest of these, if that is nearer than so far.</summary>
+    public static float Nearest(IReadOnlyList<Sculptor> all, Vector3 point, float within)
+    {
+        for (int i = 0; i < all.Count; i++)
+            if (!all[i].IsFurther(point, within))
+                within = MathF.Min(within, all[i].Distance(point));
+        return within;
+    }
+
+    bool IsFurther(Vector3 point, float distance)
+    {
+        var away = Vector3.Max(Vector3.Zero, Vector3.Max(room.Min - point, point - room.Max));
+        return away.LengthSquared() > MathF.Max(0, distance) * MathF.Max(0, distance);
+    }
 
     public float Distance(Vector3 point)
     {
@@ -55,18 +79,10 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
     public (Vertex[] vertices, int[] triangles) Model(IReadOnlyList<Sculptor> all, Color tint, bool isLifted = false)
     {
         var darkens = isLifted ? [this] : all;
-        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
-        foreach (var lump in clay.Where(lump => !lump.Cuts))
-            (min, max) = (Vector3.Min(min, lump.Center - new Vector3(lump.Reach)), Vector3.Max(max, lump.Center + new Vector3(lump.Reach)));
+        var (min, max) = room;
         min -= new Vector3(cell * 2);
         int nx = Count(max.X - min.X), ny = Count(max.Y - min.Y), nz = Count(max.Z - min.Z);
-        float[] field = new float[nx * ny * nz];
-        Parallel.For(0, nz, z =>
-        {
-            for (int y = 0; y < ny; y++)
-                for (int x = 0; x < nx; x++)
-                    field[(z * ny + y) * nx + x] = Distance(min + new Vector3(x, y, z) * cell);
-        });
+        float[] field = Measure(min, nx, ny, nz);
 
         // One corner in each cell that the surface passes, and a face across each edge that it cuts.
         int[] numbers = new int[field.Length];
@@ -108,7 +124,7 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
         Parallel.For(0, vertices.Length, i =>
         {
             vertices[i] = Finish(places[i], darkens, tint);
-            buried[i] = all.Any(other => other != this && other.Distance(places[i]) < -Buried);
+            buried[i] = all.Any(other => other != this && !other.IsFurther(places[i], 0) && other.Distance(places[i]) < -Buried);
         });
         return Without(vertices, triangles, buried);
 
@@ -123,6 +139,31 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
                 return;
             int a = numbers[at], b = numbers[at - side], c = numbers[at - side - up], d = numbers[at - up];
             triangles.AddRange(inside ? [a, b, c, a, c, d] : [a, d, c, a, c, b]);
+        }
+    }
+
+    /// <summary>The distance from the clay at each point of a grid; where no surface is near, only its sign.</summary>
+    float[] Measure(Vector3 min, int nx, int ny, int nz)
+    {
+        int block = Math.Clamp((int)(0.06f / cell), 2, 16);
+        float half = block * cell / 2, near = half * 1.75f * 1.3f + 0.008f; // forms know their distance only roughly
+        float[] field = new float[nx * ny * nz];
+        Parallel.For(0, (nz + block - 1) / block, blockZ =>
+        {
+            for (int fromY = 0; fromY < ny; fromY += block)
+                for (int fromX = 0; fromX < nx; fromX += block)
+                    Fill(fromX, fromY, blockZ * block);
+        });
+        return field;
+
+        void Fill(int fromX, int fromY, int fromZ)
+        {
+            float middle = Distance(min + new Vector3(fromX, fromY, fromZ) * cell + new Vector3(half));
+            for (int z = fromZ; z < Math.Min(nz, fromZ + block); z++)
+                for (int y = fromY; y < Math.Min(ny, fromY + block); y++)
+                    for (int x = fromX; x < Math.Min(nx, fromX + block); x++)
+                        field[(z * ny + y) * nx + x] =
+                            MathF.Abs(middle) > near ? middle : Distance(min + new Vector3(x, y, z) * cell);
         }
     }
 
@@ -176,9 +217,7 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
         float hidden = 0;
         for (int i = 1; i <= 4; i++)
         {
-            float away = 0.011f * i * i * 0.5f, nearest = away;
-            foreach (var other in all)
-                nearest = MathF.Min(nearest, other.Distance(place + normal * away));
+            float away = 0.011f * i * i * 0.5f, nearest = Nearest(all, place + normal * away, away);
             hidden += (away - MathF.Max(0, nearest)) / away * (i == 1 ? 0.2f : 0.27f);
         }
         return Math.Clamp(1 - 0.62f * hidden, 0.3f, 1);

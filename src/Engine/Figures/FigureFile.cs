@@ -33,10 +33,8 @@ public static class FigureFile
             writer.Write(stone);
             writer.Write(tint.Rgba);
             writer.Write(glow.Rgba);
-            writer.Write(mesh.Vertices.Length);
-            writer.Write(MemoryMarshal.AsBytes(mesh.Vertices.AsSpan()));
-            writer.Write(mesh.Triangles.Length);
-            writer.Write(MemoryMarshal.AsBytes(mesh.Triangles.AsSpan()));
+            WriteMesh(mesh);
+            WriteMesh(mesh.Coarse ?? mesh);
         }
         writer.Flush();
         return file.ToArray();
@@ -46,6 +44,14 @@ public static class FigureFile
             writer.Write(v.X);
             writer.Write(v.Y);
             writer.Write(v.Z);
+        }
+
+        void WriteMesh(Mesh mesh)
+        {
+            writer.Write(mesh.Vertices.Length);
+            writer.Write(MemoryMarshal.AsBytes(mesh.Vertices.AsSpan()));
+            writer.Write(mesh.Triangles.Length);
+            writer.Write(MemoryMarshal.AsBytes(mesh.Triangles.AsSpan()));
         }
     }
 
@@ -64,7 +70,9 @@ public static class FigureFile
             var material = Stone.Of(stone, glow);
             material.Color = new Color(material.Color.R * tint.R, material.Color.G * tint.G, material.Color.B * tint.B);
             material.Set("_Grain", material.GetVector("_Grain") with { X = Grain, Y = 0.25f });
-            surfaces[i] = new FigureSurface(new Mesh(part, Items<Vertex>(), Items<int>()), material);
+            var (vertices, triangles) = (Items<Vertex>(), Items<int>());
+            var mesh = new Mesh(part, vertices, triangles) { Coarse = new Mesh(part, Items<Vertex>(), Items<int>()) };
+            surfaces[i] = new FigureSurface(mesh, material);
         }
         return new FigureModel(name, bones, surfaces);
 

@@ -50,6 +50,9 @@ public sealed class Mesh
     /// <summary>Three numbers of vertices for each triangle.</summary>
     public int[] Triangles { get; }
 
+    /// <summary>The same with fewer triangles, for where it is small in the picture.</summary>
+    public Mesh? Coarse { get; init; }
+
     public Bounds Bounds => bounds ??= Measure();
 
     internal GpuHandle? Array { get; set; }
@@ -63,6 +66,7 @@ public sealed class Mesh
         VertexBuffer?.Dispose();
         TriangleBuffer?.Dispose();
         Array = VertexBuffer = TriangleBuffer = null;
+        Coarse?.Free();
     }
 
     public override string ToString() => $"{Name}, {Triangles.Length / 3} triangles";

@@ -90,6 +90,9 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation)
         bool Inside(float away, float slope) => (away - seen.Z * slope) / MathF.Sqrt(1 + slope * slope) < radius;
     }
 
+    /// <summary>How much of the picture's height a metre has at a depth.</summary>
+    public float Length(float depth) => 0.5f / HalfAt(MathF.Max(Near, depth)).Y;
+
     /// <summary>Half the width and height of what is seen at a depth.</summary>
     Vector2 HalfAt(float depth)
     {

@@ -7,6 +7,9 @@ namespace Qov.Engine;
 /// <summary>Draws meshes as a camera sees them: solid ones first, then what lets light through, from far to near.</summary>
 public sealed class ModelBatch(GraphicsDevice device)
 {
+    /// <summary>Where a metre has fewer pixels than this, nobody tells a coarse mesh from a fine one.</summary>
+    const float FewPixels = 130;
+
     readonly GL gl = device.Gl;
     readonly ModelShapes shapes = new(device);
     readonly ModelShading shading = new(device);
@@ -36,7 +39,7 @@ public sealed class ModelBatch(GraphicsDevice device)
         items.Add(new Item(bones.Length > 0 ? ShadingForm.Skinned : ShadingForm.Rigid, material, Order, distance, palettes.Count,
             bones.Length)
         {
-            Mesh = mesh,
+            Mesh = mesh.Coarse is { } coarse && view.Length(distance) * device.Height < FewPixels ? coarse : mesh,
             World = world,
             CastsShadow = castsShadow,
         });
@@ -125,7 +128,7 @@ public sealed class ModelBatch(GraphicsDevice device)
                 continue;
             if (shading.ShadowOf(item.Form) is var next && next != program)
                 shading.Use(program = next);
-            DrawMesh(program, item);
+            DrawMesh(program, item with { Mesh = item.Mesh?.Coarse ?? item.Mesh });
         }
         gl.Disable(EnableCap.StencilTest);
         gl.Disable(EnableCap.PolygonOffsetFill);
