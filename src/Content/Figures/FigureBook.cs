@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Qov.Engine;
 
 namespace Qov.Content;
@@ -15,7 +16,7 @@ sealed record FigurePlan(string Name, string Thumbnail, Place Place, string Key,
 sealed class FigureBook
 {
     /// <summary>Raised when figures come out otherwise: all are modelled again.</summary>
-    const int Version = 8;
+    const int Version = 9;
 
     /// <summary>How far a surface may lie beside the clay, as a share of the clay's fineness.</summary>
     const float Flatness = 0.42f;
@@ -118,7 +119,19 @@ sealed class FigureBook
     sealed record Carving(MeshBuilder Mesh, MeshBuilder Coarse, float Shadow);
 
     /// <summary>What a figure asks of its parts.</summary>
-    sealed record Setting(Vector3 Stretch, Matrix4x4[] Bones, string Stone, string Trim, Markup Figure);
+    sealed record Setting(Vector3 Stretch, Matrix4x4[] Bones, string Stone, string Trim, Markup Figure)
+    {
+        /// <summary>Where its stone is cracked: a place, and how far around it.</summary>
+        public List<(Vector3 Place, float Radius)> Cracks { get; } = [];
+
+        public float CrackedAt(Vector3 place)
+        {
+            float most = 0;
+            foreach (var (middle, radius) in Cracks)
+                most = MathF.Max(most, Math.Clamp((1 - Vector3.Distance(place, middle) / radius) * 3, 0, 1));
+            return most;
+        }
+    }
 
     byte[] Model(Markup figure)
     {
@@ -140,14 +153,15 @@ sealed class FigureBook
         foreach (var same in layers.Zip(sculptors).GroupBy(pair => (pair.First.Stone, pair.First.Glows)))
         {
             var (stone, glows) = same.Key;
-            surfaces.Add(new FigureFile.Surface(Surface(stone, same, sculptors, daylight), stone, Color.White, glows ? glow : Color.Clear));
+            var mesh = Surface(stone, same, sculptors, daylight, setting);
+            surfaces.Add(new FigureFile.Surface(mesh, stone, Color.White, glows ? glow : Color.Clear));
         }
         return FigureFile.Write(figure.Text("name")!, bones, surfaces);
     }
 
     /// <summary>All layers of one stone as one mesh.</summary>
     /// <param name="all">The whole figure: it darkens its own hollows.</param>
-    Mesh Surface(string name, IEnumerable<(Layer, Sculptor)> layers, List<Sculptor> all, Daylight daylight)
+    Mesh Surface(string name, IEnumerable<(Layer, Sculptor)> layers, List<Sculptor> all, Daylight daylight, Setting setting)
     {
         Corners fine = new(), coarse = new();
         foreach (var (layer, sculptor) in layers)
@@ -176,6 +190,10 @@ sealed class FigureBook
                 to.Add(mesh.Vertices, mesh.Triangles);
             }
         }
+        foreach (ref var corner in CollectionsMarshal.AsSpan(fine.Vertices))
+            corner.Uv = new Vector2(setting.CrackedAt(corner.Position), 0);
+        foreach (ref var corner in CollectionsMarshal.AsSpan(coarse.Vertices))
+            corner.Uv = new Vector2(setting.CrackedAt(corner.Position), 0);
         return fine.ToMesh(name, coarse.ToMesh(name));
 
         void Shine(Vertex[] corners, float lift, float shadow = 0) => Parallel.For(0, corners.Length, i =>
@@ -216,11 +234,15 @@ sealed class FigureBook
                     Shapes(item, setting, layer, wish?.Text("side"));
                     layers.Add(layer);
                     break;
+                case "Crack":
+                    var bone = setting.Bones[BoneOf(item.Text("on") ?? "NULL", item)];
+                    setting.Cracks.Add((Vector3.Transform(item.Vector("at") * setting.Stretch, bone), item.Number("size", 0.1f)));
+                    break;
                 case "Use":
                     Collect(Part(item), setting, layers, item);
                     break;
                 default:
-                    throw item.Slip("a figure consists of Clay and Use");
+                    throw item.Slip("a figure consists of Clay, Crack and Use");
             }
     }
 

@@ -69,7 +69,7 @@ public static class FigureFile
             Color tint = Color.FromRgba(reader.ReadUInt32()), glow = Color.FromRgba(reader.ReadUInt32());
             var material = Stone.Of(stone, glow);
             material.Color = new Color(material.Color.R * tint.R, material.Color.G * tint.G, material.Color.B * tint.B);
-            material.Set("_Grain", material.GetVector("_Grain") with { X = Grain, Y = 0.25f });
+            material.Set("_Grain", material.GetVector("_Grain") with { X = Grain, Y = 0.25f, W = 1 });
             var (vertices, triangles) = (Items<Vertex>(), Items<int>());
             var mesh = new Mesh(part, vertices, triangles) { Coarse = new Mesh(part, Items<Vertex>(), Items<int>()) };
             surfaces[i] = new FigureSurface(mesh, material);

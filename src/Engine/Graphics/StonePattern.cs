@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Qov.Engine;
 
 /// <summary>
-/// The grain of stone, made once and laid on every figure: its tone in red, fine cracks in green, the light around them in blue.
+/// The grain of stone, made once and laid on every figure: its tone in red, fine cracks in green, the light around them in blue,
+/// and in its fourth part where there are any.
 /// It continues at its edges.
 /// </summary>
 static class StonePattern
@@ -28,9 +29,9 @@ static class StonePattern
                 float away = ToBorder(bent * Cells), present = Smooth(0.46f, 0.6f, Clouds(at, 3, 23));
                 int o = (y * Size + x) * 4;
                 pixels[o] = Byte(tone);
-                pixels[o + 1] = Byte(Smooth(0.05f, 0.015f, away) * present);
-                pixels[o + 2] = Byte(Smooth(0.3f, 0, away) * present);
-                pixels[o + 3] = 255;
+                pixels[o + 1] = Byte(Smooth(0.05f, 0.015f, away));
+                pixels[o + 2] = Byte(Smooth(0.3f, 0, away));
+                pixels[o + 3] = Byte(present);
             }
         });
         return Texture.FromPixels(Size, Size, pixels, "stone", mipmaps: true, repeats: true);

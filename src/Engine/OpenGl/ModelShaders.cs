@@ -96,7 +96,7 @@ static class ModelShaders
         uniform vec4 _HollowColor;     // what has gathered in hollows
         uniform vec4 _GlowColor;
         uniform vec4 _Gloss;       // how much of the hall it mirrors, how blurred, how much as metal does, how much more at its edges
-        uniform vec4 _Grain;       // size, strength, and 1 for what glows all over
+        uniform vec4 _Grain;       // size, strength, 1 for what glows all over, 1 if the mesh says where it has cracks
         uniform vec4 sun;          // towards the light
         uniform vec4 sunColor;
         uniform vec4 ambient;
@@ -113,7 +113,7 @@ static class ModelShaders
             side *= side;
             side /= side.x + side.y + side.z;
             vec3 p = stone * _Grain.x;
-            vec3 grain = texture(_StoneTex, p.zy).rgb * side.x + texture(_StoneTex, p.xz).rgb * side.y + texture(_StoneTex, p.xy).rgb * side.z;
+            vec4 grain = texture(_StoneTex, p.zy) * side.x + texture(_StoneTex, p.xz) * side.y + texture(_StoneTex, p.xy) * side.z;
 
             // The tint's red tells how deep in a hollow it is; its fourth part how much light from above gets there.
             float open = color.a;
@@ -146,7 +146,7 @@ static class ModelShaders
             c /= 1.0 + max(c - 0.75, 0.0) * 0.6; // white marble keeps its form in full light
 
             // The stone is burnt along a crack; the crack itself is nearly white inside.
-            float glow = _GlowColor.a, halo = grain.b * grain.b * glow;
+            float glow = _GlowColor.a * mix(grain.a, at.x, _Grain.w), halo = grain.b * grain.b * glow;
             c *= 1.0 - 0.75 * smoothstep(0.3, 0.8, halo);
             c += _GlowColor.rgb * _GlowColor.rgb * halo * 0.3;
             c = mix(c, _GlowColor.rgb * 1.1 + 0.3, smoothstep(0.3, 0.9, grain.g * glow));
