@@ -32,6 +32,7 @@ sealed class Road(Player player)
         ["VorlanQuestChapterSelect"] = "VorlanQuestCategorySelect storyVorlanButton",
         ["ChapterLock"] = "VorlanQuestCategorySelect buttonEvent chapter[0]",
         ["StageList"] = "VorlanQuestChapterSelect chapter[0]",
+        ["VorlanQuestStageSelect"] = "StageList mapButton",
         ["VorlanStageSelectInformationUI"] = "StageList stage[0]",
         ["VorlanSupportSelectUI"] = "VorlanStageSelectInformationUI startVorlanButton",
         ["DeskByHand"] = "VorlanQuestChapterSelect modeSwitch chapter[0] stage[0] startVorlanButton gotoFormationButton",

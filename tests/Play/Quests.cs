@@ -42,6 +42,33 @@ public static class Quests
         Assert.True(player.Sees("stage[1]") && player.Sees("nextFrame"));
     }
 
+    /// <summary>Whoever goes in from the map comes back to it: his steps lead on to the next stage.</summary>
+    [Play]
+    public static void A_wing_is_walked_on_its_map(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.VorlanQuestStageSelect);
+        Open(player, "stage_01_01_01/button", "startVorlanButton", "vorlanStartButton");
+        player.Tap("skipButton");
+        var fight = new Fight(player);
+        fight.UntilAsked();
+        player.Tap("autoButton");
+        fight.Until(() => HasLeft(player), "the way back");
+        player.WaitIdle();
+        Assert.Equal(ScneType.VorlanQuestStageSelect, GameSceneSetManager.Instance.CurrentSceneType);
+        Assert.True(player.Sees("stage_01_01_01_stage_01_01_02"));
+        player.Tap("stage_01_01_02/button");
+        player.WaitIdle();
+        Assert.True(player.Sees("startVorlanButton"));
+        player.Back();
+        player.WaitIdle();
+        player.Back();
+        player.WaitIdle();
+        Assert.Equal(ScneType.VorlanQuestChapterSelect, GameSceneSetManager.Instance.CurrentSceneType);
+        Assert.True(player.Sees("stage[1]"));
+    }
+
     /// <summary>Whoever is too tired for a stage rests first, and then goes in from where he stood.</summary>
     [Play]
     public static void Tired_players_rest_before_they_go_in(Session session)
@@ -166,7 +193,7 @@ public static class Quests
     {
         if (((string[])["closeButton", "resultEndButton"]).FirstOrDefault(player.CanTap) is { } next)
             player.Tap(next);
-        return GameSceneSetManager.Instance.CurrentSceneType == ScneType.VorlanQuestChapterSelect;
+        return GameSceneSetManager.Instance.CurrentSceneType is ScneType.VorlanQuestChapterSelect or ScneType.VorlanQuestStageSelect;
     }
 
     static void Open(Player player, params ReadOnlySpan<string> buttons)

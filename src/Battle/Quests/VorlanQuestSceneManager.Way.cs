@@ -44,8 +44,12 @@ public partial class VorlanQuestSceneManager
         GoTo(ChapterScreen, createDummyHistory);
     }
 
-    /// <summary>The stages of the chosen chapter open again.</summary>
-    public void GoToVorlanStageScene(bool createDummyHistory) => GoTo(ChapterScreen, createDummyHistory);
+    /// <summary>The stages of the chosen chapter open again, on the list or on the map, as the player had left them.</summary>
+    public void GoToVorlanStageScene(bool createDummyHistory)
+    {
+        bool hasMap = isOnMap && ChapterScreen == ScneType.VorlanQuestChapterSelect;
+        GoTo(hasMap ? ScneType.VorlanQuestStageSelect : ChapterScreen, createDummyHistory);
+    }
 
     public void GoToVorlanFromBattleRetire() => GoToVorlanStageScene(createDummyHistory: !IsDungeon);
 
@@ -54,7 +58,11 @@ public partial class VorlanQuestSceneManager
     void GoTo(ScneType screen, bool createDummyHistory)
     {
         if (createDummyHistory)
+        {
             HistoryManager.Instance.AddDummyHistory(ScneType.VorlanQuestCategorySelect, LoadUIController.LoadType.Normal);
+            if (screen == ScneType.VorlanQuestStageSelect)
+                HistoryManager.Instance.AddDummyHistory(ScneType.VorlanQuestChapterSelect, LoadUIController.LoadType.Normal);
+        }
         if (screen == ScneType.VorlanDungeonTop)
             VorlanDungeonManager.Instance.SetBattleEndParam(dungeonClearFlag, dungeonGameoverFlag, dungeonId);
         LoadingManager.Instance.StartLoad(screen, LoadUIController.LoadType.Normal);

@@ -22,6 +22,10 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
     public bool forcusNextChapter { get; set; }
 
     public StageInfo? selectedStageInfo { get; set; }
+
+    /// <summary>The player has chosen it on the map of its wing.</summary>
+    public bool isOnMap { get; set; }
+
     public TeamInfo? selectedTeamInfo { get; set; }
 
     /// <summary>Among all the player's teams; -1 for none.</summary>
@@ -121,7 +125,7 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
         usedTarotList = [];
         selectedTeamInfoIndex = floorNum = -1;
         continueCount = dtBattleSeed = dungeonClearFlag = dungeonGameoverFlag = 0;
-        forcusNextChapter = toFormation = vorlanQuestError = false;
+        forcusNextChapter = toFormation = vorlanQuestError = isOnMap = false;
         supportUIType = SupportUIType.SupportSelect;
         CurrentBattleType = BattleType.Unknown;
         CurrentBattleMode = BattleMode.Unknown;

@@ -76,6 +76,8 @@ public static class QuestMap
             info.clearRank = record.clears > 0 ? (int)RankOf(record.missions.Count) : 0;
             info.specialRewardFlg = (BoolType)record.isMastered;
             info.highScore = -1;
+            if (info.openSetting == VorlanOpenSetting.ST_SET_NONE)
+                call.Lead(info, stage);
             info.areaMax = call.World.AreasOf(stage.stageId).Count();
             info.starList = [.. stage.missions.Select((mission, i) => call.Star(mission, i + 1, stage, record))];
             info.clearStarList = stage.missions.ConvertAll(static mission => new DTBattleMissionClearData
@@ -90,6 +92,14 @@ public static class QuestMap
             info.rewardItemSet = stage.first.ConvertAll(call.Line);
             info.reward3StarsItemSet = stage.mastered.ConvertAll(call.Line);
             return info;
+        }
+
+        /// <summary>Without other wishes each stage follows the one before it.</summary>
+        void Lead(StageInfo info, Stage stage)
+        {
+            var before = call.World.StagesOf(stage.chapterId).TakeWhile(other => other != stage).LastOrDefault();
+            info.openSetting = before is null ? VorlanOpenSetting.ST_SET_START : VorlanOpenSetting.ST_SET_AND;
+            info.nextStageIdList = before is null ? [] : [before.stageId];
         }
 
         StarInfo Star(Mission mission, int number, Stage stage, StageRecord record) => new()

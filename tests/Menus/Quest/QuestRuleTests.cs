@@ -61,11 +61,34 @@ public class QuestRuleTests
         List<ChapterInfo> all = [.. "xabc".Select(static id =>
             new ChapterInfo { chapterId = $"{id}", stageType = id == 'x' ? BattleType.Battle : BattleType.DTBattle })];
         var last = chosen == "" ? null : new ChapterInfo { chapterId = chosen, category = category, stageType = BattleType.DTBattle };
-        var lists = new ChapterLists(all, last);
+        var lists = new ChapterLists(all, BattleType.DTBattle);
         Assert.Equal(focus, lists.Focus(last, next) is >= 0 and var index ? lists.Shown[index].chapterId : "");
         lists.Remember(all[2]);
         Assert.Equal("x", lists.Shown.Count == 3 && lists.Change(BattleType.Battle) == 0 ? lists.Shown[0].chapterId : "");
         Assert.Equal(1, lists.Change(BattleType.DTBattle));
+    }
+
+    /// <summary>Each stage: its wish, those before it, and whether it is cleared ("+"). Who is open, and who is looked at.</summary>
+    [Theory]
+    [InlineData("START AND:0 AND:1", "0", "0")]
+    [InlineData("+START +AND:0 AND:1", "0 1 2", "2")]
+    [InlineData("+START AND:0 AND:0:1 OR:0:1", "0 1 3", "1")]
+    [InlineData("+START AND OR NONE AND:9", "0 1", "1")] // what isn't in the chapter isn't cleared
+    public void StagesOpenAlongTheWay(string map, string open, string focus)
+    {
+        List<StageInfo> stages = [.. map.Split(' ').Select(static (cell, i) => new StageInfo
+        {
+            stageId = $"{i}",
+            stageNo = i,
+            openSetting = Enum.Parse<VorlanOpenSetting>("ST_SET_" + cell.Trim('+').Split(':')[0]),
+            nextStageIdList = [.. cell.Split(':').Skip(1)],
+            clearCount = cell[0] == '+' ? 1 : 0,
+            clearFlg = cell[0] == '+' ? BoolType.True : BoolType.False,
+        })];
+        var roads = new StageRoads(stages);
+        Assert.Equal(open, string.Join(' ', stages.Where(roads.IsStageOpen).Select(static stage => stage.stageId)));
+        Assert.Equal(focus, roads.Focus(null)!.stageId);
+        Assert.Equal("0", roads.Focus(stages[0])!.stageId);
     }
 
     [Fact]

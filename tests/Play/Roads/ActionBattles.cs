@@ -26,7 +26,7 @@ public static class ActionBattles
         session.Start();
         session.GoTo(ScneType.Mypage);
         int gold = int.Parse(player.Read("moneyText"));
-        Open(player, "buttonList/quest", "storyVorlanButton", "modeSwitch", "chapter[0]", "stage[0]", "startVorlanButton",
+        Open(player, "buttonList/quest", "handButton", "chapter[0]", "stage[0]", "startVorlanButton",
             "supporter[1]", "vorlanStartButton");
         var fight = new Fight(player);
         fight.UntilActs();

@@ -12,6 +12,9 @@ public partial class Toggle : Widget, IPointerClick
     /// <summary>Shown while it is on.</summary>
     [Authored] public SceneObject? OnImage { get; set; }
 
+    /// <summary>Shown while it is off.</summary>
+    [Authored] public SceneObject? OffImage { get; set; }
+
     [Authored]
     public ToggleGroup? Group
     {
@@ -56,5 +59,9 @@ public partial class Toggle : Widget, IPointerClick
             IsOn = !isOn;
     }
 
-    void ShowImage() => OnImage?.Active = isOn;
+    void ShowImage()
+    {
+        OnImage?.Active = isOn;
+        OffImage?.Active = !isOn;
+    }
 }

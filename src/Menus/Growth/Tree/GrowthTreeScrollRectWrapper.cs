@@ -23,7 +23,7 @@ public partial class GrowthTreeScrollRectWrapper : Component, IDragBegin, IDrag,
     /// <summary>Somebody touched the board itself.</summary>
     public event Action? Tapped;
 
-    float Scale => boardImageObj.LocalScale.X;
+    protected float Scale => boardImageObj.LocalScale.X;
 
     protected override void OnCreate() => boardImageObj.LocalScale = new(defaultMapScale, defaultMapScale, 1);
 
@@ -93,9 +93,12 @@ public partial class GrowthTreeScrollRectWrapper : Component, IDragBegin, IDrag,
         boardImageObj.LocalPosition = Bounded(moved);
     }
 
-    Vector3 Bounded(Vector3 place)
+    /// <summary>How far the middle may be away now.</summary>
+    protected virtual Vector2 Most => reach * Scale;
+
+    protected Vector3 Bounded(Vector3 place)
     {
-        var most = new Vector3(reach * Scale, 0);
+        var most = new Vector3(Most, 0);
         return Vector3.Clamp(place, -most, most);
     }
 }

@@ -10,6 +10,9 @@ public partial class VorlanCategorySelectUIController : Component
 
     [Authored] BaseImgButtonCallbackEvent storyVorlanButton, dailyVorlanButton;
     [Authored] BaseImgButtonCallbackEvent? dungeonVorlanButton;
+
+    /// <summary>On the story's picture: how the player wants to fight there.</summary>
+    [Authored] BaseImgButtonCallbackEvent turnsButton, handButton;
     [Authored] SlidePanelGroupController eventPanelGroup, campaignPanelGroup;
     [Authored(Plays = "On")] Animator storyPickupAnimator;
     [Authored(Plays = "Lock Unlock>Normal")] Animator dailyQuestLockAnimator, eventQuestLockAnimator;
@@ -59,6 +62,8 @@ public partial class VorlanCategorySelectUIController : Component
         campaigns.Sort(static (one, other) => one.signboardPriority.CompareTo(other.signboardPriority));
 
         this.On(storyVorlanButton, () => GoToChapters(storyCategoryQuestInfoList.FirstOrDefault()));
+        this.On(turnsButton, () => GoToChapters(storyCategoryQuestInfoList.FirstOrDefault(), BattleType.DTBattle));
+        this.On(handButton, () => GoToChapters(storyCategoryQuestInfoList.FirstOrDefault(), BattleType.Battle));
         this.On(dailyVorlanButton, () => GoToChapters(weekCategoryQuestInfoList.FirstOrDefault()));
         this.On(dungeonVorlanButton, static () =>
         {
@@ -69,10 +74,11 @@ public partial class VorlanCategorySelectUIController : Component
         yield return SlidePanelGroupController.SetSlidePanel(campaignPanelGroup, campaigns, ResourceConst.BannersAssetPath);
     }
 
-    static void GoToChapters(QuestInfo? quest)
+    static void GoToChapters(QuestInfo? quest, BattleType battle = BattleType.DTBattle)
     {
         if (quest is null)
             return;
+        Quest.CurrentBattleType = battle;
         Quest.selectCategoryId = quest.category;
         Quest.GoToVorlanChapterScene(createDummyHistory: false, forcusNextChapter: false);
     }

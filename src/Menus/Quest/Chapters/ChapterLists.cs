@@ -7,8 +7,8 @@ public sealed class ChapterLists
     readonly Dictionary<BattleType, string> remembered = [];
 
     /// <param name="all">As the server sends them.</param>
-    /// <param name="chosen">Its list is shown first; without one that of the turn battle.</param>
-    public ChapterLists(List<ChapterInfo> all, ChapterInfo? chosen)
+    /// <param name="mode">Its list is shown first, if there is one.</param>
+    public ChapterLists(List<ChapterInfo> all, BattleType mode)
     {
         All = all;
         lists = new()
@@ -17,7 +17,7 @@ public sealed class ChapterLists
             [BattleType.DTBattle] = all.FindAll(static chapter => chapter.stageType == BattleType.DTBattle),
         };
         HasBothModes = lists.Values.All(static list => list.Count > 0);
-        Mode = chosen?.stageType == BattleType.Battle ? BattleType.Battle : BattleType.DTBattle;
+        Mode = mode == BattleType.Battle ? BattleType.Battle : BattleType.DTBattle;
         if (Shown.Count == 0)
             Mode = Mode == BattleType.Battle ? BattleType.DTBattle : BattleType.Battle;
     }

@@ -23,7 +23,7 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
 
     readonly ChapterMaps maps = new(MapsKept);
     readonly Thumbnails thumbnails = new();
-    ChapterLists chapters = new([], null);
+    ChapterLists chapters = new([], BattleType.DTBattle);
     Routine? mapLoader;
     int selectIdx;
 
@@ -77,7 +77,7 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
         if (!reply.Succeeded)
             yield break;
         RequestResponseManager.Instance.ClearResponseCache<VorlanListResponse>();
-        chapters = new(reply.Param.chapterList, Quest.selectedChapterInfo);
+        chapters = new(reply.Param.chapterList, Quest.selectedChapterInfo?.stageType ?? Quest.CurrentBattleType);
         Quest.UpdateChapterClearInfoStr(chapters.All);
         Quest.ClearBannerChapterList();
         Quest.ClearBannerStageList();

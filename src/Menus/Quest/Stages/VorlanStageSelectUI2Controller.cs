@@ -23,7 +23,7 @@ public partial class VorlanStageSelectUI2Controller : Component, IQuestList
     {
         scrollRect.loadThumnail = (row, index) =>
             row.Get<VorlanStageBannerController>()?.UpdateUI(stageList[index], chapter, index == Next);
-        scrollRect.onClickThumnail = (_, index) => OnClickThumnail(stageList[index]);
+        scrollRect.onClickThumnail = (_, index) => Choose(stageList[index], this, isOnMap: false);
         this.On(chapterButton, static () => HistoryManager.Instance.ExecBack());
         this.On(backButton, static () => HistoryManager.Instance.ExecBack());
     }
@@ -65,13 +65,17 @@ public partial class VorlanStageSelectUI2Controller : Component, IQuestList
         closed?.Invoke();
     }
 
-    void OnClickThumnail(StageInfo stage)
+    /// <summary>Tells what waits in the stage, or what its lock takes.</summary>
+    /// <param name="list">Where it stands.</param>
+    /// <param name="isOnMap">The player comes back to the map from the battle.</param>
+    public static void Choose(StageInfo stage, IQuestList list, bool isOnMap)
     {
         Quest.selectedStageInfo = stage;
+        Quest.isOnMap = isOnMap;
         if (VorlanCondition.GetConditionStage(stage) == VorlanCondition.ConditionType.Item)
         {
             Quest.supportUIType = VorlanQuestSceneManager.SupportUIType.ItemConditionStage;
-            Quest.stageSelectController = this;
+            Quest.stageSelectController = list;
             VorlanChapterSelectUIController.OpenWindow("VorlanSupportSelectUI");
         }
         else
