@@ -29,6 +29,9 @@ public class ActionTests : EngineTest
     [InlineData("<Clip name='A' time='1'>\n<Hitt at='0.2'/></Clip>", "there is no key <Hitt>; did you mean 'Hit'?")]
     [InlineData("<Clip name='A' time='1'>\n<Hit at='0.2' positionBone='WASTE'/></Clip>", "positionBone")]
     [InlineData("<Clip name='A' time='1'>\n<Hit at='0.2' stages='12'/></Clip>", "'12' is no stage")]
+    [InlineData("<Clip name='A' time='1'>\n<Sound at='0' SoundPlayType='Voice' CueId='302'/></Clip>", "there is no sound 'Voice 302'")]
+    [InlineData("\n<Machine name='SKILL_01'><State name='A' entry='0' loop='yes'><DoAction animationName='RUN'/></State></Machine>",
+        "none of its clips has a <Hit>")]
     public void SlipsInKeysAreTold(string clip, string problem) => CheckTold(clip, problem, line: 4);
 
     /// <summary>A mind that thinks no more stands there for ever.</summary>
@@ -76,6 +79,7 @@ public class ActionTests : EngineTest
     /// <summary>The server's tables are checked as well: a slip would show only when somebody has come that far.</summary>
     [Theory]
     [InlineData("map_hal,map_hall_run,Night,KILL_ALL,4010_01:2:10,1", "there is no map map_hal_base", 3)]
+    [InlineData("map_hall,map_hall_run,Night,KILL_AL,4010_01:2:10,1", "'KILL_AL' is no clearAreaType; did you mean 'KILL_ALL'?", 31)]
     [InlineData("map_hall,map_hall_run,Night,KILL_ALL,4010_01:2:guard,1", "nobody thinks like 'guard'", 40)]
     [InlineData("map_hall,map_hall_run,Night,KILL_ALL,4010_01:2:10 4999_01:2:10,2", "the statue 4999_01 has no figure", 53)]
     [InlineData("map_hall,map_hall_run,Night,KILL_BOSS,4010_01:2:10,1", "nobody is one", 31)]
@@ -97,9 +101,10 @@ public class ActionTests : EngineTest
     static void CheckTold(string text, string problem, int line)
     {
         const string Needed = "<Actions><Clip name='RUN' time='1'/>\n<Machine name='IDLE'><State name='Stand' entry='0' loop='yes'><DoAction animationName='RUN'/></State></Machine>\n";
-        var problems = new Problems();
-        new ActionBook(ClipBook.Read([], problems), new Known(), problems)
+        var (problems, known) = (new Problems(), new Known());
+        new ActionBook(ClipBook.Read([], problems), known, problems)
             .Read([("test.xml", $"{Needed}{text}</Actions>".Replace('\'', '"'))]);
+        known.CheckWanted(problems);
         var told = Assert.Single(problems.All, told => told.Text.Contains(problem));
         Assert.Equal(line, told.Place.Line);
     }

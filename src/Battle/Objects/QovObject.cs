@@ -20,6 +20,8 @@ public partial class QovObject : VisibleObject, ObjectMessageReceiver
 /// <summary>One with a figure.</summary>
 public partial class ModelObject : QovObject, IBoneOwner
 {
+    bool isGlowing;
+
     public CharacterBoneTransformTable BoneTable { get; } = new();
 
     /// <summary>The light that falls on this figure alone.</summary>
@@ -28,6 +30,21 @@ public partial class ModelObject : QovObject, IBoneOwner
         var light = on ? new Vector4(color.R, color.G, color.B, 1) : Vector4.One;
         foreach (var renderer in Renderers)
             renderer.OwnMaterial.Set("_LightColor", light);
+    }
+
+    /// <summary>The cracks of this figure blaze, or are as they were.</summary>
+    public void SetIsGlowMaterial(bool on)
+    {
+        const string crack = "_GlowColor";
+        const float blaze = 3;
+        if (on == isGlowing)
+            return;
+        isGlowing = on;
+        foreach (var renderer in Renderers)
+        {
+            var color = renderer.OwnMaterial.GetVector(crack);
+            renderer.OwnMaterial.Set(crack, color with { W = on ? color.W * blaze : color.W / blaze });
+        }
     }
 }
 

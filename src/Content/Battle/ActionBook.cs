@@ -117,6 +117,8 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
     void Check(string of, bool isTurn, MachineText machine)
     {
         bool isBullet = machine.Name.StartsWith("bullet_", StringComparison.Ordinal);
+        if (StrikesOrHelps(machine.Name) && !machine.States.SelectMany(static state => state.Actions).Any(action => Does(of, action)))
+            problems.Add(machine.Place, "machine", $"{machine.Name} does nothing to anybody: none of its clips has a <Hit> or a <Bullet>");
         check.Run(machine, isBullet ? null : $"no other set, no {nameof(DoRetireCharacter)}, no loop=\"yes\"",
             isBullet ? toldToBullets : []);
         foreach (var action in machine.States.SelectMany(static state => state.Actions))
@@ -136,6 +138,12 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
                 .Select(clip => clip.Clip.Name[(owner == Common ? "common_00_".Length : owner.Length + 1)..]).Concat(clips.ForEverybody)
             : sets.GetValueOrDefault((owner, isTurn), []).Select(static set => set.Name));
     }
+
+    static bool StrikesOrHelps(string set) => set == "ATTACK" || set.StartsWith("SKILL_", StringComparison.Ordinal) && char.IsDigit(set[^1]);
+
+    /// <summary>Somebody feels it: a clip's blow or shot.</summary>
+    bool Does(string of, ActionText action) => action.Values.Any(value => value.Key.Mark.Names == "clip"
+        && clips.KeysOf([ScopeOf(of), ""], $"{value.Value}").Any(static key => key.Tag is "Hit" or "Bullet"));
 
     /// <summary>What goes to the client: each asset with the path by which archives.txt finds its place.</summary>
     public IEnumerable<(string File, string Path, string Kind, byte[] Bytes)> Assets()

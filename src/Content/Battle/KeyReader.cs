@@ -49,6 +49,8 @@ sealed class KeyReader(Known known, Problems problems)
                 if (field.Mark.Names is { } kind && $"{value}" is { Length: > 0 } named)
                     known.Want(kind, named, key[field.Name]?.Place ?? key.Place);
             }
+            if (key.Tag == "Sound" && key.Text("SoundPlayType") is { } kindOfSound && key["CueId"] is { } cue)
+                known.Want("sound", $"{kindOfSound} {cue.Text}", cue.Place);
             Set(record, "animName", name);
             float[] at = ValueReader.Floats(key.Text("at") ?? "", (key.Text("at") ?? "").Trim().Contains(' ') ? 2 : 1) ?? [-1];
             if (at[0] < 0 || at[^1] < at[0] || at[^1] > length + 0.001f)

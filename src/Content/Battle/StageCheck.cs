@@ -3,6 +3,13 @@ namespace Qov.Content;
 /// <summary>Looks in the server's tables of areas for what would stop a battle there: a place, a figure or a mind that isn't.</summary>
 sealed class StageCheck(Known known, Problems problems)
 {
+    /// <summary>Columns that hold one of a few words.</summary>
+    static readonly (string Column, Type Type)[] words =
+    [
+        ("dayNight", typeof(AreaMapTimeType)), ("clearAreaType", typeof(DTBattleClearAreaType)),
+        ("startWipe", typeof(InWipeType)), ("endWipe", typeof(OutWipeType)),
+    ];
+
     List<string> names = [];
 
     public void Run(string file, string text)
@@ -40,6 +47,13 @@ sealed class StageCheck(Known known, Problems problems)
         if (isAction && !known.Has("scene", row["areaScene"]))
             problems.Add(row.PlaceOf("areaScene"), "stage",
                 $"no map has the area {row["areaScene"]}{Problems.Suggest(row["areaScene"], known.Names("scene"))}");
+
+        known.Require("music", row["bgmCueId"], row.PlaceOf("bgmCueId"), "stage", problems);
+        foreach (var (column, type) in words)
+            if (row[column] is { Length: > 0 } word && !Enum.GetNames(type).Contains(word))
+                problems.Add(row.PlaceOf(column), "stage", $"'{word}' is no {column}{Problems.Suggest(word, Enum.GetNames(type))}");
+        if (row["startCamera"] is { Length: > 0 } shots && (!int.TryParse(shots, out int set) || GameConst.GetCameraSetData(set) is null))
+            problems.Add(row.PlaceOf("startCamera"), "stage", $"there is no set of shots {shots}");
 
         string minds = isAction ? "mind" : "turn mind";
         string[] enemies = row["enemies"].Split(' ', StringSplitOptions.RemoveEmptyEntries);

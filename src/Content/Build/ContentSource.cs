@@ -66,7 +66,7 @@ sealed class ContentSource
         var movies = new MovieBuild(options.Source, palette, problems);
         foreach (var (file, text) in Texts("movies"))
             movies.Read(file, text, known);
-        Files = [.. SoundBuild.Read(options.Source, problems), .. movies.Files];
+        Files = [.. SoundBuild.Read(options.Source, known, problems), .. movies.Files];
     }
 
     /// <summary>Looks for what would fail in play. Plays animators and lays out texts with the engine's own means.</summary>
@@ -123,6 +123,7 @@ sealed class ContentSource
                     AiDataTable minds => ("turn mind", minds.lines.Select(static line => line.ai)),
                     BulletParameter bullets => ("bullet", bullets.param.Select(static bullet => $"{bullet.bulletId}")),
                     StateAbnormalityTable states => ("buff", states.param.Select(static state => state.id)),
+                    SkillDataTable skills => ("skill", skills.skillDataList.Select(static skill => skill.skillId)),
                     _ => ("", []),
                 };
                 foreach (string name in names)

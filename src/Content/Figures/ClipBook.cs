@@ -57,6 +57,11 @@ sealed class ClipBook(Problems problems)
         return item;
     }
 
+    /// <summary>What happens in a clip: in somebody's own, or else in that of all.</summary>
+    /// <param name="scopes">Those in which it is looked for, in their order.</param>
+    public IEnumerable<Markup> KeysOf(IEnumerable<string> scopes, string name) =>
+        scopes.Select(scope => scope + name).FirstOrDefault(sources.ContainsKey) is { } found ? WithKeys(found).Children : [];
+
     Clip Clip(Markup item)
     {
         item = Like(item, 0);

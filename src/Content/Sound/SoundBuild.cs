@@ -28,20 +28,23 @@ public sealed class SoundBuild
     sealed record PackedFile(string Name, List<Entry> Entries, Func<BuildCache, byte[]> Make);
 
     readonly string folder;
+    readonly Known known;
     readonly Problems problems;
     readonly Dictionary<string, Instrument> instruments;
     readonly Dictionary<string, SoundWave> pieces = [], effects = [];
 
-    SoundBuild(string folder, Problems problems)
+    SoundBuild(string folder, Known known, Problems problems)
     {
         this.folder = folder;
+        this.known = known;
         this.problems = problems;
         instruments = Instrument.ReadAll(Path.Combine(folder, "sounds/instruments.txt"));
     }
 
     /// <summary>Reads and checks the texts, and tells which packs they make. Nothing is played yet.</summary>
     /// <param name="folder">The content folder.</param>
-    public static List<ContentFile> Read(string folder, Problems problems)
+    /// <param name="known">Learns every sound and piece that there is.</param>
+    public static List<ContentFile> Read(string folder, Known known, Problems problems)
     {
         if (!Directory.Exists(Path.Combine(folder, "sounds")))
             return [];
@@ -49,7 +52,7 @@ public sealed class SoundBuild
         List<ContentFile> files = [];
         try
         {
-            files = [.. new SoundBuild(folder, found).Packs(), .. authorisations];
+            files = [.. new SoundBuild(folder, known, found).Packs(), .. authorisations];
         }
         catch (SoundTextException slip)
         {
@@ -66,7 +69,7 @@ public sealed class SoundBuild
     /// <summary>One piece of music, or one sound by its cue's name, as OGG file.</summary>
     public static byte[]? Play(string folder, string name)
     {
-        var build = new SoundBuild(folder, new Problems());
+        var build = new SoundBuild(folder, new Known(), new Problems());
         if (File.Exists(build.FileOf(name)))
         {
             var score = Score.Read(build.FileOf(name), build.instruments);
@@ -83,6 +86,9 @@ public sealed class SoundBuild
         var music = Music();
         var resident = Effects<SoundCueSheet.sysresi>(effectFiles[0]);
         var battle = Effects<SoundCueSheet.battle>(effectFiles[1]);
+        Learn(SOUND_PLAY_TYPE.ResidentSE, resident);
+        Learn(SOUND_PLAY_TYPE.BattleResidentSE, battle);
+        music.ForEach(piece => known.Add("music", $"{piece.Cue.Id}"));
         var first = FirstSounds([.. resident, .. battle, .. music]);
         List<ContentFile> packs =
         [
@@ -100,6 +106,9 @@ public sealed class SoundBuild
         packs.AddRange(Statues());
         return packs;
     }
+
+    /// <summary>Keys of clips name a sound by its kind and number.</summary>
+    void Learn(SOUND_PLAY_TYPE kind, List<Entry> sounds) => sounds.ForEach(sound => known.Add("sound", $"{kind} {sound.Cue.Id}"));
 
     static ContentFile Pack(string name, params PackedFile[] files)
     {
@@ -226,6 +235,8 @@ public sealed class SoundBuild
             var own = new Dictionary<string, Instrument>(instruments) { ["voice"] = instruments[voice], ["body"] = instruments[body] };
             var acts = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/act.txt"), own));
             var lines = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/voice.txt"), own, higher));
+            Learn(SOUND_PLAY_TYPE.ActionSE, acts);
+            Learn(SOUND_PLAY_TYPE.Voice, lines);
             yield return Pack(id, Sheet($"act_{id}", acts), Bank($"act_{id}", acts), Sheet($"voice_{id}", lines),
                 Bank($"voice_{id}", lines));
         }

@@ -1,5 +1,3 @@
-using static GwSystem.GwUtil.MathUtil;
-
 namespace Qov;
 
 // What has become of its blows, and of those of others.
@@ -11,13 +9,12 @@ public sealed partial class FsmEventCounterSucceed() : Condition("CounterSucceed
 }
 
 /// <summary>What it has learned makes its blows wider.</summary>
-public sealed partial class FsmEventAttackAreaExtended() : Condition("AttackAreaExtended")
+public sealed partial class FsmEventAttackAreaExtended() : Comparison("AttackAreaExtended")
 {
-    [Authored] public CompareType compareType = CompareType.Equal;
     [Authored] public int extendLevel;
 
-    protected override bool Holds =>
-        MainCharacter?.ExpertStage is { } stage && Compare(compareType, stage.AttackAreaExtendLevel, extendLevel);
+    protected override float? Value => MainCharacter?.ExpertStage?.AttackAreaExtendLevel;
+    protected override float Wanted => extendLevel;
 }
 
 /// <summary>It is held or down, or it isn't.</summary>

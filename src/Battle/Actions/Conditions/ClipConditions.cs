@@ -1,5 +1,3 @@
-using static GwSystem.GwUtil.MathUtil;
-
 namespace Qov;
 
 /// <summary>The clip has ended.</summary>
@@ -35,12 +33,12 @@ public sealed partial class FsmEventAnimationPlaySecLeft() : Condition("Animatio
 }
 
 /// <summary>So many rounds of a clip that loops are over.</summary>
-public sealed partial class FsmEventAnimationLoopCount() : Condition("AnimationLoopCount")
+public sealed partial class FsmEventAnimationLoopCount() : Comparison("AnimationLoopCount")
 {
     [Authored] public int loopCount;
-    [Authored] public CompareType compareType = CompareType.Equal;
 
-    protected override bool Holds => Animator?.Current is { } clip && Compare(compareType, clip.playCount, loopCount);
+    protected override float? Value => Animator?.Current?.playCount;
+    protected override float Wanted => loopCount;
 }
 
 /// <summary>This clip plays, whoever's it is.</summary>

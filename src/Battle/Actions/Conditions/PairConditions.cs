@@ -1,18 +1,16 @@
 using System.Numerics;
-using static GwSystem.GwUtil.MathUtil;
 
 namespace Qov;
 
 // Those whom it fights beside: the other one of its pair, and whom its skills have called.
 
 /// <summary>How far the other one is.</summary>
-public sealed partial class FsmEventPairCharacterDistance() : Condition("PairDistance")
+public sealed partial class FsmEventPairCharacterDistance() : Comparison("PairDistance")
 {
     [Authored] public float distance = 0;
-    [Authored] public CompareType compareType = CompareType.Equal;
 
-    protected override bool Holds => Character?.PairCharacter is { } pair
-        && Compare(compareType, Vector3.Distance(pair.Position, Character.Position), distance);
+    protected override float? Value => Character?.PairCharacter is { } pair ? Vector3.Distance(pair.Position, Character.Position) : null;
+    protected override float Wanted => distance;
 }
 
 /// <summary>The other one has said this since the set began.</summary>

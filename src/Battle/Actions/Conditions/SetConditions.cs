@@ -1,27 +1,23 @@
-using static GwSystem.GwUtil.MathUtil;
-
 namespace Qov;
 
 // What the running set is, and how it began.
 
 /// <summary>The action has come to this stage.</summary>
-public sealed partial class FsmEventActionStage() : Condition("ActionStage")
+public sealed partial class FsmEventActionStage() : Comparison("ActionStage")
 {
-    [Authored] public CompareType compareType = CompareType.Equal;
     [Authored] public int actionStage;
 
-    protected override bool Holds =>
-        Character?.ActionController is { } controller && Compare(compareType, controller.ActionStage, actionStage);
+    protected override float? Value => Character?.ActionController?.ActionStage;
+    protected override float Wanted => actionStage;
 }
 
 /// <summary>The set began at this entry.</summary>
-public sealed partial class FsmEventFsmEntryId() : Condition("EntryId")
+public sealed partial class FsmEventFsmEntryId() : Comparison("EntryId")
 {
-    [Authored] public CompareType compareType = CompareType.Equal;
     [Authored] public int entryId;
 
-    protected override bool Holds =>
-        Character?.ActionController is { } controller && Compare(compareType, controller.CurrentActionEntryId, entryId);
+    protected override float? Value => Character?.ActionController?.CurrentActionEntryId;
+    protected override float Wanted => entryId;
 }
 
 /// <summary>It answers a blow with a special skill.</summary>
@@ -31,12 +27,12 @@ public sealed partial class FsmEventCurrentActionSetSpCounter() : Condition("SpC
 }
 
 /// <summary>The level of its skill; that of a bullet is the one with which it was launched.</summary>
-public sealed partial class FsmEventSkillLevel() : Condition("SkillLevel")
+public sealed partial class FsmEventSkillLevel() : Comparison("SkillLevel")
 {
     [Authored] public int skillLevel;
-    [Authored] public CompareType compareType = CompareType.Equal;
 
-    protected override bool Holds => Object.Get<QovObject>() is { } owner && Compare(compareType, LevelOf(owner), skillLevel);
+    protected override float? Value => Object.Get<QovObject>() is { } owner ? LevelOf(owner) : null;
+    protected override float Wanted => skillLevel;
 
     static int LevelOf(QovObject owner)
     {
@@ -61,11 +57,10 @@ public sealed partial class FsmEventSkillBrunchId : FsmEventFireAction
 }
 
 /// <summary>The statue's rarity.</summary>
-public sealed partial class FsmEventRarity() : Condition("Rarity")
+public sealed partial class FsmEventRarity() : Comparison("Rarity")
 {
-    [Authored] public CompareType compareType = CompareType.Equal;
     [Authored] public int rarity;
 
-    protected override bool Holds =>
-        (Character?.Status is { } status ? (int)status.GetRarity() : Proxy?.Rare) is { } own && Compare(compareType, own, rarity);
+    protected override float? Value => Character?.Status is { } status ? (int)status.GetRarity() : Proxy?.Rare;
+    protected override float Wanted => rarity;
 }

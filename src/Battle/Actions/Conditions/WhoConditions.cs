@@ -1,16 +1,14 @@
-using static GwSystem.GwUtil.MathUtil;
-
 namespace Qov;
 
 // Who it is.
 
 /// <summary>Which of the person's statues.</summary>
-public sealed partial class FsmEventStatueClassificationId() : Condition("StatueClassId")
+public sealed partial class FsmEventStatueClassificationId() : Comparison("StatueClassId")
 {
     [Authored] public int classificationId;
-    [Authored] public CompareType compareType = CompareType.Equal;
 
-    protected override bool Holds => Character is not null && Compare(compareType, Character.ClassificationIdValue, classificationId);
+    protected override float? Value => Character?.ClassificationIdValue;
+    protected override float Wanted => classificationId;
 }
 
 /// <summary>One of these persons.</summary>

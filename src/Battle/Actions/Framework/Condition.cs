@@ -1,4 +1,5 @@
 using Qov;
+using static GwSystem.GwUtil.MathUtil;
 
 namespace GwSystem.GwMotora;
 
@@ -15,4 +16,17 @@ public abstract partial class Condition(string happening) : FsmEventFireAction
         if (Holds)
             FireEvent(eventName);
     }
+}
+
+/// <summary>Asks whether a number is this one, or more, or less.</summary>
+public abstract partial class Comparison(string happening) : Condition(happening)
+{
+    [Authored] public CompareType compareType = CompareType.Equal;
+
+    /// <summary>Nothing where there is none: then it doesn't hold.</summary>
+    protected abstract float? Value { get; }
+
+    protected abstract float Wanted { get; }
+
+    protected override bool Holds => Value is { } value && Compare(compareType, value, Wanted);
 }

@@ -87,8 +87,16 @@ public partial class TeamController(bool isControlTeam)
     public BaseUsableTeamUnitInfo? GetUsableTeamUnitInfo(TeamUnitInfo.MemberType memberType) =>
         usableTeamUnitTable.TryGetValue(memberType, out var unit) ? unit : null;
 
-    public bool IsTeamMember(ObjectHandle handle) =>
-        manageUnitList.Exists(unit => unit.objHandle == handle) || usableTeamUnitTable.valueList.Exists(unit => unit.objHandle == handle);
+    public bool IsTeamMember(ObjectHandle handle) => Has(manageUnitList, handle) || Has(usableTeamUnitTable.valueList, handle);
+
+    /// <summary>It is asked many times a frame: nothing is made for it.</summary>
+    static bool Has<T>(List<T> units, ObjectHandle handle) where T : TeamUnitInfo
+    {
+        foreach (var unit in units)
+            if (unit.objHandle == handle)
+                return true;
+        return false;
+    }
 
     public int GetAliveTeamMemberNum(bool forceUpdate = false)
     {

@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Qov;
 
+/// <summary>Timelines that a blow brings for its hit: one that plays once, or three for a look that lasts.</summary>
+public readonly record struct HitTimelines(int Once, int In, int Loop, int Out);
+
 /// <summary>An attack as it flies: everything that its receiver needs, whatever becomes of the attacker.</summary>
 public record struct AttackData
 {
@@ -79,11 +82,8 @@ public record struct AttackData
     public HitEffectType hitEffect { get; set; }
     public ExHitEffectType exHitEffect { get; set; }
 
-    /// <summary>Timelines of its own: one that plays once, or three for a look that lasts.</summary>
-    public int hitEffectFrameEventId { get; set; }
-    public int hitEffectFrameEventIdSeqIn { get; set; }
-    public int hitEffectFrameEventIdSeqLoop { get; set; }
-    public int hitEffectFrameEventIdSeqOut { get; set; }
+    /// <summary>Of its own, beside those of its kind.</summary>
+    public HitTimelines hitTimelines { get; set; }
     public Quaternion hitEffectAddRotation { get; set; }
 
     // What else it brings

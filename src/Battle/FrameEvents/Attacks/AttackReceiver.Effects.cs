@@ -26,11 +26,11 @@ public partial class AttackReceiver
             type = AttackData.LoopHitEffectType(type) ? Armor_Loop : Armor;
         var (place, rotation) = PlaceOf(dealer, type, attack.hitEffectAddRotation);
 
-        var (first, loop, last) = (GameConst.InvalidFrameEventId, attack.hitEffectFrameEventIdSeqLoop, attack.hitEffectFrameEventIdSeqOut);
+        var (first, loop, last) = (GameConst.InvalidFrameEventId, attack.hitTimelines.Loop, attack.hitTimelines.Out);
         if (ResourceConst.HitEffectTimelineIdTable.GetValueOrDefault(type) is [var once, var end])
             (loop, last) = (once.hash, end.hash);
         else if (loop != GameConst.InvalidFrameEventId)
-            first = attack.hitEffectFrameEventIdSeqIn;
+            first = attack.hitTimelines.In;
         if (loop != GameConst.InvalidFrameEventId)
             PlayLook(first, SpecialArmor(1) ?? loop, last, attack.collisionHandle, place, rotation);
         if (info.damageInfo is { critical: true, damage: > 0 })
@@ -38,7 +38,7 @@ public partial class AttackReceiver
         if (ReceiveStatus != Status.Default)
             return;
         PlayOnce(ResourceConst.ExHitEffectTimelineIdTable.GetValueOrDefault(attack.exHitEffect).hash, place, rotation);
-        PlayOnce(attack.hitEffectFrameEventId, place, rotation);
+        PlayOnce(attack.hitTimelines.Once, place, rotation);
     }
 
     /// <summary>Between it and its attacker, turned as his blade is.</summary>

@@ -39,7 +39,6 @@ static class AttackHit
     static dtbattle.AttackHitEventInfo Describe(FrameEventKeyATKHData key)
     {
         float seconds = MathF.Max(0, key.endSec - key.beginSec);
-        var (once, first, loop, last) = key.HitEffects;
         return new()
         {
             attackId = attackHitId++,
@@ -52,10 +51,7 @@ static class AttackHit
             hitDurationSec = seconds,
             hitIntervalSec = key.hitInterval,
             hitEffectAddRotation = Quaternion.Identity,
-            hitEffectFrameEventId = once,
-            hitEffectFrameEventIdSeqIn = first,
-            hitEffectFrameEventIdSeqLoop = loop,
-            hitEffectFrameEventIdSeqOut = last,
+            hitTimelines = key.HitTimelines,
             burretId = -1,
             hitType = key.dtHitType,
         };

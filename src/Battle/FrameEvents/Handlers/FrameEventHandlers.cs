@@ -38,8 +38,10 @@ static class FrameEventHandlers
             Cameras?.ActivateRadialBlur(key.Distance, key.endBlurSec, key.endDistance);
             player.ManagementSlotController.Add<ManagementSlotRadialBlur>(id);
         });
-        On<FrameEventKeyGLOWData>(static (_, key) =>
+        On<FrameEventKeyGLOWData>(static (player, key) =>
         {
+            if (player.OwnerObject is QovObject)
+                SetGlowEnable(player.OwnerObject as ModelObject, key.GlowEffectImpactRangeType, key.IsGlowEffect);
             if (key.IsGlowEffect)
                 Cameras?.ActivateGlowEffect(key.blurSpread, key.glowStrength, key.endGlowSec, key.endBlurSpread, key.endGlowStrength);
             else
@@ -55,6 +57,16 @@ static class FrameEventHandlers
                 dtbattle.BattleProxy.BattleManager?.ShowHud(key.Draw ? dtbattle.BattleUIEventType.ShowMap
                     : dtbattle.BattleUIEventType.HideMap);
         });
+    }
+
+    /// <summary>The owner glows, or all do, or nobody.</summary>
+    static void SetGlowEnable(ModelObject? owner, ImpactRangeType range, bool enable)
+    {
+        if (range == ImpactRangeType.Self)
+            owner?.SetIsGlowMaterial(enable);
+        else
+            foreach (var item in GameObjectManager.Instance.GetObjects(GameObjectManager.ObjectType.Normal))
+                (item as ModelObject)?.SetIsGlowMaterial(enable && range == ImpactRangeType.All);
     }
 
     static ICameraManager? Cameras => CameraManagerProxy.CurrentManager;

@@ -71,7 +71,6 @@ static class Strikes
     {
         var options = key.Options;
         float hitStop = AttackHit.HitStopSec(key.hitStopType, key.hitEffectType);
-        var (once, first, loop, last) = key.HitEffects;
         var attack = new AttackData
         {
             option = OptionsOf(key) | options.Flags,
@@ -83,10 +82,7 @@ static class Strikes
             reactionContinueTime = key.reactionContinueTime,
             hitEffect = key.hitEffectType,
             exHitEffect = key.extHitEffectType,
-            hitEffectFrameEventId = once,
-            hitEffectFrameEventIdSeqIn = first,
-            hitEffectFrameEventIdSeqLoop = loop,
-            hitEffectFrameEventIdSeqOut = last,
+            hitTimelines = key.HitTimelines,
             hitEffectAddRotation = Rotation(options.NumberOf(Option.HitEffectRotation, 0)),
             hitBackPower = key.hitBackPower,
             hitStopSec = hitStop,

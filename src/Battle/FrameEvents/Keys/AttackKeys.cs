@@ -51,15 +51,15 @@ public sealed partial class FrameEventKeyATKHData : FrameEventKeyData
     internal AttackOptionList Options => options ??= new(shapeName);
 
     /// <summary>The hashes of its own timelines: one name plays once, three begin, last and end.</summary>
-    internal (int Once, int In, int Loop, int Out) HitEffects => hitEffects ??= Hashes();
+    internal HitTimelines HitTimelines => hitTimelines ??= Hashes();
 
     AttackOptionList? options;
-    (int, int, int, int)? hitEffects;
+    HitTimelines? hitTimelines;
 
-    (int, int, int, int) Hashes()
+    HitTimelines Hashes()
     {
         int[] hashes = [.. hitEffectFrameEventId.Split(',').Select(static name => name == "" ? 0 : HashString.Hash(name))];
-        return hashes.Length == 1 ? (hashes[0], 0, 0, 0) : (0, hashes[0], hashes[1], hashes.ElementAtOrDefault(2));
+        return hashes.Length == 1 ? new(hashes[0], 0, 0, 0) : new(0, hashes[0], hashes[1], hashes.ElementAtOrDefault(2));
     }
 }
 

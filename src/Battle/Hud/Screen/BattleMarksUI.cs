@@ -93,6 +93,7 @@ public partial class BattleMarksUI : Component
                 UpdateBar(bars[i], character);
             else
                 RemoveBar(i);
+        UpdateNumbers();
         UpdateTargetCursor();
     }
 
@@ -100,12 +101,15 @@ public partial class BattleMarksUI : Component
     {
         bool isThere = character.Object.ActiveInHierarchy && character.Visible && character.Status?.IsDead() == false;
         // The player looks at his own one all the time: its bar stands beside its picture.
-        bool isLed = TeamManager.Instance.GetControllerCharacter() == character;
         if (isThere)
             bar.UpdateSettings(character);
-        Put(bar.Object, hpbarRoot, isThere && !isLed ? HPBarController.PlaceOver(character, GameConst.HpbarShowOffsetYFromModelParam,
-            GameConst.HpbarShowOffsetY) : null);
+        Put(bar.Object, hpbarRoot, isThere && !IsLed(character) ? PlaceOfBar(character) : null);
     }
+
+    static bool IsLed(CharacterObject character) => TeamManager.Instance.GetControllerCharacter() == character;
+
+    static Vector3 PlaceOfBar(CharacterObject character) =>
+        HPBarController.PlaceOver(character, GameConst.HpbarShowOffsetYFromModelParam, GameConst.HpbarShowOffsetY);
 
     void UpdateTargetCursor()
     {
@@ -127,21 +131,37 @@ public partial class BattleMarksUI : Component
     /// <param name="damage">Below 0 it heals.</param>
     void ShowNumber(CharacterObject character, long damage, DamageAttribute attribute)
     {
-        var place = HPBarController.PlaceOver(character, GameConst.DamageShowOffsetYFromModelParam, GameConst.DamageShowOffsetY);
-        if (Camera?.ToPicture(place) is not { Z: > 0 } seen)
-            return;
         // Blows follow each other faster than their numbers fade: each stands above the last one.
         int row = 0;
         while (numbers.Exists(number => !number.IsFree && number.Target == character.Handle && number.Row == row))
             row++;
+        if (PlaceOfNumber(character, row) is not { } place)
+            return;
         var number = numbers.Find(static number => number.IsFree) ?? MakeNumber();
         number.Row = row;
-        var at = damageObjRoot.NeedArea().FromPicture(new(seen.X, seen.Y));
-        number.ShowDamage(character.Handle, damage, attribute, at + new Vector2(row % 2 * 14, 40 + row % Rows * RowHeight),
-            isOwn: character.Side == CharacterSide.Player);
+        number.ShowDamage(character.Handle, damage, attribute, place, isOwn: character.Side == CharacterSide.Player);
     }
 
-    const int Rows = 5, RowHeight = 32;
+    /// <summary>They stay with whom they belong to, above his bar.</summary>
+    void UpdateNumbers()
+    {
+        foreach (var number in numbers)
+            if (!number.IsFree && GameObjectManager.Instance.GetObject<CharacterObject>(number.Target) is { } character
+                && PlaceOfNumber(character, number.Row) is { } place)
+                number.Object.NeedArea().Offset = place;
+    }
+
+    /// <summary>In their parent; nothing for who isn't seen.</summary>
+    Vector2? PlaceOfNumber(CharacterObject character, int row)
+    {
+        var point = IsLed(character) ? HPBarController.PlaceOver(character, GameConst.DamageShowOffsetYFromModelParam,
+            GameConst.DamageShowOffsetY) : PlaceOfBar(character);
+        if (Camera?.ToPicture(point) is not { Z: > 0 } seen)
+            return null;
+        return damageObjRoot.NeedArea().FromPicture(new(seen.X, seen.Y)) + new Vector2(row % 2 * 14, FirstRow + row % Rows * RowHeight);
+    }
+
+    const int Rows = 5, RowHeight = 32, FirstRow = 44;
 
     DamageUIController MakeNumber()
     {

@@ -1,9 +1,8 @@
 namespace Qov.AI;
 
-/// <summary>Waits so many seconds. They stand still while the character does.</summary>
-public sealed partial class PMWaitTime() : MindAction(Work.Frames)
+/// <summary>Counts the seconds that have passed for its character since its state began.</summary>
+public abstract partial class MindWait() : MindAction(Work.Frames)
 {
-    [Authored] public Var<float> WaitTime = 1;
     [Authored(Event = true)] public string storeEvent = "";
 
     float waited;
@@ -16,40 +15,50 @@ public sealed partial class PMWaitTime() : MindAction(Work.Frames)
 
     protected override void Do()
     {
-        if (Character.Status?.IsTimeStop() == true || PauseManager.Instance.IsPause || Character.ActionController?.ActionPause == true)
+        if (Character.Status?.IsTimeStop() == true || PauseManager.Instance.IsPause || StandsStill)
             return;
         waited += Clock.Delta;
-        if (waited <= WaitTime.In(Machine))
-            return;
-        Fire(storeEvent);
+        if (IsOver(waited))
+            Fire(storeEvent);
+    }
+
+    protected virtual bool StandsStill => false;
+
+    protected abstract bool IsOver(float seconds);
+}
+
+/// <summary>Waits so many seconds. They stand still while the character does.</summary>
+public sealed partial class PMWaitTime : MindWait
+{
+    [Authored] public Var<float> WaitTime = 1;
+
+    protected override bool StandsStill => Character.ActionController?.ActionPause == true;
+
+    protected override bool IsOver(float seconds)
+    {
+        if (seconds <= WaitTime.In(Machine))
+            return false;
         Finish();
+        return true;
     }
 }
 
 /// <summary>Waits as long as chance will have it.</summary>
-public sealed partial class PMWaitTimeRandom() : MindAction(Work.Frames)
+public sealed partial class PMWaitTimeRandom : MindWait
 {
     [Authored] public Var<float> WaitTimeMin = 1, WaitTimeMax = 1;
-    [Authored(Event = true)] public string storeEvent = "";
 
-    float left;
+    float length;
 
     public override bool Lasts => true;
 
     protected override void OnEnter()
     {
-        left = float.Lerp(WaitTimeMin.In(Machine), WaitTimeMax.In(Machine), (float)Random.Shared.NextDouble());
+        length = float.Lerp(WaitTimeMin.In(Machine), WaitTimeMax.In(Machine), (float)Random.Shared.NextDouble());
         base.OnEnter();
     }
 
-    protected override void Do()
-    {
-        if (Character.Status?.IsTimeStop() == true || PauseManager.Instance.IsPause)
-            return;
-        left -= Clock.Delta;
-        if (left < 0)
-            Fire(storeEvent);
-    }
+    protected override bool IsOver(float seconds) => seconds > length;
 }
 
 /// <summary>Until the character begins another clip.</summary>

@@ -243,9 +243,9 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
         var rotation = blade?.Rotation ?? Space.Sound(hit.hitEffectAddRotation);
 
         var known = ResourceConst.HitEffectTimelineIdTable.GetValueOrDefault(hit.hitEffectType);
-        int inId = known is null ? hit.hitEffectFrameEventIdSeqIn : GameConst.InvalidFrameEventId;
-        int loopId = known?[0].hash ?? hit.hitEffectFrameEventIdSeqLoop;
-        int outId = known?[1].hash ?? hit.hitEffectFrameEventIdSeqOut;
+        int inId = known is null ? hit.hitTimelines.In : GameConst.InvalidFrameEventId;
+        int loopId = known?[0].hash ?? hit.hitTimelines.Loop;
+        int outId = known?[1].hash ?? hit.hitTimelines.Out;
         if (outId == GameConst.InvalidFrameEventId)
             PlayOnce(loopId, place, rotation);
         else if (multiHitFirst)
@@ -256,7 +256,7 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
             loopHitEffectLifeSec = hit.hitDurationSec;
         }
         PlayOnce(ResourceConst.ExHitEffectTimelineIdTable.GetValueOrDefault(hit.exHitEffectType).hash, place, rotation);
-        PlayOnce(hit.hitEffectFrameEventId, place, rotation);
+        PlayOnce(hit.hitTimelines.Once, place, rotation);
     }
 
     void PlayOnce(int id) => PlayOnce(id, Get<CharacterObject>()?.Position ?? default, Quaternion.Identity);

@@ -44,10 +44,7 @@ public readonly record struct AttackHitEventInfo
     public float hitDurationSec { get; init; }
     public float hitIntervalSec { get; init; }
     public Quaternion hitEffectAddRotation { get; init; }
-    public int hitEffectFrameEventId { get; init; }
-    public int hitEffectFrameEventIdSeqIn { get; init; }
-    public int hitEffectFrameEventIdSeqLoop { get; init; }
-    public int hitEffectFrameEventIdSeqOut { get; init; }
+    public HitTimelines hitTimelines { get; init; }
 
     /// <summary>-1 for a blow of the body.</summary>
     public int burretId { get; init; }
