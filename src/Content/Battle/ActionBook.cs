@@ -139,7 +139,8 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
             : sets.GetValueOrDefault((owner, isTurn), []).Select(static set => set.Name));
     }
 
-    static bool StrikesOrHelps(string set) => set == "ATTACK" || set.StartsWith("SKILL_", StringComparison.Ordinal) && char.IsDigit(set[^1]);
+    static bool StrikesOrHelps(string set) =>
+        set == "ATTACK" || set.StartsWith("SKILL_", StringComparison.Ordinal) && char.IsDigit(set[^1]);
 
     /// <summary>Somebody feels it: a clip's blow or shot.</summary>
     bool Does(string of, ActionText action) => action.Values.Any(value => value.Key.Mark.Names == "clip"
