@@ -1,6 +1,7 @@
 using GwSystem.GwIO;
 using GwSystem.GwSecurity;
 using GwSystem.GwText;
+using GwSystem.GwTool;
 using Qov.Content;
 
 namespace Qov.Tests.Content;
@@ -132,6 +133,32 @@ public sealed class BuildTests : EngineTest
         Game.Step();
         Assert.True(door.IsDestroyed);
         Assert.NotNull(Scenes.FindObject("gate"));
+    }
+
+    /// <summary>Somebody writes a move while the bench shows it.</summary>
+    [Fact]
+    public void ASavedMoveIsPlayedFromTheNextSetOn()
+    {
+        const string Moves = "<Actions of=\"4000_0_ilvaro\"><Clip name=\"SIT\" time=\"{0}\"><Shake at=\"0\"/></Clip>"
+            + "<Machine name=\"REST\"><State name=\"{1}\" entry=\"0\" loop=\"yes\"/></Machine></Actions>";
+        BattleManager.CreateInstance();
+        StatueActionResourceManager.CreateInstance();
+        FrameEventManager.CreateInstance();
+        ActionSetSet.Register();
+        AnimationClipSet.Register();
+        AuthoredFile.Register<FrameEventAssetData>();
+        Write("archives.txt", File.ReadAllText(Path.Combine(new ContentOptions().Source, "archives.txt")));
+        Write("actions/4000.xml", string.Format(Moves, 1, "Stand"));
+        var live = LiveContent.Start(Options);
+        Assert.True(SpinWait.SpinUntil(() => live.IsReady, 10_000));
+
+        Write("actions/4000.xml", string.Format(Moves, 2, "Lie"));
+        live.Update();
+        var store = StatueActionResourceManager.Instance;
+        Assert.Equal("Lie", store.SearchGetActionSetData("4000_0_ilvaro", HashString.Create("REST"))?.States[0].Name);
+        var clip = store.SearchGetAnimationData("4000_0_ilvaro", HashString.Create("SIT"), CommonAnimationType.CB_TYPE_MEDIUM, false);
+        Assert.Equal(2, clip?.Length);
+        Assert.Equal(2, FrameEventManager.Instance.SearchGetFrameEventData(HashString.Hash(clip!.Name))?.MaxSec);
     }
 
     [Fact]

@@ -81,9 +81,13 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
     {
         foreach (var (path, set) in AssetsOf<AnimationClipSet>(label))
             RegistStatueAnimationClip(label, path, set);
-        foreach (var (path, clip) in AssetsOf<Clip>(label)) // outside battles, in a folder of his number: the same in all his costumes
-            clips.Add(label, FileOf(Path.GetDirectoryName(path)!), FileOf(path), clip);
+        foreach (var (path, clip) in AssetsOf<Clip>(label))
+            RegistStatueAnimationClip(label, path, clip);
     }
+
+    /// <summary>What a person does outside battles lies in a folder of his number: it is the same in all his costumes.</summary>
+    public void RegistStatueAnimationClip(string label, string path, Clip clip) =>
+        clips.Add(label, FileOf(Path.GetDirectoryName(path)!), FileOf(path), clip);
 
     public void RegistStatueAnimationClip(string label, string path, AnimationClipSet set)
     {

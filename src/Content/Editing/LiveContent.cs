@@ -1,4 +1,5 @@
 using GwSystem.GwGraphics;
+using Qov.AI;
 using Qov.Engine;
 
 namespace Qov.Content;
@@ -10,6 +11,13 @@ namespace Qov.Content;
 public sealed class LiveContent : Component, ISceneSource
 {
     const double Quiet = 0.25;
+
+    /// <summary>What figures do, and think.</summary>
+    static readonly string[] actionKinds =
+    [
+        "clip", nameof(ActionSetSet), nameof(AnimationClipSet), nameof(FrameEventAssetData),
+        nameof(AIDataType), nameof(AIDataLogic), nameof(AIDataBehaviour),
+    ];
 
     ContentOptions options = new();
     readonly Dictionary<string, object> made = [];
@@ -97,6 +105,8 @@ public sealed class LiveContent : Component, ISceneSource
         if (piece.Kind == "object" && EffectManager.Instance?.HasEffect(effect) == true)
             EffectManager.Instance.CreateEffectPool(effect, new SceneFile(piece.Make()).BuildTemplate(effect), 0,
                 EffectManager.NotEnoughMode.Increase);
+        if (actionKinds.Contains(piece.Kind))
+            SavedActions.Take(piece.Archive, piece.Name, AssetKinds.Load(piece.Kind, piece.Name, piece.Make()));
         if (piece.Kind is not ("sprite" or "animator"))
             return;
         object asset = made[piece.ShortName] = piece.Kind == "sprite"

@@ -25,7 +25,7 @@ public static class AssetKinds
             loaders[kind] = load;
     }
 
-    internal static object Load(string kind, string name, byte[] bytes)
+    public static object Load(string kind, string name, byte[] bytes)
     {
         Func<string, byte[], object>? load;
         lock (loaders)

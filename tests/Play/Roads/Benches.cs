@@ -29,7 +29,11 @@ public static class Benches
         player.Wait(static () => Scenes.Find("SpecialSkill") is not null, "the scene");
         player.Wait(static () => Scenes.Find("SpecialSkill") is null, "its end");
         player.StepSeconds(1);
-        Assert.True(player.CanTap("stepButton"));
+        player.Tap("turnSwitch");
+        Assert.DoesNotContain("AUTO_POSITIONING", player.ReadAll());
+        player.Tap("content/Button[1]");
+        player.StepSeconds(0.2);
+        Assert.Contains("APPEAL_AVOID", player.Read("stateText"));
     }
 
     static (int own, int foes) Sides()

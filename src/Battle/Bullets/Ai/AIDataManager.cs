@@ -38,9 +38,22 @@ public class AIDataManager : BaseSingleton<AIDataManager>
     public void Use(AIDataType? types, AIDataLogic? logics, AIDataBehaviour? behaviours, MachineTemplate[] machines)
     {
         (dataAIType, dataAILogic, dataAIBehaviour) = (types, logics, behaviours);
-        foreach (var machine in machines)
-            templateList[machine.Name] = machine;
+        Take(new ActionSetSet(machines));
         IsVaild = true;
+    }
+
+    /// <summary>One part of it in place of the one that was there.</summary>
+    public void Take(object part)
+    {
+        if (part is AIDataType types)
+            dataAIType = types;
+        else if (part is AIDataLogic logics)
+            dataAILogic = logics;
+        else if (part is AIDataBehaviour behaviours)
+            dataAIBehaviour = behaviours;
+        else if (part is ActionSetSet { actionSetList: var machines })
+            foreach (var machine in machines)
+                templateList[machine.Name] = machine;
     }
 
     static T? Load<T>(string name) where T : class =>

@@ -19,7 +19,7 @@ public partial class BattleBenchUIController : Component
     [Authored] BaseScrollRectController scrollRectController;
     [Authored] BaseToggleGroup speedChoice;
     [Authored] BaseImgButtonCallbackEvent stepButton, friendButton, enemyButton, awayButton, sceneButton;
-    [Authored] Toggle againSwitch;
+    [Authored] Toggle againSwitch, turnSwitch;
     [Authored] BaseTextBox stateText, keysText;
     [Authored] SceneObject cameraPoint, tools;
     [Authored] BattleSimulatorController simulator;
@@ -33,7 +33,7 @@ public partial class BattleBenchUIController : Component
     BenchSet[] sets = [];
     BenchSet? chosen;
     int next;
-    bool wasInScene;
+    bool wasInScene, isBegun;
     float speed = 1, played, stopsAt = float.PositiveInfinity;
     int steps;
 
@@ -75,7 +75,7 @@ public partial class BattleBenchUIController : Component
         if (fighter is null || foes.Count == 0)
             yield break;
         fight = new(foes);
-        tools.Active = bench.Seconds is null;
+        tools.Active = bench is { Seconds: null, IsFilmed: false };
         fighter.CameraShakePermission = true;
         InitTools(fighter);
         if (bench.Moment?.Split(' ') is not [var set, var seconds])
@@ -83,7 +83,7 @@ public partial class BattleBenchUIController : Component
         yield return Wait.Seconds(SecondsToCome);
         stopsAt = Number(seconds);
         if (FightsAlone || StrikesOn)
-            played = 0;
+            isBegun = true;
         else
             Play(new(set, 0));
     }
@@ -101,10 +101,10 @@ public partial class BattleBenchUIController : Component
 
     void InitTools(CharacterObject fighter)
     {
-        sets = [.. BenchSet.Of(fighter.CharacterId)];
         scrollRectController.loadThumnail = (cell, index) => cell.GetBelow<BaseTextBox>()?.SetText($"{sets[index]}");
         scrollRectController.onClickThumnail = (_, index) => Play(sets[index]);
-        scrollRectController.Init(sets.Length);
+        ListSets(fighter, isTurn: false);
+        turnSwitch.Changed += isTurn => ListSets(fighter, isTurn);
         for (int i = 0; i < speeds.Length; i++)
         {
             float chosen = speeds[i];
@@ -116,6 +116,19 @@ public partial class BattleBenchUIController : Component
         this.On(awayButton, SendAway);
         this.On(sceneButton, modeChanger.ChangeMode);
     }
+
+    /// <summary>Those of the action battle, or what the same figure does where turns are taken.</summary>
+    void ListSets(CharacterObject fighter, bool isTurn)
+    {
+        StatueActionResourceManager.Instance.SetResourceLoadMode(isTurn ? BattleType.DTBattle : BattleType.Battle);
+        sets = [.. BenchSet.Of(fighter.CharacterId)];
+        scrollRectController.Init(sets.Length);
+    }
+
+    /// <summary>The set has ended: in the action battle it stands ready, in the other one it waits for its next command.</summary>
+    bool IsResting(QovCharacterActionController controller) => controller.machine.StateSeconds > 0.6f
+        && (turnSwitch.IsOn ? controller.animatorController.Current is { clip.Loops: true }
+            : controller.CurrentActionId == GameConst.BattleIdleActionName);
 
     /// <summary>Another statue each time.</summary>
     int Next() => cast[++next % cast.Length];
@@ -131,7 +144,7 @@ public partial class BattleBenchUIController : Component
 
     void Play(BenchSet set)
     {
-        (chosen, played) = (set, 0);
+        (chosen, played, isBegun) = (set, 0, true);
         fighter?.ActionController?.ChangeActionSetDirect(HashString.Create(set.Name), set.Entry, ActionSetPriority.Event);
     }
 
@@ -151,13 +164,13 @@ public partial class BattleBenchUIController : Component
             fighter.Pad!.PushAttack = fighter.Pad.HoldAttack = true;
         if (BattleBench.Current.Guard is { } status)
             foes[0].Get<AttackReceiver>()!.ReceiveStatus = status;
-        if (againSwitch.IsOn && chosen is not null && controller.CurrentActionId == GameConst.BattleIdleActionName
-            && controller.machine.StateSeconds > 0.6f)
+        if (againSwitch.IsOn && chosen is not null && IsResting(controller))
         {
             (fighter.Position, fighter.Rotation) = (new Vector3(0, 0, -1.2f), Quaternion.Identity);
             Play(chosen);
         }
-        BattleBench.Played = played += Clock.Delta;
+        if (isBegun)
+            BattleBench.Played = played += Clock.Delta;
         if (played >= stopsAt)
             speed = 0;
         StandUp(fighter);
@@ -192,6 +205,7 @@ public partial class BattleBenchUIController : Component
     protected override void OnDestroyed()
     {
         keys?.Dispose();
+        StatueActionResourceManager.Instance?.SetResourceLoadMode(BattleType.Battle);
         CameraManager.Instance?.Close();
         TeamManager.Instance?.Clear();
         Clock.Scale = 1;
