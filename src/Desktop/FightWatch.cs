@@ -38,7 +38,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         GwSystem.GwUtil.Random.Shared.SetSeed(options.Seed);
         AttackDamageCalculator.Dice.SetSeed(options.Seed);
         var fight = new Fight(player);
-        fight.Begin(stage);
+        fight.Begin(stage, TriedTeam.For(options));
         FightWatch watch = Fight.Battle is null ? new ActionWatch(player, options, save) : new TurnWatch(player, options, save);
         return watch.Run(fight);
     }

@@ -14,6 +14,8 @@ sealed record Options
           --area "NUMBER LEVEL"  only one area of a stage that is fought by hand, with a team of that level: for whoever places enemies
           --seed NUMBER          the same dice again for such a battle
           --double               at double speed
+          --team "STATUES"       who fights in it for the player, such as "4110_02 3040_01"; one behind a + helps the first
+          --press "COMMANDS"     what he does first there, by the places of the buttons: "3 0 1" begins with the fourth
           --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
           --part "FROM TO NUMBER" of these seconds only, and so many a second
           --story NAME           tells a story of content/scripts; --film DIR saves its pages
@@ -42,6 +44,8 @@ sealed record Options
     public string? Area { get; init; }
     public int Seed { get; init; } = 1;
     public bool IsDouble { get; init; }
+    public string? Team { get; init; }
+    public IReadOnlyList<int> Press { get; init; } = [];
     public string? Film { get; init; }
     public string? Part { get; init; }
     public string? Story { get; init; }
@@ -73,6 +77,8 @@ sealed record Options
                 "--area" => options with { Area = Value() },
                 "--seed" => options with { Seed = int.Parse(Value()) },
                 "--double" => options with { IsDouble = true },
+                "--team" => options with { Team = Value() },
+                "--press" => options with { Press = [.. Value().Split(' ').Select(int.Parse)] },
                 "--part" => options with { Part = Value() },
                 "--story" => options with { Story = Value(), Go = "Mypage" },
                 "--film" => options with { Film = Path.GetFullPath(Value()) },

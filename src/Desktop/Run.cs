@@ -82,7 +82,7 @@ sealed class Run(Options options, Window? window)
             else if (options.Battle is not null)
             {
                 var fight = new Fight(player);
-                fight.Begin(options.Battle);
+                fight.Begin(options.Battle, TriedTeam.For(options));
                 fight.UntilActs();
                 player.StepSeconds(1);
             }

@@ -7,22 +7,47 @@ namespace Qov.Desktop;
 /// <summary>Watches a battle of turns: who acts, who falls. It uses every reversal.</summary>
 sealed class TurnWatch(Player player, Options options, Action<string>? save) : FightWatch(player, options, save)
 {
+    readonly Queue<int> presses = new(options.Press);
     ObjectHandle actor;
-    int area = -1;
+    int area = -1, answered = -1;
 
     protected override void Begin(Fight fight)
     {
         fight.UntilAsked();
         if (Options.IsDouble)
             BattleProxy.SendEvent(BattleProxyEventType.SpeedModeChanged, new EventMessageData((long)SpeedMode.Double));
-        BattleProxy.SendEvent(BattleProxyEventType.AutoModeChanged, new EventMessageData((long)AutoMode.On));
+        if (presses.Count == 0)
+            GoOnByItself();
     }
+
+    /// <summary>What the player was asked to do; then he goes on by himself. Who can't do it strikes, and the next one is asked.</summary>
+    void Press(dtbattle.BattleManager battle)
+    {
+        if (!Fight.IsAsked || battle.Blackboard.TotalTurnNum == answered)
+            return;
+        if (!presses.TryPeek(out int wanted))
+            GoOnByItself();
+        else if (Player.CanTap(Button(wanted)))
+            Tap(presses.Dequeue());
+        else if (Player.CanTap(Button(0)))
+            Tap(0);
+
+        void Tap(int number)
+        {
+            Player.Tap(Button(number));
+            answered = battle.Blackboard.TotalTurnNum;
+        }
+        static string Button(int number) => $"skillButtonControllerList/button[{number}]";
+    }
+
+    static void GoOnByItself() => BattleProxy.SendEvent(BattleProxyEventType.AutoModeChanged, new EventMessageData((long)AutoMode.On));
 
     protected override string? Look()
     {
         if (Fight.Battle is not { } battle || battle.nextSceneControllType
             is NextSceneControllType.Result or NextSceneControllType.Failed or NextSceneControllType.ContinueCheck)
             return Fight.Battle?.nextSceneControllType == NextSceneControllType.Result ? Won : Lost;
+        Press(battle);
         if (battle.battleSceneController.currentAreaIdx != area)
         {
             area = battle.battleSceneController.currentAreaIdx;

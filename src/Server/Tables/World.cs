@@ -156,7 +156,9 @@ public sealed class World(ServerOptions options)
         foreach (var row in Read<UnitSkill>(options, "skills"))
             if (statues.TryGetValue(row.unitId, out var owner))
             {
-                if (row.isAssist)
+                if (row.isAssist && row.IsOfTurns)
+                    owner.dtAssistSkillInfo = row.Info;
+                else if (row.isAssist)
                     owner.assistSkillInfo = row.Info;
                 else
                     (row.IsOfTurns ? owner.dtSkillList : owner.skillList).Add(row.Info);
@@ -187,6 +189,7 @@ public sealed class World(ServerOptions options)
         statue.skillList = known.skillList;
         statue.dtSkillList = known.dtSkillList;
         statue.assistSkillInfo = known.assistSkillInfo;
+        statue.dtAssistSkillInfo = known.dtAssistSkillInfo;
         statue.abilityList = known.abilityList;
         statue.dtAbilityList = known.dtAbilityList;
         statue.assistAbilityList = known.assistAbilityList;

@@ -79,12 +79,12 @@ public sealed class ChannelMixer
 
     public void Reset() => Type = NON;
 
-    public void Update(Camera camera, float deltaTime)
+    public void Update(Camera camera, float deltaTime, bool isHidden)
     {
         seconds += deltaTime;
         if (Type == OFF && seconds > OffSec)
             Type = NON;
-        if (Type == NON)
+        if (Type == NON || isHidden)
         {
             camera.Effects.Remove(material);
             return;

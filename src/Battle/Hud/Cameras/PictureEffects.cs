@@ -18,6 +18,9 @@ public sealed class PictureEffects
 
     public COLOR_CORRECTION_TYPE ColorType => mixer.Type;
 
+    /// <summary>A scene of its own is seen in its own colours; those of the fight come back after it.</summary>
+    public bool IsHidden { get; set; }
+
     /// <summary>A camera that has them from now on.</summary>
     public void Begin(SceneObject camera)
     {
@@ -94,7 +97,7 @@ public sealed class PictureEffects
     /// <summary>Call it each frame, when the camera has moved.</summary>
     public void Update(Camera camera)
     {
-        mixer.Update(camera, Clock.Delta);
+        mixer.Update(camera, Clock.Delta, IsHidden);
         if (camera.Get<GwRadialBlur>() is { IsActive: true } blur)
             blur.UpdateMaterial();
         glow = glowSec > Clock.Delta ? float.Lerp(glow, glowGoal, Clock.Delta / glowSec) : glowGoal;

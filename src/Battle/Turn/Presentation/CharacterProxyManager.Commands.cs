@@ -157,7 +157,9 @@ public partial class CharacterProxyManager
     static IEnumerator Act(CharacterProxy proxy, BattleCharacterPlayCommand command)
     {
         proxy.HandleActionSetCommand(command);
-        return UntilDone(proxy, $"{proxy.CharacterId} to end the action set {command.hashString}");
+        yield return UntilDone(proxy, $"{proxy.CharacterId} to end the action set {command.hashString}");
+        if (proxy.SubAttribute == CharacterSubAttribute.Assist)
+            proxy.OnActionIdle(); // leaves as he came
     }
 
     /// <summary>Until the set that was asked for has done its work. One that never says so must not end the battle.</summary>
@@ -327,11 +329,8 @@ public partial class CharacterProxyManager
     }
 
     /// <summary>A statue announces its special skill: nobody else is in the picture.</summary>
-    public void ShowAlone(ObjectHandle handle, int shotId)
-    {
-        if (CameraManager.Instance.PlayShot(shotId, handle))
-            Show(AllCharaShowPush, new CharacterShowCommand { handle = handle, targetAttribute = CharacterAttribute.Default });
-    }
+    public void ShowAlone(ObjectHandle handle) =>
+        Show(AllCharaShowPush, new CharacterShowCommand { handle = handle, targetAttribute = CharacterAttribute.Default });
 
     public void ShowTogether(ObjectHandle handle) =>
         Show(AllCharaShowPop, new CharacterShowCommand { handle = handle, targetAttribute = CharacterAttribute.Default });

@@ -53,6 +53,7 @@ public partial class CharacterProxyManager : ISkillEffects
         bool isFinish = command is { drawFlag: true, effectType: ReversalType.FinishA or ReversalType.FinishB };
         if (!battle.timeSkipManager.IsPlayEffect())
             battle.ShowHud(isFinish ? BattleUIEventType.HideMap : BattleUIEventType.ShowMap);
+        CameraManager.Instance.SetReversalMode(command.drawFlag);
     }
 
     /// <summary>The best one to look at as the battle ends: a boss before all others, then whom the player aimed at.</summary>

@@ -10,17 +10,33 @@ public partial class CharacterProxyManager
     /// <summary>Needs the statue's resources. Null if its model isn't there.</summary>
     public CharacterProxy? CreateFigure(ObjectHandle handle, BaseStatueInfo statue)
     {
-        string archive = GetStatueModelAssetBundleName(statue.personalSituationId);
-        string name = statue.ModelName(1);
-        if (ResourceManager.Instance.GetResources(archive, $"{CharacterModelResourcePath}{name}.fbx") is not SceneObject figure)
+        var proxy = CreateBody(handle, statue.personalSituationId, statue.ModelName(1), CharacterAttribute.Default);
+        proxy?.Init(statue);
+        return proxy;
+    }
+
+    /// <summary>A double for a scene of its own, where the original stands. It fights nobody.</summary>
+    public CharacterProxy? CreateActor(CharacterProxy original, int person, string model, CharacterAttribute attribute)
+    {
+        if (original.GetCharacterObject() is not { } body || CreateBody(TeamManager.CreateHandle(), person, model, attribute) is not { } actor)
+            return null;
+        actor.Init(original);
+        actor.GetCharacterObject()?.SetPose(body.Position, original.StartRotation);
+        actor.SetupCutSceneActorMode();
+        return actor;
+    }
+
+    CharacterProxy? CreateBody(ObjectHandle handle, int person, string model, CharacterAttribute attribute)
+    {
+        string archive = GetStatueModelAssetBundleName(person);
+        if (ResourceManager.Instance.GetResources(archive, $"{CharacterModelResourcePath}{model}.fbx") is not SceneObject figure)
         {
-            Log.Missing("figure", $"{archive}: {name}");
+            Log.Missing("figure", $"{archive}: {model}");
             return null;
         }
-        var proxy = CreateCharacterProxy(handle, CharacterAttribute.Default, name);
-        proxy.StatueCueSheetKey = new(statue.personalSituationId, SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P);
-        CreateModel(handle, figure, name);
-        proxy.Init(statue);
+        var proxy = CreateCharacterProxy(handle, attribute, model);
+        proxy.StatueCueSheetKey = new(person, SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P);
+        CreateModel(handle, figure, model);
         return proxy;
     }
 

@@ -128,6 +128,19 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         return count > 0 ? sum / count : null;
     }
 
+    /// <summary>Adds where each of them stands, and how tall he is.</summary>
+    public void Measure(List<ObjectHandle> handles, List<Vector4> sizes)
+    {
+        const float Normal = 1.95f, Small = 1.2f;
+        foreach (var handle in handles)
+            if (GetObject(handle, ObjectType.Character) is { } model)
+                sizes.Add(new(model.Position, GetCharacterProxy(handle)?.GetHeightType() == DTBattleHeightType.Small ? Small : Normal));
+    }
+
+    /// <summary>All of them are on the player's side.</summary>
+    public static bool ArePlayers(List<ObjectHandle> handles) =>
+        handles.TrueForAll(static handle => Battle?.teamManager.GetTeamType(handle) == TeamType.Player);
+
     /// <summary>Null for a character without a proxy.</summary>
     public List<ObjectHandle>? GetActionTargetList(ObjectHandle handle, DTActionTargetType targetType)
     {

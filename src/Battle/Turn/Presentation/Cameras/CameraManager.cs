@@ -13,7 +13,11 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 
     const float Fov = 36, GlideSpeed = 6.5f;
 
+    /// <summary>Of the fight: no pillar hides so much of it.</summary>
+    const float ShownWidth = 2.4f;
+
     readonly List<ObjectHandle> targets = [], others = [];
+    readonly List<Vector4> subjects = [];
     readonly CameraExShakePlayer shake = new();
     static CameraExShakeParameter.ParamItem[] Shakes => CameraExShakeParameter.parameters;
     SceneObject? cameraObject;
@@ -21,12 +25,14 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     CameraPose pose;
     CAMERA_TYPE cameraType = CAMERA_TYPE_NORMAL;
     DTCameraMode mode;
-    bool isFirst = true, cuts, isStill, glidesOut, scriptCameraEnable = true;
+    bool isFirst = true, cuts, isStill, glidesOut, scriptCameraEnable = true, isReversal, showsFaces;
 
     /// <summary>Shots that somebody asks for by what they are for; they are written in the content.</summary>
     public const int AppealShotId = 100400, BossShotId = 100500, ResultShotId = 100600;
 
     readonly ScriptCamera script = new();
+    readonly CameraClipPlayer clip = new();
+    ScriptCamera.PlayInfo? frozen;
     ObjectHandle shown;
 
     public SceneObject? CameraObject => cameraObject.Exists() ? cameraObject : null;
@@ -62,7 +68,9 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         var beginning = ChooseBeginning(isFirst, isSame, leavesShot: PlaysShot, glidesOut, interpolation);
         if (beginning == Beginning.Stay)
             return;
-        cuts |= beginning == Beginning.Cut;
+        bool isAmongFriends = wanted == DTCameraMode.Overview && CharacterProxyManager.ArePlayers(about) && CharacterProxyManager.ArePlayers(facing);
+        cuts |= beginning == Beginning.Cut || isAmongFriends != showsFaces;
+        showsFaces = isAmongFriends;
         isFirst = isStill = glidesOut = false;
         targets.Clear();
         others.Clear();
@@ -107,21 +115,42 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     });
 
     /// <summary>How clearly one sees what it is about past somebody else: 0 for not at all.</summary>
-    public float SeesPast(ObjectHandle who, Vector3 body)
+    /// <param name="givesWay">He has no part in what happens.</param>
+    public float SeesPast(ObjectHandle who, Vector3 body, bool givesWay)
     {
         const float Wide = 0.85f, Narrow = 0.6f;
-        if (cameraType != CAMERA_TYPE_NORMAL || targets.Contains(who) || others.Contains(who))
+        if (PlaysShot)
+            return who != shown && !others.Contains(who) && IsBeforeShown(body) ? 0 : 1;
+        if (!givesWay || cameraType != CAMERA_TYPE_NORMAL || targets.Contains(who) || others.Contains(who))
             return 1;
-        float nearest = MathF.Min(Wide, MathF.Min(DistanceFromSight(body, targets), DistanceFromSight(body, others)));
+        var way = (pose.LookAt - pose.Position) with { Y = 0 };
+        float depth = Vector3.Dot(body - pose.Position, way) / way.Length();
+        float nearest = MathF.Min(Wide, MathF.Min(DistanceFromSight(body, depth, targets), DistanceFromSight(body, depth, others)));
         return Math.Clamp((nearest - Narrow) / (Wide - Narrow), 0, 1);
     }
 
-    float DistanceFromSight(Vector3 body, List<ObjectHandle> subjects)
+    /// <summary>A shot shows one alone: nobody's back fills it.</summary>
+    bool IsBeforeShown(Vector3 body)
     {
+        const float Before = 0.78f;
+        if (CharacterProxyManager.Instance.GetObject(shown, ObjectType.Character) is not { } figure)
+            return false;
+        var way = (figure.Position - pose.Position) with { Y = 0 };
+        return Vector3.Dot(body - pose.Position, way) < way.LengthSquared() * Before;
+    }
+
+    /// <summary>Whoever stands nearer to the camera than somebody who matters is in the way, wherever in the picture.</summary>
+    float DistanceFromSight(Vector3 body, float depth, List<ObjectHandle> subjects)
+    {
+        const float Before = 0.7f;
         float nearest = float.MaxValue;
         foreach (var subject in subjects)
             if (CharacterProxyManager.Instance.GetObject(subject, ObjectType.Character) is { } model)
+            {
+                if (depth < Vector3.Distance(model.Position with { Y = 0 }, pose.Position with { Y = 0 }) * Before)
+                    return 0;
                 nearest = MathF.Min(nearest, DistanceFromSight(body, model.Position with { Y = body.Y }));
+            }
         return nearest;
     }
 
@@ -148,12 +177,18 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         if (!shake.Playing)
             shake.Play(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_99, Shakes);
         camera.Fov = pose.Fov;
+        camera.Outlook = cameraType == CAMERA_TYPE_NORMAL ? new(pose.LookAt, ShownWidth) : default;
         camera.Object.Rotation = Space.Look(pose.LookAt - pose.Position);
         camera.Object.Position = pose.Position + Vector3.Transform(shake.Update(Clock.Delta), camera.Object.Rotation);
     }
 
     void Lead()
     {
+        if (cameraType == CAMERA_TYPE_MAYA)
+        {
+            pose = clip.Update(pose, Clock.Delta);
+            return;
+        }
         var proxies = CharacterProxyManager.Instance;
         if (PlaysShot)
         {
@@ -165,15 +200,22 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         }
         if (proxies.GetTargetPosition(targets) is not { } center)
             return;
-        var (position, lookAt) = row.Pose(center, proxies.GetTargetPosition(others) ?? center);
-        var wanted = new CameraPose(position, lookAt, Fov);
+        var shot = isReversal ? row.Reversed : row;
+        var (position, lookAt) = shot.Pose(center, proxies.GetTargetPosition(others) ?? center, showsFaces);
+        subjects.Clear();
+        proxies.Measure(targets, subjects);
+        proxies.Measure(others, subjects);
+        bool isDecided = mode == DTCameraMode.Overview && BattleUIManager.Instance.battleUIManager is not { Mode: ShowMode.ShowAll };
+        var free = isDecided ? FreeView.Acting : FreeView.Deciding;
+        var wanted = free.Fit(new(position, lookAt, Fov), subjects);
         pose = cuts ? wanted : CameraPose.Blend(pose, wanted, 1 - MathF.Exp(-GlideSpeed * Clock.Delta));
         cuts = false;
     }
 
     // What others ask of it
 
-    bool PlaysShot => cameraType == CAMERA_TYPE_SCRIPTS;
+    /// <summary>A shot that was written for somebody.</summary>
+    public bool PlaysShot => cameraType == CAMERA_TYPE_SCRIPTS;
     public CAMERA_TYPE GetCameraType() => cameraType;
     public DTCameraMode GetDTCameraMode() => CameraObject is null ? DTCameraMode.None : mode;
 
@@ -181,7 +223,29 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     {
         if (cameraType != type)
             shake.Stop(immediately: false);
+        cuts |= cameraType == CAMERA_TYPE_MAYA; // a scene of its own is over
         cameraType = type;
+    }
+
+    public bool PlayMayaCamera(string clipName, SceneObject about)
+    {
+        if (!clip.Play(clipName, about))
+            return false;
+        mode = DTCameraMode.None;
+        isStill = false;
+        SetCameraType(CAMERA_TYPE_MAYA);
+        return true;
+    }
+
+    /// <summary>The shot that is interrupted goes on with the next <see cref="PlayScriptCamera"/>.</summary>
+    public void FreezeScriptCamera() => frozen = PlaysShot ? script.Freeze() : null;
+
+    /// <summary>Without one that was interrupted it frames the fight again.</summary>
+    public void PlayScriptCamera()
+    {
+        bool goesOn = frozen is not null && script.PlayStart(frozen);
+        frozen = null;
+        SetCameraType(goesOn ? CAMERA_TYPE_SCRIPTS : CAMERA_TYPE_NORMAL);
     }
 
     /// <summary>The next picture shows it where it wants to be.</summary>
@@ -199,10 +263,13 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 
     public void ResetInterpolation() => isFirst = true;
 
+    /// <summary>A reversal is seen from nearer to the ground.</summary>
+    public void SetReversalMode(bool on) => isReversal = on;
+
     public void ResetParam()
     {
         isFirst = scriptCameraEnable = true;
-        isStill = glidesOut = false;
+        isStill = glidesOut = isReversal = showsFaces = false;
         script.EndSetting();
         cameraType = CAMERA_TYPE_NORMAL;
         mode = DTCameraMode.None;

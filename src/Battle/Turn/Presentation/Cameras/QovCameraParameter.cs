@@ -13,11 +13,24 @@ public static class QovCameraParameter
         float lengthNear, float lengthFar, float heightNear, float heightFar,
         float lookRateNear, float lookRateFar, float lookHeightNear, float lookHeightFar)
     {
-        public (Vector3 position, Vector3 lookAt) Pose(Vector3 target, Vector3 other)
+        const float ReversedTurn = 10, ReversedHeight = 0.55f;
+
+        /// <summary>In a reversal.</summary>
+        public NearFarCamera Reversed => this with
+        {
+            localAngleNear = localAngleNear + ReversedTurn,
+            localAngleFar = localAngleFar + ReversedTurn,
+            heightNear = heightNear * ReversedHeight,
+            heightFar = heightFar * ReversedHeight,
+        };
+
+        /// <param name="showsFaces">From the enemies' side: those of the player's team are among themselves.</param>
+        public (Vector3 position, Vector3 lookAt) Pose(Vector3 target, Vector3 other, bool showsFaces = false)
         {
             float t = Math.Clamp((Vector3.Distance(target, other) - near) / MathF.Max(0.01f, far - near), 0, 1);
             var point = Vector3.Lerp(target, other, float.Lerp(lookRateNear, lookRateFar, t));
-            var turn = Space.Rotation(new Vector3(0, float.Lerp(localAngleNear, localAngleFar, t), 0));
+            float angle = float.Lerp(localAngleNear, localAngleFar, t);
+            var turn = Space.Rotation(new Vector3(0, showsFaces ? 180 - angle / 2 : angle, 0));
             var offset = Vector3.Transform(new Vector3(0, 0, -float.Lerp(lengthNear, lengthFar, t)), turn);
             offset.Y = float.Lerp(heightNear, heightFar, t);
             return (point + offset, point + new Vector3(0, float.Lerp(lookHeightNear, lookHeightFar, t), 0));

@@ -128,7 +128,7 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
     {
         Manager.SetOtherVisibled(Handle, visible: true);
         if (actionSetId == GameConst.BattleSkillCutInActionName)
-            Manager.ShowAlone(Handle, CameraManager.ShotOf(CurrentSkillAppealType));
+            Manager.ShowAlone(Handle);
         else if (actionSetId == GameConst.BattleEndActionName)
             CameraManager.Instance.PlayShot(CameraManager.ResultShotId, Handle);
         Tell(ObjectMessage.Type.ActionSetChanged, actionSetId);
@@ -157,6 +157,7 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
             SetRetire();
             return false;
         }
+        timelineController?.OnErace();
         SetVisibility(false);
         Manager.GetCharacterProxy(ParrentHandle)?.ChildHandle.Remove(Handle);
         ParrentHandle = default;

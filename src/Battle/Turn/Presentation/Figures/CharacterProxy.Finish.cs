@@ -35,6 +35,7 @@ public sealed partial class CharacterProxy
             && CameraManager.Instance.PlayShot(special.GetSpecialRetireCameraId(longExcelCamera: true), Handle);
         if (!isSpecial)
             CameraManager.Instance.PlayShot(id, Handle, DTCameraMode.StageFinish);
+        BattleUIManager.Instance.battleUIManager?.MakeRoomForFinish();
     }
 
     /// <summary>The reversal's last turn, and nobody of the enemies is left.</summary>

@@ -21,7 +21,6 @@ public sealed partial class CharacterProxy
     /// <summary>It comes out of nothing beside who has called it, and strikes for him.</summary>
     public void SetCreateCharacterSkill(CharacterProxy parent, Vector3 positionOffset, Vector3 rotationOffset)
     {
-        const float AppearSec = 0.15f;
         SubAttribute = CharacterSubAttribute.CreateSkill;
         ParrentHandle = parent.Handle;
         parent.ChildHandle.Add(Handle);
@@ -32,6 +31,13 @@ public sealed partial class CharacterProxy
         if (parent.GetCharacterObject() is { } caller)
             GetCharacterObject()?.SetPose(caller.Position + Vector3.Transform(positionOffset, caller.Rotation),
                 caller.Rotation * Space.Rotation(rotationOffset));
+        Appear();
+    }
+
+    /// <summary>Out of nothing.</summary>
+    void Appear()
+    {
+        const float AppearSec = 0.15f;
         SetDitherValue(0, 0);
         SetDitherValue(1, AppearSec);
     }

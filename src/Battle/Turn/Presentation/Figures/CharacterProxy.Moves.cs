@@ -180,6 +180,7 @@ public sealed partial class CharacterProxy
             CurrentMoveTargetPosition = aim - Vector3.Normalize(way) * near;
         model.SetPose(CurrentMoveTargetPosition, parent.Rotation);
         model.FaceToTargetPosition(aim);
+        Appear();
         NextActionVisibleFlag = true;
     }
 

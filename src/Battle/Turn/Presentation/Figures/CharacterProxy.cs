@@ -52,10 +52,16 @@ public sealed partial class CharacterProxy
     IReadOnlyList<StatueAttributeType> statueAttributeList = [];
 
     /// <summary>Its model is there.</summary>
-    public void Init(BaseStatueInfo statue)
+    public void Init(BaseStatueInfo statue) =>
+        Init(statue.statueId, statue.rare, [.. statue.tribeTypeList.Select(static tribe => tribe.tribeTypeId)]);
+
+    /// <summary>As a double of somebody.</summary>
+    public void Init(CharacterProxy original) => Init(original.StatueId, original.Rare, original.statueAttributeList);
+
+    void Init(string statueId, int rare, IReadOnlyList<StatueAttributeType> attributes)
     {
-        (StatueId, Rare, DieActionFlag) = (statue.statueId, statue.rare, false);
-        statueAttributeList = [.. statue.tribeTypeList.Select(static tribe => tribe.tribeTypeId)];
+        (StatueId, Rare, DieActionFlag) = (statueId, rare, false);
+        statueAttributeList = attributes;
         if (GetCharacterObject() is not { } model)
             return;
         model.SetObserver(this);
@@ -87,7 +93,19 @@ public sealed partial class CharacterProxy
 
     public bool PauseTimeStop { get; private set; }
     public bool EscapeMoveFlag { get; set; }
-    public bool ExSpSkillSceneCharacter { get; set; }
+
+    /// <summary>It acts in a special skill's scene.</summary>
+    public bool ExSpSkillSceneCharacter { get; private set; }
+
+    public void SetupCutSceneActorMode()
+    {
+        ExSpSkillSceneCharacter = true;
+        GetCharacterObject()?.SetupCutSceneActorMode();
+    }
+
+    /// <summary>What is heard of it goes on when it is gone.</summary>
+    public void LetSoundsRunOn() => GetCharacterObject()?.Get<QovMotionFrameEventController>()?.FrameEventPlayer.ManagementSlotController
+        .Remove<ManagementSlotSound>(0);
 
     /// <summary>The player touched it in this frame.</summary>
     public bool MyPageTouch { get; set; }

@@ -48,9 +48,9 @@ sealed class FigureLook
     public void Update(CharacterObject model, float deltaTime, bool isHeld)
     {
         Dither.Update(deltaTime);
-        float wanted = GivesWay ? CameraManager.Instance.SeesPast(model.Handle, model.Position) : 1;
+        float wanted = CameraManager.Instance.SeesPast(model.Handle, model.Position, GivesWay);
         clear = float.Lerp(clear, wanted, 1 - MathF.Exp(-FadeSpeed * Clock.RealDelta));
-        if (MathF.Abs(clear - wanted) < 0.01f)
+        if (CameraManager.Instance.PlaysShot || MathF.Abs(clear - wanted) < 0.01f) // a shot begins with a cut
             clear = wanted;
         Draw(model, clear * Dither.Value);
 

@@ -36,12 +36,7 @@ public sealed class BattlePresentation(IBattlePresentation figures) : IBattlePre
     }
 
     public void PushEvent(CharacterProxyEventType type, EventMessageData data) => figures.PushEvent(type, data);
-    public void PushEvent(CharacterProxyEventType type, CustomEventMessageData command)
-    {
-        if (command is BattleCharacterPlayCommand act && act.hashString == GameConst.BattleSkillCutInActionName)
-            Display.PushEvent(BattleUIEventType.ExSpSkillCutScene, new BattleUISpSkillEventCommad { handle = act.handle });
-        figures.PushEvent(type, command);
-    }
+    public void PushEvent(CharacterProxyEventType type, CustomEventMessageData command) => figures.PushEvent(type, command);
 
     public bool IsWaitRetired => figures.IsWaitRetired;
     public void AddRetireDirect(ObjectHandle handle) => figures.AddRetireDirect(handle);

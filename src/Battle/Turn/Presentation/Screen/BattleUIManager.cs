@@ -22,6 +22,7 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
     /// <summary>The figures leave for good.</summary>
     public void EndField()
     {
+        SpecialSkillScene.BreakOff();
         Field.Dispose();
         Field = new EmptyField();
     }
@@ -121,9 +122,7 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
             case BattleUIOrderCommand order: hud.UpdateCharaOrderUI(order); break;
             case BattleUIActionStatueName acting: hud.commands.UpdateActionStatueName(acting.actionStatueName); break;
             case BattleUIShowBuffCommand buff: hud.banners.ShowBuff(buff.characterAffectGroup, buff.characterAffectBuff); break;
-            case BattleUISpSkillEventCommad scene:
-                CommonUIManager.Instance.StartStepRoutine(SpecialSkillScene.Run(hud, scene));
-                break;
+            case BattleUISpSkillEventCommad scene: SpecialSkillScene.Run(hud, scene); break;
             case BattleUICutCommand cut: BaseBattleUIManager.ShowBossCut(cut.showNameLabel); break;
             case BattleUIEventCommand touch: hud.ShowTouchEventUI(touch.onClickEventFunc); break;
             case BattleUICommand left when type == BattleUIEventType.RemoveCharacter: hud.teams.RemoveTeamController(left.handle); break;

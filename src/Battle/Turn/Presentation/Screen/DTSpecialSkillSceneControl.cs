@@ -1,29 +1,82 @@
 namespace Qov.dtbattle;
 
 /// <summary>
-/// A special skill's own scene: the one who uses it fills the picture, with the skill's name. A new tap leaves it early; whichever
-/// way it ends, the battle comes back.
+/// A special skill's own scene: a double of the one who uses it shows what is to come, and a camera clip that may be his own films it. A new
+/// tap leaves it early; whichever way it ends, the battle comes back.
 /// </summary>
 public partial class DTSpecialSkillSceneControl : Component
 {
+    /// <summary>By the kind of scene: what the doubles do, and how the clips are called that film it.</summary>
+    static readonly (HashString ActionSet, string CameraClip)[] scenes =
+        [(GameConst.SkillCutSceneActionName, "SpSkill"), (GameConst.SkillSpPoseDActionName, "SpPose")];
+
     [Authored] SkillCut cut;
 
-    bool destroyMode;
+    readonly List<ObjectHandle> createObjHandleList = [];
+    bool destroyMode, skipped;
+
+    static CharacterProxyManager Figures => CharacterProxyManager.Instance;
+    static CameraManager Camera => CameraManager.Instance;
 
     public void Play(BattleUISpSkillEventCommad command)
     {
-        if (BattleProxy.BattleManager?.GetCharacter(command.handle) is not { Member: { } member } character)
+        int kind = (int)command.cutSceneType;
+        if (kind >= scenes.Length || BattleProxy.BattleManager?.GetCharacter(command.handle) is not { Member: { } member } character)
         {
             ForceDispose();
             return;
         }
         string? skill = character.GetSkillParameter(character.LastBattleButtonType)?.dtSkillData?.dtSkillName;
         cut.Play(member.statueInfo.statueId, member.statueInfo.name, skill);
+        GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.BATTLE_CUTIN2);
+        if (Figures.GetCharacterProxy(command.handle) is not { } user)
+            return; // fought by panels alone
+        foreach (var actor in CreateActors(user))
+            actor.RequestChangeActionSet(scenes[kind].ActionSet, user.ExSpSkillVariation, default, [default]);
+        if (createObjHandleList is [var main, ..])
+            Film(user, main, scenes[kind].CameraClip, command.keepPreviousCamera);
+    }
+
+    /// <summary>The user's own, that of the figure which fights beside him, and whom the statue's scene brings besides.</summary>
+    List<CharacterProxy> CreateActors(CharacterProxy user)
+    {
+        var actors = new List<CharacterProxy>();
+        Add(user.PersonalIdValue, user.CharacterId, CharacterAttribute.Default);
+        if (Figures.GetCharacterProxy(user.Fighter?.PairHandle ?? default) is { } pair)
+            Add(pair.PersonalIdValue, pair.CharacterId, CharacterAttribute.Stand);
+        if (StatueSpecialSceneDataTable.GetSpecialSceneData(user.StatueId)?.spcialSkillSceneData is { spSkillSceneParam2.Length: > 0 } more
+            && more.spSkillVariation == user.ExSpSkillVariation
+            && int.TryParse(StatueActionResourceUtil.GetPersonalIdFromCharacterId(more.spSkillSceneParam1), out int person))
+            Add(person, more.spSkillSceneParam2, CharacterAttribute.Default);
+        return actors;
+
+        void Add(int person, string model, CharacterAttribute attribute)
+        {
+            if (Figures.CreateActor(user, person, model, attribute) is not { } actor)
+                return;
+            createObjHandleList.Add(actor.Handle);
+            actors.Add(actor);
+        }
+    }
+
+    /// <summary>By his own clip, or by how this skill is announced.</summary>
+    static void Film(CharacterProxy user, ObjectHandle actor, string clip, bool keepPreviousCamera)
+    {
+        Camera.Effects.IsHidden = true;
+        if (keepPreviousCamera)
+            Camera.FreezeScriptCamera();
+        string own = $"{clip}_{user.PersonalId}";
+        if (user.ExSpSkillVariation > 0)
+            own += $"_{user.ExSpSkillVariation}";
+        if (Figures.GetObject(actor, ObjectType.Character) is { } filmed && !Camera.PlayMayaCamera(own, filmed.Object))
+            Camera.PlayShot(CameraManager.ShotOf(user.CurrentSkillAppealType), actor);
     }
 
     protected override void OnFrame()
     {
-        if (cut.IsOver || (!TransitionUIController.IsWipeAnim && Input.Touches is [{ Phase: TouchPhase.Began }, ..]))
+        bool isCovered = TransitionUIController.IsWipeAnim || TransitionUIController.IsFadeAnim;
+        skipped |= !destroyMode && !isCovered && Input.Touches is [{ Phase: TouchPhase.Began }, ..];
+        if (skipped || cut.IsOver)
             ForceDispose();
     }
 
@@ -34,5 +87,17 @@ public partial class DTSpecialSkillSceneControl : Component
         destroyMode = true;
         var end = new BattleUISpSkillEventCommad { controlType = BattleUISpSkillCutSceneControl.End };
         BattleProxy.SendEventToBattleUI(BattleUIEventType.ExSpSkillCutScene, end);
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var handle in createObjHandleList)
+        {
+            if (!skipped)
+                Figures.GetCharacterProxy(handle)?.LetSoundsRunOn();
+            Figures.DisposeCharacter(handle);
+        }
+        Camera.Effects.IsHidden = false;
+        Camera.PlayScriptCamera();
     }
 }

@@ -6,7 +6,7 @@ namespace Qov.dtbattle;
 /// <param name="host">Runs what takes time.</param>
 public sealed class PanelFigures(Component host) : IBattlePresentation
 {
-    const double Announcement = 1.4, WindUp = 0.3, AfterHit = 0.75, Change = 0.35, TurnEnd = 0.5;
+    const double WindUp = 0.3, AfterHit = 0.75, Change = 0.35, TurnEnd = 0.5;
 
     readonly Dictionary<ObjectHandle, CharacterUIController> numbers = [];
 
@@ -33,7 +33,7 @@ public sealed class PanelFigures(Component host) : IBattlePresentation
                 return null;
             case (CharacterProxyEventType.ActCharacter, BattleCharacterPlayCommand act)
                 when act.hashString == GameConst.BattleSkillCutInActionName:
-                return Pause(Announcement);
+                return Announce(battle, act.handle);
             case (CharacterProxyEventType.ActCharacter, BattleCharacterPlayCommand { skillResultList.Count: > 0 } act):
                 return Strike(NumbersOf(battle, act.handle));
             case (CharacterProxyEventType.TurnEndCharacters, BattleCharacterPlayCommand { intValue: > 0 } end):
@@ -60,6 +60,12 @@ public sealed class PanelFigures(Component host) : IBattlePresentation
             results.OnEndActiveSkillEffect(target);
         results.Init();
         yield return Wait.Seconds(AfterHit);
+    }
+
+    static IEnumerator Announce(BattleManager battle, ObjectHandle user)
+    {
+        battle.ShowHud(BattleUIEventType.ExSpSkillCutScene, new BattleUISpSkillEventCommad { handle = user });
+        yield return Wait.While(static () => SpecialSkillScene.IsShown, "a special skill's name");
     }
 
     static IEnumerator Introduce(BattleManager battle, ObjectHandle boss)

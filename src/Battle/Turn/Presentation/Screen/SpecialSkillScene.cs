@@ -1,39 +1,66 @@
 using System.Collections;
+using static Qov.dtbattle.CharacterProxyEventType;
 
 namespace Qov.dtbattle;
 
-/// <summary>A special skill is announced: nothing but its name lies over the field while the one who uses it takes his stand.</summary>
+/// <summary>
+/// A special skill's own scene lies over the battle: everybody stands still and unseen until it is over. What changes does so within a blink.
+/// </summary>
 static class SpecialSkillScene
 {
     public const string SceneName = "DTSpecialSkill";
 
-    /// <summary>From its beginning until its scene has gone.</summary>
+    static Routine? running;
+
+    /// <summary>From its beginning until somebody ends it.</summary>
     public static bool IsShown { get; private set; }
 
-    public static IEnumerator Run(BaseBattleUIManager hud, BattleUISpSkillEventCommad command)
+    /// <summary>One after the other: an end waits until the beginning is done.</summary>
+    public static void Run(BaseBattleUIManager hud, BattleUISpSkillEventCommad command)
     {
-        var scenes = GameSceneSetManager.Instance;
-        if (command.controlType == BattleUISpSkillCutSceneControl.End)
-        {
-            scenes.DeleteSceneSet(SceneName);
-            yield break;
-        }
-        if (IsShown)
-            yield break;
-        IsShown = true;
-        var before = hud.Mode;
-        try
-        {
-            hud.SetShowMode(ShowMode.EraseAll);
-            scenes.AddScene(SceneName, () =>
-                Scenes.FindObject(nameof(DTSpecialSkillSceneControl))?.Get<DTSpecialSkillSceneControl>()?.Play(command));
-            yield return Wait.While(() => scenes.HasSceneSet(SceneName), "a special skill's name");
-        }
-        finally
-        {
-            IsShown = false;
-            if (hud.Exists())
-                hud.SetShowMode(before);
-        }
+        bool begins = command.controlType == BattleUISpSkillCutSceneControl.Begin;
+        if (begins == IsShown)
+            return;
+        IsShown = begins;
+        running = CommonUIManager.Instance.StartStepRoutine(begins ? Begin(hud, command) : End(hud, running));
     }
+
+    /// <summary>The battle ends, whatever plays.</summary>
+    public static void BreakOff()
+    {
+        running?.Stop();
+        running = null;
+        IsShown = false;
+    }
+
+    static IEnumerator Begin(BaseBattleUIManager hud, BattleUISpSkillEventCommad command)
+    {
+        Pause(true);
+        yield return Wipe.Blink(into: true);
+        if (hud.Exists())
+            hud.SetShowMode(ShowMode.EraseAll);
+        Show(AllCharaShowPush);
+        GameSceneSetManager.Instance.AddScene(SceneName, () =>
+            Scenes.FindObject(nameof(DTSpecialSkillSceneControl))?.Get<DTSpecialSkillSceneControl>()?.Play(command));
+        yield return Wait.Until(static () => GameSceneSetManager.Instance.IsEndLoadSceneAsync(SceneName), "a special skill's scene");
+        yield return Wipe.Blink(into: false);
+    }
+
+    static IEnumerator End(BaseBattleUIManager hud, Routine? beginning)
+    {
+        yield return beginning;
+        yield return Wipe.Blink(into: true);
+        GameSceneSetManager.Instance.DeleteSceneSet(SceneName);
+        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(SceneName), "a special skill's scene to go");
+        Show(AllCharaShowPop);
+        Pause(false);
+        if (hud.Exists())
+            hud.SetShowMode(ShowMode.SkillErase);
+        yield return Wipe.Blink(into: false);
+    }
+
+    static void Pause(bool isPaused) =>
+        BattleProxy.BattleManager?.Show(ExSpSkillCutScene, new SpSkillPauseCommand { pauseFlag = isPaused });
+
+    static void Show(CharacterProxyEventType type) => BattleProxy.BattleManager?.Show(type, new CharacterShowCommand());
 }

@@ -18,6 +18,9 @@ public partial class BaseBattleUIManager : Component
     [Authored] BaseImgButtonCallbackEvent autoButton, speedButton, pauseButton, giveupButton;
     [Authored] SceneObject autoOn, speedOn;
 
+    /// <summary>What the last blow needs least: all but its numbers.</summary>
+    [Authored] List<CanvasGroup> besideList;
+
     // Where the player is on his way through the stage
     [Authored] SceneObject waveCounterGroupObj, getItemGroup;
     [Authored] BaseTextBox currentAreaBox, maxAreaBox, turnCountBox, getItemNumBox, goalText;
@@ -137,6 +140,8 @@ public partial class BaseBattleUIManager : Component
         Mode = mode;
         Show(rootCanvasGroup, mode != ShowMode.EraseAll);
         Show(skillButtonRootCanvasGroup, mode == ShowMode.ShowAll);
+        foreach (var beside in besideList)
+            beside.Alpha = 1;
         CommonUIManager.Instance.PushEvent(mode == ShowMode.ShowAll ? UIEventType.ShowBattleGuideUI : UIEventType.HideBattleGuideUI);
 
         static void Show(CanvasGroup group, bool isShown)
@@ -144,6 +149,13 @@ public partial class BaseBattleUIManager : Component
             group.Alpha = isShown ? 1 : 0;
             group.TakesTouches = group.Interactable = isShown;
         }
+    }
+
+    /// <summary>The last blow has the picture for itself, until another mode is set.</summary>
+    public void MakeRoomForFinish()
+    {
+        foreach (var beside in besideList)
+            beside.Alpha = 0;
     }
 
     // Auto and speed
