@@ -18,7 +18,8 @@ public partial class CharacterProxyManager
     /// <summary>A double for a scene of its own, where the original stands. It fights nobody.</summary>
     public CharacterProxy? CreateActor(CharacterProxy original, int person, string model, CharacterAttribute attribute)
     {
-        if (original.GetCharacterObject() is not { } body || CreateBody(TeamManager.CreateHandle(), person, model, attribute) is not { } actor)
+        if (original.GetCharacterObject() is not { } body
+            || CreateBody(TeamManager.CreateHandle(), person, model, attribute) is not { } actor)
             return null;
         actor.Init(original);
         actor.GetCharacterObject()?.SetPose(body.Position, original.StartRotation);

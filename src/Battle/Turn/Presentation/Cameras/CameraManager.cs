@@ -68,7 +68,8 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         var beginning = ChooseBeginning(isFirst, isSame, leavesShot: PlaysShot, glidesOut, interpolation);
         if (beginning == Beginning.Stay)
             return;
-        bool isAmongFriends = wanted == DTCameraMode.Overview && CharacterProxyManager.ArePlayers(about) && CharacterProxyManager.ArePlayers(facing);
+        bool isAmongFriends = wanted == DTCameraMode.Overview
+            && CharacterProxyManager.ArePlayers(about) && CharacterProxyManager.ArePlayers(facing);
         cuts |= beginning == Beginning.Cut || isAmongFriends != showsFaces;
         showsFaces = isAmongFriends;
         isFirst = isStill = glidesOut = false;

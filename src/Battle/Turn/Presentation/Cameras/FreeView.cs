@@ -12,7 +12,7 @@ public readonly record struct FreeView(float Left, float Bottom, float Right, fl
     /// <summary>While the player decides, between his commands and the order; while somebody acts, down to the ground.</summary>
     public static readonly FreeView Deciding = new(0.24f, 0.2f, 0.78f, 0.86f), Acting = new(0.25f, 0.08f, 0.78f, 0.83f);
 
-    /// <summary>Moves a camera sideways and back, never nearer, until all of them stand in this part. It looks the same way as before.</summary>
+    /// <summary>Moves a camera sideways and back, never nearer, until all of them stand in this part.</summary>
     /// <param name="subjects">Where their feet are, and as w how tall they are.</param>
     public CameraPose Fit(CameraPose wanted, List<Vector4> subjects)
     {

@@ -1,8 +1,8 @@
 namespace Qov.dtbattle;
 
 /// <summary>
-/// A special skill's own scene: a double of the one who uses it shows what is to come, and a camera clip that may be his own films it. A new
-/// tap leaves it early; whichever way it ends, the battle comes back.
+/// A special skill's own scene: a double of the one who uses it shows what is to come, and a camera clip films it, his own if he has one.
+/// A new tap leaves it early; whichever way it ends, the battle comes back.
 /// </summary>
 public partial class DTSpecialSkillSceneControl : Component
 {

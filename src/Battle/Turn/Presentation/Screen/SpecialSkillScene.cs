@@ -4,7 +4,7 @@ using static Qov.dtbattle.CharacterProxyEventType;
 namespace Qov.dtbattle;
 
 /// <summary>
-/// A special skill's own scene lies over the battle: everybody stands still and unseen until it is over. What changes does so within a blink.
+/// A special skill's own scene lies over the battle: everybody stands still and unseen until it is over. All changes within a blink.
 /// </summary>
 static class SpecialSkillScene
 {
