@@ -24,6 +24,13 @@ public partial class SoundPlayerManager
         /// <summary>False too when its source died with the object that it hung on.</summary>
         public bool Valid => player.Exists();
 
+        /// <summary>It has a source again, and no past.</summary>
+        public void Begin(CueSheetInfo sheet, SoundSource source, bool disposes)
+        {
+            (cueSheetInfo, player, autoDispose, playCueId) = (sheet, source, disposes, -1);
+            (fadeBaseTime, fadeTime, fadeState, userInfo) = (0, 0, FadeState.NoFade, default);
+        }
+
         public void Play(CueSheet cueSheet, int cueId, string? category, int voiceLimitGroup, HashString userInfo)
         {
             if (!Valid)

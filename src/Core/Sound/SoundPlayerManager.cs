@@ -14,6 +14,9 @@ public partial class SoundPlayerManager : HostedSingleton<SoundPlayerManager>
 
     static readonly SoundPlayer nobody = new();
 
+    /// <summary>They have ended, and play again: a fight makes many sounds.</summary>
+    readonly Stack<SoundPlayer> spare = [];
+
     readonly Dictionary<CueSheetInfo, CueSheet> cueSheetTable = [];
     readonly ListDictionary<SoundPlayerInfo, SoundPlayer> playerTable = new();
     readonly List<SoundPlayerInfo> removeAutoDisposePlayerList = [];
@@ -59,11 +62,13 @@ public partial class SoundPlayerManager : HostedSingleton<SoundPlayerManager>
             return SoundPlayerInfo.GetInvalidInfo();
         source.Volume = 1;
         var info = SoundPlayerInfo.Create();
-        playerTable.Add(info, new SoundPlayer(HostObject) { cueSheetInfo = cueSheetInfo, player = source, autoDispose = autoDispose });
+        var player = spare.TryPop(out var used) ? used : new SoundPlayer(HostObject);
+        player.Begin(cueSheetInfo, source, autoDispose);
+        playerTable.Add(info, player);
         return info;
     }
 
-    public SoundPlayer GetPlayer(SoundPlayerInfo info) => playerTable.TryGetValue(info, out var player) ? player : new SoundPlayer();
+    public SoundPlayer GetPlayer(SoundPlayerInfo info) => Find(info);
 
     /// <summary>Plays a cue on a new player.</summary>
     public SoundPlayerInfo Play(CueSheetInfo cueSheetInfo, int cueId, bool autoDispose, HashString userInfo)
@@ -192,6 +197,8 @@ public partial class SoundPlayerManager : HostedSingleton<SoundPlayerManager>
         playerTable.Remove(info);
         if (player.Valid)
             playerPool?.ReturnObject(player.player!.Object);
+        player.player = null;
+        spare.Push(player);
     }
 
     /// <summary>The pool may have taken it from a player that still sounds.</summary>

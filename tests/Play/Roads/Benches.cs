@@ -31,9 +31,9 @@ public static class Benches
         player.StepSeconds(1);
         player.Tap("turnSwitch");
         Assert.DoesNotContain("AUTO_POSITIONING", player.ReadAll());
-        player.Tap("content/Button[1]");
+        player.Tap("content/Button[2]");
         player.StepSeconds(0.2);
-        Assert.Contains("APPEAL_AVOID", player.Read("stateText"));
+        Assert.Contains("APPEAL_PLAYER_SKILL", player.Read("stateText"));
     }
 
     static (int own, int foes) Sides()

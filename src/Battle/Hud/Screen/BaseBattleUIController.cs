@@ -217,6 +217,10 @@ public abstract partial class BaseBattleUIController : Component
 
     // What happens in the battle
 
+    /// <summary>What works on him, beside his picture.</summary>
+    void ShowStatus(ObjectHandle handle, int icons) =>
+        unitIconList.Find(icon => icon.targetObjectHandle == handle)?.SetStatus(icons);
+
     protected virtual void BattleEventCallback(BattleEventType eventType, QovObject? target, float arg1, float arg2)
     {
         for (int i = 0; i < buttons.Length; i++)
@@ -238,7 +242,7 @@ public abstract partial class BaseBattleUIController : Component
                 GameSoundUtil.PlayBGM(KivakiMusic);
                 break;
             case BattleEventType.AbnormalStatusUpdate when target is not null:
-                unitIconList.Find(icon => icon.targetObjectHandle == target.Handle)?.SetStatus((int)arg1);
+                ShowStatus(target.Handle, (int)arg1);
                 break;
             case BattleEventType.ChangeBattleRestTime:
                 timerController.SetTime(arg1);

@@ -7,6 +7,9 @@ public partial class SkillButtonController : Component
 {
     public enum StateType { Blank, Lock, Normal, Disable, Rebirth, On, Out }
 
+    /// <summary>The animator's triggers.</summary>
+    static readonly string[] triggers = Enum.GetNames<StateType>();
+
     [Authored] public ButtonTouchEvent button;
     [Authored] Animator animator;
     [Authored] Image coolTimeChargeImage;
@@ -64,7 +67,7 @@ public partial class SkillButtonController : Component
         if (isLocked)
             return;
         stateType = state;
-        animator.SetTrigger(state.ToString());
+        animator.SetTrigger(triggers[(int)state]);
     }
 
     public void OnDownAnimationStart() => OnAnimationStart(StateType.On);
