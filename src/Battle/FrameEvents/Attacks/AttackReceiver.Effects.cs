@@ -80,7 +80,7 @@ public partial class AttackReceiver
     {
         if (last == GameConst.InvalidFrameEventId)
             PlayOnce(loop, place, rotation);
-        else if (Get<TimelineFrameEventController>() is { } controller && !loopHits.Exists(hit => hit.collisionHandle == attack))
+        else if (Get<TimelineFrameEventController>() is { } controller && !Loops(attack))
         {
             loopHits.Add((attack, true));
             loopHitTimelinePlayer.Kill();
@@ -89,6 +89,15 @@ public partial class AttackReceiver
                 (Character.Position + new Vector3(0, HitHeight, 0), rotation);
             loopHitTimelinePlayer.Play();
         }
+    }
+
+    /// <summary>The look of this attack lasts already.</summary>
+    bool Loops(int attack)
+    {
+        foreach (var (handle, _) in loopHits)
+            if (handle == attack)
+                return true;
+        return false;
     }
 
     /// <summary>It begins in this very picture.</summary>

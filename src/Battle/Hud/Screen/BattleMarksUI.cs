@@ -133,13 +133,21 @@ public partial class BattleMarksUI : Component
     {
         // Blows follow each other faster than their numbers fade: each stands above the last one.
         int row = 0;
-        while (numbers.Exists(number => !number.IsFree && number.Target == character.Handle && number.Row == row))
+        while (IsTaken(character.Handle, row))
             row++;
         if (PlaceOfNumber(character, row) is not { } place)
             return;
         var number = numbers.Find(static number => number.IsFree) ?? MakeNumber();
         number.Row = row;
         number.ShowDamage(character.Handle, damage, attribute, place, isOwn: character.Side == CharacterSide.Player);
+    }
+
+    bool IsTaken(ObjectHandle target, int row)
+    {
+        foreach (var number in numbers)
+            if (number.Row == row && number.Target == target && !number.IsFree)
+                return true;
+        return false;
     }
 
     /// <summary>They stay with whom they belong to, above his bar.</summary>
