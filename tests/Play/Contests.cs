@@ -16,7 +16,7 @@ public static class Contests
         session.GoTo(ScneType.Mypage);
         player.Tap("pvpButton");
         player.WaitIdle();
-        Assert.Equal(("0", "5"), (player.Read("playerPoint"), player.Read("bpStockText")));
+        Assert.Equal(("0", "5"), (player.Read("playerPoint"), player.Read("bp/stockText")));
 
         player.Tap("sortieButton");
         player.WaitIdle();
@@ -34,7 +34,31 @@ public static class Contests
 
         fight.Until(() => Back(player), "the way back");
         player.WaitIdle();
-        Assert.Equal(($"{points}", "4"), (player.Read("playerPoint"), player.Read("bpStockText")));
+        Assert.Equal(($"{points}", "4"), (player.Read("playerPoint"), player.Read("bp/stockText")));
+        Assert.True(player.CanTap("sortieButton"));
+    }
+
+    /// <summary>In the open ring nobody is sent out first. Whoever was beaten doesn't wait there any more.</summary>
+    [Play]
+    public static void The_open_ring_takes_any_team(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.PvpRing);
+        string first = player.Read("rival/playerName[0]");
+        player.Tap("rival[0]");
+        player.Tap("multiWindow/yesButton");
+        var fight = new Fight(player);
+        fight.UntilAsked();
+        player.Tap("autoButton");
+        fight.Until(() => player.Sees("totalGetPointsText"), "the result", 240);
+        player.StepSeconds(2);
+        bool isWon = player.Sees("winRootObj");
+        fight.Until(() => Back(player), "the way back");
+        player.WaitIdle();
+        Assert.Equal((isWon, "4"), (first != player.Read("rival/playerName[0]"), player.Read("bp/stockText")));
+        player.Back();
+        player.WaitIdle();
         Assert.True(player.CanTap("sortieButton"));
     }
 
@@ -42,7 +66,7 @@ public static class Contests
     {
         if (player.CanTap("touchArea"))
             player.Tap("touchArea");
-        return GameSceneSetManager.Instance.CurrentSceneType == ScneType.PvpHome;
+        return GameSceneSetManager.Instance.CurrentSceneType is ScneType.PvpHome or ScneType.PvpRing;
     }
 
     /// <summary>
@@ -55,7 +79,7 @@ public static class Contests
         var (player, way) = (session.Player, session.Way);
         session.Start();
         session.GoTo(ScneType.PvpHome);
-        player.Tap("bpRecoveryButton");
+        player.Tap("bp/recoveryButton");
         player.Tap("singleWindow/button"); // still full
         player.WaitIdle();
 
@@ -74,14 +98,14 @@ public static class Contests
         Lose(player); // the refused one counts on the server, too
         session.GoTo(ScneType.Mypage);
         session.GoTo(ScneType.PvpHome);
-        Assert.Equal(("2", "3"), (player.Read("bpStockText"), player.Read("bpCost[0]")));
+        Assert.Equal(("2", "3"), (player.Read("bp/stockText"), player.Read("bpCost[0]")));
         player.Tap("sortieButton");
         player.Tap("RecoveryRow[0]"); // a stone
         player.Tap("bpRecoveryDialog/confirmButton");
         player.Tap("bpRecoveryResultDialog/confirmButton");
         player.WaitFor("rival/playerName[0]");
         player.WaitIdle();
-        Assert.Equal("5", player.Read("bpStockText"));
+        Assert.Equal("5", player.Read("bp/stockText"));
 
         (way.Only, way.Instead) = ("/pvp/pvp_start", """{"status":51901}""");
         player.Tap("rival[0]");

@@ -49,12 +49,14 @@ public static class Guests
         Assert.Equal("4", player.Read("chapterButtonController/chapterClearCurrentText"));
 
         session.GoTo(ScneType.VorlanQuestCategorySelect);
-        player.Tap("RaidBannerController/button");
+        player.Tap("Guest/button");
         player.WaitIdle();
         Assert.True(player.CanTap("'All teams'"));
         player.Back();
         player.WaitIdle();
         Assert.True(player.CanTap("storyVorlanButton"));
+        session.GoTo(ScneType.VorlanQuestChapterSelectEvent);
+        Assert.True(player.CanTap("Guest/button"));
     }
 
     static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;

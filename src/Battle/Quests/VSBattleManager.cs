@@ -24,6 +24,9 @@ public class VSBattleManager : BaseSingleton<VSBattleManager>
     /// <summary>The shop opens on what brings battle points back.</summary>
     public bool pvpRecoveryMode { get; set; }
 
+    /// <summary>The screen of the arena from which it was begun.</summary>
+    public ScneType homeScene { get; set; } = ScneType.PvpHome;
+
     /// <summary>The team that went into the battle, as a place in the list.</summary>
     public int selectedTeamIndex { get; set; }
 
@@ -32,6 +35,19 @@ public class VSBattleManager : BaseSingleton<VSBattleManager>
 
     /// <summary>The battle is fought by the minds on both sides.</summary>
     public bool AIArenaMode => pvpBattleStartResponse?.battleModeInfo?.battleType == PvpBattleType.PvpAuto;
+
+    /// <summary>Back from the battle. From the open ring one comes to the arena.</summary>
+    public void GoHome()
+    {
+        if (homeScene != ScneType.PvpRing)
+        {
+            LoadingManager.Instance.JumpLoad(ScneType.PvpHome);
+            return;
+        }
+        HistoryManager.Instance.ClearAllHistory();
+        HistoryManager.Instance.AddDummyHistory(ScneType.PvpHome, LoadUIController.LoadType.Normal);
+        LoadingManager.Instance.StartLoad(ScneType.PvpRing, LoadUIController.LoadType.Normal);
+    }
 
     public void Clear()
     {

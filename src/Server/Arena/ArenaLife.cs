@@ -38,7 +38,7 @@ public static class ArenaLife
                 };
             }
             if (arena.today != call.Now.Date)
-                (arena.today, arena.todaysPoints) = (call.Now.Date, 0);
+                (arena.today, arena.todaysPoints, arena.ring) = (call.Now.Date, 0, null);
             if (season.IsOpen(call.Now))
                 call.Attack(arena);
             call.Rest(arena); // who was beaten hours ago stands again

@@ -24,6 +24,10 @@ public partial class ArenaRecord : Record
     /// <summary>The team that has gone out, and whom it may fight; 0 while all are in.</summary>
     public int outTeam;
     public List<ArenaOpponent> opponents = [];
+
+    /// <summary>Those who wait in the open ring today; nobody has looked yet while there is no list.</summary>
+    public List<ArenaOpponent>? ring;
+
     public ArenaMatch? match;
 
     /// <summary>The last match was broken off.</summary>
@@ -74,4 +78,8 @@ public partial class ArenaMatch : Record
 {
     public int teamNum;
     public string opponent = "";
+    public int winPoints;
+
+    /// <summary>In the open ring: the team that is out stays there.</summary>
+    public bool isInRing;
 }

@@ -59,21 +59,26 @@ public static class Matches
             if (!call.IsArenaOpen)
                 return new() { status = Status.E_EVENT_NOT_OPEN };
             string id = request.enemyuId.ToString(CultureInfo.InvariantCulture);
-            if (arena.opponents.Find(known => known.id == id) is not { } opponent || arena.outTeam != request.teamNum)
+            bool isOut = arena.outTeam == request.teamNum && arena.opponents.Exists(known => known.id == id);
+            if ((isOut ? arena.opponents : arena.ring)?.Find(known => known.id == id) is not { } opponent)
                 return new() { status = Status.E_PVP_TEAM_ENEMY_EMPTY };
+            if (player.pvpTeams.Find(team => team.teamNum == request.teamNum) is not { } own || own.statues[0] == 0)
+                return new() { status = Status.E_PVP_TEAM_LEADER_EMPTY };
             var state = arena.TeamOf(request.teamNum);
+            if (state.hp == 0)
+                return new() { status = Status.E_PVP_TEAM_INTERVAL };
             int seconds = call.World.Config.bpOneRecoveryTime, price = state.fatigue + 1;
             if (player.battlePoints.Now(Shapes.BattlePointMax, seconds, call.Now) < price)
                 return new() { status = Status.E_BATTLE_POINT_LACK };
             player.battlePoints.Spend(price, seconds, call.Now);
             state.fatigue = Math.Min(ArenaLife.MostFatigue, state.fatigue + 1);
-            arena.match = new() { teamNum = request.teamNum, opponent = id };
+            arena.match = new() { teamNum = request.teamNum, opponent = id, winPoints = opponent.winPoints, isInRing = !isOut };
             var rival = call.Rival(id);
             int rate = Math.Min(arena.streak, streakMost) * streakRate;
             return new()
             {
                 userInfo = call.UserInfo(),
-                pvpTeamInfo = call.PvpTeam(player.pvpTeams.Find(team => team.teamNum == request.teamNum)!),
+                pvpTeamInfo = call.PvpTeam(own),
                 pvpEnemyTeamInfo = call.TeamOf(opponent),
                 pvpEnemyInfo = new()
                 {
@@ -124,9 +129,8 @@ public static class Matches
 
         void Win(ArenaRecord arena, ArenaMatch match, PvpBattleEndRequest request, PvpBattleEndResponse reply)
         {
-            int worth = arena.opponents.Find(known => known.id == match.opponent)?.winPoints ?? 0;
             int rate = streaks.LastOrDefault(step => step.Wins <= arena.streak + 1).Rate;
-            int points = (int)((rate / 10_000f + 1) * (GradePoints[GradeOf(request.enemyTeamPower, call.World)] + worth));
+            int points = (int)((rate / 10_000f + 1) * (GradePoints[GradeOf(request.enemyTeamPower, call.World)] + match.winPoints));
             var lives = Lives(request);
             reply.totalHpBonusPoint = (int)(lives.DefaultIfEmpty().Average() * hpBonus);
             reply.restStatueBonusPoint = lives.Count(static life => life > 0) * standingBonus;
@@ -164,7 +168,10 @@ public static class Matches
             if (++arena.round == ArenaLife.RoundBattles)
                 arena.teams.ForEach(static team => team.fatigue = 0);
             arena.match = null;
-            arena.outTeam = 0;
+            if (!match.isInRing)
+                arena.outTeam = 0;
+            else if (isWon)
+                arena.ring?.RemoveAll(opponent => opponent.id == match.opponent);
         }
 
         /// <summary>A player who is back in the arena while his battle runs has broken it off.</summary>

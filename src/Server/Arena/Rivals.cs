@@ -34,6 +34,21 @@ public static class Rivals
             })];
         }
 
+        /// <summary>Some of all kinds, for any team; they are worth less, since they stay for the whole day.</summary>
+        public List<ArenaOpponent> DrawRing()
+        {
+            const int size = 6, weakest = 60, step = 8, points = 15;
+            int share = call.World.Rivals.Count / size;
+            int level = call.Player.pvpTeams.Where(static team => team.statues[0] != 0).Select(call.LevelOf).DefaultIfEmpty(1).Max();
+            return [.. Enumerable.Range(0, size).Select(i => new ArenaOpponent
+            {
+                id = call.World.Rivals[(size - 1 - i) * share + GetInt32(share)].id,
+                level = level,
+                strength = weakest + i * step,
+                winPoints = points * (i + 1),
+            })];
+        }
+
         int LevelOf(Team team)
         {
             var members = call.Player.statues.Where(statue => team.statues.Contains(statue.uid));

@@ -58,8 +58,14 @@ public static partial class PvpRules
     public static Pvp2GetConfigResponse get_pvp_config(Pvp2GetConfigRequest request, Call call) =>
         new() { teamPowerBasePointList = Matches.Grades, winningStreakPointRateList = Matches.Streaks };
 
+    /// <summary>Whom a team meets that is sent out; without a team, who waits in the open ring.</summary>
     public static PvpOpponentInfoResponse enemy_player_list(PvpOpponentInfoRequest request, Call call)
     {
+        if (request.teamNo == 0 && call.IsArenaOpen)
+        {
+            var waiting = call.Arena().ring ??= call.DrawRing();
+            return new() { pvpTeamList = waiting.ConvertAll(call.Show), userInfo = call.UserInfo() };
+        }
         if (call.SendOut(request) is var no and not Status.E_OK)
             return new() { status = no };
         return new() { pvpTeamList = call.Arena().opponents.ConvertAll(call.Show), userInfo = call.UserInfo() };

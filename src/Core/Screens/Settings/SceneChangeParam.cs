@@ -22,7 +22,7 @@ public static class SceneChangeParam
         VorlanQuestStageSelect = 1003, VorlanDungeonTop = 1004, VorlanDungeonReward = 1005, VorlanDungeonCardSelect = 1006, Battle = 1100,
         DTBattle = 1150, StatueBuildSelect = 1200, StatueBuildHome = 1201, StatueBuildResult = 1202, BuildMovie = 1203, AwakeMovie = 1250,
         AwakeMovieOnOtherScene = 1251, EvolutionMovie = 1280, MindBuildSelect = 1300, MindBuildHome = 1301, MindBuildResult = 1302,
-        GrowthTree = 1400, GrowthTreeBoard = 1401, Script = 1500, PvpHome = 1600, VSBattle = 1610, DTVSBattle = 1620, MiniGame1 = 2000,
-        MiniGame1CharaSelect = 2001, MiniGame1Result = 2002, EvolutionSelect = 2100, ErrorScene = 9000,
+        GrowthTree = 1400, GrowthTreeBoard = 1401, Script = 1500, PvpHome = 1600, PvpRing = 1601, VSBattle = 1610, DTVSBattle = 1620,
+        MiniGame1 = 2000, MiniGame1CharaSelect = 2001, MiniGame1Result = 2002, EvolutionSelect = 2100, ErrorScene = 9000,
     }
 }

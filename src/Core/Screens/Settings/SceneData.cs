@@ -113,6 +113,7 @@ public static partial class SceneData
             registAssetBundleCallbackFunc = AddScriptPacks
         },
         [PvpHome] = Screen("VSTopP2UI FooterUI", pvp, BGM_CLAN_MEETING),
+        [PvpRing] = Screen("VSTopUI FooterUI", pvp, BGM_CLAN_MEETING),
         [VSBattle] = Screen("VSBattleUI", vsBattle) with
         {
             historyType = HistoryType.None,

@@ -11,7 +11,7 @@ public partial class FooterUIController : UIBase
     static readonly (ButtonType Button, HaltState Halt)[] halts =
         [(ButtonType.Shop, HaltState.Shop), (ButtonType.Clan, HaltState.Clan), (ButtonType.Gasha, HaltState.Gasha)];
 
-    static readonly string[] closedOver = ["Option", "Shop1", "PvpHome", "Clan"];
+    static readonly string[] closedOver = ["Option", "Shop1", "PvpHome", "PvpRing", "Clan"];
 
     /// <summary>In the order of <see cref="ButtonType"/>.</summary>
     [Authored] List<BaseImgButtonCallbackEvent> buttonList;

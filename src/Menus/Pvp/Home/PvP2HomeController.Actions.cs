@@ -9,9 +9,6 @@ public partial class PvP2HomeController
 {
     enum hpRecoveryMethodType { Tormalid, BrisnelCoin }
 
-    /// <summary>With less left of the season the battle may end after it.</summary>
-    static readonly TimeSpan lastMinutes = TimeSpan.FromMinutes(10);
-
     [Authored] PvP2HomeUsedBCoinWindowController bcUseResultsDialog;
 
     IEnumerator SortiePreparation()
@@ -56,62 +53,6 @@ public partial class PvP2HomeController
         alradySortietNo = selectTeamIndex;
         ShowOpponents(shutter);
         ShowTeams();
-    }
-
-    IEnumerator Refuse(Status status)
-    {
-        if (status == Status.E_EVENT_NOT_OPEN)
-            PvPForceEndLock();
-        else
-            yield return pvpHomeCommErrorDisp(status);
-    }
-
-    // Into the battle
-
-    IEnumerator BattleStartFunc(int opponentIndex)
-    {
-        if (pvpIsOver || pvpTeamList.ElementAtOrDefault(alradySortietNo) is not { } team
-            || pvpOpponentTeamList.ElementAtOrDefault(opponentIndex) is not { } opponent)
-            yield break;
-        bool hasPoints = false, begins = false;
-        yield return NeedPoints(alradySortietNo, enough => hasPoints = enough);
-        if (!hasPoints)
-            yield break;
-        string question = TextManager.Instance.GetStringFormat(PlayLeft < lastMinutes ? "PVPHOME_00036_TEXT" : "PVPHOME_00004_TEXT",
-            (char)('A' + alradySortietNo), Text.Literal(opponent.enemyName), CostOf(team));
-        yield return Ask(question, Yes, No, answer => begins = answer);
-        if (begins && !pvpIsOver)
-            yield return StartBattle(team, opponent, opponentIndex);
-    }
-
-    IEnumerator StartBattle(PvpTeamInfo team, PvpOpponentTeamInfo opponent, int opponentIndex)
-    {
-        isStartBattle = true;
-        var reply = Api.Ask(new PvpBattleStartRequest
-        {
-            eventCampaignId = EventId,
-            teamNum = team.teamNum,
-            enemyuId = opponent.enemyuId,
-            enemyTeamNum = opponent.pvpTeamInfo?.teamNum ?? 0,
-        });
-        yield return reply;
-        if (!reply.Succeeded)
-        {
-            isStartBattle = false;
-            if (reply.Status == Status.E_PVP_TEAM_ENEMY_EMPTY)
-            {
-                opponentErrorLockList.Add(opponentIndex);
-                Common.PushEvent(new PvPHomeOpponentLockEventParam(opponentIndex));
-            }
-            if (reply.IsOk)
-                yield return Refuse(reply.Status);
-            yield break;
-        }
-        Arena.pvpBattleStartResponse = reply.Param;
-        Arena.selectedTeamIndex = alradySortietNo;
-        for (int i = 0; i < pvpTeamList.Count; i++)
-            Arena.SetTeamHitPoint(i, pvpTeamList[i].hp);
-        VorlanQuestSceneManager.Instance.StartPVPBattle();
     }
 
     // What stones and courage can do

@@ -10,6 +10,9 @@ public partial class PvP2HomeController : PvPHomeData
 {
     [Authored(Plays = "Close Open StayOpen")] Animator shutterAnim;
     [Authored] BaseImgButtonCallbackEvent sortieButton, shuffleButton, brisnelButton;
+
+    /// <summary>To those who wait for anybody.</summary>
+    [Authored] BaseImgButtonCallbackEvent ringButton;
     [Authored] BaseImgScript rallyGauge;
     [Authored] SceneObject rallyGroup;
     [Authored] BaseTextBox todaysPoints, shutterText;
@@ -21,7 +24,6 @@ public partial class PvP2HomeController : PvPHomeData
     [Authored] BaseScrollRectController scrollRectOpponentTable;
 
     readonly Thumbnails thumbnails = new();
-    readonly HashSet<int> opponentErrorLockList = [];
     Pvp2GetConfigResponse config = new();
 
     /// <summary>The team that is out, as a place in the list; -1 while all are in.</summary>
@@ -36,7 +38,7 @@ public partial class PvP2HomeController : PvPHomeData
             bool isLocked = pvpIsOver || opponentErrorLockList.Contains(index);
             row.Get<PvP2HomeOpponentBannerController>()?.UpdateUI(pvpOpponentTeamList[index], index, isLocked, Points);
         };
-        scrollRectOpponentTable.onClickThumnail = (_, index) => this.Do(Undisturbed(BattleStartFunc(index)));
+        scrollRectOpponentTable.onClickThumnail = (_, index) => this.Do(Undisturbed(BattleStartFunc(alradySortietNo, index)));
         this.Do(Open());
     }
 
@@ -161,6 +163,7 @@ public partial class PvP2HomeController : PvPHomeData
         scrollRectOpponentTable.Init(pvpOpponentTeamList.Count);
         shutterAnim.SetTrigger(shutter);
         sortieButton.SetActive(shutter == "Close");
+        ringButton.SetActive(shutter == "Close");
         ShowActions();
     }
 }

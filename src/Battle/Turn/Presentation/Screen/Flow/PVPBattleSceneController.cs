@@ -71,7 +71,7 @@ public sealed class PVPBattleSceneController(BattleManager battle) : ShownBattle
         TouchEffectUIController.messageManager.PushEvent(TouchEffectUIController.MessageType.UIOn, 0);
         yield return Show(ResultCut, isForPlayer: true, loaded: () => ShowResultCutUI(isWin, winner));
         yield return Wipe.Close();
-        BattleProxy.SetDisposeEndCallbackFunc(static () => LoadingManager.Instance.JumpLoad(ScneType.PvpHome));
+        BattleProxy.SetDisposeEndCallbackFunc(Arena.GoHome);
     }
 
     void ShowResultCutUI(bool isWin, ObjectHandle showCharaHandle)
