@@ -18,6 +18,7 @@ sealed record Options
           --press "COMMANDS"     what he does first there, by the places of the buttons: "3 0 1" begins with the fourth
           --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
           --part "FROM TO NUMBER" of these seconds only, and so many a second
+          --tap OBJECT           touches this first, such as charaTouchArea at home
           --story NAME           tells a story of content/scripts; --film DIR saves its pages
           --picture FILE         saves a PNG of the screen once it is at rest, then ends
           --pictures DIR         saves a PNG of every screen there is, then ends
@@ -47,6 +48,7 @@ sealed record Options
     public string? Team { get; init; }
     public IReadOnlyList<int> Press { get; init; } = [];
     public string? Film { get; init; }
+    public string? Tap { get; init; }
     public string? Part { get; init; }
     public string? Story { get; init; }
     public string? Picture { get; init; }
@@ -79,6 +81,7 @@ sealed record Options
                 "--double" => options with { IsDouble = true },
                 "--team" => options with { Team = Value() },
                 "--press" => options with { Press = [.. Value().Split(' ').Select(int.Parse)] },
+                "--tap" => options with { Tap = Value() },
                 "--part" => options with { Part = Value() },
                 "--story" => options with { Story = Value(), Go = "Mypage" },
                 "--film" => options with { Film = Path.GetFullPath(Value()) },

@@ -127,6 +127,8 @@ sealed class Run(Options options, Window? window)
     {
         double[] part = [.. (options.Part ?? "0 10").Split(' ').Select(static text => double.Parse(text, CultureInfo.InvariantCulture))];
         var reel = new Reel(options, save);
+        if (options.Tap is { } touched)
+            player.Tap(touched);
         for (double begin = Clock.RealTime; Clock.RealTime - begin <= part[1]; player.Step())
             reel.Turn(Clock.RealTime - begin);
         return true;

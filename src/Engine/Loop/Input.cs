@@ -22,6 +22,9 @@ public static class Input
     /// <summary>When off, only touch 0 counts.</summary>
     public static bool MultiTouch { get; set; }
 
+    /// <summary>Where the player's hand is, or was last; a mouse also while nothing is pressed.</summary>
+    public static Vector2 Pointer { get; private set; }
+
     /// <summary>The way of a gamepad's stick, y upwards, of length 1 at most.</summary>
     public static Vector2 Stick { get; private set; }
 
@@ -49,6 +52,7 @@ public static class Input
     {
         touches.Clear();
         Device = default;
+        Pointer = default;
         ReleaseKeys();
         MultiTouch = false;
     }
@@ -66,6 +70,8 @@ public static class Input
     {
         if (e.Kind is InputKind.TouchDown or InputKind.KeyDown or InputKind.Stick)
             Device = e.Device;
+        if (e.Kind is InputKind.TouchDown or InputKind.TouchMove or InputKind.Hover)
+            Pointer = e.Position;
         switch (e.Kind)
         {
             case InputKind.TouchDown when MultiTouch || e.Touch == 0:

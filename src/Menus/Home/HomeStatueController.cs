@@ -8,7 +8,8 @@ namespace Qov;
 public partial class HomeStatueController : Component
 {
     const string TouchClip = "TOUCHED";
-    const int TouchedVoice = 31;
+    const int TouchedVoice = 31, Lines = 3;
+    const double SecondsToRead = 4;
 
     [Authored] SceneObject statueShowPoint;
     [Authored] ButtonTouchEvent charaTouchArea;
@@ -16,7 +17,13 @@ public partial class HomeStatueController : Component
     /// <summary>Lights that rise from the cracks, in the colour of the statue's type.</summary>
     [Authored] ParticleSystem embers;
 
+    /// <summary>What the statue says when it is touched, beside its head.</summary>
+    [Authored] Animator line;
+    [Authored] Text lineText;
+
     StatueObject? statue, pedestal;
+    Routine? talk;
+    int said;
     BaseStatueInfo? shown;
 
     static StatueObjectManager Statues => StatueObjectManager.Instance;
@@ -54,8 +61,22 @@ public partial class HomeStatueController : Component
 
     void Touch()
     {
-        if (statue?.PlayClip(TouchClip) == true)
-            GameSoundUtil.PlayStatueVoice(statue.VoiceKey, TouchedVoice);
+        if (statue?.PlayClip(TouchClip, 0.08f) != true)
+            return;
+        statue.Life?.Flare();
+        GameSoundUtil.PlayStatueVoice(statue.VoiceKey, TouchedVoice);
+        talk?.Stop();
+        talk = Start(Talk());
+    }
+
+    /// <summary>Each touch brings the next of its lines.</summary>
+    IEnumerator Talk()
+    {
+        lineText.Value = TextManager.Instance.GetString($"STATUE_LINE_{shown!.personalSituationId}_{said % Lines + 1}");
+        said++;
+        line.SetTrigger("In");
+        yield return Wait.Seconds(SecondsToRead);
+        line.SetTrigger("Out");
     }
 
     protected override void OnDestroyed()

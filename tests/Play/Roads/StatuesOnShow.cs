@@ -19,6 +19,8 @@ public static class StatuesOnShow
 
         session.Player.Tap("charaTouchArea");
         Assert.Equal("4000/TOUCHED", clips.Clip?.Name);
+        session.Player.StepSeconds(0.5);
+        Assert.Contains("door", session.Player.Find("lineText").Get<Text>()!.Value);
         session.Player.StepSeconds(3);
         Assert.Equal("4000/WAIT", clips.Clip?.Name);
 

@@ -18,6 +18,9 @@ public partial class StatueObject : VisibleObject
 
     public Figure? Figure { get; private set; }
 
+    /// <summary>What it does by itself; only statues that stand in menus have that.</summary>
+    public StatueLife? Life { get; private set; }
+
     public CharacterBoneTransformTable BoneTable { get; } = new();
 
     internal void Setup(SceneObject model, LoadStatueResourceType type, StatueCueSheetKey voiceKey)
@@ -28,6 +31,8 @@ public partial class StatueObject : VisibleObject
         clipArchives = GetStatueAnimationAssetBundleNameList(voiceKey.personalSituationId, type);
         clips?.Ended += _ => PlayClip(WaitClip, 0.4f);
         PlayClip(WaitClip, 0);
+        if (type is LoadStatueResourceType.MyPage or LoadStatueResourceType.Home && voiceKey.personalSituationId > 0)
+            Life = Object.Add<StatueLife>();
     }
 
     /// <summary>Its own clip of this name, or else the one that all share. False if there is none.</summary>

@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Qov;
+
+/// <summary>
+/// What a standing statue does by itself: it follows the player's hand with eyes and head, blinks, has a small habit, and the night in its
+/// cracks breathes. All of it comes on top of the clip that plays.
+/// </summary>
+[Order(950)] // the clip has set the bones before, and the figure has taken the pose when this takes its own part back
+public sealed partial class StatueLife : Component
+{
+    const string HabitClip = "HABIT";
+    const float MostDegrees = 15, SecondsOfInterest = 5, Softness = 4, SecondsOfBlink = 0.13f, SecondsOfFlare = 0.9f;
+
+    /// <summary>How far the light of an eye moves over it, and how deep it goes while the lids are closed; metres.</summary>
+    const float EyeTurn = 0.0035f, EyeDepth = 0.014f;
+
+    readonly List<(SceneObject Bone, Quaternion Turn, Vector3 Place)> before = [];
+    readonly List<(Material Material, Color Glow)> cracks = [];
+    StatueObject statue = null!;
+    SceneObject? head, neck;
+    SceneObject[] eyes = [];
+    Vector2 look, pointer;
+    float seconds, pointedAt = -SecondsOfInterest, nextBlink = 2, nextHabit = 10, flaredAt = -SecondsOfFlare;
+
+    protected override void OnFirstFrame()
+    {
+        statue = Object.Get<StatueObject>()!;
+        head = Bone(CharacterBoneList.Bone.HEAD);
+        neck = Bone(CharacterBoneList.Bone.NECK);
+        eyes = [.. new[] { Bone(CharacterBoneList.Bone.EYE_R), Bone(CharacterBoneList.Bone.EYE_L) }.OfType<SceneObject>()];
+        pointer = Input.Pointer;
+        foreach (var surface in statue.Figure?.Surfaces ?? [])
+            if (surface.Material?.GetColor("_GlowColor") is { A: > 0 } glow)
+                cracks.Add((surface.OwnMaterial, glow));
+
+        SceneObject? Bone(CharacterBoneList.Bone bone) => statue.BoneTable.GetBoneTransform(bone);
+    }
+
+    /// <summary>All its cracks light up, and fade again.</summary>
+    public void Flare() => flaredAt = seconds;
+
+    /// <summary>It has been asked for something else: its habit waits.</summary>
+    public void Occupy() => nextHabit = seconds + 10;
+
+    protected override void OnFrame()
+    {
+        seconds += Clock.Delta;
+        if (head is null || neck is null)
+            return;
+        if (seconds >= nextHabit)
+        {
+            Occupy();
+            statue.PlayClip(HabitClip, 0.4f);
+        }
+        Look(head);
+        Add(neck, Turn(0.35f));
+        Add(head, Turn(0.65f));
+        bool isBlinking = Blinks();
+        foreach (var eye in eyes)
+        {
+            before.Add((eye, eye.LocalRotation, eye.LocalPosition));
+            eye.LocalPosition += new Vector3(look.X * EyeTurn, -look.Y * EyeTurn * 0.7f, isBlinking ? -EyeDepth : 0);
+        }
+        Breathe();
+
+        Quaternion Turn(float share) => Space.Rotation(new Vector3(look.Y, look.X, 0) * (MostDegrees * share));
+    }
+
+    /// <summary>Towards the player's hand as long as it moves, then ahead again.</summary>
+    void Look(SceneObject head)
+    {
+        if (Input.Pointer != pointer)
+            (pointer, pointedAt) = (Input.Pointer, seconds);
+        var wanted = Vector2.Zero;
+        if (seconds - pointedAt < SecondsOfInterest && Camera.Main is { } camera)
+        {
+            var seen = camera.ToPicture(head.Position);
+            var way = (pointer - new Vector2(seen.X, seen.Y)) / (Picture.Height * 0.5f);
+            wanted = Vector2.Clamp(new Vector2(-way.X, -way.Y), -Vector2.One, Vector2.One); // it looks out of the picture
+        }
+        look += (wanted - look) * MathF.Min(1, Softness * Clock.Delta);
+    }
+
+    bool Blinks()
+    {
+        if (seconds > nextBlink + SecondsOfBlink)
+            nextBlink = seconds + GwSystem.GwUtil.Random.Shared.Range(18, 60) * 0.1f;
+        return seconds >= nextBlink;
+    }
+
+    void Add(SceneObject bone, Quaternion turn)
+    {
+        before.Add((bone, bone.LocalRotation, bone.LocalPosition));
+        bone.LocalRotation = turn * bone.LocalRotation;
+    }
+
+    void Breathe()
+    {
+        float flare = MathF.Max(0, 1 - (seconds - flaredAt) / SecondsOfFlare);
+        float share = 0.85f + 0.15f * MathF.Sin(seconds * 1.7f) + 2.2f * flare * flare;
+        foreach (var (material, glow) in cracks)
+            material.Set("_GlowColor", glow with { A = glow.A * share });
+    }
+
+    /// <summary>The next clip begins from the pose of the last one alone.</summary>
+    protected override void OnFrameEnd()
+    {
+        foreach (var (bone, turn, place) in before)
+            (bone.LocalRotation, bone.LocalPosition) = (turn, place);
+        before.Clear();
+    }
+}
