@@ -186,11 +186,11 @@ public sealed class BaseSpawn(SceneObject? parentRootObj)
 
     void BattleEventCallback(BattleEventType eventType, QovObject? targetObj, float arg1, float arg2)
     {
-        if (GetSpawnData(targetObj) is not { } data)
+        if (eventType is not (BattleEventType.Dead or BattleEventType.MoveToSafePosition) || GetSpawnData(targetObj) is not { } data)
             return;
         if (eventType == BattleEventType.Dead)
             OnDead(data, targetObj!);
-        else if (eventType == BattleEventType.MoveToSafePosition)
+        else
         {
             ResetObjectPosition(targetObj!);
             if (targetObj is CharacterObject character)
