@@ -50,6 +50,8 @@ public static class QuestMap
         {
             var info = chapter.Copy<ChapterInfo>();
             info.category = call.Today(chapter.category);
+            if (info.end == "")
+                info.end = ShopRules.EventOf(chapter.category, call).endDate;
             info.startStageId = call.World.StagesOf(chapter.chapterId).First().stageId;
             info.lastStageId = call.World.StagesOf(chapter.chapterId).Last().stageId;
             info.startConditionFlg = call.IsUnlocked(chapter.chapterId, chapter.startConditionItemList);

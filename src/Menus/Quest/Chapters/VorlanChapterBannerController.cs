@@ -9,6 +9,9 @@ public partial class VorlanChapterBannerController : Component, IQuestBanner
     [Authored(Plays = "Wait In>End")] Animator? unlockAnime;
     [Authored] SceneObject dtBattleIcon;
 
+    /// <summary>How long it can still be played; empty for one that stays.</summary>
+    [Authored] BaseTextBox timeLimitText;
+
     /// <summary>In the order of <see cref="DayNightRistrictionsType"/>.</summary>
     [Authored] List<SceneObject> dayIcon;
 
@@ -17,6 +20,8 @@ public partial class VorlanChapterBannerController : Component, IQuestBanner
         VorlanQuestSceneManager.Instance.AddBannerChapterList(chapter, this);
         chapterTitleText.SetTextLabel(chapter.chapterId);
         chapterNameText.SetTextLabel(chapter.name);
+        timeLimitText.SetText(ServerDate.Parse(chapter.end) is { } end
+            ? CreateTimeLimitText(end - RequestResponseManager.Instance.serverTime) : "");
         ShowProgress(chapter.stageList);
         newIcon.Active = chapter.stageList.TrueForAll(static stage => stage.playCount == 0);
         completeIcon.Active = chapter.stageList.TrueForAll(static stage => stage.specialRewardFlg != 0);
@@ -33,6 +38,19 @@ public partial class VorlanChapterBannerController : Component, IQuestBanner
         ShowProgress(chapter.stageList);
         ShowLock(VorlanCondition.GetConditionStage(stage) != VorlanCondition.ConditionType.Non);
         ShowBattle(chapter, stage);
+    }
+
+    /// <summary>Only the largest unit: days, hours or minutes.</summary>
+    public static string CreateTimeLimitText(TimeSpan left)
+    {
+        (int count, string unit) = left switch
+        {
+            { Days: >= 1 } => (left.Days, "EQ_hi"),
+            { Hours: >= 1 } => (left.Hours, "EQ_ji"),
+            _ => (Math.Max(0, left.Minutes), "EQ_hun"),
+        };
+        var texts = TextManager.Instance;
+        return $"{texts.GetString("EQ_ato")} {count} {texts.GetString(unit)}";
     }
 
     void ShowProgress(List<StageCurrentStateInfo> stages)

@@ -19,6 +19,9 @@ public partial class EventHomeUIController : Component, IQuestList
     [Authored] BaseTextBox eventPointValue;
     [Authored] List<ItemIconController> eventItemInfo;
 
+    /// <summary>A chapter leads straight to its first stage.</summary>
+    [Authored] bool directStart = false;
+
     readonly Thumbnails thumbnails = new();
     List<ChapterInfo> chapterInfoList = [];
     string banner = "";
@@ -88,15 +91,10 @@ public partial class EventHomeUIController : Component, IQuestList
         eventPointInfoBase.Active = parts.Points;
         eventPointValue.SetIntegerText(info.userEventPoint);
         eventItemInfoBase.Active = parts.Items;
-        for (int i = 0; i < eventItemInfo.Count; i++)
-        {
-            var item = info.eventItemList.ElementAtOrDefault(i);
-            eventItemInfo[i].Object.Active = item is not null;
-            if (item is not null)
-                eventItemInfo[i].SetItem(item.itemId, item.count);
-        }
+        SetEventItemIcon(info.eventItemList);
         rewardCheckButton.SetActive(parts.Rewards);
         eventShopButton.SetActive(parts.Shop);
+        eventShopButton.Interactable(!MaintenanceManager.IsMaintenanceStatus(HaltState.EventShop));
         eventGashaButton.SetActive(CheckHoldEvent(info.endDate));
         eventRankingButton.SetActive(info.eventRankingFlg == 1);
         endText.Object.Active = CheckHoldEvent(info.endDate);
@@ -106,12 +104,27 @@ public partial class EventHomeUIController : Component, IQuestList
 
         this.On(eventShopButton, () => Leave(ScneType.Shop3));
         this.On(rewardCheckButton, () => Leave(ScneType.Shop3));
-        this.On(eventGashaButton, () => Leave(ScneType.Gasha));
+        this.On(eventGashaButton, () =>
+        {
+            GashaSceneManager.Instance.gashaGroupId = -1; // it opens on what is on top there
+            Leave(ScneType.Gasha);
+        });
         this.On(eventRankingButton, () =>
         {
             RankingDataManager.Instance.SetRankingParam(info.eventCampaignId, RankingEventType.Normal, info.userEventPoint);
             LoadingManager.Instance.StartAddSceneLoad("RankingUI", LoadUIController.LoadType.Blank);
         });
+    }
+
+    void SetEventItemIcon(List<ItemInfo> items)
+    {
+        for (int i = 0; i < eventItemInfo.Count; i++)
+        {
+            var item = items.ElementAtOrDefault(i);
+            eventItemInfo[i].Object.Active = item is not null;
+            if (item is not null)
+                eventItemInfo[i].SetItem(item.itemId, item.count);
+        }
     }
 
     static void Leave(ScneType screen)
@@ -164,6 +177,11 @@ public partial class EventHomeUIController : Component, IQuestList
 
     void OnClickChapterThumnail(ChapterInfo chapter)
     {
+        if (directStart)
+        {
+            this.Do(OnChapterStartScriptDirect(chapter));
+            return;
+        }
         if (VorlanCondition.GetConditionChapter(chapter) != VorlanCondition.ConditionType.Item)
         {
             this.Do(SelectChapter(chapter));
@@ -172,6 +190,15 @@ public partial class EventHomeUIController : Component, IQuestList
         Quest.selectedChapterInfo = chapter;
         Quest.supportUIType = VorlanQuestSceneManager.SupportUIType.ItemConditionChapter;
         VorlanChapterSelectUIController.OpenWindow("VorlanSupportSelectUI");
+    }
+
+    IEnumerator OnChapterStartScriptDirect(ChapterInfo chapter)
+    {
+        Quest.selectedChapterInfo = chapter;
+        var reply = Api.Ask(new StageListRequest { chapterId = chapter.chapterId, stageType = chapter.stageType });
+        yield return reply;
+        if (reply.Succeeded && reply.Param.stageList is [var first, ..])
+            VorlanStageSelectUI2Controller.Choose(first, this, isOnMap: false);
     }
 
     IEnumerator SelectChapter(ChapterInfo chapter)
@@ -191,6 +218,12 @@ public partial class EventHomeUIController : Component, IQuestList
         Quest.toFormation = false;
     }
 
-    public void VorlanConditionItemUse(IReadOnlyList<StartConditionItemInfo> spent) =>
+    public void VorlanConditionItemUse(IReadOnlyList<StartConditionItemInfo> spent)
+    {
         VorlanCondition.Spend(chapterInfoList.SelectMany(static chapter => chapter.startConditionItemList), spent);
+        var held = Events.eventInfo?.eventItemList ?? [];
+        foreach (var item in held)
+            item.count -= spent.Where(price => price.itemId == item.itemId).Sum(static price => price.count);
+        SetEventItemIcon(held);
+    }
 }

@@ -1,0 +1,6 @@
+-- The first time in the arena.
+function story()
+  skippable()
+  say("STATUE_NAME_4010_01", "out", "tired", "ring")
+  hush()
+end

@@ -1,0 +1,6 @@
+-- The first time at the clock tower.
+function story()
+  skippable()
+  say("STATUE_NAME_4020_01", "floors", "cards", "lives")
+  hush()
+end
