@@ -9,7 +9,9 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
 {
     readonly Queue<int> presses = new(options.Press);
     ObjectHandle actor;
-    int area = -1, answered = -1;
+    int area = -1;
+    (int, int) answered;
+    bool hasFinished;
 
     protected override void Begin(Fight fight)
     {
@@ -23,7 +25,7 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
     /// <summary>What the player was asked to do; then he goes on by himself. Who can't do it strikes, and the next one is asked.</summary>
     void Press(dtbattle.BattleManager battle)
     {
-        if (!Fight.IsAsked || battle.Blackboard.TotalTurnNum == answered)
+        if (!Fight.IsAsked || (battle.Blackboard.TotalTurnNum, battle.InputPlayerHandle.Id) == answered)
             return;
         if (!presses.TryPeek(out int wanted))
             GoOnByItself();
@@ -35,7 +37,7 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
         void Tap(int number)
         {
             Player.Tap(Button(number));
-            answered = battle.Blackboard.TotalTurnNum;
+            answered = (battle.Blackboard.TotalTurnNum, battle.InputPlayerHandle.Id);
         }
         static string Button(int number) => $"skillButtonControllerList/button[{number}]";
     }
@@ -65,11 +67,24 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
             actor = battle.Actor;
             Tell($"{Name(battle, actor)} acts");
         }
+        if (battle.reversalManager.IsOverKillFinish() != hasFinished && (hasFinished = !hasFinished))
+            Tell("the reversal ends in its own way");
         foreach (var member in battle.teamManager.Members())
             if (battle.GetCharacter(member.handle) is { IsDead: true } && Fallen.Add(member.handle))
                 Tell($"{Name(battle, member.handle)} falls");
         return null;
     }
+
+    protected override string Describe() => string.Join("; ", CharacterProxyManager.Instance.Proxies.Select(static proxy =>
+    {
+        (string Word, bool Holds)[] states =
+        [
+            ("held", proxy.ActionPause), ("in stopped time", proxy.PauseTimeStop), ("retired", proxy.Retired),
+            ("dying", proxy.DieActionFlag),
+        ];
+        var words = states.Where(static state => state.Holds).Select(static state => state.Word);
+        return $"{proxy.CharacterId} {proxy.CurrentActionSetId} {string.Join(' ', words)}";
+    }));
 
     static string Name(dtbattle.BattleManager battle, ObjectHandle handle) =>
         battle.teamManager.GetTeamCharacterInfo(handle)?.statueInfo.statueId ?? "nobody";

@@ -20,6 +20,9 @@ public partial class BattlePauseUIController : Component
     [Authored(Plays = "In>Open Out>End")] Animator vorlanEffectWindowAnimator;
     [Authored] BaseScrollRectController vorlanEffectTextBoxList;
 
+    [Authored] BaseImgButtonCallbackEvent areaInfoButton;
+    [Authored] BattleStatueAttributeUIController statueAttribute;
+
     /// <summary>Music, effects, voices.</summary>
     [Authored] List<Toggle> soundToggles;
 
@@ -49,6 +52,7 @@ public partial class BattlePauseUIController : Component
         vorlanDetailText.SetText(string.Join(" ", Quest.MakeBattleCurrentStageCondition()));
         vorlanEffectButton.SetActive(Quest.selectedStageInfo is { HasVorlanEffect: true });
         UIUtil.SetVorlanAbilityWindow(null, null, vorlanEffectTextBoxList, Quest.selectedStageInfo, showAllAreas: true);
+        this.On(areaInfoButton, statueAttribute.Open);
         this.On(vorlanEffectButton, () => vorlanEffectWindowAnimator.SetTrigger("In"));
         this.On(vorlanEffectCloseButton, () => vorlanEffectWindowAnimator.SetTrigger("Out"));
         bool isDungeon = Quest.dungeonStartFlg == DungeonStartFlg.DungeonBattle;

@@ -48,6 +48,31 @@ public sealed class FigureTests
         Assert.Equal(-MathF.Sqrt(17), half.Position.Z, 3);
     }
 
+    /// <summary>Whoever matters is seen from head to foot, and no panel of the display covers him.</summary>
+    [Theory]
+    [InlineData("0 0")] // near enough already
+    [InlineData("-2 3, 2 3, 0 3, 0 -3")]
+    [InlineData("-6 8, 4 -1")]
+    public void TheCameraKeepsThemBetweenThePanels(string places)
+    {
+        var subjects = places.Split(", ").Select(static place => place.Split(' ').Select(float.Parse).ToArray())
+            .Select(static place => new Vector4(place[0], 0, place[1], 1.9f)).ToList();
+        var wanted = new CameraPose(new(-3, 1.6f, -5), new(0, 0.9f, 0), 36);
+        var pose = FreeView.Acting.Fit(wanted, subjects);
+        Assert.InRange(Vector3.Distance(wanted.LookAt - wanted.Position, pose.LookAt - pose.Position), 0, 0.001f);
+        var view = new Viewpoint(pose.Position, Space.Look(pose.LookAt - pose.Position))
+        {
+            FieldOfView = 36, Near = 0.1f, Far = 100, Size = new(Picture.Width, Picture.Height),
+        };
+        foreach (var subject in subjects)
+            for (int height = 0; height < 2; height++)
+            {
+                var seen = view.ToPicture(subject.AsVector3() + new Vector3(0, height * subject.W, 0));
+                Assert.InRange(seen.X / Picture.Width, FreeView.Acting.Left - 0.01f, FreeView.Acting.Right + 0.01f);
+                Assert.InRange(seen.Y / Picture.Height, FreeView.Acting.Bottom - 0.01f, FreeView.Acting.Top + 0.01f);
+            }
+    }
+
     /// <summary>Stopped in the middle of its beginning, a shake fades from the strength that it has.</summary>
     [Fact]
     public void AShakeFadesFromWhereItIs()

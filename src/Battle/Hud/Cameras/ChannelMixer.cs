@@ -34,7 +34,7 @@ public sealed class ChannelMixer
     static readonly Mix stopTurn = new(new(-103, 120, 18), new(67, -23, -52), new(62, -27, 82), new(0, 22, 0));
     static readonly Mix stopRest = new(new(70, 30, 35), new(30, 75, 40), new(30, 35, 130), new(-1, 1, 5)); // also night must be seen in it
     static readonly Mix red = new(new(126, 22, -14), new(6, 92, 4), new(4, 8, 90), new(2, -3, -4)); // a glow, not a veil
-    static readonly Mix violet = new(new(45, 0, 120), new(5, 100, 0), new(-25, -10, 160), new(-30, -10, -5));
+    static readonly Mix violet = new(new(78, 4, 40), new(8, 80, 18), new(22, 12, 128), new(-3, -4, 3));
     static readonly Mix inverse = new(new(-200, 0, 0), new(-200, -200, -200), new(-200, -200, -200), new(175, 150, 150));
     static readonly Mix bright = new(new(200, 0, 0), new(0, 200, 0), new(0, 0, 200), new(-8, -8, -8));
     static readonly Mix reversal = new(new(150, -100, 50), new(25, -100, 200), new(-150, 200, 50), new(0, -5, -5));
@@ -48,7 +48,7 @@ public sealed class ChannelMixer
             new(0, stopTurn, stopRest with { Constant = stopTurn.Constant }), new(0.5f, stopRest, stopRest),
         ],
         [ON_TUWAWA] = [new(0.25f, Mix.Plain(30, 8, 0), red)],
-        [ON_YASMORTH] = [new(0.25f, Mix.Plain(-30, -10, -5), violet)],
+        [ON_YASMORTH] = [new(0.25f, Mix.Plain(-12, -8, 6), violet)],
         [ON_RUSQUAFF] = [new(0.1f, Mix.Plain(175, 150, 150), inverse)],
         [ON_DT_REVERSAL_IN] = [new(0, bright, bright)],
         [ON_DT_REVERSAL_LOOP] = [new(0, bright, bright), new(0.16f, reversal, reversal)],

@@ -51,7 +51,7 @@ public partial class CharacterProxyManager
             case CommandSelectCharacterCommand select: proxy?.SetTargetRing(select.enableFlag); break;
             case CharacterMoveCommand move when proxy is not null: return Move(type, proxy, move);
             case CharacterChangeCommand { targetCharacterInfo: { } left, reserveCharacterInfo: { } came } change:
-                return Change(left, came, change.changeType);
+                return Change(left, came, change);
             case BattleCharacterPlayCommand play when proxy is not null: return Play(type, proxy, play);
             case BattleCharacterPlayCommand { skillResultList: { } results } when type == SkillActSetup: BeginUnseen(results); break;
             case BattleCharacterPlayCommand when type == ActResultCharacters: EndUnseen(); break;
@@ -243,14 +243,14 @@ public partial class CharacterProxyManager
     }
 
     /// <summary>One leaves, the other takes his place. A boss who comes for the first time is introduced.</summary>
-    IEnumerator Change(TeamCharacterInfo left, TeamCharacterInfo came, CharacterChangeType type)
+    IEnumerator Change(TeamCharacterInfo left, TeamCharacterInfo came, CharacterChangeCommand command)
     {
         if (GetCharacterProxy(left.handle) is not { } leaving || GetCharacterProxy(came.handle) is not { } coming)
             yield break;
         coming.StartPosition = leaving.StartPosition;
         coming.StartRotation = leaving.StartRotation;
         var reserve = GetTeamAreaPosition(0, left.teamType);
-        if (type == CharacterChangeType.Dead)
+        if (command.changeType == CharacterChangeType.Dead)
         {
             if (leaving.visibleFlag)
                 yield return WaitRetired(leaving.Handle);
@@ -261,6 +261,16 @@ public partial class CharacterProxyManager
         {
             leaving.CurrentMoveTargetPosition = reserve;
             leaving.RequestChangeActionSet(GameConst.BattleDtSwitchOutActionName, 0, default, [], targetPosition: reserve);
+        }
+        if (command.introduces && Battle?.battleSceneController is ShownBattleSceneController scenes)
+        {
+            leaving.SetVisibility(false);
+            coming.GetCharacterObject()?.SetPose(coming.StartPosition, coming.StartRotation);
+            coming.SetVisibility(true);
+            ShowAlone(came.handle);
+            yield return scenes.IntroduceAlone(came);
+            ShowTogether(came.handle);
+            yield break;
         }
         coming.GetCharacterObject()?.SetPose(reserve, coming.StartRotation);
         coming.SetVisibility(true);

@@ -136,7 +136,8 @@ public partial class CharacterProxyManager : ISkillEffects
     {
         if (command.effectDrawFlag)
             stopper?.SetTimeStopMode(command.drawFlag, command.loopPlay, command.outPlay);
-        Each(proxy => proxy.SetBeginTimeStopPause(command.enable && Battle?.timeStopManager.IsTimeStopCharacter(proxy.Handle) == false));
+        Each(proxy => proxy.SetBeginTimeStopPause(command.enable && !retireList.Contains(proxy.Handle) // the battle waits for his fall
+            && Battle?.timeStopManager.IsTimeStopCharacter(proxy.Handle) == false));
     }
 
     /// <summary>Somebody came who keeps the others from skipping time: they see that it fails.</summary>

@@ -43,6 +43,9 @@ public enum CharacterChangeType { Normal, Dead }
 
 public sealed class CharacterChangeCommand : BattleCharacterBaseCommand
 {
+    /// <summary>A boss who comes for the first time.</summary>
+    public bool introduces { get; init; }
+
     public CharacterChangeType changeType { get; init; }
     public TeamCharacterInfo? targetCharacterInfo { get; init; }
     public TeamCharacterInfo? reserveCharacterInfo { get; init; }

@@ -75,6 +75,7 @@ public partial class BattleManager
             changeType = leaving.IsDead ? CharacterChangeType.Dead : CharacterChangeType.Normal,
             targetCharacterInfo = left,
             reserveCharacterInfo = came,
+            introduces = isFirst && came.attribute == InTeamAttribute.Boss,
         });
         changed(target, came.handle);
         yield return ShowAndWait(CharacterProxyEventType.TimeSkipCansel, new CharacterChangeCommand());

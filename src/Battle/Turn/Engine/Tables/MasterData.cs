@@ -11,6 +11,7 @@ static class MasterData
     public static void Register()
     {
         MasterTables.Add<StatueSpecialSceneDataTable>(ResourceConst.StatueSpecialSceneDataTableAssetPath, StatueSpecialSceneDataTable.Use);
+        MasterTables.Add<AreaPositionPatternTable>(ResourceConst.AreaPositionPatternTableAssetPath, AreaPositionPatternTable.Use);
         MasterTables.Add<dtSkillDataTable>(ResourceConst.DtBattleSkillDataTableAssetPath, dtSkillDataTable.Use);
         MasterTables.Add<DtStatueAffinityTable>(ResourceConst.DtStatueAffinityTableAssetPath, DtStatueAffinityTable.Use);
         MasterTables.Add<DtBattleDamageParam>(ResourceConst.DtBattleDamageParamaterAssetPath, DtBattleDamageParam.Use);

@@ -16,11 +16,13 @@ static class AreaPositions
     /// <summary>Where reserves come from.</summary>
     const float Reserve = 8;
 
-    public static (Vector3 position, Quaternion rotation) Front(bool isEnemySide, int frontNum, int index)
+    public static (Vector3 position, Quaternion rotation) Front(string formation, bool isEnemySide, int frontNum, int index)
     {
         var places = front[Math.Clamp(frontNum, 1, front.Length) - 1];
         var turn = Space.Rotation(new Vector3(0, isEnemySide ? 180 : 0, 0));
-        return (Vector3.Transform(places[Math.Clamp(index, 0, places.Length - 1)], turn), turn);
+        var place = AreaPositionPatternTable.GetPosition(formation, isEnemySide, frontNum, index)
+            ?? places[Math.Clamp(index, 0, places.Length - 1)];
+        return (Vector3.Transform(place, turn), turn);
     }
 
     /// <summary>Numbered places: 0 is the player's reserve, 1 the enemies', and the other way round for them; 3 is the middle.</summary>

@@ -142,7 +142,8 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
 
     public (Vector3 Position, Quaternion Rotation) GetPlace(int area, bool isEnemySide, int frontNum, int index, bool isStart)
     {
-        var (position, rotation) = AreaPositions.Front(isEnemySide, frontNum, index);
+        string formation = BattleProxy.BattleManager?.sceneControllData.GetAreaInfo(area).formation ?? "";
+        var (position, rotation) = AreaPositions.Front(formation, isEnemySide, frontNum, index);
         return (Proxies.PivotPosition + position, rotation);
     }
 

@@ -86,7 +86,10 @@ public sealed partial class CharacterProxy
             if (request.SecondsLeft > 0 || i != attackHitReactionExecCount)
                 continue;
             if (i == 0 && ExecSkillCanselInvalidAtk())
+            {
+                attackHitReactionRequest.Clear(); // nothing more of it is felt
                 return;
+            }
             attackHitReactionExecCount++;
             if (!Strike(request))
                 continue;

@@ -90,10 +90,16 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
     {
         if (boss is not { IsFront: true })
             yield break;
-        GameSceneSetManager.Instance.AddScene(BossCut);
-        yield return Wait.Until(static () => GameSceneSetManager.Instance.IsEndLoadSceneAsync(BossCut), "the boss's introduction");
         foreach (var member in Battle.teamManager.Members())
             Battle.ShowCharacter(member.handle, member == boss);
+        yield return IntroduceAlone(boss);
+    }
+
+    /// <summary>Nobody else is seen.</summary>
+    public IEnumerator IntroduceAlone(TeamCharacterInfo boss)
+    {
+        GameSceneSetManager.Instance.AddScene(BossCut);
+        yield return Wait.Until(static () => GameSceneSetManager.Instance.IsEndLoadSceneAsync(BossCut), "the boss's introduction");
         bool isRunning = true;
         Battle.ShowHud(BattleUIEventType.ShowTouchEventUI, new BattleUIEventCommand
         {

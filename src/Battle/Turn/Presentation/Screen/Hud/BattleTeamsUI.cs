@@ -22,6 +22,7 @@ public partial class BattleTeamsUI : Component
     static readonly Vector2 outOfSight = new(-2000, 0);
 
     readonly List<DTBattleTeamUIController> allTeamUIList = [];
+    readonly List<DTBattleTeamBuffUIController> buffDetailList = [];
     readonly List<DamageUIController> numbers = [];
     ObjectHandle cursorTargetHandle;
 
@@ -30,6 +31,7 @@ public partial class BattleTeamsUI : Component
     protected override void OnFirstFrame()
     {
         allTeamUIList.AddRange([.. myTeamUIList, .. enemyTeamUIList]);
+        buffDetailList.AddRange(buffDetail.GetAll<DTBattleTeamBuffUIController>(withHidden: true));
         buffDetail.Active = false;
         for (int i = 0; i < GameConst.InBattleDamageDefaultMaxNum; i++)
             MakeNumber();
@@ -103,7 +105,14 @@ public partial class BattleTeamsUI : Component
         if (commands.IsExplaining || BattleProxy.BattleManager?.GetCharacter(handle) is not { } character)
             return;
         buffDetailTitle.SetTextLabel(character.Member?.statueInfo.name);
-        buffDetailText.SetText(TextConvertUtil.GetBuffTexts(character.Affects));
+        var told = character.Affects.GetBuffList().Where(static buff => buff.ShortExplainTextLabel.Length > 0).ToList();
+        buffDetailText.Object.Active = told.Count == 0;
+        for (int i = 0; i < buffDetailList.Count; i++)
+        {
+            buffDetailList[i].Object.Active = i < told.Count;
+            if (i < told.Count)
+                buffDetailList[i].SetInfo(icons, character.Affects, told[i]);
+        }
         buffDetail.Active = true;
         BattleProxy.SendEvent(BattleProxyEventType.ShowBuffInfo);
         commands.Cover(() =>
