@@ -27,7 +27,8 @@ public partial class BattleStatueAttributeUIController : Component
     {
         var told = new List<(BaseStatueInfo, string)>();
         foreach (var member in battle.teamManager.Members(team))
-            if (member is not { enemyInfo.hideEnemyInfo: BoolType.True, IsFront: false } && battle.GetCharacter(member.handle) is { } fighter)
+            if (member is not { enemyInfo.hideEnemyInfo: BoolType.True, IsFront: false }
+                && battle.GetCharacter(member.handle) is { } fighter)
                 told.Add((member.statueInfo, fighter.IsDead ? TextManager.Instance.GetString("Battle_Fallen")
                     : TextConvertUtil.GetBuffTexts(fighter.Affects)));
         return told;
@@ -50,7 +51,8 @@ public partial class BattleStatueAttributeUIController : Component
 
     static (BaseStatueInfo, string) Described(BaseStatueInfo statue)
     {
-        var texts = statue.abilityList.Select(static ability => AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel));
+        var texts = statue.abilityList.Select(static ability =>
+            AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel));
         string all = string.Join("\n", texts.Where(static text => text.Length > 0));
         return (statue, all.Length > 0 ? all : TextManager.Instance.GetString("DTbattleText_MES_010"));
     }

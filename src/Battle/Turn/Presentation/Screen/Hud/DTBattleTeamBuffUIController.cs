@@ -11,7 +11,7 @@ public partial class DTBattleTeamBuffUIController : Component
         icon.Enabled = charaAffectBuff.IconName.Valid;
         if (icon.Enabled)
             icon.Sprite = icons.GetBuffDebuffIcon(charaAffectBuff.IconName);
-        commentTextBox.SetText(TextManager.Instance.GetStringFormat("Battle_BuffLine", TextConvertUtil.GetBuffText(affects, charaAffectBuff),
-            charaAffectBuff.StockTurns));
+        string text = TextConvertUtil.GetBuffText(affects, charaAffectBuff);
+        commentTextBox.SetText(TextManager.Instance.GetStringFormat("Battle_BuffLine", text, charaAffectBuff.StockTurns));
     }
 }
