@@ -46,7 +46,8 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
                 switch (item.Tag)
                 {
                     case "Clip" when item.Text("name") is { Length: > 0 } name:
-                        clips.Add(ScopeOf(of) + name, item);
+                        foreach (string scope in owners.Select(ScopeOf).Distinct())
+                            clips.Add(scope + name, item);
                         own.AddRange(owners.Select(owner => (owner, name)));
                         break;
                     case "Pose" when item.Text("name") is { Length: > 0 } name:

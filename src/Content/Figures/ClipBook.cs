@@ -8,7 +8,7 @@ namespace Qov.Content;
 /// Reads clips: <c>&lt;Clip name="WAIT" time="4" loops="yes" on="stand" SPINE2="0 0 0, 2 0 0 @1.5"/></c>. Each bone has degrees, spread
 /// over the clip unless a key says its time. A clip on a pose adds to it; <c>WAIST.at</c> moves a bone by metres, <c>way</c> leads the
 /// whole figure. One that is like another has its movement, on a pose of its own: <c>&lt;Clip name="4000/WAIT" like="WAIT" on="spear"/></c>
-/// is what statue 4000 does when it waits.
+/// is what statue 4000 does when it waits; <c>"4000 4230/WAIT"</c> is for both.
 /// </summary>
 sealed class ClipBook(Problems problems)
 {
@@ -41,8 +41,13 @@ sealed class ClipBook(Problems problems)
     /// <param name="name">By which others may be like it.</param>
     public void Add(string name, Markup item)
     {
-        if (!sources.TryAdd(name, item))
-            problems.Add(item.Place, "clip", $"there are two clips {name}; the other: {sources[name].Place}");
+        int slash = name.IndexOf('/');
+        foreach (string scope in slash < 0 ? [""] : name[..slash].Split(' '))
+        {
+            string full = scope + name[Math.Max(0, slash)..];
+            if (!sources.TryAdd(full, item))
+                problems.Add(item.Place, "clip", $"there are two clips {full}; the other: {sources[full].Place}");
+        }
     }
 
     public Clip Make(string name) => Clip(sources[name]) with { Name = name };
