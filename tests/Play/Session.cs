@@ -57,6 +57,14 @@ public sealed class Session(string folder) : IDisposable
         Player.WaitIdle();
     }
 
+    /// <summary>Lets somebody end his explanation of a screen that is seen for the first time.</summary>
+    public void SkipHint()
+    {
+        Player.Wait(() => Player.CanTap("ScriptUIController/skipButton"), "the explanation");
+        Player.Tap("ScriptUIController/skipButton");
+        Player.WaitIdle();
+    }
+
     public void Dispose()
     {
         Stop();

@@ -43,7 +43,10 @@ public static class Evenings
             [("statueBuildButton", ScneType.StatueBuildHome), ("growThreeButton", ScneType.GrowthTreeBoard)])
         {
             player.Tap(button);
-            player.WaitIdle();
+            if (screen == ScneType.GrowthTreeBoard)
+                session.SkipHint();
+            else
+                player.WaitIdle();
             Assert.Equal(screen, GameSceneSetManager.Instance.CurrentSceneType);
             player.Back();
             player.WaitIdle();
