@@ -16,7 +16,7 @@ public sealed class Client : IDisposable
     /// <param name="stepped">Frames are stepped by hand, as fast as the machine allows.</param>
     /// <param name="serverAddress">Another server than this machine's own.</param>
     /// <param name="downloadSpeed">Bytes a second that the own server sends the first download at; 0 sets no limit.</param>
-    /// <param name="opensAll">Every stage can be begun.</param>
+    /// <param name="opensAll">Every stage can be begun, and statues evolve for nothing.</param>
     public Client(string? data = null, bool stepped = false, string? serverAddress = null, int downloadSpeed = 0, bool opensAll = false)
     {
         var content = new ContentOptions();

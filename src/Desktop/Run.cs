@@ -41,8 +41,9 @@ sealed class Run(Options options, Window? window)
     int Play()
     {
         BattleBench.Current = options.Bench with { IsFilmed = options.Film is not null };
+        bool opensAll = options.Battle is not null || options.Go?.StartsWith("Evolution", StringComparison.Ordinal) == true;
         using var client = options.Scene is null
-            ? new Client(options.Data, stepped: options.Headless, options.Server, DownloadSpeed, opensAll: options.Battle is not null)
+            ? new Client(options.Data, stepped: options.Headless, options.Server, DownloadSpeed, opensAll)
             : Client.Show(options.Scene, options.Headless);
         if (!options.Headless)
             Sounds.Open();

@@ -51,6 +51,20 @@ public sealed class TeamRuleTests : IDisposable
         Assert.Empty(team.assists);
     }
 
+    /// <summary>The statue 1 becomes part of 2, who may stand in another team of the arena already: then 1 leaves his to the others.</summary>
+    [Theory]
+    [InlineData("1 3 0", "4 0 0", "2 3 0", "4 0 0")]
+    [InlineData("1 3 0", "4 2 0", "3 0 0", "4 2 0")]
+    [InlineData("1 0 0", "2 0 0", "0 0 0", "2 0 0")]
+    [InlineData("3 1 2", "4 0 0", "3 0 2", "4 0 0")]
+    public void NobodyEndsInTwoTeamsOfTheArena(string first, string second, string firstThen, string secondThen)
+    {
+        static Qov.Server.Team Team(string statues) => new() { statues = [.. statues.Split(' ').Select(int.Parse)] };
+        var player = new Qov.Server.Player { pvpTeams = [Team(first), Team(second)] };
+        Qov.Server.Teams.Replace(player, gone: 1, by: 2);
+        Assert.Equal([firstThen, secondThen], player.pvpTeams.Select(static team => string.Join(' ', team.statues)));
+    }
+
     [Fact]
     public void AgainstPlayersAStatueStandsInOneTeam()
     {

@@ -44,21 +44,47 @@ public static class Teams
         }
     }
 
-    /// <summary>One statue takes the places of another that is gone. Nobody stands twice in a team; leaders always stand.</summary>
+    /// <summary>
+    /// One statue takes the places of another that is gone. Nobody stands twice in a team, or in two teams of the arena; leaders always
+    /// stand.
+    /// </summary>
     public static void Replace(this Player player, int gone, int by)
     {
         foreach (var team in player.AllTeams)
         {
-            int place = team.statues.IndexOf(gone), other = team.statues.IndexOf(by);
-            if (place >= 0)
-                team.statues[place] = other < 0 || place == 0 ? by : 0;
-            if (place >= 0 && other >= 0)
-                TeamDesk.Vacate(team, place == 0 ? other : place);
+            if (player.pvpTeams.Contains(team) && player.pvpTeams.Exists(other => other != team && other.Uses(by)))
+                Leave(team, gone);
+            else
+                Replace(team, gone, by);
             team.assists.RemoveAll(assist => assist.uid == gone || team.statues.Contains(assist.uid));
         }
     }
 
     static Team NewActionTeam(List<int> statues, int num) => new() { teamNum = num, stageType = BattleType.Battle, statues = statues };
+
+    static bool Uses(this Team team, int uid) => team.statues.Contains(uid) || team.assists.Exists(assist => assist.uid == uid);
+
+    static void Replace(Team team, int gone, int by)
+    {
+        int place = team.statues.IndexOf(gone), other = team.statues.IndexOf(by);
+        if (place < 0)
+            return;
+        team.statues[place] = other < 0 || place == 0 ? by : 0;
+        if (other >= 0)
+            TeamDesk.Vacate(team, place == 0 ? other : place);
+    }
+
+    /// <summary>If it led, the next one leads.</summary>
+    static void Leave(Team team, int gone)
+    {
+        int place = team.statues.IndexOf(gone);
+        if (place < 0)
+            return;
+        TeamDesk.Vacate(team, place);
+        int next = team.statues.FindIndex(static uid => uid != 0);
+        if (place == 0 && next > 0)
+            TeamDesk.MakeLeader(team, (TeamStatueRole)(next + 1));
+    }
 
     static Team NewTeam(List<int> statues, int num) => new() { teamNum = num, stageType = BattleType.DTBattle, statues = [.. statues] };
 }

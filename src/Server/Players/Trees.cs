@@ -19,7 +19,7 @@ public static class Trees
             if (!call.World.Forms.TryGetValue(owned.statueId, out var form) || form.becomes == "")
                 return;
             statue.evolutionFlg = EvolutionFlag.Enable;
-            statue.openEvolutionTreeFlg = open.Any(static square => square.effect == TreeEffect.Evolution)
+            statue.openEvolutionTreeFlg = call.World.OpensAll || open.Any(static square => square.effect == TreeEffect.Evolution)
                 ? OpenEvolutionTreeFlag.Enable : OpenEvolutionTreeFlag.Disable;
             statue.evolutionLevel = form.level;
             statue.evolutionConvergence = form.awakenings;
@@ -67,6 +67,10 @@ public static class Trees
                 case TreeEffect.Skill2: Train(statue, 2, square.param); break;
                 case TreeEffect.Special1: Train(statue, 3, square.param); break;
                 case TreeEffect.Special2: Train(statue, 4, square.param); break;
+                case TreeEffect.AssistSkill:
+                    statue.assistSkillInfo?.skillLevel += square.param;
+                    statue.dtAssistSkillInfo?.skillLevel += square.param;
+                    break;
                 case TreeEffect.LeaderAbility:
                     statue.leaderAbilityInfo?.abilityLevel += square.param;
                     statue.dtLeaderAbilityInfo?.abilityLevel += square.param;

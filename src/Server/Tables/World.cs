@@ -31,7 +31,9 @@ public sealed class World(ServerOptions options)
         .ToDictionary(static item => item.itemId);
 
     public IReadOnlyDictionary<string, BaseStatueInfo> Statues { get; } = ReadStatues(options);
-    public IReadOnlyDictionary<string, Form> Forms { get; } = Read<Form>(options, "forms").ToDictionary(static form => form.statueId);
+    public IReadOnlyDictionary<string, Form> Forms { get; } = Read<Form>(options, "forms")
+        .Select(form => options.OpensAll ? new Form { statueId = form.statueId, tree = form.tree, becomes = form.becomes } : form)
+        .ToDictionary(static form => form.statueId);
     public IReadOnlyList<Square> Squares { get; } = Read<Square>(options, "trees");
     public IReadOnlyDictionary<string, BaseMindInfo> Minds { get; } = ReadMinds(options);
 

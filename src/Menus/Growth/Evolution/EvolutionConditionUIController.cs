@@ -8,7 +8,9 @@ public partial class EvolutionConditionUIController : Component
     [Authored] NeedValueUIController needLevelUI, needConvergenceUI, needTreeUI;
     [Authored] List<MaterialIconController> materialList;
     [Authored] BaseTextBox haveGoldValueText, needGoldValueText;
-    [Authored] BaseImgButtonCallbackEvent toStatueBuildButton, toGrowthTreeButton;
+
+    /// <summary>Ways to what is missing; none where nothing is.</summary>
+    [Authored] BaseImgButtonCallbackEvent? toStatueBuildButton, toGrowthTreeButton;
 
     StatueInfo targetStatueInfo = new();
 
@@ -31,8 +33,8 @@ public partial class EvolutionConditionUIController : Component
     public void UpdateUI(StatueInfo? statue)
     {
         targetStatueInfo = statue ?? new();
-        toStatueBuildButton.Interactable(statue is not null);
-        toGrowthTreeButton.Interactable(statue is not null);
+        toStatueBuildButton?.Interactable(statue is not null);
+        toGrowthTreeButton?.Interactable(statue is not null);
         needLevelUI.UpdateUI(targetStatueInfo.level, targetStatueInfo.evolutionLevel);
         needConvergenceUI.UpdateUI(targetStatueInfo.convergence, targetStatueInfo.evolutionConvergence);
         needTreeUI.UpdateUI(targetStatueInfo.openEvolutionTreeFlg == OpenEvolutionTreeFlag.Enable ? 1 : 0, 1);

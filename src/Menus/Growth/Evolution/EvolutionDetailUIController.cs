@@ -14,6 +14,11 @@ public partial class EvolutionDetailUIController : Component
     [Authored] BaseTextBox levelText;
     [Authored] BaseToggleGroup detailTypeToggle;
     [Authored] EvolutionConditionUIController conditionUI;
+
+    /// <summary>Asks once more; only for those who have all that it takes.</summary>
+    [Authored] BaseImgButtonCallbackEvent preEvolutionButton;
+    [Authored] EvolutionConditionWindowController confirmWindowUI;
+
     [Authored] BaseImgButtonCallbackEvent doEvolutionButton, infoButton;
 
     readonly Dictionary<int, StatueEvolutionInfoResponse> evolutionInfoDictionary = [];
@@ -28,6 +33,7 @@ public partial class EvolutionDetailUIController : Component
     protected override void OnCreate()
     {
         uiEvent.RegistCloseCallback(() => this.Do(Close()));
+        this.On(preEvolutionButton, () => confirmWindowUI.OpenWindow(shown));
         this.On(doEvolutionButton, Evolve);
         this.On(infoButton, () => UnitInfoUIController.Show(Preview(currentDetailType)!));
         foreach (var type in Enum.GetValues<DetailType>())
@@ -60,6 +66,7 @@ public partial class EvolutionDetailUIController : Component
         FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Default);
         Formation.ShowAlone(Preview(DetailType.Evolution));
         conditionUI.UpdateUI(shown.prevBaseStatueInfo);
+        preEvolutionButton.SetActive(EvolutionSceneController.CanEvolve(shown.prevBaseStatueInfo));
         detailTypeToggle.SetIsOnTrigger(0, isOn: true, forceIgnoreCallRegistFunc: true);
         ShowValues(DetailType.Evolution);
         animator.ResetTriggers();

@@ -6,7 +6,7 @@ public partial class EvolutionSelectUIController : Component
     [Authored] StatueSelectUI statueSelectUI;
     [Authored] BaseTextBox statuePossessionCurrentText;
     [Authored] EvolutionConditionUIController conditionSideUI;
-    [Authored] BaseImgButtonCallbackEvent evoDetailButton;
+    [Authored] BaseImgButtonCallbackEvent evoDetailButton, detailButton;
 
     /// <summary>For one who has nobody like that.</summary>
     [Authored] SceneObject emptyGroup;
@@ -23,11 +23,16 @@ public partial class EvolutionSelectUIController : Component
         statueSelectUI.Initialize(able, SortUIController.SortSceneType.StatueDefault, setting.sortOrderType, setting.sortType,
             setting.filterSet, ImagePoolType.StatueThumnail,
             marks => marks.isUseColorTrigger = !EvolutionSceneController.CanEvolve(statueSelectUI.GetCommonInfo(marks.commonIndex)));
-        statueSelectUI.onClickThumnail = (_, index, _, _) => Show(statueSelectUI.GetCommonInfo(index));
-        statueSelectUI.onChangedAnySort = () => setting.Remember(statueSelectUI);
+        statueSelectUI.onClickThumnail = (_, _, _, _) => Show();
+        statueSelectUI.onChangedAnySort = () =>
+        {
+            setting.Remember(statueSelectUI);
+            Show();
+        };
         statuePossessionCurrentText.SetIntegerText(able.Count);
         emptyGroup.Active = able.Count == 0;
         this.On(evoDetailButton, decided);
+        this.On(detailButton, () => UnitInfoUIController.Show(statueSelectUI.GetVisiblePick()!));
     }
 
     protected override void OnDestroyed()
@@ -42,16 +47,18 @@ public partial class EvolutionSelectUIController : Component
         var first = DataBase.statueList.Find(static other => other.IsExistEvolutionTarget);
         var place = statueSelectUI.FindThumbnailIndexFromCommonUid((statue?.IsExistEvolutionTarget == true ? statue : first)?.statueuId
             ?? 0);
-        Show(statueSelectUI.GetCommonInfo(place));
         if (statueSelectUI.SetSelectThumbnail(place, isForceFocus: true))
             statueSelectUI.RePaint(false);
+        Show();
     }
 
-    void Show(StatueInfo? statue)
+    void Show()
     {
-        OnSetSelectedStatue(statue);
+        OnSetSelectedStatue(statueSelectUI.GetCurrentSelectCommonInfo());
+        var statue = statueSelectUI.GetVisiblePick();
         conditionSideUI.Object.Active = statue is not null;
         conditionSideUI.UpdateUI(statue);
         evoDetailButton.Interactable(statue is not null);
+        detailButton.Interactable(statue is not null);
     }
 }

@@ -40,7 +40,7 @@ public partial class EvolutionRezultsUIController : Component
         yield return this.Open(Load(evolved => reply = evolved));
         if (reply is not { baseStatueInfo: { } before, evolutionStatueInfo: { } after })
         {
-            HistoryManager.Instance.ExecBack();
+            Formation.BackToEvolution();
             yield break;
         }
         yield return Wait.While(static () => LoadingManager.Instance.IsLoading, "the load screen");

@@ -96,7 +96,7 @@ public partial class TreeStatuePanel : Component
     [Authored] BaseTextBox currentLv, maxLv;
     [Authored] BaseImgScript expBarImage;
     [Authored] StatusValue hp, atk, def, mindCapacity;
-    [Authored] SkillAbiStatusParts leaderAbility, skill1, skill2, spSkill1, spSkill2;
+    [Authored] SkillAbiStatusParts leaderAbility, skill1, skill2, spSkill1, spSkill2, assistSkill;
 
     public void Show(StatueInfo statue, TreeChoice? choice)
     {
@@ -108,17 +108,21 @@ public partial class TreeStatuePanel : Component
         hp.Show(statue.hp, Added(3));
         atk.Show(statue.atk, Added(1));
         def.Show(statue.def, Added(2));
-        mindCapacity.Show(statue.mindCapacity, Added(10));
-        bool isTurns = statue.useStageType != UseStageType.Battle;
+        if (statue.assistAttr == AssistAttribute.OnlyAssist)
+            mindCapacity.Reset();
+        else
+            mindCapacity.Show(statue.mindCapacity, Added(10));
+        bool isTurns = statue.useStageType == UseStageType.DtBattle;
         var leader = isTurns ? statue.dtLeaderAbilityInfo : statue.leaderAbilityInfo;
         var skills = isTurns ? statue.dtSkillList : statue.skillList;
         leaderAbility.Show(leader is { IsValid: true } ? leader.AbilityName : null, leader?.abilityLevel ?? 0, Added(11));
         (SkillAbiStatusParts Row, int Effect)[] rows = [(skill1, 4), (skill2, 8), (spSkill1, 5), (spSkill2, 9)];
         for (int i = 0; i < rows.Length; i++)
-        {
-            var skill = skills.ElementAtOrDefault(i + 1); // the first is the plain attack
-            rows[i].Row.Show(skill is { IsValid: true } ? skill.Name : null, skill?.skillLevel ?? 0, Added(rows[i].Effect));
-        }
+            Show(rows[i].Row, skills.ElementAtOrDefault(i + 1), rows[i].Effect); // the first is the plain attack
+        Show(assistSkill, isTurns ? statue.dtAssistSkillInfo : statue.assistSkillInfo, 13);
+
+        void Show(SkillAbiStatusParts row, SkillInfo? skill, int effect) =>
+            row.Show(skill is { IsValid: true } ? skill.Name : null, skill?.skillLevel ?? 0, Added(effect));
 
         int Added(int effectId) => choice?.EffectOf(effectId) ?? 0;
     }
@@ -134,12 +138,17 @@ public partial class SkillAbiStatusParts
     public BaseTextBox title, currentLevel, nextLevel;
 
     /// <param name="name">A text label; without one the row isn't there.</param>
+    /// <param name="level">0 for what it has still to learn.</param>
+    /// <param name="added">Levels more, if the way is opened.</param>
     public void Show(string? name, int level, int added)
     {
         rootObject.Active = name is not null;
-        title.SetTextLabel(name);
+        if (level > 0)
+            title.SetTextLabel(name);
+        else
+            title.SetText("-");
         currentLevel.SetText(LevelOf(level));
-        nextLevel.Object.Active = added > 0 && level < Highest;
+        nextLevel.Object.Active = added > 0 && level is > 0 and < Highest;
         nextLevel.SetText(LevelOf(level + added));
     }
 
