@@ -17,9 +17,18 @@ sealed class MapCheck(Problems problems)
     /// <summary>What a clan's town needs.</summary>
     static readonly string[] neededInTowns = ["Base", "Collider", "Day", "Night", "Area"];
 
+    /// <summary>What a room needs that is only filmed in.</summary>
+    static readonly string[] neededOnStages = ["Base", "Night"];
+
     public void Run(Markup map, IReadOnlyList<Solid> solids)
     {
-        foreach (string part in map.Text("use") == "town" ? neededInTowns : needed)
+        var parts = map.Text("use") switch
+        {
+            "town" => neededInTowns,
+            "stage" => neededOnStages,
+            _ => needed,
+        };
+        foreach (string part in parts)
             if (!map.Children.Exists(child => child.Tag == part))
                 problems.Add(map.Place, "map", $"the map has no <{part}>");
         foreach (var stands in map.Children.Where(static child => child.Tag == "Area")

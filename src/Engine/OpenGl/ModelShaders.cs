@@ -100,6 +100,7 @@ static class ModelShaders
         uniform vec4 sun;          // towards the light
         uniform vec4 sunColor;
         uniform vec4 ambient;
+        uniform vec4 _Crust;       // 1 under an old grey surface, how much light breaks through it, and up to which height it is off
         uniform vec4 _LightColor;  // the colour of the light on this figure alone
         uniform vec4 _DitherAlpha; // below 1 it fades, pixel by pixel
         uniform vec4 lamps[4];     // place, 1 / range
@@ -121,10 +122,17 @@ static class ModelShaders
             vec3 base = paint.rgb * (1.0 + (grain.r - 0.5) * _Grain.y);
             base = mix(base, _HollowColor.rgb * color.r, _HollowColor.a * smoothstep(0.8, 0.45, color.r));
 
+            float edgeOfCrust = place.y + (grain.r + grain.b - 0.8) * 0.3 - _Crust.z;
+            float crust = _Crust.x * smoothstep(-0.01, 0.01, edgeOfCrust);
+            base = mix(base, vec3(0.62, 0.63, 0.68) * (0.4 + 1.1 * grain.r) * (0.5 + 0.5 * open), crust);
+            vec4 gloss = _Gloss * vec4(1.0 - crust, 1.0, 1.0 - crust, 1.0 - crust);
+            if (_Crust.y > 0.0) // it breaks into smaller pieces than the stone below
+                grain.gb = max(grain.gb, texture(_StoneTex, p.xy * 2.3 + p.z).gb * smoothstep(0.1, 0.5, side.z) * crust);
+
             float lit = smoothstep(-0.2, 0.95, dot(n, sun.xyz)) * open;
             vec3 air = mix(ambient.rgb, vec3(dot(ambient.rgb, vec3(0.33))), 0.5); // white marble doesn't turn blue at night
             vec3 sky = air * (0.75 + 0.55 * n.y) * (0.35 + 0.65 * open);
-            vec3 c = base * (_ShadeColor.rgb * sky * 1.25 + sunColor.rgb * lit * 1.02 * (1.0 - 0.45 * _Gloss.z));
+            vec3 c = base * (_ShadeColor.rgb * sky * 1.25 + sunColor.rgb * lit * 1.02 * (1.0 - 0.45 * gloss.z));
             c += base * _RimColor.rgb * lit * (1.0 - lit) * 0.22;
             c += base * air * max(dot(n, toEye), 0.0) * (1.0 - lit) * 0.4; // a face is never lost in the dark
 
@@ -141,16 +149,17 @@ static class ModelShaders
             float edge = 1.0 - max(dot(n, toEye), 0.0);
             edge *= edge * edge * (1.0 - 0.85 * max(n.y, 0.0)); // else what lies flat shines
             vec3 hall = texture(_HallTex, ball, _Gloss.y).rgb;
-            c += hall * mix(vec3(1.0), base * 1.45, _Gloss.z) * (_Gloss.x + edge * _Gloss.w) * (0.3 + 0.7 * open);
+            c += hall * mix(vec3(1.0), base * 1.45, gloss.z) * (gloss.x + edge * gloss.w) * (0.3 + 0.7 * open);
             c *= _LightColor.rgb;
             c /= 1.0 + max(c - 0.75, 0.0) * 0.6; // white marble keeps its form in full light
 
             // The stone is burnt along a crack; the crack itself is nearly white inside.
-            float glow = _GlowColor.a * mix(grain.a, at.x, _Grain.w), halo = grain.b * grain.b * glow;
+            float glow = mix(_GlowColor.a * mix(grain.a, at.x, _Grain.w), _Crust.y, crust), halo = grain.b * grain.b * glow;
             c *= 1.0 - 0.75 * smoothstep(0.3, 0.8, halo);
             c += _GlowColor.rgb * _GlowColor.rgb * halo * 0.3;
             c = mix(c, _GlowColor.rgb * 1.1 + 0.3, smoothstep(0.3, 0.9, grain.g * glow));
-            c = mix(c, _GlowColor.rgb * 1.2 + 0.12, _Grain.z);
+            c = mix(c, _GlowColor.rgb * 1.2 + 0.12, _Grain.z * (1.0 - crust));
+            c += (_GlowColor.rgb + 0.25) * _Crust.x * exp(-edgeOfCrust * edgeOfCrust * 900.0) * 1.6;
             result = finish(vec4(c, paint.a));
         }
         """;
@@ -194,6 +203,7 @@ static class ModelShaders
         ("_TintColor", new(0.5f)), // the half is full strength, so that it can also make brighter
         ("_Haze", Vector4.One),
         ("_LightColor", Vector4.One),
+        ("_Crust", Vector4.Zero),
         ("_DitherAlpha", Vector4.One),
         ("_MainTex_ST", new(1, 1, 0, 0)),
         ("_ShadeColor", new(0.75f, 0.8f, 1, 1)),

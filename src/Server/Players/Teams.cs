@@ -60,8 +60,6 @@ public static class Teams
         }
     }
 
-    static Team NewActionTeam(List<int> statues, int num) => new() { teamNum = num, stageType = BattleType.Battle, statues = statues };
-
     static bool Uses(this Team team, int uid) => team.statues.Contains(uid) || team.assists.Exists(assist => assist.uid == uid);
 
     static void Replace(Team team, int gone, int by)
@@ -85,6 +83,8 @@ public static class Teams
         if (place == 0 && next > 0)
             TeamDesk.MakeLeader(team, (TeamStatueRole)(next + 1));
     }
+
+    static Team NewActionTeam(List<int> statues, int num) => new() { teamNum = num, stageType = BattleType.Battle, statues = statues };
 
     static Team NewTeam(List<int> statues, int num) => new() { teamNum = num, stageType = BattleType.DTBattle, statues = [.. statues] };
 }

@@ -35,7 +35,7 @@ public static class GashaRules
         var reply = new GashaPlayResponse();
         int before = player.lastUid;
         for (int i = 0; i < price.draws; i++)
-            Take(Draw(gasha, call, i == 0, i > 0 && i == price.draws - 1), reply, before, call);
+            Take(Draw(gasha, call, i == 0, i > 0 && i == price.draws - 1), gasha, reply, before, call);
         player.Count("summons", price.draws);
         player.Count($"gasha {gasha.gashaId}");
         player.Count($"gasha {gasha.gashaId} {request.playType}");
@@ -126,7 +126,7 @@ public static class GashaRules
         }
     }
 
-    static void Take(GashaPrize prize, GashaPlayResponse reply, int lastUidBefore, Call call)
+    static void Take(GashaPrize prize, Gasha gasha, GashaPlayResponse reply, int lastUidBefore, Call call)
     {
         var (player, gives) = (call.Player, prize.gives);
         player.Count(CounterOf(prize));
@@ -137,6 +137,11 @@ public static class GashaRules
                 reply.originalStatueInfo.Add(call.Statue(owned));
             player.Give(gives);
             (result.datauId, result.dataInfo) = (owned.uid, new() { statueInfo = call.Statue(owned) });
+            foreach (var gift in gasha.twinBrings)
+            {
+                player.Give(gift.ItemId, gift.Count);
+                result.itemInfo.Add(call.Item(gift.ItemId, gift.Count));
+            }
         }
         else
         {

@@ -366,6 +366,9 @@ public sealed class Gasha : GashaListResponse.GashaInfo
 
     /// <summary>A player's first draw brings a statue that he doesn't have.</summary>
     public bool firstIsNew;
+
+    /// <summary>What comes with a statue that the player has already, of whom more is awake then.</summary>
+    public List<Price> twinBrings = [];
 }
 
 public sealed class GashaPrize

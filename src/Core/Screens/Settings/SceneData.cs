@@ -36,10 +36,9 @@ public static partial class SceneData
     static readonly string[] dtBattle = Archives("scene_battle ui_battle image_effect", battleCutinAssetBundleNameList);
     static readonly string[] build = Archives(Workshop);
     static readonly string[] buildWithFrames = Archives(Workshop, mindFrameAssetBundleNameList);
-    static readonly string[] awake =
-        Archives("scene_formation_build_tree scene_awakening ui_awakening ui_formation_build_tree effect_home_common effect_awk daiza");
-    static readonly string[] awakeOnOther = Archives("scene_awakening ui_awakening effect_home_common effect_awk daiza");
-    static readonly string[] evolution = Archives($"{Desk} effect_home_common effect_evo daiza");
+    static readonly string[] awakeOnOther = Archives("scene_awakening ui_awakening effect_home_common effect_awk daiza map_waking_yoru");
+    static readonly string[] awake = Archives("scene_formation_build_tree ui_formation_build_tree", awakeOnOther);
+    static readonly string[] evolution = Archives($"{Desk} effect_home_common effect_evo daiza map_waking_yoru");
     static readonly string[] tree = Archives("scene_tree scene_formation_build_tree ui_tree ui_formation_build_tree daiza");
     static readonly string[] script = Archives("scene_script ui_script", scriptCutinAssetBundleNameList, effectTalkAssetBundleNameList);
     static readonly string[] pvp = Archives("scene_vs ui_vs");

@@ -138,7 +138,10 @@ public partial class GashaUIController
         var after = drawn.getResultList.Select(static result => result.dataInfo?.statueInfo).OfType<StatueInfo>()
             .GroupBy(static statue => statue.statueuId).ToDictionary(static same => same.Key, static same =>
                 same.MaxBy(static now => now.convergence)!);
-        if (BuildSceneManager.Instance.SetAwakening(AwakeBeforeScene.Gasha, drawn.originalStatueInfo, after))
+        var items = drawn.getResultList.Where(static result => result.dataType == ServerDataType.Statue)
+            .SelectMany(static result => result.itemInfo, static (result, item) => (result.datauId, item))
+            .ToLookup(static gift => gift.datauId, static gift => gift.item);
+        if (BuildSceneManager.Instance.SetAwakening(AwakeBeforeScene.Gasha, drawn.originalStatueInfo, after, items))
             HistoryManager.Instance.AddDummyHistory(ScneType.AwakeMovie, LoadUIController.LoadType.Normal2);
     }
 

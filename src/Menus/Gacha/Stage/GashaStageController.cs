@@ -10,13 +10,6 @@ public partial class GashaStageController : Component
     /// <summary>Before the stone tells who it is.</summary>
     static readonly Color unsure = Color.Parse("#9AA6C4");
 
-    /// <summary>By the type of the one inside.</summary>
-    static readonly (Color Color, string Effect)[] lights =
-    [
-        (Color.Parse("#CFD8FF"), "intelli"), (Color.Parse("#FF5A4A"), "brave"), (Color.Parse("#4A8DFF"), "intelli"),
-        (Color.Parse("#3FBF7F"), "tenacity"), (Color.Parse("#FFB43A"), "unity"), (Color.Parse("#A86BFF"), "maverick"),
-    ];
-
     [Authored] StoneBlock block;
     [Authored] MindFrame mindFrame;
 
@@ -37,7 +30,8 @@ public partial class GashaStageController : Component
     GashaChapter chapter;
     float crack, truth, crackBefore, truthBefore, time, nearness, shake;
     bool hasBurst;
-    int type, aura = -1;
+    int aura = -1;
+    StatueType type;
 
     public MindFrame MindFrame => mindFrame;
 
@@ -60,7 +54,7 @@ public partial class GashaStageController : Component
     /// <param name="isNear">The camera has come closer already.</param>
     public void SetUp(StatueType type, bool isNear)
     {
-        this.type = (int)type;
+        this.type = type;
         (chapter, crack, truth, shake, hasBurst, nearness) = (new(1, 0, 1, 0), 0, 1, 0, false, isNear ? 0.6f : 0);
         EndAura();
         glow.Object.LocalPosition = new Vector3(0, 1, 0);
@@ -87,9 +81,9 @@ public partial class GashaStageController : Component
         glow.Object.LocalPosition = new Vector3(0, 1.4f, -1.3f);
         block.Burst();
         EffectManager.Instance.Play("shatter", Object.Position, autoDispose: AutoDisposeType.OnlyDispose);
-        EffectManager.Instance.Play("wake_" + lights[type].Effect, Object.Position, autoDispose: AutoDisposeType.OnlyDispose,
+        EffectManager.Instance.Play(TypeLight.EffectOf(type, "wake"), Object.Position, autoDispose: AutoDisposeType.OnlyDispose,
             startTime: 0.4f);
-        aura = EffectManager.Instance.Play("aura_" + lights[type].Effect, Object.Position, autoDispose: AutoDisposeType.Managed);
+        aura = EffectManager.Instance.Play(TypeLight.EffectOf(type, "aura"), Object.Position, autoDispose: AutoDisposeType.Managed);
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.GASYA_ST_06_BA_N);
     }
 
@@ -129,7 +123,7 @@ public partial class GashaStageController : Component
     {
         float share = Math.Clamp(time / chapter.seconds, 0, 1), sudden = 1 - MathF.Pow(1 - share, 4);
         (crack, truth) = (crackBefore + (chapter.crack - crackBefore) * sudden, truthBefore + (chapter.truth - truthBefore) * share);
-        var color = Color.Lerp(unsure, lights[type].Color, truth);
+        var color = Color.Lerp(unsure, TypeLight.ColorOf(type), truth);
         block.Show(crack, color);
         (glow.Color, glow.Strength) = (color, crack * (2.4f + 0.2f * MathF.Sin((float)Clock.Time * 9)));
     }

@@ -130,7 +130,7 @@ public abstract partial class BuildUIBase : Component
         if (!Manager.IsStatue || Manager is not { beforeStatueInfo: { } before, targetStatueInfo: { } after }
             || after.convergence <= before.convergence)
             return false;
-        Manager.SetAwakening(AwakeBeforeScene.Build, [(before, after)]);
+        Manager.SetAwakening(AwakeBeforeScene.Build, new Awakening(before, after));
         return true;
     }
 

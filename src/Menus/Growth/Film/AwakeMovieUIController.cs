@@ -3,12 +3,13 @@ using System.Collections;
 namespace Qov;
 
 /// <summary>
-/// More of a statue is awake. One after another they are shown: the first with all shots, the others with the last ones. It comes from
-/// growth, evolution, draws and gifts, and leads back there.
+/// More of a statue is awake. One after another they are shown: the first with all shots, the others with the last ones. A tap hurries on,
+/// and a button leaves the whole film. It comes from growth, evolution, draws and gifts, and leads back there.
 /// </summary>
 public partial class AwakeMovieUIController : Component
 {
     const string BackKeyLock = "AwakeMovie";
+    const float FadeSeconds = 0.5f;
 
     [Authored] FilmStage stage;
     [Authored] RawImage film;
@@ -25,20 +26,30 @@ public partial class AwakeMovieUIController : Component
     [Authored] StatueNamePartUI nameGroup;
     [Authored] BaseTextBox awakeText;
     [Authored] StatusValue hp, atk, def;
+    [Authored] SceneObject getItemGroup;
     [Authored] List<ItemIconController> itemIconGroup;
 
     /// <summary>All of the screen: hurries a shot, then closes.</summary>
     [Authored] BaseImgButtonCallbackEvent skipButton;
 
+    [Authored] BaseImgButtonCallbackEvent skipButtonAll;
+
     readonly Thumbnails thumbnails = new();
-    bool isTapped, isOver;
+    bool isTapped, isOver, isLeft, isCovered;
 
     static BuildSceneManager Manager => BuildSceneManager.Instance;
+
+    /// <summary>The shots of a film about so many, as they follow each other: who, and which.</summary>
+    public static IEnumerable<(int Statue, int Shot)> Order(int statues, int shots, int laterStart) =>
+        from statue in Enumerable.Range(0, statues)
+        from shot in Enumerable.Range(0, shots).Skip(statue > 0 ? laterStart : 0)
+        select (statue, shot);
 
     protected override void OnFirstFrame()
     {
         HistoryManager.LockBackKey(BackKeyLock);
         this.On(skipButton, Tap);
+        this.On(skipButtonAll, Leave);
         Start(Run());
     }
 
@@ -46,36 +57,42 @@ public partial class AwakeMovieUIController : Component
     {
         HistoryManager.ReleaseBackKey(BackKeyLock);
         thumbnails.Release();
+        if (isCovered) // whatever lies below goes on
+            TransitionUIController.CloseFade(TransitionUIController.FadeType.Black, FadeSeconds);
     }
 
-    void Tap()
+    IEnumerator Tap()
     {
         if (isOver)
-            Leave();
-        else
-            isTapped = true;
+            yield return Leave();
+        isTapped = true;
     }
 
     IEnumerator Run()
     {
-        if (Manager.awakeStatueInfoList.Count == 0)
+        if (Manager.Awakenings.Count == 0)
         {
-            Leave();
+            yield return Leave();
             yield break;
         }
         yield return this.Open(Load());
         yield return Wait.While(static () => LoadingManager.Instance.IsLoading, "the load screen");
-        for (int i = 0; i < Manager.awakeStatueInfoList.Count; i++)
+        foreach (var (statue, shot) in Order(Manager.Awakenings.Count, chapters.Count, laterStart))
         {
-            if (i > 0)
+            if (statue > 0 && shot == laterStart)
             {
                 statueResultInfoGroup.SetTrigger("Out");
                 flash.SetTrigger("Flash");
-                yield return SetUp(i);
+                yield return SetUp(statue);
             }
-            yield return Show(i);
+            isTapped = false;
+            if (shot == chapters.Count - 1)
+                yield return ShowResult(Manager.Awakenings[statue]);
+            else
+                yield return stage.Play(chapters[shot], () => isTapped);
         }
         isOver = true;
+        skipButtonAll.SetActive(false);
         tapColoseGroup.SetTrigger("In");
         HistoryManager.ReleaseBackKey(BackKeyLock);
     }
@@ -89,22 +106,16 @@ public partial class AwakeMovieUIController : Component
 
     IEnumerator SetUp(int place)
     {
-        var statue = Manager.awakeStatueInfoList[place];
-        yield return stage.SetUp(statue);
-        stage.SetVisible(statue, figure: true, pedestal: true);
+        var statue = Manager.Awakenings[place].After;
+        yield return stage.SetUp(chapters[place > 0 ? laterStart : 0], statue);
+        stage.SetVisible(statue, isThere: true);
     }
 
-    IEnumerator Show(int place)
+    IEnumerator ShowResult(Awakening awakening)
     {
-        foreach (var shot in chapters.Skip(place > 0 ? laterStart : 0).SkipLast(1))
-        {
-            isTapped = false;
-            yield return stage.Play(shot, () => isTapped);
-        }
-        flash.SetTrigger("Flash");
         stage.Begin(chapters[^1]);
-        stage.Greet(Manager.awakeStatueInfoList[place]);
-        UpdateUI(place);
+        stage.Greet(awakening.After);
+        UpdateUI(awakening);
         statueResultInfoGroup.SetTrigger("In");
         yield return Wait.Seconds(0.8);
         isTapped = false;
@@ -112,15 +123,15 @@ public partial class AwakeMovieUIController : Component
         yield return Wait.Until(() => isTapped || Clock.Time >= end, "the player to read");
     }
 
-    void UpdateUI(int place)
+    void UpdateUI(Awakening awakening)
     {
-        var (after, before) = (Manager.awakeStatueInfoList[place], Manager.awakeStatueInfoOriginalList[place]);
+        var (before, after, items) = awakening;
         nameGroup.Setup(after);
         awakeText.SetIntegerText(after.GetDisplayConvergence());
         hp.Show(after.hp, Math.Max(0, after.hp - before.hp));
         atk.Show(after.atk, Math.Max(0, after.atk - before.atk));
         def.Show(after.def, Math.Max(0, after.def - before.def));
-        var items = Manager.awakeItemList.ElementAtOrDefault(place) ?? [];
+        getItemGroup.Active = items.Count > 0;
         for (int i = 0; i < itemIconGroup.Count; i++)
         {
             itemIconGroup[i].Object.Active = i < items.Count;
@@ -129,11 +140,24 @@ public partial class AwakeMovieUIController : Component
         }
     }
 
-    void Leave()
+    /// <summary>One way out, taken once. Over another screen a curtain falls first.</summary>
+    IEnumerator Leave()
     {
+        if (isLeft)
+            yield break;
+        isLeft = true;
         if (Manager.awakeBeforeScene == AwakeBeforeScene.Evolution)
+        {
             FormationSceneManager.Instance.BackToEvolution();
-        else
-            HistoryManager.Instance.ExecBack();
+            yield break;
+        }
+        if (Manager.awakeBeforeScene == AwakeBeforeScene.PresentBox)
+        {
+            isCovered = true;
+            TransitionUIController.OpenFade(TransitionUIController.FadeType.Black, FadeSeconds);
+            yield return Wait.While(static () => TransitionUIController.IsFadeAnim, "the curtain");
+        }
+        HistoryManager.ReleaseBackKey(BackKeyLock);
+        HistoryManager.Instance.ExecBack();
     }
 }

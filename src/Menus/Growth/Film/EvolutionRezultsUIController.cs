@@ -10,8 +10,11 @@ public partial class EvolutionRezultsUIController : Component
     [Authored] FilmStage stage;
     [Authored] RawImage film;
 
-    /// <summary>The old stone in three shots; the burst; the new statue.</summary>
+    /// <summary>The old statue goes back into the stone; then the burst, who comes out, and his name.</summary>
     [Authored] List<FilmShot> chapters;
+
+    /// <summary>With this one the new statue stands there.</summary>
+    [Authored] int burst = 3;
 
     [Authored(Plays = "Flash")] Animator flash;
     [Authored(Plays = "In")] Animator statueInfoGroup;
@@ -44,14 +47,16 @@ public partial class EvolutionRezultsUIController : Component
             yield break;
         }
         yield return Wait.While(static () => LoadingManager.Instance.IsLoading, "the load screen");
-        foreach (var shot in chapters.SkipLast(2))
-            yield return stage.Play(shot);
-
-        flash.SetTrigger("Flash");
-        stage.SetVisible(before, figure: false, pedestal: false);
-        stage.SetVisible(after, figure: true, pedestal: true);
-        yield return stage.Play(chapters[^2]);
-
+        for (int i = 0; i < chapters.Count - 1; i++)
+        {
+            if (i == burst)
+            {
+                flash.SetTrigger("Flash");
+                stage.SetVisible(before, isThere: false);
+                stage.SetVisible(after, isThere: true);
+            }
+            yield return stage.Play(chapters[i]);
+        }
         stage.Begin(chapters[^1]);
         stage.Greet(after);
         nameGroup.Setup(after);
@@ -73,11 +78,10 @@ public partial class EvolutionRezultsUIController : Component
             yield break;
         Formation.DataBase.ClearAllCache();
         Formation.backupSelectEvolutionStatueUID = after.statueuId;
-        Manager.awakeStatueInfoList.Clear();
-        if (reply.originalStatueInfo is { } twin && twin.statueId == after.statueId)
-            Manager.SetAwakening(AwakeBeforeScene.Evolution, [(twin, after)]);
-        yield return stage.SetUp(before, after);
-        stage.SetVisible(before, figure: true, pedestal: true);
+        bool hasAwakened = reply.originalStatueInfo?.statueId == after.statueId;
+        Manager.SetAwakening(AwakeBeforeScene.Evolution, hasAwakened ? [new(reply.originalStatueInfo!, after)] : []);
+        yield return stage.SetUp(chapters[0], before, after);
+        stage.SetVisible(before, isThere: true);
         film.Texture = stage.Picture;
         granted(reply);
     }
@@ -85,7 +89,7 @@ public partial class EvolutionRezultsUIController : Component
     /// <summary>One who was there twice has more of it awake now: that is a film of its own.</summary>
     void Leave()
     {
-        if (Manager.awakeStatueInfoList.Count > 0)
+        if (Manager.Awakenings.Count > 0)
             LoadingManager.Instance.StartLoad(ScneType.AwakeMovie, LoadUIController.LoadType.Normal2);
         else
             Formation.BackToEvolution();

@@ -7,27 +7,42 @@ using static Qov.ResourceConst;
 namespace Qov;
 
 /// <summary>
-/// A stage of its own, far from everything else in the world, for the great moments of a statue. It is filmed into a picture, which the
+/// A room of its own, far from everything else in the world, for the great moments of a statue. It is filmed into a picture, which the
 /// film's screen lays over whatever is there.
 /// </summary>
+[Order(900)]
 public partial class FilmStage : Component
 {
-    const LoadStatueResourceType Purpose = LoadStatueResourceType.Talk;
+    const LoadStatueResourceType Purpose = LoadStatueResourceType.MyPage;
 
-    sealed record Actor(BaseStatueInfo Statue, SceneObject Place, StatueObject? Figure, StatueObject? Pedestal);
+    /// <summary>How much brighter than it is painted the room is in full light.</summary>
+    const float RoomLight = 1.2f;
+
+    static readonly Color warm = Color.Parse("#FFC27A");
 
     [Authored] Camera camera;
     [Authored] SceneObject movieViewPosition;
+    [Authored] Scenery room;
 
-    /// <summary>Warm, before the statue: as strong as the shot wants it.</summary>
+    /// <summary>Before the statue: the light from inside it, later that of the morning.</summary>
     [Authored] Light glow;
 
-    readonly List<Actor> cast = [];
+    readonly List<FilmActor> cast = [];
     readonly List<int> loaded = [];
     RenderTarget? picture;
     FilmShot shot = new();
-    double began;
-    float shake, light;
+    Moment before, now;
+    double began, breath = double.MinValue;
+    float shake;
+
+    /// <summary>What changes from shot to shot without a cut.</summary>
+    readonly record struct Moment(float Room, float Light, float Bare, float Seams)
+    {
+        public static Moment Of(FilmShot shot) => new(shot.room, shot.light, shot.bare, shot.seams);
+
+        public static Moment Lerp(Moment a, Moment b, float t) => new(float.Lerp(a.Room, b.Room, t), float.Lerp(a.Light, b.Light, t),
+            float.Lerp(a.Bare, b.Bare, t), float.Lerp(a.Seams, b.Seams, t));
+    }
 
     public Texture? Picture => picture?.Texture;
 
@@ -43,10 +58,12 @@ public partial class FilmStage : Component
         picture?.Dispose();
     }
 
-    /// <summary>Brings them onto the stage, unseen, in the place of those who were there.</summary>
-    public IEnumerator SetUp(params BaseStatueInfo[] statues)
+    /// <summary>Brings them onto the stage, unseen, in the place of those who were there, and makes the room as the film begins.</summary>
+    public IEnumerator SetUp(FilmShot first, params BaseStatueInfo[] statues)
     {
         Clear();
+        (shot, began) = (first, Clock.Time);
+        before = now = Moment.Of(first);
         foreach (var statue in statues)
         {
             loaded.Add(statue.personalSituationId);
@@ -55,43 +72,42 @@ public partial class FilmStage : Component
             var place = new SceneObject(statue.statueId, movieViewPosition);
             cast.Add(new(statue, place, StatueObjectManager.Instance.CreateObjectInstance(statue, Purpose, place),
                 StatueObjectManager.Instance.CreatePedestal(statue, place)));
-            SetVisible(statue, figure: false, pedestal: false);
+            SetVisible(statue, isThere: false);
         }
     }
 
     void Clear()
     {
-        foreach (var (_, place, figure, pedestal) in cast)
+        foreach (var actor in cast)
         {
-            foreach (var item in (ReadOnlySpan<StatueObject?>)[figure, pedestal])
+            foreach (var item in (ReadOnlySpan<StatueObject?>)[actor.Figure, actor.Pedestal])
                 if (item is not null)
                     StatueObjectManager.Instance.DisposeObjectInstance(item.Handle);
-            place.Destroy();
+            actor.Place.Destroy();
         }
         cast.Clear();
         loaded.ForEach(static id => StatueObjectManager.Instance.UnLoadStatue(id, Purpose));
         loaded.Clear();
     }
 
-    public void SetVisible(BaseStatueInfo statue, bool figure, bool pedestal)
-    {
-        if (cast.Find(actor => actor.Statue == statue) is not { } actor)
-            return;
-        actor.Figure?.Object.Active = figure;
-        actor.Pedestal?.Object.Active = pedestal;
-    }
+    public void SetVisible(BaseStatueInfo statue, bool isThere) => cast.Find(actor => actor.Statue == statue)?.Place.Active = isThere;
 
     /// <summary>It moves, as it does when it is touched at home.</summary>
     public void Greet(BaseStatueInfo statue) => cast.Find(actor => actor.Statue == statue)?.Figure?.PlayClip("TOUCHED");
 
+    StatueType Type => cast.Find(static actor => actor.Place.Active)?.Statue.statueType ?? StatueType.None;
+
     /// <summary>Begins a shot with all that belongs to it.</summary>
     public void Begin(FilmShot next)
     {
-        (shot, began, shake) = (next, Clock.Time, next.shake);
+        (before, shot, began, shake) = (now, next, Clock.Time, next.shake);
+        if (next.breath)
+            breath = Clock.Time;
         if (next.sound != SoundCueSheet.sysresi.NOTUSE)
             GameSoundUtil.PlayResidentSE(next.sound);
         foreach (string effect in next.effects.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            EffectManager.Instance.Play(effect, movieViewPosition.Position, autoDispose: AutoDisposeType.OnlyDispose);
+            EffectManager.Instance.Play(effect.EndsWith('_') ? TypeLight.EffectOf(Type, effect[..^1]) : effect, movieViewPosition.Position,
+                autoDispose: AutoDisposeType.OnlyDispose);
     }
 
     /// <summary>Plays a shot to its end, or until the player has seen enough.</summary>
@@ -103,32 +119,33 @@ public partial class FilmStage : Component
 
     protected override void OnFrame()
     {
-        float share = Math.Clamp((float)(Clock.Time - began) / shot.seconds, 0, 1), eased = share * share * (3 - 2 * share);
+        float time = (float)(Clock.Time - began);
+        now = Moment.Lerp(before, Moment.Of(shot), Eased(time / shot.settles));
         shake *= MathF.Pow(0.03f, Clock.Delta);
-        light += (shot.light - light) * Math.Min(1, Clock.Delta * 5);
-        glow.Strength = light * (1 + 0.06f * MathF.Sin((float)Clock.Time * 7));
-        var at = movieViewPosition.Position;
-        var eye = Vector3.Lerp(shot.from, shot.to, eased)
+        float painted = now.Room * RoomLight;
+        room.Get<MeshRenderer>()!.OwnMaterial.Color = new Color(painted, painted, painted);
+        float day = 0.12f + 0.88f * now.Room;
+        foreach (var actor in cast)
+            actor.Show(now.Bare, now.Seams * (0.85f + 0.15f * MathF.Sin((float)Clock.Time * 9)), day, Clock.Time - breath);
+        glow.Color = Color.Lerp(TypeLight.ColorOf(Type), warm, now.Bare / FilmActor.Bare);
+        glow.Strength = now.Light * (1 + 0.06f * MathF.Sin((float)Clock.Time * 7)) / day;
+        Aim(Eased(time / shot.seconds));
+    }
+
+    static float Eased(float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - 2 * share);
+    }
+
+    void Aim(float share)
+    {
+        var eye = Vector3.Lerp(shot.from, shot.to, share)
             + new Vector3(MathF.Sin((float)Clock.Time * 71), MathF.Sin((float)Clock.Time * 83), 0) * (0.02f * shake);
-        var way = Vector3.Lerp(shot.look, shot.lookTo, eased) - eye;
-        camera.Object.Position = at + eye;
+        var way = Vector3.Lerp(shot.look, shot.lookTo, share) - eye;
+        camera.Object.Position = movieViewPosition.Position + eye;
         camera.Object.LocalAngles = new(-float.RadiansToDegrees(MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length())),
             float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)), 0);
-        camera.Fov = float.Lerp(shot.fov, shot.fovTo, eased);
+        camera.Fov = float.Lerp(shot.fov, shot.fovTo, share);
     }
-}
-
-/// <summary>From where to where the camera goes, and what happens when it begins. Places are seen from the statue's feet.</summary>
-[Authored]
-public partial class FilmShot
-{
-    public string name = "";
-    public float seconds = 2;
-    public Vector3 from = new(0, 1.2f, -4), to = new(0, 1.2f, -4), look = new(0, 1, 0), lookTo = new(0, 1, 0);
-    public float fov = 30, fovTo = 30, shake = 0, light = 1;
-
-    /// <summary>Their names, at the statue's feet.</summary>
-    public string effects = "";
-
-    public SoundCueSheet.sysresi sound = SoundCueSheet.sysresi.NOTUSE;
 }

@@ -87,8 +87,8 @@ public partial class BuildMovieController : Component
         }
         GameSoundUtil.PlayResidentSE(rank == BuildRank.Success ? sysresi.KYOUKA_04 : sysresi.KYOUKA_05);
         Play("level_up", Vector3.Zero);
-        if (rank != BuildRank.Success && Manager is { IsStatue: true, targetStatueInfo: { statueType: not StatueType.None } statue })
-            Play($"wake_{statue.statueType.ToString().ToLowerInvariant()}", Vector3.Zero);
+        if (rank != BuildRank.Success && Manager is { IsStatue: true, targetStatueInfo: { } statue })
+            Play(TypeLight.EffectOf(statue.statueType, "wake"), Vector3.Zero);
     }
 
     void Play(string effect, Vector3 place) => EffectManager.Instance.Play(effect, home + place, autoDispose: AutoDisposeType.OnlyDispose);

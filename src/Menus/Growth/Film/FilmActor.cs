@@ -1,0 +1,54 @@
+using System.Numerics;
+using static Qov.CharacterBoneList;
+
+namespace Qov;
+
+/// <summary>
+/// A statue on the film's stage. Under its old grey surface it sleeps with bowed head and doesn't stir. What has fallen off it is bare, and
+/// once that reaches its face it wakes.
+/// </summary>
+sealed class FilmActor(BaseStatueInfo statue, SceneObject place, StatueObject? figure, StatueObject? pedestal)
+{
+    /// <summary>Higher than anybody is.</summary>
+    public const float Bare = 3;
+
+    const float FaceFrom = 1.1f, FaceTo = 2.1f, BreathSeconds = 2.4f;
+
+    /// <summary>Degrees forward: asleep, and with a full chest.</summary>
+    static readonly (Bone Bone, float Asleep, float Full)[] bones =
+    [
+        (Bone.SPINE1, 3, -2), (Bone.SPINE2, 6, -7), (Bone.NECK, 12, -3), (Bone.HEAD, 20, -6),
+    ];
+
+    readonly ClipPlayer? clips = figure?.Object.GetBelow<ClipPlayer>();
+
+    public BaseStatueInfo Statue => statue;
+    public StatueObject? Figure => figure;
+    public StatueObject? Pedestal => pedestal;
+    public SceneObject Place => place;
+
+    /// <summary>Call it each frame, after the clips have moved.</summary>
+    /// <param name="bare">Up to which height.</param>
+    /// <param name="seams">How much light breaks through the old surface.</param>
+    /// <param name="day">The light that falls on it.</param>
+    /// <param name="breathing">Seconds since it has begun to breathe in.</param>
+    public void Show(float bare, float seams, float day, double breathing)
+    {
+        var light = new Vector4(day, day, day, 1);
+        foreach (var surface in figure?.Figure?.Surfaces ?? [])
+        {
+            surface.OwnMaterial.Set("_LightColor", light);
+            surface.OwnMaterial.Set("_Crust", new Vector4(bare < Bare ? 1 : 0, seams, place.Position.Y + bare, 0));
+        }
+        foreach (var surface in pedestal?.Figure?.Surfaces ?? [])
+            surface.OwnMaterial.Set("_LightColor", light);
+        if (figure is not { IsActive: true } || clips is null)
+            return;
+        float sleep = 1 - Math.Clamp((bare - FaceFrom) / (FaceTo - FaceFrom), 0, 1);
+        sleep *= sleep * (3 - 2 * sleep);
+        clips.Speed = 1 - sleep;
+        float share = (float)Math.Clamp(breathing / BreathSeconds, 0, 1), full = MathF.Sin(MathF.PI * MathF.Pow(share, 0.7f));
+        foreach (var (bone, asleep, open) in bones)
+            figure.BoneTable.GetBoneTransform(bone)?.LocalRotation *= Space.Rotation(new Vector3(asleep * sleep + open * full, 0, 0));
+    }
+}
