@@ -51,7 +51,7 @@ public sealed class TeamRuleTests : IDisposable
         Assert.Empty(team.assists);
     }
 
-    /// <summary>The statue 1 becomes part of 2, who may stand in another team of the arena already: then 1 leaves his to the others.</summary>
+    /// <summary>Statue 1 becomes part of 2, who may stand in another arena team already: then 1 leaves his to the others.</summary>
     [Theory]
     [InlineData("1 3 0", "4 0 0", "2 3 0", "4 0 0")]
     [InlineData("1 3 0", "4 2 0", "3 0 0", "4 2 0")]
