@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Qov.AI;
 
 /// <summary>Has the next behaviour drawn, for the situation in "OUT_Situation".</summary>
@@ -30,6 +32,18 @@ public sealed partial class PMRandom() : MindAction(Work.Once)
                 Fire(results[i]);
                 return;
             }
+    }
+}
+
+/// <summary>Whoever looks for a mistake stops here, with one character only.</summary>
+public sealed partial class PMBreakpointTag() : MindAction(Work.Once)
+{
+    [Authored] public string TagName = "";
+
+    protected override void Do()
+    {
+        if (Object.Name == TagName && Debugger.IsAttached)
+            Debugger.Break();
     }
 }
 
