@@ -61,19 +61,70 @@ public static class Forming
 
         player.Tap("leaderStatue");
         player.WaitIdle();
-        Assert.Equal("Dafwin", player.Read("statueName"));
+        Assert.Equal("Dafwin", player.Read("plate/nameText"));
         Assert.NotNull(Scenes.FindObject("mindFrame"));
         var statue = StatueAndPedestalObjectManager.Instance.GetSelectStatueObject("4010_01")!;
-        player.Drag("statueName", right: 200, up: 0);
+        player.Drag("plate/nameText", right: 200, up: 0);
         player.StepSeconds(1);
         Assert.NotEqual(0, statue.LocalAngles.Y);
 
         player.Tap("showRightMember");
         player.WaitIdle();
-        Assert.Equal("Ilvaro", player.Read("statueName"));
+        Assert.Equal("Ilvaro", player.Read("plate/nameText"));
         player.Back();
         player.WaitIdle();
         Assert.Equal("Dafwin", player.Read("teamPlateList[0]/nameText"));
+    }
+
+    /// <summary>
+    /// In a team for battles by hand: two minds that belong together are joined, a member goes and assists another one, and who led before
+    /// stands aside. Each of it counts at once, also on the next day.
+    /// </summary>
+    [Play]
+    public static void A_saved_team_is_changed_bit_by_bit(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        OpenTeamsByHand(session);
+        Do("teamPanelGroupList[0]/placeButton", "mindChangeButton", "slotList/MemberSlot[0]", "mindSelectUI/UnitThumb[1]",
+            "slotList/MemberSlot[1]", "mindSelectUI/UnitThumb[2]", "decideButton");
+        Assert.NotNull(Scenes.FindObject("mindLink"));
+        Assert.Equal("2", player.Read("currentEquipsNum"));
+
+        Do("showRightMember", "statueChangeButton", "statueSelectUI/UnitThumb[0]", "decideButton"); // nobody stands there now
+        Do("showLeftMember", "assistChangeButton", "autsetButton", "autosetTypeButtonList/Button[1]", "decideButton");
+        player.Back();
+        player.WaitIdle();
+        Do("teamPanelGroupList[0]/roleButton", "teamPanelGroupList[0]/roleButtonList/Button[2]");
+        CheckTeam();
+
+        session.Start();
+        OpenTeamsByHand(session);
+        CheckTeam();
+
+        void Do(params string[] buttons)
+        {
+            foreach (string button in buttons)
+            {
+                player.Tap(button);
+                player.WaitIdle();
+            }
+        }
+
+        void CheckTeam()
+        {
+            var team = FormationSceneManager.Instance.GetSelectedTeamInfo()!;
+            Assert.Equal(["4010_01", null, "4000_01"], GameConst.TeamMemberRoleList.Select(role => team.GetStatueInfo(role)?.statueId));
+            var right = team.GetStatueSetting(TeamStatueRole.Right)!;
+            Assert.Equal((2, "4020_01"), (right.mindLinkList.Count, Assert.Single(right.assistStatueList).statueId));
+        }
+    }
+
+    static void OpenTeamsByHand(Session session)
+    {
+        session.GoTo(ScneType.FormationGrowth);
+        session.Player.Tap("oldModeButtonEvents");
+        session.Player.WaitIdle();
     }
 
     /// <summary>The server says no: the player reads why, and is still at the desk with all that he has changed.

@@ -34,7 +34,7 @@ public static partial class PvpRules
 
     public static PvpLeaderChangeResponse leader_change_pvp(PvpLeaderChangeRequest request, Call call) =>
         Change<PvpLeaderChangeResponse>(call, request.teamNum, (_, team) => TeamDesk.MakeLeader(team, request.statueSeq),
-            static (reply, team) => reply.pvpTeamInfo = team);
+            static (reply, team) => reply.pvpTeamInfo = team, mayBeTired: true);
 
     public static PvpEquipMindResponse equip_mind_pvp(PvpEquipMindRequest request, Call call) =>
         Change<PvpEquipMindResponse>(call, request.teamNum,
@@ -55,10 +55,10 @@ public static partial class PvpRules
         Change<PvpAutoFomationResponse>(call, request.teamNum, (desk, team) => desk.FillBest(team, request.changePlan),
             static (reply, team) => reply.pvpTeamInfo = team);
 
-    static T Change<T>(Call call, int teamNum, Action<TeamDesk, Team> change, Action<T, PvpTeamInfo> show)
+    static T Change<T>(Call call, int teamNum, Action<TeamDesk, Team> change, Action<T, PvpTeamInfo> show, bool mayBeTired = false)
         where T : ResponseParamBase, new()
     {
-        if (Held(teamNum, call) is var held and not Status.E_OK)
+        if (Held(teamNum, call) is var held and not Status.E_OK && !(mayBeTired && held == Status.E_PVP_TEAM_FATIGU_NOT_EMPTY))
             return new() { status = held };
         var desk = new TeamDesk(call, isPvp: true);
         return desk.Change<T>(teamNum, team => change(desk, team), (reply, team) => show(reply, call.PvpTeam(team)));

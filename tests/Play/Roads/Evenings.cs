@@ -35,10 +35,10 @@ public static class Evenings
     {
         var player = session.Player;
         session.Start();
-        session.GoTo(ScneType.FormationStatueMindView);
+        session.GoTo(ScneType.FormationStatueMind);
         player.Tap("showRightMember");
         player.WaitIdle();
-        string name = player.Read("statueName");
+        string name = player.Read("plate/nameText");
         foreach (var (button, screen) in ((string, ScneType)[])
             [("statueBuildButton", ScneType.StatueBuildHome), ("growThreeButton", ScneType.GrowthTreeBoard)])
         {
@@ -50,7 +50,7 @@ public static class Evenings
             Assert.Equal(screen, GameSceneSetManager.Instance.CurrentSceneType);
             player.Back();
             player.WaitIdle();
-            Assert.Equal(name, player.Read("statueName"));
+            Assert.Equal(name, player.Read("plate/nameText"));
         }
     }
 

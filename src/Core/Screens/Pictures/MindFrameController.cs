@@ -6,7 +6,10 @@ namespace Qov;
 /// <summary>A mind as it hangs in a room: a memory in a frame.</summary>
 public partial class MindFrameController : Component
 {
-    const float Half = 0.66f, Rim = 0.08f, Depth = 0.05f, Height = Half + Rim;
+    const float Half = 0.66f, Rim = 0.08f, Depth = 0.05f;
+
+    /// <summary>Of its middle over its foot.</summary>
+    public const float Height = Half + Rim;
 
     static readonly Mesh picture = Picture(), frame = Frame();
 

@@ -75,7 +75,7 @@ public static partial class SceneData
         [Option] = Screen("OptionUI FooterUI", option),
         [Download] = Bare("MiniGame2") with { historyType = HistoryType.Scene, isScneChange = false },
         [FormationGrowth] = Screen("FormationShareBG FormationBase FormationTopUI FooterUI", growth, BGM_CUSTOMIZE),
-        [FormationTop] = Screen("FormationShareBG FormationBase SimpleFormationUI FooterUI", formation, BGM_CUSTOMIZE),
+        [FormationTop] = Screen("FormationShareBG FormationBase FormationUI FooterUI", formation, BGM_CUSTOMIZE),
         [FormationStatueMind] = Screen("FormationShareBG FormationBase StatueMindUI StatueInfoUI FooterUI", formation, BGM_CUSTOMIZE),
         [FormationStatueMindView] = Screen("FormationShareBG FormationBase StatueMindViewUI", formation, BGM_CUSTOMIZE),
         [FormationMindSale] = Screen("FormationShareBG MindSaleUI FooterUI", mindSale, BGM_CUSTOMIZE),

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Qov;
 
 /// <summary>What the next slot for minds takes: the player's rank, and what he pays. The button is there only if he has it all.</summary>
@@ -13,11 +15,34 @@ public partial class MindEqipmentUnlockController : Component
 
     static readonly Color enoughColor = Color.Parse("#8FE3B0"), notenoughColor = Color.Parse("#FF9A8A");
 
-    [Authored] public BaseImgButtonCallbackEvent unlockButton;
+    [Authored] UIEventController uiEventController;
+    [Authored] BaseImgButtonCallbackEvent unlockButton;
     [Authored] BaseTextBox userRankText, mindUnlockRankText, notenoughText;
     [Authored] List<UnlockMaterialParts> unlockMaterialPartsList;
 
-    public void SetUnlockWindow(MindSeqInfo slots)
+    Action? unlocked;
+
+    static FormationSceneManager Formation => FormationSceneManager.Instance;
+
+    protected override void OnFirstFrame() => this.On(unlockButton, Unlock);
+
+    /// <param name="unlocked">Called when the slot is open.</param>
+    public void Open(Action unlocked)
+    {
+        this.unlocked = unlocked;
+        SetUnlockWindow(Formation.DataBase.mindSeqInfo);
+        uiEventController.Open();
+    }
+
+    IEnumerator Unlock()
+    {
+        yield return Formation.UnlockEquipMindAPI(new());
+        HistoryManager.Instance.ExecBack();
+        yield return uiEventController.WaitClose();
+        unlocked?.Invoke();
+    }
+
+    void SetUnlockWindow(MindSeqInfo slots)
     {
         var next = slots.unlockInfo ?? new();
         int rank = RequestResponseManager.Instance.responseCacheManager.userInfo?.userRank ?? 0;

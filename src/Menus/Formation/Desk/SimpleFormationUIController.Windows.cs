@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Qov;
 
 // What opens over the desk: one press for a whole team, what can be done with a team, and the next slot for minds.
@@ -7,7 +5,7 @@ public partial class SimpleFormationUIController
 {
     const string MindsDropped = "Formation_Massage_02", AssistsDropped = "Formation_Massage_14", DefaultLeader = "4000_01";
 
-    [Authored] UIEventController uiEventAutoSet, uiEventMenu, uiEventUnlock;
+    [Authored] UIEventController uiEventAutoSet, uiEventMenu;
     [Authored] BaseToggleGroup autosetTypeToggleSet, autosetParamToggleSet;
     [Authored] Toggle autosetStatueToggle, autosetMindToggle, autosetAssistToggle;
     [Authored] BaseImgButtonCallbackEvent autosetDecide;
@@ -31,7 +29,6 @@ public partial class SimpleFormationUIController
         this.On(menuButtonTeamRemove, () => Finish(static () => Formation.ClearSelectedEditTeam(DefaultLeader)));
         this.On(menuButtonAssistRemove, () => Finish(static () => Formation.GetSelectedEditTeamInfo()?.RemoveAllAssist()));
         this.On(menuButtonMindRemove, () => Finish(static () => Formation.GetSelectedEditTeamInfo()?.RemoveAllMind()));
-        this.On(unlockController.unlockButton, Unlock);
     }
 
     /// <summary>With what he chose last.</summary>
@@ -76,19 +73,4 @@ public partial class SimpleFormationUIController
         if (dropped.assists)
             Tell(AssistsDropped);
     });
-
-    void OpenUnlockWindow()
-    {
-        unlockController.SetUnlockWindow(Owned.mindSeqInfo);
-        uiEventUnlock.Open();
-    }
-
-    IEnumerator Unlock()
-    {
-        var result = new ResponseResult();
-        yield return Formation.UnlockEquipMindAPI(result);
-        HistoryManager.Instance.ExecBack();
-        yield return uiEventUnlock.WaitClose();
-        Refresh();
-    }
 }

@@ -33,7 +33,7 @@ public partial class SimpleFormationUIController : Component
     readonly MemberChoice members;
     readonly AssistChoice assists;
     readonly MindChoice minds;
-    readonly UnitMarks marks;
+    readonly UnitMarks marks = new(Formation);
     string shownStatues = "";
 
     static FormationSceneManager Formation => FormationSceneManager.Instance;
@@ -44,7 +44,6 @@ public partial class SimpleFormationUIController : Component
         members = new(Formation, Tell);
         assists = new(Formation);
         minds = new(Formation);
-        marks = new(Formation, members, assists, minds);
     }
 
     static void Tell(string label) => CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK");
@@ -143,7 +142,7 @@ public partial class SimpleFormationUIController : Component
         if (Owned.mindSeqInfo.GetSeqInfo(seq) is { IsOpen: true })
             minds.TapSlot(role, seq);
         else
-            OpenUnlockWindow();
+            unlockController.Open(Refresh);
         Refresh();
     }
 

@@ -94,12 +94,7 @@ public partial class SimpleTeamPanelGroupController : Component
 
     void ShowAssists(EditStatueSetting member, bool isPicked)
     {
-        foreach (var (i, slot) in equipAssistList.Index())
-        {
-            slot.Show(ImagePoolType.StatueThumnail, member.GetAssistIn(i + 1) is { } assist
-                ? ResourceConst.GetStatueThumnailAssetName(assist.statueId) : "");
-            slot.Mark(isPicked && Formation.SimpleFormationAssistSelectSeq == i + 1);
-        }
+        SlotPart.ShowAssists(equipAssistList, member, isPicked);
         var abilities = AssistStatueAddParamCalculator.ActiveAbilities(member.ToStatueSetting().assistStatueList);
         assistAbilityText.SetText(string.Join('\n',
             abilities.Select(static ability => AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));
@@ -109,28 +104,6 @@ public partial class SimpleTeamPanelGroupController : Component
     {
         equipMindCapacityCurrentText.SetIntegerText(member.GetEquipMindCapacity());
         equipMindCapacityMaxText.SetIntegerText(statue.mindCapacity);
-        var choice = new MindChoice(Formation);
-        bool isMindPicked = Formation.SimpleFormationSelectStateMind == SimpleFormationSelectState.Inventory;
-        foreach (var (i, slot) in equipMindList.Index())
-        {
-            int seq = i + 1;
-            bool isOpen = Formation.DataBase.mindSeqInfo.GetSeqInfo(seq) is { IsOpen: true };
-            slot.ShowLock(!isOpen);
-            slot.Show(ImagePoolType.MindThumnail, member.GetMindIn(seq) is { } mind
-                ? ResourceConst.GetMindThumnailAssetName(mind.mindId) : "");
-            var whyNot = isOpen && isMindPicked && Formation.SimpleSelectedMindInfo is { } picked
-                ? choice.WhyNot(member, seq, picked) : DisableState.None;
-            slot.Mark(isPicked && Formation.SimpleFormationMindSelectSeq == seq, MessageOf(whyNot));
-        }
+        SlotPart.ShowMinds(equipMindList, member, isPicked);
     }
-
-    public static MessageType MessageOf(DisableState whyNot) => whyNot switch
-    {
-        DisableState.MindCapacityOver => MessageType.MindCapacityOver,
-        DisableState.MismatchSlotType => MessageType.MismatchMindSlotType,
-        DisableState.MismatchEquipLimit => MessageType.EquipmentMismatch,
-        DisableState.UpperLimitSomeEquip => MessageType.UpperLimitSomeEquip,
-        DisableState.GenericDisable => MessageType.PvpMindDuplicateEquip,
-        _ => MessageType.None,
-    };
 }

@@ -54,4 +54,49 @@ public partial class SlotPart
         UIUtil.SetActiveObject(messageText, whyNot != MessageType.None);
         messageText?.SetTextLabel(LabelOf(whyNot));
     }
+
+    // All slots of a member
+
+    static FormationSceneManager Formation => FormationSceneManager.Instance;
+
+    /// <param name="slots">From the first one on.</param>
+    /// <param name="member">Whose they are.</param>
+    /// <param name="isPicked">The picked slot is his.</param>
+    public static void ShowMinds(List<SlotPart> slots, FormationSceneManager.EditStatueSetting member, bool isPicked)
+    {
+        var choice = new MindChoice(Formation);
+        bool isMindPicked = Formation.SimpleFormationSelectStateMind == SimpleFormationSelectState.Inventory;
+        foreach (var (i, slot) in slots.Index())
+        {
+            int seq = i + 1;
+            bool isOpen = Formation.DataBase.mindSeqInfo.GetSeqInfo(seq) is { IsOpen: true };
+            slot.ShowLock(!isOpen);
+            slot.Show(ImagePoolType.MindThumnail,
+                member.GetMindIn(seq) is { } mind ? ResourceConst.GetMindThumnailAssetName(mind.mindId) : "");
+            var whyNot = isOpen && isMindPicked && Formation.SimpleSelectedMindInfo is { } picked
+                ? choice.WhyNot(member, seq, picked) : DisableState.None;
+            slot.Mark(isPicked && Formation.SimpleFormationMindSelectSeq == seq, MessageOf(whyNot));
+        }
+    }
+
+    /// <inheritdoc cref="ShowMinds"/>
+    public static void ShowAssists(List<SlotPart> slots, FormationSceneManager.EditStatueSetting member, bool isPicked)
+    {
+        foreach (var (i, slot) in slots.Index())
+        {
+            slot.Show(ImagePoolType.StatueThumnail,
+                member.GetAssistIn(i + 1) is { } assist ? ResourceConst.GetStatueThumnailAssetName(assist.statueId) : "");
+            slot.Mark(isPicked && Formation.SimpleFormationAssistSelectSeq == i + 1);
+        }
+    }
+
+    static MessageType MessageOf(DisableState whyNot) => whyNot switch
+    {
+        DisableState.MindCapacityOver => MessageType.MindCapacityOver,
+        DisableState.MismatchSlotType => MessageType.MismatchMindSlotType,
+        DisableState.MismatchEquipLimit => MessageType.EquipmentMismatch,
+        DisableState.UpperLimitSomeEquip => MessageType.UpperLimitSomeEquip,
+        DisableState.GenericDisable => MessageType.PvpMindDuplicateEquip,
+        _ => MessageType.None,
+    };
 }

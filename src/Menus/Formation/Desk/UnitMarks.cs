@@ -5,8 +5,12 @@ namespace Qov;
 
 /// <summary>What the lists say about statues and minds: where in the team they are already, and what keeps them from the picked place.
 /// </summary>
-public sealed class UnitMarks(FormationSceneManager formation, MemberChoice members, AssistChoice assists, MindChoice minds)
+public sealed class UnitMarks(FormationSceneManager formation)
 {
+    readonly MemberChoice members = new(formation, static _ => { });
+    readonly AssistChoice assists = new(formation);
+    readonly MindChoice minds = new(formation);
+
     /// <param name="marks">Of its thumbnail.</param>
     /// <param name="statue">None for the thumbnail that empties a place.</param>
     public void Mark(ThumbnailAppendStatueSelect marks, StatueInfo? statue)

@@ -13,6 +13,9 @@ public partial class FormationTopUIController : Component
     /// <summary>Over the statues, in the same order as their plates.</summary>
     [Authored] List<BaseImgButtonCallbackEvent> statueButtonList;
 
+    /// <summary>To the teams for battles by hand.</summary>
+    [Authored] BaseImgButtonCallbackEvent oldModeButtonEvents;
+
     static FormationSceneManager Formation => FormationSceneManager.Instance;
 
     protected override void OnFirstFrame()
@@ -23,7 +26,14 @@ public partial class FormationTopUIController : Component
         UpdateBackGroundUI(BgType.Focus);
         foreach (var (button, role) in statueButtonList.Zip(GameConst.TeamMemberRoleList))
             this.On(button, () => LookAt(role));
+        this.On(oldModeButtonEvents, OpenTeamsByHand);
         this.Open(Load());
+    }
+
+    static void OpenTeamsByHand()
+    {
+        Formation.SetupTeamEditMode(TeamType.Default, dtMode: false);
+        LoadingManager.Instance.StartLoad(ScneType.FormationTop, LoadUIController.LoadType.Blank);
     }
 
     static void LookAt(TeamStatueRole role)
@@ -31,7 +41,7 @@ public partial class FormationTopUIController : Component
         if (Formation.GetSelectedTeamInfo()?.GetStatueInfo(role) is null)
             return;
         Formation.selectedStatuePositionRole = role;
-        LoadingManager.Instance.StartLoad(ScneType.FormationStatueMindView, LoadUIController.LoadType.Blank);
+        LoadingManager.Instance.StartLoad(ScneType.FormationStatueMind, LoadUIController.LoadType.Blank);
     }
 
     IEnumerator Load()

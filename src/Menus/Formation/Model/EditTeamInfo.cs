@@ -34,6 +34,29 @@ public partial class FormationSceneManager
             memberRightStatue = new(other.memberRightStatue);
         }
 
+        /// <summary>A copy of a saved team.</summary>
+        public static EditTeamInfo Of(TeamInfo team)
+        {
+            var copy = new EditTeamInfo
+            {
+                teamNum = team.teamNum,
+                stageType = team.stageType,
+                mainFlg = team.mainFlg,
+                IsEditDisable = team is PvpTeamInfo { IsFormationBlocked: true },
+            };
+            foreach (var (role, member) in team.Places)
+            {
+                var place = copy.GetStatueSetting(role)!;
+                if (member.statueInfo is { } statue)
+                    place.SetStatueInfo(statue);
+                foreach (var mind in member.equipMindList.Where(static mind => mind.IsValid))
+                    place.GetEditMindInfo(mind.seq).SetMindInfo(mind);
+                foreach (var assist in member.assistStatueList.Where(static assist => assist.IsValid))
+                    place.GetEditAssistInfo(assist.seq).SetStatueInfo(assist);
+            }
+            return copy;
+        }
+
         /// <summary>Leader, left and right.</summary>
         public IEnumerable<(TeamStatueRole role, EditStatueSetting member)> Places =>
             [(TeamStatueRole.Leader, leaderStatue), (TeamStatueRole.Left, memberLeftStatue), (TeamStatueRole.Right, memberRightStatue)];

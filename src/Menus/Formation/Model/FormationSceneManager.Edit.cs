@@ -1,5 +1,3 @@
-using static Qov.AssistStatueAddParamCalculator;
-
 namespace Qov;
 
 // The copies of the teams that the player changes before he saves them all at once.
@@ -22,10 +20,10 @@ public partial class FormationSceneManager
     {
         var teams = DataBase.teamList;
         var pvpTeams = DataBase.pvpTeamList.FindAll(static team => team.stageType == BattleType.DTBattle);
-        editTeamList = teams.ConvertAll(ConvEditTeamInfo);
-        editTeamListOriginal = teams.ConvertAll(ConvEditTeamInfo);
-        editPvpTeamList = pvpTeams.ConvertAll(ConvEditTeamInfo);
-        editPvpTeamListOriginal = pvpTeams.ConvertAll(ConvEditTeamInfo);
+        editTeamList = teams.ConvertAll(EditTeamInfo.Of);
+        editTeamListOriginal = teams.ConvertAll(EditTeamInfo.Of);
+        editPvpTeamList = pvpTeams.ConvertAll(EditTeamInfo.Of);
+        editPvpTeamListOriginal = pvpTeams.ConvertAll(EditTeamInfo.Of);
         normalMainTeamNum = normalMainTeamNumOriginal = teams.Find(static team => team.IsMainTeam(dtMode: false))?.teamNum ?? 0;
         dtMainTeamNum = dtMainTeamNumOriginal = teams.Find(static team => team.IsMainTeam(dtMode: true))?.teamNum ?? 0;
     }
@@ -37,28 +35,6 @@ public partial class FormationSceneManager
         editPvpTeamList = [];
         editPvpTeamListOriginal = [];
         simpleEditTeamClipBoard = null;
-    }
-
-    static EditTeamInfo ConvEditTeamInfo(TeamInfo team)
-    {
-        var copy = new EditTeamInfo
-        {
-            teamNum = team.teamNum,
-            stageType = team.stageType,
-            mainFlg = team.mainFlg,
-            IsEditDisable = team is PvpTeamInfo { IsFormationBlocked: true },
-        };
-        foreach (var (role, member) in team.Places)
-        {
-            var place = copy.GetStatueSetting(role)!;
-            if (member.statueInfo is { } statue)
-                place.SetStatueInfo(statue);
-            foreach (var mind in member.equipMindList.Where(static mind => mind.IsValid))
-                place.GetEditMindInfo(mind.seq).SetMindInfo(mind);
-            foreach (var assist in member.assistStatueList.Where(static assist => assist.IsValid))
-                place.GetEditAssistInfo(assist.seq).SetStatueInfo(assist);
-        }
-        return copy;
     }
 
     // The main team
@@ -182,18 +158,4 @@ public partial class FormationSceneManager
         if (!isPvPEditMode)
             team.leaderStatue.SetStatueInfo(leader!);
     }
-
-    // What statues would add as assists of the member that is looked at
-
-    readonly Dictionary<int, AddParam> assistAddParams = [];
-
-    public void AssistAddParamCalc(IEnumerable<StatueInfo> statues, StatueType type)
-    {
-        assistAddParams.Clear();
-        foreach (var statue in statues)
-            assistAddParams[statue.statueuId] = DTCalcAddParam([statue], type, Quest.CurrentBattleMode);
-    }
-
-    public AddParam? GetAssistAddParam(int statueuId) => assistAddParams.TryGetValue(statueuId, out var known) ? known : null;
-    public void AssistAddParamClear() => assistAddParams.Clear();
 }

@@ -60,6 +60,9 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
 
     // What the screens over a team hand to each other
 
+    /// <summary>Of the selected member, while a screen has it.</summary>
+    public FormationStatueInfoUIController? statueInfoUIController { get; set; }
+
     public BaseStatueInfo? detailStatueInfo { get; set; }
     public MindInfo? detailMindInfo { get; set; }
     /// <summary>Behind the tag {grid_param}.</summary>

@@ -1,137 +1,96 @@
 using System.Collections;
-using static Qov.MindFramePoolManager;
-using static Qov.StatueAndPedestalObjectManager;
 
 namespace Qov;
 
-/// <summary>A member of the team from near: a swipe turns the statue, and the memories that it carries hang around it.</summary>
+/// <summary>A statue alone in its room: a swipe turns it, the slider brings it nearer, a picture shows nothing else.</summary>
 public partial class StatueMindViewUIController : Component
 {
-    [Authored] SceneObject statuePoint;
+    /// <summary>At its nearest it is this much larger.</summary>
+    const float MostZoom = 2.4f;
 
-    /// <summary>Where the minds of the first four slots hang.</summary>
-    [Authored] List<SceneObject> mindPointList;
+    /// <summary>Where the eye goes while it comes nearer: to the statue's face.</summary>
+    const float FaceHeight = 1.5f;
+
+    [Authored] SceneObject statuePoint, backScreen, around;
     [Authored] BaseTextBox statueName, descriptionText;
     [Authored] RarityPartUI rarityPartUI;
-    [Authored] BaseImgButtonCallbackEvent showLeftMember, showRightMember, infoButton, statueBuildButton, growThreeButton;
-    [Authored] FavoriteButtonController favoriteButton;
+    [Authored] Slider zoomSlider;
+    [Authored] BaseImgButtonCallbackEvent photoModeButton, endphotoModeButton;
 
-    readonly List<Request> frames = [];
-    StatueRotateController turning = new();
-    StatueAndPedestalObjectManager.Task shown = new();
+    readonly StatueOnShow onShow = new();
+    Camera? camera;
+    float openingFov, openingTilt, shownZoom;
 
     static FormationSceneManager Formation => FormationSceneManager.Instance;
-    static StatueAndPedestalObjectManager Display => StatueAndPedestalObjectManager.Instance;
-    static MindFramePoolManager Frames => CommonUIManager.Instance.mindFramePoolManager;
+
+    /// <summary>Everything stands still for the picture.</summary>
+    bool IsPhoto => !around.Active;
 
     protected override void OnFirstFrame()
     {
-        this.On(showLeftMember, () => Step(-1));
-        this.On(showRightMember, () => Step(1));
-        this.On(infoButton, () => UnitInfoUIController.Show(shown.statueInfo!));
-        this.On(statueBuildButton, Build);
-        this.On(growThreeButton, OpenTree);
-        favoriteButton.SetOnClickEvent(isOn => this.Do(Protect(isOn)));
+        this.On(photoModeButton, () => ShowPhoto(true));
+        this.On(endphotoModeButton, () => ShowPhoto(false));
         this.Open(Load());
     }
 
-    protected override void OnFrame() => turning.UpdateRotate(shown, skipSwipe: false);
+    protected override void OnFrame()
+    {
+        if (IsPhoto)
+            return;
+        bool isZooming = zoomSlider.Value != shownZoom;
+        shownZoom = zoomSlider.Value;
+        UpdateScale();
+        onShow.Turn(skipSwipe: isZooming);
+    }
 
-    /// <summary>The statue stands as it did before.</summary>
+    /// <summary>The room is others' too: its camera goes back to where it was.</summary>
     protected override void OnDestroyed()
     {
-        if (shown.statueInfo is { } statue)
-            Display.GetSelectStatueObject(statue.statueId)?.LocalAngles = default;
-        TakeDownMinds();
+        onShow.StandBack();
+        if (camera.Exists())
+            Look(openingFov, openingTilt);
+        FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Default);
     }
 
     IEnumerator Load()
     {
         yield return Formation.DataBase.SetupTeamList(Formation.CurrentTeamType);
-        yield return Frames.InitPool((int)MindPlace.Num);
-        FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Default);
-        if (Formation.GetSelectedStatueSetting() is not { IsExistsStatue: true })
+        FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Disable);
+        if (Formation.GetSelectedStatueInfo() is null)
             Formation.selectedStatuePositionRole = TeamStatueRole.Leader;
-        Show();
-        yield return Wait.While(static () => Display.IsStatueLoading || Frames.IsLoading, "the statue and its minds");
-    }
-
-    // Where a member can go from here
-
-    static void Build()
-    {
-        BuildSceneManager.Instance.targetStatueInfo = Formation.GetSelectedStatueInfo();
-        LoadingManager.Instance.StartLoad(ScneType.StatueBuildHome, LoadUIController.LoadType.Blank);
-    }
-
-    static void OpenTree()
-    {
-        Formation.selectTreeStatueUID = Formation.GetSelectedStatueInfo()?.statueuId ?? 0;
-        LoadingManager.Instance.StartLoad(ScneType.GrowthTreeBoard, LoadUIController.LoadType.Normal2);
-    }
-
-    /// <summary>What the server refuses stays as it was.</summary>
-    IEnumerator Protect(bool isOn)
-    {
-        if (Formation.GetSelectedStatueInfo() is not { } statue)
-            yield break;
-        yield return Formation.DataBase.SaveStatueProtectedFlag(statue.statueuId, isOn);
-        favoriteButton.ChangeFavoriteState(statue.protectedFlg > 0);
-    }
-
-    /// <summary>Empty places are passed over.</summary>
-    void Step(int step)
-    {
-        var roles = GameConst.TeamMemberRoleList;
-        int at = Array.IndexOf(roles, Formation.selectedStatuePositionRole);
-        do
-            at = (at + step + roles.Length) % roles.Length;
-        while (Formation.GetSelectedTeamInfo()?.teamOrder?.IsExistsStatue(roles[at]) != true);
-        Formation.selectedStatuePositionRole = roles[at];
-        Show();
-    }
-
-    void Show()
-    {
-        if (Formation.GetSelectedStatueSetting() is not { statueInfo: { } statue } member)
-            return;
-        if (shown.statueInfo is { } last)
-            Display.GetSelectStatueObject(last.statueId)?.LocalAngles = default;
-        shown = new() { statueInfo = statue };
-        turning = new();
-        Display.centerViewPosition = statuePoint;
-        Display.SetViewMode(ViewType.CenterView);
-        Display.InitCreateStatue();
-        Display.AddCreateStatueObjTask(statue, TeamStatueRole.None);
-        statueName.SetTextLabel(statue.name);
-        descriptionText.SetTextLabel(statue.description);
+        var statue = Formation.GetSelectedStatueInfo();
+        onShow.Show(statue, statuePoint);
+        statueName.SetTextLabel(statue?.name ?? "");
+        descriptionText.SetTextLabel(statue?.description ?? "");
         rarityPartUI.Update(statue);
-        favoriteButton.ChangeFavoriteState(statue.protectedFlg > 0);
-        HangMinds(member);
+        camera = Camera.Main;
+        if (camera is not null)
+            (openingFov, openingTilt) = (camera.Fov, camera.Object.LocalAngles.X);
+        yield return Wait.While(static () => StatueAndPedestalObjectManager.Instance.IsStatueLoading, "the statue");
     }
 
-    void HangMinds(StatueSetting member)
+    void ShowPhoto(bool isOn)
     {
-        TakeDownMinds();
-        foreach (var (i, point) in mindPointList.Index())
-        {
-            if (member.GetEquipMindInfo(i + 1) is not { } mind)
-                continue;
-            var frame = new Request(point, MindFrameType.Info, formationEquipPlaceList[i], AutoFormation.NumberOfMind(mind.mindId),
-                mind.rare);
-            frames.Add(frame);
-            Start(Frames.CreateObject(frame));
-        }
+        around.Active = !isOn;
+        endphotoModeButton.Object.Active = isOn;
     }
 
-    void TakeDownMinds()
+    /// <summary>The room behind grows with the statue.</summary>
+    void UpdateScale()
     {
-        foreach (var frame in frames)
-        {
-            frame.isDispose = true;
-            if (frame.GetResponse() is { } hanging && hanging.Exists())
-                hanging.Object.Destroy();
-        }
-        frames.Clear();
+        if (!camera.Exists())
+            return;
+        float zoom = 1 + (MostZoom - 1) * zoomSlider.Value;
+        float half = MathF.Tan(openingFov * MathF.PI / 360) / zoom;
+        var eye = camera.Object.Position;
+        float toFace = MathF.Atan2(eye.Y - FaceHeight, statuePoint.Position.Z - eye.Z) * 180 / MathF.PI;
+        Look(MathF.Atan(half) * 360 / MathF.PI, openingTilt + (toFace - openingTilt) * zoomSlider.Value);
+        backScreen.LocalScale = new(zoom, zoom, 1);
+    }
+
+    void Look(float fov, float tilt)
+    {
+        camera!.Fov = fov;
+        camera.Object.LocalAngles = camera.Object.LocalAngles with { X = tilt };
     }
 }

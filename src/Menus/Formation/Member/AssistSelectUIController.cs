@@ -1,0 +1,134 @@
+using System.Collections;
+using static Qov.AssistStatueAddParamCalculator;
+using static Qov.FormationSceneManager;
+using static Qov.ThumbnailGroupController;
+
+namespace Qov;
+
+/// <summary>Who assists one member: three slots, what each of them brings, and one press that fills them.</summary>
+public partial class AssistSelectUIController : CarrySelectUIController
+{
+    [Authored] StatueSelectUI statueSelectUI;
+    [Authored] BaseTextBox assistSkillName;
+
+    /// <summary>An ability that an assist brings, and whether the others wake it.</summary>
+    [Authored] List<AssistAbilityCardUI> abilityCardList;
+
+    [Authored] StatueMindIconUIController statueMindIconController;
+    [Authored] BaseImgButtonCallbackEvent autsetButton;
+    [Authored] UIEventController assistAutsetWindow;
+
+    /// <summary>In the order of <see cref="AutoSetType"/>.</summary>
+    [Authored] List<BaseImgButtonCallbackEvent> autosetTypeButtonList;
+
+    readonly AssistChoice choice = new(Formation);
+
+    protected override SimpleFormationMode Mode => SimpleFormationMode.AssistSelect;
+    protected override string RemoveQuestion => "Formation_Massage_13";
+    protected override string Hint => GameConst.HintAssistSelectLabel;
+
+    AssistAutoSet Ranking =>
+        new(Formation.EditedBattle, VorlanQuestSceneManager.Instance.CurrentBattleMode, Member?.statueInfo?.statueType ?? StatueType.None);
+
+    protected override void OnDestroyed()
+    {
+        statueSelectUI.Destroy();
+        base.OnDestroyed();
+    }
+
+    protected override IEnumerator LoadList() => Owned.SetupStatueList();
+
+    protected override void SetupList()
+    {
+        var setting = Owned.statueSortSetting;
+        statueSelectUI.Initialize(Owned.statueList, SortUIController.SortSceneType.StatueDefault, setting.sortOrderType, setting.sortType,
+            setting.filterSet, ImagePoolType.StatueThumnail, thumbnail =>
+                marks.Mark(thumbnail, statueSelectUI.GetCommonInfo(thumbnail.commonIndex)));
+        statueSelectUI.onClickThumnail = (_, index, isPicked, _) =>
+        {
+            choice.TapStatue(statueSelectUI.GetCommonInfo(index), isPicked);
+            Refresh();
+        };
+        statueSelectUI.onChangedAnySort = () => setting.Remember(statueSelectUI);
+        this.On(autsetButton, assistAutsetWindow.Open);
+        foreach (var (i, button) in autosetTypeButtonList.Index())
+            this.On(button, () => Fill((AutoSetType)i));
+    }
+
+    protected override void RefreshList()
+    {
+        desk.hintText.SetTextLabel($"Formation_Hint_AssistSelect_{Formation.SimpleFormationSelectStateAssist}");
+        desk.pickedText.SetText(Formation.SimpleSelectedStatueInfo is { } picked ? About(picked) : "");
+        if (Formation.SimpleFormationSelectStateAssist != SimpleFormationSelectState.Inventory)
+            statueSelectUI.ResetSelectThumbnail();
+        statueSelectUI.UpdateThumbnailAppendMap();
+        statueSelectUI.RePaint(false);
+    }
+
+    string About(StatueInfo statue)
+    {
+        var gives = Ranking.Gives(statue);
+        return TextManager.Instance.GetStringFormat("Formation_AssistGives", gives.hp, gives.atk, gives.def)
+            + "\n" + PickedTexts.AboutAssist(statue);
+    }
+
+    protected override void TapSlot(int seq)
+    {
+        choice.TapSlot(Formation.selectedStatuePositionRole, seq);
+        Refresh();
+    }
+
+    /// <summary>Only the one in the first slot of the team's leader comes to help in a battle.</summary>
+    protected override void ShowSlots(EditStatueSetting member)
+    {
+        SlotPart.ShowAssists(desk.slotList, member, isPicked: true);
+        bool isLeader = Formation.selectedStatuePositionRole == TeamStatueRole.Leader;
+        var first = member.GetAssistIn(GameConst.LeaderAssistStatueSeqNum);
+        var skill = Formation.isDtEditMode ? first?.dtAssistSkillInfo : first?.assistSkillInfo;
+        assistSkillName.SetTextLabel(skill is not { IsValid: true } ? "" : isLeader ? skill.Name : "Formation_Massage_07");
+        ShowAbilities([.. member.ToStatueSetting().assistStatueList]);
+    }
+
+    void ShowAbilities(List<AssistStatueEquipInfo> assists)
+    {
+        var all = CreateAssistAbilityData(assists);
+        var brought = (from assist in assists
+                       from ability in assist.assistAbilityList
+                       from known in all.assistAbilityList.Where(known => known.assistAbilityInfo == ability).Take(1)
+                       select (assist, known)).ToList();
+        foreach (var (i, card) in abilityCardList.Index())
+            if (i < brought.Count)
+                card.UpdateUI(brought[i].assist, brought[i].known, all.typeCountData, statueMindIconController);
+            else
+                card.SetVisible(false);
+    }
+
+    /// <summary>The member's own slots are emptied first: who was in them may be taken again.</summary>
+    void Fill(AutoSetType type)
+    {
+        if (Member is { } member)
+        {
+            member.RemoveAssistStatue();
+            var free = Owned.statueList.Where(IsFree);
+            foreach (var (i, statue) in Ranking.Rank(free, type).Take(GameConst.MaxEquipAssistNum).Index())
+                member.GetEditAssistInfo(i + 1).SetStatueInfo(statue);
+        }
+        HistoryManager.Instance.ExecBack();
+        choice.Clear();
+        Refresh();
+    }
+
+    /// <summary>Nobody is taken from another member.</summary>
+    bool IsFree(StatueInfo statue) => choice.WhyNot(statue) == MessageType.None
+        && IsExistEditTeam(Formation.GetSelectedEditTeamInfo()!, statue.statueuId, out _) == EditTeamExistCondition.None;
+
+    protected override bool CarriesAnything(EditStatueSetting member) => member.assistStatueList.Exists(static assist => assist.IsValid);
+    protected override void TakeAllOff(EditStatueSetting member) => member.RemoveAssistStatue();
+    protected override void ClearChoice() => choice.Clear();
+
+    protected override IEnumerator Save(TeamInfo team, TeamStatueRole role, EditStatueSetting member, ResponseResult result)
+    {
+        var wanted = Enumerable.Range(1, GameConst.MaxEquipAssistNum).ToDictionary(static seq => seq, member.AssistIn);
+        return Formation.SaveEquipMultipleAssistsAPI(Formation.CurrentTeamType, team.teamNum, role, wanted, result);
+    }
+}

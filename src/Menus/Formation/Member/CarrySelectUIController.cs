@@ -1,0 +1,117 @@
+using System.Collections;
+using static Qov.FormationSceneManager;
+
+namespace Qov;
+
+/// <summary>
+/// What the selected member of a saved team carries. It is changed on a copy, by the same taps as at the desk; one request saves it when
+/// the player decides, and leaving forgets it.
+/// </summary>
+public abstract partial class CarrySelectUIController : Component
+{
+    /// <summary>Beside the list: who it is, what he is worth now, and his slots.</summary>
+    [Authored]
+    public partial class CarryDesk
+    {
+        public TeamPlate plate;
+        public MemberNumbers numbers;
+        public List<SlotPart> slotList;
+        public BaseTextBox hintText, pickedText;
+        public BaseImgButtonCallbackEvent allRemoveEquipButton, decideButton;
+    }
+
+    [Authored] protected CarryDesk desk;
+
+    protected readonly Thumbnails thumbnails = new();
+    protected readonly UnitMarks marks = new(Formation);
+
+    /// <summary>Choices forget which member is picked; this screen is about one.</summary>
+    TeamStatueRole role;
+
+    protected static FormationSceneManager Formation => FormationSceneManager.Instance;
+    protected static FormationDataBase Owned => Formation.DataBase;
+
+    // What minds and assists have of their own
+
+    protected abstract SimpleFormationMode Mode { get; }
+
+    /// <summary>Asked before all is taken off.</summary>
+    protected abstract string RemoveQuestion { get; }
+
+    protected abstract string Hint { get; }
+
+    protected abstract IEnumerator LoadList();
+    protected abstract void SetupList();
+    protected abstract void RefreshList();
+    protected abstract void TapSlot(int seq);
+    protected abstract void ShowSlots(EditStatueSetting member);
+    protected abstract bool CarriesAnything(EditStatueSetting member);
+    protected abstract void TakeAllOff(EditStatueSetting member);
+    protected abstract void ClearChoice();
+    protected abstract IEnumerator Save(TeamInfo team, TeamStatueRole role, EditStatueSetting member, ResponseResult result);
+
+    protected override void OnFirstFrame() => this.Open(Load());
+
+    protected override void OnDestroyed()
+    {
+        Owned.StartCoruetinSaveAllSortParameter();
+        thumbnails.Release();
+        Formation.clearSimpleTeamInfo();
+        Formation.SimpleSelectClear();
+        Formation.selectedStatuePositionRole = role;
+    }
+
+    IEnumerator Load()
+    {
+        role = Formation.selectedStatuePositionRole;
+        yield return thumbnails.Prepare(100);
+        yield return LoadList();
+        Formation.SimpleSelectClear();
+        Formation.SimpleFormationExecMode = Mode;
+        Formation.setupSimpleTeamInfo();
+        foreach (var (i, slot) in desk.slotList.Index())
+            this.On(slot.button, () => TapSlot(i + 1));
+        this.On(desk.allRemoveEquipButton, TakeOff);
+        this.On(desk.decideButton, Decide);
+        SetupList();
+        Refresh();
+        Start(TutorialManager.Instance.CheckAndStartTutorial(Hint));
+    }
+
+    protected EditStatueSetting? Member => Formation.GetEditStatueSetting(role);
+
+    /// <summary>After each tap.</summary>
+    protected void Refresh()
+    {
+        Formation.selectedStatuePositionRole = role;
+        if (Member is not { } member || Formation.GetSelectedTeamInfo() is not { } saved)
+            return;
+        var values = MemberValues.Of(Formation.GetSelectedEditTeamInfo()!.ToTeamInfo(Formation.CurrentTeamType), role);
+        desk.plate.Show(member.statueInfo);
+        desk.numbers.Show(values, values - MemberValues.Of(saved, role), Formation.isDtEditMode);
+        ShowSlots(member);
+        desk.allRemoveEquipButton.Interactable(CarriesAnything(member));
+        RefreshList();
+    }
+
+    IEnumerator TakeOff()
+    {
+        bool? takesOff = null;
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, RemoveQuestion, "Client_Mes_yes", "Client_Mes_no",
+            yes => takesOff = yes);
+        yield return Wait.ForPlayer(() => takesOff is not null);
+        if (takesOff == true && Member is { } member)
+            TakeAllOff(member);
+        ClearChoice();
+        Refresh();
+    }
+
+    IEnumerator Decide()
+    {
+        var result = new ResponseResult();
+        if (Member is { } member && Formation.GetSelectedTeamInfo() is { } team)
+            yield return Save(team, role, member, result);
+        if (result.result != ResponseResult.Result.Failed || Formation.dialogBitFlags != 0)
+            StatueSelectUIController.Leave();
+    }
+}

@@ -1,0 +1,34 @@
+using System.Collections;
+using static Qov.MindFramePoolManager;
+
+namespace Qov;
+
+/// <summary>Minds that hang in the room, each in its frame.</summary>
+public sealed class HangingMinds(Component screen)
+{
+    readonly List<Request> frames = [];
+
+    static MindFramePoolManager Frames => CommonUIManager.Instance.mindFramePoolManager;
+
+    public static IEnumerator Prepare() => Frames.InitPool((int)MindPlace.Num);
+
+    public static bool IsLoading => Frames.IsLoading;
+
+    public void Hang(MindInfo mind, SceneObject point, MindPlace place)
+    {
+        var frame = new Request(point, MindFrameType.Info, place, AutoFormation.NumberOfMind(mind.mindId), mind.rare);
+        frames.Add(frame);
+        screen.Start(Frames.CreateObject(frame));
+    }
+
+    public void TakeDown()
+    {
+        foreach (var frame in frames)
+        {
+            frame.isDispose = true;
+            if (frame.GetResponse() is { } hanging && hanging.Exists())
+                hanging.Object.Destroy();
+        }
+        frames.Clear();
+    }
+}

@@ -1,0 +1,202 @@
+using System.Collections;
+using static Qov.FormationSceneManager;
+using static Qov.LoadUIController;
+using static Qov.ThumbnailGroupController;
+
+namespace Qov;
+
+/// <summary>
+/// A saved team and all that it is worth. Whatever the player does here is asked for at once; the desk is the place to try things out.
+/// </summary>
+public partial class FormationUIController : Component
+{
+    /// <summary>What the leader, or certain members together, do for the team.</summary>
+    [Authored]
+    public partial class TeamAbility
+    {
+        public SceneObject rootObject;
+        public BaseTextBox abilityTitle, abilityComment;
+
+        public void Show(AbilityInfo? ability)
+        {
+            rootObject.Active = ability is { IsValid: true };
+            abilityTitle.SetTextLabel(ability?.AbilityName ?? "");
+            abilityComment.SetText(PickedTexts.TextOf(ability));
+        }
+    }
+
+    [Authored] TeamHead head;
+
+    /// <summary>Leader, left and right; over each of them a button that puts somebody else there.</summary>
+    [Authored] List<SimpleTeamPanelGroupController> teamPanelGroupList;
+    [Authored] List<BaseImgButtonCallbackEvent> statueChangeButtonList;
+
+    [Authored] BaseTextBox hpText, atkText, defText, mindCapacityText;
+    [Authored] TeamAbility leaderAbilityUI;
+    [Authored] List<TeamAbility> vemoLinkUIGroupList;
+
+    [Authored] BaseImgButtonCallbackEvent autosetButton;
+    [Authored] UIEventController uiEventAutoSet;
+
+    /// <summary>Everything, attack, defence, HP.</summary>
+    [Authored] List<BaseImgButtonCallbackEvent> autosetPlanButtonList;
+
+    static FormationSceneManager Formation => FormationSceneManager.Instance;
+    static CommonUIManager Common => CommonUIManager.Instance;
+
+    protected override void OnFirstFrame()
+    {
+        GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.CloseFooter, "");
+        Common.RegistEvent(UIEventType.EnterStatueSelectUI, OnEnterStatueSelectUI);
+        Common.RegistEvent(UIEventType.LeaveStatueSelectUI, OnLeaveStatueSelectUI);
+        this.Open(Load());
+    }
+
+    protected override void OnDestroyed()
+    {
+        Common.RemoveEvent(UIEventType.EnterStatueSelectUI, OnEnterStatueSelectUI);
+        Common.RemoveEvent(UIEventType.LeaveStatueSelectUI, OnLeaveStatueSelectUI);
+    }
+
+    IEnumerator Load()
+    {
+        yield return Formation.DataBase.SetupTeamList(TeamType.Default);
+        yield return Formation.DataBase.SetupTeamList(TeamType.PvP);
+        TeamHead.Choose();
+        Formation.SimpleSelectClear();
+        Formation.selectedStatuePositionRole = TeamStatueRole.None;
+        head.Initialize(this, Refresh, MakeMain);
+        foreach (var (i, role) in GameConst.TeamMemberRoleList.Index())
+        {
+            teamPanelGroupList[i].Initialize(role, () => LookAt(role), static _ => { }, static _ => { });
+            teamPanelGroupList[i].InitializeRoles(to => Move(role, to));
+            this.On(statueChangeButtonList[i], () => Replace(role));
+        }
+        this.On(autosetButton, uiEventAutoSet.Open);
+        foreach (var (i, button) in autosetPlanButtonList.Index())
+            this.On(button, () => Fill((AutChangePlan)(i + 1)));
+        Refresh();
+        yield return Wait.While(static () => StatueAndPedestalObjectManager.Instance.IsStatueLoading, "the team");
+        Start(Formation.ShowFormationDialog());
+    }
+
+    protected override void OnFrame()
+    {
+        if (head.GetsFree())
+            Refresh();
+    }
+
+    // Who stands there is looked at and replaced on screens of their own
+
+    void LookAt(TeamStatueRole role)
+    {
+        if (IsBlocked())
+            return;
+        Formation.selectedStatuePositionRole = role;
+        LoadingManager.Instance.StartLoad(ScneType.FormationStatueMind, LoadType.Blank);
+    }
+
+    void Replace(TeamStatueRole role)
+    {
+        if (IsBlocked())
+            return;
+        Formation.selectedStatuePositionRole = role;
+        LoadingManager.Instance.StartAddSceneLoad(["StatueSelectUI", "StatueInfoUI"], LoadType.Blank);
+    }
+
+    void OnEnterStatueSelectUI(CommonUIManager.EventParameter parameter)
+    {
+        Object.Active = false;
+        Formation.ShowNobody();
+    }
+
+    void OnLeaveStatueSelectUI(CommonUIManager.EventParameter parameter)
+    {
+        Object.Active = true;
+        Formation.selectedStatuePositionRole = TeamStatueRole.None;
+        this.Do(Reload());
+    }
+
+    // What is asked for at once
+
+    /// <summary>Tells the player why, if the team can't be changed now.</summary>
+    static bool IsBlocked()
+    {
+        string? why = Formation.GetSelectedTeamInfo() is { } team ? TeamHead.WhyBlocked(team) : null;
+        if (why is not null)
+            Tell(why);
+        return why is not null;
+    }
+
+    static void Tell(string label) => Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK");
+
+    IEnumerator MakeMain()
+    {
+        var result = new ResponseResult();
+        if (Formation.GetSelectedTeamInfo()?.IsMainTeam(Formation.isDtEditMode) == false)
+            yield return Formation.SaveCurrentTeamSet(isMain: true, result);
+        Refresh();
+    }
+
+    /// <summary>Against players and by hand only the leader's place matters: a tired team may still choose who leads.</summary>
+    IEnumerator Move(TeamStatueRole from, TeamStatueRole to)
+    {
+        bool isAboutLeader = from == TeamStatueRole.Leader || to == TeamStatueRole.Leader;
+        var other = from == TeamStatueRole.Leader ? to : from;
+        if (isAboutLeader && Formation.GetSelectedTeamInfo()?.teamOrder?.IsExistsStatue(to) != true)
+        {
+            Tell(SimpleFormationUIController.LeaderNeeded);
+            yield break;
+        }
+        var result = new ResponseResult();
+        yield return isAboutLeader && (Formation.isPvPEditMode || !Formation.isDtEditMode)
+            ? Formation.RequestChangeLeader(other, result) : Formation.ChangeStatueRole(result, from, to);
+        yield return Reload();
+    }
+
+    IEnumerator Fill(AutChangePlan plan)
+    {
+        HistoryManager.Instance.ExecBack();
+        yield return uiEventAutoSet.WaitClose();
+        if (IsBlocked())
+            yield break;
+        yield return Formation.RequestAutoFormation(plan, new());
+        yield return Reload();
+    }
+
+    /// <summary>After a change, and after a refusal: the team is as the server has it.</summary>
+    IEnumerator Reload()
+    {
+        yield return Formation.DataBase.SetupTeamList(Formation.CurrentTeamType);
+        Refresh();
+        yield return Formation.ShowFormationDialog();
+    }
+
+    // Showing
+
+    void Refresh()
+    {
+        FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Focus);
+        if (Formation.GetSelectedTeamInfo() is not { } team)
+            return;
+        head.Show(team, team, team.IsMainTeam(Formation.isDtEditMode));
+        head.pvpEditBlock.Active &= team is not PvpTeamInfo { IsFormationInterval: false, useFlg: 0 }; // tired ones can choose their leader
+        var members = EditTeamInfo.Of(team);
+        foreach (var panel in teamPanelGroupList)
+            panel.UpdateUI(members.GetStatueSetting(panel.Role)!, MemberValues.Of(team, panel.Role), default, MessageType.None);
+        Formation.ShowTeam(GameConst.TeamMemberRoleList.Select(role => (role, team.GetStatueInfo(role))));
+        ShowWorth(team);
+        leaderAbilityUI.Show(team.GetStatueInfo(TeamStatueRole.Leader)?.LeaderAbilityIn(team.stageType));
+        foreach (var (i, link) in vemoLinkUIGroupList.Index())
+            link.Show(Formation.isDtEditMode ? null : team.vemoLinkList.ElementAtOrDefault(i)?.abilityInfo);
+    }
+
+    void ShowWorth(TeamInfo team)
+    {
+        var worth = TeamRankUtil.AnalyzeTeamRank(team);
+        hpText.SetLongText(worth.totalHp);
+        atkText.SetIntegerText(worth.totalAtk);
+        defText.SetIntegerText(worth.totalDef);
+        mindCapacityText.SetIntegerText(worth.totalMindCapacity);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Collections;
+
+namespace Qov;
+
+/// <summary>All about one mind, which hangs there in its frame.</summary>
+public partial class MindDetailUIController : Component
+{
+    [Authored] SceneObject mindPoint;
+    [Authored] MindInfoUIController infoUIController;
+
+    readonly HangingMinds hanging;
+
+    public MindDetailUIController() => hanging = new(this);
+
+    static FormationSceneManager Formation => FormationSceneManager.Instance;
+
+    protected override void OnFirstFrame() => this.Open(Load());
+
+    protected override void OnDestroyed()
+    {
+        hanging.TakeDown();
+        Formation.detailMindInfo = null;
+    }
+
+    IEnumerator Load()
+    {
+        GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.CloseFooter, "");
+        FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Focus);
+        Formation.ShowNobody();
+        infoUIController.SetPvpMode(Formation.isPvPEditMode);
+        if (Formation.isDtEditMode)
+            infoUIController.DtUpdateUI(Formation.detailMindInfo);
+        else
+            infoUIController.UpdateUI(Formation.detailMindInfo);
+        yield return HangingMinds.Prepare();
+        if (Formation.detailMindInfo is { } mind)
+            hanging.Hang(mind, mindPoint, MindFramePoolManager.MindPlace.MindDetail);
+        yield return Wait.While(static () => HangingMinds.IsLoading, "the mind's picture");
+    }
+}
