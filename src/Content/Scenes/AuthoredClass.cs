@@ -38,12 +38,15 @@ public sealed class AuthoredClass
     {
         get
         {
-            if (hasReferences is null)
+            lock (all) // scenes are read side by side: nobody may see the answer while it is still being found
             {
-                hasReferences = false; // for a record that holds records of its own kind
-                hasReferences = Members.Exists(static member => member.IsWired);
+                if (hasReferences is null)
+                {
+                    hasReferences = false; // for a record that holds records of its own kind
+                    hasReferences = Members.Exists(static member => member.IsWired);
+                }
+                return hasReferences.Value;
             }
-            return hasReferences.Value;
         }
     }
 

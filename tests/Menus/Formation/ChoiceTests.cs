@@ -97,6 +97,31 @@ public sealed class ChoiceTests : ScreenTest
         Assert.Equal(SimpleFormationSelectState.None, Formation.SimpleFormationSelectStateMind);
     }
 
+    /// <summary>Assists go from the list into a slot, and from one member to another.</summary>
+    [Theory]
+    [InlineData("leader:1 5", "1:5", "")]
+    [InlineData("5 left:2", "", "2:5")]
+    [InlineData("leader:1 5 5 leader:3", "3:5", "")]
+    [InlineData("leader:1 5 left:1 5", "", "1:5")]
+    [InlineData("leader:1 5 left:1 6 leader:1 left:1", "1:6", "1:5")]
+    [InlineData("leader:1 5 leader:1 left:3", "", "3:5")]
+    [InlineData("leader:1 2", "", "")] // who stands in the team doesn't assist it
+    [InlineData("leader:1 5 leader:1 0", "", "")]
+    public void TwoTapsChangeWhoAssists(string taps, string leader, string left)
+    {
+        var team = Open(isPvp: false);
+        var choice = new AssistChoice(Formation);
+        foreach (string tap in taps.Split(' '))
+            if (tap.Split(':') is [var place, var seq])
+                choice.TapSlot(places[place], int.Parse(seq));
+            else
+                choice.TapStatue(tap == "0" ? null : Box(tap), isPicked: true);
+        Assert.Equal((leader, left), (Assists(team.leaderStatue), Assists(team.memberLeftStatue)));
+
+        static string Assists(EditStatueSetting member) => string.Join(' ',
+            member.assistStatueList.Where(static assist => assist.IsValid).Select(static assist => $"{assist.seq}:{assist.statueuId}"));
+    }
+
     static MindInfo Gift(int uid)
     {
         var mind = Mind(uid, seq: 9, cost: uid == 21 ? 6 : 4);
