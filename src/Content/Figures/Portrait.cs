@@ -15,7 +15,8 @@ sealed class Portrait(int width, int height)
     readonly float[] depths = [.. Enumerable.Repeat(float.MaxValue, width * height * Fine * Fine)];
 
     /// <param name="At">On the picture, and how far behind it.</param>
-    readonly record struct Corner(Vector3 At, Vector3 Normal, Vector4 Tint);
+    /// <param name="Made">As it was modelled: the stone's grain lies on that.</param>
+    readonly record struct Corner(Vector3 At, Vector3 Normal, Vector4 Tint, Vertex Made);
 
     /// <param name="view">Where the camera looks at, and how high the piece of the world is that it sees there.</param>
     /// <param name="angles">From where it looks: degrees about x and y.</param>
@@ -45,7 +46,7 @@ sealed class Portrait(int width, int height)
                 at.X = wide / 2f + shift.X * Fine + at.X / size * high;
                 at.Y = high / 2f + shift.Y * Fine - at.Y / size * high;
                 var tint = new Vector4(vertex.Tint & 0xFF, vertex.Tint >> 8 & 0xFF, vertex.Tint >> 16 & 0xFF, vertex.Tint >> 24) / 255;
-                corners[i] = new Corner(at, Vector3.Normalize(Vector3.TransformNormal(normal, camera)), tint);
+                corners[i] = new Corner(at, Vector3.Normalize(Vector3.TransformNormal(normal, camera)), tint, vertex);
             }
             for (int i = 0; i < mesh.Triangles.Length; i += 3)
                 Triangle(corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]], material, sun);
@@ -105,17 +106,30 @@ sealed class Portrait(int width, int height)
                 before = depth;
                 var normal = Vector3.Normalize(a.Normal * u + b.Normal * v + c.Normal * w);
                 var tint = a.Tint * u + b.Tint * v + c.Tint * w;
-                colors[y * wide + x] = new Vector4(Shade(normal, tint, material, sun), 1);
+                var stone = a.Made.Position * u + b.Made.Position * v + c.Made.Position * w;
+                var side = a.Made.Normal * u + b.Made.Normal * v + c.Made.Normal * w;
+                float cracked = a.Made.Uv.X * u + b.Made.Uv.X * v + c.Made.Uv.X * w;
+                var grain = GrainAt(stone * material.GetVector("_Grain").X, side) * new Vector4(1, cracked, cracked, 1);
+                colors[y * wide + x] = new Vector4(Shade(normal, tint, grain, material, sun), 1);
             }
     }
 
-    /// <summary>As the statues' shader does, without the grain.</summary>
-    static Vector3 Shade(Vector3 normal, Vector4 tint, Material material, Vector3 sun)
+    static Vector4 GrainAt(Vector3 stone, Vector3 normal)
+    {
+        var side = normal * normal;
+        side *= side;
+        side /= side.X + side.Y + side.Z;
+        return StonePattern.ColorAt(new(stone.Z, stone.Y)) * side.X + StonePattern.ColorAt(new(stone.X, stone.Z)) * side.Y
+            + StonePattern.ColorAt(new(stone.X, stone.Y)) * side.Z;
+    }
+
+    /// <summary>As the statues' shader does.</summary>
+    static Vector3 Shade(Vector3 normal, Vector4 tint, Vector4 grain, Material material, Vector3 sun)
     {
         Vector3 ambient = new(0.285f, 0.31f, 0.395f), sunlight = new(0.95f, 0.91f, 0.85f);
         Vector4 gloss = material.GetVector("_Gloss"), hollow = material.GetVector("_HollowColor");
         float open = tint.W;
-        var color = Rgb(material.Color) * tint.AsVector3();
+        var color = Rgb(material.Color) * tint.AsVector3() * (1 + (grain.X - 0.5f) * material.GetVector("_Grain").Y);
         color = Vector3.Lerp(color, hollow.AsVector3() * tint.X, hollow.W * Smooth(0.8f, 0.45f, tint.X));
         float lit = Smooth(-0.2f, 0.95f, Vector3.Dot(normal, sun)) * open;
         var sky = ambient * (0.75f + 0.55f * normal.Y) * (0.35f + 0.65f * open);
@@ -128,7 +142,13 @@ sealed class Portrait(int width, int height)
         result += hall * Vector3.Lerp(Vector3.One, color * 1.45f, gloss.Z) * ((gloss.X + edge * gloss.W) * (0.3f + 0.7f * open));
         if (material.GetVector("_Grain").Z > 0)
             return Rgb(material.GetColor("_GlowColor")) * 1.2f + new Vector3(0.12f);
-        return result / (Vector3.One + Vector3.Max(result - new Vector3(0.75f), Vector3.Zero) * 0.6f);
+        result /= Vector3.One + Vector3.Max(result - new Vector3(0.75f), Vector3.Zero) * 0.6f;
+
+        var glow = material.GetColor("_GlowColor");
+        float halo = grain.Z * grain.Z * glow.A;
+        result *= 1 - 0.75f * Smooth(0.3f, 0.8f, halo);
+        result += Rgb(glow) * Rgb(glow) * (halo * 0.3f);
+        return Vector3.Lerp(result, Rgb(glow) * 1.1f + new Vector3(0.3f), Smooth(0.3f, 0.9f, grain.Y * glow.A));
     }
 
     static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);

@@ -7,15 +7,25 @@ namespace Qov.Engine;
 /// and in its fourth part where there are any.
 /// It continues at its edges.
 /// </summary>
-static class StonePattern
+public static class StonePattern
 {
     const int Size = 256, Cells = 6;
 
-    static readonly Lazy<Texture> texture = new(Make);
+    static readonly Lazy<byte[]> pixels = new(Make);
+    static readonly Lazy<Texture> texture =
+        new(static () => Texture.FromPixels(Size, Size, pixels.Value, "stone", mipmaps: true, repeats: true));
 
-    public static Texture Texture => texture.Value;
+    internal static Texture Texture => texture.Value;
 
-    static Texture Make()
+    /// <param name="at">In repetitions of the pattern.</param>
+    public static Vector4 ColorAt(Vector2 at)
+    {
+        int x = (int)MathF.Floor(at.X * Size) & Size - 1, y = (int)MathF.Floor(at.Y * Size) & Size - 1;
+        var color = pixels.Value.AsSpan((y * Size + x) * 4, 4);
+        return new Vector4(color[0], color[1], color[2], color[3]) / 255;
+    }
+
+    static byte[] Make()
     {
         byte[] pixels = new byte[Size * Size * 4];
         Parallel.For(0, Size, y =>
@@ -34,7 +44,7 @@ static class StonePattern
                 pixels[o + 3] = Byte(present);
             }
         });
-        return Texture.FromPixels(Size, Size, pixels, "stone", mipmaps: true, repeats: true);
+        return pixels;
     }
 
     static float Vein(Vector2 at)
