@@ -38,6 +38,7 @@ sealed class Road(Player player)
         ["DeskByHand"] = "VorlanQuestChapterSelect modeSwitch chapter[0] stage[0] startVorlanButton gotoFormationButton",
         ["DTBattle"] = "VorlanSupportSelectUI vorlanStartButton skipButton buttonWaitTouchArea skillButtonControllerList/button[0]",
         ["BattlePauseUI"] = "DTBattle pauseButton",
+        ["BattleStatueAttribute"] = "BattlePauseUI areaInfoButton",
         ["PvpRing"] = "PvpHome ringButton",
         ["Rivals"] = "PvpHome sortieButton",
         ["RaidBattleResultUI"] = "VorlanQuestCategorySelect Guest/button",

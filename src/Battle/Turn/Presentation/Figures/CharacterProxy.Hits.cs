@@ -174,7 +174,8 @@ public sealed partial class CharacterProxy
         if (isLast && !dies && Fighter is { IsDead: true })
             OnDeadEffect();
         bool isInCombo = !isLast && hit.sourceActionSetId == GameConst.BattleAttackActionName;
-        float stillSec = isInCombo ? 0 : hit.hitStopSec;
+        bool misses = attacker.CurrentSkillResult?.Exists(result => result.targetHandle == Handle && result.Has(Miss)) == true;
+        float stillSec = isInCombo || misses ? 0 : hit.hitStopSec;
         var reaction = dies ? AttackReactionType.DIE : ChangeReaction(hit.reactionType);
         if (dies)
         {
@@ -188,8 +189,11 @@ public sealed partial class CharacterProxy
         var answer = dies ? ReactionTable.Find(reaction) : Answer(reaction, attacker, isLast);
         RequestChangeActionSet(answer, 0, default, [attacker.Handle], option: DTBattleActionSetPlayOption.Damage,
             hitBack: IsPushed(reaction) ? hit.hitBackPower : 0, hitStop: stillSec, priority: dies ? DeathPriority : 0);
-        look.OnStruck(GetCharacterObject());
-        timelineController?.PlayHitEffect(hit, request.MultiHitFirst);
+        if (!misses) // he has leant out of its way
+        {
+            look.OnStruck(GetCharacterObject());
+            timelineController?.PlayHitEffect(hit, request.MultiHitFirst);
+        }
         return (isLast && OnDamageReversalMode(), stillSec);
     }
 

@@ -54,6 +54,7 @@ public partial class BaseBattleUIManager : Component
             GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.SELECT);
         };
         touchEventCanvas.Active = false;
+        Object.Add<DTBattleDamageLogController>();
         CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBack);
         SetShowMode(ShowMode.EraseAll);
         Start(OnLoad());
