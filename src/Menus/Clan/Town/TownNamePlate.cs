@@ -13,7 +13,11 @@ public partial class TownNamePlate : Component
     [Authored] BaseTextBox nameText, saidText;
     [Authored] SceneObject saidGroup, leaderMark;
 
+    /// <summary>Names that are nearer to each other than this would run into each other.</summary>
+    const float Beside = 130, Line = 28;
+
     double saidUntil;
+    float distance, lift;
 
     public void Show(string name, bool isLeader)
     {
@@ -40,6 +44,23 @@ public partial class TownNamePlate : Component
         var seen = camera.ToPicture(point);
         var area = Object.Area!;
         area.IsShown = seen.Z is > Nearest and < Farthest;
-        Object.LocalPosition = new Vector3(root.FromPicture(new(seen.X, seen.Y)) + new Vector2(0, area.Size.Y / 2), 0);
+        distance = seen.Z;
+        var place = root.FromPicture(new(seen.X, seen.Y)) + new Vector2(0, area.Size.Y / 2);
+        lift = float.Lerp(lift, Room(place), Math.Min(1, 8 * Clock.Delta));
+        Object.LocalPosition = new Vector3(place.X, place.Y + lift, 0);
+    }
+
+    /// <summary>How much higher it has to hang to leave the names of those who stand nearer readable.</summary>
+    float Room(Vector2 place)
+    {
+        float height = place.Y;
+        foreach (var other in Object.Parent!.Children)
+            if (other.Get<TownNamePlate>() is { Object.Area.IsShown: true } plate && other.Active && plate.distance < distance)
+            {
+                var taken = other.LocalPosition;
+                if (MathF.Abs(taken.X - place.X) < Beside && MathF.Abs(taken.Y - height) < Line)
+                    height = taken.Y + Line;
+            }
+        return height - place.Y;
     }
 }
