@@ -32,6 +32,8 @@ public static class Clans
         player.WaitFor("myGroup");
         player.Back();
         player.Tap("foundationButton");
+        player.WaitIdle();
+        player.Drag("donationAmountSlider", 500, 0);
         player.Tap("donationButton");
         player.WaitIdle();
         player.Back();
@@ -62,6 +64,8 @@ public static class Clans
         player.Tap("foundationButton");
         for (int gift = 0; gift < 2; gift++)
         {
+            player.WaitIdle();
+            player.Drag("donationAmountSlider", 500, 0);
             player.Tap("donationButton");
             player.Tap("singleWindow/button"); // something new for the town
         }
