@@ -15,7 +15,7 @@ public static class Contests
         session.Start();
         session.GoTo(ScneType.Mypage);
         player.Tap("pvpButton");
-        player.WaitIdle();
+        session.SkipHint();
         Assert.Equal(("0", "5"), (player.Read("playerPoint"), player.Read("bp/stockText")));
 
         player.Tap("sortieButton");

@@ -24,7 +24,7 @@ public static class Events
         player.Tap("leftArrow");
         player.StepSeconds(1);
         player.Tap("event1/buttonEvent");
-        player.WaitIdle();
+        session.SkipHint();
         player.Tap("eventShopButton");
         player.WaitIdle();
         Assert.Equal(ScneType.Shop3, Here);
@@ -65,7 +65,7 @@ public static class Events
         player.Tap("leftArrow");
         player.StepSeconds(1);
         player.Tap("event2/buttonEvent");
-        player.WaitIdle();
+        session.SkipHint();
         Assert.Equal("25", player.Read("eventPointValue"));
         player.Tap("rewardCheckButton");
         player.WaitIdle();

@@ -56,7 +56,7 @@ public static class Guests
         player.WaitIdle();
         Assert.True(player.CanTap("storyVorlanButton"));
         session.GoTo(ScneType.VorlanQuestChapterSelectEvent);
-        Assert.True(player.CanTap("Guest/button"));
+        player.Wait(() => player.CanTap("Guest/button"), "the guest");
     }
 
     static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;

@@ -22,7 +22,7 @@ public static class Towers
         }
         session.GoTo(ScneType.VorlanQuestCategorySelect);
         player.Tap("dungeonVorlanButton");
-        player.WaitIdle();
+        session.SkipHint();
         player.Tap("EnterButton");
         player.WaitIdle();
         Assert.Equal(("1", "300"), (player.Read("currentFloorText"), player.Read("nowMentarityText")));

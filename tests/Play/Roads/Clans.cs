@@ -18,7 +18,7 @@ public static class Clans
         session.Start();
         Enter(session);
         player.Tap("applyButton");
-        player.WaitIdle();
+        session.SkipHint();
         Assert.Equal("Night Watch", player.Read("clanName"));
         var gate = Place();
         player.Drag("virtualStick", -90, 0, 1.5);
@@ -60,7 +60,7 @@ public static class Clans
         player.Tap("nameField");
         player.Type("Owls");
         player.Tap("makeClanButton");
-        player.WaitIdle();
+        session.SkipHint();
         player.Tap("foundationButton");
         for (int gift = 0; gift < 2; gift++)
         {
@@ -111,7 +111,7 @@ public static class Clans
         session.Start();
         Enter(session);
         player.Tap("applyButton");
-        player.WaitIdle();
+        session.SkipHint();
         SocketManager.Instance.DebugErrorIgnite(SocketEvent.ConnectClose);
         player.Wait(static () => !ClanManager.Instance.IsLogin, "the broken line");
         player.Wait(static () => ClanManager.Instance.IsLogin, "another line");

@@ -51,6 +51,15 @@ public partial class ClanUIController : Component
         tapArea.downCallEvent = _ => startTouchTime = Clock.RealTime;
         tapArea.clickCallEvent = OnTap;
         startLoad = this.Open(StartLoad());
+        Start(Welcome());
+    }
+
+    /// <summary>The first time somebody tells what one does here.</summary>
+    IEnumerator Welcome()
+    {
+        yield return startLoad;
+        if (isUpdate)
+            yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintClanLabel);
     }
 
     IMessageHandler[] Handlers => [characterMessageHandler, changeObjectMessageHandler, changeBgMessageHanlder, townInfoMessageHandler];
@@ -81,7 +90,6 @@ public partial class ClanUIController : Component
             yield break;
         }
         ShowOwnCharacter();
-        yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintClanLabel);
         isUpdate = changeBgMessageHanlder.IsActive = true;
         if (townInfoMessageHandler.IsLeaderChange)
             CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single,
