@@ -163,7 +163,7 @@ public partial class BattleBenchUIController : Component
         if (StrikesOn)
             fighter.Pad!.PushAttack = fighter.Pad.HoldAttack = true;
         if (BattleBench.Current.Guard is { } status)
-            foes[0].Get<AttackReceiver>()!.ReceiveStatus = status;
+            foes.FirstOrDefault()?.Get<AttackReceiver>()?.ReceiveStatus = status;
         if (againSwitch.IsOn && chosen is not null && IsResting(controller))
         {
             (fighter.Position, fighter.Rotation) = (new Vector3(0, 0, -1.2f), Quaternion.Identity);
