@@ -196,10 +196,13 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
         var start = place;
         for (int i = 0; i < 3; i++)
         {
+            float away = Distance(place);
+            if (MathF.Abs(away) < cell * 0.01f)
+                break;
             var slope = Slope(place, cell * 0.25f) / (cell * 0.5f);
             if (slope.LengthSquared() < 0.01f)
                 break;
-            place -= slope * (Distance(place) / slope.LengthSquared());
+            place -= slope * (away / slope.LengthSquared());
         }
         if (Vector3.Distance(place, start) > cell)
             place = start;
