@@ -10,8 +10,10 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
 {
     readonly HashSet<ObjectHandle> known = [];
 
-    /// <summary>The team fights by itself, and the result is read.</summary>
-    static string[] Tapped => BattleManager.Instance.AutoMode ? ["resultEndButton", "touchArea"] : ["autoButton"];
+    readonly Hand? hand = options.Hand is { } script ? new(player, script) : null;
+
+    /// <summary>The team fights by itself, unless somebody plays it, and the result is read.</summary>
+    string[] Tapped => BattleManager.Instance.AutoMode || hand is not null ? ["resultEndButton", "touchArea"] : ["autoButton"];
 
     int area = -1;
 
@@ -39,6 +41,7 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
             return Lost;
         if (Fight.State != BattleSceneState.Run)
             return null;
+        hand?.Play();
         if (Quests.vorlanQuest is { } quest && Quests.currentAreaIdx != area)
         {
             area = Quests.currentAreaIdx;

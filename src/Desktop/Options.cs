@@ -12,6 +12,7 @@ sealed record Options
           --battle STAGE         goes into a stage's battle (VERSUS: against another player's team), up to the player's first command;
                                  with --headless alone it plays itself to the end and tells what happens
           --area "NUMBER LEVEL"  only one area of a stage that is fought by hand, with a team of that level: for whoever places enemies
+          --hand "KEYS SECONDS"  by hand there: "S 3, fight JK 60" runs back for 3 s, then fights with these keys only
           --seed NUMBER          the same dice again for such a battle
           --double               at double speed
           --team "STATUES"       who fights in it for the player, such as "4110_02 3040_01"; one behind a + helps the first
@@ -43,6 +44,7 @@ sealed record Options
     public string? Go { get; init; }
     public string? Battle { get; init; }
     public string? Area { get; init; }
+    public string? Hand { get; init; }
     public int Seed { get; init; } = 1;
     public bool IsDouble { get; init; }
     public string? Team { get; init; }
@@ -77,6 +79,7 @@ sealed record Options
                 "--go" => options with { Go = Value() },
                 "--battle" => options with { Battle = Value(), Go = "Mypage" },
                 "--area" => options with { Area = Value() },
+                "--hand" => options with { Hand = Value() },
                 "--seed" => options with { Seed = int.Parse(Value()) },
                 "--double" => options with { IsDouble = true },
                 "--team" => options with { Team = Value() },

@@ -36,7 +36,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
         var openings = new List<Opening>();
         foreach (var part in map.Children)
         {
-            var items = part.Children.SelectMany(child => Repetition.WriteOut(child, problems)).ToList();
+            var items = part.Children.SelectMany(child => Repetition.WriteOut(child, problems)).SelectMany(Roped).ToList();
             switch (part.Tag)
             {
                 case "Base":
@@ -71,6 +71,14 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
             }
         }
         new MapCheck(problems).Run(map, solids);
+    }
+
+    IEnumerable<Markup> Roped(Markup item)
+    {
+        if (item.Tag != "Rope")
+            return [item];
+        var (from, to) = (Vector(item, "from", 2), Vector(item, "to", 2));
+        return Rope.Write(item.Place, new(from.X, from.Y), new(to.X, to.Y));
     }
 
     /// <summary>The map as it is seen by day or by night.</summary>
@@ -114,6 +122,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
         {
             "Points" => Points(item),
             "Zone" => Zone(item),
+            "Barrier" => Barrier(item),
             _ => item,
         }));
         var compiled = compiler.Compile(part.Place.File, name, scene, inWorld: true);
@@ -163,6 +172,17 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
             : Element("Add.BoxShape", solid.Place, ("center", Text(new Vector3(0, size.Y / 2, 0))), ("size", Text(size)),
                 ("isFixed", "yes")));
         return wall;
+    }
+
+    /// <summary>Nobody sees it, and nobody passes.</summary>
+    Markup Barrier(Markup item)
+    {
+        var size = Vector(item, "size", 3);
+        var barrier = Element("Anchor", item.Place, ("name", item.Tag), ("pos", item.Text("pos") ?? "0 0 0"),
+            ("rot", $"0 {item.Text("turn") ?? "0"} 0"), ("layer", $"{(int)CollisionLayer.AirWall}"));
+        barrier.Children.Add(Element("Add.BoxShape", item.Place, ("center", Text(new Vector3(0, size.Y / 2, 0))), ("size", Text(size)),
+            ("isFixed", "yes")));
+        return barrier;
     }
 
     /// <summary>Whoever of the player's side walks in calls a wave.</summary>

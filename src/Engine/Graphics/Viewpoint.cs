@@ -4,8 +4,7 @@ namespace Qov.Engine;
 
 /// <summary>What scenery mustn't hide: it gives way to the eye.</summary>
 /// <param name="Width">So far around the point, in metres; 0: everything stays as it is.</param>
-/// <param name="Cut">The camera stands behind a wall, which begins at this share of the way to it.</param>
-public readonly record struct Outlook(Vector3 Point, float Width, float Cut = 1);
+public readonly record struct Outlook(Vector3 Point, float Width);
 
 /// <summary>
 /// Where a camera stands and how it sees, and the way from the world to its picture and back. This is the one place where

@@ -167,14 +167,11 @@ static class ModelShaders
     const string Plain = Head + """
         #ifdef GIVES_WAY
         uniform vec4 shown;        // what has to be seen, and how far around it
-        uniform float cut;         // nothing stands between this share of the way to the eye and the eye
         bool hides() {
             vec3 way = eye.xyz - shown.xyz, to = place - shown.xyz;
-            bool carries = normalize(face).y > 0.7 && place.y < shown.y;
-            if (shown.w <= 0.0 || carries)
+            bool isLow = place.y < shown.y + 0.65; // one sees over it, or stands on it
+            if (shown.w <= 0.0 || isLow)
                 return false;
-            if (dot(to.xz, way.xz) > cut * dot(way.xz, way.xz))
-                return true;
             float along = dot(to, way) / dot(way, way);
             if (along < 0.08)
                 return false;

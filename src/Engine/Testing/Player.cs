@@ -205,11 +205,14 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
         Step();
     }
 
+    /// <summary>From the next frame on, until it is let go.</summary>
+    public void Hold(Key key, bool isDown) => input.Add(new InputEvent(isDown ? InputKind.KeyDown : InputKind.KeyUp) { Key = key });
+
     public void Press(Key key, bool control = false, bool shift = false)
     {
         input.Add(new InputEvent(InputKind.KeyDown) { Key = key, Control = control, Shift = shift });
         Step();
-        input.Add(new InputEvent(InputKind.KeyUp) { Key = key });
+        Hold(key, isDown: false);
         Step();
     }
 

@@ -11,8 +11,8 @@ public class CameraTests : EngineTest
 
     // The camera that follows
 
-    /// <summary>A hero runs from corner to corner. The camera goes along without a jerk, keeps him in the picture, and is before
-    /// the walls or leaves them out.</summary>
+    /// <summary>A hero runs from corner to corner. The camera goes along without a jerk, keeps him in the picture, and never
+    /// stands in a wall.</summary>
     [Fact]
     public void The_camera_stays_with_the_hero()
     {
@@ -32,8 +32,7 @@ public class CameraTests : EngineTest
                 float step = MathF.Min(Speed * Frame, Vector3.Distance(corner, hero.Position));
                 hero.Position += Vector3.Normalize(corner - hero.Position) * step;
                 var pose = rig.Follow(Frame, atOnce: false);
-                bool isInside = MathF.Max(MathF.Abs(pose.Position.X), MathF.Abs(pose.Position.Z)) < Side - 0.2f;
-                Assert.True(isInside || rig.Cut < 1, $"a wall hides the hero at {hero.Position}");
+                Assert.InRange(MathF.Max(MathF.Abs(pose.Position.X), MathF.Abs(pose.Position.Z)), 0, Side - 0.3f);
                 Assert.InRange(Vector3.Distance(pose.Position, last.Position) / Frame, 0, Speed * 3);
                 Assert.InRange(Vector3.Distance(pose.LookAt, hero.Position), 0, 2);
                 last = pose;

@@ -10,14 +10,12 @@ public sealed partial class VorlanQuestManager
     protected override IEnumerator OnClear()
     {
         Enter(BattleSceneState.Introduce, Mode.EndBattle);
-        GameSceneSetManager.Instance.AddScene("BattleFinishCutUI");
         if (GetBossObj() is { Status: { } status } boss && status.IsDead())
-            yield return BattleSceneUtil.PlayBattleFinishCharaCut(boss, "BattleFinishCutUI", longExcelCamera: true);
+            yield return BattleSceneUtil.PlayBattleFinishCharaCut(boss, longExcelCamera: true);
         yield return SendEnd(VorlanEndResultType.Success);
         GameSoundUtil.FadeStopBGM(2);
         Choice.SendClearVorlanStatistics();
-        CommonUIManager.Instance.PushEvent(UIEventType.BattleFinishCutin);
-        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet("BattleFinishCutUI"), "the finish");
+        yield return Show("BattleFinishCutUI");
         BattleManager.Instance.PushEvent(BattleEventType.OnStageEnd);
         GameSoundUtil.PlayBGM(GameConst.BattleClearBGMCueID);
         if (Team is { } team)
@@ -51,7 +49,7 @@ public sealed partial class VorlanQuestManager
         PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.BattleMenuPause);
         GameSoundUtil.PlayBGM(GameConst.BattleRetireBGMCueId);
         Choice.DecreaseSoulPoint();
-        yield return Show("BattleFailedCutUI", loaded: static () => CommonUIManager.Instance.PushEvent(UIEventType.BattleFailedCutin));
+        yield return Show("BattleFailedCutUI");
         if (Choice.dungeonStartFlg == DungeonStartFlg.DungeonBattle && !Choice.HasSoulPoint())
         {
             CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "DUNGEON_DIALOG_006", "Client_Mes_OK");

@@ -95,13 +95,11 @@ public static partial class BattleSceneUtil
     }
 
     /// <summary>The last blow against a boss, once more from near.</summary>
-    public static IEnumerator PlayBattleFinishCharaCut(CharacterObject targetChara, string cutUIName, bool longExcelCamera)
+    public static IEnumerator PlayBattleFinishCharaCut(CharacterObject targetChara, bool longExcelCamera)
     {
         CameraManagerProxy.CurrentManager?.SetBattleCameraPosDefault();
         CameraManagerProxy.CurrentManager?.SetScriptCameraInfo(targetChara.GetEndExcelCameraId(longExcelCamera), targetChara.Handle);
         yield return PlayShot();
-        yield return Wait.Until(() => GameSceneSetManager.Instance.IsEndLoadSceneAsync(cutUIName), "the end's announcement");
-        CommonUIManager.Instance.PushEvent(UIEventType.BattleBossRetireCutin);
     }
 
     /// <summary>The shot that was set, to its end.</summary>

@@ -146,6 +146,8 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
         Enter(BattleSceneState.Run, Mode.Battle);
     }
 
+    const string FinishScene = "VSBattleFinish";
+
     /// <summary>Whoever has decided the round by falling.</summary>
     IEnumerator ShowFall(bool longExcelCamera)
     {
@@ -154,7 +156,9 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
         if (team?.GetControllerCharacter() is not { Status: { } status } fallen || !status.IsDead())
             yield break;
         Camera?.SetScriptCameraInfo(fallen.GetEndExcelCameraId(longExcelCamera), fallen.Handle);
+        GameSceneSetManager.Instance.AddScene(FinishScene);
         yield return BattleSceneUtil.PlayShot();
+        GameSceneSetManager.Instance.DeleteSceneSet(FinishScene);
     }
 
     public override void Clean()

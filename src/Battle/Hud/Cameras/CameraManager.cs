@@ -134,7 +134,7 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
         {
             camera.Fov = pose.Fov;
             bool follows = cameraType == CAMERA_TYPE_NORMAL && rig.Target.Exists();
-            camera.Outlook = follows ? new(pose.LookAt, ShownWidth, rig.Cut) : default;
+            camera.Outlook = follows ? new(pose.LookAt, ShownWidth) : default;
             camera.Object.Rotation = Space.Look(pose.LookAt - pose.Position);
             camera.Object.Position = pose.Position + Vector3.Transform(shake.Update(Clock.Delta), camera.Object.Rotation);
         }

@@ -3,37 +3,45 @@ using System.Numerics;
 namespace Qov;
 
 /// <summary>
-/// Keeps a camera before walls: with one behind it, it comes nearer, climbs and sees wider. Only where there is no room at all it steps
-/// through; then the wall is left out.
+/// Keeps a camera before walls. With one behind it, it comes nearer and sees wider; where that would be too near, it looks down from higher.
 /// </summary>
 public sealed class CameraRoom
 {
-    const float Distance = 0.35f, Eye = 0.2f, Least = 3.2f, Climb = 0.3f, Wider = 30, MostHeight = 3.4f, Narrow = 2.5f, ReturnSpeed = 2.5f;
+    /// <summary>Radius of what has to have room; the fight can be seen from this far, at up to this angle.</summary>
+    const float Eye = 0.25f, Enough = 4.6f, Steepest = 1.3f;
+    const float Climb = 0.1f, Widest = 54, ClimbSpeed = 5, ReturnSpeed = 2.5f, Narrow = 2.5f, Low = 1.25f;
     const uint Walls = 1u << (int)CollisionLayer.MapWall | 1u << (int)CollisionLayer.MapFloor;
 
     readonly ShapeHit[] hits = new ShapeHit[8];
+    float climbed;
 
     /// <summary>How much nearer it stands than it would like to, from 0 to 1.</summary>
     public float Missing { get; private set; }
 
-    /// <summary>Where the wall begins, as a share of the way to the camera; 1 if it stands before it.</summary>
-    public float Cut { get; private set; } = 1;
-
     /// <param name="seconds">0: it stands at once where it can.</param>
     public CameraPose Keep(in CameraPose wanted, float seconds)
     {
-        var back = (wanted.Position - wanted.LookAt) with { Y = 0 };
-        float length = back.Length(), height = wanted.Position.Y - wanted.LookAt.Y;
-        if (length < Distance)
+        var around = CameraPose.Around.Of(wanted);
+        if (around.Length < Eye)
             return wanted;
-        // High enough to look over what merely stands about.
-        float free = Free(wanted.LookAt with { Y = wanted.Position.Y }, back);
-        float needed = 1 - MathF.Min(length, MathF.Max(free, Least)) / length;
-        Missing = seconds > 0 ? MathF.Max(needed, Missing * MathF.Exp(-ReturnSpeed * seconds)) : needed;
-        float reach = length * (1 - Missing);
-        Cut = reach > free ? free / reach : 1;
-        float climbed = MathF.Max(height, MathF.Min(height + length * Missing * Climb, MostHeight));
-        return new(wanted.LookAt + back * (1 - Missing) + new Vector3(0, climbed, 0), wanted.LookAt, wanted.Fov + Wider * Missing);
+        float needed = FindClimb(wanted.LookAt, around);
+        climbed = seconds > 0 ? float.Lerp(needed, climbed, MathF.Exp(-ClimbSpeed * seconds)) : needed;
+        around = around with { Pitch = around.Pitch + climbed };
+        float missing = 1 - Free(wanted.LookAt, around.Offset) / around.Length;
+        Missing = seconds > 0 ? MathF.Max(missing, Missing * MathF.Exp(-ReturnSpeed * seconds)) : missing;
+        float near = 1 - Missing;
+        float fov = MathF.Atan(MathF.Tan(wanted.Fov * MathF.PI / 360) / MathF.Max(near, 0.1f)) * 360 / MathF.PI;
+        return new(wanted.LookAt + around.Offset * near, wanted.LookAt, MathF.Max(wanted.Fov, MathF.Min(fov, Widest)));
+    }
+
+    /// <summary>By how much it has to look down more steeply, until there is room for it; else to where there is most.</summary>
+    float FindClimb(Vector3 lookAt, in CameraPose.Around around)
+    {
+        float enough = MathF.Min(Enough, around.Length), most = 0, best = 0;
+        for (float climb = 0; around.Pitch + climb < Steepest && most < enough; climb += Climb)
+            if (Free(lookAt, (around with { Pitch = around.Pitch + climb }).Offset) is var free && free > most + Eye)
+                (most, best) = (free, climb);
+        return best;
     }
 
     /// <summary>By how many degrees a shot has to be turned around what it looks at, or something would stand before the camera.</summary>
@@ -49,16 +57,16 @@ public sealed class CameraRoom
 
     bool IsOpen(in CameraPose pose) => Shapes.BallCast(pose.LookAt, Eye, pose.Position - pose.LookAt, Walls, hits) == 0;
 
-    /// <summary>Metres up to the first wall.</summary>
+    /// <summary>Metres up to the first wall, or the whole way.</summary>
     float Free(Vector3 from, Vector3 way)
     {
-        int count = Shapes.BallCast(from, Distance, way, Walls, hits);
+        int count = Shapes.BallCast(from, Eye, way, Walls, hits);
         for (int i = 0; i < count; i++)
             if (IsWall(hits[i].Shape))
                 return hits[i].Distance;
-        return float.MaxValue;
+        return way.Length();
     }
 
-    /// <summary>What is narrow gives way to the eye: the camera passes through it.</summary>
-    static bool IsWall(Shape shape) => shape is BoxShape box && MathF.Max(box.Size.X, box.Size.Z) > Narrow;
+    /// <summary>What is narrow gives way to the eye, so the camera passes through it; over what is low it sees anyway.</summary>
+    static bool IsWall(Shape shape) => shape is BoxShape { Size.Y: > Low } box && MathF.Max(box.Size.X, box.Size.Z) > Narrow;
 }

@@ -4,7 +4,7 @@ namespace Qov;
 
 /// <summary>
 /// Follows somebody and never turns by itself, so that nobody gets dizzy. It goes along with who runs on, eases in behind a jump, makes
-/// room for the target, and climbs where a wall stands behind it.
+/// room for the target, and stays before walls.
 /// </summary>
 public sealed class QovCamera
 {
@@ -39,9 +39,6 @@ public sealed class QovCamera
     /// <summary>It follows softly until the target is off by a jump; then it catches up.</summary>
     public bool LeapStart { get; private set; } = true;
     public float LerpTime { get; private set; }
-
-    /// <summary>Where a wall begins behind which it stands, as a share of the way to it.</summary>
-    public float Cut => room.Cut;
 
     public float NowFov => (IsNear ? near : far).Fov;
 

@@ -23,6 +23,8 @@ public partial class VSBattleVSCutUIController : Component
     [Authored] BaseTextBox winningStreakAtkText, winningStreakDefText;
     [Authored] ButtonTouchEvent skip;
 
+    Routine? opening;
+
     /// <summary>The player has seen enough.</summary>
     public static bool IsSeen { get; private set; }
 
@@ -46,9 +48,12 @@ public partial class VSBattleVSCutUIController : Component
         if (parameter is not VSBattleVSCutUIParameter teams)
             return;
         if (teams.EventType == UIEventType.VSBattleVSCutOpen)
-            Start(Open(teams));
-        else
-            controllAnimator.SetTrigger("Out");
+        {
+            opening = Start(Open(teams));
+            return;
+        }
+        opening?.Stop(); // its pictures may still be coming
+        controllAnimator.SetTrigger("Out");
     }
 
     IEnumerator Open(VSBattleVSCutUIParameter teams)

@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Qov.Content;
+
+/// <summary>Brass posts with a velvet cord, as museums have them. Nobody passes, not even in flight; whoever looks from behind sees over it.</summary>
+static class Rope
+{
+    const float Span = 2.2f, Height = 0.94f, Sag = 0.15f, Thickness = 0.065f;
+    const int Pieces = 5;
+
+    /// <param name="from">x and z.</param>
+    public static IEnumerable<Markup> Write(Place place, Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        float length = way.Length(), turn = MathF.Atan2(-way.Y, way.X) * 180 / MathF.PI;
+        int spans = Math.Max(1, (int)MathF.Round(length / Span));
+        for (int post = 0; post <= spans; post++)
+        {
+            var at = from + way * post / spans;
+            yield return Part("Pillar", at, 0, "0.34 0.03", "gold");
+            yield return Part("Pillar", at, 0.03f, $"0.06 {Text(Height)}", "gold");
+            yield return Part("Pillar", at, Height + 0.03f, "0.11 0.08", "gold");
+        }
+        float piece = length / spans / Pieces;
+        for (int i = 0; i < spans * Pieces; i++)
+        {
+            float aside = (i % Pieces + 0.5f) / Pieces * 2 - 1; // from one post to the next, -1 to 1
+            yield return Part("Box", from + way * ((i + 0.5f) / (spans * Pieces)), Height - Thickness - Sag * (1 - aside * aside),
+                $"{Text(piece)} {Text(Thickness)} {Text(Thickness)}", "velvet");
+        }
+        yield return Part("Barrier", (from + to) / 2, 0, $"{Text(length)} 8 0.2", null);
+
+        Markup Part(string tag, Vector2 at, float height, string size, string? stone)
+        {
+            var part = new Markup(tag, place);
+            void Set(string name, string text) => part.Attributes.Add(new MarkupValue(name, text, place));
+            Set("pos", $"{Text(at.X)} {Text(height)} {Text(at.Y)}");
+            Set("size", size);
+            Set("turn", Text(turn));
+            if (stone is null)
+                return part;
+            Set("stone", stone);
+            Set("air", "yes");
+            return part;
+        }
+    }
+
+    static string Text(float value) => value.ToString("0.###", CultureInfo.InvariantCulture);
+}

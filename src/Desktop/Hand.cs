@@ -1,0 +1,91 @@
+using System.Globalization;
+using System.Numerics;
+using Qov.Engine;
+
+namespace Qov.Desktop;
+
+/// <summary>Plays a battle by the keyboard, as somebody would who has just come.</summary>
+/// <param name="script">
+/// Keys and how many seconds he holds them, such as "S 3, SD 1, J 0"; "fight JK 60": runs to who is nearest and knows these keys only.
+/// The last one goes on.
+/// </param>
+sealed class Hand(Player player, string script)
+{
+    /// <summary>Seconds between two looks at the fight, and between two presses.</summary>
+    const double Look = 0.2, Press = 0.4;
+
+    const float Reach = 1.9f;
+    const string Fights = "fight";
+
+    readonly Queue<string[]> steps = new(script.Split(',', StringSplitOptions.TrimEntries).Select(static step => step.Split(' ')));
+    readonly HashSet<Key> held = [];
+    double until = double.NegativeInfinity, nextLook, nextPress;
+    string[] step = [];
+    int pressed;
+
+    static CharacterObject? Led => TeamManager.Instance.GetControllerCharacter();
+
+    /// <summary>Call it each frame of the fight.</summary>
+    public void Play()
+    {
+        if (Clock.Time >= until && steps.TryDequeue(out var next))
+        {
+            step = next;
+            until = Clock.Time + double.Parse(step[^1], CultureInfo.InvariantCulture);
+        }
+        if (step[0] == Fights)
+            Fight(step[1]);
+        else
+            Hold(step[0].Select(KeyOf));
+    }
+
+    void Fight(string keys)
+    {
+        if (Clock.Time < nextLook || Led is not { } led)
+            return;
+        nextLook = Clock.Time + Look;
+        var way = (Goal(led) ?? led.Position) - led.Position;
+        bool isThere = way.Length() < Reach;
+        Hold(isThere ? [] : Towards(way));
+        if (!isThere || Clock.Time < nextPress)
+            return;
+        nextPress = Clock.Time + Press;
+        player.Press(KeyOf(keys[pressed++ % keys.Length]));
+    }
+
+    /// <summary>Who is nearest, or where the next ones wait.</summary>
+    static Vector3? Goal(CharacterObject led)
+    {
+        var enemies = BattleManager.Instance.battleInfo.enemyList
+            .Select(static handle => GameObjectManager.Instance.GetObject<CharacterObject>(handle))
+            .Where(static enemy => enemy?.Status?.IsDead() == false);
+        return enemies.MinBy(enemy => Vector3.Distance(enemy!.Position, led.Position))?.Position
+            ?? GameObjectSpawnManager.Instance.GetNearestTriggerSpawnObj(led.Position, checkNotTriggered: true)?.Position;
+    }
+
+    /// <summary>The keys that lead there, as the camera sees it.</summary>
+    static IEnumerable<Key> Towards(Vector3 way)
+    {
+        const float Aslant = 0.38f;
+        if (CameraManagerProxy.CurrentManager?.GetCameraComponent() is not { } camera)
+            yield break;
+        var seen = Vector3.Normalize(Vector3.Transform(way with { Y = 0 }, Quaternion.Inverse(Space.Look(camera.Object.Forward with { Y = 0 }))));
+        if (MathF.Abs(seen.X) > Aslant)
+            yield return seen.X > 0 ? Key.D : Key.A;
+        if (MathF.Abs(seen.Z) > Aslant)
+            yield return seen.Z > 0 ? Key.W : Key.S;
+    }
+
+    static Key KeyOf(char letter) => letter == '_' ? Key.Space : Enum.Parse<Key>($"{letter}");
+
+    void Hold(IEnumerable<Key> keys)
+    {
+        var wanted = keys.ToHashSet();
+        foreach (var key in held.Except(wanted))
+            player.Hold(key, isDown: false);
+        foreach (var key in wanted.Except(held))
+            player.Hold(key, isDown: true);
+        held.Clear();
+        held.UnionWith(wanted);
+    }
+}
