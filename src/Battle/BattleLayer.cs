@@ -70,6 +70,7 @@ public static class BattleLayer
         MasterTables.Add<CharacteristicSkillParameter>(ResourceConst.CharacteristicSkillParameterAssetPath,
             CharacteristicSkillParameter.Use);
         MasterTables.Add<ModelTable>(ResourceConst.ModelTableAssetPath, ModelTable.Use);
+        MasterTables.Add<MapGimmickPatternTable>(ResourceConst.MapGimmickPatternTableAssetPath, MapGimmickPatternTable.Use);
         MasterTables.Add<KivakiModeSetting>(ResourceConst.KivakiModeSettingAssetPath, KivakiModeSetting.Use);
         MasterTables.Add<SkillCreateCharacterTable>(ResourceConst.SkillCreateCharacterTableAssetPath, SkillCreateCharacterTable.Use);
         MasterTables.Add<BattleDamageParam>(ResourceConst.BattleDamageParameterAssetPath, BattleDamageParam.Use);

@@ -34,10 +34,16 @@ public partial class BattleStatueAttributeUIController : Component
         return told;
     }
 
+    /// <summary>With the one whom a friend has lent.</summary>
     static List<(BaseStatueInfo, string)> Players()
     {
-        var team = GameConst.TeamMemberRoleList.Select(static role => Quest.selectedTeamInfo?.GetStatueInfo(role) as BaseStatueInfo);
-        return [.. team.OfType<BaseStatueInfo>().Where(static statue => statue.IsValid).Select(Described)];
+        var told = new List<(BaseStatueInfo, string)>();
+        foreach (var role in GameConst.TeamMemberRoleList)
+            if (Quest.selectedTeamInfo?.GetStatueSetting(role) is { IsExistsStatue: true, statueInfo: { } statue } setting)
+                told.Add(Described(statue, setting.equipMindList));
+        if (Quest.selectedSupportMemberInfo?.statueInfo is { IsValid: true } support)
+            told.Add(Described(support, []));
+        return told;
     }
 
     /// <summary>Each kind once.</summary>
@@ -46,14 +52,16 @@ public partial class BattleStatueAttributeUIController : Component
         var area = VorlanQuestManager.Instance.vorlanQuest?.areaInfoList.ElementAtOrDefault(RunningBattle.AreaIndex);
         var enemies = area?.areaSettingList.Select(static setting => setting.enemyStatueInfo as BaseStatueInfo) ?? [];
         return [.. enemies.OfType<BaseStatueInfo>().Where(static statue => statue.IsValid).DistinctBy(static statue => statue.statueId)
-            .Select(Described)];
+            .Select(static statue => Described(statue, []))];
     }
 
-    static (BaseStatueInfo, string) Described(BaseStatueInfo statue)
+    /// <summary>What he is by nature, and what he can do for himself.</summary>
+    static (BaseStatueInfo, string) Described(BaseStatueInfo statue, IEnumerable<MindInfo> minds)
     {
+        var natures = CharacteristicTable.EquipMindAffectList(CharacteristicTable.GetAffectList(statue.characteristicList), minds);
         var texts = statue.abilityList.Select(static ability =>
             AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel));
-        string all = string.Join("\n", texts.Where(static text => text.Length > 0));
+        string all = string.Join("\n", texts.Prepend(CharacteristicPartUI.CreateExecutionText(natures)).Where(static text => text.Length > 0));
         return (statue, all.Length > 0 ? all : TextManager.Instance.GetString("DTbattleText_MES_010"));
     }
 }

@@ -28,6 +28,7 @@ public static class QuestAreas
             var info = area.Copy<AreaInfo>();
             info.areaNum = number;
             info.areaId = AreaId(stage.stageId, number);
+            info.mapGimmickInfo = call.World.Gimmicks.GetValueOrDefault(area.gimmick);
             info.vampireDayNight = info.dayNight == AreaMapTimeType.Day ? AreaMapTimeType.Night : info.dayNight;
             foreach (var (i, enemy) in area.enemies.Index())
             {

@@ -53,6 +53,9 @@ public sealed class Area : AreaInfo
     /// <summary>In the action battle: how they come. Without it all are there from the start.</summary>
     public List<Wave> waves = [];
 
+    /// <summary>The hazard that it has, of gimmicks.csv.</summary>
+    public string gimmick = "";
+
     /// <summary>Where the enemy of this number comes in: the wave, and his place in it.</summary>
     public (int Wave, int Offset) PlaceOf(int seq)
     {
@@ -63,6 +66,18 @@ public sealed class Area : AreaInfo
             wave++;
         }
         return (wave, seq);
+    }
+}
+
+/// <summary>What hazards throw, in a cell "900001:900002:120:1:0": the mark, what falls, its strength, from which place to which.</summary>
+static class Hazard
+{
+    public static MapGimmickBulletInfo Parse(string cell)
+    {
+        int[] numbers = [.. cell.Split(':').Select(static part => int.Parse(part, CultureInfo.InvariantCulture))];
+        return numbers is [var mark, var bullet, var strength, var start, var end]
+            ? new() { predictbulletId = mark, bulletId = bullet, atk = strength, starPositionId = start, endPositionId = end }
+            : throw new FormatException($"'{cell}' is nothing that falls");
     }
 }
 

@@ -51,6 +51,8 @@ public static class Table
             return Enemy.Parse(cell);
         if (type == typeof(Wave))
             return Wave.Parse(cell);
+        if (type == typeof(MapGimmickBulletInfo))
+            return Hazard.Parse(cell);
         if (type == typeof(Price))
             return Price.Parse(cell);
         if (type == typeof(StartConditionItemInfo))

@@ -56,6 +56,10 @@ public sealed class World(ServerOptions options)
     public IReadOnlyList<Stage> Stages { get; } = Read<Stage>(options, "stages").ConvertAll(Named);
     public IReadOnlyList<Area> Areas { get; } = [.. Read<Area>(options, "areas"), .. Read<Area>(options, "action_areas")];
 
+    /// <summary>Hazards by their ids.</summary>
+    public IReadOnlyDictionary<string, MapGimmickInfo> Gimmicks { get; } =
+        Read<MapGimmickInfo>(options, "gimmicks").ToDictionary(static gimmick => gimmick.gimmickId);
+
     /// <summary>Teams that stages lend. Clients read the same table.</summary>
     public IReadOnlyDictionary<string, PresetTeamTable.Param> PresetTeams { get; } =
         Read<PresetTeamTable.Param>(options, "preset_team_table").ToDictionary(static team => team.presetTeamId);
@@ -165,6 +169,9 @@ public sealed class World(ServerOptions options)
                 else
                     (row.IsOfTurns ? owner.dtSkillList : owner.skillList).Add(row.Info);
             }
+        foreach (var row in Read<Nature>(options, "natures"))
+            foreach (var statue in statues.Values.Where(statue => statue.statueId.StartsWith(row.person + "_", StringComparison.Ordinal)))
+                statue.characteristicList.Add(new() { id = row.characteristic, level = row.level });
         foreach (var row in Read<UnitAbility>(options, "assist_abilities"))
             statues[row.unitId].assistAbilityList.Add(new() { abilityId = row.abilityId, abilityLevel = row.abilityLevel });
         foreach (var row in Read<UnitAbility>(options, "abilities"))
@@ -298,6 +305,13 @@ public sealed class UnitSkill
 
     internal SkillInfo Info => new() { skillId = skillId, skillLevel = skillLevel };
     internal bool IsOfTurns => skillId.StartsWith("DT", StringComparison.Ordinal);
+}
+
+/// <summary>What all statues of a person are by nature.</summary>
+public sealed class Nature
+{
+    public string person = "";
+    public int characteristic, level;
 }
 
 public sealed class UnitAbility

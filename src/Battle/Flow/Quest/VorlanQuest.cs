@@ -48,8 +48,13 @@ public sealed partial class VorlanQuest(VorlanQuestSceneManager choice)
 
     IEnumerable<BaseStatueInfo?> Members => GameConst.TeamMemberRoleList.Select(role => teamInfo?.GetStatueInfo(role));
 
-    IEnumerable<int> GetEnemyStatueList(int areaIdx) =>
-        BattleSceneUtil.GetUnitStatueList(areaInfoList[areaIdx].waveList.Select(static row => row.enemyStatueInfo));
+    /// <summary>With the one whom a hazard calls.</summary>
+    IEnumerable<int> GetEnemyStatueList(int areaIdx)
+    {
+        var area = areaInfoList[areaIdx];
+        return BattleSceneUtil.GetUnitStatueList(
+            [.. area.waveList.Select(static row => row.enemyStatueInfo), area.mapGimmickInfo?.assistStatueMasterInfo]);
+    }
 
     /// <summary>Fetches what the whole quest needs, so that no later area has to wait.</summary>
     public void DownloadQuestResources()
@@ -86,8 +91,6 @@ public sealed partial class VorlanQuest(VorlanQuestSceneManager choice)
     {
         var area = areaInfoList[areaIdx];
         BattleManager.Instance.SetMapInfo(area.mapId, GetMapTimeType(areaIdx));
-        yield return MapGimmickObjectManager.Instance.ReplaceLoadMapGimmickResource(area.mapGimmickInfo);
-        MapGimmickObjectManager.Instance.CreateMapGimmick(area.mapGimmickInfo);
 
         var enemies = GetEnemyStatueList(areaIdx).ToHashSet();
         foreach (int gone in enemyPersonalSituationIdList.Except(enemies).Except(BattleSceneUtil.GetUnitStatueList(OwnStatues)))
@@ -106,6 +109,7 @@ public sealed partial class VorlanQuest(VorlanQuestSceneManager choice)
             member.PairCharacter?.SetVorlanEffect(effect);
         });
         GameObjectSpawnManager.Instance.SetupSpawnData(area.waveList);
+        MapGimmickObjectManager.Instance.CreateMapGimmick(area.mapGimmickInfo);
     }
 
     void SetupJudges(AreaInfo area)
@@ -144,7 +148,6 @@ public sealed partial class VorlanQuest(VorlanQuestSceneManager choice)
     {
         DisposeAreaSetup();
         Team?.ExecAllTeamMember(static member => StatueObjectManager.Instance.DisposeStatueInstance(member.Handle));
-        MapGimmickObjectManager.Instance.Clean();
         StatueObjectManager.Instance.AllClean();
     }
 

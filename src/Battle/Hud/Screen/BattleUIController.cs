@@ -15,6 +15,10 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
     [Authored] BaseTextBox areaCurrent, areaMax, enemyRestNum, getItemNumBox, goalText;
     [Authored] Animator getItemAnimator;
 
+    /// <summary>A card that warns of what the room is about to do.</summary>
+    [Authored(Plays = "In>Open Out>Wait")] Animator mindPredictAnimator;
+    [Authored] SceneObject mindPredictImage;
+
     int shownEnemies = -1;
 
     static VorlanQuestManager Quest => VorlanQuestManager.Instance;
@@ -118,6 +122,16 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
                 break;
             case BattleEventType.SupportSkillTrigger when Teams.ChangeSupportUserUnit():
                 supportSkillController.OnDownAnimationStart();
+                break;
+            case BattleEventType.PredictMindInit:
+                CommonUIManager.Instance.LoadResource(ImagePoolType.MindThumnail, mindPredictImage,
+                    ResourceConst.GetMindThumnailAssetName($"MIND_{(int)arg1:0000}"));
+                break;
+            case BattleEventType.PredictMindIn:
+                mindPredictAnimator.SetTrigger("In");
+                break;
+            case BattleEventType.PredictMindOut:
+                mindPredictAnimator.SetTrigger("Out");
                 break;
             case BattleEventType.GetDropItemEffectEnd:
                 getItemAnimator.SetTrigger("Get");
