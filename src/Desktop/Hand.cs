@@ -69,7 +69,8 @@ sealed class Hand(Player player, string script)
         const float Aslant = 0.38f;
         if (CameraManagerProxy.CurrentManager?.GetCameraComponent() is not { } camera)
             yield break;
-        var seen = Vector3.Normalize(Vector3.Transform(way with { Y = 0 }, Quaternion.Inverse(Space.Look(camera.Object.Forward with { Y = 0 }))));
+        var ahead = Space.Look(camera.Object.Forward with { Y = 0 });
+        var seen = Vector3.Normalize(Vector3.Transform(way with { Y = 0 }, Quaternion.Inverse(ahead)));
         if (MathF.Abs(seen.X) > Aslant)
             yield return seen.X > 0 ? Key.D : Key.A;
         if (MathF.Abs(seen.Z) > Aslant)

@@ -61,7 +61,8 @@ public partial class BattleStatueAttributeUIController : Component
         var natures = CharacteristicTable.EquipMindAffectList(CharacteristicTable.GetAffectList(statue.characteristicList), minds);
         var texts = statue.abilityList.Select(static ability =>
             AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel));
-        string all = string.Join("\n", texts.Prepend(CharacteristicPartUI.CreateExecutionText(natures)).Where(static text => text.Length > 0));
+        texts = texts.Prepend(CharacteristicPartUI.CreateExecutionText(natures));
+        string all = string.Join("\n", texts.Where(static text => text.Length > 0));
         return (statue, all.Length > 0 ? all : TextManager.Instance.GetString("DTbattleText_MES_010"));
     }
 }

@@ -3,11 +3,12 @@ using System.Numerics;
 
 namespace Qov.Content;
 
-/// <summary>Brass posts with a velvet cord, as museums have them. Nobody passes, not even in flight; whoever looks from behind sees over it.</summary>
+/// <summary>
+/// Brass posts with a velvet bar, as museums have them. Nobody passes, not even in flight; whoever looks from behind sees over it.
+/// </summary>
 static class Rope
 {
-    const float Span = 2.2f, Height = 0.94f, Sag = 0.15f, Thickness = 0.065f;
-    const int Pieces = 5;
+    const float Span = 2.2f, Height = 0.94f;
 
     /// <param name="from">x and z.</param>
     public static IEnumerable<Markup> Write(Place place, Vector2 from, Vector2 to)
@@ -22,13 +23,7 @@ static class Rope
             yield return Part("Pillar", at, 0.03f, $"0.06 {Text(Height)}", "gold");
             yield return Part("Pillar", at, Height + 0.03f, "0.11 0.08", "gold");
         }
-        float piece = length / spans / Pieces;
-        for (int i = 0; i < spans * Pieces; i++)
-        {
-            float aside = (i % Pieces + 0.5f) / Pieces * 2 - 1; // from one post to the next, -1 to 1
-            yield return Part("Box", from + way * ((i + 0.5f) / (spans * Pieces)), Height - Thickness - Sag * (1 - aside * aside),
-                $"{Text(piece)} {Text(Thickness)} {Text(Thickness)}", "velvet");
-        }
+        yield return Part("Box", (from + to) / 2, Height - 0.1f, $"{Text(length)} 0.045 0.045", "velvet");
         yield return Part("Barrier", (from + to) / 2, 0, $"{Text(length)} 8 0.2", null);
 
         Markup Part(string tag, Vector2 at, float height, string size, string? stone)

@@ -235,4 +235,29 @@ public class FlowTests : ScreenTest
         StarInfo[] stars = [.. ((int[])[9, 10, 13]).Select(static mission => new StarInfo { starTarget = (QuestMissionClearType)mission })];
         Assert.Equal(met, Battle.battleLog.GetClearMissionListStr(stars));
     }
+
+    /// <summary>It is announced, waits, strikes, rests; as often as it may. Behind the menu it waits with everybody.</summary>
+    [Fact]
+    public void A_hazard_warns_before_it_strikes()
+    {
+        var lamp = new SceneObject("lamp").Add<Lamp>();
+        lamp.Info = new() { gimmickId = "lamp", cycle = 4, prob = 100, breakOutTime = 2, triggerMaxNum = 2 };
+        Pass(5);
+        PauseManager.Instance.RegistPauseType(PauseType.BattleMenuPause);
+        Pass(10);
+        Assert.Equal("warns", lamp.Told);
+        PauseManager.Instance.ReleasePauseType(PauseType.BattleMenuPause);
+        Pass(30);
+        Assert.Equal("warns strikes warns strikes", lamp.Told);
+    }
+}
+
+sealed partial class Lamp : MapGimmickObject
+{
+    readonly List<string> told = [];
+
+    public string Told => string.Join(' ', told);
+
+    protected override void StartPredict() => told.Add("warns");
+    protected override void Shot() => told.Add("strikes");
 }

@@ -4,7 +4,7 @@ using static Qov.PauseManager;
 
 namespace Qov;
 
-/// <summary>A hazard of an area. Now and then it announces itself where the player stands; whoever still stands there then is hit.</summary>
+/// <summary>A hazard of an area. Now and then it announces itself where the player stands; who is still there then is hit.</summary>
 public abstract partial class MapGimmickObject : QovObject
 {
     const float CardSeconds = 1.5f;
@@ -116,8 +116,10 @@ public sealed partial class MapGimmickBulletObject : MapGimmickObject
     protected override void Shot()
     {
         foreach (var bullet in Info.bulletList)
-            Launch(bullet.bulletId, center + Pattern.GetParametor(bullet.starPositionId), center + Pattern.GetParametor(bullet.endPositionId),
-                bullet.atk);
+        {
+            var (start, end) = (Pattern.GetParametor(bullet.starPositionId), Pattern.GetParametor(bullet.endPositionId));
+            Launch(bullet.bulletId, center + start, center + end, bullet.atk);
+        }
     }
 
     void Launch(int bulletId, Vector3 from, Vector3 to, int attack)

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Qov;
 
 /// <summary>
-/// Keeps a camera before walls. With one behind it, it comes nearer and sees wider; where that would be too near, it looks down from higher.
+/// Keeps a camera before walls. With one behind it, it comes nearer and sees wider; where that would be too near, it looks down from
+/// higher.
 /// </summary>
 public sealed class CameraRoom
 {
