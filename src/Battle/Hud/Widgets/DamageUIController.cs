@@ -23,7 +23,8 @@ public partial class DamageUIController : Component
     public bool IsFree => !Target.Valid || animator.Is("End");
 
     /// <param name="place">In the number's parent.</param>
-    public void ShowDamage(ObjectHandle target, long sum, DTDamageAttribute attribute, Vector2 place)
+    /// <param name="isOwn">It hurts the player: that must not look like his own success.</param>
+    public void ShowDamage(ObjectHandle target, long sum, DTDamageAttribute attribute, Vector2 place, bool isOwn = false)
     {
         bool isHeal = sum < 0 || (attribute & DTDamageAttribute.Recover) != 0;
         bool isCritical = !isHeal && (attribute & DTDamageAttribute.Critical) != 0;
@@ -31,6 +32,8 @@ public partial class DamageUIController : Component
         numberText.Object.Active = sum != 0;
         numberText.SetLongText(Math.Abs(sum));
         var color = isCritical ? criticalColor : damageColor;
+        if (isOwn)
+            color = ownColor;
         if (isHeal)
             color = healColor;
         numberText.SetTextColor(color.R, color.G, color.B, 1);
@@ -38,19 +41,15 @@ public partial class DamageUIController : Component
     }
 
     /// <param name="damage">Below 0 it heals.</param>
-    /// <param name="isOwn">It hurts the player: that must not look like his own success.</param>
     public void ShowDamage(ObjectHandle target, long damage, DamageAttribute attribute, Vector2 place, bool isOwn)
     {
         bool isWeak = (attribute & DamageAttribute.AffinityWin) != 0, resists = (attribute & DamageAttribute.AffinityLose) != 0;
-        ShowDamage(target, damage, (attribute & DamageAttribute.Critical) != 0 ? DTDamageAttribute.Critical : default, place);
-        if (damage < 0 || !(isWeak || resists || isOwn))
+        ShowDamage(target, damage, (attribute & DamageAttribute.Critical) != 0 ? DTDamageAttribute.Critical : default, place, isOwn);
+        if (damage < 0 || isOwn || !(isWeak || resists))
             return;
         var color = isWeak ? weakColor : strongColor;
-        if (isOwn)
-            color = ownColor;
         numberText.SetTextColor(color.R, color.G, color.B, 1);
-        if (isWeak || resists)
-            Object.LocalScale *= isWeak ? 1.1f : 0.85f;
+        Object.LocalScale *= isWeak ? 1.1f : 0.85f;
     }
 
     /// <summary>The label of what is told beside the number, or in its place.</summary>

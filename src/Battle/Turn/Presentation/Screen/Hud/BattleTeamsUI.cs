@@ -132,7 +132,13 @@ public partial class BattleTeamsUI : Component
         UpdateTargetCursor();
     }
 
-    protected override void OnFrame() => UpdateTargetCursor();
+    protected override void OnFrame()
+    {
+        UpdateTargetCursor();
+        foreach (var number in numbers)
+            if (!number.IsFree && Field.GetPicturePoint(number.Target) is { } point)
+                number.Object.NeedArea().Offset = damageObjRoot.NeedArea().FromPicture(point); // the camera moves meanwhile
+    }
 
     void UpdateTargetCursor()
     {
@@ -150,7 +156,7 @@ public partial class BattleTeamsUI : Component
     {
         if (GetTeamController(handle) is not { } panel)
             return;
-        NumberFor(handle).ShowDamage(handle, sum, attribute, PlaceOf(panel));
+        NumberFor(handle).ShowDamage(handle, sum, attribute, PlaceOf(panel), isOwn: panel.TeamType == TeamType.Player);
         panel.AddHp(-damage);
     }
 
