@@ -6,8 +6,8 @@ public partial class VorlanStageController : Component, IQuestBanner
     [Authored] BaseImgButtonCallbackEvent button;
     [Authored] BaseTextBox stageName;
 
-    /// <summary>Cleared, with all missions, or never entered.</summary>
-    [Authored] SceneObject clearIcon, completeIcon, nextGroup;
+    /// <summary>Cleared or not yet, with all missions, or never entered.</summary>
+    [Authored] SceneObject clearIcon, unlit, completeIcon, nextGroup;
 
     [Authored(Plays = "Wait In>End")] Animator unlockAnime;
 
@@ -21,6 +21,7 @@ public partial class VorlanStageController : Component, IQuestBanner
     void SetState(bool isCleared, bool isComplete, bool isNext)
     {
         clearIcon.Active = isCleared;
+        unlit.Active = !isCleared;
         completeIcon.Active = isComplete;
         nextGroup.Active = isNext;
     }
