@@ -14,6 +14,7 @@ sealed record Options
           --area "NUMBER LEVEL"  only one area of a stage that is fought by hand, with a team of that level: for whoever places enemies
           --hand "KEYS SECONDS"  by hand there: "S 3, fight JK 60" runs back for 3 s, then fights with these keys only
           --seed NUMBER          the same dice again for such a battle
+          --times NUMBER         as many battles, each with the next seed and a new player; tells how they ended
           --double               at double speed
           --team "STATUES"       who fights in it for the player, such as "4110_02 3040_01"; one behind a + helps the first
           --press "COMMANDS"     what he does first there, by the places of the buttons: "3 0 1" begins with the fourth
@@ -46,6 +47,7 @@ sealed record Options
     public string? Area { get; init; }
     public string? Hand { get; init; }
     public int Seed { get; init; } = 1;
+    public int Times { get; init; } = 1;
     public bool IsDouble { get; init; }
     public string? Team { get; init; }
     public IReadOnlyList<int> Press { get; init; } = [];
@@ -78,6 +80,7 @@ sealed record Options
                 "--data" => options with { Data = Path.GetFullPath(Value()) },
                 "--go" => options with { Go = Value() },
                 "--battle" => options with { Battle = Value(), Go = "Mypage" },
+                "--times" => options with { Times = int.Parse(Value()) },
                 "--area" => options with { Area = Value() },
                 "--hand" => options with { Hand = Value() },
                 "--seed" => options with { Seed = int.Parse(Value()) },

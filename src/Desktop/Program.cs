@@ -18,6 +18,8 @@ if (options.Makes)
 try
 {
     using var window = options.NeedsWindow ? new Window("Qov", 1600, 900, hidden: options.Headless) : null;
+    if (options.Times > 1)
+        return FightSeries.Run(args, options);
     bool isMade = ContentBuild.IsCurrent() || (window is null || options.Headless
         ? MakeContent(Console.IsOutputRedirected ? null : static (done, all) => Console.Write($"\rcontent: {done} of {all} ")) == 0
         : FirstLight.Build(window));
