@@ -6,7 +6,8 @@ namespace Qov.Desktop;
 
 /// <summary>Plays a battle by the keyboard, as somebody would who has just come.</summary>
 /// <param name="script">
-/// Keys and how many seconds he holds them, such as "S 3, SD 1, J 0"; "fight JK 60": runs to who is nearest and knows these keys only.
+/// Keys and how many seconds he holds them, such as "S 3, SD 1, J 0"; "fight JK 60": runs to who is nearest and knows these keys only;
+/// "tap pauseButton 1".
 /// The last one goes on.
 /// </param>
 sealed class Hand(Player player, string script)
@@ -15,7 +16,7 @@ sealed class Hand(Player player, string script)
     const double Look = 0.2, Press = 0.4;
 
     const float Reach = 1.9f;
-    const string Fights = "fight";
+    const string Fights = "fight", Taps = "tap";
 
     readonly Queue<string[]> steps = new(script.Split(',', StringSplitOptions.TrimEntries).Select(static step => step.Split(' ')));
     readonly HashSet<Key> held = [];
@@ -32,10 +33,12 @@ sealed class Hand(Player player, string script)
         {
             step = next;
             until = Clock.Time + double.Parse(step[^1], CultureInfo.InvariantCulture);
+            if (step[0] == Taps)
+                player.Tap(step[1]);
         }
         if (step[0] == Fights)
             Fight(step[1]);
-        else
+        else if (step[0] != Taps)
             Hold(step[0].Select(KeyOf));
     }
 

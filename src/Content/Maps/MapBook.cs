@@ -88,6 +88,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
         var skies = items.FindAll(static item => item.Tag == "Sky");
         items.RemoveAll(static item => item.Tag == "Sky");
         items.Add(Element("Scenery", part.Place, ("model", scene)));
+        items.Add(Element(nameof(MapAnimatorController), part.Place));
         if (skies.Count > 0)
             items.Add(Element("Scenery", part.Place, ("model", scene + "_sky"), ("isSky", "yes")));
         var compiled = Scene(scene, part, items);
