@@ -143,7 +143,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     /// <summary>Whoever stands nearer to the camera than somebody who matters is in the way, wherever in the picture.</summary>
     float DistanceFromSight(Vector3 body, float depth, List<ObjectHandle> subjects)
     {
-        const float Before = 0.7f;
+        const float Before = 0.85f;
         float nearest = float.MaxValue;
         foreach (var subject in subjects)
             if (CharacterProxyManager.Instance.GetObject(subject, ObjectType.Character) is { } model)

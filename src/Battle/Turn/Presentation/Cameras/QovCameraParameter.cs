@@ -40,8 +40,8 @@ public static class QovCameraParameter
     public static readonly NearFarCamera[] Focus =
     [
         new(2, 6, 28, 26, 6.4f, 8.2f, 2.4f, 3, 0.5f, 0.5f, 0.8f, 0.7f),
-        new(2, 6, 27, 25, 7.6f, 9, 3.1f, 3.8f, 0.5f, 0.5f, 0.7f, 0.6f),
-        new(2, 6, 24, 22, 8.4f, 9.8f, 3.7f, 4.4f, 0.5f, 0.5f, 0.65f, 0.5f),
+        new(2, 6, 15, 13, 7.6f, 9, 3.1f, 3.8f, 0.5f, 0.5f, 0.7f, 0.6f),
+        new(2, 6, 12, 10, 8.4f, 9.8f, 3.7f, 4.4f, 0.5f, 0.5f, 0.65f, 0.5f),
     ];
 
     public static readonly NearFarCamera[] Overview =

@@ -42,7 +42,7 @@ public static class TextConvertUtil
         ]);
         if (!affectBuff.Buff.ableStack)
             return text;
-        return text + TextManager.Instance.GetString("DTBUFF_TEXT_STACK") + Number(affectBuff.CurrentStackNum);
+        return $"{text} {TextManager.Instance.GetString("DTBUFF_TEXT_STACK")}{Number(affectBuff.CurrentStackNum)}";
     }
 
     /// <summary>Everything that works on a character, a line each.</summary>
