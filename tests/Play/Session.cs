@@ -44,10 +44,10 @@ public sealed class Session(string folder) : IDisposable
 
     /// <summary>Starts the program, ending it first if it runs.</summary>
     /// <param name="device">Another device has its own saves and downloads.</param>
-    public void Start(string device = "")
+    public void Start(string device = "", bool opensAll = false)
     {
         Stop();
-        client = new Client(Path.Combine(folder, device), stepped: true, way?.Address);
+        client = new Client(Path.Combine(folder, device), stepped: true, way?.Address, opensAll: opensAll);
     }
 
     /// <summary>Finds the way to a screen, and fails if that screen is then not at rest.</summary>

@@ -38,6 +38,27 @@ public static class ActionBattles
         Assert.True(int.Parse(player.Read("moneyText")) > gold);
     }
 
+    /// <summary>Sixty seconds to hold out under a falling vault, then a boss on the roof: the team does it by itself.</summary>
+    [Play]
+    public static void Every_kind_of_stage_can_be_won(Session session)
+    {
+        var player = session.Player;
+        session.Start(opensAll: true);
+        foreach (string stage in (string[])["STAGE_02_01_04", "STAGE_02_01_05"])
+        {
+            session.GoTo(ScneType.Mypage);
+            var fight = new Fight(player);
+            fight.Begin(stage);
+            fight.UntilActs();
+            if (!BattleManager.Instance.AutoMode) // it is remembered from one battle to the next
+                player.Tap("autoButton");
+            fight.Until(() => player.CanTap("resultEndButton"), $"the result of {stage}", seconds: 240);
+            player.Tap("resultEndButton");
+            fight.Until(static () => !Fight.IsRunning, "the way back");
+            player.WaitIdle();
+        }
+    }
+
     /// <summary>
     /// The program ends in the second area; at the next start the battle goes on there, with those who had fallen before.
     /// </summary>
