@@ -42,7 +42,8 @@ sealed class MapLight
 
         static IEnumerable<(Node, Matrix4x4)> Placed(Node node, Matrix4x4 parent)
         {
-            var world = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(Space.Rotation(node.Angles)) * Matrix4x4.CreateTranslation(node.Position) * parent;
+            var world = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(Space.Rotation(node.Angles))
+                * Matrix4x4.CreateTranslation(node.Position) * parent;
             return node.Children.SelectMany(child => Placed(child, world)).Prepend((node, world));
         }
 

@@ -86,6 +86,11 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     {
         if (playNowParamSet is not { } set || playNowParamNodeList.Count == 0 || playEnd && info.holdFinalPose && set.flagMaintain)
             return now;
+        if (info.targets is [{ } shown, ..] && !shown.Exists())
+        {
+            playEnd = true; // whom it is about has gone: it stays where it is
+            return now;
+        }
         float begin = FindStep(set);
         int last = playNowParamNodeList.Count - 1, next = Math.Min(playNowNo + 1, last);
         if (jumpsToEnd)
