@@ -65,6 +65,7 @@ sealed class Road(Player player)
         ["MindSelectUI"] = "FormationStatueMind mindChangeButton",
         ["AssistStatueSelectUI"] = "FormationStatueMind assistChangeButton",
         ["FormationStatueDetailUI"] = "FormationStatueMind infoButton",
+        ["FormationMindDetailUI"] = "FormationMindSale mindSelectUI/UnitThumb[0] detailInfoButton",
         ["TeamsByHand"] = "FormationGrowth oldModeButtonEvents",
         ["MemberByHand"] = "TeamsByHand teamPanelGroupList[0]/placeButton",
         ["MindFavourites"] = "MindBuildSelect tidyButton UnitThumb[0] UnitThumb[1] favoriteButton[1]",

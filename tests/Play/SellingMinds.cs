@@ -17,6 +17,10 @@ public static class SellingMinds
         player.Tap("mindSelectUI/UnitThumb[0]");
         player.Tap("mindSelectUI/UnitThumb[2]");
         player.WaitIdle();
+        player.Tap("detailInfoButton"); // what is picked waits
+        player.WaitIdle();
+        player.Back();
+        player.WaitIdle();
         int shown = int.Parse(player.Read("getCoinHaveText"));
         player.Tap("decideButton");
         player.WaitIdle();

@@ -21,6 +21,7 @@ public partial class FormationTopUIController : Component
     protected override void OnFirstFrame()
     {
         Formation.SimpleSelectClear();
+        Formation.backupSaleSelectList = [];
         Formation.IsResetTeamIndex = true;
         Formation.SetupTeamEditMode(TeamType.Default, dtMode: true);
         UpdateBackGroundUI(BgType.Focus);

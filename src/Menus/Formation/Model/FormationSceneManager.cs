@@ -65,6 +65,11 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
 
     public BaseStatueInfo? detailStatueInfo { get; set; }
     public MindInfo? detailMindInfo { get; set; }
+
+    /// <summary>Minds that are picked for a sale, and how far their list is scrolled, while the player looks one of them up.</summary>
+    public List<int> backupSaleSelectList { get; set; } = [];
+    public float backupSaleNormalizePosition { get; set; } = 1;
+
     /// <summary>Behind the tag {grid_param}.</summary>
     public int replaceTextGridParam { get; set; }
 
@@ -80,6 +85,7 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
         selectedStatuePositionRole = TeamStatueRole.None;
         detailStatueInfo = null;
         detailMindInfo = null;
+        backupSaleSelectList = [];
         dialogBitFlags = 0;
         replaceTextGridParam = 0;
         isDtEditMode = true;

@@ -11,7 +11,7 @@ public partial class MindSaleUIController : Component
 
     [Authored] MindSelectUI mindSelectUI;
     [Authored] BaseTextBox mindCountCurrentText, mindCountMaxText, mindChoiceCurrent, getCoinHaveText;
-    [Authored] BaseImgButtonCallbackEvent decideButton, saleDecide;
+    [Authored] BaseImgButtonCallbackEvent decideButton, detailInfoButton, saleDecide;
 
     /// <summary>The question, with what is about to go.</summary>
     [Authored] UIEventController saleWindow;
@@ -31,6 +31,7 @@ public partial class MindSaleUIController : Component
     protected override void OnFirstFrame()
     {
         this.On(decideButton, Ask);
+        this.On(detailInfoButton, LookUp);
         this.On(saleDecide, Sell);
         this.Open(Load());
     }
@@ -49,6 +50,27 @@ public partial class MindSaleUIController : Component
         FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Default);
         materialThumbnailGroup.loadThumnail = ShowPicked;
         SetupList();
+        PickAgain();
+    }
+
+    /// <summary>All about the mind that was picked last. What is picked lies here as before when the player comes back.</summary>
+    void LookUp()
+    {
+        Formation.backupSaleSelectList = Picked.ConvertAll(static mind => mind.minduId);
+        Formation.backupSaleNormalizePosition = mindSelectUI.GetScrollNormalPosition();
+        Formation.detailMindInfo = Picked.LastOrDefault();
+        LoadingManager.Instance.StartLoad(ScneType.FormationMindDetailUI, LoadUIController.LoadType.Blank);
+    }
+
+    void PickAgain()
+    {
+        if (Formation.backupSaleSelectList.Count == 0)
+            return;
+        mindSelectUI.SetSelectThumbnail(Formation.backupSaleSelectList.ConvertAll(mindSelectUI.FindThumbnailIndexFromCommonUid));
+        Formation.backupSaleSelectList = [];
+        mindSelectUI.RePaint(false);
+        mindSelectUI.Focus(Formation.backupSaleNormalizePosition, 0);
+        Refresh();
     }
 
     void SetupList()
@@ -81,6 +103,7 @@ public partial class MindSaleUIController : Component
         mindChoiceCurrent.SetIntegerText(picked.Count);
         getCoinHaveText.SetIntegerText(GetSelectMindSaleValue(picked));
         decideButton.Interactable(picked.Count > 0);
+        detailInfoButton.Interactable(picked.Count > 0);
     }
 
     void Ask()
