@@ -17,6 +17,9 @@ public sealed class Session(string folder) : IDisposable
 
     public Player Player { get; } = new();
 
+    /// <summary>Another world than everybody's, for the server that <see cref="Way"/> leads to. Set it before.</summary>
+    public Func<Server.ServerOptions, Server.ServerOptions> Rules { get; set; } = static options => options;
+
     /// <summary>
     /// The way to the server, for those who disturb it or watch it. Ask for it before the first start: from then on one server
     /// runs through all starts and for all devices.
@@ -28,7 +31,7 @@ public sealed class Session(string folder) : IDisposable
             if (way is null)
             {
                 way = new Wayside();
-                server = LocalServer.Start(Client.ServerFor(folder) with { Address = way.Address });
+                server = LocalServer.Start(Rules(Client.ServerFor(folder) with { Address = way.Address }));
                 way.Server = server.Address;
             }
             return way;

@@ -49,6 +49,22 @@ public sealed class TreeChoiceTests
             choice.EffectOf(1));
     }
 
+    /// <summary>How a square and the line to it look: "a" hangs on the start, "b" on "a" and has a lock, "c" on "b".</summary>
+    [Theory]
+    [InlineData("s", 2, 0, "a", TipsTrigger.TipsActive, RootTrigger.RootActive)]
+    [InlineData("s", 1, 0, "a", TipsTrigger.Disable, RootTrigger.RootActive)]
+    [InlineData("sa", 0, 0, "a", TipsTrigger.Got, RootTrigger.RootOnWait)]
+    [InlineData("s", 9, 9, "b", TipsTrigger.Lock_Disable, RootTrigger.RootDisable)]
+    [InlineData("sa", 2, 1, "b", TipsTrigger.Lock_Active, RootTrigger.RootActive)]
+    [InlineData("sa", 1, 1, "b", TipsTrigger.Lock_Disable, RootTrigger.RootActive)] // the key alone is of no use
+    [InlineData("sa", 2, 0, "b", TipsTrigger.Lock_Disable, RootTrigger.RootActive)]
+    [InlineData("sa", 9, 9, "c", TipsTrigger.Disable, RootTrigger.RootDisable)]
+    public void ASquareShowsWhetherItCanBeHad(string open, int dust, int keys, string id, TipsTrigger tip, RootTrigger route)
+    {
+        var tree = Tree(open, dust, keys);
+        Assert.Equal((tip, route), (tree.TipOf(tree.GetSquareInfo(id)!), tree.RouteOf(tree.GetSquareInfo(id)!)));
+    }
+
     [Fact]
     public void WhatLeadsToNoEvolutionIsHidden()
     {
