@@ -56,7 +56,7 @@ sealed class Road(Player player)
         ["DTVSBattle"] = "Rivals rival[0] multiWindow/yesButton skillButtonControllerList/button[0]",
         ["BattleResultNews"] = "BattlePauseUI resumeButton speedButton autoButton newsUIController/yesButton",
         ["BattleResultUI"] = "BattleResultNews closeButton",
-        ["UnitInfoUI"] = "StatueDictionary UnitThumb[5]",
+        ["UnitInfoUI"] = "StatueBuildSelect UnitThumb[0] detailButton",
         ["StatueBuildHome"] = "StatueBuildSelect UnitThumb[0] decideButton",
         ["UseMindSelectUI"] = "StatueBuildHome useMindButton selectMaterialButton UseMindSelectUIController/UnitThumb[0]",
         ["MindBuildHome"] = "MindBuildSelect UnitThumb[0] decideButton",

@@ -28,7 +28,7 @@ public static class Collecting
         player.WaitIdle();
         Assert.False(player.Sees("nothingFound"));
 
-        player.Tap("UnitThumb[5]"); // descending by name, evolved ones first: Ilvaro
+        player.Tap("UnitThumb[13]"); // descending by name, evolved ones first: Ilvaro
         player.WaitIdle();
         Assert.Equal("Ilvaro", player.Read("nameGroup/nameText"));
         player.Back();
