@@ -74,6 +74,7 @@ public static class BattleLayer
         MasterTables.Add<KivakiModeSetting>(ResourceConst.KivakiModeSettingAssetPath, KivakiModeSetting.Use);
         MasterTables.Add<SkillCreateCharacterTable>(ResourceConst.SkillCreateCharacterTableAssetPath, SkillCreateCharacterTable.Use);
         MasterTables.Add<BattleDamageParam>(ResourceConst.BattleDamageParameterAssetPath, BattleDamageParam.Use);
+        MasterTables.Add<PvPStatueStatusParameter>(ResourceConst.PvPStatueStatusParameterAssetPath, PvPStatueStatusParameter.Use);
         MasterTables.Add<BattlePvpComboParam>(ResourceConst.BattleComboParameterAssetPath, BattlePvpComboParam.Use);
         MasterTables.Add<StatueAffinityTable>(ResourceConst.StatueAffinityTableAssetPath, StatueAffinityTable.Use);
         MasterTables.Add<ReactionTable>(ResourceConst.ReactionTableAssetPathNormal, static table =>

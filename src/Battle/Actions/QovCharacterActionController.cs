@@ -149,8 +149,11 @@ public partial class QovCharacterActionController : CharacterActionController, O
 
     public bool CheckCurrentActionSetOption(ActionSetOption any) => ((ActionSetOption)CurrentActionSetOption & any) != 0;
 
+    /// <summary>Without such a clip all stays as it is: the one that runs keeps its speed and its way.</summary>
     public void DoAction(in ActionPlayData play, float notKivakiPlaySpeed)
     {
+        if (SearchGetAnimationData(HashString.Create(play.actionId)) is null)
+            return;
         DoAction(play);
         (currentAnimationNotKivakiPlaySpeed, applyRootmotionManually, carried) = (notKivakiPlaySpeed, play.applyRootMotion, 1);
         if (ActionPause) // it stands still until the pause ends, and then has its own speed, not that of the clip before

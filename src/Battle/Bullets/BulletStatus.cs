@@ -7,6 +7,8 @@ namespace Qov;
 public sealed class BulletStatus(BulletObject bullet) : BaseStatus
 {
     readonly AffectConfigInfo<DamageCalcConfigType> damageCalcConfig = new();
+    readonly KeyedConfig<StatueTypeDamageCalcConfigType> againstTypes = new();
+    readonly KeyedConfig<StatueAttributeDamageCalcConfigType> againstAttributes = new();
     IReadOnlyList<StatueAttributeType> attributes = [];
     StatueType type;
     HashString skillName;
@@ -17,6 +19,8 @@ public sealed class BulletStatus(BulletObject bullet) : BaseStatus
     public void Setup(CharacterObject? thrower, SkillSlotType slot, int mapGimmickAttack)
     {
         damageCalcConfig.Clear();
+        againstTypes.Clear();
+        againstAttributes.Clear();
         (type, attributes, skillName, isStopped) = (StatueType.None, [], default, false);
         (offensePower, skillLevel, skillPowerRate, hp, hpMax) = (mapGimmickAttack, 0, 0, 0, 0);
         if (thrower?.Status is not { } status)
@@ -26,6 +30,8 @@ public sealed class BulletStatus(BulletObject bullet) : BaseStatus
         (skillLevel, skillPowerRate) = (status.GetSkillLevel(slot), status.GetSkillOffensePowerRate(slot));
         skillName = HashString.Create(status.GetSkillName(slot));
         damageCalcConfig.CopyFrom(thrower.Affect.DamageCalcConfig);
+        againstTypes.CopyFrom(thrower.Affect.StatueTypeDamageCalcConfig);
+        againstAttributes.CopyFrom(thrower.Affect.StatueAttributeDamageCalcConfig);
     }
 
     public StatueType GetStatueType() => type;
@@ -38,6 +44,10 @@ public sealed class BulletStatus(BulletObject bullet) : BaseStatus
     public int GetSkillLevel(SkillSlotType slot) => skillLevel;
     public int GetSkillOffensePowerRate(SkillSlotType slot) => skillPowerRate;
     public int GetDamageCalcConfigValue(DamageCalcConfigType type, int baseValue) => damageCalcConfig.CalcConfigValue(type, baseValue);
+    public int GetDamageCalcConfigValue(StatueTypeDamageCalcConfigType type, StatueType statueType, int baseValue) =>
+        againstTypes[(int)statueType, type].CalcConfigValue(baseValue);
+    public int GetDamageCalcConfigValue(StatueAttributeDamageCalcConfigType type, StatueAttributeType attribute, int baseValue) =>
+        againstAttributes[(int)attribute, type].CalcConfigValue(baseValue);
     public bool IsDead() => bullet.Dead;
     public bool IsTimeStop() => isStopped;
     public void SetTimeStop(bool stopped) => isStopped = stopped;

@@ -25,6 +25,8 @@ public partial class PauseManager : BaseSingleton<PauseManager>
     public PauseType Causes => pause;
 
     public bool IsPause => pause != PauseType.None;
+
+    /// <summary>Nobody hears the player: any cause is enough.</summary>
     public bool IsPadPause => IsPause;
 
     /// <summary>Whether any of these causes is set.</summary>

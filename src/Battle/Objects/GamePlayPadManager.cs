@@ -46,7 +46,7 @@ public class GamePlayPadManager : BaseSingleton<GamePlayPadManager>
 
     public override void OnFrame()
     {
-        if (!PauseManager.Instance.IsPause)
+        if (!PauseManager.Instance.IsPadPause)
             foreach (var pad in pads)
                 if (pad.Exists())
                     Write(pad);

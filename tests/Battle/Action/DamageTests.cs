@@ -64,7 +64,21 @@ public sealed class DamageTests : EngineTest
         Assert.Equal((480, StatueTypeAffinity.Win), Strike(brave) is var strong ? (strong.damage, strong.statueTypeAffinity) : default);
         BattleManager.Instance.battleMode = BattleManager.BattleMode.PVP;
         Assert.Equal(83, Strike(plain).damage);
+
+        BattleManager.Instance.battleMode = BattleManager.BattleMode.None;
+        ActionWorld.UseTables();
+        attacker.Affect.AddAffect(Bane(StatueType.Intelli), AffectSourceType.Statue, calcAffect: true);
+        Assert.Equal(480, Strike(brave).damage);
+        attacker.Affect.AddAffect(Bane(StatueType.Tenacity), AffectSourceType.Statue, calcAffect: true);
+        Assert.Equal(528, Strike(brave).damage);
     }
+
+    /// <summary>A tenth more damage, against one type only.</summary>
+    static AbilityInfo Bane(StatueType whom) => new()
+    {
+        abilityId = "AB_BANE", abilityLevel = 1, isInit = true,
+        abilityParamList = [new() { affectId = "AF_DAMAGE_RATE_AGAINST", giveLimit = -1, paramListLv1_0 = 100, paramListLv1_1 = (int)whom }],
+    };
 
     AttackDamageInfo Strike(AttackData data, bool isCritical = false)
     {

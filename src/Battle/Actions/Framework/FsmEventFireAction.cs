@@ -65,13 +65,15 @@ public sealed partial class FsmEventRandom : StateAction
 
     protected override void OnEnter()
     {
+        if (eventNames.Length == 0)
+            return;
         int roll = Random.Shared.Range(0, 98);
-        for (int i = 0; i < Math.Min(eventNames.Length, probability.Length); i++)
+        for (int i = 0; i < probability.Length; i++)
         {
             roll -= probability[i];
             if (roll >= 0)
                 continue;
-            Machine.SendEvent(eventNames[i]);
+            Machine.SendEvent(eventNames[Math.Min(i, eventNames.Length - 1)]);
             break;
         }
         Finish();

@@ -35,6 +35,10 @@ public sealed partial class DoSetAbnormalStatus : InstantAction
         character.PairCharacter?.Affect.SetBuff(buff, level, usableCount: -1, character.Handle, slot);
     }
 
-    /// <summary>The turn battle's engine has given it already.</summary>
-    protected override void Enter(dtbattle.CharacterProxy proxy) => proxy.ExecSkillCanselInvalidAtk();
+    /// <summary>The turn battle's engine has given it already: this is the moment in which it is seen.</summary>
+    protected override void Enter(dtbattle.CharacterProxy proxy)
+    {
+        if (!proxy.ExecSkillCanselInvalidAtk())
+            proxy.ShowBuffs();
+    }
 }

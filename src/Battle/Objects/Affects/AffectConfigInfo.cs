@@ -16,6 +16,8 @@ public record struct AffectFixAndRateConfigInfo(int fixedValue, int permillage)
     /// <summary>A thousandth of the value for each of the rate, cut to a whole number.</summary>
     public static long Part(long value, int permillage) => (long)((value * permillage) * 0.001f);
 
+    internal void Add(int value, int rate) => (fixedValue, permillage) = (fixedValue + value, permillage + rate);
+
     internal void Fold()
     {
         fixedValue += stackFixedValueCap == -1 ? stackFixedValue : Math.Min(stackFixedValue, stackFixedValueCap);
@@ -75,7 +77,17 @@ public sealed class KeyedConfig<T> where T : struct, Enum
     /// <summary>A copy.</summary>
     public AffectFixAndRateConfigInfo this[int key, T type] => byKey.GetValueOrDefault(key, nothing)[type];
 
-    internal AffectConfigInfo Need(int key)
+    /// <summary>As the other one is now.</summary>
+    public void CopyFrom(KeyedConfig<T> other)
+    {
+        Clear();
+        foreach (var (key, config) in other.byKey)
+            Need(key).CopyFrom(config);
+    }
+
+    internal void AddRate(int key, T type, int permille) => Need(key)[type].Add(0, permille);
+
+    internal AffectConfigInfo<T> Need(int key)
     {
         if (!byKey.TryGetValue(key, out var config))
             byKey[key] = config = new();

@@ -25,7 +25,22 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
 
     public AffectConfigInfo<CharacterStatusConfigType> CharacterStatusConfig { get; } = new();
     public AffectConfigInfo<DamageCalcConfigType> DamageCalcConfig { get; } = new();
+    public KeyedConfig<StatueTypeDamageCalcConfigType> StatueTypeDamageCalcConfig { get; } = new();
+    public KeyedConfig<StatueAttributeDamageCalcConfigType> StatueAttributeDamageCalcConfig { get; } = new();
     public override AffectConfigInfo Powers => CharacterStatusConfig;
+
+    /// <summary>What the others of its team lend it in a rush, and what is left of that.</summary>
+    public TeamGift TeamGift
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            CalcAffect();
+        }
+    }
 
     /// <summary>What it has from the beginning: its own abilities and those of all who stand by it.</summary>
     public void Setup(CharacterEntry entry, AssistStatueAddParamCalculator.AddParam bonus)
@@ -63,22 +78,47 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
     {
         CharacterStatusConfig.Clear();
         DamageCalcConfig.Clear();
+        StatueTypeDamageCalcConfig.Clear();
+        StatueAttributeDamageCalcConfig.Clear();
         foreach (var same in affectList.valueList)
             foreach (var affect in same)
                 if (affect is { IsPrvs: true, IsDelete: false })
                     Add(affect);
         FoldPowers();
+        CharacterStatusConfig[CharacterStatusConfigType.OffensePower].Add(TeamGift.Offense, TeamGift.Permille);
+        CharacterStatusConfig[CharacterStatusConfigType.DefensePower].Add(TeamGift.Defense, TeamGift.Permille);
+        CharacterStatusConfig[CharacterStatusConfigType.KivakiSpeedUp].Add(TeamGift.SpeedUp, 0);
     }
 
     void Add(AffectParam affect)
     {
-        int value = affect.GetGeneralValue(0);
-        if (AddPower(affect.BaseAffect, value, cap: affect.GetGeneralValue(1)))
+        int value = affect.GetGeneralValue(0), second = affect.GetGeneralValue(1);
+        if (AddPower(affect.BaseAffect, value, cap: second))
             return;
         if (statusSums.TryGetValue(affect.BaseAffect, out var status))
             CharacterStatusConfig.Add((int)status.type, value, status.isRate);
         else if (damageSums.TryGetValue(affect.BaseAffect, out var damage))
             DamageCalcConfig.Add((int)damage.type, value, damage.isRate);
+        else
+            AddAgainst(affect.BaseAffect, value, whom: second);
+    }
+
+    /// <summary>What counts only against some.</summary>
+    void AddAgainst(BaseAffectType type, int rate, int whom)
+    {
+        switch (type)
+        {
+            case BASE_STYPE_DMG_RATECON: StatueTypeDamageCalcConfig.AddRate(whom, StatueTypeDamageCalcConfigType.DealDamage, rate); break;
+            case BASE_STYPE_VCT_DAM_RATECON:
+                StatueTypeDamageCalcConfig.AddRate(whom, StatueTypeDamageCalcConfigType.ReceiveDamage, rate);
+                break;
+            case BASE_ATRBT_DMG_RATECON:
+                StatueAttributeDamageCalcConfig.AddRate(whom, StatueAttributeDamageCalcConfigType.DealDamage, rate);
+                break;
+            case BASE_ATRBT_VCT_DAM_RATECON:
+                StatueAttributeDamageCalcConfig.AddRate(whom, StatueAttributeDamageCalcConfigType.ReceiveDamage, rate);
+                break;
+        }
     }
 
     /// <summary>Makes a list: never ask in every frame.</summary>

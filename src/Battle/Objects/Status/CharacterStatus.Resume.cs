@@ -21,13 +21,15 @@ public sealed partial class CharacterStatus
         skill = [.. skill.Select(static entry => new SkillResumeData { coolTime = entry.CoolTime, usableCount = entry.usableCount.left })],
         abnormal = Affect.CreateBuffData(),
         affectList = Affect.CreateUseData(),
+        uniteBonus = Affect.TeamGift.Permille,
     };
 
     /// <param name="type">Who turns time back himself doesn't get back what that has cost.</param>
     public void Resume(CharacterStatusResumeData data, BattleBackToSaveTimeType type)
     {
         Affect.Resume(data);
-        life.Begin(AffectedHp);
+        Affect.TeamGift = new() { Permille = data.uniteBonus };
+        life.Begin(HpMaxInBattle);
         life.SetHp(data.hp);
         foreach (var (entry, stored) in skill.Zip(data.skill))
             entry.Restore(stored.coolTime, type == BattleBackToSaveTimeType.Calmivor

@@ -104,7 +104,7 @@ public sealed partial class CharacterStatus
         Affect.Step(seconds);
         if (!character.IsMainCharacter)
             return; // the other one counts what they share
-        life.ChangeMost(AffectedHp);
+        life.ChangeMost(HpMaxInBattle);
         if (!IsTimeStop())
             foreach (var entry in skill)
                 entry.Step(seconds);

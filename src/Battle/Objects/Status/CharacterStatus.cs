@@ -47,10 +47,15 @@ public sealed partial class CharacterStatus : BaseStatus
     public void InitializeHp(int most)
     {
         hpPower = most;
-        life.Begin(AffectedHp);
+        life.Begin(HpMaxInBattle);
     }
 
     int AffectedHp => hpPower + Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.HpPower, hpPower);
+
+    /// <summary>Against players all have more of it: a match isn't over with the first blows.</summary>
+    int HpMaxInBattle =>
+        (int)Math.Min((long)AffectedHp * PvPStatueStatusParameter.GetHpPercent(BattleManager.Instance.battleMode) / 100, int.MaxValue);
+
     public void InitializePowers(int offense, int defense) => (offensePower, defensePower) = (offense, defense);
 
     /// <summary>The figure beside it lives with it.</summary>
@@ -72,6 +77,7 @@ public sealed partial class CharacterStatus : BaseStatus
 
     public int GetHp() => life.Hp;
     public int GetHpMax() => life.HpMax;
+    public int GetHpMaxBeforeBattleModeRevision() => AffectedHp;
     public void SetHp(int value) => life.SetHp(value);
     public int RecoverHp(int value) => life.Recover(value);
     public int RecoverHpByRate(float rate) => life.RecoverByRate(rate);
@@ -95,6 +101,10 @@ public sealed partial class CharacterStatus : BaseStatus
 
     public int GetDamageCalcConfigValue(DamageCalcConfigType type, int baseValue) =>
         Affect.DamageCalcConfig.CalcConfigValue(type, baseValue);
+    public int GetDamageCalcConfigValue(StatueTypeDamageCalcConfigType type, StatueType statueType, int baseValue) =>
+        Affect.StatueTypeDamageCalcConfig[(int)statueType, type].CalcConfigValue(baseValue);
+    public int GetDamageCalcConfigValue(StatueAttributeDamageCalcConfigType type, StatueAttributeType attribute, int baseValue) =>
+        Affect.StatueAttributeDamageCalcConfig[(int)attribute, type].CalcConfigValue(baseValue);
 
     // What its action set permits, and what others have done to it
 

@@ -4,6 +4,7 @@ namespace Qov;
 public class CharacterStatusManager
 {
     readonly GameObjectManager.CheckObjectFunc step;
+    readonly RushBonds bonds = new();
 
     public CharacterStatusManager() => step = Step;
 
@@ -18,6 +19,7 @@ public class CharacterStatusManager
             return;
         MagneticForcePullBulletEnableHandles.Clear();
         GameObjectManager.Instance.CheckAllObject(step, GameObjectManager.ObjectType.Normal);
+        bonds.Step(Clock.Delta);
     }
 
     bool Step(ObjectHandle handle, QovObject item)

@@ -5,6 +5,9 @@ public partial class CharacterStatusResumeData : Record
 {
     public int hp, killOtherCharacterCount;
 
+    /// <summary>Thousandths of its strength that it has from a united team, or has given to it.</summary>
+    public int uniteBonus;
+
     // What only some statues have
     public int familiarGauge, fearPoint, fearPointPatternIndex;
     public float familiarGaugeHighModeSecLeft;

@@ -154,7 +154,8 @@ public sealed partial class CharacterProxy
         ShowBuffs();
     }
 
-    void ShowBuffs()
+    /// <summary>On all whom its skill has helped or weakened.</summary>
+    public void ShowBuffs()
     {
         foreach (var helped in CurrentSkillResult?.Select(static result => result.targetHandle).Distinct() ?? [])
         {
