@@ -77,7 +77,10 @@ public sealed class DamageTests : EngineTest
     static AbilityInfo Bane(StatueType whom) => new()
     {
         abilityId = "AB_BANE", abilityLevel = 1, isInit = true,
-        abilityParamList = [new() { affectId = "AF_DAMAGE_RATE_AGAINST", giveLimit = -1, paramListLv1_0 = 100, paramListLv1_1 = (int)whom }],
+        abilityParamList =
+        [
+            new() { affectId = "AF_DAMAGE_RATE_AGAINST", giveLimit = -1, paramListLv1_0 = 100, paramListLv1_1 = (int)whom },
+        ],
     };
 
     AttackDamageInfo Strike(AttackData data, bool isCritical = false)

@@ -6,8 +6,10 @@ namespace Qov.Tests.Battle;
 /// <summary>What a rush makes of a team.</summary>
 public class RushTests : ScreenTest
 {
-    /// <summary>HP, attack and defence of the one who is led, then of the others: in the middle of a rush that burns one gauge, and after it.
-    /// A loner takes from them what they are best at, for as long as it lasts; who unites them pays, and they keep what he has burnt.</summary>
+    /// <summary>
+    /// HP, attack and defence of the one who is led, then of the others: in the middle of a rush that burns one gauge, and after it.
+    /// A loner takes from them what they are best at, for as long as it lasts; who unites them pays, and they keep what he has burnt.
+    /// </summary>
     [Theory]
     [InlineData(StatueType.Maverick, "1000 130 130, 920 100 100, 920 100 100", "1000 100 100, 880 100 100, 880 100 100")]
     [InlineData(StatueType.Unity, "960 100 100, 1000 100 100, 1000 100 100", "940 98 98, 1000 102 102, 1000 102 102")]

@@ -18,7 +18,8 @@ public sealed class RushBonds
     {
         var led = TeamManager.Instance.GetControllerCharacter();
         var setting = KivakiModeSetting.GetModeSetting(BattleManager.Instance.battleMode);
-        if (setting is null || led is not { KivakiMode: true, UsableStatue: false, MyTeam: { } team, Status: { } status } || status.IsDead())
+        if (setting is null || led is not { KivakiMode: true, UsableStatue: false, MyTeam: { } team, Status: { } status }
+            || status.IsDead())
         {
             GiveBack(null);
             return;
