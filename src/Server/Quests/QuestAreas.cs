@@ -28,7 +28,13 @@ public static class QuestAreas
             var info = area.Copy<AreaInfo>();
             info.areaNum = number;
             info.areaId = AreaId(stage.stageId, number);
-            info.mapGimmickInfo = call.World.Gimmicks.GetValueOrDefault(area.gimmick);
+            if (call.World.Gimmicks.TryGetValue(area.gimmick, out var gimmick))
+            {
+                info.mapGimmickInfo = gimmick.Copy<MapGimmickInfo>();
+                if (gimmick.helper != "")
+                    info.mapGimmickInfo.assistStatueMasterInfo =
+                        call.World.StatueAt<AssistStatueInfoMini>(gimmick.helper, gimmick.helperLevel);
+            }
             info.vampireDayNight = info.dayNight == AreaMapTimeType.Day ? AreaMapTimeType.Night : info.dayNight;
             foreach (var (i, enemy) in area.enemies.Index())
             {

@@ -69,6 +69,15 @@ public sealed class Area : AreaInfo
     }
 }
 
+/// <summary>What an area itself does to those who fight in it.</summary>
+public sealed class Gimmick : MapGimmickInfo
+{
+    /// <summary>Who appears beside the player and uses what he would help others with.</summary>
+    public string helper = "";
+
+    public int helperLevel = 1;
+}
+
 /// <summary>What hazards throw, in a cell "900001:900002:120:1:0": the mark, what falls, its strength, from which place to which.</summary>
 static class Hazard
 {

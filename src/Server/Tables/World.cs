@@ -57,8 +57,8 @@ public sealed class World(ServerOptions options)
     public IReadOnlyList<Area> Areas { get; } = [.. Read<Area>(options, "areas"), .. Read<Area>(options, "action_areas")];
 
     /// <summary>Hazards by their ids.</summary>
-    public IReadOnlyDictionary<string, MapGimmickInfo> Gimmicks { get; } =
-        Read<MapGimmickInfo>(options, "gimmicks").ToDictionary(static gimmick => gimmick.gimmickId);
+    public IReadOnlyDictionary<string, Gimmick> Gimmicks { get; } =
+        Read<Gimmick>(options, "gimmicks").ToDictionary(static gimmick => gimmick.gimmickId);
 
     /// <summary>Teams that stages lend. Clients read the same table.</summary>
     public IReadOnlyDictionary<string, PresetTeamTable.Param> PresetTeams { get; } =

@@ -24,7 +24,7 @@ public class BattleInfo
 
     bool Sort(ObjectHandle handle, QovObject item)
     {
-        if (item is CharacterObject character)
+        if (item is CharacterObject character && !character.IsCharacterAttribute(CharacterAttribute.MapGimmick)) // nobody fights those
             (character.Side == CharacterSide.Enemy ? enemyList : teamList).Add(handle);
         return true;
     }

@@ -133,8 +133,10 @@ public sealed partial class MapGimmickBulletObject : MapGimmickObject
 public sealed partial class MapGimmickAssistStatueObject : MapGimmickObject
 {
     const int AnyPosition = 99;
+    const float StaySeconds = 3.5f;
 
     CharacterObject? assist;
+    float stay;
 
     protected override void OnFirstFrame()
     {
@@ -149,13 +151,25 @@ public sealed partial class MapGimmickAssistStatueObject : MapGimmickObject
 
     protected override void Shot()
     {
-        if (!assist.Exists() || Led is not { } led)
+        if (!assist.Exists() || Led is not { } led || led.Status?.IsDead() != false)
             return;
         int position = Info.assistStatuePositionId;
         if (position == AnyPosition)
             position = Random.Shared.Range(0, Math.Max(0, Pattern.CountPositions() - 1));
         assist.Position = led.Position + Pattern.GetParametor(position);
-        assist.ActivateMapGimmickAssist();
+        assist.Rotation = Space.Look((led.Position - assist.Position) with { Y = 0 });
+        assist.ActivateMapGimmickAssist(led.Handle);
+        stay = StaySeconds;
+    }
+
+    /// <summary>When she has done it, she is gone again.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (stay <= 0 || PauseManager.Instance.IsPause || (stay -= Clock.Delta) > 0 || !assist.Exists())
+            return;
+        assist.Object.Active = false;
+        assist.PairCharacter?.Object.Active = false;
     }
 
     public override void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)

@@ -37,7 +37,8 @@ public partial class BattleMarksUI : Component
     {
         switch (eventType)
         {
-            case BattleEventType.Spawn when target is CharacterObject { IsMainCharacter: true } character:
+            case BattleEventType.Spawn when target is CharacterObject { IsMainCharacter: true } character
+                && !character.IsCharacterAttribute(CharacterAttribute.MapGimmick):
                 AddBar(character);
                 break;
             case BattleEventType.Disappeared when target is not null:

@@ -19,9 +19,10 @@ public partial class CharacterObject
         && IsCharacterAttribute(CharacterAttribute.Assist) && status.CanUseSkill(SkillSlotType.Assist);
 
     /// <summary>The helper comes and acts; the figure beside it waits unseen.</summary>
-    public void ActivateMapGimmickAssist()
+    public void ActivateMapGimmickAssist(ObjectHandle target)
     {
         Object.Active = true;
+        TargetObjectHandle = target;
         ChangeActionSetDirect(GameConst.BattleAssistActionName, 0, ActionSetPriority.UsableStatueAction);
         ObjectMessage.SendMessage(ObjectMessage.Type.BeginUnderPlayerControl, Object, (CharacterObject?)null);
         if (PairCharacter is not { } pair)
