@@ -37,8 +37,11 @@ sealed class FilmActor(BaseStatueInfo statue, SceneObject place, StatueObject? f
         var light = new Vector4(day, day, day, 1);
         foreach (var surface in figure?.Figure?.Surfaces ?? [])
         {
-            surface.OwnMaterial.Set("_LightColor", light);
-            surface.OwnMaterial.Set("_Crust", new Vector4(bare < Bare ? 1 : 0, seams, place.Position.Y + bare, 0));
+            var stone = surface.OwnMaterial;
+            if (stone.GetColor("_GlowColor").A == 0) // what has no cracks of its own breaks open in the same light
+                stone.Set("_GlowColor", TypeLight.ColorOf(statue.statueType) with { A = 0 });
+            stone.Set("_LightColor", light);
+            stone.Set("_Crust", new Vector4(bare < Bare ? 1 : 0, seams, place.Position.Y + bare, 0));
         }
         foreach (var surface in pedestal?.Figure?.Surfaces ?? [])
             surface.OwnMaterial.Set("_LightColor", light);
