@@ -81,14 +81,16 @@ public sealed class Socket : IDisposable
     void OnSendRequest()
     {
         CommonSocketData? message;
+        Connection? line;
         bool isMore;
         lock (sendDataList)
         {
+            line = connection; // a later one begins with its login
             if (!sendDataList.TryDequeue(out message))
                 return;
             isMore = sendDataList.Count > 0;
         }
-        connection?.Send(message);
+        line?.Send(message);
         if (isMore)
             sendThread.ThreadWakeup();
     }
