@@ -128,13 +128,17 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
                 if (member.Mark.Names is not { } kind || $"{value}" is not { Length: > 0 } name)
                     continue;
                 var place = action.Source[member.Name]?.Place ?? action.Source.Place;
-                if (kind is not ("clip" or "action set"))
+                if (kind is not ("clip" or "action set" or "other's action set"))
                     known.Want(kind, name, place);
                 else if (!NamesOf(kind).Contains(name))
                     problems.Add(place, "name", $"there is no {kind} '{name}'{Problems.Suggest(name, NamesOf(kind))}");
             }
 
-        IEnumerable<string> NamesOf(string kind) => new[] { of, Common }.Distinct().SelectMany(owner => kind == "clip"
+        // Whoever fights beside somebody has sets of his own.
+        IEnumerable<string> Owners(string kind) =>
+            kind == "other's action set" ? sets.Keys.Select(static key => key.Of).Distinct() : new[] { of, Common }.Distinct();
+
+        IEnumerable<string> NamesOf(string kind) => Owners(kind).SelectMany(owner => kind == "clip"
             ? clipsOf.GetValueOrDefault(owner, [])
                 .Select(clip => clip.Clip.Name[(owner == Common ? "common_00_".Length : owner.Length + 1)..]).Concat(clips.ForEverybody)
             : sets.GetValueOrDefault((owner, isTurn), []).Select(static set => set.Name));

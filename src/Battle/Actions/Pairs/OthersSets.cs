@@ -12,7 +12,7 @@ public sealed partial class DoRequestPairChracterAttackActionSet : InstantAction
     }
 
     [Authored] public RequestType requestType = RequestType.SkillAuto;
-    [Authored(Names = "action set")] public string actionSetId = "";
+    [Authored(Names = "other's action set")] public string actionSetId = "";
     [Authored] public int actionSetEntryId = 0;
 
     protected override void Enter(CharacterObject character)
@@ -48,7 +48,7 @@ public sealed partial class DoRequestPairChracterAttackActionSet : InstantAction
 /// <summary>Tells the one who obeys it what to do, if he listens.</summary>
 public sealed partial class DoChangeSlaveCharacterActionSet : InstantAction
 {
-    [Authored(Names = "action set")] public string actionSetId = "";
+    [Authored(Names = "other's action set")] public string actionSetId = "";
     [Authored] public int actionSetEntryId = 0;
 
     /// <summary>He walks to where the set can begin first.</summary>

@@ -15,6 +15,18 @@ public partial class CharacterProxyManager
         return proxy;
     }
 
+    /// <summary>The figure that fights beside a statue, if it has one: unseen, until her sets call it.</summary>
+    public void CreatePair(TeamCharacterInfo member)
+    {
+        var statue = member.statueInfo;
+        if (!member.subHandle.Valid
+            || CreateBody(member.subHandle, statue.personalSituationId, statue.ModelName(2), CharacterAttribute.Stand) is not { } pair)
+            return;
+        pair.Init(statue);
+        pair.SetVisibility(false);
+        pair.OnActionIdle();
+    }
+
     /// <summary>A double for a scene of its own, where the original stands. It fights nobody.</summary>
     public CharacterProxy? CreateActor(CharacterProxy original, int person, string model, CharacterAttribute attribute)
     {

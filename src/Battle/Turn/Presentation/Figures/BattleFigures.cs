@@ -42,7 +42,10 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
         foreach (var load in loads)
             yield return load;
         foreach (var member in members)
+        {
+            Proxies.CreatePair(member);
             Proxies.CreateFigure(member.handle, member.statueInfo)?.OnActionIdle();
+        }
         Cameras.Open();
     }
 
