@@ -35,7 +35,7 @@ public static class Growing
     }
 
     /// <summary>
-    /// In the workshop back closes what lies over it first. A refusal leaves everything laid out; only other prices lead home.
+    /// In the workshop back closes what lies over it first. A refusal leaves laid out what may still be used up; only other prices lead home.
     /// </summary>
     [Play]
     public static void The_workshop_keeps_what_is_laid_out(Session session)
@@ -62,19 +62,23 @@ public static class Growing
             player.Tap("UseMindSelectUIController/UnitThumb[0]");
             player.WaitIdle();
             if (isKept)
+            {
+                player.Tap("UseMindSelectUIController/UnitThumb[1]");
+                player.WaitIdle();
                 player.Tap("UseMindSelectUIController/decideButton");
+            }
             else
                 player.Back();
             player.WaitIdle();
-            Xunit.Assert.Equal(isKept ? 1 : 0, BuildSceneManager.Instance.mindSelectedUIDList.Count);
+            Xunit.Assert.Equal(isKept ? 2 : 0, BuildSceneManager.Instance.mindSelectedUIDList.Count);
             Xunit.Assert.Equal(isKept, player.CanTap("resetButton"));
         }
 
-        int chosen = BuildSceneManager.Instance.mindSelectedUIDList[0];
-        var elsewhere = Api.Ask(new MindProtectRequest { minduId = chosen, protectedFlg = 1 });
+        List<int> chosen = [.. BuildSceneManager.Instance.mindSelectedUIDList];
+        var elsewhere = Api.Ask(new MindProtectRequest { minduId = chosen[0], protectedFlg = 1 });
         player.Wait(() => !elsewhere.IsConnecting, "another device to protect it");
         Refuse(ScneType.StatueBuildHome);
-        Xunit.Assert.Equal([chosen], BuildSceneManager.Instance.mindSelectedUIDList);
+        Xunit.Assert.Equal([chosen[1]], BuildSceneManager.Instance.mindSelectedUIDList);
 
         way.Only = "/statue/strengthening";
         way.Instead = $"{{\"status\":{(int)ResponseParameterCode.Status.E_COMPOSE_UNMATCH_COST}}}";

@@ -57,10 +57,10 @@ public partial class BuildSceneManager
         useItemDic.Clear();
     }
 
-    /// <summary>What was chosen and is gone counts no longer.</summary>
+    /// <summary>What was chosen and is gone, or may no longer be used up, goes back.</summary>
     public void KeepWhatIsThere()
     {
-        mindSelectedUIDList.RemoveAll(static uid => DataBase.GetMindInfoByUID(uid) is null);
+        mindSelectedUIDList.RemoveAll(static uid => DataBase.GetMindInfoByUID(uid) is not { protectedFlg: 0, useFlg: 0 });
         foreach (var (itemId, count) in useItemDic.ToList())
             useItemDic[itemId] = Math.Min(count, expItemList.Find(item => item.itemId == itemId)?.count ?? 0);
     }

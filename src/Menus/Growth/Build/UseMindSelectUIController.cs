@@ -36,7 +36,7 @@ public partial class UseMindSelectUIController : Component
         yield return thumbnails.Prepare(100);
         mindCountCurrentText.SetIntegerText(BuildSceneManager.DataBase.mindList.Count);
         mindCountMaxText.SetIntegerText(BuildSceneManager.DataBase.MindUpperListNum);
-        this.On(detailButton, () => UnitInfoUIController.Show(bench.mindSelect.GetCurrentSelectCommonInfo()!));
+        this.On(detailButton, () => UnitInfoUIController.Show(bench.mindSelect.GetCurrentSelectCommonInfo()!, Refresh));
         this.On(decideButton, () =>
         {
             isDecided = true;

@@ -59,7 +59,7 @@ public abstract partial class ChooseStatueUIController : Component
         };
         statuePossessionCurrentText.SetIntegerText(DataBase.statueList.Count);
         favoriteButton.SetOnClickEvent(isOn => this.Do(Protect(isOn)));
-        this.On(detailButton, () => UnitInfoUIController.Show(statueSelect.GetVisiblePick()!));
+        this.On(detailButton, () => UnitInfoUIController.Show(statueSelect.GetVisiblePick()!, Refresh));
         var last = DataBase.GetStatueInfoByUID(Chosen) ?? DataBase.statueList.FirstOrDefault();
         if (statueSelect.SetSelectThumbnail(statueSelect.FindThumbnailIndexFromCommonUid(last?.statueuId ?? 0), isForceFocus: true))
             statueSelect.RePaint(false);
@@ -80,6 +80,11 @@ public abstract partial class ChooseStatueUIController : Component
     IEnumerator Protect(bool isOn)
     {
         yield return DataBase.SaveStatueProtectedFlag(Chosen, isOn);
+        Refresh();
+    }
+
+    void Refresh()
+    {
         statueSelect.UpdateThumbnailAppendMap();
         statueSelect.RePaint(false);
         TakePick();

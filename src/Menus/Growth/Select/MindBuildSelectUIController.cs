@@ -75,7 +75,7 @@ public partial class MindBuildSelectUIController : Component
         this.On(detailButton, () =>
         {
             if (mindSelect.GetVisiblePick() is { } mind)
-                UnitInfoUIController.Show(mind);
+                UnitInfoUIController.Show(mind, Refresh);
         });
         Show();
     }
@@ -181,6 +181,11 @@ public partial class MindBuildSelectUIController : Component
         var minds = mindSelect.GetSelectedCommonInfos().FindAll(mind => CanGrow(mind) && mind.protectedFlg > 0 != isOn);
         if (minds.Count > 0)
             yield return DataBase.SaveMindProtectedMultiFlag(minds.ConvertAll(static mind => mind.minduId), isOn, room);
+        Refresh();
+    }
+
+    void Refresh()
+    {
         mindSelect.UpdateThumbnailAppendMap();
         mindSelect.RePaint(false);
         UpdateButtons();
