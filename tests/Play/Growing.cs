@@ -35,7 +35,8 @@ public static class Growing
     }
 
     /// <summary>
-    /// In the workshop back closes what lies over it first. A refusal leaves laid out what may still be used up; only other prices lead home.
+    /// In the workshop back closes what lies over it first. A refusal leaves laid out what may still be used up. Only other prices lead
+    /// home.
     /// </summary>
     [Play]
     public static void The_workshop_keeps_what_is_laid_out(Session session)
