@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Qov;
 
 /// <summary>Something of the action battle that others find by its handle and send messages to.</summary>
@@ -23,14 +21,6 @@ public partial class ModelObject : QovObject, IBoneOwner
     bool isGlowing;
 
     public CharacterBoneTransformTable BoneTable { get; } = new();
-
-    /// <summary>The light that falls on this figure alone.</summary>
-    public void SetCharacterLightColor(Color color, bool on)
-    {
-        var light = on ? new Vector4(color.R, color.G, color.B, 1) : Vector4.One;
-        foreach (var renderer in Renderers)
-            renderer.OwnMaterial.Set("_LightColor", light);
-    }
 
     /// <summary>The cracks of this figure blaze, or are as they were.</summary>
     public void SetIsGlowMaterial(bool on)

@@ -236,6 +236,15 @@ public class FlowTests : ScreenTest
         Assert.Equal(met, Battle.battleLog.GetClearMissionListStr(stars));
     }
 
+    [Theory]
+    [InlineData(4110, true)]
+    [InlineData(4000, false)]
+    public void Missions_know_who_is_in_the_team(int statue, bool isMet)
+    {
+        Battle.SendLog(BattleLogManager.LogType.Team2MemberIdData, statue, isAdd: false);
+        Assert.Equal(isMet, Battle.battleLog.IsMet(QuestMissionClearType.MorpelInTeam));
+    }
+
     /// <summary>It is announced, waits, strikes, rests; as often as it may. Behind the menu it waits with everybody.</summary>
     [Fact]
     public void A_hazard_warns_before_it_strikes()

@@ -33,8 +33,9 @@ public partial class BattleLogManager
         [UldwickInTeam] = 211, [HarvettiInTeam] = 102, [NobrezzoInTeam] = 201,
     };
 
-    public bool CheckInTeam(int personalSituationId) => personalSituationId == (int)GetLogDataValue(Team1MemberIdData)
-        || personalSituationId == (int)GetLogDataValue(Team2MemberIdData) || personalSituationId == (int)GetLogDataValue(Team3MemberIdData);
+    /// <summary>The log holds whole numbers of statues (4110), missions name them without their last digit (411).</summary>
+    public bool CheckInTeam(int member) => member == (int)GetLogDataValue(Team1MemberIdData) / 10
+        || member == (int)GetLogDataValue(Team2MemberIdData) / 10 || member == (int)GetLogDataValue(Team3MemberIdData) / 10;
 
     public bool IsMet(QuestMissionClearType mission)
     {

@@ -48,7 +48,7 @@ static class FrameEventHandlers
                 Cameras?.DeactivateGlowEffect();
         });
         On<FrameEventKeyCCOLData>(static (player, key) =>
-            (player.OwnerObject as ModelObject)?.SetCharacterLightColor(key.CharacterLightColor, key.IsCharacterLightColor));
+            (player.OwnerObject as VisibleObject)?.SetCharacterLightColor(key.CharacterLightColor, key.IsCharacterLightColor));
         On<FrameEventKeyDITHData>(static (player, key) => ProxyOf(player)?.SetDitherValue(key.Value, key.Time));
         On<FrameEventKeyTSKPData>(static (player, key) => ProxyOf(player)?.SetTimeSkipMode(key.Enable, loopStart: false, outPlay: true));
         On<FrameEventKeyBGDRData>(static (player, key) =>

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 
 namespace GwSystem.GwObject;
 
@@ -67,6 +68,14 @@ public partial class VisibleObject : BaseObject
         foreach (var renderer in Renderers)
             if (renderer is MeshRenderer figure)
                 figure.CastsShadow = castShadow ?? figure.CastsShadow;
+    }
+
+    /// <summary>The light that falls on this figure alone.</summary>
+    public void SetCharacterLightColor(Color color, bool on)
+    {
+        var light = on ? new Vector4(color.R, color.G, color.B, 1) : Vector4.One;
+        foreach (var renderer in Renderers)
+            renderer.OwnMaterial.Set("_LightColor", light);
     }
 
     /// <summary>For figures whose clips carry them away from their object: cameras look for them where they really are.</summary>
