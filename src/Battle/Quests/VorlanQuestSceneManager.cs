@@ -1,3 +1,5 @@
+using System.Collections;
+using GwSystem.GwUI;
 using Qov.dtbattle;
 
 namespace Qov;
@@ -69,7 +71,8 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
     // The running battle
 
     /// <summary>-1 outside a battle.</summary>
-    public int GetCurrentAreaIndex() => BattleProxy.BattleManager?.battleSceneController.currentAreaIdx ?? -1;
+    public int GetCurrentAreaIndex() => BattleProxy.BattleManager?.battleSceneController.currentAreaIdx
+        ?? (VorlanQuestManager.Instance is { vorlanQuest: not null } byHand ? byHand.currentAreaIdx : -1);
 
     public bool HasNextArea() => GetCurrentAreaIndex() < selectedAreaInfoList.Count - 1;
 
@@ -94,6 +97,15 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
     }
 
     public bool HasSoulPoint() => startUserInfo is { soul: not 0 };
+
+    /// <summary>After a defeat: without a soul the climb is over.</summary>
+    public IEnumerator TellWhetherClimbIsOver()
+    {
+        if (dungeonStartFlg != DungeonStartFlg.DungeonBattle || HasSoulPoint())
+            yield break;
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "DUNGEON_DIALOG_006", "Client_Mes_OK");
+        yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox, "the player's answer");
+    }
 
     // The choice
 

@@ -93,13 +93,13 @@ public partial class ClanManager : BaseSingleton<ClanManager>
         private set;
     }
 
-    /// <summary>Does nothing the second time.</summary>
+    /// <summary>Does nothing the second time, unless another player has taken the place of the first.</summary>
     public void Setup()
     {
-        if (IsSetup)
-            return;
         userId = SaveDataManager.Instance.LoadUserId() ?? "";
         uuid = SaveDataManager.Instance.LoadUUID() ?? "";
+        if (IsSetup)
+            return;
         compiler = new();
         compiler.Setup();
         SocketManager.Instance.RegisterCompiler(compiler);

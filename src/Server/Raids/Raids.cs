@@ -72,6 +72,9 @@ public static class Raids
             return null;
         }
 
+        /// <summary>Whoever asks for a guest isn't fighting him any more, however the last battle broke off.</summary>
+        public void GiveUpRaid() => call.Player.raid?.isFought = false;
+
         /// <summary>Others have beaten him: the one who found him has his share.</summary>
         void Thank(RaidRecord raid)
         {
@@ -115,6 +118,7 @@ public static class Raids
 
         public RaidStartResponse Begin(RaidStartRequest request)
         {
+            call.GiveUpRaid();
             var known = call.Player.raid;
             if (call.Raid() is not { } raid || raid.uid != request.raidStageUid)
                 return new()

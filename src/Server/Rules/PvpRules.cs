@@ -15,15 +15,17 @@ public static partial class PvpRules
     {
         var (arena, season) = (call.Arena(), Season.At(call.Now));
         bool isBrokenOff = call.BreakOff(arena);
-        bool isNews = arena.rallyGauge == ArenaLife.GaugeFull && !arena.isRallyTold;
+        bool tells = request.pollingFlg != PvpHomeInfoRequest.Quiet;
+        bool isNews = tells && arena.rallyGauge == ArenaLife.GaugeFull && !arena.isRallyTold;
         arena.isRallyTold |= isNews;
         int round = arena.round;
-        arena.round %= ArenaLife.RoundBattles; // a full round is told once
+        if (tells)
+            arena.round %= ArenaLife.RoundBattles; // a full round is told once
         return new()
         {
             endDate = ServerDate.Text(season.Ends),
             finishDate = ServerDate.Text(season.Closes),
-            damageInfo = arena.TellAttacks(),
+            damageInfo = tells ? arena.TellAttacks() : [],
             pvpTeamList = call.PvpTeams(),
             pvpUserInfo = Standing(arena, call, isNews),
             todaysPoint = (uint)arena.todaysPoints,

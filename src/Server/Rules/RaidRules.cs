@@ -11,6 +11,7 @@ public static class RaidRules
 
     public static RaidListResponse raid_list(RaidListRequest request, Call call)
     {
+        call.GiveUpRaid();
         var reply = new RaidListResponse { userInfo = call.UserInfo(), teamInfoList = call.Teams() };
         if (call.Raid() is { } raid)
             reply.raidBossList.Add(new()

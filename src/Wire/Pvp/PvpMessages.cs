@@ -5,6 +5,9 @@ public partial class PvpHomeInfoRequest() : RequestParam<PvpHomeInfoResponse>("/
 {
     public string eventCampaignId = "";
     public int pollingFlg;
+
+    /// <summary>For <see cref="pollingFlg"/>: who asks doesn't show news, they are kept for the home.</summary>
+    public static int Quiet => 2;
 }
 
 public partial class PvpHomeInfoResponse : ResponseParamBase

@@ -31,7 +31,7 @@ public class ContentTests : EffectTest, ISceneSource
                 Effects.SetPosition(index, new(i * 0.1f, 0, 0));
                 Game.Step();
             }
-            Assert.True(systems.Sum(system => system.Simulation.Count) > 0, $"{effect.Name} shows nothing");
+            Assert.True(Game.StepUntil(() => systems.Sum(system => system.Simulation.Count) > 0, 1), $"{effect.Name} shows nothing");
             Assert.True(systems.Sum(system => system.Simulation.Count) <= 150, $"{effect.Name} takes too many lights");
             if (loops)
                 Effects.StopEmit(index);

@@ -50,11 +50,7 @@ public sealed partial class VorlanQuestManager
         GameSoundUtil.PlayBGM(GameConst.BattleRetireBGMCueId);
         Choice.DecreaseSoulPoint();
         yield return Show("BattleFailedCutUI");
-        if (Choice.dungeonStartFlg == DungeonStartFlg.DungeonBattle && !Choice.HasSoulPoint())
-        {
-            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "DUNGEON_DIALOG_006", "Client_Mes_OK");
-            yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox, "the player's answer");
-        }
+        yield return Choice.TellWhetherClimbIsOver();
         yield return Wipe.Close();
         CleanAndDeleteSave();
         Choice.GoToVorlanFromBattleRetire();

@@ -34,7 +34,8 @@ public static class RaidWay
     public static void Open(RaidBoss raid)
     {
         wonStage = null;
-        Choose(raid.raidStageInfo, raid.raidBossInfo);
+        Quest.selectedStageInfo = raid.raidStageInfo;
+        Quest.selectedRaidBossInfo = raid.raidBossInfo; // the category stays: it is where the player goes back to
         RaidBattleResultUIController.mode = RaidBattleResultUIController.Mode.DiscoveryResult;
         LoadingManager.Instance.StartAddSceneLoad(result, LoadUIController.LoadType.Blank);
     }
@@ -49,7 +50,7 @@ public static class RaidWay
     /// <summary>Whoever came from the quests goes back to them, others to where the stage was.</summary>
     public static void Leave()
     {
-        if (GameSceneSetManager.Instance.CurrentSceneType == ScneType.VorlanQuestCategorySelect)
+        if (GameSceneSetManager.Instance.CurrentSceneType is ScneType.VorlanQuestCategorySelect or ScneType.VorlanQuestChapterSelectEvent)
             HistoryManager.Instance.ExecBack();
         else if (wonStage is not null)
         {

@@ -204,8 +204,8 @@ public partial class ClanUIController : Component
     void UpdateErrorHandling(MessageError error)
     {
         isUpdate = false;
-        if (Runs(forceJump))
-            return;
+        if (Runs(forceJump) || error.ErrorLevel == MessageError.Level.Reconnect && Runs(relogin))
+            return; // somebody sees to it already
         bool isStarting = Runs(startLoad);
         Clan.Shutdown();
         switch (error.ErrorLevel)

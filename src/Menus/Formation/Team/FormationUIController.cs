@@ -142,6 +142,8 @@ public partial class FormationUIController : Component
     IEnumerator Move(TeamStatueRole from, TeamStatueRole to)
     {
         bool isAboutLeader = from == TeamStatueRole.Leader || to == TeamStatueRole.Leader;
+        if (!isAboutLeader && IsBlocked())
+            yield break;
         var other = from == TeamStatueRole.Leader ? to : from;
         if (isAboutLeader && Formation.GetSelectedTeamInfo()?.teamOrder?.IsExistsStatue(to) != true)
         {

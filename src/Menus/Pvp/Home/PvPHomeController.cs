@@ -38,7 +38,7 @@ public partial class PvPHomeController : PvPHomeData
         yield return thumbnails.Prepare(64);
         Arena.pvpRecoveryMode = false;
         var player = Api.Ask(new UserInfoRequest());
-        var home = Api.Ask(new PvpHomeInfoRequest { eventCampaignId = EventId });
+        var home = Api.Ask(new PvpHomeInfoRequest { eventCampaignId = EventId, pollingFlg = PvpHomeInfoRequest.Quiet });
         var opponents = Api.Ask(new PvpOpponentInfoRequest { eventCampaignId = EventId });
         yield return player;
         yield return home;

@@ -47,7 +47,9 @@ public sealed class BattleSceneController(BattleManager battle) : ShownBattleSce
         Battle.SetBattleUIMode(ShowMode.EraseAll);
         yield return BattleEnd.Send(Battle, VorlanEndResultType.Fail);
         GameSoundUtil.PlayBGM(GameConst.BattleRetireBGMCueId);
+        Quest.DecreaseSoulPoint();
         yield return Show("BattleFailedCutUI");
+        yield return Quest.TellWhetherClimbIsOver();
         yield return Wipe.Close();
         BattleProxy.SetDisposeEndCallbackFunc(static () => Quest.GoToVorlanStageScene(createDummyHistory: true));
     }

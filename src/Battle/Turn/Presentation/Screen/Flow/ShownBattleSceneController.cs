@@ -128,7 +128,9 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
             yield break;
         Battle.SetBattleUIMode(ShowMode.EraseAll);
         TouchEffectUIController.messageManager.PushEvent(TouchEffectUIController.MessageType.UIOn, 0);
+        TimeManager.TimeScale = 1; // a story has its own pace
         yield return Stories.Play(scriptPackName);
+        Battle.ResetBattleSpeed();
         TouchEffectUIController.messageManager.PushEvent(TouchEffectUIController.MessageType.UIOff, 0);
     }
 
