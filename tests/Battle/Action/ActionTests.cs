@@ -78,6 +78,30 @@ public sealed class ActionTests : EngineTest
             () => controller.ReceivePairCharacterMessage(PairCharacterMessage.AttackReady | PairCharacterMessage.CommonMessageA));
         Check(new FsmEventPairCharacterVisibility { eventNameInvisible = "Alone" }, "Alone");
         Check(new FsmEventRandomTargetWarpLimit(), "RandomTargetWarpLimit");
+        Check(new FsmEventSkillCharacterMessage { eventName = "Done", message = SkillCharacterMessage.AttackFinish }, "Done",
+            () => controller.ReceiveSkillCharacterMessage(SkillCharacterMessage.AttackFinish));
+        Check(new FsmEventFsmEntryId(), "EntryId");
+        Check(new FsmEventRarity { compareType = GwSystem.GwUtil.MathUtil.CompareType.Greater, rarity = 3 }, Nothing);
+        Check(new FsmEventStatuePersonalId { checkPersonalId = [1, 0] }, "PersonalId");
+        Check(new FsmEventStatueClassificationId { classificationId = 1 }, Nothing);
+        Check(new FsmEventAnimationLoopCount { loopCount = 1 }, Nothing);
+        Check(new FsmEventRandomDamageAnimation { eventNames = ["Hurt"] }, "Hurt");
+        Check(new FsmEventAttackDealtCount(), Nothing); // not even 0, as long as nobody is hit
+        Check(new FsmEventIsSolitary(), Nothing);
+        Check(new FsmEventIsSupportCharacter(), "SupportCharacter", () => fighter.Attribute = CharacterAttribute.Support);
+        Check(new FsmEventIsMapGimmickCharacter(), "MapGimmick", () => fighter.Attribute = CharacterAttribute.MapGimmick);
+        fighter.Attribute = CharacterAttribute.None;
+        Check(new FsmEventCharacterTouch(), "CharacterTouch", () => fighter.MyPageTouch = true);
+        Check(new FsmEventPairCharacterDistance { distance = 3 }, Nothing);
+        fighter.PairCharacter = enemy;
+        Check(new FsmEventPairCharacterDistance { distance = 3 }, "PairDistance");
+        Check(new FsmEventPairCharacterVisibility { eventNameVisible = "Beside" }, "Beside");
+        fighter.PairCharacter = null;
+        Check(new FsmEventIsTimeStopUsing(), Nothing);
+        BattleManager.Instance.timeStopManager.TryBeginTimeStop(fighter, 1, cannotReverse: true, playTimeStopTimeline: false);
+        Check(new FsmEventIsTimeStopUsing(), "TimeStopUsing");
+        Check(new FsmEventIsTimeStopUsing { checkOnlyReversableTimeStop = true }, Nothing);
+        BattleManager.Instance.timeStopManager.TryEndTimeStop(fighter);
         enemy.Status!.ForceKill();
         Check(new FsmEventTargetChangedInActionSet(), "TargetChanged");
         fighter.ForceChangeTargetObject(null);
@@ -95,6 +119,22 @@ public sealed class ActionTests : EngineTest
             if (expected == Nothing)
                 Assert.False(((FsmEventFireAction)machine.ActiveActions[0]).EventFired, name);
         }
+    }
+
+    [Fact]
+    public void Actions_change_their_character_or_the_one_beside_it()
+    {
+        fighter.PairCharacter = enemy;
+        fighter.ForceChangeTargetObject(enemy);
+        fighter.ActionController!.machine.Install(new("all", new MachineState("Do",
+            new DoChangeActionStage { actionStage = 3 }, new DoChangeChargeLevel { chargeLevel = 2, max = true },
+            new DoChangeSpSkillVariation { spSkillVariation = 4 }, new DoRotateCharacter { yawRotation = 90 },
+            new DoSendPairCharacterMessage { message = PairCharacterMessage.AttackReady })));
+        Assert.Equal((3, (2, true), 4), (fighter.ActionStage, fighter.ChargeLevel, fighter.SpSkillVariation));
+        Assert.Equal(1, fighter.Forward.X, 0.001f);
+        Assert.False(enemy.ActionController!.IsPairCharacterMessage(PairCharacterMessage.AttackReady)); // once all have acted
+        Game.Step();
+        Assert.True(enemy.ActionController.IsPairCharacterMessage(PairCharacterMessage.AttackReady));
     }
 
     /// <summary>It warps behind its target; a wall between them stops it.</summary>
