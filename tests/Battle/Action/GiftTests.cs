@@ -44,4 +44,24 @@ public class GiftTests : EngineTest
         Assert.Equal(told, string.Join(' ', listener.Heard));
         Assert.Equal(blows == 13 && person == "4010", target.Status!.IsFearSignAppear());
     }
+
+    [Theory]
+    [InlineData(SkillCharacterOption.GrudgeEnergy, "100 115 115 115 130")]
+    [InlineData(SkillCharacterOption.CameraShakePermission, "100 100 100 100 100")]
+    public void Whoever_was_called_bears_a_grudge_for_each_blow_on_his_caller(SkillCharacterOption option, string strength)
+    {
+        ActionWorld.Create();
+        ActionWorld.UseTables();
+        CollisionManager.CreateInstance();
+        CollisionManager.Instance.Init();
+        var (caller, called) = (ActionWorld.Fighter(CharacterSide.Player), ActionWorld.Fighter(CharacterSide.Player));
+        ((CharacterStatus)called.Status!).InitializePowers(100, 100);
+        called.SetupSkillCharacter(caller.Handle, SkillCharacterType.Dummy_22, SkillSlotType.Special1, 0, option);
+        Assert.Equal(strength, string.Join(' ', Enumerable.Range(0, 5).Select(_ =>
+        {
+            BattleManager.Instance.PushEvent(BattleManager.BattleEventType.Damage, caller, 10);
+            BattleManager.Instance.PushEvent(BattleManager.BattleEventType.Damage, called, 10); // his own don't count
+            return called.Status!.GetOffensePower();
+        })));
+    }
 }

@@ -25,6 +25,9 @@ public partial class CharacterObject
             case BattleEventType.Disappeared when target is not null: SkillCharacterHandles.Remove(target.Handle); break;
             case BattleEventType.ChangeAssistTeamUnit when target is CharacterObject called && called.Side == Side: AssistUseCount++; break;
             case BattleEventType.BeginKivakiMode when KivakiMode: OnKivakiModeBegin(); break;
+            case BattleEventType.Damage when GrudgeEnergy is not null && target?.Handle == ParentCharacterHandle:
+                GrudgeEnergy.Suffer();
+                break;
             case BattleEventType.EndKivakiMode when IsPlayerControlMainCharacter: RushBonds.OnEnd(this); break;
             case BattleEventType.OnStageEnd: OnStageEnd(); break;
         }

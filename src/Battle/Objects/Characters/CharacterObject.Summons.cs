@@ -51,8 +51,12 @@ public partial class CharacterObject
         RunAI(!UsableStatue);
         if (EnumUtil.CheckSkillCharaOption(option, SkillCharacterOption.AiChaseParentTarget))
             Mind?.ChaseTargetHandle = parentHandle;
+        GrudgeEnergy = EnumUtil.CheckSkillCharaOption(option, SkillCharacterOption.GrudgeEnergy) ? new(this) : null;
         PushOut();
     }
+
+    /// <summary>Only some whom skills call bear a grudge.</summary>
+    public GrudgeEnergyStatus? GrudgeEnergy { get; private set; }
 
     /// <summary>Nothing for one whom no skill has called.</summary>
     public void StartSkillCharacterAutoDisappearCountDown(float seconds)

@@ -39,6 +39,12 @@ public sealed partial class CharacteristicSkillParameter : Record
     /// <summary>What a kind of blow frightens: less each time that fear was complete.</summary>
     public sealed partial class FearPointRow : Record { public int type; public List<int> points = []; }
 
+    /// <summary>What so many blows on his caller make of somebody with a grudge.</summary>
+    public sealed partial class GrudgeLevel : Record
+    {
+        public int blows, powerPermille, timelineIdIn, timelineIdLoop, timelineIdOut;
+    }
+
     public sealed partial class MagneticLevel : Record
     {
         public float seconds;
@@ -56,6 +62,7 @@ public sealed partial class CharacteristicSkillParameter : Record
     public List<FearStageStep> fearList = [];
     public List<FearPointRow> fearPointList = [];
     public List<MagneticLevel> magneticList = [];
+    public List<GrudgeLevel> grudgeList = [];
 
     /// <summary>Percent of the damage that a learned skill still deals.</summary>
     public int rememberedSkillDamageReducePercent = 100;
