@@ -57,6 +57,13 @@ public partial class BuildSceneManager
         useItemDic.Clear();
     }
 
+    /// <summary>Somebody else is to grow: nothing is laid out for him, not even what the last one got.</summary>
+    public void BeginAnew()
+    {
+        ClearMaterials();
+        LastItems = [];
+    }
+
     /// <summary>What was chosen and is gone, or may no longer be used up, goes back.</summary>
     public void KeepWhatIsThere()
     {

@@ -71,7 +71,7 @@ public partial class BuildSceneManager : HostedSingleton<BuildSceneManager>
     {
         targetStatueInfo = beforeStatueInfo = null;
         TargetMindInfo = beforeMindInfo = null;
-        ClearMaterials();
+        BeginAnew();
         expItemList = [];
     }
 

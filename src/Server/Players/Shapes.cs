@@ -107,6 +107,9 @@ public static class Shapes
             mind.minduId = owned.uid;
             mind.level = owned.level;
             mind.exp = owned.exp;
+            int ability = GrowthRules.AbilityLevel(mind, owned.level);
+            mind.abilityInfo?.abilityLevel = ability;
+            mind.dtAbilityInfo?.abilityLevel = ability;
             mind.newFlg = owned.newFlg;
             mind.protectedFlg = owned.protectedFlg;
             return mind;

@@ -82,6 +82,12 @@ public static class GrowthRules
     /// <summary>The price of a rarity; those beyond the list count as the nearest in it.</summary>
     static int Price(int rare, int first, params ReadOnlySpan<int> prices) => prices[Math.Clamp(rare - first, 0, prices.Length - 1)];
 
+    /// <summary>What a mind gives grows with it, from its first level to its last.</summary>
+    public static int AbilityLevel(BaseMindInfo mind, int level) =>
+        1 + (MostAbilityLevel - 1) * (level - 1) / Math.Max(1, mind.maxLevel - 1);
+
+    const int MostAbilityLevel = 10;
+
     /// <summary>How well it went: a big step, or the last one there is, is something to see.</summary>
     public static BuildRank Rank(int levelBefore, int levelAfter, int maxLevel)
     {

@@ -90,7 +90,10 @@ public partial class EvolutionRezultsUIController : Component
     void Leave()
     {
         if (Manager.Awakenings.Count > 0)
+        {
+            HistoryManager.Instance.RemoveLatestHistory(); // nobody comes back to evolve him again
             LoadingManager.Instance.StartLoad(ScneType.AwakeMovie, LoadUIController.LoadType.Normal2);
+        }
         else
             Formation.BackToEvolution();
     }

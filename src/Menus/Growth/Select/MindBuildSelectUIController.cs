@@ -60,7 +60,7 @@ public partial class MindBuildSelectUIController : Component
     IEnumerator Load()
     {
         Manager.buildType = BuildType.Mind;
-        Manager.ClearMaterials();
+        Manager.BeginAnew();
         BuildSceneController.Current?.Hide();
         yield return thumbnails.Prepare(100);
         yield return DataBase.SetupMindList();

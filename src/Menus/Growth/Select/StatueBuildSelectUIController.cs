@@ -17,6 +17,6 @@ public partial class StatueBuildSelectUIController : ChooseStatueUIController
     {
         BuildSceneController.Current?.Hide();
         Manager.buildType = BuildSceneManager.BuildType.Statue;
-        Manager.ClearMaterials();
+        Manager.BeginAnew();
     }
 }

@@ -8,14 +8,15 @@ public partial class AbilityPart
     public BaseTextBox? nameText;
     public BaseTextBox detailText;
 
-    public void Show(AbilityInfo? ability)
+    /// <param name="level">0 for the one that it has.</param>
+    public void Show(AbilityInfo? ability, int level = 0)
     {
         bool isValid = ability is { IsValid: true };
         rootObject.Active = isValid;
         if (!isValid)
             return;
         nameText?.SetTextLabel(ability!.AbilityName);
-        UIUtil.SetAbilityText(detailText, ability);
+        UIUtil.SetAbilityText(detailText, ability, level > 0 ? level : ability!.AbilityLevel);
     }
 
     public void Show(string text)
