@@ -128,6 +128,27 @@ public sealed class TeamRuleTests : IDisposable
         Assert.Equal([["MIND_0003", "MIND_0002"], [], []], Minds(byHand));
     }
 
+    /// <summary>The fifth slot takes a skill, the sixth a special one. What stands in the wrong one since earlier is taken off.</summary>
+    [Fact]
+    public void EachSlotForSkillsTakesItsOwnKind()
+    {
+        server.Stop();
+        using (var store = new Qov.Server.Store(server.Options.DataFolder, static _ => { }))
+        {
+            var player = store.Find(caller.Uuid)!;
+            player.mindSlots = 6;
+            player.minds = [new() { uid = 91, mindId = "MIND_0004", level = 1 }, new() { uid = 92, mindId = "MIND_0004", level = 1 }];
+            player.teams.ForEach(static team => team.minds.Clear());
+            player.teams[0].minds = [new() { place = 0, seq = 5, uid = 91 }, new() { place = 0, seq = 6, uid = 92 }];
+            store.Save(player);
+        }
+        server.Restart();
+        caller.Login();
+        Assert.Equal([["MIND_0004"], [], []], Minds(caller.Ask(new TeamInfoRequest()).teamList![0]));
+        var filled = caller.Ask(new AutoFomationRequest { teamNum = 1, changePlan = AutChangePlan.Hp }).teamInfo!;
+        Assert.Equal([["MIND_0004"], ["MIND_0004"], []], Minds(filled));
+    }
+
     /// <summary>Minds and characters that belong together; only for battles by hand.</summary>
     [Theory]
     [InlineData(6, "LINK_LIGHTS:4+5 LINK_HOUSE:4+5", "1")]

@@ -159,6 +159,13 @@ public sealed class TeamDesk(Call call, bool isPvp)
     /// <summary>So that nothing that could be sold or used up before can't be now.</summary>
     public void CarryWhatIsFree(Team team) => Equip(team, MindsOf(player.teams.Concat(player.pvpTeams)));
 
+    /// <summary>Slots once took skills of either kind: a team that still has one of the wrong kind couldn't be saved any more.</summary>
+    public void TakeOffMisfits()
+    {
+        foreach (var team in player.teams.Concat(player.pvpTeams))
+            team.minds.RemoveAll(carried => MindOf(carried.uid) is { } mind && !Fits(mind, carried.seq));
+    }
+
     static HashSet<int> MindsOf(IEnumerable<Team> teams) =>
         [.. teams.SelectMany(static team => team.minds).Select(static mind => mind.uid)];
 
@@ -241,8 +248,12 @@ public sealed class TeamDesk(Call call, bool isPvp)
             ? Status.E_TEAM_MIND_CAPACITY_OVER : Status.E_OK;
     }
 
-    static bool Fits(BaseMindInfo mind, int seq) =>
-        mind.mindType == (MindFit.KindOf(seq) is MindSeqType.SkillFrame or MindSeqType.SpSkillFrame ? MindType.Skill : MindType.Ability);
+    static bool Fits(BaseMindInfo mind, int seq) => MindFit.KindOf(seq) switch
+    {
+        MindSeqType.SkillFrame => mind.dtSkillInfo?.skillType == SkillType.SKILL_TYPE_NORMAL,
+        MindSeqType.SpSkillFrame => mind.dtSkillInfo?.skillType == SkillType.SKILL_TYPE_SPECIAL,
+        _ => mind.mindType == MindType.Ability,
+    };
 
     BaseStatueInfo? StatueAt(Team team, int place) => call.Statue(team.statues[place]);
 

@@ -214,8 +214,8 @@ public sealed class World(ServerOptions options)
                 minds[row.unitId].dtAbilityInfo = ofTurns;
             else
                 minds[row.unitId].abilityInfo = row.Info;
-        foreach (var row in Read<UnitSkill>(options, "skills").Where(row => minds.ContainsKey(row.unitId)))
-            minds[row.unitId].dtSkillInfo = row.Info;
+        foreach (var row in Read<MindSkill>(options, "mind_skills"))
+            minds[row.mindId].dtSkillInfo = new() { skillId = row.skillId, skillLevel = row.skillLevel, skillType = row.skillType };
         return minds;
     }
 
@@ -292,9 +292,17 @@ public sealed class MindSlot
     public List<Reward> price = [];
 }
 
+public sealed class MindSkill
+{
+    public string mindId = "", skillId = "";
+    public int skillLevel = 1;
+
+    /// <summary>Tells the slot that the mind fits.</summary>
+    public SkillType skillType;
+}
+
 public sealed class UnitSkill
 {
-    /// <summary>A statue or a mind.</summary>
     public string unitId = "";
 
     public string skillId = "";

@@ -43,7 +43,10 @@ public partial class SimpleFormationUIController
         if (savesTeams)
             yield return SaveTeams(result);
         if (result.result == Result.Failed)
+        {
+            yield return Formation.ShowFormationDialog();
             AskBeforeLeaving();
+        }
         else
             HistoryManager.Instance.ExecBack();
     }

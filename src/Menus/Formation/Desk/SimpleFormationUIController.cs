@@ -170,6 +170,9 @@ public partial class SimpleFormationUIController : Component
             return;
         var team = edited.ToTeamInfo(Formation.CurrentTeamType);
         head.Show(team, saved, Formation.IsEditMainTeam(edited.teamNum, Formation.isDtEditMode));
+        bool isFree = TeamHead.WhyBlocked(saved) is null;
+        recommendButton.Interactable(isFree);
+        menuButton.Interactable(isFree);
         ShowTabs();
         foreach (var panel in teamPanelGroupList)
             ShowMember(panel, saved, edited, team);

@@ -121,7 +121,7 @@ public partial class StatueMindUIController : UIBase
     {
         if (Formation.GetSelectedStatueInfo() is not { } statue)
             yield break;
-        yield return Formation.DataBase.SaveStatueProtectedFlag(statue.statueuId, isOn);
+        yield return Formation.DataBase.SaveStatueProtectedFlag(statue.statueuId, isOn, _ => statue.protectedFlg = isOn ? 1 : 0);
         favoriteButton.ChangeFavoriteState(statue.protectedFlg > 0);
     }
 

@@ -54,7 +54,8 @@ public partial class StatueSelectUIController : Component
             var statue = statueSelectUI.GetCommonInfo(thumbnail.commonIndex);
             marks.Mark(thumbnail, statue);
             thumbnail.isMyTeamMemberText |= statue is not null && IsElsewhere(statue);
-            thumbnail.isDisable |= thumbnail.isMyTeamMemberText;
+            thumbnail.isPvpTeamEqipped |= statue is not null && AssistsAnotherTeam(statue);
+            thumbnail.isDisable |= thumbnail.isMyTeamMemberText || thumbnail.isPvpTeamEqipped;
         });
         statueSelectUI.onClickThumnail = (_, _, _, _) => Compare();
         statueSelectUI.onChangedAnySort = () => setting.Remember(statueSelectUI);
@@ -70,6 +71,10 @@ public partial class StatueSelectUIController : Component
     static bool IsElsewhere(StatueInfo statue) => Formation.GetSelectedEditTeamInfo() is { } team
         && IsExistEditTeam(team, statue.statueuId, out var role) == EditTeamExistCondition.ExistMember
         && role != Formation.selectedStatuePositionRole;
+
+    /// <summary>Against players nobody serves two teams.</summary>
+    static bool AssistsAnotherTeam(StatueInfo statue) => Formation.GetSelectedEditTeamInfo() is { } team
+        && Formation.IsExistEditTeam(team.teamNum, statue.statueuId, out _, out _) == EditTeamExistCondition.ExistOtherTeamAssist;
 
     /// <summary>Null without a pick; 0 empties the place.</summary>
     int? PickedUid => statueSelectUI.GetSelectThumbnailIndex() switch
