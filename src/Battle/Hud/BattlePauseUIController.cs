@@ -9,6 +9,10 @@ public partial class BattlePauseUIController : Component
 
     [Authored] BaseTextBox chapterNameText, stageIdText, questPurposeText;
     [Authored] List<BaseTextBox> missionDetailList;
+
+    /// <summary>An uninvited guest sets no missions. What the team has gone out with stands there instead.</summary>
+    [Authored] SceneObject missionGroup;
+    [Authored] BaseTextBox raidAbilityInfoText;
     [Authored] BattleDropList drops;
     [Authored] BaseTextBox retireText;
     [Authored] BaseImgButtonCallbackEvent resumeButton, retireStartButton, retireButton, retireCancelButton;
@@ -48,6 +52,13 @@ public partial class BattlePauseUIController : Component
             if (mission is not null)
                 missionDetailList[i].SetText(Quest.MakeMissionText(mission));
         }
+        bool isRaid = Quest.CurrentBattleMode == BattleMode.Raid;
+        missionGroup.Active = !isRaid;
+        raidAbilityInfoText.Object.Active = isRaid;
+        if (isRaid)
+            raidAbilityInfoText.SetText(string.Join("\n\n", RunningBattle.SortieAbilities.Select(static ability =>
+                $"{TextManager.Instance.GetString(ability.AbilityName)}\n"
+                + AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));
         drops.Show();
         vorlanDetailText.SetText(string.Join(" ", Quest.MakeBattleCurrentStageCondition()));
         vorlanEffectButton.SetActive(Quest.selectedStageInfo is { HasVorlanEffect: true });

@@ -20,6 +20,9 @@ public static class RunningBattle
     public static string? Goal => IsAction ? Action.GetCurrentAreaGoalPurposeText()
         : BattleProxy.BattleManager?.sceneControllData.GetGoalPurposeText(AreaIndex);
 
+    /// <summary>What strengthens the whole team against an uninvited guest.</summary>
+    public static IReadOnlyList<AbilityInfo> SortieAbilities => BattleProxy.BattleManager?.sceneControllData.sallyAbilityInfoList ?? [];
+
     // What its screens do with it
 
     /// <summary>While the menu is open.</summary>

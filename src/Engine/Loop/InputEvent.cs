@@ -31,7 +31,7 @@ public enum Key
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
 
     /// <summary>A gamepad's buttons by where they lie; its start button is the back key.</summary>
-    PadSouth, PadEast, PadWest, PadNorth, PadLeft, PadRight, PadLeftTrigger, PadRightTrigger, PadView,
+    PadSouth, PadEast, PadWest, PadNorth, PadLeft, PadRight, PadLeftTrigger, PadRightTrigger, PadRightStick, PadView,
     PadCrossLeft, PadCrossUp, PadCrossRight, PadCrossDown,
 }
 

@@ -15,6 +15,7 @@ public sealed unsafe partial class Window
         [SDL_GAMEPAD_BUTTON_SOUTH] = Key.PadSouth, [SDL_GAMEPAD_BUTTON_EAST] = Key.PadEast,
         [SDL_GAMEPAD_BUTTON_WEST] = Key.PadWest, [SDL_GAMEPAD_BUTTON_NORTH] = Key.PadNorth,
         [SDL_GAMEPAD_BUTTON_LEFT_SHOULDER] = Key.PadLeft, [SDL_GAMEPAD_BUTTON_RIGHT_SHOULDER] = Key.PadRight,
+        [SDL_GAMEPAD_BUTTON_RIGHT_STICK] = Key.PadRightStick,
         [SDL_GAMEPAD_BUTTON_BACK] = Key.PadView, [SDL_GAMEPAD_BUTTON_START] = Key.Back,
         [SDL_GAMEPAD_BUTTON_DPAD_LEFT] = Key.PadCrossLeft, [SDL_GAMEPAD_BUTTON_DPAD_RIGHT] = Key.PadCrossRight,
         [SDL_GAMEPAD_BUTTON_DPAD_UP] = Key.PadCrossUp, [SDL_GAMEPAD_BUTTON_DPAD_DOWN] = Key.PadCrossDown,

@@ -35,7 +35,9 @@ public static class TurnBattles
         fight = Begin(session);
         session.Player.Tap("speedButton");
         session.Player.Tap("autoButton");
+        Assert.True(Device.KeepsAwake);
         Leave();
+        Assert.False(Device.KeepsAwake);
 
         void Leave()
         {
@@ -45,6 +47,28 @@ public static class TurnBattles
             fight.Until(static () => Fight.Battle is null && !LoadingManager.Instance.IsLoading, "the way back");
             session.Player.WaitIdle();
             Assert.Equal(1, Clock.Scale);
+        }
+    }
+
+    /// <summary>The enemies are slow. The player never chooses ahead, so he is asked for every turn of his team.</summary>
+    [Play]
+    public static void One_answer_counts_for_one_turn(Session session)
+    {
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        var fight = new Fight(session.Player);
+        fight.Begin(Stage, static quest =>
+        {
+            foreach (var enemy in quest.selectedAreaInfoList[0].areaSettingList)
+                (enemy.enemyStatueInfo!.hp, enemy.enemyStatueInfo.speed) = (90000, 1);
+        });
+        fight.UntilAsked();
+        for (int turn = Fight.Battle!.Blackboard.TotalTurnNum, last = turn + 4; turn < last; turn++)
+        {
+            Assert.Equal(turn, Fight.Battle.Blackboard.TotalTurnNum);
+            session.Player.Tap("skillButtonControllerList/button[0]");
+            fight.Until(static () => !Fight.IsAsked, "the answer");
+            fight.UntilAsked();
         }
     }
 

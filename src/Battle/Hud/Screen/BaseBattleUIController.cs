@@ -162,7 +162,8 @@ public abstract partial class BaseBattleUIController : Component
             Thumbnails.ShowStatue(picture.Object, status.param.statueId);
     }
 
-    void PushKeys()
+    /// <summary>What the player presses on a keyboard or a gamepad. Not asked while the battle pauses.</summary>
+    protected virtual void PushKeys()
     {
         foreach (var command in BattleCommand.All)
         {
@@ -175,7 +176,7 @@ public abstract partial class BaseBattleUIController : Component
             stick.StepAside();
         if (Input.IsPressed(Key.R) || Input.IsPressed(Key.PadView))
             Push(BattleEventType.KivakiTrigger);
-        if (Input.IsPressed(Key.G))
+        if (Input.IsPressed(Key.G) || Input.IsPressed(Key.PadRightStick))
             Push(BattleEventType.AssistSkillTrigger);
         for (int slot = 0; slot < unitIconList.Count; slot++)
             if (Input.IsPressed(Key.D1 + slot) || Input.IsPressed(Key.PadCrossLeft + slot))

@@ -97,7 +97,12 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
         if (enemies != shownEnemies)
             enemyRestNum.SetIntegerText(enemies);
         shownEnemies = enemies;
-        if (Input.IsPressed(Key.F))
+    }
+
+    protected override void PushKeys()
+    {
+        base.PushKeys();
+        if (Input.IsPressed(Key.F) || Input.IsPressed(Key.PadCrossDown))
             Push(BattleEventType.SupportSkillTrigger);
         if (Input.IsPressed(Key.T))
             autoButton.IsOn = !autoButton.IsOn;

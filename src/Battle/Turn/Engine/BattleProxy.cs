@@ -73,6 +73,7 @@ public class BattleProxy : HostedSingleton<BattleProxy>
         UIManager.ReleaseAllButtonTouch();
         TouchEffectUIController.messageManager.PushEvent(TouchEffectUIController.MessageType.UIOn, 0);
         TimeManager.TimeScale = 1;
+        GwSystem.GwHardware.HardwareSettings.ScreenSleep(false);
     }
 
     public static void SetDisposeEndCallbackFunc(Action callbackFunc) => Instance.disposeEndCallback = callbackFunc;

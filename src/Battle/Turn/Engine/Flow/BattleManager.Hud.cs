@@ -173,7 +173,8 @@ public partial class BattleManager
         for (var button = DTBattleButtonType.Attack; button < DTBattleButtonType.Num; button++)
             command.skillButtonInfoList.Add(!character.SkillAttached(button) ? new(button) : new(button)
             {
-                skillAttached = button != DTBattleButtonType.UnitChange || !IsPriorInputWait,
+                // In the arena all stand in front.
+                skillAttached = button != DTBattleButtonType.UnitChange || (!IsPriorInputWait && BattleMode != BattleMode.PVP),
                 skill = character.GetSkillStatus(button),
                 skillWait = character.GetSkillWait(button),
                 canUseSkill = character.CanUseSkill(button, true, false) && (button != DTBattleButtonType.UnitChange || CanChange()),

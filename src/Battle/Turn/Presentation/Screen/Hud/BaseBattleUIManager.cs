@@ -103,9 +103,14 @@ public partial class BaseBattleUIManager : Component
         getItemGroup.Active = waveCounterGroupObj.Active = !isArena;
         pauseButton.SetActive(!isArena);
         giveupButton.SetActive(isArena);
+        reversal.Object.Active = !isArena; // nobody comes back there
         autoButton.SetActive(isArena || TutorialManager.Instance.IsClearAllTutorial());
         SetSpeedMode(speedMode);
+        KeepAwake();
     }
+
+    /// <summary>Nobody touches the screen while the battle plays itself.</summary>
+    void KeepAwake() => GwSystem.GwHardware.HardwareSettings.ScreenSleep(autoMode == AutoMode.On);
 
     /// <summary>Whose turn it is shows on his panel; what he does is told as he begins.</summary>
     public void UpdateCharaOrderUI(BattleUIOrderCommand command)
@@ -165,6 +170,7 @@ public partial class BaseBattleUIManager : Component
     {
         autoMode = mode;
         autoOn.Active = mode == AutoMode.On;
+        KeepAwake();
         if (mode != AutoMode.Off)
             commands.ForceCancelInpuWait();
         if (sendEventToBattleProxy)

@@ -25,6 +25,9 @@ public partial class BattleCommandUI : Component
     DTBattleButtonType lastInputCommand = DTBattleButtonType.None, lit = DTBattleButtonType.None;
     bool forceInputCancel, readySkillButton;
 
+    /// <summary>How often a command was asked for.</summary>
+    int asked;
+
     /// <summary>Something lies over the battle and explains it.</summary>
     public bool IsExplaining => blackBG.Active;
 
@@ -57,13 +60,19 @@ public partial class BattleCommandUI : Component
 
     // Choosing
 
-    /// <summary>Ends when the player has chosen, or nobody wants to know any more. What he pressed before doesn't count.</summary>
+    /// <summary>
+    /// Ends when the player has chosen, or nobody wants to know any more. What he pressed before doesn't count. A new question ends
+    /// the one before it, which may not have seen yet that it was cancelled.
+    /// </summary>
     public IEnumerator WaitCommandInput(Action<DTBattleButtonType> callbackFunc)
     {
+        int own = ++asked;
         lastInputCommand = DTBattleButtonType.None;
         forceInputCancel = false;
         lesson.Begin();
-        yield return Wait.ForPlayer(() => forceInputCancel || HasChosen || !this.Exists(), "the player's command");
+        yield return Wait.ForPlayer(() => own != asked || forceInputCancel || HasChosen || !this.Exists(), "the player's command");
+        if (own != asked)
+            yield break;
         bool hasChosen = !forceInputCancel && HasChosen;
         lesson.End(hasChosen);
         if (hasChosen)

@@ -44,7 +44,10 @@ public partial class BattleReversalUI : Component
     public void UpdateReversal(bool isUse)
     {
         Switch(reversalTextAnimator, isUse);
-        reversalDetailTextShowIdx = isUse && isFull ? 0 : reversalDetailTextList.Length;
+        if (!isUse)
+            reversalDetailTextShowIdx = reversalDetailTextList.Length;
+        else if (isFull) // it begins; later turns only go on with it
+            reversalDetailTextShowIdx = 0;
         commands.SetReversal(isUse);
     }
 
