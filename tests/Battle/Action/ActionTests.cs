@@ -126,7 +126,8 @@ public sealed class ActionTests : EngineTest
     {
         fighter.PairCharacter = enemy;
         fighter.ForceChangeTargetObject(enemy);
-        fighter.ActionController!.machine.Install(new("all", new MachineState("Do",
+        fighter.ActionController!.ClearActionSetRequests(); // else it begins to idle
+        fighter.ActionController.machine.Install(new("all", new MachineState("Do",
             new DoChangeActionStage { actionStage = 3 }, new DoChangeChargeLevel { chargeLevel = 2, max = true },
             new DoChangeSpSkillVariation { spSkillVariation = 4 }, new DoRotateCharacter { yawRotation = 90 },
             new DoSendPairCharacterMessage { message = PairCharacterMessage.AttackReady })));
