@@ -108,7 +108,8 @@ sealed class Road(Player player)
     static readonly string[] parts =
     [
         "Manager", "ResidentUI", "LoadUI", "LoadResidentUI", "TouchEffectUI", "transitionUI", "TutorialUI", "MultiWindowUI", "WebViewUI",
-        "CheckVersionUI", "Gallery", "EffectGallery", "BattleBenchUI", "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
+        "CheckVersionUI", "Gallery", "EffectGallery", "BattleBenchUI", "ModelViewer", "Playground",
+        "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
         "BattleStartCutUI", "BattleBossCutUI", "BattleFinishCutUI", "BattleFailedCutUI", "BattleResultCutUI", "BattleContinueUI",
         "DTSpecialSkill", "SpecialSkill", "BattleEvent", "VSBattleFinish", "ClanCheckPolicyUI",
         "RaidStartsCutINUI", "RaidBattleResultUI", "VSBattleVSCutUI", "VSBattleStartCutUI", "VSBattleResultCutUI",
