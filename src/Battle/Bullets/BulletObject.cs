@@ -89,10 +89,11 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
             Inherit(thrower, launch?.parentBulletHandle ?? default);
         status.Setup(thrower, SkillSlot, launch?.mapGimmickAttack ?? 0);
         lifeStatus = LifeStatus.Living;
+        Timelines.Setup(row);
         Machine.Install(StatueActionResourceManager.Instance.SearchGetActionSetData(thrower?.CharacterId ?? "",
             HashString.Create($"bullet_{BulletId}")));
         Machine.SendEvent(GameConst.GetActionSetEntryEventName(entryId));
-        Timelines.Play(row);
+        Timelines.Play();
     }
 
     void Inherit(CharacterObject thrower, ObjectHandle parent)

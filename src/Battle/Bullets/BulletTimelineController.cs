@@ -9,22 +9,19 @@ public sealed partial class BulletTimelineController : TimelineFrameEventControl
     const int ManagementId = 12345678;
 
     readonly SequentialTimelinePlayer sequence = new();
-    BulletParameter.Param row = new();
 
     public bool IsPlayingSequentialTimeline => sequence.Playing;
 
     /// <summary>Nothing is left of it, neither light nor sound.</summary>
     public bool IsOver => ManagementSlotController.Empty && sequence.ManagementSlotController.Empty;
 
-    public void Play(BulletParameter.Param parameter)
-    {
-        row = parameter;
-        SetOutTimelineId(row.frameEventIdOut);
-        sequence.Play();
-    }
+    /// <summary>Before its first action, which may choose another end.</summary>
+    public void Setup(BulletParameter.Param row) => sequence.Setup(this, ManagementId, row.frameEventIdIn, row.frameEventIdLoop,
+        row.frameEventIdOut, burstPlayIn: !row.waitInFrameEventEnd);
 
-    public void SetOutTimelineId(int timelineId) => sequence.Setup(this, ManagementId, row.frameEventIdIn, row.frameEventIdLoop, timelineId,
-        burstPlayIn: !row.waitInFrameEventEnd);
+    public void Play() => sequence.Play();
+
+    public void SetOutTimelineId(int timelineId) => sequence.SetOutTimelineId(timelineId);
 
     public void StopTimeline() => sequence.Stop();
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using GwSystem.GwMotora;
+using GwSystem.GwTool;
 using static Qov.AttackData;
 
 namespace Qov.Tests.Battle;
@@ -72,6 +73,52 @@ public sealed class VolumeTests : EngineTest
             new[] { thrown, near, far, attacker }.Select(static one => one.Status!.GetHp() < ActionWorld.Hp));
     }
 
+    /// <summary>
+    /// A stone from the ceiling has no thrower. It hurts the team where it ends: as its table says, or an action of
+    /// its own.
+    /// </summary>
+    [Theory]
+    [InlineData("by its table")]
+    [InlineData("Entry_0")]
+    [InlineData("Ignite")]
+    public void A_stone_hurts_as_it_ends(string chosen)
+    {
+        const int id = 7;
+        StatueActionResourceManager.CreateInstance();
+        StatueActionResourceManager.Instance.RegistCommonActionSetData(new ActionSetSet([new($"bullet_{id}", new MachineState("Lie"),
+            new MachineState("Choose", new BulletSetOutTimeline { timelineId = "BURST" }) { On = [chosen] })]), BattleType.Battle);
+        FrameEventManager.CreateInstance();
+        new SceneObject("time").Add<FrameEventPlayerManager>();
+        FrameEventManager.Instance.RegistFrameEventData("test", new FrameEventAssetData
+        {
+            FrameMax = [.. ((string[])["FLY", "FADE", "BURST"]).Select(static name => new TFrameInfo { animName = name, frameMax = 30 })],
+            ATKHList =
+            [
+                new()
+                {
+                    animName = "BURST", timeHit = true, damage = 100, reactionType = AttackReactionType.DamageSmall, endSec = 0.1f,
+                    shapeScale = new Vector3(8, 4, 8),
+                },
+            ],
+        });
+        string end = chosen == "by its table" ? "BURST" : "FADE";
+        BulletParameter.Use(new()
+        {
+            param = [new() { bulletId = id, frameEventIdLoop = HashString.Hash("FLY"), frameEventIdOut = HashString.Hash(end) }],
+        });
+        BulletManager.CreateInstance();
+        var (hero, enemy) = (Standing(0, CharacterSide.Player), Standing(0));
+        int pool = BulletManager.Instance.AddBulletPool(id, 1, NotEnoughMode.UseMostOldObject, default);
+        var stone = BulletManager.Instance.LaunchMapGimmickBullet(pool, entryId: 0, default, default, attack: 2000)!;
+        Step(3);
+        ObjectMessage.SendMessage(ObjectMessage.Type.BulletIgnite, stone.Object);
+        Step(3);
+        Assert.Equal(ActionWorld.Hp, hero.Status!.GetHp());
+        stone.StartDying();
+        Step(10);
+        Assert.Equal((true, ActionWorld.Hp), (hero.Status.GetHp() < ActionWorld.Hp, enemy.Status!.GetHp()));
+    }
+
     int Strike(float seconds, AttackData attack)
     {
         attack.ownerSide = attacker.Side;
@@ -79,11 +126,11 @@ public sealed class VolumeTests : EngineTest
             CollisionLayer.PlayerAtk, attacker.Handle, ref attack);
     }
 
-    static CharacterObject Standing(float x)
+    static CharacterObject Standing(float x, CharacterSide side = CharacterSide.Enemy)
     {
-        var made = ActionWorld.Fighter(CharacterSide.Enemy);
+        var made = ActionWorld.Fighter(side);
         made.Position = new Vector3(x, 0, 1);
-        var ball = new SceneObject("receiver", made.Object) { Layer = (int)CollisionLayer.EnemyAtkReceive };
+        var ball = new SceneObject("receiver", made.Object) { Layer = (int)GameConst.GetAttackReceiveCollisionLayer(side) };
         ball.Add<AttackReceiverCollision>();
         ball.Add<BallShape>().IsSolid = false;
         return made;

@@ -46,8 +46,7 @@ static class Strikes
     {
         if (attack.FriendTargetAttack)
             return CollisionLayer.NoSideAtk;
-        return BattleUtility.GetBulletThrower(striker) is null ? CollisionLayer.Normal
-            : GameConst.GetAttackCollisionLayer(attack.ownerSide);
+        return striker is CharacterObject or BulletObject ? GameConst.GetAttackCollisionLayer(attack.ownerSide) : CollisionLayer.Normal;
     }
 
     /// <summary>All that a blow needs, as its striker is now.</summary>

@@ -27,6 +27,9 @@ public sealed class SequentialTimelinePlayer
         (ids[(int)Step.In], ids[(int)Step.Loop], ids[(int)Step.Out]) = (inId, loopId, outId);
     }
 
+    /// <summary>Another end, whatever is being played.</summary>
+    public void SetOutTimelineId(int id) => ids[(int)Step.Out] = id;
+
     public void Play()
     {
         Kill();

@@ -59,17 +59,17 @@ public sealed partial class BulletObject : VisibleObject, IBullet
         LifeStatus = LifeStatusType.Living;
         LifeTime = 0;
         blow = null;
+        timeline.Setup(Object.Get<TimelineFrameEventController>()!, row.bulletId, row.frameEventIdIn, row.frameEventIdLoop,
+            row.frameEventIdOut, burstPlayIn: !row.waitInFrameEventEnd);
         machine.Install(StatueActionResourceManager.Instance.SearchGetActionSetData(owner.CharacterId,
             HashString.Create($"bullet_{row.bulletId}")));
         machine.SendEvent(GameConst.GetActionSetEntryEventName(entryId));
-        SetOutTimeline(row.frameEventIdOut);
         timeline.Play();
     }
 
     public void UpdateTarget() => TargetHandle = owner?.CurrentSkillTargetList.FirstOrDefault() ?? TargetHandle;
 
-    public void SetOutTimeline(int timelineId) => timeline.Setup(Object.Get<TimelineFrameEventController>()!, row.bulletId,
-        row.frameEventIdIn, row.frameEventIdLoop, timelineId, burstPlayIn: !row.waitInFrameEventEnd);
+    public void SetOutTimeline(int timelineId) => timeline.SetOutTimelineId(timelineId);
 
     public void LaunchChildBullet(int bulletId, int entryId, Vector3 positionOffset, Quaternion rotationOffset) =>
         owner?.LaunchBullet(bulletId, entryId,
