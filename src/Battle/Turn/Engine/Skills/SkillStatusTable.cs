@@ -32,8 +32,9 @@ public sealed class SkillStatusTable
         var button = kind switch
         {
             SkillType.SKILL_TYPE_COMBO => DTBattleButtonType.Attack,
-            SkillType.SKILL_TYPE_NORMAL => DTBattleButtonType.Skill1 + normal++,
-            SkillType.SKILL_TYPE_SPECIAL => DTBattleButtonType.SpSkill1 + special++,
+            SkillType.SKILL_TYPE_NORMAL when normal < 2 => DTBattleButtonType.Skill1 + normal++,
+            // A third plain one, such as a mind's, stands among the special ones instead of taking the place of the first.
+            SkillType.SKILL_TYPE_NORMAL or SkillType.SKILL_TYPE_SPECIAL when special < 3 => DTBattleButtonType.SpSkill1 + special++,
             SkillType.SKILL_TYPE_PASS => DTBattleButtonType.Cancel,
             SkillType.SKILL_TYPE_CHANGE => DTBattleButtonType.UnitChange,
             _ => DTBattleButtonType.None,
