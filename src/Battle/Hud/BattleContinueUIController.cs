@@ -49,6 +49,7 @@ public partial class BattleContinueUIController : Component
         int stones = (player?.stoneNum ?? 0) + (player?.stoneNumFree ?? 0);
         stoneEnoughGroup.Active = stones > 0;
         stoneNotEnoughGroup.Active = stones == 0;
+        stoneNotEnoughShopButton.Interactable(!MaintenanceManager.IsMaintenanceStatus(HaltState.Shop));
         currentVC.SetIntegerText(stones);
     }
 }

@@ -66,6 +66,9 @@ public static class Shapes
         return count;
     }
 
+    /// <summary>The body's own, or one that widens it.</summary>
+    static bool IsOf(Shape shape, Shape? body) => body is not null && (shape == body || shape.Object.Parent == body.Object);
+
     internal static int Cast(in Placed moved, Vector3 way, uint layers, Span<ShapeHit> hits, Shape? but = null)
     {
         int count = 0;
@@ -74,7 +77,7 @@ public static class Shapes
         var (least, most) = (Vector3.Min(moved.Position, moved.Position + way) - reach,
             Vector3.Max(moved.Position, moved.Position + way) + reach);
         foreach (var shape in all)
-            if (shape != but && IsSolidIn(shape, layers) && IsNear(shape, least, most)
+            if (!IsOf(shape, but) && IsSolidIn(shape, layers) && IsNear(shape, least, most)
                 && moved.Sweep(way, shape.Placed, out float share, out var point, out var normal))
                 Put(hits, ref count, new ShapeHit(shape, share * length, point, normal));
         return count;
@@ -86,7 +89,7 @@ public static class Shapes
         var (start, reach) = (body.Position, body.Form.Half + new Vector3(body.Form.Radius));
         foreach (var shape in all)
         {
-            if (shape == but || !IsSolidIn(shape, layers) || !IsNear(shape, body.Position - reach, body.Position + reach))
+            if (IsOf(shape, but) || !IsSolidIn(shape, layers) || !IsNear(shape, body.Position - reach, body.Position + reach))
                 continue;
             var way = body.WayOut(shape.Placed);
             if (way == default)

@@ -3,7 +3,7 @@ namespace Qov;
 // What a character may do, or what holds for it, as long as a state lasts.
 
 /// <summary>Another member may take its place.</summary>
-public sealed partial class SetCanCharacterChange : GameAction
+public sealed partial class SetCanCharacterChange : InstantAction
 {
     protected override void Enter(CharacterObject character) => Set(character, !character.UsableStatue);
     protected override void Exit(CharacterObject character) => Set(character, false);
@@ -16,14 +16,14 @@ public sealed partial class SetCanCharacterChange : GameAction
 }
 
 /// <summary>It may turn to another target.</summary>
-public sealed partial class SetCanUpdateTargetObject : GameAction
+public sealed partial class SetCanUpdateTargetObject : InstantAction
 {
     protected override void Enter(CharacterObject character) => character.Status?.SetCanUpdateTargetObject(true);
     protected override void Exit(CharacterObject character) => character.Status?.SetCanUpdateTargetObject(false);
 }
 
 /// <summary>Nobody takes it for a target.</summary>
-public sealed partial class SetIgnoreActionTarget : GameAction
+public sealed partial class SetIgnoreActionTarget : InstantAction
 {
     protected override void Enter(CharacterObject character) => character.Status?.SetIgnoreTarget(true);
     protected override void Exit(CharacterObject character) => character.Status?.SetIgnoreTarget(false);
@@ -38,14 +38,14 @@ public sealed partial class SetCharacterActionInfoForAI : InstantAction
 }
 
 /// <summary>A friend's statue may come.</summary>
-public sealed partial class SetCanSupportChange : GameAction
+public sealed partial class SetCanSupportChange : InstantAction
 {
     protected override void Enter(CharacterObject character) => character.Status?.SetCanSupportCharacterChange(!character.UsableStatue);
     protected override void Exit(CharacterObject character) => character.Status?.SetCanSupportCharacterChange(false);
 }
 
 /// <summary>How blows find it.</summary>
-public sealed partial class SetCharacterAttackReceiveStatus : GameAction
+public sealed partial class SetCharacterAttackReceiveStatus : InstantAction
 {
     [Authored] public AttackReceiver.Status status = AttackReceiver.Status.Default;
 

@@ -110,8 +110,12 @@ public sealed partial class BattleBackup : Record
         Battle.battleLog = battleLog.Copy<BattleLogManager>();
         quest.QuestPlayTime.Reset(playTime);
         quest.BattleJudgeManager.RestSec = restTimeSec;
-        if (Battle.continueCount != continueCount) // the server knows of one that was paid when the battle broke off
-            Teams.GetTeam(TeamManager.TeamType.MyTeam)?.ExecTeamMember(static member => member.Recover());
+        if (Battle.continueCount == continueCount)
+            return;
+        // the server knows of one that was paid when the battle broke off
+        Teams.GetTeam(TeamManager.TeamType.MyTeam)?.ExecTeamMember(static member => member.Recover());
+        Teams.GetSupportTeamUnitInfo()?.RecoverSkill();
+        Teams.GetAssistTeamUnitInfo()?.RecoverSkill();
     }
 
     static void Load(BaseUsableTeamUnitInfo? unit, UsableStatueBackupData? data)

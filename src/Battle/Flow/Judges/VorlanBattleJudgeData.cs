@@ -69,8 +69,10 @@ public sealed class VorlanBattleJudgeDeadCharacter(VorlanBattleJudgeData.JudgeAf
         bool areRetired = true, areDead = true;
         foreach (var handle in checkTargetObjList)
         {
-            var status = GameObjectManager.Instance.GetObject(handle, GameObjectManager.ObjectType.Normal)?.Status;
-            areRetired &= status?.IsRetired() != false;
+            var fighter = GameObjectManager.Instance.GetObject(handle, GameObjectManager.ObjectType.Normal);
+            var status = fighter?.Status;
+            bool isAway = fighter is { Object.Active: false }; // who fell and left the field never comes to the end of his fall
+            areRetired &= status is null || status.IsRetired() || status.IsDead() && isAway;
             areDead &= status?.IsDead() != false;
         }
         if (areRetired)

@@ -175,7 +175,8 @@ public sealed partial class VorlanQuest(VorlanQuestSceneManager choice)
     public void Update()
     {
         BattleJudgeManager.Update();
-        QuestPlayTime.Update();
+        if (!PauseManager.Instance.IsPause)
+            QuestPlayTime.Update();
     }
 
     /// <summary>The player has paid: his team stands up again.</summary>

@@ -49,7 +49,8 @@ public sealed partial class VorlanQuestManager
         {
             if (area.startCamera != 0)
                 BattleSceneUtil.InitCharacterIntroduce(Team);
-            BattleManager.Instance.PushEvent(BattleEventType.OnStageStart);
+            if (backup is null)
+                BattleManager.Instance.PushEvent(BattleEventType.OnStageStart);
         }
         PlayAreaBGM();
         GameObjectSpawnManager.Instance.RunInitSpawn();

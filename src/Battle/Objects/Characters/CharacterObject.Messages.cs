@@ -35,7 +35,12 @@ public partial class CharacterObject
             case ObjectMessage.Type.HighModeChanged: IsHighModeBegunInCurrentActionSet |= FamiliarGauge is { HighMode: true }; break;
             case ObjectMessage.Type.Kill: KillOtherCharacterCount++; break;
             case ObjectMessage.Type.CounterSucceed when data is CounterSuccessMessageData counter:
-                counteredLast = counter.attackCollision.OwnerObjectHandle;
+                counteredLast = BattleUtility.GetBulletThrower(counter.attackCollision.OwnerObject)?.Handle ?? default;
+                break;
+            case ObjectMessage.Type.AttackReceived when data is AttackReceivedMessageData got
+                && got.attackCollision.AttackData.CheckOption(AttackData.Option.ClearAllBuff):
+                Affect.RemoveAllBuffs();
+                PairCharacter?.Affect.RemoveAllBuffs();
                 break;
             case ObjectMessage.Type.AttackMissed when data is AttackCollision missed
                 && !missed.AttackData.CheckOption(AttackData.Option.FromBullet):

@@ -53,7 +53,7 @@ public partial class CharacterObject
     void OnTouched(Shape other)
     {
         MapWallHit |= (Map & (1u << other.Object.Layer)) != 0;
-        if (other.Get<CharacterObject>() is not { } touched)
+        if ((other.Get<CharacterObject>() ?? other.Object.Parent?.Get<CharacterObject>()) is not { } touched)
             return;
         HitTargetCharacter |= TargetObject is not CharacterObject { Object.Active: true } target || target == touched
             || target.IsPairCharacter(touched);

@@ -63,8 +63,11 @@ public partial class CharacterObject
     }
 
     /// <summary>Turns against whom it countered last.</summary>
-    public void LockCounterSkillTargetObject() =>
-        ForceChangeTargetObject(GameObjectManager.Instance.GetObject(counteredLast, GameObjectManager.ObjectType.Normal));
+    public void LockCounterSkillTargetObject()
+    {
+        if (GameObjectManager.Instance.GetObject(counteredLast, GameObjectManager.ObjectType.Normal) is { } other)
+            ForceChangeTargetObject(other);
+    }
 
     public bool CheckTargetInAttackRange => TargetObject is { } target && Vector3.Distance(target.Position, Position)
         <= MathF.Max(GetCurrentActionSkillSlot(out var slot) ? status.GetSkillRange(slot) : 0, LeastReach);

@@ -31,7 +31,8 @@ public sealed class FearStageStatus(CharacterObject owner)
             ObjectMessage.SendMessage(ObjectMessage.Type.FearStageChanged, owner.Object,
                 new FearStageMessageData(stage, step.auraTimelineIdLoop, step.auraTimelineIdOut, step.enemyOneShotTimelineId));
         }
-        if (IsFull != wasFull)
+        bool isUnseen = IsFull && owner.TargetObject?.Status?.IsFearSignAppear() == false; // the one who wore the sign has fallen
+        if (IsFull != wasFull || isUnseen)
             Show(IsFull);
     }
 

@@ -31,6 +31,7 @@ public sealed partial class CharacterStatus
         Affect.TeamGift = new() { Permille = data.uniteBonus };
         life.Begin(HpMaxInBattle);
         life.SetHp(data.hp);
+        life.KnockOut(); // who had fallen has long left the fight
         foreach (var (entry, stored) in skill.Zip(data.skill))
             entry.Restore(stored.coolTime, type == BattleBackToSaveTimeType.Calmivor
                 ? Math.Min(stored.usableCount, entry.usableCount.left) : stored.usableCount);

@@ -19,10 +19,13 @@ public sealed partial class DoIdleTargets : InstantAction
 {
     protected override void Enter(CharacterProxy proxy)
     {
-        foreach (var other in CharacterProxyManager.Instance.Proxies)
+        foreach (var other in CharacterProxyManager.Instance.Proxies.ToArray()) // who waits may leave with that
+        {
+            other.KillBullets();
             if (other != proxy && other.Handle != proxy.CurrentActionSetPairHandle && other.Fighter is not { IsDead: true }
-                && other is { visibleFlag: true, Attribute: CharacterAttribute.Default })
+                && other is { visibleFlag: true, Attribute: CharacterAttribute.Default, SubAttribute: CharacterSubAttribute.None })
                 other.OnActionIdle();
+        }
         CameraManagerProxy.CurrentManager?.ResetShake();
     }
 }

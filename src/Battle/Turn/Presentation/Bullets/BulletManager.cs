@@ -46,6 +46,12 @@ public sealed class BulletManager
             bullet.Ignite();
     }
 
+    public void KillAll()
+    {
+        foreach (var pool in pools.Values)
+            pool.ReturnAllObject();
+    }
+
     public void Dispose()
     {
         foreach (var pool in pools.Values)

@@ -238,6 +238,14 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         return true;
     }
 
+    public void SetScriptCameraInfo(int cameraId, ObjectHandle tgt0, ObjectHandle tgt1 = default, ObjectHandle tgt2 = default,
+        ObjectHandle tgt3 = default, bool rotateInverse = false, bool holdFinalPose = false)
+    {
+        if (CharacterProxyManager.Instance.GetObject(tgt0, ObjectType.Character) is { } figure
+            && script.PlayStart(new(cameraId, figure.Object) { rotateInverse = rotateInverse, holdFinalPose = holdFinalPose }))
+            (shown, isStill) = (tgt0, false);
+    }
+
     /// <summary>The shot that is interrupted goes on with the next <see cref="PlayScriptCamera"/>.</summary>
     public void FreezeScriptCamera() => frozen = PlaysShot ? script.Freeze() : null;
 

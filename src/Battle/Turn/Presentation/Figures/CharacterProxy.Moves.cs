@@ -198,6 +198,8 @@ public sealed partial class CharacterProxy
             bullets?.LaunchBullet(bulletId, entryId, new(target.Position, target.Rotation, target.Handle));
     }
 
+    public void KillBullets() => bullets?.KillAll();
+
     public void IgniteBullets(int bulletId) => bullets?.IgniteBullets(bulletId);
 
     /// <summary>One waits at a time.</summary>
