@@ -11,8 +11,9 @@ sealed record Options
           --go SCREEN            plays itself to any screen, such as Mypage, GashaResult or TrophyUI, and stays there
           --battle STAGE         goes into a stage's battle (VERSUS: against another player's team), up to the player's first command;
                                  with --headless alone it plays itself to the end and tells what happens
+          --hand "KEYS SECONDS"  plays such a battle by hand, with --headless or --film: "S 3, fight JK 60" runs back for 3 s,
+                                 then fights with these keys only
           --area "NUMBER LEVEL"  only one area of a stage that is fought by hand, with a team of that level: for whoever places enemies
-          --hand "KEYS SECONDS"  by hand there: "S 3, fight JK 60" runs back for 3 s, then fights with these keys only
           --seed NUMBER          the same dice again for such a battle
           --times NUMBER         as many battles, each with the next seed and a new player; tells how they ended
           --double               at double speed

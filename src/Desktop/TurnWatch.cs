@@ -67,8 +67,10 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
             actor = battle.Actor;
             Tell($"{Name(battle, actor)} acts");
         }
-        if (battle.reversalManager.IsOverKillFinish() != hasFinished && (hasFinished = !hasFinished))
+        bool finishes = battle.reversalManager.IsOverKillFinish();
+        if (finishes && !hasFinished)
             Tell("the reversal ends in its own way");
+        hasFinished = finishes;
         foreach (var member in battle.teamManager.Members())
             if (battle.GetCharacter(member.handle) is { IsDead: true } && Fallen.Add(member.handle))
                 Tell($"{Name(battle, member.handle)} falls");

@@ -21,14 +21,7 @@ public static class Contests
         player.Tap("sortieButton");
         player.WaitIdle();
         int worth = int.Parse(player.Read("rival/playerPoint[0]"));
-        player.Tap("rival[0]");
-        player.Tap("multiWindow/yesButton");
-        var fight = new Fight(player);
-        fight.UntilAsked();
-        player.Tap("autoButton");
-        fight.Until(() => player.Sees("totalGetPointsText"), "the result", 240);
-        player.StepSeconds(2);
-        bool isWon = player.Sees("winRootObj");
+        bool isWon = BeatTheFirst(player, out var fight);
         Assert.Equal(isWon ? worth : 10, int.Parse(player.Read("getBasePointsText")));
         int points = int.Parse(player.Read("totalGetPointsText"));
 
@@ -36,6 +29,19 @@ public static class Contests
         player.WaitIdle();
         Assert.Equal(($"{points}", "4"), (player.Read("playerPoint"), player.Read("bp/stockText")));
         Assert.True(player.CanTap("sortieButton"));
+    }
+
+    /// <summary>Fights whoever stands first in the list, by itself, until the points are counted.</summary>
+    static bool BeatTheFirst(Player player, out Fight fight)
+    {
+        player.Tap("rival[0]");
+        player.Tap("multiWindow/yesButton");
+        fight = new(player);
+        fight.UntilAsked();
+        player.Tap("autoButton");
+        fight.Until(() => player.Sees("totalGetPointsText"), "the result", 240);
+        player.StepSeconds(2);
+        return player.Sees("winRootObj");
     }
 
     /// <summary>In the open ring nobody is sent out first. Whoever was beaten doesn't wait there any more.</summary>
@@ -46,14 +52,7 @@ public static class Contests
         session.Start();
         session.GoTo(ScneType.PvpRing);
         string first = player.Read("rival/playerName[0]");
-        player.Tap("rival[0]");
-        player.Tap("multiWindow/yesButton");
-        var fight = new Fight(player);
-        fight.UntilAsked();
-        player.Tap("autoButton");
-        fight.Until(() => player.Sees("totalGetPointsText"), "the result", 240);
-        player.StepSeconds(2);
-        bool isWon = player.Sees("winRootObj");
+        bool isWon = BeatTheFirst(player, out var fight);
         fight.Until(() => Back(player), "the way back");
         player.WaitIdle();
         Assert.Equal((isWon, "4"), (first != player.Read("rival/playerName[0]"), player.Read("bp/stockText")));

@@ -49,6 +49,7 @@ sealed class FigureBook
     string KeyOf(Markup figure)
     {
         var words = new List<string> { $"{Version}", string.Join(' ', skeleton) };
+        var open = new HashSet<string>(); // a part that uses itself is told elsewhere
         Spell(figure);
         return Piece.KeyOf([.. words]);
 
@@ -57,8 +58,11 @@ sealed class FigureBook
             words.Add(item.Tag);
             words.AddRange(item.Attributes.Select(static attribute => $"{attribute.Name}={attribute.Text}"));
             item.Children.ForEach(Spell);
-            if (item.Tag == "Use" && parts.TryGetValue(item.Text("part") ?? "", out var part))
+            if (item.Tag == "Use" && item.Text("part") is { } name && parts.TryGetValue(name, out var part) && open.Add(name))
+            {
                 Spell(part);
+                open.Remove(name);
+            }
             words.Add("");
         }
     }
@@ -123,6 +127,9 @@ sealed class FigureBook
     {
         /// <summary>Where its stone is cracked: a place, and how far around it.</summary>
         public List<(Vector3 Place, float Radius)> Cracks { get; } = [];
+
+        /// <summary>Parts that are being read: none of them may be used again inside itself.</summary>
+        public HashSet<Markup> Open { get; } = [];
 
         public float CrackedAt(Vector3 place)
         {
@@ -190,10 +197,9 @@ sealed class FigureBook
                 to.Add(mesh.Vertices, mesh.Triangles);
             }
         }
-        foreach (ref var corner in CollectionsMarshal.AsSpan(fine.Vertices))
-            corner.Uv = new Vector2(setting.CrackedAt(corner.Position), 0);
-        foreach (ref var corner in CollectionsMarshal.AsSpan(coarse.Vertices))
-            corner.Uv = new Vector2(setting.CrackedAt(corner.Position), 0);
+        foreach (var surface in (Corners[])[fine, coarse])
+            foreach (ref var corner in CollectionsMarshal.AsSpan(surface.Vertices))
+                corner.Uv = new Vector2(setting.CrackedAt(corner.Position), 0);
         return fine.ToMesh(name, coarse.ToMesh(name));
 
         void Shine(Vertex[] corners, float lift, float shadow = 0) => Parallel.For(0, corners.Length, i =>
@@ -239,7 +245,11 @@ sealed class FigureBook
                     setting.Cracks.Add((Vector3.Transform(item.Vector("at") * setting.Stretch, bone), item.Number("size", 0.1f)));
                     break;
                 case "Use":
-                    Collect(Part(item), setting, layers, item);
+                    var part = Part(item);
+                    if (!setting.Open.Add(part))
+                        throw item.Slip($"the part '{item.Text("part")}' uses itself");
+                    Collect(part, setting, layers, item);
+                    setting.Open.Remove(part);
                     break;
                 default:
                     throw item.Slip("a figure consists of Clay, Crack and Use");

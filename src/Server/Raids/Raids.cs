@@ -196,7 +196,7 @@ public static class Raids
                 reply.raidBossInfo = call.Boss(raid);
                 reply.raidStageInfo = call.Stage(raid);
             }
-            if (reply.clearResult == RaidResultType.OtherDefeat)
+            if (reply.clearResult == RaidResultType.OtherDefeat && call.Player.raid is not null) // else he was thanked already
                 call.Thank(raid);
             if (reply.clearResult != RaidResultType.Withdraw)
                 call.Player.raid = null;

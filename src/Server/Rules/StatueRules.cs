@@ -119,10 +119,9 @@ public static class StatueRules
     /// <summary>It may have less room for minds than before.</summary>
     static void TidyTeams(Call call, int uid)
     {
-        foreach (var team in call.Player.teams.Where(team => team.statues.Contains(uid)))
-            new TeamDesk(call, isPvp: false).Tidy(team);
-        foreach (var team in call.Player.pvpTeams.Where(team => team.statues.Contains(uid)))
-            new TeamDesk(call, isPvp: true).Tidy(team);
+        var desk = new TeamDesk(call, isPvp: false); // what a statue can carry is the same everywhere
+        foreach (var team in call.Player.teams.Concat(call.Player.pvpTeams).Where(team => team.statues.Contains(uid)))
+            desk.Tidy(team);
     }
 
     /// <summary>The same statue, with all that it has learned; its new tree begins at the root.</summary>

@@ -74,6 +74,14 @@ public abstract partial class MapGimmickObject : QovObject
             BattleManager.Instance.PushEvent(BattleEventType.PredictMindOut);
     }
 
+    /// <summary>The card outlives its area otherwise.</summary>
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (cardRest > 0)
+            BattleManager.Instance?.PushEvent(BattleEventType.PredictMindOut);
+    }
+
     protected virtual bool IsEnableCycle() => true;
     protected virtual void StartPredict() { }
     protected abstract void Shot();

@@ -99,6 +99,7 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
         LoadingManager.Instance.RemoveLoadExtensionReson(LoadReason);
         state = BattleSceneState.Stop;
         setAutoPause = false;
+        GamePlayPadManager.Instance.PadUpdateEnable = true; // who played by itself has locked it
         BattleManager.Instance.PushEvent(BattleEventType.OnStageEnd);
         AssetVersionManager.Instance.RemoveIgnoreVersionCheck(VersionCheckIgnore);
         BattleManager.Instance.Clear();

@@ -97,7 +97,7 @@ public partial class LevelEditorController : Component
     public static void UpdateLevel(StatueInfo statue, int level)
     {
         if (statue.GetLevelTableData(level) is { IsValid: true } row)
-            (statue.level, statue.atk, statue.def) = (row.level, row.atk, row.def);
+            (statue.level, statue.hp, statue.atk, statue.def) = (row.level, row.hp, row.atk, row.def);
     }
 
     protected override void OnFrame() => vorlanQuest?.Update();

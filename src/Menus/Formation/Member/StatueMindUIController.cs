@@ -100,6 +100,7 @@ public partial class StatueMindUIController : UIBase
 
     static void Build()
     {
+        BuildSceneManager.Instance.Clear();
         BuildSceneManager.Instance.targetStatueInfo = Formation.GetSelectedStatueInfo();
         LoadingManager.Instance.StartLoad(ScneType.StatueBuildHome, LoadType.Blank);
     }

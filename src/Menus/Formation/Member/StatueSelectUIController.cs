@@ -108,6 +108,8 @@ public partial class StatueSelectUIController : Component
         var before = Formation.GetSelectedStatueSetting();
         var result = new ResponseResult();
         yield return Formation.ChangeCurrentTeamStatu(uid, result);
+        if (result.result != ResponseResult.Result.OK)
+            Formation.dialogBitFlags &= ~DialogBitFlag.Pvp_LeaderHasPrioritySetup; // nothing was done instead
         if (result.result != ResponseResult.Result.OK && Formation.dialogBitFlags == 0)
             yield break;
         if (result.result == ResponseResult.Result.OK)

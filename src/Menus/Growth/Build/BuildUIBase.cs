@@ -64,8 +64,8 @@ public abstract partial class BuildUIBase : Component
         this.On(bench.buildStartButton, Build);
         bench.itemList.loadThumnail = (row, index) =>
             row.Get<BuildItemGroupController>()?.SetItem(Manager.expItemList[index], bench.itemDetails, UpdateThumnailUI);
-        ShowMaterials();
         Manager.ChooseAgain(Manager.LastItems);
+        ShowMaterials();
         OpenDrawer(isMinds: Manager.LastWasMinds || Manager.expItemList.Count == 0);
         yield return Wait.While(() => StatueAndPedestalObjectManager.Instance.IsStatueLoading, "a statue");
     }

@@ -15,8 +15,7 @@ public partial class EvolutionConditionWindowController : Component
         Show(evolution.prevBaseStatueInfo, beforeImage, beforeNameText);
         Show(evolution.afterEvolutionStatueInfo, afterImage, afterNameText);
         animator.ResetTriggers();
-        uiEvent.PlayOpen();
-        uiEvent.AddOpenHistory();
+        uiEvent.Open();
     }
 
     static void Show(BaseStatueInfo? statue, SceneObject image, BaseTextBox name)

@@ -131,13 +131,6 @@ public partial class PvP2HomeController : PvPHomeData
         ShowActions();
     }
 
-    /// <summary>The last choice stays if it can, else the first team that can go.</summary>
-    void reSelectCursor(int oldIndex)
-    {
-        bool isReady(int index) => pvpTeamList.ElementAtOrDefault(index) is { IsEmptyMember: false, hp: > 0 };
-        selectTeamIndex = isReady(oldIndex) ? oldIndex : pvpTeamList.FindIndex(static team => team is { IsEmptyMember: false, hp: > 0 });
-    }
-
     void ShowActions()
     {
         bool canGo = !pvpIsOver && selectTeamIndex >= 0;

@@ -49,23 +49,19 @@ public partial class PvPHomeController : PvPHomeData
         pvpOpponentTeamList = opponents.Succeeded ? opponents.Param.pvpTeamList : [];
         SetSeason(reply.endDate, reply.finishDate);
         yield return LoadRecoveryItems();
-        selectTeamIndex = IsReady(Arena.selectedTeamIndex) ? Arena.selectedTeamIndex : pvpTeamList.FindIndex(static team => IsReady(team));
+        reSelectCursor(Arena.selectedTeamIndex);
         scrollRectTeamTable.Init(pvpTeamList.Count);
         scrollRectOpponentTable.Init(pvpOpponentTeamList.Count);
         SetPlayerInformation();
         InitButtons();
     }
 
-    bool IsReady(int index) => IsReady(pvpTeamList.ElementAtOrDefault(index));
-
-    static bool IsReady(PvpTeamInfo? team) => team is { IsEmptyMember: false, hp: > 0 };
-
     /// <summary>A team without anybody is filled first.</summary>
     void Choose(int index)
     {
         if (pvpTeamList[index].IsEmptyMember)
             EditTeam(index);
-        if (!IsReady(index))
+        if (!IsReady(pvpTeamList[index]))
             return;
         selectTeamIndex = index;
         scrollRectTeamTable.Init(pvpTeamList.Count);

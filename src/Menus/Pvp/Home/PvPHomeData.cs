@@ -43,6 +43,12 @@ public abstract partial class PvPHomeData : Component
     /// <summary>The team that the player looks at, as a place in the list; -1 for none.</summary>
     protected int selectTeamIndex { get; set; } = -1;
 
+    protected static bool IsReady(PvpTeamInfo? team) => team is { IsEmptyMember: false, hp: > 0 };
+
+    /// <summary>The team that was chosen before, if it can still go, else the first that can; -1 if none can.</summary>
+    protected void reSelectCursor(int oldIndex) =>
+        selectTeamIndex = IsReady(pvpTeamList.ElementAtOrDefault(oldIndex)) ? oldIndex : pvpTeamList.FindIndex(IsReady);
+
     /// <summary>The player is on his way to a battle or to the shop.</summary>
     protected bool isStartBattle { get; set; }
 

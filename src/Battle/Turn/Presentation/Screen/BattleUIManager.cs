@@ -127,8 +127,8 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
             case BattleUIEventCommand touch: hud.ShowTouchEventUI(touch.onClickEventFunc); break;
             case BattleUICommand left when type == BattleUIEventType.RemoveCharacter: hud.teams.RemoveTeamController(left.handle); break;
             case BattleUICommand strong when type == BattleUIEventType.ShowBuffResist:
-                hud.teams.ShowWords(strong.handle,
-                "Battle_Resisted"); break;
+                hud.teams.ShowWords(strong.handle, "Battle_Resisted");
+                break;
         }
         return null;
     }

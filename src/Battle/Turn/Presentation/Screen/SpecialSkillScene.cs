@@ -43,6 +43,8 @@ static class SpecialSkillScene
         GameSceneSetManager.Instance.AddScene(SceneName, () =>
             Scenes.FindObject(nameof(DTSpecialSkillSceneControl))?.Get<DTSpecialSkillSceneControl>()?.Play(command));
         yield return Wait.Until(static () => GameSceneSetManager.Instance.IsEndLoadSceneAsync(SceneName), "a special skill's scene");
+        if (Scenes.FindObject(nameof(DTSpecialSkillSceneControl)) is null) // it couldn't be loaded: the fight goes on without it
+            Run(hud, new() { controlType = BattleUISpSkillCutSceneControl.End });
         yield return Wipe.Blink(into: false);
     }
 
@@ -55,7 +57,7 @@ static class SpecialSkillScene
         Show(AllCharaShowPop);
         Pause(false);
         if (hud.Exists())
-            hud.SetShowMode(ShowMode.SkillErase);
+            hud.SetShowMode(BattleProxy.BattleManager is { IsPriorInputWait: true } ? ShowMode.ShowAll : ShowMode.SkillErase);
         yield return Wipe.Blink(into: false);
     }
 

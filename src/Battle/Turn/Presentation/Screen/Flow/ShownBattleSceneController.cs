@@ -114,7 +114,7 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
         });
         var introduction = new BattleCharacterBaseCommand { handle = boss.handle };
         Battle.Show(CharacterProxyEventType.BossIntroduce, introduction);
-        yield return Wait.Until(() => introduction.IsEventComplete || !isRunning, "the boss's introduction");
+        yield return Wait.Until(() => introduction.IsEventComplete, "the boss's introduction");
         isRunning = false;
         GameSceneSetManager.Instance.DeleteSceneSet(BossCut);
         Battle.ShowHud(BattleUIEventType.HideTouchEventUI);
