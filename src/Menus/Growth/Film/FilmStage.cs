@@ -72,6 +72,7 @@ public partial class FilmStage : Component
             var place = new SceneObject(statue.statueId, movieViewPosition);
             cast.Add(new(statue, place, StatueObjectManager.Instance.CreateObjectInstance(statue, Purpose, place),
                 StatueObjectManager.Instance.CreatePedestal(statue, place)));
+            cast[^1].Figure?.Life?.Destroy(); // in a film nobody blinks in his sleep or looks after a hand
             SetVisible(statue, isThere: false);
         }
     }
