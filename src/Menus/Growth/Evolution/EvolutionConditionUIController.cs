@@ -9,6 +9,10 @@ public partial class EvolutionConditionUIController : Component
     [Authored] List<MaterialIconController> materialList;
     [Authored] BaseTextBox haveGoldValueText, needGoldValueText;
 
+    /// <summary>How much of it is awake, and how much more than it takes, if it isn't just as much.</summary>
+    [Authored] BaseTextBox? boostValueText, boostAffterText;
+    [Authored] SceneObject? boostAffterObj;
+
     /// <summary>Ways to what is missing; none where nothing is.</summary>
     [Authored] BaseImgButtonCallbackEvent? toStatueBuildButton, toGrowthTreeButton;
 
@@ -37,6 +41,10 @@ public partial class EvolutionConditionUIController : Component
         toGrowthTreeButton?.Interactable(statue is not null);
         needLevelUI.UpdateUI(targetStatueInfo.level, targetStatueInfo.evolutionLevel);
         needConvergenceUI.UpdateUI(targetStatueInfo.convergence, targetStatueInfo.evolutionConvergence);
+        int surplus = targetStatueInfo.convergence - targetStatueInfo.evolutionConvergence;
+        boostValueText?.SetIntegerText(targetStatueInfo.convergence);
+        boostAffterText?.SetIntegerText(surplus);
+        boostAffterObj?.Active = surplus != 0;
         needTreeUI.UpdateUI(targetStatueInfo.openEvolutionTreeFlg == OpenEvolutionTreeFlag.Enable ? 1 : 0, 1);
         long gold = EvolutionSceneController.Player.vm;
         haveGoldValueText.SetLongText(gold);
@@ -50,7 +58,7 @@ public partial class EvolutionConditionUIController : Component
 /// <summary>How far something is: numbers, a bar, and a mark when it is enough.</summary>
 public partial class NeedValueUIController : Component
 {
-    [Authored] BaseTextBox numeratorValueText, denominatorValueText;
+    [Authored] BaseTextBox numeratorValueText, denominatorValueText, percentageValueText;
     [Authored] SceneObject checkMarkObject;
     [Authored] BaseImgScript progressBarImage;
 
@@ -58,9 +66,11 @@ public partial class NeedValueUIController : Component
     {
         numeratorValueText.SetIntegerText(have);
         denominatorValueText.SetIntegerText(need);
+        percentageValueText.SetIntegerText(need == 0 ? 0 : (int)(have * 100L / need));
         bool isEnough = have >= need;
-        UIUtil.SetTextColor(numeratorValueText, isEnough
-            ? EvolutionConditionUIController.enoughColor : EvolutionConditionUIController.notEnoughColor);
+        var color = isEnough ? EvolutionConditionUIController.enoughColor : EvolutionConditionUIController.notEnoughColor;
+        UIUtil.SetTextColor(numeratorValueText, color);
+        UIUtil.SetTextColor(percentageValueText, color);
         checkMarkObject.Active = isEnough;
         progressBarImage.SettingUpdate(isEnough ? 1 : have, isEnough ? 1 : need);
     }
