@@ -92,8 +92,11 @@ static class ContentTool
             Console.WriteLine();
         foreach (var problem in result.Problems)
             Console.WriteLine(problem);
-        string end = result.IsGood ? options.CheckOnly ? "all good" : result.Changed
-            ? "built" : "nothing to do" : $"{result.Problems.Count} mistakes";
+        string end = result.Changed ? "built" : "nothing to do";
+        if (!result.IsGood)
+            end = $"{result.Problems.Count} mistakes";
+        else if (options.CheckOnly)
+            end = "all good";
         Console.WriteLine($"content: {end}, {result.Time.TotalSeconds:0.00} s");
         return result.IsGood ? 0 : 1;
     }

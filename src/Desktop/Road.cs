@@ -174,9 +174,10 @@ sealed class Road(Player player)
 
     static bool IsOn(string screen) =>
         Enum.TryParse(screen, out ScneType type) && SceneData.GetSceneSetting(type) is { } setting
-            ? GameSceneSetManager.Instance.GetLatestSceneSet()?.SceneSetName == (setting.isScneChange
-                ? $"{type}" : setting.sceneNameList[0])
+            ? GameSceneSetManager.Instance.GetLatestSceneSet()?.SceneSetName == SetName(type, setting)
             : GameSceneSetManager.Instance.GetSceneSet(screen) is not null;
+
+    static string SetName(ScneType type, SceneData.SceneSetting setting) => setting.isScneChange ? $"{type}" : setting.sceneNameList[0];
 
     /// <summary>Another window was opened over it.</summary>
     static bool IsCovered(string window) =>

@@ -131,13 +131,18 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
 
     static int GroupOf(string path)
     {
-        var type = path.Contains("/small/") ? CommonAnimationType.CB_TYPE_SMALL
-            : path.Contains("/medium/") ? CommonAnimationType.CB_TYPE_MEDIUM
-            : path.Contains("/large/") ? CommonAnimationType.CB_TYPE_LARGE
-            : path.Contains("/female/") ? CommonAnimationType.CB_TYPE_FEMALE
-            : CommonAnimationType.CB_TYPE_NONE;
+        var type = Array.Find(folders, folder => path.Contains(folder.Folder)).Type;
         return (int)type + (path.Contains("/wexel/") ? WexelOffset : 0);
     }
+
+    static readonly (string Folder, CommonAnimationType Type)[] folders =
+    [
+        ("/small/", CommonAnimationType.CB_TYPE_SMALL),
+        ("/medium/", CommonAnimationType.CB_TYPE_MEDIUM),
+        ("/large/", CommonAnimationType.CB_TYPE_LARGE),
+        ("/female/", CommonAnimationType.CB_TYPE_FEMALE),
+        ("", CommonAnimationType.CB_TYPE_NONE),
+    ];
 
     static IEnumerable<(string path, T asset)> AssetsOf<T>(string label) where T : class
     {

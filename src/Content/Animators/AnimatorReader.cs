@@ -169,7 +169,12 @@ public sealed class AnimatorReader(Problems problems)
         string when = source.Text("when") ?? "";
         int sign = when.AsSpan().IndexOfAny("=!<>");
         string name = sign < 0 ? when : when[..sign].Trim(), rest = sign < 0 ? "1" : when[sign..].TrimStart('=', '!', '<', '>').Trim();
-        int value = rest is "yes" ? 1 : rest is "no" ? 0 : int.TryParse(rest, out int number) ? number : int.MinValue;
+        int value = rest switch
+        {
+            "yes" => 1,
+            "no" => 0,
+            _ => int.TryParse(rest, out int number) ? number : int.MinValue,
+        };
         if (name.Length == 0 || value == int.MinValue || source["to"] is null)
             problems.Add(source.Place, "animator", "write <Go to=\"State\" when=\"level=2\"/>");
         var test = sign < 0 ? AnimatorTest.Equal : when[sign] switch

@@ -139,9 +139,14 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
             kind == "other's action set" ? sets.Keys.Select(static key => key.Of).Distinct() : new[] { of, Common }.Distinct();
 
         IEnumerable<string> NamesOf(string kind) => Owners(kind).SelectMany(owner => kind == "clip"
-            ? clipsOf.GetValueOrDefault(owner, [])
-                .Select(clip => clip.Clip.Name[(owner == Common ? "common_00_".Length : owner.Length + 1)..]).Concat(clips.ForEverybody)
+            ? ClipNames(owner).Concat(clips.ForEverybody)
             : sets.GetValueOrDefault((owner, isTurn), []).Select(static set => set.Name));
+
+        IEnumerable<string> ClipNames(string owner)
+        {
+            int prefix = owner == Common ? "common_00_".Length : owner.Length + 1;
+            return clipsOf.GetValueOrDefault(owner, []).Select(clip => clip.Clip.Name[prefix..]);
+        }
     }
 
     static bool StrikesOrHelps(string set) =>

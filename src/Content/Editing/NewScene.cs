@@ -40,9 +40,16 @@ public static class NewScene
         return text.Append("    </Panel>\n  </").Append(type.Name).Append(">\n</Scene>\n").ToString();
     }
 
-    static string Example(Type type) =>
-        type.IsEnum ? Enum.GetNames(type)[0] : type == typeof(bool) ? "no" : type == typeof(string) ? "" : type == typeof(Color)
-        ? "#FFFFFF" : "0";
+    static string Example(Type type)
+    {
+        if (type.IsEnum)
+            return Enum.GetNames(type)[0];
+        if (type == typeof(string))
+            return "";
+        if (type == typeof(Color))
+            return "#FFFFFF";
+        return type == typeof(bool) ? "no" : "0";
+    }
 
     static IEnumerable<string> Widget(string name, Type type, Type? item, int depth)
     {

@@ -17,8 +17,11 @@ static partial class NewSkill
     {
         string? model = Directory.GetFiles(Path.Combine(content, "actions"), $"{statue}_*.xml")
             .FirstOrDefault(static file => !file.EndsWith("_turn.xml", StringComparison.Ordinal));
-        problem = model is null ? $"no figure has the number {statue}: content/actions has no {statue}_…xml"
-            : !MoveName().IsMatch(move) ? $"'{move}' is no name for a move: write it like MOON_FALL" : "";
+        problem = "";
+        if (model is null)
+            problem = $"no figure has the number {statue}: content/actions has no {statue}_…xml";
+        else if (!MoveName().IsMatch(move))
+            problem = $"'{move}' is no name for a move: write it like MOON_FALL";
         if (model is null || problem != "")
             return null;
         string sets = File.ReadAllText(model);

@@ -25,6 +25,9 @@ public static class ScenePicture
             Prepare(child, textOf);
     }
 
+    /// <summary>What opens an animated object; the last one is tried when it knows none.</summary>
+    static readonly string[] openings = ["In", "On", "in"];
+
     /// <param name="open">An object to open first: what waits unseen for its trigger.</param>
     internal static void Save(CompiledScene scene, ContentSource source, ContentOptions options, string? open, string file)
     {
@@ -41,7 +44,7 @@ public static class ScenePicture
         if (open is null && roots.SelectMany(root => root.GetAll<Text>(false)).Any(text => !IsUnseen(text.Object)))
             unseen.Clear(); // there is something to see already
         if ((open is null ? unseen.FirstOrDefault() : unseen.Find(animator => animator.Object.Name == open)) is { } next)
-            next.SetTrigger(next.Knows("In") ? "In" : next.Knows("On") ? "On" : "in");
+            next.SetTrigger(openings.First(name => name == openings[^1] || next.Knows(name)));
         for (int frame = 0; frame < 60; frame++)
             Game.Step();
         File.WriteAllBytes(file, new SceneRenderer(window.Graphics).TakePicture());

@@ -120,9 +120,16 @@ public sealed class SceneSchema
     }
 
     /// <summary>The words that a type takes, if they are known.</summary>
-    string? NameOf(Type type) =>
-        type == typeof(bool) ? "truth" : type == typeof(Sprite) ? "sprites" : type == typeof(AnimatorTemplate)
-            ? "animators" : enumerations.Contains(type) ? EnumName(type) : null;
+    string? NameOf(Type type)
+    {
+        if (type == typeof(bool))
+            return "truth";
+        if (type == typeof(Sprite))
+            return "sprites";
+        if (type == typeof(AnimatorTemplate))
+            return "animators";
+        return enumerations.Contains(type) ? EnumName(type) : null;
+    }
 
     void Settings() => Settings([]);
 

@@ -96,9 +96,16 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
             new(solid, Vector3.Transform(corner, world), Vector3.TransformNormal(right, world), Vector3.TransformNormal(up, world),
                 Vector3.TransformNormal(normal, world))
             {
-                Shift = solid.IsFloor ? new Vector2(corner.X + solid.At.X, corner.Z + solid.At.Z) : size.X < 3 && size.Z < 3 ? default
-                    : new Vector2(solid.At.X * 1.7f + normal.X * 3, 0),
+                Shift = ShiftOf(corner, normal),
             };
+
+        Vector2 ShiftOf(Vector3 corner, Vector3 normal)
+        {
+            if (solid.IsFloor)
+                return new(corner.X + solid.At.X, corner.Z + solid.At.Z);
+            bool isPillar = size is { X: < 3, Z: < 3 };
+            return isPillar ? default : new(solid.At.X * 1.7f + normal.X * 3, 0);
+        }
 
         static Vector3 Round(float i, float radius, float y) =>
             new(MathF.Sin(i * MathF.Tau / Segments) * radius, y, MathF.Cos(i * MathF.Tau / Segments) * radius);
@@ -109,7 +116,9 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
     {
         foreach (var face in faces)
         {
-            float density = StonePaint.IsPainting(face.Solid.Stone) ? PaintingDensity : face.Solid.IsFloor ? FloorDensity : Density;
+            float density = face.Solid.IsFloor ? FloorDensity : Density;
+            if (StonePaint.IsPainting(face.Solid.Stone))
+                density = PaintingDensity;
             float wide = face.Right.Length() * density, high = face.Up.Length() * density;
             (face.Width, face.Height) = (Math.Clamp((int)wide, 4, Wide), Math.Clamp((int)high, 4, Wide));
         }

@@ -121,7 +121,7 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
         bool isNight = Top.X + Top.Y + Top.Z < 0.9f;
         for (int row = 2; row >= 0; row--)
         {
-            float wide = row == 0 ? 7.5f : row == 1 ? 5 : 3;
+            float wide = row switch { 0 => 7.5f, 1 => 5, _ => 3 };
             int count = (int)(360 / wide), house = (int)(around / (360f / count)) % count;
             float inside = around / (360f / count) - (int)(around / (360f / count));
             float high = row switch { 0 => -7, 1 => -1.5f, _ => 1.5f } + Hash(house, row) * (row == 0 ? 7 : 8);
@@ -137,12 +137,13 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
             var wall = Vector3.Lerp(Horizon, isNight ? new Vector3(0.035f, 0.045f, 0.085f) : new Vector3(0.42f, 0.43f, 0.5f),
                 0.96f - row * 0.26f) * (0.9f + 0.2f * Hash(house, row + 17));
             wall *= 1 + 0.25f * MathF.Max(0, 1 - (top - up) / 0.5f); // light along the ridge
-            float size = row == 0 ? 1.5f : row == 1 ? 1.05f : 0.75f, x = inside * wide / size, y = up / size / 1.3f;
+            float size = row switch { 0 => 1.5f, 1 => 1.05f, _ => 0.75f }, x = inside * wide / size, y = up / size / 1.3f;
             bool isPane = up < high - 0.5f && x % 1 is > 0.28f and < 0.68f && y - MathF.Floor(y) is > 0.25f and < 0.75f
                 && inside is > 0.08f and < 0.92f;
             float lamp = Hash(house * 31 + (int)x, (int)MathF.Floor(y) * 7 + row);
-            return !isPane ? wall : isNight && lamp > 0.7f ? Vector3.Lerp(wall, new Vector3(1, 0.72f, 0.36f), 0.9f - row * 0.2f)
-                : wall * 0.82f;
+            if (!isPane)
+                return wall;
+            return isNight && lamp > 0.7f ? Vector3.Lerp(wall, new Vector3(1, 0.72f, 0.36f), 0.9f - row * 0.2f) : wall * 0.82f;
         }
         return sky;
     }

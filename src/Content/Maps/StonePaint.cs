@@ -57,8 +57,12 @@ static class StonePaint
             wave - 0.42f) * 1.8f;
         bool isSail = MathF.Abs(x - 0.8f) < (1.14f - y) * 0.34f && y is > 0.74f and < 1.14f, isHull = MathF.Abs(x - 0.8f) < 0.2f
             && y is > 0.68f and < 0.73f;
-        return Strokes(x, y) * (isSail ? new Vector3(0.9f, 0.82f, 0.7f) : isHull ? new Vector3(0.16f, 0.1f, 0.08f) : y > Horizon ? sky
-            : sea);
+        var color = y > Horizon ? sky : sea;
+        if (isSail)
+            color = new(0.9f, 0.82f, 0.7f);
+        else if (isHull)
+            color = new(0.16f, 0.1f, 0.08f);
+        return Strokes(x, y) * color;
     }
 
     /// <summary>Hills behind hills, and a lonely tree.</summary>
@@ -83,10 +87,22 @@ static class StonePaint
         var skin = new Vector3(0.82f, 0.6f, 0.46f) * light;
         bool isEye = MathF.Abs(y - 1.11f) < 0.012f && MathF.Abs(MathF.Abs(x) - 0.062f) < 0.026f, isMouth = MathF.Abs(y - 0.98f) < 0.008f
             && MathF.Abs(x) < 0.035f;
-        var color = face < 1 ? isEye ? new(0.1f, 0.07f, 0.06f) : isMouth ? new Vector3(0.6f, 0.22f, 0.2f) : skin
-            : neck < 1 && dress > 0.93f ? skin * 0.86f : hair < 1 ? new Vector3(0.24f, 0.13f, 0.07f) * light
-            : dress < 1 ? new Vector3(0.42f, 0.09f, 0.12f) * (light + 0.3f * Noise(x * 9, y * 3)) : wall;
-        return Strokes(x, y) * color;
+        return Strokes(x, y) * Color();
+
+        Vector3 Color()
+        {
+            if (face < 1 && isEye)
+                return new(0.1f, 0.07f, 0.06f);
+            if (face < 1 && isMouth)
+                return new(0.6f, 0.22f, 0.2f);
+            if (face < 1)
+                return skin;
+            if (neck < 1 && dress > 0.93f)
+                return skin * 0.86f;
+            if (hair < 1)
+                return new Vector3(0.24f, 0.13f, 0.07f) * light;
+            return dress < 1 ? new Vector3(0.42f, 0.09f, 0.12f) * (light + 0.3f * Noise(x * 9, y * 3)) : wall;
+        }
 
         static float Oval(float x, float y, float wide, float high) => x * x / (wide * wide) + y * y / (high * high);
     }
@@ -156,7 +172,7 @@ static class StonePaint
             MathF.Min(MathF.Min(u, Size - u), MathF.Min(v, Size - v));
         float across = MathF.Abs(u - v) * 0.7f;
         bool isFrame = edge < Frame, isSlat = !isFrame && across < Frame * 0.6f;
-        float border = isFrame ? MathF.Min(edge, Frame - edge) : isSlat ? Frame * 0.6f - across : 1;
+        float border = isSlat ? Frame * 0.6f - across : MathF.Min(edge, Frame - edge);
         return isFrame || isSlat
             ? color * (0.95f + 0.2f * Noise(x * 4, y * 24)) * Step(0, 0.014f, border, 0.45f)
             : Planks(y + 0.05f, x, color * 0.72f) * Step(0, 0.09f, MathF.Min(edge - Frame, across - Frame * 0.6f), 0.55f);

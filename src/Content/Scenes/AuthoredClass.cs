@@ -7,6 +7,7 @@ namespace Qov.Content;
 /// <summary>A component or record class as scenes see it: its authored members.</summary>
 public sealed class AuthoredClass
 {
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     static readonly Dictionary<Type, AuthoredClass> all = [];
     bool? hasReferences;
 
@@ -20,7 +21,7 @@ public sealed class AuthoredClass
         {
             var needed = part.GetCustomAttribute<NeedsAttribute>(false)?.Members ?? [];
             bool every = part.GetCustomAttribute<AuthoredAttribute>(false) is not null;
-            foreach (var member in part.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).OrderBy(member => member.MetadataToken))
+            foreach (var member in part.GetMembers(Own).OrderBy(member => member.MetadataToken))
                 if (member is FieldInfo or PropertyInfo && (member.GetCustomAttribute<AuthoredAttribute>() is not null || every
                     && IsOpen(member)))
                     Members.Add(new AuthoredMember(member, needed.Contains(member.Name)));
@@ -82,11 +83,12 @@ public sealed class AuthoredMember
         IsNeeded = isNeeded;
         Type = member is FieldInfo plain ? plain.FieldType : ((PropertyInfo)member).PropertyType;
         Type = Nullable.GetUnderlyingType(Type) ?? Type;
-        Item = Type.IsArray ? Type.GetElementType()
-            : Type.IsGenericType && Type.GetGenericTypeDefinition() is var open
-                && (open == typeof(List<>) || open == typeof(IList<>) || open == typeof(IReadOnlyList<>))
-                ? Type.GetGenericArguments()[0] : null;
+        Item = Type.IsArray ? Type.GetElementType() : ItemOfList(Type);
     }
+
+    static Type? ItemOfList(Type type) =>
+        type.IsGenericType && type.GetGenericTypeDefinition() is var open
+            && (open == typeof(List<>) || open == typeof(IList<>) || open == typeof(IReadOnlyList<>)) ? type.GetGenericArguments()[0] : null;
 
     public string Name => member.Name;
 
@@ -101,8 +103,16 @@ public sealed class AuthoredMember
     public AuthoredAttribute Mark { get; }
 
     /// <summary>The state of an animator that it stands for: "Lock" for a "lockState" that is marked so.</summary>
-    public string? StateName =>
-        !Mark.State ? null : char.ToUpperInvariant(Name[0]) + (Name.EndsWith("State", StringComparison.Ordinal) ? Name[1..^5] : Name[1..]);
+    public string? StateName
+    {
+        get
+        {
+            if (!Mark.State)
+                return null;
+            string name = Name.EndsWith("State", StringComparison.Ordinal) ? Name[..^5] : Name;
+            return char.ToUpperInvariant(name[0]) + name[1..];
+        }
+    }
 
     /// <summary>Has no value of its own and may not stay without one.</summary>
     public bool IsNeeded { get; }

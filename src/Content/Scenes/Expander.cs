@@ -110,8 +110,8 @@ public sealed class Expander(TemplateSet templates, ClassSet classes, Problems p
             int given = attributes.FindIndex(value => value.Name == name);
             if (given < 0 && standard.Text == "?")
                 problems.Add(element.Place, "param", $"{template.Name} needs {name}=\"...\"");
-            inner.Set(name, given < 0 ? new Value(name, standard.Text == "?" ? "" : standard.Text, standard.Place,
-                origin) : attributes[given]);
+            string text = standard.Text == "?" ? "" : standard.Text;
+            inner.Set(name, given < 0 ? new Value(name, text, standard.Place, origin) : attributes[given]);
         }
         var over = attributes.Where(value => !template.Parameters.ContainsKey(value.Name) && !forChildren.Contains(value.Name)).ToList();
         foreach (var value in template.OnRoot)

@@ -53,24 +53,34 @@ public sealed class Wiring(List<Node> roots, Problems problems)
     object? Value(AuthoredMember member, Frame frame, Value given, List<Entry>? entries, bool isNeeded)
     {
         isNeeded &= member.IsNeeded;
-        object? value = given.Name is not null ? Written(member, frame, given)
-            : member.Item is { } item ? List(item, frame, member.Name, entries)
-            : AuthoredClass.IsRecord(member.Type) ? Record(member, frame, entries, isNeeded)
-            : AuthoredMember.IsReference(member.Type) ? Reference(member, frame, isNeeded)
-            : member.StateName is { } state ? member.Type == typeof(string) ? state : (long)Animator.Hash(state)
-            : null;
+        object? value = given.Name is not null ? Written(member, frame, given) : Found(member, frame, entries, isNeeded);
         if (value is null && isNeeded && given.Name is null && !AuthoredMember.IsReference(member.Type)
             && !AuthoredClass.IsRecord(member.Type))
             Missing(member, frame);
         return value;
     }
 
+    /// <summary>What the scene has for a member that the text doesn't mention.</summary>
+    object? Found(AuthoredMember member, Frame frame, List<Entry>? entries, bool isNeeded)
+    {
+        if (member.Item is { } item)
+            return List(item, frame, member.Name, entries);
+        if (AuthoredClass.IsRecord(member.Type))
+            return Record(member, frame, entries, isNeeded);
+        if (AuthoredMember.IsReference(member.Type))
+            return Reference(member, frame, isNeeded);
+        if (member.StateName is not { } state)
+            return null;
+        return member.Type == typeof(string) ? state : (long)Animator.Hash(state);
+    }
+
     void Missing(AuthoredMember member, Frame frame)
     {
-        bool isFound = member.IsWired;
-        string type = member.Item is { } item ? $"list of {item.Name}" : member.Type.Name;
-        problems.Add(frame.Place, isFound ? "wire" : "field",
-            $"{frame.Title} ({type}) {(isFound ? "finds nothing" : "has no value")}{(isFound ? Problems.Suggest(member.Name, search.Names) : "")}");
+        string type = member.Item is { } item ? $"list of {item.Name}" : member.Type.Name, title = $"{frame.Title} ({type})";
+        if (member.IsWired)
+            problems.Add(frame.Place, "wire", $"{title} finds nothing{Problems.Suggest(member.Name, search.Names)}");
+        else
+            problems.Add(frame.Place, "field", $"{title} has no value");
     }
 
     // What the text says

@@ -22,13 +22,22 @@ public abstract class Instrument
         foreach (var line in SoundLine.Read(file))
         {
             string name = line.Word("the instrument's name"), body = line.Word("what it is made of");
-            Instrument made = StruckInstrument.Bodies.TryGetValue(body, out var modes) ? new StruckInstrument(modes, line)
-                : SungInstrument.Bodies.TryGetValue(body, out var formants) ? new SungInstrument(formants, line)
-                : body == "air" ? new AirInstrument(line)
-                : throw line.Error($"'{body}' is none of {string.Join(", ", StruckInstrument.Bodies.Keys.Concat(SungInstrument.Bodies.Keys))}, air");
+            var made = Make(body, line);
             made.Text = line.Text;
             all[name] = made;
         }
         return all;
+    }
+
+    static Instrument Make(string body, SoundLine line)
+    {
+        if (StruckInstrument.Bodies.TryGetValue(body, out var modes))
+            return new StruckInstrument(modes, line);
+        if (SungInstrument.Bodies.TryGetValue(body, out var formants))
+            return new SungInstrument(formants, line);
+        if (body == "air")
+            return new AirInstrument(line);
+        var known = StruckInstrument.Bodies.Keys.Concat(SungInstrument.Bodies.Keys);
+        throw line.Error($"'{body}' is none of {string.Join(", ", known)}, air");
     }
 }

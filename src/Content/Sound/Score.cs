@@ -257,7 +257,7 @@ public sealed class Score
             if (words.Count == 0)
                 throw line.Error("a ']' is missing");
             string word = words.Dequeue();
-            depth += word == "[" ? 1 : word == "]" ? -1 : 0;
+            depth += word switch { "[" => 1, "]" => -1, _ => 0 };
             slot.Enqueue(word);
         }
         while (depth > 0);

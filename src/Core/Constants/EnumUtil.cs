@@ -60,10 +60,11 @@ public static class EnumUtil
     public static DamageAttribute GetDamageAttribute(bool critical, StatueTypeAffinity affinity, bool cannotKill,
         SkillSlotType skillSlot) =>
         (critical ? DamageAttribute.Critical : 0)
-        | (affinity == StatueTypeAffinity.Win ? DamageAttribute.AffinityWin : affinity == StatueTypeAffinity.Lose
-            ? DamageAttribute.AffinityLose : 0)
+        | (affinity == StatueTypeAffinity.Win ? DamageAttribute.AffinityWin : 0)
+        | (affinity == StatueTypeAffinity.Lose ? DamageAttribute.AffinityLose : 0)
         | (cannotKill ? DamageAttribute.CannotKill : 0)
-        | (IsSkill(skillSlot) ? DamageAttribute.Skill : IsSpecialSkill(skillSlot) ? DamageAttribute.SpSkill : 0);
+        | (IsSkill(skillSlot) ? DamageAttribute.Skill : 0)
+        | (IsSpecialSkill(skillSlot) ? DamageAttribute.SpSkill : 0);
 
     /// <summary>Throws the one who is hit off its feet.</summary>
     public static bool IsSlumpReaction(AttackReactionType reaction) =>
@@ -85,7 +86,8 @@ public static class EnumUtil
         if (slot is < SkillSlotType.Attack or > SkillSlotType.MindSpecial)
             return AffectSkillSlotAttribute.None;
         return (AffectSkillSlotAttribute)(1 << (int)slot) | AffectSkillSlotAttribute.AllAttack
-            | (IsSkill(slot) ? AffectSkillSlotAttribute.AllSkill : IsSpecialSkill(slot) ? AffectSkillSlotAttribute.AllSpSkill : 0);
+            | (IsSkill(slot) ? AffectSkillSlotAttribute.AllSkill : 0)
+            | (IsSpecialSkill(slot) ? AffectSkillSlotAttribute.AllSpSkill : 0);
     }
 
     public static KivakiAffectType GetKivakiAffectType(StatueType type) => type switch
@@ -118,17 +120,23 @@ public static class EnumUtil
         source is AffectSourceType.Mind or AffectSourceType.MindTokko or AffectSourceType.MindPvP;
 
     /// <summary>Extra quests lie with the story; what is in no range counts as an event.</summary>
-    public static VorlanCategoryOutlineType GetVorlanCategoryOutlineType(int category) =>
-        VorlanCategory.IsStory(category) || VorlanCategory.IsExtra(category) ? VorlanCategoryOutlineType.STORY
-        : VorlanCategory.IsDaily(category) ? VorlanCategoryOutlineType.DAILY
-        : VorlanCategoryOutlineType.EVENT;
+    public static VorlanCategoryOutlineType GetVorlanCategoryOutlineType(int category)
+    {
+        if (VorlanCategory.IsStory(category) || VorlanCategory.IsExtra(category))
+            return VorlanCategoryOutlineType.STORY;
+        return VorlanCategory.IsDaily(category) ? VorlanCategoryOutlineType.DAILY : VorlanCategoryOutlineType.EVENT;
+    }
 
-    public static VorlanBannerShowType GetVorlanBannerShowTypeFromVorlanCategory(int category) =>
-        category == 0 ? VorlanBannerShowType.None
-        : VorlanCategory.IsStory(category) ? VorlanBannerShowType.Story
-        : VorlanCategory.IsDaily(category) ? VorlanBannerShowType.Daily
-        : VorlanCategory.IsExtra(category) ? VorlanBannerShowType.Extra
-        : VorlanBannerShowType.Event;
+    public static VorlanBannerShowType GetVorlanBannerShowTypeFromVorlanCategory(int category)
+    {
+        if (category == 0)
+            return VorlanBannerShowType.None;
+        if (VorlanCategory.IsStory(category))
+            return VorlanBannerShowType.Story;
+        if (VorlanCategory.IsDaily(category))
+            return VorlanBannerShowType.Daily;
+        return VorlanCategory.IsExtra(category) ? VorlanBannerShowType.Extra : VorlanBannerShowType.Event;
+    }
 
     public static string GetSallyModeTextLabel(RaidBattleSallyMode mode) => mode switch
     {

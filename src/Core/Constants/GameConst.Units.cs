@@ -6,9 +6,12 @@ public static partial class GameConst
 
     public static SkillSlotType GetSkillTypeFromMindInfo(MindInfo mind) => GetSkillTypeFromMindInfo(mind.skillInfo);
 
-    public static SkillSlotType GetSkillTypeFromMindInfo(SkillInfo? skill) =>
-        skill is null ? SkillSlotType.Attack : skill.skillType == SkillType.SKILL_TYPE_NORMAL
-            ? SkillSlotType.MindSkill : SkillSlotType.MindSpecial;
+    public static SkillSlotType GetSkillTypeFromMindInfo(SkillInfo? skill) => skill?.skillType switch
+    {
+        null => SkillSlotType.Attack,
+        SkillType.SKILL_TYPE_NORMAL => SkillSlotType.MindSkill,
+        _ => SkillSlotType.MindSpecial,
+    };
 
     public static SkillSlotType GetSkillTypeFromSkillArray(int index) => index switch
     {

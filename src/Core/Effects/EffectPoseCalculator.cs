@@ -62,9 +62,10 @@ public static class EffectPoseCalculator
         }
         if (IsCalcPosition(calcData.transformType))
         {
-            Vector3? from = calcData.positionCalcCoord == CoordinateType.ExternalPose ? calcData.externalPosition
-                : calcData.positionRefBone != Bone.NULL ? ownerBone?.GetBoneTransform(calcData.positionRefBone)?.Position
-                : ownerPosition;
+            var from = calcData.positionRefBone == Bone.NULL ? ownerPosition
+                : ownerBone?.GetBoneTransform(calcData.positionRefBone)?.Position;
+            if (calcData.positionCalcCoord == CoordinateType.ExternalPose)
+                from = calcData.externalPosition;
             Quaternion? axes = calcData.positionCalcCoord switch
             {
                 CoordinateType.ExternalPose => calcData.externalRotation,

@@ -154,8 +154,9 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
         {
             var envelope = ResponseBase.FromBody(body);
             var reply = read(envelope);
-            var state = reply.status == Status.E_VERSION_INVALID ? ResponseStatus.VersionError
-                : IsGameErrorCode(reply.status) ? ResponseStatus.Ok : ResponseStatus.Error;
+            var state = IsGameErrorCode(reply.status) ? ResponseStatus.Ok : ResponseStatus.Error;
+            if (reply.status == Status.E_VERSION_INVALID)
+                state = ResponseStatus.VersionError;
             return new(state, 200, envelope, reply);
         }
         catch (Exception error)
@@ -256,9 +257,11 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
     public string GetRestTime(DateTime checkTime)
     {
         var rest = checkTime - serverTime;
-        var (count, unit) = (int)rest.TotalDays != 0 ? ((int)rest.TotalDays, "AchievementText_All_0002")
-            : (int)rest.TotalHours != 0 ? ((int)rest.TotalHours, "AchievementText_All_0003")
-            : ((int)rest.TotalMinutes, "AchievementText_All_0004");
+        var (count, unit) = ((int)rest.TotalMinutes, "AchievementText_All_0004");
+        if ((int)rest.TotalDays != 0)
+            (count, unit) = ((int)rest.TotalDays, "AchievementText_All_0002");
+        else if ((int)rest.TotalHours != 0)
+            (count, unit) = ((int)rest.TotalHours, "AchievementText_All_0003");
         return $"{count} {TextManager.Instance.GetString(unit)}";
     }
 }

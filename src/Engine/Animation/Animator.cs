@@ -61,7 +61,15 @@ public sealed partial class Animator : Component
     public int StateFullHash => IsInitialized ? step.FullHash : 0;
 
     /// <summary>1 when it has played once through; grows on when it repeats or stays.</summary>
-    public float NormalizedTime => !IsInitialized ? 0 : step.Time > 0 ? (float)(elapsed / step.Time) : 1;
+    public float NormalizedTime
+    {
+        get
+        {
+            if (!IsInitialized)
+                return 0;
+            return step.Time > 0 ? (float)(elapsed / step.Time) : 1;
+        }
+    }
 
     /// <summary>Seconds of one pass.</summary>
     public float StateLength => IsInitialized ? step.Time : 0;
@@ -228,7 +236,8 @@ public sealed partial class Animator : Component
 
     void Move()
     {
-        float time = step!.Time <= 0 ? 1 : step.Loops ? (float)(elapsed / step.Time % 1) : (float)Math.Min(1, elapsed / step.Time);
+        double passes = step!.Time > 0 ? elapsed / step.Time : 1;
+        float time = (float)(step.Loops && step.Time > 0 ? passes % 1 : Math.Min(1, passes));
         for (int i = 0; i < channels!.Length; i++)
             if (step.Tracks[i] is { } track)
                 channels[i].Move(track, time);

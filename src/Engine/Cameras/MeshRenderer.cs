@@ -28,9 +28,9 @@ public sealed partial class MeshRenderer : Renderer
             var world = Object.World;
             float scale = MathF.Sqrt(Math.Max(Row(world.M11, world.M12, world.M13),
                 Math.Max(Row(world.M21, world.M22, world.M23), Row(world.M31, world.M32, world.M33))));
-            var bounds = BoundsFollowPose && Pose.Length > 0 ? PosedBounds(new Ball(Mesh.Bounds.Center, Mesh.Bounds.Radius))
-                // A skeleton stretches its limbs out of the box in which they rest.
-                : new Ball(Mesh.Bounds.Center, Mesh.Bounds.Radius * (Pose.Length > 0 ? 1.5f : 1));
+            var bounds = new Ball(Mesh.Bounds.Center, Mesh.Bounds.Radius);
+            if (Pose.Length > 0) // a skeleton stretches its limbs out of the box in which they rest
+                bounds = BoundsFollowPose ? PosedBounds(bounds) : bounds with { Radius = bounds.Radius * 1.5f };
             return new Ball(Vector3.Transform(bounds.Center, world), bounds.Radius * scale);
 
             static float Row(float x, float y, float z) => x * x + y * y + z * z;

@@ -114,7 +114,7 @@ public sealed class QuadBatch(GraphicsDevice device, bool draws = true)
     public void DrawBox(Rect area, in Paint paint, float radius = 0, float softness = 0)
     {
         float scale = ScaleOf(Transform);
-        float edge = softness > 0 ? softness : radius > 0 ? 0.5f / scale : 0;
+        float sharp = radius > 0 ? 0.5f / scale : 0, edge = softness > 0 ? softness : sharp;
         var outer = area.Inset(-edge);
         ref Quad quad = ref Add(QuadKind.Box, null, outer, paint, outer);
         quad.OutlineColor = Packed(paint.OutlineColor);

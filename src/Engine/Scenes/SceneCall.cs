@@ -14,9 +14,9 @@ public static class SceneCall
             return default!;
         try
         {
-            return typeof(T).IsEnum
-                ? argument is string name ? (T)Enum.Parse(typeof(T), name) : (T)Enum.ToObject(typeof(T), argument)
-                : (T)Convert.ChangeType(argument, typeof(T));
+            if (!typeof(T).IsEnum)
+                return (T)Convert.ChangeType(argument, typeof(T));
+            return (T)(argument is string name ? Enum.Parse(typeof(T), name) : Enum.ToObject(typeof(T), argument));
         }
         catch (Exception error) when (error is FormatException or InvalidCastException or OverflowException or ArgumentException)
         {

@@ -13,8 +13,12 @@ public sealed class SoundBinder : IDisposable
     public SoundBinder(string path, bool isPack)
     {
         this.path = path;
-        opening = Job.Run($"sound pack {path}", () => isPack ? Open() : Directory.Exists(path)
-            ? null : throw new DirectoryNotFoundException($"there is no folder {path}"));
+        opening = Job.Run($"sound pack {path}", SoundPack? () =>
+        {
+            if (isPack)
+                return Open();
+            return Directory.Exists(path) ? null : throw new DirectoryNotFoundException($"there is no folder {path}");
+        });
     }
 
     public int Id { get; } = Interlocked.Increment(ref lastId);
@@ -30,8 +34,10 @@ public sealed class SoundBinder : IDisposable
         name = name.TrimStart('/');
         if (!IsDone || opening.Error is not null)
             return null;
+        if (opening.Result is { } pack)
+            return pack.Read(name, key);
         string file = Path.Combine(path, name);
-        return opening.Result is { } pack ? pack.Read(name, key) : File.Exists(file) ? File.ReadAllBytes(file) : null;
+        return File.Exists(file) ? File.ReadAllBytes(file) : null;
     }
 
     /// <summary>A wave bank: its sounds are read as they are needed.</summary>
@@ -40,8 +46,10 @@ public sealed class SoundBinder : IDisposable
         name = name.TrimStart('/');
         if (!IsDone || opening.Error is not null)
             return null;
+        if (opening.Result is { } pack)
+            return pack.OpenInner(name, key);
         string file = Path.Combine(path, name);
-        return opening.Result is { } pack ? pack.OpenInner(name, key) : File.Exists(file) ? SoundPack.Open(file) : null;
+        return File.Exists(file) ? SoundPack.Open(file) : null;
     }
 
     public void Dispose()

@@ -96,8 +96,12 @@ public sealed class SoundSource : Component
         Status = SoundStatus.Stopped;
     }
 
-    int Choose(int count) =>
-        count < 2 ? 0 : lastWave < 0 ? System.Random.Shared.Next(count) : (lastWave + 1 + System.Random.Shared.Next(count - 1)) % count;
+    int Choose(int count)
+    {
+        if (count < 2)
+            return 0;
+        return lastWave < 0 ? System.Random.Shared.Next(count) : (lastWave + 1 + System.Random.Shared.Next(count - 1)) % count;
+    }
 
     (float Left, float Right) Loudness(out bool paused)
     {

@@ -26,11 +26,17 @@ public readonly record struct Extent(float Part, float Add, bool Fits = false)
             extent = Fit;
             return true;
         }
-        bool fills = text.StartsWith("fill"), shares = text.EndsWith("%");
-        if (!Units.TryRead(fills ? text[4..] : shares ? text[..^1] : text, out float number) || fills && text[4] is not ('-' or '+'))
+        if (text.StartsWith("fill"))
+        {
+            bool isGood = Units.TryRead(text[4..], out float more) && text[4] is '-' or '+';
+            extent = isGood ? new Extent(1, more) : extent;
+            return isGood;
+        }
+        bool shares = text.EndsWith("%");
+        if (!Units.TryRead(shares ? text[..^1] : text, out float number))
             return false;
-        extent = fills ? new Extent(1, number) : shares ? new Extent(number / 100, 0) : new Extent(0, number);
-        return shares || fills || number >= 0;
+        extent = shares ? new Extent(number / 100, 0) : new Extent(0, number);
+        return shares || number >= 0;
     }
 }
 

@@ -27,7 +27,9 @@ sealed class AuthoredWriter(AuthoredType authored)
         bool first = !authored.IsComponent && !(type.BaseType is { } parent && AuthoredType.IsRecord(parent));
         bool root = type.ToDisplayString() == "Qov.Engine.Component";
         Open($"partial {Kind(type)} {Name(type)}{(first || root ? " : global::Qov.Engine.IAuthored" : "")}");
-        string how = first && (type.IsValueType || type.IsSealed) ? "public" : first || root ? "public virtual" : "public override";
+        string how = first || root ? "public virtual" : "public override";
+        if (first && (type.IsValueType || type.IsSealed))
+            how = "public";
         if (authored.HasMembers)
             WriteMembers(how, hasBase: !first && !root);
         if (authored.Operations.Count > 0)

@@ -149,10 +149,10 @@ public abstract partial class ShopUIBaseController
                 $"{maxChargeBrl} {TextManager.Instance.GetString("SHOP_0062_MESSAGE")}", "SHOP_0001_MESSAGE");
             yield break;
         }
-        if ((Player.stoneNum + (long)Player.stoneNumFree > mostStones ? "SHOP_0052_MESSAGE" : !Billing.isSupportIAP
-            ? "SHOP_0007_MESSAGE" : null) is { } reason)
+        bool isFull = Player.stoneNum + (long)Player.stoneNumFree > mostStones;
+        if (isFull || !Billing.isSupportIAP)
         {
-            Tell(reason);
+            Tell(isFull ? "SHOP_0052_MESSAGE" : "SHOP_0007_MESSAGE");
             yield break;
         }
         bool mayBuy = false;

@@ -110,8 +110,10 @@ public abstract partial class ShopUIBaseController : Component
         if (SelectedGoods.Count > 0)
             alertMessageText.ClearText();
         else
-            alertMessageText.SetTextLabel(SelectedShop?.shopId != StoneShop ? "SHOP_0006_MESSAGE" : Billing.isSupportIAP
-                ? "SHOP_0005_MESSAGE" : "SHOP_0007_MESSAGE");
+        {
+            string stones = Billing.isSupportIAP ? "SHOP_0005_MESSAGE" : "SHOP_0007_MESSAGE";
+            alertMessageText.SetTextLabel(SelectedShop?.shopId == StoneShop ? stones : "SHOP_0006_MESSAGE");
+        }
     }
 
     // The player's things

@@ -52,11 +52,9 @@ public static class ClanBook
 
         public UserInfoClan Member(string id, Clan? clan)
         {
-            var played = call.World.Others.FirstOrDefault(other => other.id == id);
-            var person = played is not null ? call.UserInfoMini(played)
-                : id == call.Player.id ? call.UserInfoMini(call.Player)
-                : call.Store.FindById(id) is { } player ? call.UserInfoMini(player) : new() { id = id };
+            var person = call.FindUser(id) ?? new() { id = id };
             var member = clan?.Member(id);
+            bool isPlayed = call.World.Others.Any(other => other.id == id);
             return new()
             {
                 id = id,
@@ -68,7 +66,7 @@ public static class ClanBook
                 position = member?.position ?? -1,
                 clanDonationAmount = member?.given ?? 0,
                 comment = person.comment,
-                lastLoginAt = played is null ? person.lastLoginAt : ServerDate.Text(call.Now), // they live there
+                lastLoginAt = isPlayed ? ServerDate.Text(call.Now) : person.lastLoginAt, // they live there
                 statueInfo = person.statueInfo,
             };
         }

@@ -5,6 +5,14 @@ namespace Qov.Server;
 /// <summary>The records in which a client gets to see what the server keeps.</summary>
 public static class Shapes
 {
+    /// <summary>2 a member, 1 one who has asked, 0 neither.</summary>
+    static int StandingWith(Clan? clan, Player player)
+    {
+        if (player.clanId != 0)
+            return 2;
+        return clan is null ? 0 : 1;
+    }
+
     extension(Call call)
     {
         public UserInfo UserInfo()
@@ -44,10 +52,20 @@ public static class Shapes
                 clanId = clan?.id ?? 0,
                 clanName = clan?.name ?? "",
                 position = clan?.Member(player.id)?.position ?? (clan is null ? 0 : -1),
-                addStatus = player.clanId != 0 ? 2 : clan is null ? 0 : 1,
+                addStatus = StandingWith(clan, player),
                 soul = player.climb?.souls ?? Climbs.Souls,
                 mentality = player.spirit.Now(Climbs.SpiritMax, Climbs.SpiritSeconds, call.Now),
             };
+        }
+
+
+        /// <summary>Whoever has this id: the one who asks, another player of this server, or one whom the program plays.</summary>
+        public UserInfoMini? FindUser(string id)
+        {
+            if (call.World.Others.FirstOrDefault(other => other.id == id) is { } played)
+                return call.UserInfoMini(played);
+            var player = id == call.Player.id ? call.Player : call.Store.FindById(id);
+            return player is null ? null : call.UserInfoMini(player);
         }
 
         public UserInfoMini UserInfoMini(Player player) => new()

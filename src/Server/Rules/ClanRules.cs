@@ -33,10 +33,18 @@ public static partial class ClanRules
 
     public static SearchClanResponse search(AnyClanSearch request, Call call)
     {
-        var found = call.Store.AllClans(call.World).Where(clan => request.clanId != 0 ? clan.id == request.clanId
-            : request.clanName != "" ? clan.name.Contains(request.clanName.Trim(), StringComparison.OrdinalIgnoreCase)
-            : Fits(request.policy, clan.policy) && Fits(request.activityTime, clan.activityTime) && Fits(request.approval, clan.approval));
+        var found = call.Store.AllClans(call.World).Where(clan => IsWanted(clan, request));
         return new() { clanList = [.. found.Take(mostFound).Select(call.ClanInfo)] };
+    }
+
+    /// <summary>An id or a name is asked for alone; without them the wishes count.</summary>
+    static bool IsWanted(Clan clan, AnyClanSearch request)
+    {
+        if (request.clanId != 0)
+            return clan.id == request.clanId;
+        if (request.clanName != "")
+            return clan.name.Contains(request.clanName.Trim(), StringComparison.OrdinalIgnoreCase);
+        return Fits(request.policy, clan.policy) && Fits(request.activityTime, clan.activityTime) && Fits(request.approval, clan.approval);
     }
 
     static bool Fits(int wish, int choice) => wish == 0 || wish == choice;

@@ -10,13 +10,14 @@ public static class FollowRules
     public static FollowStatus StatusOf(string id, Call call)
     {
         var player = call.Player;
+        if (Has(player.blocked, id))
+            return FollowStatus.Blocking;
         bool follows = Has(player.follows, id), followed = Has(player.followers, id);
-        return Has(player.blocked, id) ? FollowStatus.Blocking
-            : follows && followed ? FollowStatus.FollowEach
-            : follows ? FollowStatus.Following
-            : followed ? FollowStatus.Followed
-            : call.Store.FindById(id) is { } other && Has(other.blocked, player.id) ? FollowStatus.Blocked
-            : FollowStatus.None;
+        if (follows)
+            return followed ? FollowStatus.FollowEach : FollowStatus.Following;
+        if (followed)
+            return FollowStatus.Followed;
+        return call.Store.FindById(id) is { } other && Has(other.blocked, player.id) ? FollowStatus.Blocked : FollowStatus.None;
     }
 
     static bool Has(List<Tie> ties, string id) => ties.Exists(tie => tie.id == id);
@@ -67,8 +68,7 @@ public static class FollowRules
 
     static FollowListUserInfo? Row(Tie tie, Call call)
     {
-        var known = call.World.Others.FirstOrDefault(other => other.id == tie.id) is { } other ? call.UserInfoMini(other)
-            : call.Store.FindById(tie.id) is { } player ? call.UserInfoMini(player) : null;
+        var known = call.FindUser(tie.id);
         return known is null ? null : new()
         {
             id = known.id,

@@ -41,9 +41,12 @@ public static class TrophyRules
         .Where(counter => counter.name == trophy.counts || counter.name.StartsWith(trophy.counts + " ", StringComparison.Ordinal))
         .Sum(static counter => counter.count);
 
-    static TrophyAchivement StatusOf(Trophy trophy, Call call) =>
-        Counters(trophy, call).Any(counter => counter.name == MarkOf(trophy)) ? TrophyAchivement.AchivedRecieved
-        : CountOf(trophy, call) >= trophy.param ? TrophyAchivement.Achived : TrophyAchivement.NotAchieved;
+    static TrophyAchivement StatusOf(Trophy trophy, Call call)
+    {
+        if (Counters(trophy, call).Any(counter => counter.name == MarkOf(trophy)))
+            return TrophyAchivement.AchivedRecieved;
+        return CountOf(trophy, call) >= trophy.param ? TrophyAchivement.Achived : TrophyAchivement.NotAchieved;
+    }
 
     static List<Counter> Counters(Trophy trophy, Call call) => trophy.span switch
     {

@@ -179,10 +179,7 @@ public static class UserRules
     public static UserInfoMiniResponse user_info_mini(UserInfoMiniRequest request, Call call)
     {
         string id = request.id == "" ? call.Player.id : request.id;
-        var found = call.World.Others.FirstOrDefault(other => other.id == id) is { } other ? call.UserInfoMini(other)
-            : id == call.Player.id ? call.UserInfoMini(call.Player)
-            : call.Store.FindById(id) is { } player ? call.UserInfoMini(player) : null;
-        if (found is null)
+        if (call.FindUser(id) is not { } found)
             return new() { status = Status.E_USER_ID };
         found.followStatus = FollowRules.StatusOf(id, call);
         return new() { userInfoMini = found };
@@ -204,9 +201,14 @@ public static class UserRules
         return new() { userInfo = call.UserInfo() };
     }
 
-    internal static Status CheckText(string text, int least, int most) =>
-        text.Trim().Length < least ? Status.E_STRLEN_LLIMIT : text.Length > most ? Status.E_STRLEN_ULIMIT
-        : text.Any(char.IsControl) ? Status.E_CHAR_TYPE : Status.E_OK;
+    internal static Status CheckText(string text, int least, int most)
+    {
+        if (text.Trim().Length < least)
+            return Status.E_STRLEN_LLIMIT;
+        if (text.Length > most)
+            return Status.E_STRLEN_ULIMIT;
+        return text.Any(char.IsControl) ? Status.E_CHAR_TYPE : Status.E_OK;
+    }
 
     /// <summary>One stone or one item brings a whole bar, up to two.</summary>
     public static RecoverStaminaResponse recover_stamina(RecoverStaminaRequest request, Call call)

@@ -28,9 +28,13 @@ public readonly record struct GashaPrice(int itemId, long cost, int draws)
         return gasha.boxFlag == 1 && price?.draws > gasha.boxRemain ? null : price;
     }
 
-    static int TicketOf(GashaListResponse.GashaInfo gasha, bool isMulti, IReadOnlyList<ItemLongInfo> items) =>
-        (isMulti ? gasha.ticketIdMulti : gasha.ticketId) is >= 0 and var ticket && items.CountOf(ticket) > 0 ? ticket
-        : gasha.payType == PayType.Item && items.Find(gasha.PayItemId)?.type == ItemType.GASYA_TICKET ? gasha.PayItemId : -1;
+    static int TicketOf(GashaListResponse.GashaInfo gasha, bool isMulti, IReadOnlyList<ItemLongInfo> items)
+    {
+        int ticket = isMulti ? gasha.ticketIdMulti : gasha.ticketId;
+        if (ticket >= 0 && items.CountOf(ticket) > 0)
+            return ticket;
+        return gasha.payType == PayType.Item && items.Find(gasha.PayItemId)?.type == ItemType.GASYA_TICKET ? gasha.PayItemId : -1;
+    }
 }
 
 public static class GashaPayment
@@ -63,7 +67,9 @@ public static class GashaPayment
         public int MostDraws(IReadOnlyList<ItemLongInfo> items)
         {
             long held = items.CountOf(gasha.PayItemId);
-            long most = held >= gasha.priceMulti ? gasha.drowNumMulti : gasha.PriceOfEach > 0 ? held / gasha.PriceOfEach : 0;
+            long most = gasha.PriceOfEach > 0 ? held / gasha.PriceOfEach : 0;
+            if (held >= gasha.priceMulti)
+                most = gasha.drowNumMulti;
             return (int)(gasha.boxFlag == 1 ? Math.Min(most, gasha.boxRemain) : most);
         }
 

@@ -174,7 +174,7 @@ public class FlowTests : ScreenTest
     public void Rows_become_waves(string rows, int enemies)
     {
         GameObjectSpawnManager.Instance.SetupSpawnData([.. rows.Split(' ').Select(static row =>
-            Row(row[0] - '0', row.EndsWith('T') ? "TRIGGER" : row.EndsWith('R') ? "RESPAWN" : "NORMAL_SET"))]);
+            Row(row[0] - '0', row[^1] switch { 'T' => "TRIGGER", 'R' => "RESPAWN", _ => "NORMAL_SET" }))]);
         Assert.Equal(enemies, GameObjectSpawnManager.Instance.GetSpawnEndTotalNum());
         Assert.False(GameObjectSpawnManager.Instance.IsSpawnEnd(GameObjectSpawnManager.AllWaves)); // nobody has come yet
         Assert.Equal(rows.Contains('T'), GameObjectSpawnManager.Instance.GetSpawnData(2)?.IsTriggerType == true);

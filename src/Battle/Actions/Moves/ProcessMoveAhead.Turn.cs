@@ -49,7 +49,10 @@ public sealed partial class ProcessMoveAheadDTTargetPos : ProcessMoveAhead
             return;
         var way = proxy.CurrentActionSetTargetPosition - model.Position;
         float seconds = Animator?.Current?.length ?? 0;
-        (speed, moveEndSecLeft) = (seconds > 0 ? way.Length() / seconds * (moveSpeed < 0 ? -1 : 1) : 0, seconds);
+        moveEndSecLeft = seconds;
+        speed = seconds > 0 ? way.Length() / seconds : 0;
+        if (moveSpeed < 0)
+            speed = -speed;
         if (way != default)
             model.Rotation = Space.Look(way);
     }

@@ -45,8 +45,7 @@ public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestM
             return null;
         bool hasStageTime = stage.limitTime > 0 || stage.endureTime > 0;
         int limit = hasStageTime ? stage.limitTime : area.limitTime, endure = hasStageTime ? stage.endureTime : area.endureTime;
-        int rule = limit > 0 ? 3 : endure > 0 ? 5 : 1;
-        return $"Areachange_cleartext_{rule + (area.clearWaveNum == GameObjectSpawnManager.AllWaves ? 0 : 1):000}";
+        return VorlanAreaRule.TextOf(limit, endure, isBossRule: area.clearWaveNum != GameObjectSpawnManager.AllWaves);
     }
 
     // Into the battle

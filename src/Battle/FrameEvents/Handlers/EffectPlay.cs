@@ -108,6 +108,10 @@ static class EffectPlay
         : owner.Object.GetAll<MeshRenderer>().FirstOrDefault(static mesh => mesh.Pose.Length > 0);
 
     /// <summary>A figure without that bone has the one that all have; a thing without bones is taken where it is.</summary>
-    static Bone Existing(CharacterBoneTransformTable? bones, Bone bone) => bones is null ? Bone.NULL
-        : bone == Bone.NULL || bones.GetBoneTransform(bone) is not null ? bone : Bone.RESERVE;
+    static Bone Existing(CharacterBoneTransformTable? bones, Bone bone)
+    {
+        if (bones is null || bone == Bone.NULL)
+            return Bone.NULL;
+        return bones.GetBoneTransform(bone) is null ? Bone.RESERVE : bone;
+    }
 }

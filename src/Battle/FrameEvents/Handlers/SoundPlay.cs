@@ -99,8 +99,9 @@ static class SoundPlay
                 (proxy.PersonalIdValue, proxy.StatueCueSheetKey),
             _ => null,
         };
-        return own is { } found && (key.PersonalSituationID <= 0 || key.PersonalSituationID == found.id) ? found.voice
-            : new(key.PersonalSituationID > 0 ? key.PersonalSituationID : -1, SoundVoiceLimitGroup.VLG_PROGRESS_CHARA);
+        if (own is { } found && (key.PersonalSituationID <= 0 || key.PersonalSituationID == found.id))
+            return found.voice;
+        return new(key.PersonalSituationID > 0 ? key.PersonalSituationID : -1, SoundVoiceLimitGroup.VLG_PROGRESS_CHARA);
     }
 
     /// <summary>Puts it where it belongs now, and answers where it belongs later.</summary>
@@ -120,9 +121,11 @@ static class SoundPlay
             externalRotation = player.ExternalRotation,
         };
         var bind = key.manageId == "" ? ExchangeNoParentTransformType(key.transformBind) : key.transformBind;
-        var parent = key.ScreenMode ? CameraManagerProxy.CurrentManager?.GetScreenCameraComponent()?.Object
-            : !IsAttachParentTransformType(bind) ? null
-            : key.positionRefBone == CharacterBoneList.Bone.NULL ? owner?.Object : bones?.GetBoneTransform(key.positionRefBone);
+        var parent = key.positionRefBone == CharacterBoneList.Bone.NULL ? owner?.Object : bones?.GetBoneTransform(key.positionRefBone);
+        if (key.ScreenMode)
+            parent = CameraManagerProxy.CurrentManager?.GetScreenCameraComponent()?.Object;
+        else if (!IsAttachParentTransformType(bind))
+            parent = null;
         hangs = parent is not null && !key.ScreenMode;
         if (parent is not null)
         {

@@ -26,7 +26,8 @@ public sealed class StruckLook
     {
         const float Held = 0.3f;
         Light(model, 1 + flash * FlashLight);
-        var offset = isHeld && flash > 0 ? jolt * JoltWidth * flash * (Clock.Frame % 4 < 2 ? 1 : -0.7f) : default;
+        float swing = Clock.Frame % 4 < 2 ? 1 : -0.7f;
+        var offset = isHeld && flash > 0 ? jolt * JoltWidth * flash * swing : default;
         flash = MathF.Max(0, flash - (isHeld ? Held : 1) * deltaTime / FlashSec);
         return offset;
     }

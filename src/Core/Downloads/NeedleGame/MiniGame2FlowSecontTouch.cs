@@ -30,7 +30,9 @@ public class MiniGame2FlowSecontTouch : MiniGame2FlowBase
     public override void onTerm()
     {
         float ratio = Math.Clamp(bg.GetStopPoint() / Length, 0, 1);
-        float point = !bg.Hitting() ? 0 : bg.Excelent() ? 1 : bg.GetPoint();
+        float point = bg.Excelent() ? 1 : bg.GetPoint();
+        if (!bg.Hitting())
+            point = 0;
         int score = Math.Clamp((int)(ratio * point * 100), 0, 100);
         var state = score switch
         {

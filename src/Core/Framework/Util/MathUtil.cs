@@ -7,12 +7,17 @@ public static class MathUtil
     public enum CompareType { Equal, Less, LessOrEqual, GreaterOrEqual, Greater, Not }
 
     /// <summary>Unlike the platform's it also answers when min lies above max: the maximum is tested first.</summary>
-    public static T Clamp<T>(T value, T min, T max) where T : IComparable<T> =>
-        value.CompareTo(max) > 0 ? max : value.CompareTo(min) < 0 ? min : value;
+    public static T Clamp<T>(T value, T min, T max) where T : IComparable<T> => Bound(value, min, max, below: min, above: max);
 
     /// <summary>Past one end it goes on at the other: min above max, max below min.</summary>
-    public static T Cycle<T>(T value, T min, T max) where T : IComparable<T> =>
-        value.CompareTo(max) > 0 ? min : value.CompareTo(min) < 0 ? max : value;
+    public static T Cycle<T>(T value, T min, T max) where T : IComparable<T> => Bound(value, min, max, below: max, above: min);
+
+    static T Bound<T>(T value, T min, T max, T below, T above) where T : IComparable<T>
+    {
+        if (value.CompareTo(max) > 0)
+            return above;
+        return value.CompareTo(min) < 0 ? below : value;
+    }
 
     /// <summary>Wraps a value into the range by as many whole turns as it takes. Whole turns beyond an end give that end.</summary>
     public static float Cycle2(float value, float min, float max)

@@ -31,9 +31,16 @@ public partial class CommonUIManager
         public string? errorCodeStr { get; init; }
 
         /// <summary>The code that stands under the text, if any.</summary>
-        public string? ErrorCode =>
-            responseStatus != Status.E_OK ? ErrorManager.CreateHttpErrorCode(textLabel, responseStatus, 200)
-            : socketResponseStatus != SocketState.E_OK ? ErrorManager.CreateSocketErrorCode(textLabel, socketResponseStatus)
-            : string.IsNullOrEmpty(errorCodeStr) ? null : errorCodeStr;
+        public string? ErrorCode
+        {
+            get
+            {
+                if (responseStatus != Status.E_OK)
+                    return ErrorManager.CreateHttpErrorCode(textLabel, responseStatus, 200);
+                if (socketResponseStatus != SocketState.E_OK)
+                    return ErrorManager.CreateSocketErrorCode(textLabel, socketResponseStatus);
+                return string.IsNullOrEmpty(errorCodeStr) ? null : errorCodeStr;
+            }
+        }
     }
 }

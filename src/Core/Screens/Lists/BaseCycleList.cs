@@ -170,13 +170,21 @@ public partial class BaseCycleList : Component
         updatePageCallEventList?.Invoke(CurrentShowIdx);
     }
 
-    static string NextTrigger(int place, int count) => place < 3 ? $"{place + 2}_left" : place == count - 1 ? "1_left" : "0_wait";
+    static string NextTrigger(int place, int count)
+    {
+        if (place < 3)
+            return $"{place + 2}_left";
+        return place == count - 1 ? "1_left" : "0_wait";
+    }
 
-    static string PrevTrigger(int place, int count) =>
-        count == 2 ? $"{place + 1}_right"
-        : place < 2 ? $"{place + 2}_right"
-        : place == count - 1 ? "1_right"
-        : place == count - 2 ? "0_right" : "0_wait";
+    static string PrevTrigger(int place, int count)
+    {
+        if (count == 2)
+            return $"{place + 1}_right";
+        if (place < 2)
+            return $"{place + 2}_right";
+        return (count - place) switch { 1 => "1_right", 2 => "0_right", _ => "0_wait" };
+    }
 
     /// <summary>Lights the dot of one item and no other.</summary>
     void Light(LinkedListNode<ItemInfo>? shown)

@@ -36,8 +36,12 @@ public static class StatueActionResourceUtil
     // Names in files: action sets "4010_0_dafwin_act_ATTACK" and "common_act_IDLE", clips "4010_0_dafwin_ATTACK" and "common_00_WAIT"
 
     /// <summary>The rest after the model's id.</summary>
-    public static string? RemoveModelIdPrefix(string? name) =>
-        name is null ? null : name.Length <= ModelNameStart ? "" : name[(name.IndexOf('_', ModelNameStart) + 1)..];
+    public static string? RemoveModelIdPrefix(string? name)
+    {
+        if (name is null)
+            return null;
+        return name.Length <= ModelNameStart ? "" : name[(name.IndexOf('_', ModelNameStart) + 1)..];
+    }
 
     public static string GetActionSetNameFromActionSetAssetFileName(string? fileName)
     {

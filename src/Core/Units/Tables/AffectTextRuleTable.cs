@@ -19,10 +19,12 @@ public sealed partial class AffectTextRuleTable : Record
         rows = table.param.Index().ToDictionary(static row => row.Item.baseAffect, static row => (row.Item, row.Index));
 
     /// <summary>A kind of effect without a rule is told by its name alone.</summary>
-    internal static string GetLabel(BaseAffectType type, int firstValue) =>
-        !rows.TryGetValue(type, out var rule) ? ResourceConst.GetBaesAffectTextLabel(type)
-        : firstValue < 0 && rule.Row.textBelowZero != "" ? rule.Row.textBelowZero
-        : rule.Row.text;
+    internal static string GetLabel(BaseAffectType type, int firstValue)
+    {
+        if (!rows.TryGetValue(type, out var rule))
+            return ResourceConst.GetBaesAffectTextLabel(type);
+        return firstValue < 0 && rule.Row.textBelowZero != "" ? rule.Row.textBelowZero : rule.Row.text;
+    }
 
     internal static int GetPlace(BaseAffectType type) => rows.TryGetValue(type, out var rule) ? rule.Place : int.MaxValue;
 }

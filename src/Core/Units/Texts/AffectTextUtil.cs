@@ -48,7 +48,12 @@ public static class AffectTextUtil
         return new(row, param.giveLimit, values);
     }
 
-    static int Limit(int value, int limit) => limit > 0 ? Math.Min(value, limit) : limit < 0 ? Math.Max(value, limit) : value;
+    static int Limit(int value, int limit) => limit switch
+    {
+        > 0 => Math.Min(value, limit),
+        < 0 => Math.Max(value, limit),
+        _ => value,
+    };
 
     static string Tell(Effect effect)
     {

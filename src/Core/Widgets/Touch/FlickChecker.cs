@@ -88,5 +88,5 @@ public partial class FlickChecker : Component, IPointerDown, IDragStart, IDrag
     }
 
     static float Limit(float speed, float least, float most) =>
-        MathF.Abs(speed) > most ? MathF.CopySign(most, speed) : MathF.Abs(speed) < least ? 0 : speed;
+        MathF.Abs(speed) < least ? 0 : MathF.CopySign(MathF.Min(MathF.Abs(speed), most), speed);
 }

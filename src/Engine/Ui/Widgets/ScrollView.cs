@@ -110,7 +110,8 @@ public partial class ScrollView : Component, IDragStart, IDragBegin, IDrag, IDra
     public virtual void OnWheel(Vector2 steps)
     {
         Velocity = Vector2.Zero;
-        var way = Vertical ? new Vector2(Horizontal ? steps.X : 0, -steps.Y) : new Vector2(steps.X - steps.Y, 0);
+        float across = Horizontal ? steps.X : 0;
+        var way = Vertical ? new Vector2(across, -steps.Y) : new Vector2(steps.X - steps.Y, 0);
         MoveTo(Vector2.Clamp(Offset + way * WheelStep, Vector2.Zero, Range));
     }
 

@@ -27,7 +27,7 @@ public partial class Slider : Widget, IDragBegin, IDrag
         get => value;
         set
         {
-            float next = Math.Clamp(float.IsNaN(value) ? Least : IsWhole ? MathF.Round(value) : value, Least, Math.Max(Least, Most));
+            float wanted = float.IsNaN(value) ? Least : value, next = Math.Clamp(IsWhole ? MathF.Round(wanted) : wanted, Least, Math.Max(Least, Most));
             if (next == this.value)
                 return;
             this.value = next;

@@ -73,8 +73,11 @@ public sealed class TextEdit
     }
 
     /// <summary>One letter to the left (-1) or right (1); what is selected is left at that end.</summary>
-    public void Step(int direction, bool select) =>
-        MoveTo(!select && Caret != Anchor ? direction < 0 ? Start : End : Next(Caret, direction), select);
+    public void Step(int direction, bool select)
+    {
+        int end = direction < 0 ? Start : End;
+        MoveTo(!select && Caret != Anchor ? end : Next(Caret, direction), select);
+    }
 
     int Next(int at, int direction)
     {

@@ -219,8 +219,8 @@ public partial class TextField : Widget, IPointerClick, IDragBegin, IDrag, IFocu
         int caretIndex = composition.Length > 0 ? edit.Start + compositionCaret : edit.Caret;
         float height = lines.LineHeight * lines.Size;
         var caret = corner + lines.CaretAt(caretIndex);
-        scroll = IsEditing ? new Vector2(Keep(scroll.X, caret.X, CaretWidth, area.Width),
-            HasLines ? Keep(scroll.Y, caret.Y, height, area.Height) : 0) : Vector2.Zero;
+        float down = HasLines ? Keep(scroll.Y, caret.Y, height, area.Height) : 0;
+        scroll = IsEditing ? new Vector2(Keep(scroll.X, caret.X, CaretWidth, area.Width), down) : Vector2.Zero;
         corner -= scroll;
         caret -= scroll;
         drawn = (lines, corner);

@@ -44,8 +44,12 @@ public abstract partial class Widget : Component, IPointerDown, IPointerUp, IPoi
     public virtual void OnPointerExit(PointerEvent e) => ShowRest();
 
     /// <summary>As it looks while nobody presses it.</summary>
-    internal void ShowRest() =>
-        Show(!IsUsable ? "Disabled" : PointerEvents.Hovered == this && Get<Animator>()?.Knows("Hovered") == true ? "Hovered" : "Normal");
+    internal void ShowRest()
+    {
+        bool isHovered = PointerEvents.Hovered == this && Get<Animator>()?.Knows("Hovered") == true;
+        string rest = isHovered ? "Hovered" : "Normal";
+        Show(IsUsable ? rest : "Disabled");
+    }
 
     void Show(string next)
     {

@@ -143,8 +143,11 @@ public partial class ClanEntranceUIController : Component
     {
         string text = searchField.GetText().Trim();
         int id = 0;
-        string? wrong = mode == Mode.Wishes ? null : text == "" ? "ERROR_TEXT_00900005"
-            : mode == Mode.Id && !int.TryParse(text, out id) ? "ERROR_TEXT_00900039" : null;
+        string? wrong = null;
+        if (mode != Mode.Wishes && text == "")
+            wrong = "ERROR_TEXT_00900005";
+        else if (mode == Mode.Id && !int.TryParse(text, out id))
+            wrong = "ERROR_TEXT_00900039";
         if (wrong is not null)
         {
             CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, wrong, "Client_Mes_0001");

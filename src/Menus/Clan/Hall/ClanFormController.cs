@@ -70,8 +70,11 @@ public partial class ClanFormController : Component
     /// <summary>Tells the player what can't stay as it is.</summary>
     public bool Check()
     {
-        string? wrong = nameField.GetText() == "" ? "ERROR_TEXT_00900002"
-            : Words.NgCheck(nameField.GetText()) || Words.NgCheck(commentField.GetText()) ? "ERROR_TEXT_00900020" : null;
+        string? wrong = null;
+        if (nameField.GetText() == "")
+            wrong = "ERROR_TEXT_00900002";
+        else if (Words.NgCheck(nameField.GetText()) || Words.NgCheck(commentField.GetText()))
+            wrong = "ERROR_TEXT_00900020";
         if (wrong is not null)
             CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, wrong, "Client_Mes_OK");
         return wrong is null;

@@ -6,6 +6,13 @@ namespace Qov;
 static class TownInput
 {
     /// <summary>As long as 1 he runs.</summary>
-    public static Vector2 Stick => TouchManager.Instance is { VirtualKeyTouchDown: true } touch ? touch.StickDir * touch.StickStrength
-        : PointerEvents.Focus is null ? TouchManager.PushedByHand : default; // who types doesn't walk
+    public static Vector2 Stick
+    {
+        get
+        {
+            if (TouchManager.Instance is { VirtualKeyTouchDown: true } touch)
+                return touch.StickDir * touch.StickStrength;
+            return PointerEvents.Focus is null ? TouchManager.PushedByHand : default; // who types doesn't walk
+        }
+    }
 }

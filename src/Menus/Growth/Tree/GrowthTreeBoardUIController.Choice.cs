@@ -58,7 +58,9 @@ public partial class GrowthTreeBoardUIController
         openSkillName.SetText(TreeEffects.NameOf(wanted.Square!));
         openSkillDetail.SetTextLabel(wanted.IsUnlock ? "Tree_Message_15" : TreeEffects.ExplanationOf(wanted.Square!));
         windowCost.Show(wanted, tree!);
-        string caption = wanted.IsUnlock ? "Tree_Unlock" : wanted.SquareOpenList.Count > 1 ? "Tree_Message_21" : "Tree_Message_20";
+        string caption = wanted.SquareOpenList.Count > 1 ? "Tree_Message_21" : "Tree_Message_20";
+        if (wanted.IsUnlock)
+            caption = "Tree_Unlock";
         statueInfoOpenDecide.Object.GetBelow<BaseTextBox>()?.SetTextLabel(caption);
         statueInfoOpenDecide.Interactable(wanted.CanPayAll);
         statuePanel.Show(selectStatueInfo!, wanted);

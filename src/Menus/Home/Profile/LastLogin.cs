@@ -9,8 +9,12 @@ public static class LastLogin
     public static string CreateLastLoginText(DateTime time)
     {
         var span = RequestResponseManager.Instance.serverTime - time;
-        var (count, unit) = span.Days >= 1 ? (span.Days, "MyPage_Massage_27") : span.Hours >= 1
-            ? (span.Hours, "MyPage_Massage_28") : (span.Minutes, "MyPage_Massage_29");
+        var (count, unit) = span switch
+        {
+            { Days: >= 1 } => (span.Days, "MyPage_Massage_27"),
+            { Hours: >= 1 } => (span.Hours, "MyPage_Massage_28"),
+            _ => (span.Minutes, "MyPage_Massage_29"),
+        };
         return $"{count} {TextManager.Instance.GetString(unit)}";
     }
 }

@@ -57,8 +57,11 @@ public sealed record LuaMethod(string Parameters, Func<ScriptUICommandData, int>
 
         float Number() => (float)call.GetArgument<double>(index);
 
-        int Whole() => call.GetArgument(index).Type == LuaValueType.Boolean
-            ? call.GetArgument<bool>(index) ? 1 : 0
-            : (int)Math.Clamp(call.GetArgument<double>(index), int.MinValue, int.MaxValue);
+        int Whole()
+        {
+            if (call.GetArgument(index).Type == LuaValueType.Boolean)
+                return call.GetArgument<bool>(index) ? 1 : 0;
+            return (int)Math.Clamp(call.GetArgument<double>(index), int.MinValue, int.MaxValue);
+        }
     }
 }

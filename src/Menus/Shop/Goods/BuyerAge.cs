@@ -11,6 +11,10 @@ public static class BuyerAge
     static int Number(DateTime date) => int.Parse(date.ToString("yyyyMMdd", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
 
     /// <summary>Null: none.</summary>
-    public static int? MonthlyLimit(int age) =>
-        age < PlatformConst.limitAge16 ? PlatformConst.limitUnder16 : age < PlatformConst.limitAge20 ? PlatformConst.limitUnder20 : null;
+    public static int? MonthlyLimit(int age) => age switch
+    {
+        < PlatformConst.limitAge16 => PlatformConst.limitUnder16,
+        < PlatformConst.limitAge20 => PlatformConst.limitUnder20,
+        _ => null,
+    };
 }

@@ -10,6 +10,7 @@ public partial class ShopMenuBannerController : Component
     {
         menuName.SetTextLabel(shop.shopName);
         animator.ResetTriggers();
-        animator.SetTrigger(shop.displayMode == ShopUIBaseController.DisabledShop ? "Disabled" : isSelected ? "Active" : "NotActive");
+        string open = isSelected ? "Active" : "NotActive";
+        animator.SetTrigger(shop.displayMode == ShopUIBaseController.DisabledShop ? "Disabled" : open);
     }
 }

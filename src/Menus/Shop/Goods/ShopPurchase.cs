@@ -71,12 +71,17 @@ public sealed record ShopPurchase(ShopGoodsInfo Goods, UserInfo Player, Func<int
     int RoomForMinds => Minds == 0 ? ManyTimes : Math.Max(0, Player.mindMax - Player.mindNum) / Minds;
 
     /// <summary>Why it can't be bought so often; null when nothing speaks against it.</summary>
-    public string? Refusal(int count) =>
-        Kind == kSALE_TYPE.kMINDBOX && Player.mindMax + (long)count * Adds > Math.Max(Config.playerLimitMaxMind, LeastMindLimit)
-            ? "SHOP_0004_MESSAGE"
-        : Kind == kSALE_TYPE.kAP && Now >= Player.staminaMax ? "SHOP_0003_MESSAGE"
-        : Purse < Cost(count) ? Goods.payType == PayType.Item ? "SHOP_0002_MESSAGE" : "SHOP_0050_MESSAGE"
-        : Goods.limitNum != -1 && Goods.remainNum != -1 && Goods.remainNum < count ? "SHOP_0053_MESSAGE"
-        : RoomForMinds < count ? "SHOP_0046_MESSAGE"
-        : null;
+    public string? Refusal(int count)
+    {
+        int mostMinds = Math.Max(Config.playerLimitMaxMind, LeastMindLimit);
+        if (Kind == kSALE_TYPE.kMINDBOX && Player.mindMax + (long)count * Adds > mostMinds)
+            return "SHOP_0004_MESSAGE";
+        if (Kind == kSALE_TYPE.kAP && Now >= Player.staminaMax)
+            return "SHOP_0003_MESSAGE";
+        if (Purse < Cost(count))
+            return Goods.payType == PayType.Item ? "SHOP_0002_MESSAGE" : "SHOP_0050_MESSAGE";
+        if (Goods.limitNum != -1 && Goods.remainNum != -1 && Goods.remainNum < count)
+            return "SHOP_0053_MESSAGE";
+        return RoomForMinds < count ? "SHOP_0046_MESSAGE" : null;
+    }
 }

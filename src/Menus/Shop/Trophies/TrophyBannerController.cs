@@ -16,8 +16,8 @@ public partial class TrophyBannerController : Component
         int first = reward.itemList.Count > 0 ? reward.statueList.Count + reward.mindList.Count : 0;
         rewardImage.Get<BaseImgScript>()?.RemoveSprite();
         reward.LoadResource(rewardImage, first);
-        rewardNumText.SetIntegerText(reward.itemList.Count > 0 ? reward.itemList[0].count : reward.statueList.Count > 0
-            ? reward.statueList.Count : reward.mindList.Count);
+        int many = reward.statueList.Count > 0 ? reward.statueList.Count : reward.mindList.Count;
+        rewardNumText.SetIntegerText(reward.itemList.Count > 0 ? reward.itemList[0].count : many);
         nameText.SetTextLabel(trophy.achievementText);
 
         var (done, needed) = Progress(trophy);
@@ -34,7 +34,10 @@ public partial class TrophyBannerController : Component
     }
 
     /// <summary>A trophy without a count is one step.</summary>
-    public static (int Done, int Needed) Progress(TrophyInfo trophy) =>
-        trophy.param == 0 ? (trophy.status == TrophyAchivement.NotAchieved ? 0 : 1, 1) : (Math.Min(trophy.count, trophy.param),
-            trophy.param);
+    public static (int Done, int Needed) Progress(TrophyInfo trophy)
+    {
+        if (trophy.param == 0)
+            return (trophy.status == TrophyAchivement.NotAchieved ? 0 : 1, 1);
+        return (Math.Min(trophy.count, trophy.param), trophy.param);
+    }
 }

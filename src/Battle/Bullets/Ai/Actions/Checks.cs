@@ -48,8 +48,12 @@ public sealed partial class PMCheckStageValue() : MindAction(Work.Once)
     {
         if (Character.ActionController is null)
             return;
-        int order = Character.ActionStage.CompareTo(checkValue.In(Machine));
-        Fire(order == 0 ? storeEqual : order > 0 ? storeGreater : storeLesser);
+        Fire(Character.ActionStage.CompareTo(checkValue.In(Machine)) switch
+        {
+            0 => storeEqual,
+            > 0 => storeGreater,
+            _ => storeLesser,
+        });
     }
 }
 
@@ -89,8 +93,10 @@ public partial class PMIsAttacked() : MindAction(Work.Always)
 
     protected override void Do()
     {
-        if (Watched?.GetCurrentActionSkillSlot(out var slot) == true)
-            Fire(slot == SkillSlotType.Attack ? storeAttack : EnumUtil.IsSpecialSkill(slot) ? storeSpSkill : storeSkill);
+        if (Watched?.GetCurrentActionSkillSlot(out var slot) != true)
+            return;
+        var skill = EnumUtil.IsSpecialSkill(slot) ? storeSpSkill : storeSkill;
+        Fire(slot == SkillSlotType.Attack ? storeAttack : skill);
     }
 }
 

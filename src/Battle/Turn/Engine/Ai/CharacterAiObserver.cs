@@ -52,9 +52,11 @@ public sealed class CharacterAiObserver(Character myself, AiData? aiData)
         table.Clear();
         foreach (var action in actions)
             table.Add(action.Weight >= 1 && IsAvailable(action.Attack, myTeam) ? action.Weight : 0);
-        int choice = table.TrueForAll(static weight => weight == 0)
-            ? actions.FindIndex(action => action.Weight < 1 && myself.CanUseSkill(action.Attack, true, true))
-            : table.Count > 1 ? Lottery(battle, table) : 0;
+        int choice = 0;
+        if (table.TrueForAll(static weight => weight == 0))
+            choice = actions.FindIndex(action => action.Weight < 1 && myself.CanUseSkill(action.Attack, true, true));
+        else if (table.Count > 1)
+            choice = Lottery(battle, table);
         if (choice < 0)
             return AiResult.None;
 

@@ -76,7 +76,12 @@ public sealed partial class Character
                 var self = includingReserve ? battle.GetCharacter(board.GetTeamInfo(Handle)?.changeTargetCharaHandle ?? default) : this;
                 return self is null ? [] : [self];
         }
-        var team = type == DTSkillTargetType.ENEMY_ALL ? others : type == DTSkillTargetType.ALL ? own.Concat(others) : own;
+        var team = type switch
+        {
+            DTSkillTargetType.ENEMY_ALL => others,
+            DTSkillTargetType.ALL => own.Concat(others),
+            _ => own,
+        };
         var found = team.Where(IsEligible);
         return [.. type is DTSkillTargetType.TEAM or DTSkillTargetType.TEAM_OTHER ? found.Take(1) : found];
 

@@ -29,10 +29,15 @@ public static class DamageRules
     /// <summary>The damage before the chain.</summary>
     public static float Damage(in DamageFactors hit, DtBattleDamageParam.Param tuning)
     {
-        float basis = hit.isMetal ? hit.isHit ? 1 : 0
-            : Math.Max((hit.isHit ? 1 : tuning.missDamageRate) * (Ratio(hit.offense, hit.defense, tuning) * Basis(hit.rankValue,
-                tuning.baseDamageCorr, hit.offense)) + hit.addDamage, 0);
-        return hit.criticalRate * (hit.typeAffinity * (hit.characteristic * (hit.rateSum * (basis * (hit.jitter * 0.0001f))))) * hit.multi * hit.raid;
+        float basis = hit.isHit ? 1 : 0;
+        if (!hit.isMetal)
+        {
+            float full = Ratio(hit.offense, hit.defense, tuning) * Basis(hit.rankValue, tuning.baseDamageCorr, hit.offense);
+            basis = Math.Max((hit.isHit ? 1 : tuning.missDamageRate) * full + hit.addDamage, 0);
+        }
+        // In this order: another one rounds some damages to another number.
+        float own = hit.rateSum * (basis * (hit.jitter * 0.0001f));
+        return hit.criticalRate * (hit.typeAffinity * (hit.characteristic * own)) * hit.multi * hit.raid;
     }
 
     /// <summary>The healing before the chain, as a change of HP: below 0.</summary>

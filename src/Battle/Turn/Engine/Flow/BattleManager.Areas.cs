@@ -85,8 +85,12 @@ public partial class BattleManager
     }
 
     /// <summary>Who has no AI of his own is played as the player's statues are in auto mode.</summary>
-    string CheckAiID(string? aiId) => !string.IsNullOrEmpty(aiId) ? aiId
-        : BattleMode == BattleMode.PVP ? GameConst.DT_BATTLE_AUTO_PLAYER_ARENA_AIID : GameConst.DT_BATTLE_AUTO_PLAY_AIID;
+    string CheckAiID(string? aiId)
+    {
+        if (!string.IsNullOrEmpty(aiId))
+            return aiId;
+        return BattleMode == BattleMode.PVP ? GameConst.DT_BATTLE_AUTO_PLAYER_ARENA_AIID : GameConst.DT_BATTLE_AUTO_PLAY_AIID;
+    }
 
     /// <summary>Goes on with the time actions and the reversal of a stored battle.</summary>
     internal void LoadManagers(DTBattleBackup saved, Func<ObjectHandle, ObjectHandle> translate)

@@ -167,7 +167,8 @@ public partial class BattleManager
     public (ObjectHandle winner, ObjectHandle loser) GetWinLoseCharaHandle(bool isWin)
     {
         var (own, other) = isWin ? (TeamType.Player, TeamType.Enemy) : (TeamType.Enemy, TeamType.Player);
-        return updateCommonValue.turnCharacterTeamType == own ? (Actor, GetAliveTeamCharacter(other))
-            : (LastCounterActionHandle.Valid ? LastCounterActionHandle : GetAliveTeamCharacter(own), Actor);
+        if (updateCommonValue.turnCharacterTeamType == own)
+            return (Actor, GetAliveTeamCharacter(other));
+        return (LastCounterActionHandle.Valid ? LastCounterActionHandle : GetAliveTeamCharacter(own), Actor);
     }
 }

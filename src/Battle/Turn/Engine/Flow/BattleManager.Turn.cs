@@ -178,9 +178,12 @@ public partial class BattleManager
             chainManager.UpdateChain(Actor, updateCommonValue.turnCharacterTeamType, countered: (result & CommandResultType.Counter) != 0);
     }
 
-    EnableInputType CheckEnableSkillInput(ObjectHandle handle) =>
-        teamManager.GetTeamType(handle) != TeamType.Player || IsAutoPlay || battleState == BattleState.Result ? EnableInputType.Disable
-        : CheckEnableSkillButton(handle) ? EnableInputType.Enable : EnableInputType.CancelOrReserveOnly;
+    EnableInputType CheckEnableSkillInput(ObjectHandle handle)
+    {
+        if (teamManager.GetTeamType(handle) != TeamType.Player || IsAutoPlay || battleState == BattleState.Result)
+            return EnableInputType.Disable;
+        return CheckEnableSkillButton(handle) ? EnableInputType.Enable : EnableInputType.CancelOrReserveOnly;
+    }
 
     public bool CheckEnableSkillButton(ObjectHandle handle)
     {

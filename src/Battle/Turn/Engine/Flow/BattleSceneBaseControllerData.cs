@@ -110,8 +110,8 @@ public abstract partial class BattleSceneBaseControllerData(int randomSeed)
         if (GetStageInfo() is not { } stage)
             return "";
         var area = GetAreaInfo(areaIdx);
-        int first = stage.limitTurn > 0 ? 3 : stage.endureTurn > 0 ? 5 : area.limitTurn > 0 ? 3 : 1;
-        return $"Areachange_cleartext_{first + (area.clearAreaType == DTBattleClearAreaType.KILL_BOSS ? 1 : 0):D3}";
+        int limit = stage.limitTurn > 0 || stage.endureTurn > 0 ? stage.limitTurn : area.limitTurn;
+        return VorlanAreaRule.TextOf(limit, stage.endureTurn, isBossRule: area.clearAreaType == DTBattleClearAreaType.KILL_BOSS);
     }
 }
 

@@ -111,9 +111,14 @@ public sealed partial class BattleLogManager
         UpdateTeamInfo();
         foreach (var member in battle.teamManager.Members())
             if (battle.GetCharacter(member.handle) is { } character)
-                member.TeamCharacterState.DeadTiming = !character.IsDead ? DTBattleDeadTiming.Alive
-                    : member.TeamCharacterState.DeadTiming != DTBattleDeadTiming.Alive ? member.TeamCharacterState.DeadTiming
-                    : battle.battleState == BattleState.OverKill ? DTBattleDeadTiming.OverkillDead : DTBattleDeadTiming.NormalDead;
+            {
+                var state = member.TeamCharacterState;
+                var death = battle.battleState == BattleState.OverKill ? DTBattleDeadTiming.OverkillDead : DTBattleDeadTiming.NormalDead;
+                if (!character.IsDead)
+                    state.DeadTiming = DTBattleDeadTiming.Alive;
+                else if (state.DeadTiming == DTBattleDeadTiming.Alive)
+                    state.DeadTiming = death;
+            }
         Blackboard.MyTeamInfo = Count(TeamType.Player);
         Blackboard.EnemyTeamInfo = Count(TeamType.Enemy);
         Blackboard.isActiveGubbubu = battle.reversalManager.IsActive();

@@ -140,12 +140,22 @@ public sealed class Blackboard
     }
 
     /// <summary>The members and the assist of the character's own side; none when nobody knows him.</summary>
-    public List<Character>? GetMyTeamList(ObjectHandle handle) =>
-        Holds(players, handle) ? players : Holds(enemies, handle) ? enemies : null;
-    public List<Character>? GetOpposeTeamList(ObjectHandle handle) =>
-        Holds(players, handle) ? enemies : Holds(enemies, handle) ? players : null;
-    public TeamInfo? GetTeamInfo(ObjectHandle handle) =>
-        Holds(players, handle) ? MyTeamInfo : Holds(enemies, handle) ? EnemyTeamInfo : null;
+    public List<Character>? GetMyTeamList(ObjectHandle handle) => OfSide(handle, players, enemies);
+    public List<Character>? GetOpposeTeamList(ObjectHandle handle) => OfSide(handle, enemies, players);
+
+    public TeamInfo? GetTeamInfo(ObjectHandle handle)
+    {
+        if (Holds(players, handle))
+            return MyTeamInfo;
+        return Holds(enemies, handle) ? EnemyTeamInfo : null;
+    }
+
+    List<Character>? OfSide(ObjectHandle handle, List<Character> forPlayers, List<Character> forEnemies)
+    {
+        if (Holds(players, handle))
+            return forPlayers;
+        return Holds(enemies, handle) ? forEnemies : null;
+    }
 
     static bool Holds(List<Character> team, ObjectHandle handle)
     {

@@ -82,7 +82,7 @@ public sealed class ReversalManager
     public bool IsActive(ObjectHandle handle) => active && battle.teamManager.GetTeamType(handle) == UsedTeamType;
     public bool IsActiveFinalTurn(ObjectHandle handle) => activeTurn <= 1 && IsActive(handle);
     public int GetActiveTurn() => active ? activeTurn : 0;
-    public int GetGaugePercent() => !active ? currentGauge / PowerGauge : startTurn == 0 ? 0 : activeTurn * 100 / startTurn;
+    public int GetGaugePercent() => active ? activeTurn * 100 / Math.Max(1, startTurn) : currentGauge / PowerGauge;
     public bool CanUseReversalMode() => !active && !battle.IsPriorInputWait && currentGauge >= MaxGauge;
 
     public int AddSpeed(int speed, ObjectHandle useCharaHandle) =>

@@ -109,9 +109,12 @@ public sealed partial class dtBuff : Record
     public List<int> paramList = [];
 
     public bool ableStack => maxStackNum > 1;
-    public int GetParam(int index) =>
-        index >= 0 && index < paramList.Count ? paramList[index] : index is >= 0 and < GameConst.AffectParamCount
-        ? 0 : GameConst.InvalidAffectParam;
+    public int GetParam(int index)
+    {
+        if (index >= 0 && index < paramList.Count)
+            return paramList[index];
+        return index is >= 0 and < GameConst.AffectParamCount ? 0 : GameConst.InvalidAffectParam;
+    }
 }
 
 /// <summary>How a buff looks: as it comes, while it lasts, as it goes.</summary>

@@ -31,7 +31,13 @@ public sealed class TeamManager
     public void AddTeam(TeamType teamType, TeamCharacterInfo member) => GetTeamInfo(teamType).AddCharacter(member);
 
     public TeamInfo GetTeamInfo(TeamType teamType) => teamType switch { TeamType.Player => player, TeamType.Enemy => enemy, _ => none };
-    public TeamInfo GetTeamInfo(ObjectHandle handle) => player.IsTeamMember(handle) ? player : enemy.IsTeamMember(handle) ? enemy : none;
+    public TeamInfo GetTeamInfo(ObjectHandle handle)
+    {
+        if (player.IsTeamMember(handle))
+            return player;
+        return enemy.IsTeamMember(handle) ? enemy : none;
+    }
+
     public TeamType GetTeamType(ObjectHandle handle) => GetTeamInfo(handle).teamType;
 
     public TeamCharacterInfo? GetTeamCharacterInfo(ObjectHandle handle) =>

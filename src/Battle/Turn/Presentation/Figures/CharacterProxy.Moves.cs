@@ -86,7 +86,9 @@ public sealed partial class CharacterProxy
     public bool UpdateActionRollTarget(float seconds, bool reverse)
     {
         float angle = AngleTo(actionMoveTargetPos);
-        return Roll(reverse ? angle + (angle >= 0 ? -180 : 180) : angle, actionRollValue * seconds);
+        if (reverse)
+            angle += angle >= 0 ? -180 : 180;
+        return Roll(angle, actionRollValue * seconds);
     }
 
     public void StartActionRollInitial(float speed, DTBattleDirectType directType) =>

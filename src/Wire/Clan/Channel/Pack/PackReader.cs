@@ -121,7 +121,9 @@ public ref struct PackReader(ReadOnlySpan<byte> bytes)
             return form & 0x0F;
         if (form == large)
             return ReadUInt16BigEndian(Take(2));
-        return form == large + 1 ? Length() : throw Refusal(form, small == 0x80 ? "a record" : "a list");
+        if (form == large + 1)
+            return Length();
+        throw Refusal(form, small == 0x80 ? "a record" : "a list");
     }
 
     /// <summary>Whatever is counted takes a byte at least: more than there are can't come.</summary>

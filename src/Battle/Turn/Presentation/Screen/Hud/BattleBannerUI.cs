@@ -48,11 +48,16 @@ public partial class BattleBannerUI : Component
         damageAnimator.SetTrigger("In");
     }
 
-    public static string Caption(DTDamageAttribute attribute, int damageNum) =>
-        damageNum > 1 ? "AllAttack"
-        : (attribute & DTDamageAttribute.Critical) != 0 ? "Critical"
-        : (attribute & DTDamageAttribute.AffinityWin) != 0 ? "Advantage"
-        : (attribute & DTDamageAttribute.AffinityLose) != 0 ? "Weak" : "DamageIn";
+    public static string Caption(DTDamageAttribute attribute, int damageNum)
+    {
+        if (damageNum > 1)
+            return "AllAttack";
+        if ((attribute & DTDamageAttribute.Critical) != 0)
+            return "Critical";
+        if ((attribute & DTDamageAttribute.AffinityWin) != 0)
+            return "Advantage";
+        return (attribute & DTDamageAttribute.AffinityLose) != 0 ? "Weak" : "DamageIn";
+    }
 
     public void UpdateChainInfo(int chainNum, float chainRate, bool isOverride)
     {
