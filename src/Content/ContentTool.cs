@@ -154,7 +154,9 @@ static class ContentTool
                 effects.Add((effect, name.Length > 1 ? float.Parse(name[1]) : 0));
             else
             {
-                Console.WriteLine($"there is no effect {name[0]}{Problems.Suggest(name[0], source.Pieces.Where(static piece => piece.Kind == "object").Select(static piece => Path.GetFileNameWithoutExtension(piece.Name)))}");
+                var all = source.Pieces.Where(static piece => piece.Kind == "object")
+                    .Select(static piece => Path.GetFileNameWithoutExtension(piece.Name));
+                Console.WriteLine($"there is no effect {name[0]}{Problems.Suggest(name[0], all)}");
                 return 1;
             }
         EffectPicture.Save(effects, source, options, output);

@@ -16,7 +16,8 @@ sealed class FieldReader(Problems problems)
                 values[member] = Value(member, written);
             else
                 problems.Add(written.Place, "field",
-                    $"{element.Tag} has no field '{written.Name}'{Problems.Suggest(written.Name, type.Members.Select(static member => member.Name).Concat(others))}");
+                    $"{element.Tag} has no field '{written.Name}'"
+                    + Problems.Suggest(written.Name, type.Members.Select(static member => member.Name).Concat(others)));
         foreach (var member in type.Members)
             if (member.IsNeeded && !values.ContainsKey(member))
                 problems.Add(element.Place, "field", $"{element.Tag}.{member.Name} ({member.Type.Name}) has no value");

@@ -42,7 +42,10 @@ sealed class AnimatorPlay
             {
                 string[] steps = promise.Split('>');
                 if (!animator.Knows(steps[0]))
-                    return $"{template.Name} has no trigger '{steps[0]}'{Problems.Suggest(steps[0], template.States.SelectMany(state => state.On ?? [state.Name]))}";
+                {
+                    var triggers = template.States.SelectMany(state => state.On ?? [state.Name]);
+                    return $"{template.Name} has no trigger '{steps[0]}'{Problems.Suggest(steps[0], triggers)}";
+                }
                 var awaited = steps[1..].ToHashSet();
                 ear.Heard.Clear();
                 animator.SetTrigger(steps[0]);
@@ -53,7 +56,8 @@ sealed class AnimatorPlay
                     awaited.ExceptWith(ear.Heard);
                 }
                 if (awaited.Count > 0)
-                    return $"after '{steps[0]}' {template.Name} never comes to {string.Join(" and ", awaited)}; it stays in '{animator.StateName}'";
+                    return $"after '{steps[0]}' {template.Name} never comes to {string.Join(" and ", awaited)}; "
+                        + $"it stays in '{animator.StateName}'";
             }
             return null;
         }

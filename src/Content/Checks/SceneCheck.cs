@@ -144,7 +144,7 @@ public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, Compiled
             return names;
         names = [];
         for (var part = type; part is not null; part = part.BaseType)
-            foreach (var operation in part.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var operation in part.GetMethods(AuthoredClass.Own))
                 if (operation.GetCustomAttribute<CallableAttribute>() is not null)
                     names.Add(operation.Name);
         return callables[type] = names;

@@ -79,7 +79,10 @@ public static class NewScene
         else if (type == typeof(BaseImgScript))
             yield return $"{indent}<Gauge {named}/>";
         else if (type == typeof(Animator))
-            yield return $"{indent}<Group name=\"{(name.EndsWith("Animator", StringComparison.Ordinal) && name.Length > 8 ? name[..^8] : name)}\" size=\"fill 64\" animator=\"Window\"/>";
+        {
+            string plain = name.EndsWith("Animator", StringComparison.Ordinal) && name.Length > 8 ? name[..^8] : name;
+            yield return $"{indent}<Group name=\"{plain}\" size=\"fill 64\" animator=\"Window\"/>";
+        }
         else
             yield return $"{indent}<{(type == typeof(SceneObject) ? "Group" : type.Name)} {named} size=\"fill 64\"/>";
     }

@@ -7,7 +7,7 @@ namespace Qov.Content;
 /// <summary>A component or record class as scenes see it: its authored members.</summary>
 public sealed class AuthoredClass
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    internal const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     static readonly Dictionary<Type, AuthoredClass> all = [];
     bool? hasReferences;
 
@@ -86,9 +86,12 @@ public sealed class AuthoredMember
         Item = Type.IsArray ? Type.GetElementType() : ItemOfList(Type);
     }
 
-    static Type? ItemOfList(Type type) =>
-        type.IsGenericType && type.GetGenericTypeDefinition() is var open
-            && (open == typeof(List<>) || open == typeof(IList<>) || open == typeof(IReadOnlyList<>)) ? type.GetGenericArguments()[0] : null;
+    static Type? ItemOfList(Type type)
+    {
+        var open = type.IsGenericType ? type.GetGenericTypeDefinition() : null;
+        bool isList = open == typeof(List<>) || open == typeof(IList<>) || open == typeof(IReadOnlyList<>);
+        return isList ? type.GetGenericArguments()[0] : null;
+    }
 
     public string Name => member.Name;
 

@@ -249,7 +249,8 @@ public sealed class Expander(TemplateSet templates, ClassSet classes, Problems p
             return found[0];
         problems.Add(place, "element", found.Count > 1
             ? $"'{name}' is {string.Join(" or ", found.Select(type => type.FullName))}: write more of its name"
-            : $"there is no component class or template '{name}'{Problems.Suggest(name, classes.Names.Concat(templates.All.Select(template => template.Name)).Concat(plain))}");
+            : $"there is no component class or template '{name}'"
+                + Problems.Suggest(name, [.. classes.Names, .. templates.All.Select(template => template.Name), .. plain]));
         return null;
     }
 }

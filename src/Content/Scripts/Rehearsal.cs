@@ -131,7 +131,8 @@ sealed partial class Rehearsal(string file, string story, string script, List<st
                 Pictures.Add(data.strParam1);
                 break;
             case "bg" or "ci":
-                Tell($"neither the story's folder nor pictures/bg has a picture '{data.strParam1}'{Problems.Suggest(data.strParam1, pictures)}");
+                Tell($"neither the story's folder nor pictures/bg has a picture '{data.strParam1}'"
+                    + Problems.Suggest(data.strParam1, pictures));
                 break;
             case "ef" or "chr_ef":
                 Require("effect", name == "ef" ? data.strParam1 : data.strParam3);

@@ -112,7 +112,8 @@ public static partial class GameConst
     public static bool IsMapGimmickBullet(int bulletId) => bulletId is >= MapGimmickBulletIdStart and < CharacterBulletIdStart;
 
     public static bool IsMirroringCameraId(int cameraId) =>
-        cameraId is (>= DTBattleCameraIdMirroringStart1 and <= DTBattleCameraIdMirroringEnd1) or (>= DTBattleCameraIdMirroringStart2 and <= DTBattleCameraIdMirroringEnd2);
+        cameraId is (>= DTBattleCameraIdMirroringStart1 and <= DTBattleCameraIdMirroringEnd1)
+            or (>= DTBattleCameraIdMirroringStart2 and <= DTBattleCameraIdMirroringEnd2);
 
     public static bool IsFinishCameraId(int cameraId) => cameraId is >= DTBattleCameraIdFinishStart and <= DTBattleCameraIdFinishEnd;
 

@@ -88,7 +88,8 @@ public static class EffectPoseCalculator
     public static bool IsCalcPosition(TransformType transformType) => transformType != TransformType.None;
 
     public static bool IsCalcRotation(TransformType transformType) =>
-        transformType is TransformType.PositionAndRotation or TransformType.PositionAndRotation_NoParent or TransformType.PositionAndRotation_OnGround;
+        transformType is TransformType.PositionAndRotation or TransformType.PositionAndRotation_NoParent
+            or TransformType.PositionAndRotation_OnGround;
 
     public static bool IsAttachParentTransformType(TransformType transformType) =>
         transformType is TransformType.Position or TransformType.PositionAndRotation;

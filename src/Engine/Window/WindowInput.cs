@@ -45,7 +45,8 @@ public sealed unsafe partial class Window
                     IsUncovered = true;
                     events.Add(new InputEvent(InputKind.Restored));
                     break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
+                    when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                     mouseIsDown = e.button.down;
                     events.Add(Touch(e.button.down ? InputKind.TouchDown : InputKind.TouchUp, 0, e.button.x, e.button.y));
                     break;

@@ -89,7 +89,8 @@ public partial class LoadLogUIController : Component, IWheel
         string[] lines = [.. Lines().Where(line => line.Contains(find, StringComparison.OrdinalIgnoreCase))];
         int first = (int)Math.Clamp(ScrollPosition.Y, 0, Math.Max(0, lines.Length - limitItemNum));
         ScrollPosition = ScrollPosition with { Y = first };
-        string title = $"{LogType} {selectBundleName} {Math.Min(first + 1, lines.Length)}-{Math.Min(first + limitItemNum, lines.Length)} / {lines.Length} {(IsRunning ? wait_string : "")}";
+        int from = Math.Min(first + 1, lines.Length), to = Math.Min(first + limitItemNum, lines.Length);
+        string title = $"{LogType} {selectBundleName} {from}-{to} / {lines.Length} {(IsRunning ? wait_string : "")}";
         return string.Join('\n', lines.Skip(first).Take(limitItemNum).Prepend(title));
     }
 

@@ -35,5 +35,6 @@ public class SceneHistoryData(SceneChangeOption option, HistoryData.HistoryType 
     public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
 
     public override string ToString() =>
-        $"Scene : \n SceneType : {getSceneType}\n AddSceneNameList : {string.Concat(sceneChangeOption.addSceneNameList.Select(static scene => scene + "\n"))}\n";
+        $"Scene : \n SceneType : {getSceneType}\n"
+        + $" AddSceneNameList : {string.Concat(sceneChangeOption.addSceneNameList.Select(static scene => scene + "\n"))}\n";
 }

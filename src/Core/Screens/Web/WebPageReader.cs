@@ -94,7 +94,8 @@ public sealed class WebPageReader
                 marker = number > 0 ? string.Create(CultureInfo.InvariantCulture, $"{number++}. ") : "• ";
                 Block(element, WebBlockKind.Item);
                 break;
-            case "P" or "DIV" or "SECTION" or "ARTICLE" or "MAIN" or "HEADER" or "FOOTER" or "NAV" or "TABLE" or "TR" or "TD" or "DL" or "DD" or "BLOCKQUOTE" or "FIGURE" or "FIGCAPTION" or "PRE":
+            case "P" or "DIV" or "SECTION" or "ARTICLE" or "MAIN" or "HEADER" or "FOOTER" or "NAV" or "TABLE" or "TR" or "TD"
+                or "DL" or "DD" or "BLOCKQUOTE" or "FIGURE" or "FIGCAPTION" or "PRE":
                 Block(element, kind);
                 break;
             default:

@@ -27,7 +27,8 @@ public partial class Slider : Widget, IDragBegin, IDrag
         get => value;
         set
         {
-            float wanted = float.IsNaN(value) ? Least : value, next = Math.Clamp(IsWhole ? MathF.Round(wanted) : wanted, Least, Math.Max(Least, Most));
+            float wanted = float.IsNaN(value) ? Least : value;
+            float next = Math.Clamp(IsWhole ? MathF.Round(wanted) : wanted, Least, Math.Max(Least, Most));
             if (next == this.value)
                 return;
             this.value = next;

@@ -24,14 +24,16 @@ public partial class TrophyBannerController : Component
         currentText.SetIntegerText(done);
         totalText.SetIntegerText(needed);
         progressGauge.SettingUpdate(done, needed);
-        timeLeftText.SetText(trophy.acEnd == endlessDate ? ""
-            : $"{TextManager.Instance.GetString("AchievementText_All_0001")} {RequestResponseManager.Instance.GetRestTime(TimeManager.GetDateTime(trophy.acEnd))}");
+        timeLeftText.SetText(trophy.acEnd == endlessDate ? "" : TimeLeft(TimeManager.GetDateTime(trophy.acEnd)));
 
         getButton.SetActive(trophy.status == TrophyAchivement.Achived);
         getButton.SetOnClickEvent(() => claim(trophy));
         notAchievedButton.Active = trophy.status is TrophyAchivement.NotAchieved or TrophyAchivement.NotActive;
         receivedMark.Active = trophy.status == TrophyAchivement.AchivedRecieved;
     }
+
+    static string TimeLeft(DateTime end) =>
+        $"{TextManager.Instance.GetString("AchievementText_All_0001")} {RequestResponseManager.Instance.GetRestTime(end)}";
 
     /// <summary>A trophy without a count is one step.</summary>
     public static (int Done, int Needed) Progress(TrophyInfo trophy)

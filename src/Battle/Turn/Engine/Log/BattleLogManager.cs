@@ -71,7 +71,9 @@ public sealed partial class BattleLogManager
             case BattleLogType.Dead: Blackboard.DeadEvent(handle, targetHandle); break;
             case BattleLogType.Resurrection: Blackboard.Resurrection(handle, targetHandle); break;
             case BattleLogType.Chain: Blackboard.UpdateChain((int)value); break;
-            case BattleLogType.KillEnemy when battle.teamManager.GetTeamCharacterInfo(targetHandle) is { } killed: Blackboard.KillEnemy(killed.statueInfo.statueId); break;
+            case BattleLogType.KillEnemy when battle.teamManager.GetTeamCharacterInfo(targetHandle) is { } killed:
+                Blackboard.KillEnemy(killed.statueInfo.statueId);
+                break;
             case BattleLogType.GetEnemyDropItem when battle.teamManager.GetTeamCharacterInfo(handle)?.enemyInfo is { } enemy:
                 entry.value = enemy.dropList.Count;
                 int area = battle.CurrentArea.areaNum;
