@@ -21,10 +21,11 @@ local function number(line)
   return lines[line] or error("there is no line '" .. tostring(line) .. "'", 3)
 end
 
--- A statue that plays in the story: its number and rank, its model.
-function statue(id, model)
+-- A statue that plays in the story: its number and rank, its model. as: the label of the name under which it speaks, if the player
+-- doesn't know its own yet.
+function statue(id, model, as)
   qov:load_chr_voice(id)
-  return { id = id, model = model, name = "STATUE_NAME_" .. id }
+  return { id = id, model = model, name = as or "STATUE_NAME_" .. id }
 end
 
 local speaker
@@ -47,10 +48,16 @@ function say(who, ...)
   end
 end
 
--- How a statue stands: 0 it listens, 1 speaks, 2 doubts, 3 looks away.
+-- Who speaks comes half a step nearer into the light, and the others look at him: the stage does that by itself.
+
+-- How a statue stands: 0 it listens, 1 speaks, 2 doubts, 3 looks away. Gestures end by themselves: 4 nods, 5 opens a hand, 6 puts it
+-- aside, 7 bows, 8 starts. In a line of text, "{5}" has the speaker do it at that word.
 function act(who, pose) if who.stands then qov:chract(who.id, who.model, pose) end end
 
--- Brings a statue on the stage. where: 1 left, 2 middle, 3 right, 4 to 6 behind them. from: "left", "right", "up", "down", or nothing: it is there.
+-- A light of its own, such as "#402060", until white gives it back to the stage.
+function light(who, color) qov:chr_color(who.id, who.model, color or "#FFFFFF") end
+
+-- Brings a statue on the stage. where: 1 left, 2 middle, 3 right, 4 to 6 behind them. from: "left", "right", "up", "down", or nothing: it stands there and comes out of the dark.
 function enter(who, where, from, seconds)
   qov:chr(who.id, who.model, 0, where, from and "slide_in_" .. from or "cut", seconds or 0.7)
   who.stands = true
@@ -85,7 +92,10 @@ function backdrop(picture) qov:bg(picture, "", 0) end
 function place(label, seconds) qov:place(label, seconds or 3) end
 function music(cue, volume, seconds) qov:play_bgm(tostring(cue), volume or 100, seconds or 1.5) end
 function silence(seconds) qov:play_bgm("0", 0, seconds or 1.5) end
-function sound(label, volume) qov:play_se(label, volume or 100) end
+
+local sounds = { stone = 814, crack = 816, blow = 817, tile = 804, paper = 807, door = 71, steps = 101, bell = 802 }
+function sound(name, volume) qov:play_se("sysresi_" .. (sounds[name] or error("there is no sound '" .. name .. "'", 2)), volume or 100) end
+
 function shake(size, seconds) qov:sh(size, size / 2, seconds or 0.5) end
 
 -- The button that ends the story at once.

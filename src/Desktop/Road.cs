@@ -25,6 +25,7 @@ sealed class Road(Player player)
     {
         ["Gasha"] = "Mypage buttonList/summon",
         ["GashaStage"] = "Gasha GashaGroupUIController[0] third/button gashaCheckEnter",
+        ["GashaStageMind"] = "Gasha GashaGroupUIController[1] first/button gashaCheckEnter",
         ["GashaResult"] = "GashaStage skipButtonStatue",
         ["GashaResultStatue"] = "GashaResult cell0/button",
         ["GashaResultMind"] = "Gasha GashaGroupUIController[1] first/button gashaCheckEnter",

@@ -20,7 +20,11 @@ sealed class StoryWatch(Player player, Action<string>? save)
             if (Clock.Time > end)
                 throw new PlayerException($"{story} goes on for ever after '{page}'");
             if (player.CanTap("choice0"))
+            {
+                player.StepSeconds(1);
+                save?.Invoke(Path.Combine(film!, $"{pages:000}-choice.png"));
                 player.Tap("choice0");
+            }
             if (!player.CanTap("touchEventScreen"))
                 continue;
             player.StepSeconds(3); // the letters come one by one

@@ -29,6 +29,7 @@ public static class MenuLayer
         LoadingManager.ClanJump = static () => ClanManager.Instance.Jump();
         MasterTables.Add<ClanTable>(ResourceConst.ClanTableAssetPath, ClanTable.Use);
         MasterTables.Add<ClanObjectTable>(ResourceConst.ClanObjectTableAssetPath, ClanObjectTable.Use);
+        MasterTables.Add<StoryBookTable>(ResourceConst.StoryBookTableAssetPath, StoryBookTable.Use);
         DataAsset.Register<QOVLuaCommand>();
         DataAsset.Register<QOVLuaText>();
         TitleLoad.AfterArchives["store"] = static () => InAppPurchaseManager.Instance.InitIAP();

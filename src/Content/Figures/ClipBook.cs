@@ -8,7 +8,8 @@ namespace Qov.Content;
 /// Reads clips: <c>&lt;Clip name="WAIT" time="4" loops="yes" on="stand" SPINE2="0 0 0, 2 0 0 @1.5"/></c>. Each bone has degrees, spread
 /// over the clip unless a key says its time. A clip on a pose adds to it; <c>WAIST.at</c> moves a bone by metres, <c>way</c> leads the
 /// whole figure. One that is like another has its movement, on a pose of its own: <c>&lt;Clip name="4000/WAIT" like="WAIT" on="spear"/></c>
-/// is what statue 4000 does when it waits; <c>"4000 4230/WAIT"</c> is for both.
+/// is what statue 4000 does when it waits; <c>"4000 4230/WAIT"</c> is for both, and <c>"4000/TALK_*"</c> is like all above it that begin
+/// so.
 /// </summary>
 sealed class ClipBook(Problems problems)
 {
@@ -42,6 +43,18 @@ sealed class ClipBook(Problems problems)
     public void Add(string name, Markup item)
     {
         int slash = name.IndexOf('/');
+        if (name.EndsWith('*'))
+        {
+            string start = name[(slash + 1)..^1];
+            foreach (string other in ForEverybody.Where(other => other.StartsWith(start, StringComparison.Ordinal)).ToList())
+            {
+                var same = new Markup(item.Tag, item.Place);
+                same.Attributes.AddRange(item.Attributes);
+                same.Attributes.Add(new("like", other, item.Place));
+                Add(name[..(slash + 1)] + other, same);
+            }
+            return;
+        }
         foreach (string scope in slash < 0 ? [""] : name[..slash].Split(' '))
         {
             string full = scope + name[Math.Max(0, slash)..];

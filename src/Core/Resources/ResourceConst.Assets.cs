@@ -58,6 +58,7 @@ public static partial class ResourceConst
     public const string AdditionalStatueLoadTableAssetPath = MasterData + "additional_statue_load_table.asset";
     public const string RankTableAssetPath = MasterData + "rank_table.asset";
     public const string YogoTableAssetPath = MasterData + "yogo_table.asset";
+    public const string StoryBookTableAssetPath = MasterData + "story_book_table.asset";
     public const string StatueSettingTableAssetPath = MasterData + "statue_setting_table.asset";
     public const string StatueSpecialSceneDataTableAssetPath = MasterData + "statue_special_scene_data_table.asset";
     public const string PresetTeamTableAssetPath = MasterData + "preset_team_table.asset";

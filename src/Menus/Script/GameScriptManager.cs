@@ -106,6 +106,29 @@ public partial class GameScriptManager : BaseSingleton<GameScriptManager>, IScri
         }
     }
 
+    /// <summary>The player reads a story again. It leads him nowhere else.</summary>
+    public bool IsRetold { get; private set; }
+
+    /// <param name="back">Opens the screen that follows.</param>
+    public void Retell(string packName, Action back)
+    {
+        StartCoroutine(Tell());
+
+        IEnumerator Tell()
+        {
+            IsRetold = true;
+            try
+            {
+                yield return StartScript(packName, isSceneChange: true);
+            }
+            finally
+            {
+                IsRetold = false;
+            }
+            back();
+        }
+    }
+
     void OpenScreen(bool isSceneChange)
     {
         var option = new SceneChangeOption

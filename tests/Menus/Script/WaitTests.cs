@@ -58,6 +58,7 @@ public sealed class WaitTests : StoryTest
     public void TheStoryHearsWhatThePlayerChose()
     {
         var play = Tell("qov:choice(2, 0, 1) pause() if qov:chosen() == 3 then qov:close_text() end", "Stay", "Go", "Run");
+        Player.WaitFor("choice0");
         Assert.Equal("Run", Player.Read("choice0"));
         Player.Tap("choice2");
         AssertOver(play);

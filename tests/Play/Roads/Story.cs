@@ -76,6 +76,30 @@ public static class Story
         session.GoTo(ScneType.Mypage);
     }
 
+    /// <summary>Who skipped it finds it among the museum's books. Read again, it leads nowhere but back to them.</summary>
+    [Play]
+    public static void A_skipped_story_is_read_again(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.AdventureBook);
+        player.Tap("stories");
+        player.WaitIdle();
+        Assert.EndsWith("How it began.", player.Read("aboutText"));
+        player.Tap("readButton");
+        for (int choice = 0; choice < 3; choice++)
+        {
+            player.Wait(() => player.CanTap("choice0") || Listen(player), "a choice");
+            player.Tap("choice0");
+            player.Wait(() => !player.Sees("choice0"), "the answer");
+        }
+        player.Wait(() => player.CanTap("readButton"), "the book of stories");
+        player.WaitIdle();
+        player.Back();
+        player.WaitIdle();
+        Assert.True(player.CanTap("stories"));
+    }
+
     static bool Listen(Player player)
     {
         if (player.CanTap("touchEventScreen"))

@@ -18,7 +18,7 @@ public partial class StatueObject : VisibleObject
 
     public Figure? Figure { get; private set; }
 
-    /// <summary>What it does by itself; only statues that stand in menus have that.</summary>
+    /// <summary>What it does by itself; only statues that stand in menus and stories have that.</summary>
     public StatueLife? Life { get; private set; }
 
     public CharacterBoneTransformTable BoneTable { get; } = new();
@@ -31,7 +31,7 @@ public partial class StatueObject : VisibleObject
         clipArchives = GetStatueAnimationAssetBundleNameList(voiceKey.personalSituationId, type);
         clips?.Ended += _ => PlayClip(WaitClip, 0.4f);
         PlayClip(WaitClip, 0);
-        if (type is LoadStatueResourceType.MyPage or LoadStatueResourceType.Home && voiceKey.personalSituationId > 0)
+        if (type is LoadStatueResourceType.MyPage or LoadStatueResourceType.Home or LoadStatueResourceType.Talk && voiceKey.personalSituationId > 0)
             Life = Object.Add<StatueLife>();
     }
 

@@ -29,7 +29,7 @@ public partial class GlossaryUIController : Component
         if (yogoList.Count > 0)
         {
             scrollRectEntry.loadThumnail = (row, index) =>
-                row.Get<GlossaryEntryController>()?.Show(yogoList[index], yogoList[index].yogo_Id == currentId);
+                row.Get<GlossaryEntryController>()?.Show(yogoList[index].yogo_Title, yogoList[index].yogo_Id == currentId);
             scrollRectEntry.onClickThumnail = (_, index) => OnClickEntryButton(yogoList[index]);
             scrollRectEntry.Init(yogoList.Count);
             yield return CommonUIManager.Instance.InitPool(ImagePoolType.Pofudarin, 1);
@@ -56,15 +56,16 @@ public partial class GlossaryUIController : Component
     }
 }
 
-/// <summary>A word in the list.</summary>
+/// <summary>A line in the list of a book.</summary>
 public partial class GlossaryEntryController : Component
 {
     [Authored] BaseTextBox titleText;
     [Authored(Plays = "Active NotActive")] Animator animator;
 
-    public void Show(YogoTable.Param term, bool isChosen)
+    /// <param name="title">A text label.</param>
+    public void Show(string title, bool isChosen)
     {
-        titleText.SetTextLabel(term.yogo_Title);
+        titleText.SetTextLabel(title);
         animator.ResetTriggers();
         animator.SetTrigger(isChosen ? "Active" : "NotActive");
     }

@@ -35,9 +35,11 @@ public static partial class QOvLua
         _ => GashaCategory.None,
     };
 
-    /// <summary>No further tutorial follows: the player is led elsewhere.</summary>
+    /// <summary>No further tutorial follows: the player is led elsewhere. Who only reads the story again stays with his book.</summary>
     static void Leave(IEnumerator way)
     {
+        if (Scripts.IsRetold)
+            return;
         TutorialManager.Instance.StopAutoNextTutorial = true;
         Scripts.StartCoroutine(way);
     }

@@ -9,8 +9,24 @@ sealed record LoadObjTask(string statueId, string modelId, int poseType, int pos
 
 /// <summary>A character on the stage, shown or not.</summary>
 /// <param name="statueId">With its model what the story knows it by.</param>
-sealed record LoadObjInfo(string statueId, string modelId, SceneObject obj)
+sealed record LoadObjInfo(string statueId, string modelId, StatueObject Statue)
 {
+    readonly SceneObject head = Statue.BoneTable.GetBoneTransform(CharacterBoneList.Bone.HEAD) ?? Statue.Object;
+
+    /// <summary>What the story asked it to do last.</summary>
+    public int Pose { get; set; }
+
+    /// <summary>The light that the story gives it; null leaves it to the director.</summary>
+    public Color? OwnLight { get; set; }
+
+    /// <summary>How much of the light it has, and of the half step towards the player; from 0 to 1. It comes out of the dark.</summary>
+    public float Light { get; set; }
+
+    public float Nearness { get; set; }
+
+    public SceneObject obj => Statue.Object;
+    public Vector3 Face => head.Position;
+
     /// <summary>What plays on it by name; one may play more than once.</summary>
     readonly List<(string Name, int Effect)> charaEffects = [];
 

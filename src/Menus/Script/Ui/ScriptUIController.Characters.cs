@@ -18,7 +18,8 @@ public partial class ScriptUIController
     [Authored] float mojiEffect1Length = 1, mojiEffect2Length = 1.1f, mojiEffect3Length = 1.2f;
 
     readonly Queue<LoadObjTask> loadObjTaskList = new();
-    readonly List<LoadObjInfo> loadObjTable = [];
+    readonly List<LoadObjInfo> loadObjTable;
+    readonly StageDirector director;
 
     /// <summary>Models that could not be made: nobody waits for them.</summary>
     readonly HashSet<string> missingModels = [];
@@ -27,7 +28,7 @@ public partial class ScriptUIController
     (Vector3 Position, Vector3 Angles)[] places = [];
     List<int> loadedStatues = [];
 
-    static IScriptActors Actors => MuseumActors.Instance;
+    public ScriptUIController() => director = new(loadObjTable = []);
 
     static Vector3 Vector(ScriptUICommandData data) => new(data.floatingParam1, data.floatingParam2, data.floatingParam3);
 
@@ -35,6 +36,8 @@ public partial class ScriptUIController
     {
         if (loadObjTaskList.TryDequeue(out var task))
             CreateModelObject(task);
+        PlayGestures();
+        director.Direct();
     }
 
     /// <summary>True while the story has to wait for this character.</summary>
@@ -103,16 +106,18 @@ public partial class ScriptUIController
 
     void CreateModelObject(LoadObjTask task)
     {
-        if (Actors.Create(task.modelId, task.poseType) is not { } made)
+        if (StageActors.Create(task.modelId) is not { } made)
         {
             Log.Missing("model", task.modelId);
             missingModels.Add(task.modelId);
             return;
         }
-        made.Position = task.start;
-        made.LocalRotation *= Space.Rotation(places.ElementAtOrDefault(task.posId - 1).Angles);
-        loadObjTable.Add(new LoadObjInfo(task.statueId, task.modelId, made));
-        Start(SlideModel(made, task.start, task.end, task.animTimeSec, true));
+        made.Object.Position = task.start;
+        made.Object.LocalRotation *= Space.Rotation(places.ElementAtOrDefault(task.posId - 1).Angles);
+        var actor = new LoadObjInfo(task.statueId, task.modelId, made);
+        loadObjTable.Add(actor);
+        Act(actor, task.poseType, 0);
+        Start(SlideModel(made.Object, task.start, task.end, task.animTimeSec, true));
     }
 
     /// <summary>Eases out, as all that moves in this house.</summary>
@@ -132,10 +137,17 @@ public partial class ScriptUIController
 
     // What plays on them
 
-    static void ChangeCharaColor(SceneObject actor, string color)
+    static void Act(LoadObjInfo actor, int pose, float blend = 0.5f)
     {
-        if (actor.FindDeep("body")?.GetBelow<MeshRenderer>() is { } body && Color.TryParse(color, out var light))
-            body.OwnMaterial.Set("LightColor", light);
+        actor.Pose = pose;
+        StageActors.Act(actor.Statue, pose, blend);
+    }
+
+    /// <summary>White gives it back into the light of whoever speaks and listens.</summary>
+    static void ChangeCharaColor(LoadObjInfo actor, string color)
+    {
+        if (Color.TryParse(color, out var light))
+            actor.OwnLight = light == Color.White ? null : light;
     }
 
     /// <summary>Letters beside a head, as a cry.</summary>
@@ -143,7 +155,7 @@ public partial class ScriptUIController
     {
         string effect = data.strParam3, archive = ResourceConst.effectTalkAssetBundleNameList[0];
         float length = data.integerParam1 switch { 1 => mojiEffect1Length, 2 => mojiEffect2Length, 3 => mojiEffect3Length, _ => 0 };
-        var place = Actors.HeadOf(actor.obj) * length + new Vector3(data.floatingParam1, data.floatingParam2, 0);
+        var place = actor.Face * length + new Vector3(data.floatingParam1, data.floatingParam2, 0);
         if (!EffectManager.Instance.HasEffect(effect))
         {
             yield return ResourceUtility.Instance.LoadAsset(archive, effect, typeof(SceneObject), unbindAssetBundle: false);
@@ -162,10 +174,10 @@ public partial class ScriptUIController
         foreach (var actor in loadObjTable)
         {
             actor.StopAll();
-            Actors.Dispose(actor.obj);
+            StageActors.Dispose(actor.Statue);
         }
         loadObjTable.Clear();
-        Actors.Unload(loadedStatues);
+        StageActors.Unload(loadedStatues);
         foreach (string effect in letterEffects)
         {
             EffectManager.Instance.RemoveEffectPool(effect);

@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Qov;
 
@@ -13,11 +15,15 @@ public partial class ScriptUIController
     [Authored(Plays = "In Out")] Animator pageIconAnimator;
     [Authored] BaseImgButtonCallbackEvent autoButton;
     [Authored(Plays = "On Off")] Animator autoButtonAnimator;
-    [Authored] SceneObject choiceGroup;
+    [Authored] SceneObject choiceGroup, choiceSide;
     [Authored] List<BaseImgButtonCallbackEvent> choiceButtonList;
+    [Authored(Plays = "In")] Animator choiceButtonListAnimator;
 
     /// <summary>Seconds in which a new page takes no tap: it may have been meant for the last one.</summary>
     [Authored] float waitTimeTouch = 0.2f;
+
+    /// <summary>What the speaker does when the page has come to this letter.</summary>
+    readonly Queue<(int Letter, int Pose)> gestures = [];
 
     readonly Timer textEndAnimTImer = new(TimeMode.GameTime);
 
@@ -36,9 +42,14 @@ public partial class ScriptUIController
     /// <summary>Pages go on by themselves.</summary>
     public static bool isScriptAuto { get; set; }
 
+    /// <summary>In a line: the speaker takes this pose at this word, as in "my hand, {5}but it is in the cellar".</summary>
+    [GeneratedRegex(@"\{(\d+)\}", RegexOptions.ECMAScript)]
+    private static partial Regex Gesture { get; }
+
     void OnShowText(ScriptUICommandData data)
     {
         string page = Scripts.GetScriptTest(data.integerParam1), speaker = data.strParam1;
+        director.Speak(speaker);
         touchEventScreen.Object.Active = true;
         touchSkip = true;
         pageIconAnimator.Object.Active = false;
@@ -70,12 +81,28 @@ public partial class ScriptUIController
 
     void SetPage(string speaker, string page)
     {
+        gestures.Clear();
+        for (var next = Gesture.Match(page); next.Success; next = Gesture.Match(page))
+        {
+            gestures.Enqueue((next.Index, int.Parse(next.Groups[1].Value, CultureInfo.InvariantCulture)));
+            page = page.Remove(next.Index, next.Length);
+        }
         messageText.SetWaitFrame(1);
         messageText.SetText(page);
         if (speaker == "")
             nameText.ClearText();
         else
             nameText.SetTextLabel(speaker);
+    }
+
+    void PlayGestures()
+    {
+        while (gestures.TryPeek(out var next) && messageText.Shown >= next.Letter)
+        {
+            gestures.Dequeue();
+            if (director.Speaker is { } speaker)
+                Act(speaker, next.Pose);
+        }
     }
 
     void MoveBox(string trigger)
@@ -135,11 +162,14 @@ public partial class ScriptUIController
 
     // Choices
 
-    /// <summary>Taps beside the buttons do nothing until the player has chosen.</summary>
+    /// <summary>They stand beside the face of whoever asks. Taps beside the buttons do nothing until the player has chosen.</summary>
     void OnShowChoice(ScriptUICommandData data)
     {
         StopAutoScript();
         touchEventScreen.Object.Active = false;
+        autoButton.SetActive(false);
+        float aside = MathF.Abs(choiceSide.LocalPosition.X);
+        choiceSide.LocalPosition = choiceSide.LocalPosition with { X = director.FaceAside > 0.2f ? -aside : aside };
         int[] lines = [data.integerParam1, data.integerParam2, data.integerParam3];
         for (int i = 0; i < choiceButtonList.Count; i++)
         {
@@ -150,11 +180,13 @@ public partial class ScriptUIController
             this.On(button, () => Choose(number));
         }
         choiceGroup.Active = true;
+        choiceButtonListAnimator.SetTrigger("In");
     }
 
     void Choose(int number)
     {
         choiceGroup.Active = false;
+        autoButton.SetActive(true);
         Scripts.scriptUICommandMessageManager.PushEvent(ScriptUICommand.ReleaseWaitTouch, new() { integerParam1 = number });
     }
 

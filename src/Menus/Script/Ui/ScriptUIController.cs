@@ -65,13 +65,13 @@ public partial class ScriptUIController : Component
         [HideChr] = OnHideCharacter,
         [AjustChrPos] = data => With(data, actor => actor.obj.Position += Vector(data)),
         [AjustChrRot] = data => With(data, actor => actor.obj.LocalRotation *= Space.Rotation(Vector(data))),
-        [ChangeChrAct] = data => With(data, actor => Actors.Act(actor.obj, data.integerParam1)),
+        [ChangeChrAct] = data => With(data, actor => Act(actor, data.integerParam1)),
         [ShowChrEffect] = data => With(data, actor => actor.Play(data.strParam3)),
         [HideChrEffect] = data => With(data, actor => actor.Stop(data.strParam3)),
         [ShowMojiEffect] = data => With(data, actor => Start(PlayMojiEffect(actor, data))),
         [HideMojiEffect] = data => With(data, actor => actor.StopLetters(data.strParam3)),
-        [ColorChr] = data => With(data, actor => ChangeCharaColor(actor.obj, data.strParam3)),
-        [ChrAnimSpeed] = data => With(data, actor => Actors.SetSpeed(actor.obj, data.floatingParam1)),
+        [ColorChr] = data => With(data, actor => ChangeCharaColor(actor, data.strParam3)),
+        [ChrAnimSpeed] = data => With(data, actor => actor.obj.GetBelow<ClipPlayer>()?.Speed = data.floatingParam1),
         [UpdateChrDefPos] = UpdateStatueStandardTransform,
 
         [WaitStartScene] = data => Scripts.WaitStartScene(data.strParam1),
@@ -118,7 +118,7 @@ public partial class ScriptUIController : Component
                 yield return load;
             source = (ResourceManager.Instance.GetResources(scriptPackName, path) as QOVLuaCommand)?.command ?? "";
             loadedStatues = [.. Characters.Matches(source).Select(static match => PersonalSituationId(match.Groups[2].Value)).Distinct()];
-            yield return Actors.Load(loadedStatues);
+            yield return StageActors.Load(loadedStatues);
             yield return LoadVoices(Voices.Matches(source).Select(static match => PersonalSituationId(match.Groups[1].Value)).Distinct()
                 .ToList());
             if (!GameSoundUtil.IsAddedBattleSoundCue())

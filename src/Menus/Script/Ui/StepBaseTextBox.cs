@@ -22,6 +22,9 @@ public partial class StepBaseTextBox : GwBaseTextBoxScript
 
     public bool IsStepComplete() => countChar >= dispText.Length;
 
+    /// <summary>How much of the page the player sees, in letters, tags included.</summary>
+    public int Shown => countChar;
+
     public new string GetText() => dispText;
 
     public new void AddText(string? text)
