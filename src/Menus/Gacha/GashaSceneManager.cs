@@ -97,11 +97,16 @@ public class GashaSceneManager : HostedSingleton<GashaSceneManager>
             Display.SetVisible(statue, visible, showPedestal: true);
     }
 
-    /// <summary>The statue on the pedestal moves, and says a word.</summary>
+    static StatueObject? FigureOf(StatueInfo? statue) =>
+        statue is null ? null : Display.GetSelectStatueObject(statue.statueId)?.Get<StatueObject>();
+
+    /// <summary>The statue on the pedestal takes its first breath.</summary>
+    public static void Wake(StatueInfo? statue) => FigureOf(statue)?.Life?.Wake();
+
+    /// <summary>It moves, and says a word.</summary>
     public static void Greet(StatueInfo? statue)
     {
-        if (statue is not null && Display.GetSelectStatueObject(statue.statueId)?.Get<StatueObject>() is { } figure
-            && figure.PlayClip("TOUCHED"))
+        if (FigureOf(statue) is { } figure && figure.PlayClip("TOUCHED"))
             GameSoundUtil.PlayStatueVoice(figure.VoiceKey, GreetingVoice);
     }
 

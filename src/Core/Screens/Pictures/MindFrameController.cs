@@ -75,7 +75,10 @@ public partial class MindFrameController : Component
             builder.Quad(d, d with { Z = Depth }, c with { Z = Depth }, c);
         }
         float back = Half + Rim;
+        builder.Tint = Color.Parse("#4A4440"); // old wood
         builder.At(0, Height, 0).Quad(new(back, -back, Depth), new(back, back, Depth), new(-back, back, Depth), new(-back, -back, Depth));
+        builder.Tint = Color.Parse("#A89880");
+        builder.At(0, Height, Depth + 0.012f).Box(new(0.1f, 2 * Half, 0.024f)).Box(new(2 * Half, 0.1f, 0.02f)); // what holds it together
         return builder.Build("mindFrame");
     }
 }

@@ -10,8 +10,8 @@ namespace Qov;
 public sealed partial class StatueLife : Component
 {
     const string HabitClip = "HABIT";
-    const float MostDegrees = 15, MostAside = 2.6f, SecondsOfInterest = 5, Softness = 4, SecondsOfBlink = 0.13f, SecondsOfFlare = 0.9f, SecondsOfSleep = 0.4f, SecondsOfRising = 0.9f,
-        SecondsOfGreeting = 5;
+    const float MostDegrees = 15, MostAside = 2.6f, Softness = 4, SecondsOfInterest = 5, SecondsOfBlink = 0.13f, SecondsOfFlare = 0.9f,
+        SecondsOfSleep = 0.4f, SecondsOfRising = 0.9f, SecondsOfGreeting = 5;
 
     /// <summary>How far the light of an eye moves over it, and how deep it goes while the lids are closed; metres.</summary>
     const float EyeTurn = 0.0035f, EyeDepth = 0.014f;

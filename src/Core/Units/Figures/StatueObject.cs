@@ -31,7 +31,8 @@ public partial class StatueObject : VisibleObject
         clipArchives = GetStatueAnimationAssetBundleNameList(voiceKey.personalSituationId, type);
         clips?.Ended += _ => PlayClip(WaitClip, 0.4f);
         PlayClip(WaitClip, 0);
-        if (type is LoadStatueResourceType.MyPage or LoadStatueResourceType.Home or LoadStatueResourceType.Talk && voiceKey.personalSituationId > 0)
+        bool isAlive = type is LoadStatueResourceType.MyPage or LoadStatueResourceType.Home or LoadStatueResourceType.Talk;
+        if (isAlive && voiceKey.personalSituationId > 0)
             Life = Object.Add<StatueLife>();
     }
 

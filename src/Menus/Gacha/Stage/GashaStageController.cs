@@ -28,8 +28,9 @@ public partial class GashaStageController : Component
     float moonlight, lamplight, day;
     Camera? camera;
     GashaChapter chapter;
-    float crack, truth, crackBefore, truthBefore, time, nearness, shake;
-    bool hasBurst;
+    ISecret secret = null!;
+    float crack, truth, crackBefore, truthBefore, time, nearness, nearnessAtFirst, shake;
+    bool hasBurst, isStill;
     int aura = -1;
     StatueType type;
 
@@ -52,14 +53,18 @@ public partial class GashaStageController : Component
 
     /// <param name="type">None for a plain light.</param>
     /// <param name="isNear">The camera has come closer already.</param>
-    public void SetUp(StatueType type, bool isNear)
+    /// <param name="isMind">A frame that is turned to the wall, in place of a block of stone.</param>
+    public void SetUp(StatueType type, bool isNear, bool isMind)
     {
         this.type = type;
-        (chapter, crack, truth, shake, hasBurst, nearness) = (new(1, 0, 1, 0), 0, 1, 0, false, isNear ? 0.6f : 0);
+        (chapter, crack, truth, shake, hasBurst, isStill) = (new(1, 0, 1, 0), 0, 1, 0, false, false);
+        nearness = nearnessAtFirst = isNear ? 0.5f : 0;
         EndAura();
         glow.Object.LocalPosition = new Vector3(0, 1, 0);
         mindFrame.Hide();
-        block.Close();
+        block.Object.Active = !isMind;
+        secret = isMind ? mindFrame : block;
+        secret.Close();
         ShowCrack();
     }
 
@@ -68,34 +73,42 @@ public partial class GashaStageController : Component
         (chapter, crackBefore, truthBefore, time, shake) = (next, crack, truth, 0, next.shake);
         if (next.sound != SoundCueSheet.sysresi.NOTUSE)
             GameSoundUtil.PlayResidentSE(next.sound);
-        if (next.shake > 0)
+        if (next.shake > 0 && secret == block)
             EffectManager.Instance.Play("gasha_chips", Object.Position, autoDispose: AutoDisposeType.OnlyDispose);
     }
+
+    /// <summary>Nothing moves, for as long as one holds one's breath.</summary>
+    public void HoldStill() => isStill = true;
 
     /// <param name="isRare">Gold leaf comes down.</param>
     public void Burst(bool isRare)
     {
+        isStill = false;
         if (isRare)
             EffectManager.Instance.Play("gold_leaf", Object.Position, autoDispose: AutoDisposeType.OnlyDispose);
-        (hasBurst, shake) = (true, 1.6f);
+        (hasBurst, shake) = (true, 2.4f);
         glow.Object.LocalPosition = new Vector3(0, 1.4f, -1.3f);
-        block.Burst();
-        EffectManager.Instance.Play("shatter", Object.Position, autoDispose: AutoDisposeType.OnlyDispose);
+        secret.Burst();
+        if (secret == block)
+            EffectManager.Instance.Play("shatter", Object.Position, autoDispose: AutoDisposeType.OnlyDispose);
         EffectManager.Instance.Play(TypeLight.EffectOf(type, "wake"), Object.Position, autoDispose: AutoDisposeType.OnlyDispose,
             startTime: 0.4f);
         aura = EffectManager.Instance.Play(TypeLight.EffectOf(type, "aura"), Object.Position, autoDispose: AutoDisposeType.Managed);
-        GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.GASYA_ST_06_BA_N);
+        GameSoundUtil.PlayResidentSE(secret == block ? SoundCueSheet.sysresi.GASYA_ST_06_BA_N : SoundCueSheet.sysresi.GASYA_MD_04_BA_N);
     }
 
     protected override void OnFrame()
     {
+        if (isStill)
+            return;
         time += Clock.Delta;
         SetDay(day + ((hasBurst ? 1 : Dusk) - day) * Math.Min(1, Clock.Delta * 3));
         if (hasBurst)
             glow.Strength -= glow.Strength * Math.Min(1, Clock.Delta * 3);
         else
             ShowCrack();
-        nearness += (1 - nearness) * Math.Min(1, Clock.Delta * 0.7f);
+        float wanted = nearnessAtFirst + (1 - nearnessAtFirst) * chapter.crack; // nearer with each crack
+        nearness += (wanted - nearness) * Math.Min(1, Clock.Delta * 5);
         shake *= MathF.Pow(0.02f, Clock.Delta);
         if (camera.Exists())
             camera.Object.LocalPosition = cameraHome + Vector3.Lerp(cameraFrom, cameraTo, nearness)
@@ -124,7 +137,7 @@ public partial class GashaStageController : Component
         float share = Math.Clamp(time / chapter.seconds, 0, 1), sudden = 1 - MathF.Pow(1 - share, 4);
         (crack, truth) = (crackBefore + (chapter.crack - crackBefore) * sudden, truthBefore + (chapter.truth - truthBefore) * share);
         var color = Color.Lerp(unsure, TypeLight.ColorOf(type), truth);
-        block.Show(crack, color);
+        secret.Show(crack, color);
         (glow.Color, glow.Strength) = (color, crack * (2.4f + 0.2f * MathF.Sin((float)Clock.Time * 9)));
     }
 }

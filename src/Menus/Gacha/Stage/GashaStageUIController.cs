@@ -7,7 +7,9 @@ namespace Qov;
 public partial class GashaStageUIController : Component
 {
     const string BackKeyLock = "GashaStage";
-    const int Rare = 5; // from here on gold leaf falls, and a chapter asks for a second tap before it is skipped
+    const int Rare = 5; // from here on gold leaf falls
+    const float Stillness = 4 / 30f; // four pictures of a film
+    const double SecondsOfBreath = 1.3;
 
     [Authored] GashaStageController stage;
 
@@ -23,7 +25,7 @@ public partial class GashaStageUIController : Component
     [Authored] float delayTime = 3.5f;
 
     /// <summary>A tap that comes earlier in a chapter was meant for the one before.</summary>
-    [Authored] int cancelFrameCount = 30;
+    [Authored] int cancelFrameCount = 6;
 
     Routine? show;
     bool skipEntry, leaves;
@@ -58,8 +60,7 @@ public partial class GashaStageUIController : Component
             }
             veil.SetTrigger("Open");
             yield return Movie(result, i == 0);
-            Reveal(result);
-            yield return Hold();
+            yield return Reveal(result);
             if (i == Manager.Results.Count - 1)
                 break;
             veil.SetTrigger("Close");
@@ -77,10 +78,10 @@ public partial class GashaStageUIController : Component
 
     IEnumerator SetUp(GashaPlayResponse.GashaResult result, bool isNear)
     {
-        stage.SetUp(LightOf(result), isNear);
+        stage.SetUp(LightOf(result), isNear, isMind: result.dataInfo?.mindInfo is not null);
         Manager.Show(result.dataInfo?.statueInfo, ViewType.MovieView);
         if (result.dataInfo?.mindInfo is { } mind)
-            yield return stage.MindFrame.Show(mind, visible: false);
+            yield return stage.MindFrame.Show(mind, isTurned: true);
         yield return Wait.While(() => Manager.IsStatueLoading, "a statue");
         SetStatueVisible(result.dataInfo?.statueInfo, visible: false);
     }
@@ -89,58 +90,56 @@ public partial class GashaStageUIController : Component
     {
         var pattern = result.effectInfo?.statueEffectInfo?.sillPatern ?? result.effectInfo?.mindEffectInfo?.paperPatern
             ?? GashaColorPattern.Normal;
-        foreach (var chapter in GashaChapter.Of(pattern, RareOf(result), isFirst))
+        bool isMind = result.dataInfo?.mindInfo is not null;
+        foreach (var chapter in GashaChapter.Of(pattern, RareOf(result), isFirst, isKnown: result.newFlg == 0, isMind))
         {
             stage.Begin(chapter);
-            var skip = new Skip(RareOf(result) >= Rare);
-            yield return Play(chapter.seconds, skip);
-            if (skip.IsWanted)
-                break;
+            yield return Play(chapter.seconds);
         }
+        stage.HoldStill();
+        yield return Wait.Seconds(Stillness);
         stage.Burst(RareOf(result) >= Rare);
         SetStatueVisible(result.dataInfo?.statueInfo, visible: true);
-        if (result.dataInfo?.mindInfo is not null)
-            stage.MindFrame.Reveal();
-        yield return Wait.Seconds(0.7);
-        Greet(result.dataInfo?.statueInfo);
+        Wake(result.dataInfo?.statueInfo);
+        yield return Wait.Seconds(0.6);
     }
 
-    sealed class Skip(bool needsTwo)
-    {
-        int taps;
-        public void Tap() => taps++;
-        public bool IsWanted => taps > (needsTwo ? 1 : 0);
-    }
-
-    IEnumerator Play(float seconds, Skip skip)
+    /// <summary>A tap is the next blow.</summary>
+    IEnumerator Play(float seconds)
     {
         double end = Clock.Time + seconds;
-        for (int frame = 0; Clock.Time < end && !skip.IsWanted; frame++)
+        bool isTapped = false;
+        for (int frame = 0; Clock.Time < end && !isTapped; frame++)
         {
-            if (skipEntry && frame >= cancelFrameCount)
-                skip.Tap();
+            isTapped = skipEntry && frame >= cancelFrameCount;
             skipEntry = false;
             yield return null;
         }
     }
 
-    void Reveal(GashaPlayResponse.GashaResult result)
+    /// <summary>Who it is. What is new, and the only one, has the most time; a tap ends it after a quarter.</summary>
+    IEnumerator Reveal(GashaPlayResponse.GashaResult result)
     {
         newIconGroup.Active = result.newFlg != 0;
-        rarerityGroup.Show(RareOf(result));
         nameText.SetTextLabel(result.dataInfo?.statueInfo?.name ?? result.dataInfo?.mindInfo?.name);
         noteText.Object.Active = result is { newFlg: 0, dataInfo.statueInfo: not null };
         reveal.SetTrigger("In");
-        GameSoundUtil.PlayResidentSE(RareOf(result) > 3 ? SoundCueSheet.sysresi.GASYA_CMN_STAR_2 : SoundCueSheet.sysresi.GASYA_CMN_STAR_1);
-    }
-
-    /// <summary>A tap ends it after a quarter of the time.</summary>
-    IEnumerator Hold()
-    {
         skipEntry = false;
-        double start = Clock.Time;
-        yield return Wait.Until(() => Clock.Time - start >= delayTime || skipEntry && Clock.Time - start >= delayTime / 4,
-            "the player to look");
+        Start(rarerityGroup.Strike(RareOf(result), star => GameSoundUtil.PlayResidentSE(star > 3
+            ? SoundCueSheet.sysresi.GASYA_CMN_STAR_2 : SoundCueSheet.sysresi.GASYA_CMN_STAR_1)));
+        double start = Clock.Time, length = delayTime;
+        if (Manager.Results.Count > 1)
+            length *= result.newFlg != 0 ? 0.6 : 0.4;
+        bool hasGreeted = false;
+        while (Clock.Time - start < length && !(skipEntry && Clock.Time - start >= length / 4))
+        {
+            if (!hasGreeted && Clock.Time - start >= SecondsOfBreath)
+            {
+                hasGreeted = true;
+                Greet(result.dataInfo?.statueInfo);
+            }
+            yield return null;
+        }
     }
 
     void MoveToResult()

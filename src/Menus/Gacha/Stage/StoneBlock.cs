@@ -6,7 +6,7 @@ namespace Qov;
 /// A rough block of stone with light inside. It is made of pieces that fit each other: pushed a little apart they let the light out,
 /// and in the end they fly.
 /// </summary>
-public partial class StoneBlock : Component
+public partial class StoneBlock : Component, ISecret
 {
     const int Across = 3, Up = 5, Deep = 3;
     const float Width = 1.16f, Height = 2.1f, Depth = 0.98f, Gravity = 12;
@@ -44,11 +44,8 @@ public partial class StoneBlock : Component
         float Next() => (float)chance.NextDouble();
     }
 
-    /// <summary>Whole again, for the next one.</summary>
     public void Close() => (flying, Object.Active, core.Object.Active) = (-1, true, true);
 
-    /// <param name="crack">0 is whole, 1 is about to burst.</param>
-    /// <param name="glow">The light inside.</param>
     public void Show(float crack, Color glow)
     {
         stone.Set("_GlowColor", glow.WithAlpha(crack * 1.1f));

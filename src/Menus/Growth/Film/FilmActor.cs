@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Qov.CharacterBoneList;
 
 namespace Qov;
 
@@ -12,13 +11,7 @@ sealed class FilmActor(BaseStatueInfo statue, SceneObject place, StatueObject? f
     /// <summary>Higher than anybody is.</summary>
     public const float Bare = 3;
 
-    const float FaceFrom = 1.1f, FaceTo = 2.1f, BreathSeconds = 2.4f;
-
-    /// <summary>Degrees forward: asleep, and with a full chest.</summary>
-    static readonly (Bone Bone, float Asleep, float Full)[] bones =
-    [
-        (Bone.SPINE1, 3, -2), (Bone.SPINE2, 6, -7), (Bone.NECK, 12, -3), (Bone.HEAD, 20, -6),
-    ];
+    const float FaceFrom = 1.1f, FaceTo = 2.1f;
 
     readonly ClipPlayer? clips = figure?.Object.GetBelow<ClipPlayer>();
 
@@ -50,8 +43,8 @@ sealed class FilmActor(BaseStatueInfo statue, SceneObject place, StatueObject? f
         float sleep = 1 - Math.Clamp((bare - FaceFrom) / (FaceTo - FaceFrom), 0, 1);
         sleep *= sleep * (3 - 2 * sleep);
         clips.Speed = 1 - sleep;
-        float share = (float)Math.Clamp(breathing / BreathSeconds, 0, 1), full = MathF.Sin(MathF.PI * MathF.Pow(share, 0.7f));
-        foreach (var (bone, asleep, open) in bones)
+        float full = FirstBreath.Chest(breathing);
+        foreach (var (bone, asleep, open) in FirstBreath.Bones)
             figure.BoneTable.GetBoneTransform(bone)?.LocalRotation *= Space.Rotation(new Vector3(asleep * sleep + open * full, 0, 0));
     }
 }
