@@ -13,7 +13,7 @@ public partial class ClanManager
     /// <summary>Who is silent for so long has gone: the line is given up and another one begins.</summary>
     const double answerLimit = 20;
 
-    public static void Send(CommonRequest request) => SocketManager.Instance.sendRequest(new(ProtocolUtil.KindOf(request), request));
+    public static void Send(CommonRequest request) => ClanSocketProxy.SendRequest(new(ProtocolUtil.KindOf(request), request));
 
     /// <summary>Where the player's figure walks to.</summary>
     public static void MoveNotify(Vector3 goal) => Send(new CharMoveRequest { x = goal.X, y = goal.Y, z = goal.Z });
@@ -23,8 +23,7 @@ public partial class ClanManager
     /// <summary>Finds the server and opens a line to it, unless there is one.</summary>
     public IEnumerator ConnectCoroutine(Action<ServerStatus>? errorCallback, Action? connectFailedCallback)
     {
-        var manager = SocketManager.Instance;
-        if (manager.connected)
+        if (ClanSocketProxy.IsConnecting)
             yield break;
         bool isFailed = false;
         yield return SetupUserClanInfoCoroutine(false, status =>
@@ -34,14 +33,14 @@ public partial class ClanManager
         });
         if (isFailed)
             yield break;
-        var connect = manager.socket.Reconnect();
+        var connect = ClanSocketProxy.Reconnect();
         if (connect is null)
         {
             var address = Api.Ask(new GetConnectServerInfoRequest { clanId = clanId });
             yield return address;
             if (!address.IsOk || ResponseError(address.Status, errorCallback))
                 yield break;
-            connect = manager.socket.Connect(address.Param.ipAddress, address.Param.port, address.Param.crypt_key);
+            connect = ClanSocketProxy.Connect(address.Param.ipAddress, address.Param.port, address.Param.crypt_key);
         }
         yield return connect;
         if (!connect.Result)
@@ -57,7 +56,7 @@ public partial class ClanManager
             yield break;
         }
         yield return ConnectCoroutine(errorCallback, connectFailedCallback);
-        if (!SocketManager.Instance.connected || IsLogin || compiler is not { } messages)
+        if (!ClanSocketProxy.IsConnecting || IsLogin || compiler is not { } messages)
             yield break;
         messages.ClearAllMessage();
         for (int tries = 0; tries < GameConst.clanLoginRetryMax && !IsLogin; tries++)
@@ -111,14 +110,13 @@ public partial class ClanManager
         else if (socket.connected)
         {
             Log.Warning($"the clan's server doesn't answer to {request.GetType().Name}");
-            socket.Disconnect();
-            messages.SocketEvent(SocketEvent.Timeout, null);
+            socket.Ignite(SocketEvent.Timeout);
         }
     }
 
     public void Logout()
     {
-        if (SocketManager.Instance.connected && IsLogin)
+        if (ClanSocketProxy.IsConnecting && IsLogin)
             Send(new LogoutRequest());
         Shutdown();
     }
@@ -127,7 +125,7 @@ public partial class ClanManager
     public void Shutdown()
     {
         IsLogin = false;
-        SocketManager.Instance.socket.Disconnect();
+        ClanSocketProxy.Disconnect();
     }
 
     /// <summary>Has the town send the player home, with these words or without any.</summary>

@@ -103,6 +103,7 @@ public partial class ClanManager : BaseSingleton<ClanManager>
         compiler = new();
         compiler.Setup();
         SocketManager.Instance.RegisterCompiler(compiler);
+        ClanSocketProxy.messageManager.RegistCallbackFunc(OnLineEnded);
         Register(ErrorMessageHandlerInstance = new());
         Register(ChatMessageHandlerInstance = new());
         (IsSetup, IsLogin) = (true, false);
@@ -121,10 +122,13 @@ public partial class ClanManager : BaseSingleton<ClanManager>
         Unregister(ChatMessageHandlerInstance!);
         (ErrorMessageHandlerInstance, ChatMessageHandlerInstance, compiler) = (null, null, null);
         SocketManager.Instance.DisposeCompiler();
+        ClanSocketProxy.messageManager.UnRegistCallbackFunc(OnLineEnded);
         (IsSetup, IsLogin) = (false, false);
         if (force)
             SocketManager.Instance.Dispose();
     }
+
+    void OnLineEnded(ClanSocketEvent what, SocketErrorInfo? info) => IsLogin = false;
 
     public void Register(IMessageHandler handler) => messageProcessor.Register(handler);
 
@@ -140,7 +144,7 @@ public partial class ClanManager : BaseSingleton<ClanManager>
 
     void Heartbeat()
     {
-        if (!IsLogin || !SocketManager.Instance.connected)
+        if (!IsLogin || !ClanSocketProxy.IsConnecting)
             return;
         if (heartbeatTimer > HeartbeatInterval)
         {

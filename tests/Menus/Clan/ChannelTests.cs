@@ -73,6 +73,9 @@ public class ChannelTests : ClanTest
         var error = Clan.ErrorMessageHandlerInstance!.ErrorMessage;
         Assert.Equal((level, message), (error?.ErrorLevel, error?.Message ?? ""));
         Assert.Equal(level is null ? status : null, answer);
+        bool isLost = level == Level.FatalError;
+        Assert.Equal((!isLost, !isLost), (ClanSocketProxy.IsConnecting, Clan.IsLogin));
+        Assert.Equal(isLost, ErrorManager.Instance.errorReasonType == ErrorReasonType.SocketResponseError);
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public sealed partial class ChatMessageHandler : IMessageHandler
     public static bool AlreadyRead(uint sequenceId)
     {
         ClanManager.Send(new ChatAlreadyReadRequest { seq_id = sequenceId });
-        return SocketManager.Instance.connected;
+        return ClanSocketProxy.IsConnecting;
     }
 
     /// <summary>

@@ -54,7 +54,7 @@ public abstract class MessageCompiler
     public void SocketEvent(SocketEvent what, SocketErrorInfo? info)
     {
         if (info is not null)
-            SetMessage(SystemErrorType, new MessageError(info.errorReasonType, info.errorMessageLabel));
+            SetMessage(SystemErrorType, new MessageError(MessageError.Level.FatalError, info.errorMessageLabel));
         else if (!IsMessage(SystemErrorType))
             SetMessage(SystemErrorType, new MessageError(MessageError.Level.Reconnect, ""));
     }

@@ -11,16 +11,13 @@ public sealed class MessageError : IMessage
         /// <summary>The player has to leave; a text says why.</summary>
         ForceQuit,
 
-        /// <summary>For the error screen.</summary>
+        /// <summary>The error screen tells it.</summary>
         FatalError,
     }
 
     public MessageError(Level level, string message) => (ErrorLevel, Message) = (level, message);
 
-    public MessageError(ErrorReasonType reason, string message) => (ErrorLevel, ReasonType, Message) = (Level.FatalError, reason, message);
-
     public Level ErrorLevel { get; }
-    public ErrorReasonType ReasonType { get; }
 
     /// <summary>A text's label, or the text itself.</summary>
     public string Message { get; }

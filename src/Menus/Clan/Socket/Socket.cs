@@ -138,7 +138,7 @@ public sealed class Socket : IDisposable
         }
     }
 
-    /// <summary>Raises one of these by hand; any other does nothing.</summary>
+    /// <summary>As if this had happened to the line; what can't be raised by hand does nothing.</summary>
     public void Ignite(SocketEvent what)
     {
         switch (what)
@@ -154,6 +154,9 @@ public sealed class Socket : IDisposable
                 break;
             case SocketEvent.ConnectClose:
                 Handle(CUE_NAMES.ON_CLOSE, null);
+                break;
+            case SocketEvent.Timeout:
+                messageManager.PushEvent(what, null);
                 break;
         }
     }

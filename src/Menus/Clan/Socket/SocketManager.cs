@@ -17,6 +17,7 @@ public class SocketManager : HostedSingleton<SocketManager>
     {
         base.Init();
         socket = new();
+        socket.messageManager.RegistCallbackFunc(ClanSocketProxy.OnSocketEvent);
     }
 
     public override void Destroy()

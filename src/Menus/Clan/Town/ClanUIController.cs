@@ -210,8 +210,7 @@ public partial class ClanUIController : Component
         Clan.Shutdown();
         switch (error.ErrorLevel)
         {
-            case MessageError.Level.FatalError:
-                ErrorManager.Instance.SetError(error.ReasonType, error.Message, null, null, false);
+            case MessageError.Level.FatalError: // the error screen stands over the town already
                 break;
             case MessageError.Level.ForceQuit:
                 forceJump = Start(GoHome(error.Message));
@@ -229,7 +228,7 @@ public partial class ClanUIController : Component
     {
         Characters.ForgetOthers();
         yield return Clan.LoginCoroutine(Refuse, null);
-        if (Clan.IsLogin && SocketManager.Instance.connected)
+        if (Clan.IsLogin && ClanSocketProxy.IsConnecting)
             isUpdate = true;
         else
             Clan.SetError("ERROR_TEXT_00900034");
