@@ -11,7 +11,7 @@ public partial class BattleContinueUIController : Component
     [Authored] SceneObject stoneEnoughGroup, stoneNotEnoughGroup;
     [Authored] BaseImgButtonCallbackEvent stoneEnoughRetireButton, stoneEnoughRebirthButton;
     [Authored] BaseImgButtonCallbackEvent stoneNotEnoughRetireButton, stoneNotEnoughShopButton;
-    [Authored] BaseTextBox currentVC, continue01Text, continue02Text;
+    [Authored] BaseTextBox currentVC, continue01Text, continue02Text, continue03Text;
     [Authored] BattleDropList drops;
 
     protected override void OnFirstFrame()
@@ -20,6 +20,7 @@ public partial class BattleContinueUIController : Component
         {
             continue01Text.SetTextLabel("Battle_Dungeon_Pause_Continue_01");
             continue02Text.SetTextLabel("Battle_Dungeon_Pause_Continue_02");
+            continue03Text.SetTextLabel("Battle_Dungeon_Pause_Continue_03");
         }
         drops.Show();
         foreach (var retire in (BaseImgButtonCallbackEvent[])[stoneEnoughRetireButton, stoneNotEnoughRetireButton])

@@ -5,6 +5,9 @@ public sealed partial class Atmosphere : Component
 {
     internal static readonly Color Night = new(0.24f, 0.29f, 0.46f);
 
+    /// <summary>The one that counts now: the last that came.</summary>
+    public static Atmosphere? Current => Stage.Atmospheres.Count > 0 ? Stage.Atmospheres[^1] : null;
+
     [Authored] public Color Ambient { get; set; } = Night;
 
     /// <summary>Its opacity is how much it hides in the end.</summary>

@@ -18,8 +18,8 @@ static class Stage
             light.Shine(lights);
         foreach (var system in Particles)
             system.Shine(lights);
-        if (Atmospheres.Count > 0)
-            Atmospheres[^1].Fill(lights);
+        if (Atmosphere.Current is { } air)
+            air.Fill(lights);
         else
             (lights.Ambient, lights.Fog, lights.Shadow) = (Atmosphere.Night, Color.Clear, Color.Clear);
     }

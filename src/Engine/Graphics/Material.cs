@@ -69,22 +69,26 @@ public sealed class Material(Shader shader = Shader.Statue, Blend blend = Blend.
     /// <summary>Moves the picture over the surface, in shares of its size.</summary>
     public Vector2 TextureOffset
     {
-        get => new(TextureArea.Z, TextureArea.W);
-        set => TextureArea = TextureArea with { Z = value.X, W = value.Y };
+        get => GetOffset("_MainTex");
+        set => SetOffset("_MainTex", value);
     }
 
     /// <summary>How often the picture lies side by side.</summary>
     public Vector2 TextureScale
     {
-        get => new(TextureArea.X, TextureArea.Y);
-        set => TextureArea = TextureArea with { X = value.X, Y = value.Y };
+        get => GetScale("_MainTex");
+        set => SetScale("_MainTex", value);
     }
 
-    Vector4 TextureArea
-    {
-        get => values.TryGetValue("_MainTex_ST", out Vector4 area) ? area : new Vector4(1, 1, 0, 0);
-        set => values["_MainTex_ST"] = value;
-    }
+    public Vector2 GetOffset(string texture) => new(AreaOf(texture).Z, AreaOf(texture).W);
+    public Vector2 GetScale(string texture) => new(AreaOf(texture).X, AreaOf(texture).Y);
+
+    public void SetOffset(string texture, Vector2 offset) =>
+        values[texture + "_ST"] = AreaOf(texture) with { Z = offset.X, W = offset.Y };
+
+    public void SetScale(string texture, Vector2 scale) => values[texture + "_ST"] = AreaOf(texture) with { X = scale.X, Y = scale.Y };
+
+    Vector4 AreaOf(string texture) => values.TryGetValue(texture + "_ST", out Vector4 area) ? area : new Vector4(1, 1, 0, 0);
 
     public void Set(string name, float value) => values[name] = new Vector4(value, 0, 0, 0);
     public void Set(string name, Vector4 value) => values[name] = value;

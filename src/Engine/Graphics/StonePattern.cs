@@ -69,7 +69,7 @@ public static class StonePattern
     }
 
     /// <summary>Soft noise of several finenesses, from 0 to 1.</summary>
-    static float Clouds(Vector2 at, int cells, int seed)
+    internal static float Clouds(Vector2 at, int cells, int seed)
     {
         float sum = 0, weight = 0.5f;
         for (int octave = 0; octave < 4; octave++, cells *= 2, weight /= 2)

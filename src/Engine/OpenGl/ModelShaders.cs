@@ -179,6 +179,11 @@ static class ModelShaders
             return fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) > smoothstep(0.6, 1.0, off);
         }
         #endif
+        #ifdef SECOND_LAYER
+        uniform sampler2D _Texture2;
+        uniform vec4 _MainTex_ST;
+        uniform vec4 _Texture2_ST;
+        #endif
         void main() {
         #ifdef GIVES_WAY
             if (hides())
@@ -186,6 +191,10 @@ static class ModelShaders
         #endif
             vec4 c = texture(_MainTex, at);
             c.rgb /= max(c.a, 0.001);
+        #ifdef SECOND_LAYER
+            vec2 uv = (at - _MainTex_ST.zw) / _MainTex_ST.xy;
+            c.a *= texture(_Texture2, uv * _Texture2_ST.xy + _Texture2_ST.zw).a;
+        #endif
             result = finish(c * _Color * color * (_TintColor * 2.0));
         }
         """;
@@ -203,6 +212,7 @@ static class ModelShaders
         ("_Crust", Vector4.Zero),
         ("_DitherAlpha", Vector4.One),
         ("_MainTex_ST", new(1, 1, 0, 0)),
+        ("_Texture2_ST", new(1, 1, 0, 0)),
         ("_ShadeColor", new(0.75f, 0.8f, 1, 1)),
         ("_RimColor", new(0.75f, 0.85f, 1, 1)),
         ("_HollowColor", Vector4.Zero),

@@ -64,6 +64,8 @@ sealed class ModelShading(GraphicsDevice device)
             device.Bind(material.GetTexture("_StoneTex") ?? StonePattern.Texture, 1);
             device.Bind(MirroredHall.Texture, 2);
         }
+        else if (material.GetTexture("_Texture2") is { } second)
+            device.Bind(second, 1);
         gl.DepthMask(material.Blend == Blend.Opaque);
         if (material.TwoSided || isFlat)
             gl.Disable(EnableCap.CullFace);
@@ -94,6 +96,7 @@ sealed class ModelShading(GraphicsDevice device)
             programs.Add((shader, form, defines), program = new ShaderProgram(gl, ModelShaders.Vertex, fragment, words));
             program.Use();
             program.Set("_StoneTex", 1);
+            program.Set("_Texture2", 1);
             program.Set("_HallTex", 2);
         }
         return program;

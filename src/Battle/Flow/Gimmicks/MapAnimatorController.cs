@@ -1,9 +1,14 @@
+using GwSystem.GwGraphics.GwMaterial;
+
 namespace Qov;
 
 /// <summary>What moves in a map by itself stands still behind the battle's menu, and while time does. Each map has one.</summary>
 public sealed partial class MapAnimatorController : Component
 {
     readonly List<ParticleSystem> particleSystemList = [];
+    readonly List<GwMatUvScroll> matUvScrollList = [];
+    readonly List<UvPan_double> uvPanList = [];
+    readonly List<Animator> animatorList = [];
     bool isPaused;
 
     static bool IsStill => dtbattle.BattleProxy.BattleManager is { } turns ? turns.timeStopManager.TimeStopRunning
@@ -13,7 +18,12 @@ public sealed partial class MapAnimatorController : Component
     protected override void OnFirstFrame()
     {
         foreach (var root in Object.Scene.Roots)
+        {
             particleSystemList.AddRange(root.GetAll<ParticleSystem>());
+            matUvScrollList.AddRange(root.GetAll<GwMatUvScroll>());
+            uvPanList.AddRange(root.GetAll<UvPan_double>());
+            animatorList.AddRange(root.GetAll<Animator>());
+        }
     }
 
     protected override void OnFrame()
@@ -21,10 +31,34 @@ public sealed partial class MapAnimatorController : Component
         if (IsStill == isPaused)
             return;
         isPaused = !isPaused;
+        if (isPaused)
+            Pause();
+        else
+            Resume();
+    }
+
+    void Pause()
+    {
         foreach (var moving in particleSystemList)
-            if (isPaused)
-                moving.Pause(withChildren: false);
-            else if (moving.IsPaused)
+            moving.Pause(withChildren: false);
+        foreach (var scroll in matUvScrollList)
+            scroll.Pause();
+        foreach (var pan in uvPanList)
+            pan.playMode = UvPan_double.PlayMode.Pause;
+        foreach (var animator in animatorList)
+            animator.Speed = 0;
+    }
+
+    void Resume()
+    {
+        foreach (var moving in particleSystemList)
+            if (moving.IsPaused)
                 moving.Play(withChildren: false);
+        foreach (var scroll in matUvScrollList)
+            scroll.Resume();
+        foreach (var pan in uvPanList)
+            pan.playMode = UvPan_double.PlayMode.Play;
+        foreach (var animator in animatorList)
+            animator.Speed = 1;
     }
 }

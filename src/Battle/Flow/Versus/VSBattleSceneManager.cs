@@ -116,6 +116,7 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
             case VSJudgeState.Next:
                 CommonUIManager.Instance.CancelAllTextBox();
                 judges.Stop();
+                BattleManager.Instance.SaveMemoryBattleBackup(isAreaBegin: true);
                 HostComponent.Start(NextRoundStartProcess(match));
                 break;
             case VSJudgeState.Success or VSJudgeState.Failure:

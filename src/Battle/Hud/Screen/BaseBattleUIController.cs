@@ -15,7 +15,7 @@ public abstract partial class BaseBattleUIController : Component
     /// <summary>Seconds.</summary>
     const double AskedTime = 2;
 
-    [Authored] CanvasGroup rootCanvasGroup;
+    [Authored] CanvasController rootCanvas;
     [Authored] BattleIconUIController icons;
 
     // What he can press
@@ -63,14 +63,8 @@ public abstract partial class BaseBattleUIController : Component
         pictures.Release();
     }
 
-    void Show(CommonUIManager.EventParameter? parameter) => SetShown(true);
-    void Hide(CommonUIManager.EventParameter? parameter) => SetShown(false);
-
-    void SetShown(bool shown)
-    {
-        rootCanvasGroup.Alpha = shown ? 1 : 0;
-        rootCanvasGroup.Interactable = rootCanvasGroup.TakesTouches = shown;
-    }
+    void Show(CommonUIManager.EventParameter? parameter) => rootCanvas.Enable();
+    void Hide(CommonUIManager.EventParameter? parameter) => rootCanvas.Disable();
 
     protected override void OnFirstFrame()
     {

@@ -7,9 +7,10 @@ namespace Qov;
 /// </summary>
 public partial class TownCamera : Component
 {
-    const float Follow = 5, Swing = 0.7f, Nearest = 1.2f;
+    const float Follow = 5, Swing = 0.7f, Nearest = 1.2f, FromAfar = 1.6f;
 
     [Authored] public float distance = 5.8f, pitch = 9, height = 1.5f;
+    [Authored] CameraSettings cameraSettings;
 
     readonly ShapeHit[] hits = new ShapeHit[1];
     Vector3 watched;
@@ -17,12 +18,14 @@ public partial class TownCamera : Component
 
     public SceneObject? Target { get; private set; }
 
+    float Distance => cameraSettings.IsFar ? distance * FromAfar : distance;
+
     /// <summary>Looks over his shoulder at once.</summary>
     public void Watch(SceneObject target)
     {
         Target = target;
         var ahead = target.Forward;
-        (watched, yaw, free) = (target.Position, MathF.Atan2(ahead.X, ahead.Z), distance);
+        (watched, yaw, free) = (target.Position, MathF.Atan2(ahead.X, ahead.Z), Distance);
         Place();
     }
 
@@ -58,9 +61,9 @@ public partial class TownCamera : Component
     {
         Object.Rotation = Quaternion.CreateFromYawPitchRoll(yaw, pitch * MathF.PI / 180, 0);
         var head = watched + new Vector3(0, height, 0);
-        var back = -Object.Forward * distance;
-        float room = Shapes.BallCast(head, 0.2f, back, 1u << (int)CollisionLayer.MapWall, hits) > 0 ? hits[0].Distance : distance;
+        var back = -Object.Forward * Distance;
+        float room = Shapes.BallCast(head, 0.2f, back, 1u << (int)CollisionLayer.MapWall, hits) > 0 ? hits[0].Distance : Distance;
         free = room < free ? room : free + (room - free) * (1 - MathF.Exp(-Follow * Clock.Delta));
-        Object.Position = head + back / distance * MathF.Max(Nearest, free);
+        Object.Position = head + Vector3.Normalize(back) * MathF.Max(Nearest, free);
     }
 }

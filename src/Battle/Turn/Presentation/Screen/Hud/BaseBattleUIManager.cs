@@ -14,7 +14,7 @@ public partial class BaseBattleUIManager : Component
     [Authored] internal BattleReversalUI reversal;
     [Authored] internal BattleBannerUI banners;
 
-    [Authored] CanvasGroup rootCanvasGroup, skillButtonRootCanvasGroup;
+    [Authored] CanvasController rootCanvas, skillButtonRootCanvas;
     [Authored] BaseImgButtonCallbackEvent autoButton, speedButton, pauseButton, giveupButton;
     [Authored] SceneObject autoOn, speedOn;
 
@@ -144,17 +144,11 @@ public partial class BaseBattleUIManager : Component
     public void SetShowMode(ShowMode mode)
     {
         Mode = mode;
-        Show(rootCanvasGroup, mode != ShowMode.EraseAll);
-        Show(skillButtonRootCanvasGroup, mode == ShowMode.ShowAll);
+        rootCanvas.SetShown(mode != ShowMode.EraseAll);
+        skillButtonRootCanvas.SetShown(mode == ShowMode.ShowAll);
         foreach (var beside in besideList)
             beside.Alpha = 1;
         CommonUIManager.Instance.PushEvent(mode == ShowMode.ShowAll ? UIEventType.ShowBattleGuideUI : UIEventType.HideBattleGuideUI);
-
-        static void Show(CanvasGroup group, bool isShown)
-        {
-            group.Alpha = isShown ? 1 : 0;
-            group.TakesTouches = group.Interactable = isShown;
-        }
     }
 
     /// <summary>The last blow has the picture for itself, until another mode is set.</summary>
