@@ -82,11 +82,10 @@ public static class ClanCommonUtility
         string label = status == Status.E_OK ? "" : GetResponseErrorMsg(status, scene);
         if (label == "")
             return false;
-        Action<bool> free = static _ => UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
         if (status == Status.E_CLAN_AFFILIATION)
-            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, status, label, "ClanOkText_01", callback: free);
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, status, label, "ClanOkText_01");
         else
-            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "ClanOkText_01", callback: free);
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "ClanOkText_01");
         return (status, scene) != (Status.E_CLAN_NOT_AFFILIATION, ClanRequestScene.EntranceApplication);
     }
 

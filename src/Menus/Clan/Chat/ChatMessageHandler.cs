@@ -78,5 +78,5 @@ public sealed partial class ChatMessageHandler : IMessageHandler
             SocketStatus.Status.E_CHAT_LENGTH => "ERROR_TEXT_00900021",
             _ => SocketStatus.GetErrorTextLabel(status),
         },
-        "ClanOkText_01", callback: static _ => UIManager.ReleaseButtonTouch(UIManager.DefaultLockName));
+        "ClanOkText_01");
 }

@@ -46,7 +46,6 @@ public partial class ClanEditUIController
 
     void OpenMenu(UserInfoClan member)
     {
-        GwSystem.GwUI.UIManager.ReleaseButtonTouch(GwSystem.GwUI.UIManager.DefaultLockName);
         chosen = member;
         memberMenuName.SetText(member.username);
         subMasterText.SetTextLabel(member.position == (int)ClanPosition.SubLeader ? "Clan_Dismiss" : "Clan_Appoint");

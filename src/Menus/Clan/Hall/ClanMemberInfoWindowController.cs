@@ -45,7 +45,8 @@ public partial class ClanMemberInfoWindowController : Component
         Fill(member);
         contributionText?.SetIntegerText(member.clanDonationAmount);
         managementButton?.SetActive(manage is not null && member.position < ClanManager.Instance.ClanPosition);
-        managementButton?.SetOnClickEvent(manage);
+        if (manage is not null)
+            this.On(managementButton, manage);
     }
 
     public void UpdateUI(UserInfoClan applicant, Action letIn, Action refuse)

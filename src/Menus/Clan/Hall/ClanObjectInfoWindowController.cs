@@ -24,6 +24,6 @@ public partial class ClanObjectInfoWindowController : Component
         alreadyLocateIcon.Active = isThere;
         selectImage.Active = state == ClanObjectSlots.State.Selected;
         controlPanel.Active = state == ClanObjectSlots.State.Mismatch;
-        windowButton.SetOnClickEvent(touched ?? (static () => UIManager.ReleaseButtonTouch(UIManager.DefaultLockName)));
+        this.On(windowButton, touched ?? (static () => { }));
     }
 }

@@ -45,7 +45,6 @@ public partial class ClanObjectUIController : Component
     void Touch(Action change)
     {
         change();
-        GwSystem.GwUI.UIManager.ReleaseButtonTouch(GwSystem.GwUI.UIManager.DefaultLockName);
         clanObjectListScrollRect.RePaint();
         Show();
     }
