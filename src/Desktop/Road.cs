@@ -108,7 +108,8 @@ sealed class Road(Player player)
     /// <summary>Scenes that belong to others, or that no player opens.</summary>
     static readonly string[] parts =
     [
-        "Manager", "ResidentUI", "LoadUI", "LoadResidentUI", "TouchEffectUI", "transitionUI", "TutorialUI", "MultiWindowUI", "WebViewUI",
+        "Manager", "ResidentUI", "RewardUI", "LoadUI", "LoadResidentUI", "TouchEffectUI", "transitionUI", "TutorialUI", "MultiWindowUI",
+        "WebViewUI",
         "CheckVersionUI", "Gallery", "EffectGallery", "BattleBenchUI", "ModelViewer", "Playground",
         "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
         "BattleStartCutUI", "BattleBossCutUI", "BattleFinishCutUI", "BattleFailedCutUI", "BattleResultCutUI", "BattleContinueUI",

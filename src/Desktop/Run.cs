@@ -12,6 +12,8 @@ namespace Qov.Desktop;
 /// <param name="window">Null if nobody needs one.</param>
 sealed class Run(Options options, Window? window)
 {
+    const double SecondsBetweenTaps = 1.5;
+
     /// <summary>The first download of everything lasts so many seconds: a few rounds of the game that is played meanwhile.</summary>
     const int DownloadSeconds = 9;
 
@@ -128,10 +130,17 @@ sealed class Run(Options options, Window? window)
     {
         double[] part = [.. (options.Part ?? "0 10").Split(' ').Select(static text => double.Parse(text, CultureInfo.InvariantCulture))];
         var reel = new Reel(options, save);
-        if (options.Tap is { } touched)
-            player.Tap(touched);
-        for (double begin = Clock.RealTime; Clock.RealTime - begin <= part[1]; player.Step())
+        var touched = new Queue<string>(options.Tap?.Split(", ") ?? []);
+        double begin = Clock.RealTime, next = begin;
+        for (; Clock.RealTime - begin <= part[1]; player.Step())
+        {
+            if (Clock.RealTime >= next && touched.TryPeek(out string? name) && (next == begin || player.CanTap(name)))
+            {
+                player.Tap(touched.Dequeue());
+                next = Clock.RealTime + SecondsBetweenTaps;
+            }
             reel.Turn(Clock.RealTime - begin);
+        }
         return true;
     }
 

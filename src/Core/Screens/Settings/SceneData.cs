@@ -143,9 +143,12 @@ public static partial class SceneData
 
     public static SceneSetting? GetSceneSetting(ScneType type) => SceneSettings.GetValueOrDefault(type);
 
-    public static void LoadResidentScene() => GameSceneManager.Instance.AddScene("ResidentUI", false);
+    /// <summary>From the login on, over all screens.</summary>
+    static readonly string[] resident = ["ResidentUI", "RewardUI"];
 
-    public static void UnloadResidenScene() => GameSceneManager.Instance.DeleteScene("ResidentUI");
+    public static void LoadResidentScene() => Array.ForEach(resident, static scene => GameSceneManager.Instance.AddScene(scene, false));
+
+    public static void UnloadResidenScene() => Array.ForEach(resident, static scene => GameSceneManager.Instance.DeleteScene(scene));
 
     /// <summary>Replaces the screen before it; back returns to it.</summary>
     static SceneSetting Screen(string scenes, string[] archives, SoundCueSheet.bgm music = NOTUSE) => Window(scenes, archives) with

@@ -7,6 +7,10 @@ public partial class HeaderUIController : Component
     [Authored] BaseTextBox staminaCurrentText, staminaMaxText;
     [Authored] BaseImgScript staminaGauge;
     [Authored] BaseTextBox stoneText, moneyText;
+
+    /// <summary>Light up when something arrives there.</summary>
+    [Authored(Plays = "Lit")] Animator stones, money;
+
     [Authored] BaseImgButtonCallbackEvent staminaRecoverButton, shopButton;
     [Authored] SceneObject apUnlimitRoot;
     [Authored] BaseTextBox apUnlimitRankText;
@@ -21,7 +25,8 @@ public partial class HeaderUIController : Component
     [Authored] ButtonTouchEvent apTouchInvisibleBox;
 
     HeaderTimes shownTimes;
-    (int Stamina, int Max, long Stones, long Money) shownPoints = (-1, -1, -1, -1);
+    (int Stamina, int Max) shownPoints = (-1, -1);
+    readonly PurseNumber stoneNumber = new(PurseNumber.Stones), moneyNumber = new(PurseNumber.Gold);
 
     static UserInfo? Player => RequestResponseManager.Instance.responseCacheManager.userInfo;
 
@@ -50,7 +55,8 @@ public partial class HeaderUIController : Component
         staminaMaxText.SetIntegerText(player.staminaMax, 0);
     }
 
-    protected override void OnFrame()
+    /// <summary>After all routines: whoever lets a reward fly here has said so by then.</summary>
+    protected override void OnFrameEnd()
     {
         if (Player is not { } player)
             return;
@@ -59,15 +65,17 @@ public partial class HeaderUIController : Component
         if (times != shownTimes)
             ShowTimes(times);
 
-        var points = (player.GetCurrentStamina(), player.staminaMax, (long)player.GetStoneNum(), player.vm);
+        var points = (player.GetCurrentStamina(), player.staminaMax);
         if (points != shownPoints)
         {
             shownPoints = points;
             staminaCurrentText.SetIntegerText(shownPoints.Stamina, 0);
             staminaGauge.SettingUpdate(shownPoints.Stamina, shownPoints.Max);
-            stoneText.SetLongText(shownPoints.Stones, 0);
-            moneyText.SetLongText(shownPoints.Money, 0);
         }
+        if (stoneNumber.Follow(player.GetStoneNum(), () => stones.SetTrigger("Lit")))
+            stoneText.SetLongText(stoneNumber.Shown);
+        if (moneyNumber.Follow(player.vm, () => money.SetTrigger("Lit")))
+            moneyText.SetLongText(moneyNumber.Shown);
 
         bool unlimited = player.apUnlimitedFlg == BoolType.True;
         if (apUnlimitRoot.Active == unlimited)

@@ -6,7 +6,7 @@ namespace Qov;
 /// <summary>What the museum has put aside for the player: two lists, page by page, to be taken singly or all at once.</summary>
 public partial class GiftBoxUIController : Component
 {
-    const string Reason = "GiftBoxUI", Ok = "Client_Mes_OK";
+    const string Ok = "Client_Mes_OK";
     const int PoolSize = 20;
 
     [Authored] BaseScrollRectController scrollRect;
@@ -17,17 +17,12 @@ public partial class GiftBoxUIController : Component
     /// <summary>In the order of <see cref="PresentListType"/>.</summary>
     [Authored] BaseToggleGroup listTypeToggle;
 
-    /// <summary>Shows what "receive all" brought.</summary>
-    [Authored(Plays = "In>Open Out>End")] Animator receivedWindow;
-    [Authored] BaseTextBox receivedNamesText, receivedCountsText;
-    [Authored] BaseImgButtonCallbackEvent receivedOkButton;
-
     readonly Thumbnails thumbnails = new();
     List<PresentInfo> presentInfoList = [];
     List<StatueInfo> statuesBefore = [];
     PresentListType presentListType;
     int currentPageNum = 1, maxPageNum;
-    bool showReceiveHistory, updateMypageMenuNotify;
+    bool updateMypageMenuNotify;
 
     static CommonUIManager Common => CommonUIManager.Instance;
 
@@ -36,7 +31,6 @@ public partial class GiftBoxUIController : Component
     protected override void OnDestroyed()
     {
         thumbnails.Release();
-        LeaveBackKey();
         if (updateMypageMenuNotify)
             Common.PushEvent(UIEventType.MypageNotify);
     }
@@ -54,7 +48,6 @@ public partial class GiftBoxUIController : Component
         this.On(allReceiveButton, ReceiveAll);
         this.On(nextPageButton, () => LoadList(currentPageNum < maxPageNum ? currentPageNum + 1 : 1, presentListType));
         this.On(prevPageButton, () => LoadList(currentPageNum > 1 ? currentPageNum - 1 : maxPageNum, presentListType));
-        this.On(receivedOkButton, () => showReceiveHistory = false);
         foreach (var type in (PresentListType[])[PresentListType.NonReceived, PresentListType.Received])
             listTypeToggle.AddListener((int)type, on =>
             {
@@ -118,7 +111,7 @@ public partial class GiftBoxUIController : Component
             yield break;
         if (reply.Succeeded && reply.Param.getPresentList.Count > 0)
         {
-            yield return ShowReceived(reply.Param.getPresentList);
+            yield return RewardUIController.Show(reply.Param.getPresentList.Select(RewardLines.Of), "Gifts_Got");
             yield return ShowAwakenings(reply.Param);
         }
         yield return Handle(reply);
@@ -144,28 +137,6 @@ public partial class GiftBoxUIController : Component
         LoadingManager.Instance.StartLoad(ScneType.AwakeMovieOnOtherScene, LoadUIController.LoadType.Blank);
         yield return Wait.ForPlayer(static () =>
             !LoadingManager.Instance.IsLoading && GameSceneManager.Instance.IsSceneDeleted("AwakeMovie"));
-    }
-
-    IEnumerator ShowReceived(List<PresentInfo> gifts)
-    {
-        var texts = TextManager.Instance;
-        receivedNamesText.SetText(string.Join('\n', gifts.Select(gift => texts.GetString(gift.name))));
-        receivedCountsText.SetText(string.Join('\n', gifts.Select(gift => $"{texts.GetString("MessageBox_X")} {gift.count}")));
-        showReceiveHistory = true;
-        HistoryManager.LockBackKey(Reason);
-        Common.RegistEvent(UIEventType.BackKey, OnBack);
-        receivedWindow.SetTrigger("In");
-        yield return Wait.ForPlayer(() => !showReceiveHistory);
-        receivedWindow.SetTrigger("Out");
-        LeaveBackKey();
-    }
-
-    void OnBack(CommonUIManager.EventParameter parameter) => showReceiveHistory = false;
-
-    void LeaveBackKey()
-    {
-        HistoryManager.ReleaseBackKey(Reason);
-        Common.RemoveEvent(UIEventType.BackKey, OnBack);
     }
 
     /// <summary>Shows what is left, and tells what did not fit.</summary>

@@ -1,0 +1,189 @@
+using System.Collections;
+using System.Numerics;
+using static Qov.SoundCueSheet;
+
+namespace Qov;
+
+/// <summary>
+/// The moment in which the player gets something, the same everywhere: a picture after the other, then they fly to their number in the
+/// header. A tap hurries it, the next one ends it.
+/// </summary>
+/// <example><c>yield return RewardUIController.Show(RewardLines.Of(reply.itemSetInfo), "Gifts_Got");</c></example>
+public partial class RewardUIController : Component
+{
+    const string Name = "RewardUI", Ok = "Client_Mes_OK";
+
+    /// <summary>Seconds from one picture to the next; many together take no longer than a few.</summary>
+    const float ThingGap = 0.12f, AllThings = 0.8f, TreasureGap = 0.5f, FlightGap = 0.06f, AllFlights = 0.35f, Counting = 0.7f;
+
+    static RewardUIController? current;
+
+    [Authored(Plays = "In>Open Out>End")] Animator stage;
+    [Authored] BaseTextBox titleText, noteText;
+    [Authored] BaseImgButtonCallbackEvent takeButton;
+    [Authored] BaseTextBox takeButtonText;
+    [Authored] ButtonTouchEvent touchArea;
+
+    /// <summary>Hidden; each reward gets a copy of one of them.</summary>
+    [Authored] RewardPictureController thing, treasure;
+
+    /// <summary>What flies is no longer part of the stage.</summary>
+    [Authored] SceneObject pictures, sky;
+
+    /// <summary>The header again, lit, over whatever covers it.</summary>
+    [Authored(Plays = "In>Open Out>End")] Animator header;
+    [Authored] SceneObject headerMoney, headerStones, headerKeeper;
+
+    readonly List<RewardPictureController> shown = [];
+    bool isOpen, isHurried, isTaken;
+    int flying;
+
+    static RewardUIController() => Idle.Watch("reward", static () =>
+        current is { flying: > 0 } sky ? [$"{sky.flying} on their way to the header"] : []);
+
+    protected override void OnCreate() => current = this;
+
+    protected override void OnFirstFrame()
+    {
+        takeButton.SetOnClickEvent(() =>
+        {
+            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+            isTaken = true;
+        });
+        touchArea.clickCallEvent = _ => Hurry();
+    }
+
+    protected override void OnDestroyed()
+    {
+        LeaveBackKey();
+        if (current == this)
+            current = null;
+    }
+
+    /// <summary>Shows what the player has got, until he takes it. Then he may go on: it flies by itself.</summary>
+    /// <param name="rewards">The server has given them already.</param>
+    /// <param name="title">Labels of texts, as the others.</param>
+    /// <param name="note">What else there is to say, such as that something had no room.</param>
+    /// <param name="button">On it.</param>
+    public static IEnumerator Show(IEnumerable<RewardItemSet> rewards, string title, string note = "", string button = Ok)
+    {
+        var lines = RewardLines.Sum(rewards);
+        if (lines.Count == 0 || current is not { } own)
+            yield break;
+        var moment = own.Start(own.Play(lines, title, note, button));
+        yield return Wait.ForPlayer(() => moment.IsDone, "the player to take his reward");
+    }
+
+    /// <summary>Without a word: from where it stands into the header.</summary>
+    public static void Fly(IEnumerable<RewardItemSet> rewards, SceneObject from) => current?.Launch([.. RewardLines.Sum(rewards).Select(line =>
+    {
+        var picture = current.Add(line, current.sky);
+        picture.Object.LocalPosition = new(current.sky.NeedArea().FromPicture(from.NeedArea().ToPicture(Vector2.Zero)), 0);
+        picture.Appear();
+        return picture;
+    })]);
+
+    IEnumerator Play(List<RewardItemSet> rewards, string title, string note, string button)
+    {
+        yield return Wait.While(() => isOpen, "the reward before this one");
+        isOpen = true;
+        isHurried = isTaken = false;
+        titleText.SetTextLabel(title);
+        noteText.SetText(note == "" ? "" : TextManager.Instance.GetString(note));
+        takeButtonText.SetTextLabel(button);
+        try
+        {
+            shown.AddRange(rewards.Select(line => Add(line, pictures)));
+            RewardLayout.Arrange(shown, pictures);
+            stage.Play("In");
+            HistoryManager.LockBackKey(Name);
+            CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBack);
+            GameSoundUtil.PlayResidentSE(sysresi.WIN_OPEN);
+            yield return Appear();
+            isHurried = true;
+            yield return Wait.ForPlayer(() => isTaken);
+        }
+        finally
+        {
+            LeaveBackKey();
+            Launch([.. shown]);
+            shown.Clear();
+            stage.SetTrigger("Out");
+            isOpen = false;
+        }
+    }
+
+    IEnumerator Appear()
+    {
+        float gap = Math.Min(ThingGap, AllThings / shown.Count);
+        foreach (var picture in shown)
+        {
+            picture.Appear();
+            bool isTreasure = picture.Reward.IsTreasure;
+            if (!isHurried)
+                GameSoundUtil.PlayResidentSE(isTreasure ? sysresi.GET4 : sysresi.KYOUKA_01);
+            double end = Clock.RealTime + (isTreasure ? TreasureGap : gap);
+            yield return Wait.Until(() => isHurried || isTaken || Clock.RealTime >= end);
+        }
+    }
+
+    void OnBack(CommonUIManager.EventParameter parameter) => isTaken = true;
+
+    void LeaveBackKey()
+    {
+        HistoryManager.ReleaseBackKey(Name);
+        CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBack);
+    }
+
+    void Hurry()
+    {
+        isTaken |= isHurried;
+        isHurried = true;
+    }
+
+    RewardPictureController Add(RewardItemSet reward, SceneObject parent)
+    {
+        var picture = (reward.IsTreasure ? treasure : thing).Object.Copy(parent).Get<RewardPictureController>()!;
+        picture.Object.Active = true;
+        picture.Setup(reward);
+        return picture;
+    }
+
+    // Into the header
+
+    void Launch(List<RewardPictureController> pictures)
+    {
+        float gap = Math.Min(FlightGap, AllFlights / Math.Max(1, pictures.Count));
+        foreach (var (i, picture) in pictures.Index())
+        {
+            picture.Object.SetParent(sky, keepWorldPlace: true);
+            Start(Fly(picture, i * gap));
+        }
+    }
+
+    IEnumerator Fly(RewardPictureController picture, float delay)
+    {
+        if (flying++ == 0)
+            header.SetTrigger("In");
+        try
+        {
+            yield return Wait.RealSeconds(delay);
+            var goal = picture.Reward.Purse switch
+            {
+                PurseNumber.Gold => headerMoney,
+                PurseNumber.Stones => headerStones,
+                _ => headerKeeper,
+            };
+            yield return picture.Fly(goal);
+            if (goal == headerKeeper)
+                headerKeeper.Get<Animator>()?.SetTrigger("Lit");
+            GameSoundUtil.PlayResidentSE(sysresi.SOLO_D_CARD_SELECT);
+            yield return Wait.RealSeconds(Counting); // the header stays lit until the number stands
+        }
+        finally
+        {
+            if (--flying == 0)
+                header.SetTrigger("Out");
+        }
+    }
+}
