@@ -13,7 +13,7 @@ sealed class Road(Player player)
     /// <summary>What a player taps when it shows up, whatever he is on the way to. The first one that answers is tapped.</summary>
     static readonly string[] answers =
     [
-        "singleWindow/button", "multiWindow/yesButton", "daily/skipButton", "single/skipButton",
+        "singleWindow/button", "multiWindow/yesButton", "daily/skipButton", "single/skipButton", "takeButton",
         "acceptButton", "firstAllEnterButton", "secondEnterButton", "uiBtn_Next",
         "touchUI", "ScriptUIController/skipButton", // films and stories
         "choice0", "touchEventScreen",
@@ -105,6 +105,9 @@ sealed class Road(Player player)
         ScneType.GashaStage, ScneType.BuildMovie, ScneType.AwakeMovie, ScneType.EvolutionMovie, ScneType.VorlanDungeonCardSelect,
     ];
 
+    /// <summary>Plays by itself, as often as one likes, and a tap would end it.</summary>
+    const string Staged = "LoginBonusUI";
+
     /// <summary>Scenes that belong to others, or that no player opens.</summary>
     static readonly string[] parts =
     [
@@ -164,7 +167,10 @@ sealed class Road(Player player)
         else if (IsWritten(screen))
         {
             Open(() => LoadingManager.Instance.StartAddSceneLoad(screen, LoadUIController.LoadType.Blank));
-            Walk(() => IsOn(screen));
+            if (screen == Staged)
+                player.Wait(() => IsOn(screen) && !LoadingManager.Instance.IsLoading, screen);
+            else
+                Walk(() => IsOn(screen));
         }
         else
             throw new PlayerException($"there is no screen '{screen}'");

@@ -12,11 +12,12 @@ public static class Gifts
         session.Player.Tap("gifts");
         session.Player.WaitIdle();
         session.Player.Tap("allReceiveButton");
-        session.Player.WaitFor("receivedOkButton");
+        session.Player.WaitFor("takeButton");
         session.Player.Back(); // closes what was brought, not the box
         session.Player.WaitIdle();
         Xunit.Assert.True(session.Player.Sees("allReceiveButton"));
         Xunit.Assert.Equal(stones + 5, Stones);
+        Xunit.Assert.Equal($"{stones + 5}", session.Player.Read("stoneText"));
 
         session.Start();
         session.GoTo(SceneChangeParam.ScneType.Mypage);

@@ -23,7 +23,7 @@ public static class Shopping
         Choose(player, "buyConfirmDialog/window/YesNo/confirmButton");
         Choose(player, "buyResultDialog/window/confirmButton");
         player.WaitIdle();
-        Xunit.Assert.Equal($"{gold - 2000}", Scenes.FindObject("moneyText")!.Get<BaseTextBox>()!.GetText());
+        Xunit.Assert.Equal($"{gold - 2000}", player.Read("moneyText"));
 
         player.Back();
         player.WaitIdle();

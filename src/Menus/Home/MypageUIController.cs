@@ -97,10 +97,7 @@ public partial class MypageUIController : Component
         if (!bonus.IsOk)
             yield break;
         if (bonus.Param.HasShowLoginBonusInfo)
-        {
-            Api.Ask(new UserInfoRequest()); // the bonus is in the purse already: the header follows
             yield return Show("LoginBonusUI");
-        }
 
         Common.RegistEvent(UIEventType.MypageNotify, EventCallback);
         if (Requests.GetResponse<CheckForcedNotifyResponse>() is { category: not ForceNotifyType.None })

@@ -105,6 +105,7 @@ public partial class Shop3UIController : ShopUIBaseController
             shopBuyCommErrorDisp(reply.Status);
             yield break;
         }
+        receivedItemSetInfo = reply.Param.haveItemSetInfo;
         Hold(reply.Param.itemList);
         float place = scrollRectItem.scrollRect?.VerticalPosition ?? 1;
         Show(reply.Param.eventShopList);

@@ -84,6 +84,7 @@ public abstract partial class ShopUIBaseController
             yield break;
         windows.buyResultDialog.initDialog(purchase, Plan(goods), name);
         yield return windows.buyResultDialog.Closed;
+        windows.buyResultDialog.Fly(RewardLines.Of(receivedItemSetInfo));
     }
 
     /// <summary>Has the server do it, and takes what that changes.</summary>
@@ -98,6 +99,7 @@ public abstract partial class ShopUIBaseController
             shopBuyCommErrorDisp(reply.Status);
             yield break;
         }
+        receivedItemSetInfo = reply.Param.haveItemSetInfo;
         Hold(reply.Param.itemList);
         SetShopList(reply.Param.shopList);
         done.result = ResponseResult.Result.OK;
@@ -226,13 +228,24 @@ public abstract partial class ShopUIBaseController
         if (result == 0)
         {
             monthlyPay = Billing.monthlyPay;
-            Common.OpenTextBox(MultiWindowUIController.Type.Single, "SHOP_0016_MESSAGE", "SHOP_0001_MESSAGE", callback: _ =>
-                shopButtonUnlock());
+            Start(ShowStones(SelectedGoods.Find(goods => goods.productId == productId)));
         }
         else
             TellStoreError("SHOP_0047_MESSAGE", result);
         if (Billing.shopList is { } shops)
             SetShopList(shops);
+    }
+
+    IEnumerator ShowStones(ShopGoodsInfo? bought)
+    {
+        try
+        {
+            yield return RewardUIController.Show(RewardLines.Of(bought?.itemSetInfo), "SHOP_0016_MESSAGE", button: "SHOP_0001_MESSAGE");
+        }
+        finally
+        {
+            shopButtonUnlock();
+        }
     }
 
     void errorCallbackFunc(string text, int code)

@@ -19,6 +19,10 @@ public abstract partial class ShopUIBaseController : Component
     protected List<ShopInfo> shopList = [];
     protected int shopSelect;
     protected bool bButtonLock;
+
+    /// <summary>What the last purchase has brought.</summary>
+    protected ItemSetInfo? receivedItemSetInfo;
+
     protected TimeSpan serverTimeOffset;
     int monthlyPay, maxChargeBrl = 1000;
 

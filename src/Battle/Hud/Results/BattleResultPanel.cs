@@ -1,3 +1,4 @@
+using System.Collections;
 using GwSystem.GwUI;
 
 namespace Qov;
@@ -7,6 +8,8 @@ public abstract partial class BattleResultPanel : Component
 {
     [Authored(Plays = "In>Open Out>End")] Animator animator;
     [Authored] BaseImgButtonCallbackEvent closeButton;
+
+    const float RewardGap = 0.2f;
 
     bool isClosing;
 
@@ -18,11 +21,26 @@ public abstract partial class BattleResultPanel : Component
     {
         isClosing = false;
         animator.SetTrigger("In");
+        Start(ShowRewards());
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.RESULT_WIN);
+    }
+
+    IEnumerable<BattleResultRewardController> Rewards => Object.GetAll<BattleResultRewardController>(withHidden: false);
+
+    /// <summary>One after the other.</summary>
+    IEnumerator ShowRewards()
+    {
+        foreach (var reward in Rewards)
+        {
+            yield return Wait.RealSeconds(RewardGap);
+            reward.Appear();
+        }
     }
 
     protected void Close()
     {
+        foreach (var reward in Rewards)
+            reward.Fly();
         isClosing = true;
         animator.SetTrigger("Out");
     }

@@ -1,41 +1,38 @@
 namespace Qov;
 
-/// <summary>A reward: its picture and its name.</summary>
+/// <summary>A reward: its picture and its name. All that is in it flies into the header when its window closes.</summary>
 public partial class BattleResultRewardController : Component
 {
+    [Authored(Plays = "In>Open")] Animator animator;
     [Authored] BaseTextBox itemNameText;
     [Authored] ItemIconController iconController;
 
+    List<RewardItemSet> things = [];
+
     /// <summary>False when there is nothing in it.</summary>
-    public bool Setup(ItemSetInfo? reward)
+    public bool Setup(ItemSetInfo? reward) => Setup(RewardLines.Of(reward));
+
+    public bool Setup(EventItemInfo? item) =>
+        Setup(item is null ? [] : [new() { dataType = ServerDataType.Item, dataId = $"{item.itemId}", count = item.count }]);
+
+    bool Setup(IEnumerable<RewardItemSet> reward)
     {
-        string? name = null;
-        if (reward is { itemList: [var item, ..] })
+        things = RewardLines.Sum(reward);
+        if (things is [var first, ..])
         {
-            iconController.SetItem(item.itemId, item.count);
-            name = item.name;
+            iconController.SetThumnail(first.dataType, first.dataId, first.count);
+            itemNameText.SetTextLabel(first.name);
         }
-        else if (reward is { statueList: [var statue, ..] })
-        {
-            iconController.SetStatue(statue.statueId, reward.statueList.Count);
-            name = statue.name;
-        }
-        else if (reward is { mindList: [var mind, ..] })
-        {
-            iconController.SetMind(mind.mindId, reward.mindList.Count);
-            name = mind.name;
-        }
-        itemNameText.SetTextLabel(name);
-        return Object.Active = name is not null;
+        return Object.Active = things.Count > 0;
     }
 
-    public bool Setup(EventItemInfo? item)
+    public void Appear()
     {
-        itemNameText.SetText("");
-        if (item is not null)
-            iconController.SetItem(item.itemId, item.count);
-        return Object.Active = item is not null;
+        animator.Play("In");
+        GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.GET_ONE);
     }
+
+    public void Fly() => RewardUIController.Fly(things, iconController.Object);
 }
 
 /// <summary>Rewards of a kind, in a window of their own.</summary>

@@ -20,6 +20,9 @@ public sealed class PurseNumber(int itemId)
     /// <summary>Something is on its way: it counts once it has arrived, by the same call with less than 0.</summary>
     public static void Expect(int itemId, long count) => coming[itemId] = coming.GetValueOrDefault(itemId) + count;
 
+    /// <summary>Shows what has arrived by now, without counting up to it.</summary>
+    public void Restart() => Shown = goal = -1;
+
     /// <summary>Call it each frame.</summary>
     /// <param name="held">What the player has by the server's word.</param>
     /// <param name="glow">Something has arrived.</param>

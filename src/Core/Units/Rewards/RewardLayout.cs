@@ -5,6 +5,7 @@ namespace Qov;
 /// <summary>Where the pictures of a reward stand: the treasures above, the things below, all of them within sight.</summary>
 static class RewardLayout
 {
+    const float Largest = 1.5f;
     const int MostThings = 8, MostTreasures = 5;
 
     static readonly Vector2 thing = new(132, 140), treasure = new(220, 264), room = new(1120, 400);
@@ -23,7 +24,7 @@ static class RewardLayout
                 row[i].Object.NeedArea().Offset = new((i - (row.Length - 1) / 2f) * cell.X, y - cell.Y / 2);
             y -= cell.Y;
         }
-        float scale = Math.Min(1, Math.Min(room.Y / height, room.X / rows.Max(static row => row.Row.Length * row.Cell.X)));
+        float scale = Math.Min(Largest, Math.Min(room.Y / height, room.X / rows.Max(static row => row.Row.Length * row.Cell.X)));
         parent.LocalScale = new(scale, scale, 1);
     }
 }

@@ -23,9 +23,14 @@ public static class RewardLines
 
     public static RewardItemSet Of(BonusInfo gift) => Line(gift.dataType, gift.dataId, gift.name, gift.count);
 
+    public static IEnumerable<RewardItemSet> Of(SellResponse sale) =>
+        [Line(ServerDataType.Money, $"{PurseNumber.Gold}", "", sale.vm), .. sale.getItemList.Select(Of)];
+
+    static RewardItemSet Of(ItemInfo item) => Line(ServerDataType.Item, $"{item.itemId}", item.name, item.count);
+
     public static IEnumerable<RewardItemSet> Of(ItemSetInfo? set) => set is null ? [] :
     [
-        .. set.itemList.Select(static item => Line(ServerDataType.Item, $"{item.itemId}", item.name, item.count)),
+        .. set.itemList.Select(Of),
         .. set.statueList.Select(static statue => Line(ServerDataType.Statue, statue.statueId, statue.name, 1)),
         .. set.mindList.Select(static mind => Line(ServerDataType.Mind, mind.mindId, mind.name, 1)),
     ];

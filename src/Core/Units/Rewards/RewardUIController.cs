@@ -60,7 +60,9 @@ public partial class RewardUIController : Component
             current = null;
     }
 
-    /// <summary>Shows what the player has got, until he takes it. Then he may go on: it flies by itself.</summary>
+    /// <summary>
+    /// Shows what the player has got, until he takes it. Then he may go on: it flies by itself. What has no picture is only told.
+    /// </summary>
     /// <param name="rewards">The server has given them already.</param>
     /// <param name="title">Labels of texts, as the others.</param>
     /// <param name="note">What else there is to say, such as that something had no room.</param>
@@ -69,12 +71,25 @@ public partial class RewardUIController : Component
     {
         var lines = RewardLines.Sum(rewards);
         if (lines.Count == 0 || current is not { } own)
+        {
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, title, button);
+            yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox);
             yield break;
+        }
         var moment = own.Start(own.Play(lines, title, note, button));
         yield return Wait.ForPlayer(() => moment.IsDone, "the player to take his reward");
     }
 
-    /// <summary>Without a word: from where it stands into the header.</summary>
+    /// <summary>From where it stands into the header, without a word; but a treasure gets its moment.</summary>
+    public static IEnumerator Take(IReadOnlyList<RewardItemSet> rewards, SceneObject from, string title)
+    {
+        if (rewards.Any(static reward => reward.IsTreasure))
+            yield return Show(rewards, title);
+        else
+            Fly(rewards, from);
+    }
+
+    /// <summary>From where it stands into the header. It needs nobody's attention.</summary>
     public static void Fly(IEnumerable<RewardItemSet> rewards, SceneObject from) => current?.Launch([.. RewardLines.Sum(rewards).Select(line =>
     {
         var picture = current.Add(line, current.sky);
@@ -121,7 +136,7 @@ public partial class RewardUIController : Component
             picture.Appear();
             bool isTreasure = picture.Reward.IsTreasure;
             if (!isHurried)
-                GameSoundUtil.PlayResidentSE(isTreasure ? sysresi.GET4 : sysresi.KYOUKA_01);
+                GameSoundUtil.PlayResidentSE(isTreasure ? sysresi.GET4 : sysresi.GET_ONE);
             double end = Clock.RealTime + (isTreasure ? TreasureGap : gap);
             yield return Wait.Until(() => isHurried || isTaken || Clock.RealTime >= end);
         }
@@ -164,7 +179,10 @@ public partial class RewardUIController : Component
     IEnumerator Fly(RewardPictureController picture, float delay)
     {
         if (flying++ == 0)
-            header.SetTrigger("In");
+        {
+            header.Object.Active = false; // it begins anew, with its numbers as they are before the first one arrives
+            header.Object.Active = true;
+        }
         try
         {
             yield return Wait.RealSeconds(delay);
@@ -177,7 +195,7 @@ public partial class RewardUIController : Component
             yield return picture.Fly(goal);
             if (goal == headerKeeper)
                 headerKeeper.Get<Animator>()?.SetTrigger("Lit");
-            GameSoundUtil.PlayResidentSE(sysresi.SOLO_D_CARD_SELECT);
+            GameSoundUtil.PlayResidentSE(sysresi.GET_HOME);
             yield return Wait.RealSeconds(Counting); // the header stays lit until the number stands
         }
         finally

@@ -128,6 +128,7 @@ public partial class MindSaleUIController : Component
         HistoryManager.Instance.ExecBack();
         if (reply is not { status: ResponseParameterCode.Status.E_OK })
             yield break;
+        RewardUIController.Fly(RewardLines.Of(reply), saleGetCoinHaveText.Object);
         yield return saleWindow.WaitClose();
         resltGetCoinHaveText.SetIntegerText(reply.vm);
         SetupList();

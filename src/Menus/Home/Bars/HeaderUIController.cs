@@ -41,6 +41,12 @@ public partial class HeaderUIController : Component
         UpdateUI();
     }
 
+    protected override void OnEnabled()
+    {
+        stoneNumber.Restart();
+        moneyNumber.Restart();
+    }
+
     protected override void OnDestroyed() =>
         CommonUIManager.Instance.RemoveEvent(UIEventType.UpdateUserInfo, OnMessageCallback);
 

@@ -27,6 +27,8 @@ public partial class VorlanDungeonTopClearController : Component
     {
         clearAnimator.SetTrigger(ANIME_LABEL_IN);
         yield return UIUtil.WaitAnimation(clearAnimator, ANIME_LABEL_IN);
+        if (VorlanDungeonManager.Instance.rewardItemList.SelectMany(RewardLines.Of).ToList() is { Count: > 0 } rewards)
+            yield return RewardUIController.Show(rewards, "Gifts_Got");
         rootItemWindow.Active = retButton.Object.Active = true;
         scrollListRect.Init(VorlanDungeonManager.Instance.rewardItemList.Count);
     }

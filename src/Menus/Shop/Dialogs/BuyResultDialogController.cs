@@ -5,6 +5,7 @@ public partial class BuyResultDialogController : ShopDialogController
 {
     [Authored] BaseTextBox itemName, resultText;
     [Authored] BaseImgScript itemIcon;
+    [Authored(Plays = "In>Open")] Animator prize;
     [Authored] ShopCountPane counts;
     [Authored] ShopCostPane cost;
 
@@ -24,5 +25,10 @@ public partial class BuyResultDialogController : ShopDialogController
         counts.Show(before, before.Now, after.Now);
         cost.Show(before.PayItemId, before.Purse - after.Purse, before.Purse, after.Purse);
         Open();
+        prize.Play("In");
+        GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.GET);
     }
+
+    /// <summary>Out of the window into the header.</summary>
+    public void Fly(IEnumerable<RewardItemSet> bought) => RewardUIController.Fly(bought, itemIcon.Object);
 }

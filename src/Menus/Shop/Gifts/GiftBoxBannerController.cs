@@ -10,7 +10,8 @@ public partial class GiftBoxBannerController : Component
     [Authored] SceneObject periodGroup, noLimitGroup, receivedGroup;
     [Authored] BaseTextBox periodText, receivedDateText, nameText, messageText, countText;
 
-    public void Show(PresentInfo gift, Action<PresentInfo> receive)
+    /// <param name="receive">Gets the gift, and where its picture stands.</param>
+    public void Show(PresentInfo gift, Action<PresentInfo, SceneObject> receive)
     {
         bool received = gift.notify == BoolType.True, limited = gift.indefinitely == BoolType.False;
         itemIcon.SetThumnail(gift.dataType, gift.dataId, 0); // the number stands beside the name
@@ -18,7 +19,7 @@ public partial class GiftBoxBannerController : Component
         messageText.SetText(TextManager.Instance.GetStringDirect(gift.comment));
         countText.SetIntegerText(gift.count);
         receiveButton.SetActive(!received);
-        receiveButton.SetOnClickEvent(() => receive(gift));
+        receiveButton.SetOnClickEvent(() => receive(gift, itemIcon.Object));
         receivedGroup.Active = received;
         periodGroup.Active = !received && limited;
         noLimitGroup.Active = !received && !limited;

@@ -38,7 +38,7 @@ public partial class GiftBoxUIController : Component
     IEnumerator Load()
     {
         scrollRect.loadThumnail = (row, index) =>
-            row.Get<GiftBoxBannerController>()?.Show(presentInfoList[index], gift => this.Do(Receive(gift)));
+            row.Get<GiftBoxBannerController>()?.Show(presentInfoList[index], (gift, picture) => this.Do(Receive(gift, picture)));
         allReceiveButton.Interactable(false);
         yield return thumbnails.Prepare(PoolSize);
         yield return LoadList(1, PresentListType.NonReceived);
@@ -91,13 +91,15 @@ public partial class GiftBoxUIController : Component
         prevPageButton.SetActive(pages > 1);
     }
 
-    IEnumerator Receive(PresentInfo gift)
+    IEnumerator Receive(PresentInfo gift, SceneObject picture)
     {
         yield return RememberStatues();
         var reply = Api.Ask(new GetPresentRequest { presentuId = gift.presentuId, prevNum = currentPageNum });
         yield return reply;
         if (!reply.IsOk)
             yield break;
+        if (reply.Succeeded)
+            yield return RewardUIController.Take(reply.Param.getPresentList.ConvertAll(RewardLines.Of), picture, "Gifts_Got");
         yield return ShowAwakenings(reply.Param);
         yield return Handle(reply);
     }

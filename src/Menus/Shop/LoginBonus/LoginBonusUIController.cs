@@ -17,7 +17,7 @@ public partial class LoginBonusUIController : Component
     public partial class DayAnimators
     {
         [Authored(Plays = "Got>GotEnd Next>NextEnd Normal")] public Animator item;
-        [Authored(Plays = "Wait In>End Blank")] public Animator stamp;
+        [Authored(Plays = "Wait In>Struck>End Blank")] public Animator stamp;
     }
 
     [Authored]
@@ -25,6 +25,9 @@ public partial class LoginBonusUIController : Component
     {
         public BaseTextBox title;
         [Authored(Plays = "In>Wait Out>End")] public Animator panelAnimator;
+
+        /// <summary>Shakes when the stamp falls on it.</summary>
+        [Authored(Plays = "Struck")] public Animator panelTable;
         [Authored(Plays = "In")] public Animator tapAnimator;
         public BaseImgButtonCallbackEvent skipButton;
         public List<ItemIconController> iconList;
@@ -88,7 +91,7 @@ public partial class LoginBonusUIController : Component
 
         var loops = granted.Where(static bonus => bonus is { type: LoginBonusType.LoginBonus, loopFlg: BoolType.True }).ToList();
         foreach (var bonus in loops)
-            yield return PlayDay(bonus, bonus.getLoginBonusInfo!.day);
+            yield return PlayDay(bonus, bonus.getLoginBonusInfo!);
         runType = State.Run;
         if (loops.Count > 0)
         {
@@ -98,7 +101,7 @@ public partial class LoginBonusUIController : Component
 
         foreach (var bonus in granted.Where(static bonus =>
             bonus is { type: LoginBonusType.LoginTotalBonus } or { type: LoginBonusType.LoginBonus, loopFlg: BoolType.False }))
-            yield return PlaySingle(bonus, bonus.getLoginBonusInfo!.dataList);
+            yield return PlaySingle(bonus, bonus.getLoginBonusInfo!);
 
         HistoryManager.ReleaseBackKey(nameof(LoginBonusUIController));
         HistoryManager.Instance.ExecBack();
@@ -106,8 +109,16 @@ public partial class LoginBonusUIController : Component
 
     DayAnimators? Day(int day) => day >= 1 && day <= daily.dayList.Count ? daily.dayList[day - 1] : null;
 
-    IEnumerator PlayDay(LoginBonusInfo bonus, int today)
+    /// <summary>The server has given them already, but only now the header may know.</summary>
+    static IEnumerator Give(LoginBonusInfo bonus, GetLoginBonus granted, SceneObject from)
     {
+        Api.Ask(new UserInfoRequest());
+        yield return RewardUIController.Take(granted.dataList.ConvertAll(RewardLines.Of), from, bonus.name);
+    }
+
+    IEnumerator PlayDay(LoginBonusInfo bonus, GetLoginBonus granted)
+    {
+        int today = granted.day;
         daily.title.SetTextLabel(bonus.name);
         foreach (var (icon, day) in daily.iconList.Zip(bonus.loginBonusList))
             ShowDay(icon, day);
@@ -117,11 +128,17 @@ public partial class LoginBonusUIController : Component
         yield return For(daily.panelAnimator, "Wait");
 
         if (Day(today) is not { } now)
+        {
+            yield return Give(bonus, granted, daily.panelAnimator.Object);
             yield break;
+        }
         Change(now.stamp, "Blank", "In");
+        yield return For(now.stamp, "Struck");
+        daily.panelTable.SetTrigger("Struck");
         yield return For(now.stamp, "End");
         runType = State.Run;
         Change(now.item, "Blank", "Got");
+        yield return Give(bonus, granted, daily.iconList.ElementAtOrDefault(today - 1)?.Object ?? now.item.Object);
         yield return For(now.item, "GotEnd");
         runType = State.Run;
 
@@ -158,12 +175,12 @@ public partial class LoginBonusUIController : Component
             icon.SetThumnail(gift.dataType, gift.dataId, gift.count);
     }
 
-    IEnumerator PlaySingle(LoginBonusInfo bonus, List<BonusInfo> gifts)
+    IEnumerator PlaySingle(LoginBonusInfo bonus, GetLoginBonus granted)
     {
         single.title.SetTextLabel(bonus.name);
         single.detail.SetTextLabel(bonus.detail);
         var icons = new List<SceneObject>();
-        foreach (var gift in gifts.OrderBy(static gift => gift.dataId, StringComparer.OrdinalIgnoreCase))
+        foreach (var gift in granted.dataList.OrderBy(static gift => gift.dataId, StringComparer.OrdinalIgnoreCase))
         {
             var icon = single.iconBase.Copy(single.iconBase.Parent);
             icon.Active = true;
@@ -176,6 +193,7 @@ public partial class LoginBonusUIController : Component
         single.tapAnimator.SetTrigger("In");
         yield return ForTap();
         runType = State.Run;
+        yield return Give(bonus, granted, single.iconBase.Parent!);
         single.panelAnimator.SetTrigger("Out");
         yield return For(single.panelAnimator, "End");
         icons.ForEach(static icon => icon.Destroy());

@@ -110,14 +110,15 @@ public partial class TrophyUIController : Component
     IEnumerator Claim(TrophyInfo trophy)
     {
         var request = new TrophyResultGetRequest { achievementId = trophy.achievementId };
-        return Claim(request, static reply => (reply.trophyList, reply.popupFlg));
+        return Claim(request, static reply => (reply.trophyList, RewardLines.Of(reply.itemSetInfo), reply.popupFlg));
     }
 
-    IEnumerator ClaimAll() => Claim(new GetAllTrophyResult(), static reply => (reply.trophyList, reply.popupFlg));
+    IEnumerator ClaimAll() =>
+        Claim(new GetAllTrophyResult(), static reply => (reply.trophyList, reply.itemSetList.SelectMany(RewardLines.Of), reply.popupFlg));
 
     /// <summary>One claim at a time. The list stays where the player has scrolled it to.</summary>
-    IEnumerator Claim<T>(RequestParam<T> request, Func<T, (List<TrophyInfo> Trophies,
-        bool AskForReview)> read) where T : ResponseParamBase, new()
+    IEnumerator Claim<T>(RequestParam<T> request,
+        Func<T, (List<TrophyInfo> Trophies, IEnumerable<RewardItemSet> Rewards, bool AskForReview)> read) where T : ResponseParamBase, new()
     {
         if (busy)
             yield break;
@@ -129,14 +130,13 @@ public partial class TrophyUIController : Component
             if (!reply.Succeeded)
                 yield break;
             updateMypageMenuNotify = true;
-            var (trophies, askForReview) = read(reply.Param);
+            var (trophies, rewards, askForReview) = read(reply.Param);
             Separate(trophies);
             var (place, row) = (scrollRect.scrollRect?.VerticalPosition ?? 1, scrollRect.clickedLineIdx);
             Select(toggleType);
             scrollRect.Focus(place, row);
             Api.Ask(new UserInfoRequest()); // the reply has no purse
-            Common.OpenTextBox(MultiWindowUIController.Type.Single, "AchievementText_All_0005", "Client_Mes_OK");
-            yield return Wait.ForPlayer(static () => !Common.HasTextBox);
+            yield return RewardUIController.Show(rewards, "AchievementText_All_0005");
             if (askForReview)
                 yield return AskForReview();
         }
