@@ -48,6 +48,8 @@ public static class Towers
 
         player.Tap("retireButton");
         player.Tap("multiWindow/yesButton");
+        player.WaitFor("takeButton");
+        player.Tap("takeButton");
         player.WaitFor("retireController/retButton");
         player.WaitIdle();
         Assert.Equal("Floor 1", player.Read("floorText"));
