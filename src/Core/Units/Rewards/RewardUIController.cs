@@ -90,13 +90,19 @@ public partial class RewardUIController : Component
     }
 
     /// <summary>From where it stands into the header. It needs nobody's attention.</summary>
-    public static void Fly(IEnumerable<RewardItemSet> rewards, SceneObject from) => current?.Launch([.. RewardLines.Sum(rewards).Select(line =>
+    public static void Fly(IEnumerable<RewardItemSet> rewards, SceneObject from)
     {
-        var picture = current.Add(line, current.sky);
-        picture.Object.LocalPosition = new(current.sky.NeedArea().FromPicture(from.NeedArea().ToPicture(Vector2.Zero)), 0);
-        picture.Appear();
-        return picture;
-    })]);
+        if (current is not { } own)
+            return;
+        var place = own.sky.NeedArea().FromPicture(from.NeedArea().ToPicture(Vector2.Zero));
+        var pictures = RewardLines.Sum(rewards).ConvertAll(line => own.Add(line, own.sky));
+        foreach (var picture in pictures)
+        {
+            picture.Object.LocalPosition = new(place, 0);
+            picture.Appear();
+        }
+        own.Launch(pictures);
+    }
 
     IEnumerator Play(List<RewardItemSet> rewards, string title, string note, string button)
     {

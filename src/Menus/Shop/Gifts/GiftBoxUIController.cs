@@ -113,7 +113,8 @@ public partial class GiftBoxUIController : Component
             yield break;
         if (reply.Succeeded && reply.Param.getPresentList.Count > 0)
         {
-            yield return RewardUIController.Show(reply.Param.getPresentList.Select(RewardLines.Of), "Gifts_Got");
+            yield return RewardUIController.Show(reply.Param.getPresentList.Select(RewardLines.Of), "Gifts_Got",
+                note: reply.Param.recieveFlg == GiftRecieveType.Part ? "MyPage_Massage_21" : "");
             yield return ShowAwakenings(reply.Param);
         }
         yield return Handle(reply);
@@ -154,9 +155,8 @@ public partial class GiftBoxUIController : Component
             var (place, row) = (scrollRect.scrollRect?.VerticalPosition ?? 1, scrollRect.clickedLineIdx);
             Show(reply.Param.presentList, reply.Param.allPageNum, reply.Param.allPresentNum);
             scrollRect.Focus(place, row);
-            if (reply.Param.recieveFlg != GiftRecieveType.All)
-                Common.OpenTextBox(MultiWindowUIController.Type.Single,
-                    reply.Param.recieveFlg == GiftRecieveType.None ? "MyPage_Massage_20" : "MyPage_Massage_21", Ok);
+            if (reply.Param.recieveFlg == GiftRecieveType.None)
+                Common.OpenTextBox(MultiWindowUIController.Type.Single, "MyPage_Massage_20", Ok);
         }
         yield return Wait.ForPlayer(static () => !Common.HasTextBox);
     }
