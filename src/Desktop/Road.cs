@@ -65,6 +65,8 @@ sealed class Road(Player player)
         ["StatueSelectUI"] = "FormationStatueMind statueChangeButton",
         ["MindSelectUI"] = "FormationStatueMind mindChangeButton",
         ["AssistStatueSelectUI"] = "FormationStatueMind assistChangeButton",
+        ["AssistAbilityInfoUI"] = "AssistStatueSelectUI autsetButton autosetTypeButtonList/Button[0] abilityDetailButton assistDetailButton",
+        ["DeskInfo"] = "FormationSimpleTop teamPanelGroupList[0]/placeButton infoButton",
         ["FormationStatueDetailUI"] = "FormationStatueMind infoButton",
         ["FormationMindDetailUI"] = "FormationMindSale mindSelectUI/UnitThumb[0] detailInfoButton",
         ["TeamsByHand"] = "FormationGrowth oldModeButtonEvents",
@@ -152,7 +154,7 @@ sealed class Road(Player player)
             GoHome(); // it isn't known before whether he has one
         if (screen == nameof(ScneType.Clan) && IsInClan)
             Play(screen, [nameof(ScneType.Mypage), "clanButton"]);
-        else if (plays.TryGetValue(screen, out string? play))
+        else if (plays.TryGetValue(screen, out string? play) || (play = screen).Contains(' '))
             Play(screen, play.Split(' '));
         else if (Enum.TryParse(screen, out ScneType goal) && SceneData.GetSceneSetting(goal) is { } setting)
         {

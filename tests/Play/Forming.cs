@@ -86,13 +86,19 @@ public static class Forming
         var player = session.Player;
         session.Start();
         OpenTeamsByHand(session);
-        Do("teamPanelGroupList[0]/placeButton", "mindChangeButton", "slotList/MemberSlot[0]", "mindSelectUI/UnitThumb[1]",
+        Do("teamPanelGroupList[0]/placeButton");
+        player.Tap("mindChangeButton");
+        session.SkipHint();
+        Do("slotList/MemberSlot[0]", "mindSelectUI/UnitThumb[1]",
             "slotList/MemberSlot[1]", "mindSelectUI/UnitThumb[2]", "decideButton");
         Assert.NotNull(Scenes.FindObject("mindLink"));
         Assert.Equal("2", player.Read("currentEquipsNum"));
 
         Do("showRightMember", "statueChangeButton", "statueSelectUI/UnitThumb[0]", "decideButton"); // nobody stands there now
-        Do("showLeftMember", "assistChangeButton", "autsetButton", "autosetTypeButtonList/Button[1]", "decideButton");
+        Do("showLeftMember");
+        player.Tap("assistChangeButton");
+        session.SkipHint();
+        Do("autsetButton", "autosetTypeButtonList/Button[1]", "decideButton");
         player.Back();
         player.WaitIdle();
         Do("teamPanelGroupList[0]/roleButton", "teamPanelGroupList[0]/roleButtonList/Button[2]");
@@ -118,6 +124,35 @@ public static class Forming
             var right = team.GetStatueSetting(TeamStatueRole.Right)!;
             Assert.Equal((2, "4020_01"), (right.mindLinkList.Count, Assert.Single(right.assistStatueList).statueId));
         }
+    }
+
+    /// <summary>From the desk a statue goes to where it grows: what has changed is saved on the way, and back leads to the statue, then
+    /// to the team.</summary>
+    [Play]
+    public static void A_statue_is_looked_up_and_trained(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.FormationSimpleTop);
+        foreach (string button in (string[])["teamPanelGroupList[0]/placeButton", "teamPanelGroupList[1]/placeButton",
+            "teamPanelGroupList[0]/placeButton", "infoButton", "statueSelect/UnitThumb[3]"])
+        {
+            player.Tap(button);
+            player.WaitIdle();
+        }
+        Assert.Equal("Dafwin", player.Read("memberTabs/nameText"));
+        player.Tap("statueBuildButton");
+        player.WaitFor("'Yes'");
+        player.Tap("'Yes'");
+        player.WaitIdle();
+        Assert.Equal(ScneType.StatueBuildHome, GameSceneSetManager.Instance.CurrentSceneType);
+
+        player.Back();
+        player.WaitIdle();
+        Assert.Equal("Dafwin", player.Read("memberTabs/nameText"));
+        player.Back();
+        player.WaitIdle();
+        Assert.Equal("Brenzi", player.Read("teamPanelGroupList[0]/nameText"));
     }
 
     static void OpenTeamsByHand(Session session)

@@ -47,7 +47,7 @@ public partial class SkillButtonController : Component
     static StateType BlankOf(SkillSlotType slot) =>
         slot is SkillSlotType.MindSkill or SkillSlotType.MindSpecial ? StateType.Blank : StateType.Lock;
 
-    static string IconOf(SkillParam skill, SkillSlotType slot)
+    public static string IconOf(SkillParam skill, SkillSlotType slot)
     {
         if (skill.powerRate < 0 || skill.GetParameter(SkillParamIndex.RecoverPercent) > 0)
             return "heal";

@@ -6,17 +6,31 @@ namespace Qov;
 // Saving and leaving. If anything goes wrong, the player stays, with all that he has changed.
 public partial class SimpleFormationUIController
 {
-    /// <summary>A step back from the desk, which asks first.</summary>
-    sealed class LeavingStep(Action ask) : HistoryData(HistoryType.Window, LoadUIController.LoadType.Blank)
+    /// <summary>A step back that stays at the desk at first.</summary>
+    sealed class DeskStep(Action back) : HistoryData(HistoryType.Window, LoadUIController.LoadType.Blank)
     {
-        public override void RunBack() => ask();
-        public override string ToString() => "Leaving the desk";
+        public override void RunBack() => back();
+
+        public override string ToString() => "A step at the desk";
     }
 
-    /// <summary>Windows that open later are closed first.</summary>
-    void AskBeforeLeaving() => HistoryManager.Instance.AddHistoryData(new LeavingStep(() => this.Do(AskAndLeave())));
+    readonly DeskStep leavingStep, infoStep;
 
-    IEnumerator AskAndLeave()
+    /// <summary>Windows that open later are closed first.</summary>
+    void AskBeforeLeaving()
+    {
+        if (!HistoryManager.Instance.historyDataList.Contains(leavingStep))
+            HistoryManager.Instance.AddHistoryData(leavingStep);
+    }
+
+    static void GoBack() => HistoryManager.Instance.ExecBack();
+
+    /// <summary>To where something grows; from there back leads to the desk again.</summary>
+    IEnumerator LeaveFor(ScneType scene, LoadUIController.LoadType load) =>
+        AskAndLeave(() => LoadingManager.Instance.StartLoad(scene, load));
+
+    /// <param name="leave">Goes, once all is saved that has to be.</param>
+    IEnumerator AskAndLeave(Action leave)
     {
         bool? saves = false;
         if (Formation.IsEdittingTeam)
@@ -26,17 +40,17 @@ public partial class SimpleFormationUIController
                 "Client_Mes_no", yes => saves = yes);
             yield return Wait.ForPlayer(() => saves is not null);
         }
-        yield return SaveAndLeave(savesTeams: saves == true);
+        yield return SaveAndLeave(savesTeams: saves == true, leave);
     }
 
     /// <summary>The step that would ask is still there, and not needed.</summary>
     IEnumerator Decide()
     {
-        HistoryManager.Instance.RemoveLatestHistory();
-        yield return SaveAndLeave(savesTeams: true);
+        HistoryManager.Instance.ForgetWindows();
+        yield return SaveAndLeave(savesTeams: true, GoBack);
     }
 
-    IEnumerator SaveAndLeave(bool savesTeams)
+    IEnumerator SaveAndLeave(bool savesTeams, Action leave)
     {
         yield return SaveMarks();
         var result = new ResponseResult();
@@ -48,7 +62,7 @@ public partial class SimpleFormationUIController
             AskBeforeLeaving();
         }
         else
-            HistoryManager.Instance.ExecBack();
+            leave();
     }
 
     static IEnumerator SaveTeams(ResponseResult result)

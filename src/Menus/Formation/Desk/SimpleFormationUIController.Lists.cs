@@ -14,16 +14,25 @@ public partial class SimpleFormationUIController
             statues.filterSet, ImagePoolType.StatueThumnail, thumbnail =>
                 marks.Mark(thumbnail, statueSelect.GetCommonInfo(thumbnail.commonIndex)));
         statueSelect.onClickThumnail = (_, index, isPicked, _) => Tap(statueSelect.GetCommonInfo(index), isPicked);
+        statueSelect.onLongPressThumnail = (_, index, _, _) =>
+            LookUp(SimpleFormationInfoMode.StatueInfo, statueSelect.FindCommonUidFromThumbnailIndex(index));
         statueSelect.onChangedAnySort = () => statues.Remember(statueSelect);
         mindSelect.Initialize(Owned.mindList, SortUIController.SortSceneType.MindSelect, gifts.sortOrderType, gifts.sortType,
             gifts.filterSet, ImagePoolType.MindThumnail, thumbnail =>
                 marks.Mark(thumbnail, mindSelect.GetCommonInfo(thumbnail.commonIndex)));
         mindSelect.onClickThumnail = (_, index, isPicked, _) => Tap(mindSelect.GetCommonInfo(index), isPicked);
+        mindSelect.onLongPressThumnail = (_, index, _, _) =>
+            LookUp(SimpleFormationInfoMode.MindInfo, mindSelect.FindCommonUidFromThumbnailIndex(index));
         mindSelect.onChangedAnySort = () => gifts.Remember(mindSelect);
     }
 
     void Tap(StatueInfo? statue, bool isPicked)
     {
+        if (IsLookingUp)
+        {
+            LookUp(SimpleFormationInfoMode.StatueInfo, statue?.statueuId ?? GameConst.InvalidStatueUID);
+            return;
+        }
         if (Formation.SimpleFormationExecMode == SimpleFormationMode.AssistSelect)
             assists.TapStatue(statue, isPicked);
         else
@@ -33,6 +42,11 @@ public partial class SimpleFormationUIController
 
     void Tap(MindInfo? mind, bool isPicked)
     {
+        if (IsLookingUp)
+        {
+            LookUp(SimpleFormationInfoMode.MindInfo, mind?.minduId ?? GameConst.InvalidMindUID);
+            return;
+        }
         minds.TapMind(mind, isPicked);
         Refresh();
     }

@@ -13,6 +13,8 @@ public partial class SimpleFormationUIController
     BaseImgButtonCallbackEvent menuButtonTeamCopy, menuButtonTeamPaste, menuButtonTeamRemove, menuButtonAssistRemove,
         menuButtonMindRemove;
     [Authored] MindEqipmentUnlockController unlockController;
+    [Authored] MemberSkillWindow skillWindow;
+    [Authored] AssistAbilityWindowUIController assistAbilityWindow;
 
     AutoFormationType autosetSelectedType;
     AutoFormationPlan autosetSelectedParameter;
@@ -37,6 +39,18 @@ public partial class SimpleFormationUIController
         autosetTypeToggleSet.SetIsOnTrigger((int)autosetSelectedType, true, forceIgnoreCallRegistFunc: true);
         autosetParamToggleSet.SetIsOnTrigger((int)autosetSelectedParameter, true, forceIgnoreCallRegistFunc: true);
         uiEventAutoSet.Open();
+    }
+
+    void OpenSkillWindow(TeamStatueRole role)
+    {
+        if (Formation.GetSelectedEditTeamInfo() is { } team)
+            skillWindow.Open(team.ToTeamInfo(Formation.CurrentTeamType), role);
+    }
+
+    void OpenAbilityWindow(TeamStatueRole role)
+    {
+        if (Formation.GetEditStatueSetting(role) is { } member)
+            assistAbilityWindow.Open(member.ToStatueSetting().assistStatueList);
     }
 
     void OpenMenu()

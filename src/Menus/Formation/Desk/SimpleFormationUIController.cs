@@ -16,8 +16,12 @@ public partial class SimpleFormationUIController : Component
     static readonly SimpleFormationMode[] modes =
         [SimpleFormationMode.StatueSelect, SimpleFormationMode.MindSelect, SimpleFormationMode.AssistSelect];
 
+    /// <summary>The team with all that belongs to it; while the player looks something up, that stands there instead.</summary>
+    [Authored] SceneObject teamObject;
+    [Authored] PickedInfoUIController pickedInfo;
+
     [Authored] TeamHead head;
-    [Authored] BaseImgButtonCallbackEvent menuButton, recommendButton, decideButton;
+    [Authored] BaseImgButtonCallbackEvent menuButton, recommendButton, decideButton, infoButton;
 
     /// <summary>Statues, minds, assists.</summary>
     [Authored] List<BaseImgButtonCallbackEvent> modeButtonList;
@@ -44,6 +48,8 @@ public partial class SimpleFormationUIController : Component
         members = new(Formation, Tell);
         assists = new(Formation);
         minds = new(Formation);
+        leavingStep = new(() => this.Do(AskAndLeave(GoBack)));
+        infoStep = new(CloseInfo);
     }
 
     static void Tell(string label) => CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK");
@@ -60,17 +66,21 @@ public partial class SimpleFormationUIController : Component
         mindSelect.Destroy();
         thumbnails.Release();
         Formation.clearSimpleTeamInfo();
-        Formation.SimpleSelectClear();
+        if (!IsLookingUp)
+            Formation.SimpleSelectClear(); // else he comes back to it
     }
 
     IEnumerator Load()
     {
         yield return thumbnails.Prepare(100);
+        yield return HangingMinds.Prepare();
         yield return Owned.SetupTeamList(TeamType.Default);
         yield return Owned.SetupTeamList(TeamType.PvP);
         yield return Owned.SetupStatueList();
         yield return Owned.SetupMindList();
+        yield return Owned.SetupItemList();
         TeamHead.Choose();
+        var lookedUp = LookedUp;
         Formation.SimpleSelectClear();
         Formation.setupSimpleTeamInfo();
         SetupButtons();
@@ -79,19 +89,27 @@ public partial class SimpleFormationUIController : Component
         Refresh();
         yield return Wait.While(static () => StatueAndPedestalObjectManager.Instance.IsStatueLoading, "the team");
         AskBeforeLeaving();
+        LookUp(lookedUp.mode, lookedUp.uid);
     }
 
     void SetupButtons()
     {
         head.Initialize(this, ClearChoice, MakeMain);
+        pickedInfo.Initialize(LeaveFor);
         this.On(decideButton, Decide);
+        this.On(infoButton, LookUpPicked);
         foreach (var (i, button) in modeButtonList.Index())
             this.On(button, () => Choose(modes[i]));
         foreach (var (panel, role) in teamPanelGroupList.Zip(GameConst.TeamMemberRoleList))
-        {
-            panel.Initialize(role, () => TapPlace(role), seq => TapMindSlot(role, seq), seq => TapAssistSlot(role, seq));
-            panel.InitializeRoles(to => Move(role, to));
-        }
+            panel.Initialize(role, new()
+            {
+                OnPlace = () => TapPlace(role),
+                OnSkills = () => OpenSkillWindow(role),
+                Move = to => Move(role, to),
+                OnMind = seq => TapMindSlot(role, seq),
+                OnAssist = seq => TapAssistSlot(role, seq),
+                OnAbilities = () => OpenAbilityWindow(role),
+            });
     }
 
     protected override void OnFrame()
@@ -106,6 +124,8 @@ public partial class SimpleFormationUIController : Component
     {
         if (mode == Formation.SimpleFormationExecMode)
             return;
+        if (IsLookingUp)
+            GoBack();
         Formation.SimpleFormationExecMode = mode;
         ClearChoice();
     }
@@ -170,25 +190,17 @@ public partial class SimpleFormationUIController : Component
             return;
         var team = edited.ToTeamInfo(Formation.CurrentTeamType);
         head.Show(team, saved, Formation.IsEditMainTeam(edited.teamNum, Formation.isDtEditMode));
-        bool isFree = TeamHead.WhyBlocked(saved) is null;
+        bool isFree = TeamHead.WhyBlocked(saved) is null && !IsLookingUp;
         recommendButton.Interactable(isFree);
         menuButton.Interactable(isFree);
-        ShowTabs();
+        modeButtonAnimatorList.Light(Array.IndexOf(modes, Formation.SimpleFormationExecMode));
         foreach (var panel in teamPanelGroupList)
             ShowMember(panel, saved, edited, team);
         ShowStatues(edited);
+        ShowInfo();
         RefreshLists();
         ShowHint();
         decideButton.Interactable(Formation.IsEdittingTeam);
-    }
-
-    void ShowTabs()
-    {
-        for (int i = 0; i < modes.Length; i++)
-        {
-            modeButtonAnimatorList[i].ResetTriggers();
-            modeButtonAnimatorList[i].SetTrigger(modes[i] == Formation.SimpleFormationExecMode ? "On" : "Off");
-        }
     }
 
     /// <summary>While a statue of the list is picked, what it would change here; else what has changed since the team was saved.</summary>
@@ -206,6 +218,12 @@ public partial class SimpleFormationUIController : Component
 
     void ShowHint()
     {
+        if (IsLookingUp)
+        {
+            hintText.SetTextLabel("Formation_Hint_Info");
+            pickedText.SetText("");
+            return;
+        }
         var mode = Formation.SimpleFormationExecMode;
         var state = mode switch
         {
@@ -225,10 +243,11 @@ public partial class SimpleFormationUIController : Component
 
     void ShowStatues(EditTeamInfo team)
     {
-        string statues = string.Join(' ', team.Places.Select(static place => place.member.statueuId));
+        string statues = IsLookingUp ? "" : string.Join(' ', team.Places.Select(static place => place.member.statueuId));
         if (statues == shownStatues)
             return;
         shownStatues = statues;
-        Formation.ShowTeam(team.Places.Select(static place => (place.role, place.member.statueInfo)));
+        if (!IsLookingUp)
+            Formation.ShowTeam(team.Places.Select(static place => (place.role, place.member.statueInfo)));
     }
 }

@@ -14,14 +14,17 @@ public partial class SimpleTeamPanelGroupController : Component
     [Authored] MemberNumbers numbers;
     [Authored] BaseTextBox? leaderAbilityText;
 
+    [Authored] SkillRow skillRow;
+
     /// <summary>One of them is shown while minds or assists are chosen.</summary>
     [Authored] SceneObject equipMindGroup, equipAssistGroup;
 
     [Authored] List<SlotPart> equipMindList, equipAssistList;
     [Authored] BaseTextBox equipMindCapacityCurrentText, equipMindCapacityMaxText;
 
-    /// <summary>What the assists bring together.</summary>
+    /// <summary>What the assists bring together; more about it behind the button.</summary>
     [Authored] BaseTextBox assistAbilityText;
+    [Authored] BaseImgButtonCallbackEvent assistAbilityButton;
 
     /// <summary>Opens three buttons, which put the member into another place.</summary>
     [Authored] BaseImgButtonCallbackEvent roleButton;
@@ -32,32 +35,24 @@ public partial class SimpleTeamPanelGroupController : Component
 
     public TeamStatueRole Role { get; set; }
 
-    /// <summary>What a tap does. Slots count from 1.</summary>
-    public void Initialize(TeamStatueRole role, Action onPlace, Action<int> onMind, Action<int> onAssist)
+    public void Initialize(TeamStatueRole role, MemberTaps taps)
     {
         Role = role;
-        this.On(placeButton, onPlace);
-        Listen(equipMindList, onMind);
-        Listen(equipAssistList, onAssist);
-
-        void Listen(List<SlotPart> slots, Action<int> press)
-        {
-            foreach (var (i, slot) in slots.Index())
-                this.On(slot.button, () => press(i + 1));
-        }
-    }
-
-    /// <param name="move">Puts the member into another place, or tells why not.</param>
-    public void InitializeRoles(Func<TeamStatueRole, IEnumerator> move)
-    {
+        this.On(placeButton, taps.OnPlace);
+        this.On(skillRow.button, taps.OnSkills);
+        this.On(assistAbilityButton, () => taps.OnAbilities?.Invoke());
+        foreach (var (i, slot) in equipMindList.Index())
+            this.On(slot.button, () => taps.OnMind?.Invoke(i + 1));
+        foreach (var (i, slot) in equipAssistList.Index())
+            this.On(slot.button, () => taps.OnAssist?.Invoke(i + 1));
         this.On(roleButton, () => rolePanel.Active = !rolePanel.Active);
-        foreach (var (button, role) in roleButtonList.Zip(GameConst.TeamMemberRoleList))
-            this.On(button, () => Move(role));
+        foreach (var (button, to) in roleButtonList.Zip(GameConst.TeamMemberRoleList))
+            this.On(button, () => Move(to));
 
-        IEnumerator Move(TeamStatueRole role)
+        IEnumerator Move(TeamStatueRole to)
         {
             rolePanel.Active = false;
-            return move(role);
+            return taps.Move(to);
         }
     }
 
@@ -84,10 +79,12 @@ public partial class SimpleTeamPanelGroupController : Component
         plate.Show(statue);
         numbers.Show(values, changes, showsTurns: Formation.isDtEditMode && mode == SimpleFormationMode.StatueSelect);
         leaderAbilityText?.SetTextLabel(statue.LeaderAbilityIn(Formation.EditedBattle)?.AbilityName ?? "");
+        skillRow.rootObject.Active = mode == SimpleFormationMode.StatueSelect;
+        skillRow.Show(statue, member.equipMindList.Select(static slot => slot.mindInfo).OfType<MindInfo>(), Formation.EditedBattle);
         equipMindGroup.Active = mode == SimpleFormationMode.MindSelect;
         equipAssistGroup.Active = mode == SimpleFormationMode.AssistSelect;
         if (mode == SimpleFormationMode.MindSelect)
-            ShowMinds(member, statue, isPicked);
+            ShowMinds(member, isPicked);
         if (mode == SimpleFormationMode.AssistSelect)
             ShowAssists(member, isPicked);
     }
@@ -95,15 +92,14 @@ public partial class SimpleTeamPanelGroupController : Component
     void ShowAssists(EditStatueSetting member, bool isPicked)
     {
         SlotPart.ShowAssists(equipAssistList, member, isPicked);
-        var abilities = AssistStatueAddParamCalculator.ActiveAbilities(member.ToStatueSetting().assistStatueList);
-        assistAbilityText.SetText(string.Join('\n',
-            abilities.Select(static ability => AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));
+        var awake = AssistStatueAddParamCalculator.ActiveAbilities(member.ToStatueSetting().assistStatueList).ToList();
+        assistAbilityText.SetText(awake.Count == 0 ? TextManager.Instance.GetString("Formation_NoAbility") : string.Join('\n',
+            awake.Select(static ability => AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));
     }
 
-    void ShowMinds(EditStatueSetting member, StatueInfo statue, bool isPicked)
+    void ShowMinds(EditStatueSetting member, bool isPicked)
     {
-        equipMindCapacityCurrentText.SetIntegerText(member.GetEquipMindCapacity());
-        equipMindCapacityMaxText.SetIntegerText(statue.mindCapacity);
+        SlotPart.ShowRoom(equipMindCapacityCurrentText, equipMindCapacityMaxText, member);
         SlotPart.ShowMinds(equipMindList, member, isPicked);
     }
 }

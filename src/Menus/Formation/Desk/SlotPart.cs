@@ -79,6 +79,22 @@ public partial class SlotPart
         }
     }
 
+    /// <summary>How much a member carries, and how much he can. With the picked mind it may be too much.</summary>
+    public static void ShowRoom(BaseTextBox carried, BaseTextBox room, FormationSceneManager.EditStatueSetting member)
+    {
+        bool isMindPicked = Formation.SimpleFormationSelectStateMind == SimpleFormationSelectState.Inventory;
+        var picked = isMindPicked && GameConst.IsEnableEquipMindWithMindType(Formation.SimpleSelectedMindInfo)
+            && member.equipMindList.TrueForAll(static mind => mind.minduId != Formation.SimpleSelectedMindInfo!.minduId)
+                ? Formation.SimpleSelectedMindInfo : null;
+        int cost = member.GetEquipMindCapacity() + (picked?.cost ?? 0);
+        int capacity = member.statueInfo?.mindCapacity ?? 0;
+        carried.SetIntegerText(cost);
+        UIUtil.SetTextColor(carried, cost > capacity ? tooMuch : enough);
+        room.SetIntegerText(capacity);
+    }
+
+    static readonly Color enough = Color.Parse("#FFF6DC"), tooMuch = Color.Parse("#FF5A4A");
+
     /// <inheritdoc cref="ShowMinds"/>
     public static void ShowAssists(List<SlotPart> slots, FormationSceneManager.EditStatueSetting member, bool isPicked)
     {

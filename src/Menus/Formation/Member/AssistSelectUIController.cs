@@ -11,10 +11,8 @@ public partial class AssistSelectUIController : CarrySelectUIController
     [Authored] StatueSelectUI statueSelectUI;
     [Authored] BaseTextBox assistSkillName;
 
-    /// <summary>An ability that an assist brings, and whether the others wake it.</summary>
-    [Authored] List<AssistAbilityCardUI> abilityCardList;
-
-    [Authored] StatueMindIconUIController statueMindIconController;
+    [Authored] BaseImgButtonCallbackEvent abilityDetailButton;
+    [Authored] AssistAbilityWindowUIController assistAbilityWindow;
     [Authored] BaseImgButtonCallbackEvent autsetButton;
     [Authored] UIEventController assistAutsetWindow;
 
@@ -51,6 +49,7 @@ public partial class AssistSelectUIController : CarrySelectUIController
         };
         statueSelectUI.onChangedAnySort = () => setting.Remember(statueSelectUI);
         this.On(autsetButton, assistAutsetWindow.Open);
+        this.On(abilityDetailButton, () => assistAbilityWindow.Open(Member?.ToStatueSetting().assistStatueList ?? []));
         foreach (var (i, button) in autosetTypeButtonList.Index())
             this.On(button, () => Fill((AutoSetType)i));
     }
@@ -86,21 +85,6 @@ public partial class AssistSelectUIController : CarrySelectUIController
         var first = member.GetAssistIn(GameConst.LeaderAssistStatueSeqNum);
         var skill = Formation.isDtEditMode ? first?.dtAssistSkillInfo : first?.assistSkillInfo;
         assistSkillName.SetTextLabel(skill is not { IsValid: true } ? "" : isLeader ? skill.Name : "Formation_Massage_07");
-        ShowAbilities([.. member.ToStatueSetting().assistStatueList]);
-    }
-
-    void ShowAbilities(List<AssistStatueEquipInfo> assists)
-    {
-        var all = CreateAssistAbilityData(assists);
-        var brought = (from assist in assists
-                       from ability in assist.assistAbilityList
-                       from known in all.assistAbilityList.Where(known => known.assistAbilityInfo == ability).Take(1)
-                       select (assist, known)).ToList();
-        foreach (var (i, card) in abilityCardList.Index())
-            if (i < brought.Count)
-                card.UpdateUI(brought[i].assist, brought[i].known, all.typeCountData, statueMindIconController);
-            else
-                card.SetVisible(false);
     }
 
     /// <summary>The member's own slots are emptied first: who was in them may be taken again.</summary>

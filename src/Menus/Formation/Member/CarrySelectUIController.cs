@@ -9,12 +9,11 @@ namespace Qov;
 /// </summary>
 public abstract partial class CarrySelectUIController : Component
 {
-    /// <summary>Beside the list: who it is, what he is worth now, and his slots.</summary>
+    /// <summary>Beside the list: all about the member as he would be, and his slots.</summary>
     [Authored]
     public partial class CarryDesk
     {
-        public TeamPlate plate;
-        public MemberNumbers numbers;
+        public MemberTabs memberTabs;
         public List<SlotPart> slotList;
         public BaseTextBox hintText, pickedText;
         public BaseImgButtonCallbackEvent allRemoveEquipButton, decideButton;
@@ -50,7 +49,7 @@ public abstract partial class CarrySelectUIController : Component
     protected abstract void ClearChoice();
     protected abstract IEnumerator Save(TeamInfo team, TeamStatueRole role, EditStatueSetting member, ResponseResult result);
 
-    protected override void OnFirstFrame() => this.Open(Load());
+    protected override void OnFirstFrame() => Start(Begin());
 
     protected override void OnDestroyed()
     {
@@ -59,6 +58,12 @@ public abstract partial class CarrySelectUIController : Component
         Formation.clearSimpleTeamInfo();
         Formation.SimpleSelectClear();
         Formation.selectedStatuePositionRole = role;
+    }
+
+    IEnumerator Begin()
+    {
+        yield return this.Open(Load());
+        yield return TutorialManager.Instance.CheckAndStartTutorial(Hint);
     }
 
     IEnumerator Load()
@@ -71,11 +76,15 @@ public abstract partial class CarrySelectUIController : Component
         Formation.setupSimpleTeamInfo();
         foreach (var (i, slot) in desk.slotList.Index())
             this.On(slot.button, () => TapSlot(i + 1));
+        desk.memberTabs.onTurned = () =>
+        {
+            ClearChoice();
+            Refresh();
+        };
         this.On(desk.allRemoveEquipButton, TakeOff);
         this.On(desk.decideButton, Decide);
         SetupList();
         Refresh();
-        Start(TutorialManager.Instance.CheckAndStartTutorial(Hint));
     }
 
     protected EditStatueSetting? Member => Formation.GetEditStatueSetting(role);
@@ -86,9 +95,7 @@ public abstract partial class CarrySelectUIController : Component
         Formation.selectedStatuePositionRole = role;
         if (Member is not { } member || Formation.GetSelectedTeamInfo() is not { } saved)
             return;
-        var values = MemberValues.Of(Formation.GetSelectedEditTeamInfo()!.ToTeamInfo(Formation.CurrentTeamType), role);
-        desk.plate.Show(member.statueInfo);
-        desk.numbers.Show(values, values - MemberValues.Of(saved, role), Formation.isDtEditMode);
+        desk.memberTabs.Show(Formation.GetSelectedEditTeamInfo()!.ToTeamInfo(Formation.CurrentTeamType), role, saved);
         ShowSlots(member);
         desk.allRemoveEquipButton.Interactable(CarriesAnything(member));
         RefreshList();

@@ -67,8 +67,7 @@ public partial class MindSelectUIController : CarrySelectUIController
 
     protected override void ShowSlots(EditStatueSetting member)
     {
-        equipMindCapacityCurrentText.SetIntegerText(member.GetEquipMindCapacity());
-        equipMindCapacityMaxText.SetIntegerText(member.statueInfo?.mindCapacity ?? 0);
+        SlotPart.ShowRoom(equipMindCapacityCurrentText, equipMindCapacityMaxText, member);
         SlotPart.ShowMinds(desk.slotList, member, isPicked: true);
     }
 

@@ -83,6 +83,7 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
         PvPSelectedTeamIdx = 0;
         IsResetTeamIndex = true;
         selectedStatuePositionRole = TeamStatueRole.None;
+        SimpleSelectClear();
         detailStatueInfo = null;
         detailMindInfo = null;
         backupSaleSelectList = [];

@@ -35,6 +35,7 @@ public partial class FormationUIController : Component
     [Authored] TeamAbility leaderAbilityUI;
     [Authored] List<TeamAbility> vemoLinkUIGroupList;
 
+    [Authored] MemberSkillWindow skillWindow;
     [Authored] BaseImgButtonCallbackEvent autosetButton;
     [Authored] UIEventController uiEventAutoSet;
 
@@ -68,8 +69,12 @@ public partial class FormationUIController : Component
         head.Initialize(this, Refresh, MakeMain);
         foreach (var (i, role) in GameConst.TeamMemberRoleList.Index())
         {
-            teamPanelGroupList[i].Initialize(role, () => LookAt(role), static _ => { }, static _ => { });
-            teamPanelGroupList[i].InitializeRoles(to => Move(role, to));
+            teamPanelGroupList[i].Initialize(role, new()
+            {
+                OnPlace = () => LookAt(role),
+                OnSkills = () => OpenSkillWindow(role),
+                Move = to => Move(role, to),
+            });
             this.On(statueChangeButtonList[i], () => Replace(role));
         }
         this.On(autosetButton, uiEventAutoSet.Open);
@@ -94,6 +99,12 @@ public partial class FormationUIController : Component
             return;
         Formation.selectedStatuePositionRole = role;
         LoadingManager.Instance.StartLoad(ScneType.FormationStatueMind, LoadType.Blank);
+    }
+
+    void OpenSkillWindow(TeamStatueRole role)
+    {
+        if (Formation.GetSelectedTeamInfo() is { } team)
+            skillWindow.Open(team, role);
     }
 
     void Replace(TeamStatueRole role)

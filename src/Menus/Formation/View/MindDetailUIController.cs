@@ -28,10 +28,7 @@ public partial class MindDetailUIController : Component
         FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Focus);
         Formation.ShowNobody();
         infoUIController.SetPvpMode(Formation.isPvPEditMode);
-        if (Formation.isDtEditMode)
-            infoUIController.DtUpdateUI(Formation.detailMindInfo);
-        else
-            infoUIController.UpdateUI(Formation.detailMindInfo);
+        infoUIController.Show(Formation.detailMindInfo, Formation.EditedBattle);
         yield return HangingMinds.Prepare();
         if (Formation.detailMindInfo is { } mind)
             hanging.Hang(mind, mindPoint, MindFramePoolManager.MindPlace.MindDetail);

@@ -18,6 +18,15 @@ public partial class MindInfoUIController : Component
     /// <summary>What it gives against other players comes first.</summary>
     public void SetPvpMode(bool isPvp) => this.isPvp = isPvp;
 
+    /// <summary>With what counts in these battles.</summary>
+    public void Show(BaseMindInfo? mind, BattleType battle)
+    {
+        if (battle == BattleType.Battle)
+            UpdateUI(mind);
+        else
+            DtUpdateUI(mind);
+    }
+
     public void UpdateUI(BaseMindInfo? mind) => Update(mind, mind?.abilityInfo, mind?.pvpAbilityInfo, mind?.tokkouInfo, mind?.skillInfo);
 
     /// <summary>With what counts where turns are taken.</summary>

@@ -22,6 +22,9 @@ public partial class StatueInfoUIController : Component
     [Authored] NewBattleStatueStatusUIController? turnStatus;
     [Authored] List<SkillInfoUIController>? skillList;
     [Authored] SkillInfoUIController? assistSkill;
+
+    /// <summary>What its minds teach it.</summary>
+    [Authored] List<SkillInfoUIController>? mindSkillList;
     [Authored] AbilityPart? leaderAbility, mindLink;
     [Authored] List<AbilityPart>? abilityList;
 
@@ -38,6 +41,14 @@ public partial class StatueInfoUIController : Component
     public void DtUpdateUI(BaseStatueInfo? statue, int mindCost = 0, IReadOnlyList<EquipMindInfo>? minds = null, TeamInfo? team = null,
         IReadOnlyList<MindLinkInfo>? links = null, IReadOnlyList<AssistStatueEquipInfo>? assists = null) =>
         Update(statue, mindCost, minds, team, links, assists, isTurns: true);
+
+    /// <summary>A member of a team, with all that he carries and what counts in the battles that it is for.</summary>
+    public void Show(StatueSetting? member, TeamInfo team)
+    {
+        bool isTurns = team.stageType != BattleType.Battle;
+        Update(member?.statueInfo, member?.GetCurrentMindCost() ?? 0, member?.equipMindList, team, isTurns ? null : member?.mindLinkList,
+            member?.assistStatueList, isTurns);
+    }
 
     void Update(BaseStatueInfo? statue, int mindCost, IReadOnlyList<EquipMindInfo>? minds, TeamInfo? team,
         IReadOnlyList<MindLinkInfo>? links, IReadOnlyList<AssistStatueEquipInfo>? assists, bool isTurns)
@@ -59,6 +70,9 @@ public partial class StatueInfoUIController : Component
         UIUtil.SetActiveObject(convergenceGroup, awakened > 0);
         UIUtil.SetNumberText(convergenceText, awakened, addPlus: true);
         ShowSkills(statue, isTurns);
+        var taught = (minds ?? []).Select(mind => mind.SkillIn(isTurns ? BattleType.DTBattle : BattleType.Battle)).OfType<SkillInfo>();
+        foreach (var (i, skill) in (mindSkillList ?? []).Index())
+            skill.DtSetSkill(taught.ElementAtOrDefault(i), SkillSlotType.MindSkill);
     }
 
     void ShowSkills(BaseStatueInfo? statue, bool isTurns)
