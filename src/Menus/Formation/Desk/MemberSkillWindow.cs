@@ -1,6 +1,6 @@
 namespace Qov;
 
-/// <summary>The window that tells what a member can do, with what his minds teach him and what he does for the team as its leader.</summary>
+/// <summary>Tells what a member can do, with what his minds teach him and what he does for the team as its leader.</summary>
 public partial class MemberSkillWindow : Component
 {
     [Authored] UIEventController uiEventController;

@@ -1,6 +1,6 @@
 namespace Qov;
 
-/// <summary>A member of a team: who it is, and on pages what he is worth with all that he carries, what he can do, and what he gives.</summary>
+/// <summary>A member of a team: who it is, and on pages what he is worth, what he can do, and what he gives.</summary>
 public partial class MemberTabs : Component
 {
     [Authored] TeamPlate plate;
