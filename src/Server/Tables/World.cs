@@ -215,7 +215,13 @@ public sealed class World(ServerOptions options)
             else
                 minds[row.unitId].abilityInfo = row.Info;
         foreach (var row in Read<MindSkill>(options, "mind_skills"))
-            minds[row.mindId].dtSkillInfo = new() { skillId = row.skillId, skillLevel = row.skillLevel, skillType = row.skillType };
+        {
+            var taught = new SkillInfo { skillId = row.skillId, skillLevel = row.skillLevel, skillType = row.skillType };
+            if (row.skillId.StartsWith("DTSK", StringComparison.Ordinal))
+                minds[row.mindId].dtSkillInfo = taught;
+            else
+                minds[row.mindId].skillInfo = taught;
+        }
         return minds;
     }
 

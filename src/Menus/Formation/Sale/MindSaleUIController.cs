@@ -7,21 +7,21 @@ namespace Qov;
 /// what is paid stands there before.</summary>
 public partial class MindSaleUIController : Component
 {
-    const int WarnsFromRarity = 4;
+    const int WarnsFromRarity = 4, MemoryRing = 31;
 
     [Authored] MindSelectUI mindSelectUI;
-    [Authored] BaseTextBox mindCountCurrentText, mindCountMaxText, mindChoiceCurrent, getCoinHaveText;
+    [Authored] BaseTextBox mindCountCurrentText, mindCountMaxText, mindChoiceCurrent, getCoinHaveText, getRingHaveText, ringHaveText;
     [Authored] BaseImgButtonCallbackEvent decideButton, detailInfoButton, saleDecide;
 
     /// <summary>The question, with what is about to go.</summary>
     [Authored] UIEventController saleWindow;
     [Authored] BaseScrollRectController materialThumbnailGroup;
-    [Authored] BaseTextBox saleMyCoinHaveText, saleGetCoinHaveText;
+    [Authored] BaseTextBox saleMyCoinHaveText, saleGetCoinHaveText, saleMyRingHaveText, saleGetRingHaveText;
     [Authored] SceneObject seleWarning;
 
     /// <summary>What was paid.</summary>
     [Authored] UIEventController uiEventSaleReslt;
-    [Authored] BaseTextBox resltGetCoinHaveText;
+    [Authored] BaseTextBox resltGetCoinHaveText, resltGetRingHaveText;
 
     readonly Thumbnails thumbnails = new();
 
@@ -46,6 +46,7 @@ public partial class MindSaleUIController : Component
     {
         yield return thumbnails.Prepare(100);
         yield return Owned.SetupMindList();
+        yield return Owned.SetupItemList();
         Formation.ShowNobody();
         FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Default);
         materialThumbnailGroup.loadThumnail = ShowPicked;
@@ -96,12 +97,20 @@ public partial class MindSaleUIController : Component
 
     static int GetSelectMindSaleValue(IEnumerable<MindInfo> minds) => minds.Sum(static mind => MindPrice.Of(mind.level, mind.sellVm));
 
+    /// <summary>What is left of the better ones when they go.</summary>
+    static int RingsOf(IEnumerable<MindInfo> minds) =>
+        minds.Where(static mind => mind.sellGet == MemoryRing).Sum(static mind => mind.sellRing);
+
+    static int OwnRings => Owned.itemList.Find(static item => item.itemId == MemoryRing)?.count ?? 0;
+
     void Refresh()
     {
         var picked = Picked;
         mindCountCurrentText.SetIntegerText(Owned.mindList.Count);
         mindChoiceCurrent.SetIntegerText(picked.Count);
         getCoinHaveText.SetIntegerText(GetSelectMindSaleValue(picked));
+        getRingHaveText.SetIntegerText(RingsOf(picked));
+        ringHaveText.SetIntegerText(OwnRings);
         decideButton.Interactable(picked.Count > 0);
         detailInfoButton.Interactable(picked.Count > 0);
     }
@@ -112,6 +121,8 @@ public partial class MindSaleUIController : Component
         materialThumbnailGroup.Init(picked.Count);
         saleMyCoinHaveText.SetLongText(RequestResponseManager.Instance.responseCacheManager.userInfo?.vm ?? 0);
         saleGetCoinHaveText.SetIntegerText(GetSelectMindSaleValue(picked));
+        saleMyRingHaveText.SetIntegerText(OwnRings);
+        saleGetRingHaveText.SetIntegerText(RingsOf(picked));
         seleWarning.Active = picked.Exists(static mind => mind.rare >= WarnsFromRarity);
         saleWindow.Open();
     }
@@ -131,6 +142,8 @@ public partial class MindSaleUIController : Component
         RewardUIController.Fly(RewardLines.Of(reply), saleGetCoinHaveText.Object);
         yield return saleWindow.WaitClose();
         resltGetCoinHaveText.SetIntegerText(reply.vm);
+        resltGetRingHaveText.SetIntegerText(reply.getItemList.Find(static item => item.itemId == MemoryRing)?.count ?? 0);
+        yield return Owned.SetupItemList();
         SetupList();
         uiEventSaleReslt.Open();
     }
