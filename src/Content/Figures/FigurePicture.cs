@@ -39,7 +39,7 @@ static class FigurePicture
         using var shader = SKShader.CreateRadialGradient(middle, ThumbnailSize * 0.75f, colors, [0, 0.55f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         surface.Canvas.DrawPaint(paint);
-        var portrait = new Portrait(ThumbnailSize, ThumbnailSize);
+        var portrait = new Portrait(ThumbnailSize, ThumbnailSize) { IsShape = !isKnown };
         var stance = StanceOf(model, clips);
         portrait.Paint(model, stance, 0, Portrait.HeadOf(model, stance) + new Vector3(0, 0.05f, 0), 0.62f, new Vector2(2, 162));
         using var image = portrait.Take();

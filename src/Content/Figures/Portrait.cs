@@ -13,6 +13,10 @@ sealed class Portrait(int width, int height)
     readonly int wide = width * Fine, high = height * Fine;
     readonly Vector4[] colors = new Vector4[width * height * Fine * Fine];
     readonly float[] depths = [.. Enumerable.Repeat(float.MaxValue, width * height * Fine * Fine)];
+    readonly bool[] isPainted = new bool[width * height * Fine * Fine];
+
+    /// <summary>Only black where the figure is.</summary>
+    public bool IsShape { get; init; }
 
     /// <param name="At">On the picture, and how far behind it.</param>
     /// <param name="Made">As it was modelled: the stone's grain lies on that.</param>
@@ -26,7 +30,20 @@ sealed class Portrait(int width, int height)
         var look = Quaternion.Inverse(Space.Rotation(new Vector3(angles, 0)));
         var camera = Matrix4x4.CreateTranslation(-view) * Matrix4x4.CreateFromQuaternion(look);
         var sun = Vector3.Normalize(new Vector3(-0.55f, 0.75f, -0.6f));
-        foreach (var (mesh, material) in model.Surfaces)
+        var surfaces = model.Surfaces.Select(surface => (surface.Mesh, surface.Material, Corners: Place(surface.Mesh))).ToList();
+        PaintAll(covers: true); // so that no stone is worked out which other stone hides
+        if (!IsShape)
+            PaintAll(covers: false);
+
+        void PaintAll(bool covers)
+        {
+            foreach (var (mesh, material, corners) in surfaces)
+                for (int i = 0; i < mesh.Triangles.Length; i += 3)
+                    Triangle(corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]],
+                        covers ? null : material, sun);
+        }
+
+        Corner[] Place(Mesh mesh)
         {
             var corners = new Corner[mesh.Vertices.Length];
             for (int i = 0; i < corners.Length; i++)
@@ -48,8 +65,7 @@ sealed class Portrait(int width, int height)
                 var tint = new Vector4(vertex.Tint & 0xFF, vertex.Tint >> 8 & 0xFF, vertex.Tint >> 16 & 0xFF, vertex.Tint >> 24) / 255;
                 corners[i] = new Corner(at, Vector3.Normalize(Vector3.TransformNormal(normal, camera)), tint, vertex);
             }
-            for (int i = 0; i < mesh.Triangles.Length; i += 3)
-                Triangle(corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]], material, sun);
+            return corners;
         }
     }
 
@@ -81,7 +97,8 @@ sealed class Portrait(int width, int height)
         return places;
     }
 
-    void Triangle(in Corner a, in Corner b, in Corner c, Material material, Vector3 sun)
+    /// <param name="material">None only finds out what is in front.</param>
+    void Triangle(in Corner a, in Corner b, in Corner c, Material? material, Vector3 sun)
     {
         float area = (b.At.X - a.At.X) * (c.At.Y - a.At.Y) - (b.At.Y - a.At.Y) * (c.At.X - a.At.X);
         if (area <= 0) // seen from behind
@@ -100,17 +117,24 @@ sealed class Portrait(int width, int height)
                 if (u < -0.001f || v < -0.001f || w < -0.001f)
                     continue;
                 float depth = a.At.Z * u + b.At.Z * v + c.At.Z * w;
-                ref float before = ref depths[y * wide + x];
-                if (depth >= before)
+                int pixel = y * wide + x;
+                if (material is null)
+                {
+                    if (depth >= depths[pixel])
+                        continue;
+                    (depths[pixel], isPainted[pixel], colors[pixel]) = (depth, false, Vector4.UnitW);
                     continue;
-                before = depth;
+                }
+                if (depth != depths[pixel] || isPainted[pixel])
+                    continue;
+                isPainted[pixel] = true;
                 var normal = Vector3.Normalize(a.Normal * u + b.Normal * v + c.Normal * w);
                 var tint = a.Tint * u + b.Tint * v + c.Tint * w;
                 var stone = a.Made.Position * u + b.Made.Position * v + c.Made.Position * w;
                 var side = a.Made.Normal * u + b.Made.Normal * v + c.Made.Normal * w;
                 float cracked = a.Made.Uv.X * u + b.Made.Uv.X * v + c.Made.Uv.X * w;
                 var grain = GrainAt(stone * material.GetVector("_Grain").X, side) * new Vector4(1, cracked, cracked, 1);
-                colors[y * wide + x] = new Vector4(Shade(normal, tint, grain, material, sun), 1);
+                colors[pixel] = new Vector4(Shade(normal, tint, grain, material, sun), 1);
             }
     }
 

@@ -7,7 +7,7 @@ namespace Qov.Content;
 /// Turns lumps of clay that flow into each other into a surface of triangles. Corners know their bones by the lumps around them,
 /// and carry the soft shade of the hollows in their tint.
 /// </summary>
-sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
+sealed class Sculptor
 {
     /// <summary>So far around a lump its bone has a say.</summary>
     const float Blend = 0.022f;
@@ -18,8 +18,18 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
     /// <summary>Further away than this nothing matters.</summary>
     const float Far = 0.1f;
 
-    readonly Lump[] clay = [.. lumps];
-    readonly (Vector3 Min, Vector3 Max) room = RoomOf(lumps);
+    readonly float cell;
+    readonly Lump[] clay;
+    readonly (Vector3 Min, Vector3 Max) room;
+    readonly Neighbourhood neighbours;
+
+    public Sculptor(IReadOnlyList<Lump> lumps, float cell)
+    {
+        this.cell = cell;
+        clay = [.. lumps];
+        room = RoomOf(lumps);
+        neighbours = new Neighbourhood(clay, room.Min - new Vector3(Far), room.Max + new Vector3(Far), Far);
+    }
 
     static (Vector3, Vector3) RoomOf(IReadOnlyList<Lump> lumps)
     {
@@ -47,7 +57,7 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
     public float Distance(Vector3 point)
     {
         float distance = Far;
-        foreach (var lump in clay)
+        foreach (var lump in neighbours.At(point))
         {
             float soft = lump.Soft;
             if (lump.AtLeast(point) > (lump.Cuts ? -distance : distance) + soft)
@@ -228,16 +238,17 @@ sealed class Sculptor(IReadOnlyList<Lump> lumps, float cell)
 
     (uint bones, uint weights) BonesAt(Vector3 place)
     {
-        Span<float> shares = stackalloc float[64];
+        Span<float> shares = stackalloc float[64], distances = stackalloc float[clay.Length];
         float nearest = float.MaxValue;
-        foreach (var lump in clay)
-            if (!lump.Cuts)
-                nearest = MathF.Min(nearest, lump.Distance(place));
-        foreach (var lump in clay)
+        for (int i = 0; i < clay.Length; i++)
+            if (!clay[i].Cuts)
+                nearest = MathF.Min(nearest, distances[i] = clay[i].Distance(place));
+        for (int number = 0; number < clay.Length; number++)
         {
+            var lump = clay[number];
             if (lump.Cuts)
                 continue;
-            float share = MathF.Exp((nearest - lump.Distance(place)) / Blend);
+            float share = MathF.Exp((nearest - distances[number]) / Blend);
             if (share < 0.02f)
                 continue;
             float swing = lump.Sways?.Share(place, share, shares) ?? 0;

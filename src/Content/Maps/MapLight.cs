@@ -11,7 +11,7 @@ sealed class MapLight
 
     static readonly Vector3[] around = [.. Enumerable.Range(0, AmbientRays).Select(static i => Dome(i, AmbientRays))];
 
-    readonly IReadOnlyList<Solid> solids;
+    readonly Solid[] solids;
     readonly IReadOnlyList<Opening> openings;
     readonly Vector3 sun, sunColor, ambient;
     readonly List<(Vector3 At, Vector3 Color, float Range)> lamps = [];
@@ -23,7 +23,7 @@ sealed class MapLight
     /// <param name="shade">How much of the light that comes from all around reaches walls and floors: figures stand out from them.</param>
     public MapLight(IReadOnlyList<Solid> solids, IReadOnlyList<Opening> openings, IEnumerable<Node> time, bool isRoom, float shade)
     {
-        (this.solids, this.openings, this.isRoom, ambient) = (solids, openings, isRoom, Rgb(new Atmosphere().Ambient));
+        (this.solids, this.openings, this.isRoom, ambient) = ([.. solids], openings, isRoom, Rgb(new Atmosphere().Ambient));
         foreach (var (node, world) in time.SelectMany(static node => Placed(node, Matrix4x4.Identity)))
         {
             if (node.Part(typeof(Light)) is { } light)
@@ -104,8 +104,7 @@ sealed class MapLight
         if (!passes)
             return false;
         foreach (var solid in solids)
-            if (solid.Kind != "Wall" && !solid.IsFloor && solid.Hit(place, way) < 60
-                || !isRoom && solid.Kind == "Wall" && solid.Hit(place, way) < 60)
+            if (!solid.IsPassedBy(place, way) && !solid.IsFloor && !(isRoom && solid.Kind == "Wall") && solid.Hit(place, way) < 60)
                 return false;
         return true;
     }
@@ -113,7 +112,8 @@ sealed class MapLight
     float Nearest(Vector3 from, Vector3 way, float most)
     {
         foreach (var solid in solids)
-            most = MathF.Min(most, solid.Hit(from, way));
+            if (!solid.IsPassedBy(from, way))
+                most = MathF.Min(most, solid.Hit(from, way));
         return most;
     }
 

@@ -30,6 +30,17 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
         return new Vector2(MathF.Max(0, MathF.Abs(own.X) - Size.X / 2), MathF.Max(0, MathF.Abs(own.Z) - Size.Z / 2)).Length();
     }
 
+    readonly Vector3 middle = At + new Vector3(0, Size.Y / 2, 0);
+    readonly float reach = Size.Length() / 2 + 0.01f;
+
+    /// <summary>A look at the ball around it, which is quick: most rays pass most things.</summary>
+    public bool IsPassedBy(Vector3 from, Vector3 way)
+    {
+        var to = middle - from;
+        float along = Vector3.Dot(to, way), speed = way.LengthSquared();
+        return to.LengthSquared() * speed - along * along > reach * reach * speed || along < 0 && to.LengthSquared() > reach * reach;
+    }
+
     /// <summary>How far a ray goes until it enters; infinitely far if it doesn't.</summary>
     public float Hit(Vector3 from, Vector3 way)
     {

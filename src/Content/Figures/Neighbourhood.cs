@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Qov.Content;
+
+/// <summary>Tells for any place which lumps can matter there: most clay is far from most places.</summary>
+sealed class Neighbourhood
+{
+    const float Size = 0.08f;
+
+    readonly Lump[] all;
+    readonly Lump[][] near;
+    readonly Vector3 min;
+    readonly int nx, ny, nz;
+
+    /// <param name="within">Whatever is further away doesn't count. What cuts always does.</param>
+    public Neighbourhood(Lump[] all, Vector3 min, Vector3 max, float within)
+    {
+        this.all = all;
+        this.min = min;
+        var size = Vector3.Max(max - min, Vector3.Zero) / Size;
+        (nx, ny, nz) = ((int)size.X + 1, (int)size.Y + 1, (int)size.Z + 1);
+        near = new Lump[nx * ny * nz][];
+        float corner = Size * MathF.Sqrt(3) / 2 + 0.001f;
+        for (int i = 0; i < near.Length; i++)
+        {
+            var middle = min + (new Vector3(i % nx, i / nx % ny, i / nx / ny) + new Vector3(0.5f)) * Size;
+            near[i] = Array.FindAll(all, lump => lump.Cuts || lump.AtLeast(middle) - corner <= within + lump.Soft);
+        }
+    }
+
+    public ReadOnlySpan<Lump> At(Vector3 place)
+    {
+        var at = (place - min) / Size;
+        if (!(at is { X: >= 0, Y: >= 0, Z: >= 0 } && at.X < nx && at.Y < ny && at.Z < nz))
+            return all;
+        return near[((int)at.Z * ny + (int)at.Y) * nx + (int)at.X];
+    }
+}
