@@ -5,7 +5,7 @@ namespace Qov.Server;
 /// <summary>What a rule works with: the player who asks, the world, the time. What it changes is kept if it says yes.</summary>
 public sealed class Call(World world, Store store, DateTime now, string uuid, Session? session)
 {
-    readonly Dictionary<string, (Player player, string before)> players = [];
+    readonly Dictionary<string, Player> players = [];
     readonly Dictionary<int, (Clan clan, string before)> clans = [];
     Session? next;
     bool changed;
@@ -39,18 +39,12 @@ public sealed class Call(World world, Store store, DateTime now, string uuid, Se
     public Player? Find(string uuid)
     {
         if (players.TryGetValue(uuid, out var known))
-            return known.player;
+            return known;
         return store.Find(uuid) is { } player ? Watch(player) : null;
     }
 
     /// <summary>Changes of this player are saved as well.</summary>
-    public Player Watch(Player player)
-    {
-        players[player.uuid] = (player, Json.ToText(player));
-        return player;
-    }
-
-    public void Add(Player player) => players[player.uuid] = (player, "");
+    public Player Watch(Player player) => players[player.uuid] = player;
 
     /// <summary>Changes of this clan are saved as well.</summary>
     public Clan? Clan(int id)
@@ -78,13 +72,8 @@ public sealed class Call(World world, Store store, DateTime now, string uuid, Se
 
     internal bool SaveChanges()
     {
-        foreach (var (player, before) in players.Values)
-        {
-            if (Json.ToText(player) == before)
-                continue;
-            store.Save(player);
-            changed = true;
-        }
+        foreach (var player in players.Values)
+            changed |= store.Save(player);
         foreach (var (clan, before) in clans.Values)
         {
             if (Json.ToText(clan) == before)

@@ -3,6 +3,9 @@ namespace Qov.Server;
 /// <summary>A player as the server keeps him. What statues and minds are like stands in the world's tables.</summary>
 public partial class Player : Record
 {
+    /// <summary>The text that he was read from; empty if he is new.</summary>
+    public string Stored { get; set; } = "";
+
     /// <summary>The secret that the client logs in with, the number that others know, and the device.</summary>
     public string uuid = "", id = "", device = "";
 

@@ -121,13 +121,9 @@ public static class Shapes
 
         public MindInfo Mind(OwnedMind owned)
         {
-            var mind = call.World.Minds[owned.mindId].Copy<MindInfo>();
+            var mind = call.World.MindAt(owned.mindId, owned.level);
             mind.minduId = owned.uid;
-            mind.level = owned.level;
             mind.exp = owned.exp;
-            int ability = GrowthRules.AbilityLevel(mind, owned.level);
-            mind.abilityInfo?.abilityLevel = ability;
-            mind.dtAbilityInfo?.abilityLevel = ability;
             mind.newFlg = owned.newFlg;
             mind.protectedFlg = owned.protectedFlg;
             return mind;
@@ -165,12 +161,7 @@ public static class Shapes
         public List<TeamInfo> Teams() => call.Player.teams.ConvertAll(call.Team);
         public List<PvpTeamInfo> PvpTeams() => call.Player.pvpTeams.ConvertAll(call.PvpTeam);
 
-        public ItemInfo Item(int itemId, int count)
-        {
-            var item = call.World.Items[itemId].Copy<ItemInfo>();
-            item.count = count;
-            return item;
-        }
+        public ItemInfo Item(int itemId, int count) => call.World.Items[itemId].Times(count);
 
         /// <summary>What the player holds; stones and money are items too. Those from the store stand apart from all others.</summary>
         public List<ItemInfo> Items() =>
@@ -180,7 +171,7 @@ public static class Shapes
             .. call.Player.items.Where(static held => held.count > 0).Select(held => call.Item(held.itemId, held.count)),
         ];
 
-        public List<ItemLongInfo> ItemsLong() => call.Items().ConvertAll(static item => item.Copy<ItemLongInfo>());
+        public List<ItemLongInfo> ItemsLong() => call.Items().ConvertAll(ItemLongInfo.Of);
 
         /// <summary>A bundle that shows what is given.</summary>
         public ItemSetInfo ItemSet(IEnumerable<Reward> rewards)

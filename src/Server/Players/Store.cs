@@ -131,8 +131,16 @@ public sealed class Store : IDisposable
     public Player? FindById(string id) => Players("id = $1", id).FirstOrDefault();
     public List<Player> OnDevice(string device) => device == "" ? [] : Players("device = $1", device);
 
-    public void Save(Player player) =>
-        Run("INSERT OR REPLACE INTO player VALUES ($1, $2, $3, $4)", player.uuid, player.id, player.device, Json.ToText(player));
+    /// <summary>False if nothing about him has changed.</summary>
+    public bool Save(Player player)
+    {
+        string state = Json.ToText(player);
+        if (state == player.Stored)
+            return false;
+        Run("INSERT OR REPLACE INTO player VALUES ($1, $2, $3, $4)", player.uuid, player.id, player.device, state);
+        player.Stored = state;
+        return true;
+    }
 
     public Clan? FindClan(int id) =>
         Query("SELECT state FROM clan WHERE id = $1", static row => Json.Read<Clan>(row.GetString(0)), $"{id}").FirstOrDefault();
@@ -181,7 +189,13 @@ public sealed class Store : IDisposable
     }
 
     List<Player> Players(string where, string value) =>
-        Query($"SELECT state FROM player WHERE {where}", static row => Json.Read<Player>(row.GetString(0)), value);
+        Query($"SELECT state FROM player WHERE {where}", static row =>
+        {
+            string state = row.GetString(0);
+            var player = Json.Read<Player>(state);
+            player.Stored = state;
+            return player;
+        }, value);
 
     int Run(string sql, params ReadOnlySpan<string> values)
     {

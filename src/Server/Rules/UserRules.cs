@@ -83,7 +83,7 @@ public static class UserRules
         player.Count("logins");
         foreach (var other in call.World.Others.Where(static other => other.greets))
             player.followers.Add(new() { id = other.id, since = call.Now, isNew = 1 });
-        call.Add(player);
+        call.Watch(player);
         call.Store.UseNonce(request.nonce, player.uuid);
         return player;
     }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 
 namespace Qov.Server;
@@ -11,6 +12,7 @@ public sealed class World(ServerOptions options)
     readonly int firstExp = Table.Note(FileOf(options, "statue_level_table"), "firstExp");
     readonly int moreExp = Table.Note(FileOf(options, "statue_level_table"), "moreExp");
 
+    readonly ConcurrentDictionary<(string, int), MindInfo> mindsByLevel = new();
     readonly Dictionary<int, MindGrowth> mindGrowth = Read<MindGrowth>(options, "mind_level_table").ToDictionary(static row => row.rare);
 
     /// <summary>The server's own address.</summary>
@@ -135,6 +137,17 @@ public sealed class World(ServerOptions options)
         statue.def = row.At(level, row.def, row.defMax);
         return statue;
     }
+
+    /// <summary>A mind of this level, new but for what it gives.</summary>
+    public MindInfo MindAt(string mindId, int level) => mindsByLevel.GetOrAdd((mindId, level), _ =>
+    {
+        var mind = Minds[mindId].Copy<MindInfo>();
+        mind.level = level;
+        int ability = GrowthRules.AbilityLevel(mind, level);
+        mind.abilityInfo?.abilityLevel = ability;
+        mind.dtAbilityInfo?.abilityLevel = ability;
+        return mind;
+    }).Alike();
 
     /// <summary>The experience with which a statue's level begins.</summary>
     public int ExpOf(int level) => LevelCurve.Begins(level, firstExp, moreExp);

@@ -17,6 +17,14 @@ public partial class ItemInfo : Record
     public string unit = "";
 
     public int sell, priority, count;
+
+    /// <summary>So many of the same.</summary>
+    public ItemInfo Times(int number)
+    {
+        var item = (ItemInfo)Twin();
+        item.count = number;
+        return item;
+    }
 }
 
 /// <summary>The same with a wider count.</summary>
@@ -30,6 +38,22 @@ public partial class ItemLongInfo : Record
     public string unit = "";
     public int sell, priority;
     public long count;
+
+    public static ItemLongInfo Of(ItemInfo item) => new()
+    {
+        itemId = item.itemId,
+        name = item.name,
+        comment = item.comment,
+        icon = item.icon,
+        bg = item.bg,
+        flame = item.flame,
+        type = item.type,
+        value = item.value,
+        unit = item.unit,
+        sell = item.sell,
+        priority = item.priority,
+        count = item.count,
+    };
 }
 
 /// <summary>An item that gives experience. With a stack it awakens a statue of that rarity instead.</summary>

@@ -49,6 +49,9 @@ public partial class MindInfo : BaseMindInfo
 
     /// <summary>Above 0 while a statue in a team carries the mind.</summary>
     public int useFlg;
+
+    /// <summary>Another mind of the same kind and level. What it gives is one record for both.</summary>
+    public MindInfo Alike() => (MindInfo)Twin();
 }
 
 /// <summary>A mind in one of a statue's slots.</summary>
