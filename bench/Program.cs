@@ -12,6 +12,7 @@ using Qov.Bench;
     ("turns", TurnBattleBench.Run),
     ("figures", FigureBench.Run),
     ("fight", FightBench.Run),
+    ("home", HomeBench.Run),
 ];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name))

@@ -13,6 +13,9 @@ public sealed class SceneRenderer(GraphicsDevice device)
     readonly List<Camera> cameras = [];
     RenderTarget? world, spare;
 
+    /// <summary>How much of the glow that was found last is added on the way to the screen.</summary>
+    float glow;
+
     /// <summary>Meshes have smooth edges. Costs a processor that draws by itself half the time of a frame.</summary>
     public bool IsSmooth { get; set; } = !device.IsSoftware;
 
@@ -52,14 +55,14 @@ public sealed class SceneRenderer(GraphicsDevice device)
         var place = Picture.In(device.Width, device.Height);
         bool any = keepsWorld
             ? Camera.Main is not null
-            : DrawCameras((int)(place.Width * QualitySettings.Sharpness), (int)(place.Height * QualitySettings.Sharpness));
+            : DrawCameras(place);
 
         device.SetTarget(screen);
         device.Clear(Color.Black);
         if (any)
         {
             device.SetViewport(place);
-            passes.Draw(world!.Texture);
+            passes.Draw(world!.Texture, glow);
             device.SetViewport(null);
         }
 
@@ -77,8 +80,9 @@ public sealed class SceneRenderer(GraphicsDevice device)
         CanvasTree.Draw(quads, Picture.ToPixels(place), camera, behind);
 
     /// <summary>False if none draws to the screen.</summary>
-    bool DrawCameras(int width, int height)
+    bool DrawCameras(Rect place)
     {
+        var (width, height) = QualitySettings.WorldSize(place);
         cameras.Clear();
         cameras.AddRange(Stage.Cameras);
         if (cameras.Count == 0)
@@ -99,12 +103,12 @@ public sealed class SceneRenderer(GraphicsDevice device)
             bool isFirst = !any && camera.Target is null;
             any |= camera.Target is null;
             device.SetTarget(camera.Target ?? world);
-            Draw(camera, isFirst);
+            Draw(camera, isFirst, isLast: camera == cameras[^1]);
         }
         return any;
     }
 
-    void Draw(Camera camera, bool isFirst)
+    void Draw(Camera camera, bool isFirst, bool isLast)
     {
         var target = device.Target!;
         if (camera.Clearing == Clearing.Color || isFirst)
@@ -124,7 +128,13 @@ public sealed class SceneRenderer(GraphicsDevice device)
             }
         models.End(lights);
 
-        if (camera.Glow > 0)
+        glow = 0;
+        if (camera.Glow > 0 && isLast && camera is { Target: null, Effects.Count: 0 })
+        {
+            passes.FindGlow(target);
+            glow = camera.Glow;
+        }
+        else if (camera.Glow > 0)
             passes.Glow(target, camera.Glow);
         foreach (var effect in camera.Effects)
         {

@@ -10,5 +10,15 @@ public static class QualitySettings
     /// <summary>The world is painted in so many pixels for each one across the window. Texts and widgets always get all of them.</summary>
     public static float Sharpness { get; set; } = 1;
 
+    /// <summary>More pixels across than this are for machines that can do anything: nobody sees them in figures.</summary>
+    const float WidestWorld = 2000;
+
+    /// <summary>In how many pixels the world is painted for a picture that is so large in the window.</summary>
+    public static (int Width, int Height) WorldSize(Rect place)
+    {
+        float share = Level == Quality.Best ? Sharpness : MathF.Min(Sharpness, WidestWorld / place.Width);
+        return ((int)(place.Width * share), (int)(place.Height * share));
+    }
+
     public static bool HasShadows => Level != Quality.Low;
 }

@@ -27,6 +27,11 @@ sealed class PicturePasses
 
     const string Copy = Head + "void main() { result = texture(picture, at) * _Color; }";
 
+    const string CopyWithGlow = Head + """
+        uniform sampler2D glow;
+        void main() { result = texture(picture, at) + vec4(texture(glow, at).rgb * _Color.a, 0.0); }
+        """;
+
     // What is brighter than most things are; colours count more than white does.
     const string Bright = Head + """
         void main() {
@@ -100,7 +105,7 @@ sealed class PicturePasses
             ("_Fog", Vector4.Zero), ("_Drift", Vector4.Zero)];
 
     readonly GraphicsDevice device;
-    readonly ShaderProgram copy, bright, soften, radialBlur, channelMix, screenFog;
+    readonly ShaderProgram copy, copyWithGlow, bright, soften, radialBlur, channelMix, screenFog;
     readonly uint array;
     RenderTarget? small, smallSpare;
 
@@ -108,6 +113,7 @@ sealed class PicturePasses
     {
         this.device = device;
         copy = Make(Copy);
+        copyWithGlow = Make(CopyWithGlow);
         bright = Make(Bright);
         soften = Make(Soften);
         radialBlur = Make(RadialBlur);
@@ -126,6 +132,21 @@ sealed class PicturePasses
         Run(copy, picture, blend: false);
     }
 
+    /// <summary>The same, with the glow that was found last.</summary>
+    public void Draw(Texture picture, float glow)
+    {
+        if (glow <= 0)
+        {
+            Draw(picture);
+            return;
+        }
+        copyWithGlow.Use();
+        copyWithGlow.Set("_Color", new Vector4(glow));
+        copyWithGlow.Set("glow", 1);
+        device.Bind(small!.Texture, unit: 1);
+        Run(copyWithGlow, picture, blend: false);
+    }
+
     public void Draw(Texture picture, Material effect)
     {
         var program = effect.Shader switch
@@ -141,8 +162,18 @@ sealed class PicturePasses
         Run(program, picture, blend: false);
     }
 
-    /// <summary>Lets what is bright in the target shine beyond its edges. Worked out on a small copy: light has no edges.</summary>
+    /// <summary>Lets what is bright in the target shine beyond its edges.</summary>
     public void Glow(RenderTarget target, float strength)
+    {
+        FindGlow(target);
+        device.SetTarget(target);
+        copy.Use();
+        copy.Set("_Color", new Vector4(strength, strength, strength, 0));
+        Run(copy, small!.Texture, blend: true);
+    }
+
+    /// <summary>Works it out on a small copy: light has no edges.</summary>
+    public void FindGlow(RenderTarget target)
     {
         int width = Math.Max(1, target.Width / 4), height = Math.Max(1, target.Height / 4);
         if (small?.Width != width || small.Height != height)
@@ -158,10 +189,6 @@ sealed class PicturePasses
             Step(soften, small.Texture, smallSpare!, new Vector4((float)size / width, 0, 0, 0));
             Step(soften, smallSpare!.Texture, small, new Vector4(0, (float)size / height, 0, 0));
         }
-        device.SetTarget(target);
-        copy.Use();
-        copy.Set("_Color", new Vector4(strength, strength, strength, 0));
-        Run(copy, small.Texture, blend: true);
     }
 
     void Step(ShaderProgram program, Texture from, RenderTarget to, Vector4 step)
