@@ -10,6 +10,7 @@ namespace Qov.Desktop;
 /// <summary>The whole game on this machine: its content, a server of its own, and the client. One process holds one.</summary>
 public sealed class Client : IDisposable
 {
+    readonly ServerOptions? serverOptions;
     readonly LocalServer? server;
 
     /// <param name="data">Holds saves, downloads and the server's players; a new folder is a new player.</param>
@@ -25,7 +26,10 @@ public sealed class Client : IDisposable
             Folders.Data = data;
 
         if (serverAddress is null)
-            server = LocalServer.Start(ServerFor(Folders.Data) with { DownloadSpeed = downloadSpeed, OpensAll = opensAll });
+        {
+            serverOptions = ServerFor(Folders.Data) with { DownloadSpeed = downloadSpeed, OpensAll = opensAll };
+            server = LocalServer.Start(serverOptions);
+        }
         TitleUIController.DamagedStore = server?.DamagedStore;
         HttpConst.BuiltInServerUrl = serverAddress ?? server!.Address;
 
@@ -46,15 +50,33 @@ public sealed class Client : IDisposable
     /// <summary>A server for this content that keeps its players in the folder.</summary>
     public static ServerOptions ServerFor(string data)
     {
-        var content = new ContentOptions();
-        var made = Content.ContentKeys.Load(content);
         return new ServerOptions
         {
             DataFolder = Path.Combine(data, "server"),
-            DownloadFolder = content.Served,
-            Keys = new Server.ContentKeys(made.assetkey, made.assetvector, made.soundkey, made.dataVersion),
+            DownloadFolder = new ContentOptions().Served,
+            Keys = LoadKeys(),
             Now = static () => Clock.Now,
         };
+    }
+
+    static Server.ContentKeys LoadKeys()
+    {
+        var made = Content.ContentKeys.Load(new ContentOptions());
+        return new(made.assetkey, made.assetvector, made.soundkey, made.dataVersion);
+    }
+
+    /// <summary>What players download is still being made; when it is there, the own server tells its version.</summary>
+    /// <param name="speed">Known by then, as in the constructor.</param>
+    internal void Expect(ContentWork work, Func<int> speed)
+    {
+        if (serverOptions is null)
+            return;
+        var whole = Task.Run(async () =>
+        {
+            await work.End;
+            (serverOptions.Keys, serverOptions.DownloadSpeed) = (LoadKeys(), speed());
+        });
+        FirstStart.Share = () => whole.IsCompleted ? null : work.Share;
     }
 
     /// <summary>One scene alone, without a server.</summary>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Qov.Content;
 using Qov.Engine;
 using SkiaSharp;
@@ -19,46 +18,28 @@ sealed class FirstLight
     ];
 
     readonly SKTypeface letters = SKTypeface.FromFile(Path.Combine(new ContentOptions().Source, "fonts", "Cinzel-Medium.ttf"));
-    double share, shown;
+    double shown;
 
-    /// <summary>
-    /// Has the content made by a process of its own, since that tries out scenes as it makes them, and a process plays one game. False if
-    /// there are mistakes, which have been told then, or if the player closed the window.
-    /// </summary>
-    public static bool Build(Window window)
+    /// <summary>Stays until the title can be shown. False if there are mistakes, or if the player closed the window.</summary>
+    public static bool Wait(Window window, ContentWork work)
     {
         var light = new FirstLight();
-        string program = Path.ChangeExtension(typeof(FirstLight).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null);
-        using var work = Process.Start(new ProcessStartInfo(program, [Options.Make]) { RedirectStandardOutput = true })!;
-        work.OutputDataReceived += (_, line) => light.Hear(line.Data);
-        work.BeginOutputReadLine();
-
         Game.Start();
         var picture = Texture.FromPixels(Width, Height, new byte[Width * Height * 4], "first light");
         var screen = new SceneObject("first light", scene: Scene.Permanent);
         screen.Add<Canvas>();
         screen.Add<RawImage>().Texture = picture;
         var loop = new WindowLoop(window);
-        while (!work.HasExited && !Game.IsOver)
+        while (!work.HasTitle && !Game.IsOver)
         {
-            light.shown += (Volatile.Read(ref light.share) - light.shown) * 0.06;
+            light.shown += (work.Share - light.shown) * 0.06;
             light.Paint(picture);
             loop.Frame();
         }
         bool isClosed = Game.IsOver;
         Game.End();
         picture.Free();
-        if (isClosed)
-            work.Kill();
-        work.WaitForExit();
-        return !isClosed && work.ExitCode == 0;
-    }
-
-    /// <summary>"120 800": so many of all.</summary>
-    void Hear(string? line)
-    {
-        if (line?.Split(' ') is [var done, var all] && int.TryParse(done, out int made) && int.TryParse(all, out int whole))
-            Volatile.Write(ref share, Math.Max(share, (double)made / whole));
+        return !isClosed && !work.HasFailed;
     }
 
     void Paint(Texture picture)

@@ -14,16 +14,18 @@ catch (ArgumentException error)
 }
 
 if (options.Makes)
-    return MakeContent(static (done, all) => Console.WriteLine($"{done} {all}"));
+    return ContentWork.Make();
 try
 {
     using var window = options.NeedsWindow ? new Window("Qov", 1600, 900, hidden: options.Headless) : null;
     if (options.Times > 1)
         return FightSeries.Run(args, options);
-    bool isMade = ContentBuild.IsCurrent() || (window is null || options.Headless
-        ? MakeContent(Console.IsOutputRedirected ? null : static (done, all) => Console.Write($"\rcontent: {done} of {all} ")) == 0
-        : FirstLight.Build(window));
-    return isMade ? new Run(options, window).Start() : 1;
+    if (ContentBuild.IsCurrent())
+        return new Run(options, window).Start();
+    if (window is null || options.Headless)
+        return MakeContent() ? new Run(options, window).Start() : 1;
+    using var work = new ContentWork();
+    return FirstLight.Wait(window, work) ? new Run(options, window, work).Start() : 1;
 }
 catch (NoDisplayException error)
 {
@@ -31,10 +33,7 @@ catch (NoDisplayException error)
     return 1;
 }
 
-static int MakeContent(Action<int, int>? progress)
+static bool MakeContent() => ContentWork.Tell(ContentBuild.Run(new ContentOptions
 {
-    var content = ContentBuild.Run(new ContentOptions { Progress = progress });
-    foreach (var problem in content.Problems)
-        Console.Error.WriteLine(problem);
-    return content.IsGood ? 0 : 1;
-}
+    Progress = Console.IsOutputRedirected ? null : static (done, all) => Console.Write($"\rcontent: {done} of {all} "),
+})) == 0;

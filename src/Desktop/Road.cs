@@ -254,7 +254,9 @@ sealed class Road(Player player)
     {
         for (double end = Clock.RealTime + Patience; !isThere() || !IsAtRest; player.Step())
         {
-            if (Clock.RealTime > end)
+            if (FirstStart.Share() is not null)
+                end = Clock.RealTime + Patience; // a busy machine may make its content for long
+            else if (Clock.RealTime > end)
                 throw new PlayerException($"waited {Patience} s on {Here}; held are {string.Join(", ", Idle.Held())}");
             if (answers.FirstOrDefault(player.CanTap) is { } answer)
                 player.Tap(HomeResumption.IsAsking ? "multiWindow/noButton" : answer); // an old battle leads elsewhere

@@ -10,7 +10,8 @@ namespace Qov.Desktop;
 
 /// <summary>One run of the program as the command line asked for it.</summary>
 /// <param name="window">Null if nobody needs one.</param>
-sealed class Run(Options options, Window? window)
+/// <param name="work">What a first start still makes while the player sees the title.</param>
+sealed class Run(Options options, Window? window, ContentWork? work = null)
 {
     const double SecondsBetweenTaps = 1.5;
 
@@ -47,9 +48,11 @@ sealed class Run(Options options, Window? window)
         using var client = options.Scene is null
             ? new Client(options.Data, stepped: options.Headless, options.Server, DownloadSpeed, opensAll)
             : Client.Show(options.Scene, options.Headless);
+        if (work is not null)
+            client.Expect(work, () => DownloadSpeed);
         if (!options.Headless)
             Sounds.Open();
-        if (!options.Ends)
+        if (!options.Ends && work is null)
             LiveContent.Start(delay: 5); // whoever writes screens sees them change
         var loop = window is null ? null : new WindowLoop(window);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, CloseWindow);

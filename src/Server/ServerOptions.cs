@@ -12,7 +12,8 @@ public sealed record ServerOptions
     /// <summary>The built content: every file in it may be downloaded.</summary>
     public string? DownloadFolder { get; init; }
 
-    public ContentKeys Keys { get; init; } = new();
+    /// <summary>While the content is still being made, it has no version; that comes at the end.</summary>
+    public ContentKeys Keys { get; set; } = new();
 
     /// <summary>0 takes a free one.</summary>
     public int Port { get; init; }
@@ -21,7 +22,7 @@ public sealed record ServerOptions
     public string? Address { get; init; }
 
     /// <summary>Bytes a second of the first download, during which players play; 0 sets no limit.</summary>
-    public int DownloadSpeed { get; init; }
+    public int DownloadSpeed { get; set; }
 
     /// <summary>Replies of so many bytes or more travel compressed, if the client can read it.</summary>
     public int CompressFrom { get; init; } = int.MaxValue;

@@ -93,6 +93,21 @@ public sealed class BuildTests : EngineTest
         Assert.Equal(50, door.Area!.Shift.X);
     }
 
+    /// <summary>The first start shows the title while the downloads are still being made.</summary>
+    [Fact]
+    public void WhatTheTitleNeedsIsThereFirst()
+    {
+        WriteSample();
+        (bool hasOwn, bool hasDownloads, string version) = (false, true, "?");
+        ContentBuild.Run(Options with
+        {
+            TitleIsMade = () => (hasOwn, hasDownloads, version) = (File.Exists(Path.Combine(Options.App, "inappbundle")),
+                Directory.EnumerateFiles(Options.Served).Any(), ContentKeys.Load(Options).dataVersion),
+        });
+        Assert.Equal((true, false, ""), (hasOwn, hasDownloads, version));
+        Assert.NotEqual("", ContentKeys.Load(Options).dataVersion);
+    }
+
     [Fact]
     public void OnlyWhatChangedIsBuiltAgain()
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json;
@@ -43,20 +44,33 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         var dirty = archives.Where(name => !IsCurrent(name)).ToList();
         var dirtyFiles = files.Where(file => !IsKept(file.Name, KeyOfFile(file))).ToList();
         int done = 0, all = dirty.Sum(name => contents[name].Count()) + dirtyFiles.Count;
-        // Side by side: a long piece of music alone would leave the other processors idle.
-        var packing = Task.Run(() =>
-            dirtyFiles.AsParallel().Select(file => (file.Name, MakeFile(file))).ToDictionary(pair => pair.Name, pair => pair.Item2));
-        var made = dirty.AsParallel().Select(name => (name, Make(name))).ToDictionary(pair => pair.name, pair => pair.Item2);
-        var packed = packing.GetAwaiter().GetResult();
+        var made = new ConcurrentDictionary<string, Made>();
+
+        // Whoever is stopped on the way leaves no entry for a file that he has replaced.
+        SaveManifest(before.Where(old => !dirty.Contains(old.Key) && !dirtyFiles.Exists(file => file.Name == old.Key)));
+        (keys with { dataVersion = "" }).Save(options);
+        MakeAll(dirty.Where(IsForTitle), dirtyFiles.Where(static file => file is { IsOwn: true, IsFilm: false }));
+        if (problems.Count > 0)
+            return;
+        options.TitleIsMade?.Invoke();
+        MakeAll(dirty.Where(static name => !IsForTitle(name)), dirtyFiles.Where(file => !made.ContainsKey(file.Name)));
         if (problems.Count > 0)
             return;
         var list = archives.ToDictionary(name => name, name => made.GetValueOrDefault(name) ?? before[name]);
         foreach (string key in pieces.Select(piece => piece.Key).Concat(files.SelectMany(file => file.Pieces)))
             cache.Use(key);
         foreach (var file in files)
-            list[file.Name] = packed.GetValueOrDefault(file.Name) ?? before[file.Name];
+            list[file.Name] = made.GetValueOrDefault(file.Name) ?? before[file.Name];
         WriteList(list, keys);
-        File.WriteAllText(manifestFile, JsonSerializer.Serialize(list));
+        SaveManifest(list);
+
+        // Side by side: a long piece of music alone would leave the other processors idle.
+        void MakeAll(IEnumerable<string> names, IEnumerable<ContentFile> some)
+        {
+            var files = some.Select(file => (Action)(() => made[file.Name] = MakeFile(file)));
+            var work = files.Concat(names.Select(name => (Action)(() => made[name] = Make(name)))).ToList();
+            Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), static piece => piece());
+        }
 
         string KeyOf(string name)
         {
@@ -101,7 +115,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         }
     }
 
-    Made Put(string name, byte[] archive, string key, ContentKeys keys) => name == ResourceConst.InAppAssetBundleName
+    Made Put(string name, byte[] archive, string key, ContentKeys keys) => IsForTitle(name)
         ? Put(Path.Combine(options.App, name), archive, key)
         : Put(Path.Combine(options.Served, XorCrypt.FileName(name, keys.assetkey)), Seal(archive, keys), key);
 
@@ -123,6 +137,11 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         BuildCache.Put(path, file);
         return new Made(key, Path.GetRelativePath(options.Output, path), Convert.ToHexStringLower(MD5.HashData(file)), file.Length);
     }
+
+    static bool IsForTitle(string archive) => archive == ResourceConst.InAppAssetBundleName;
+
+    void SaveManifest(IEnumerable<KeyValuePair<string, Made>> list) =>
+        File.WriteAllText(manifestFile, JsonSerializer.Serialize(list.ToDictionary()));
 
     string PathOf(Made made) => Path.Combine(options.Output, made.File);
 

@@ -10,6 +10,9 @@ sealed class BuildStamp(ContentOptions options)
 
     public bool IsCurrent() => File.Exists(file) && File.ReadAllText(file) == now;
 
+    /// <summary>From now on the folder holds some of the old and some of the new.</summary>
+    public void Remove() => File.Delete(file);
+
     public void Save() => File.WriteAllText(file, now);
 
     static string Describe(ContentOptions options)

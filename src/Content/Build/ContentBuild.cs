@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using Qov.Engine;
 
@@ -32,11 +33,12 @@ public static class ContentBuild
 
         var problems = new Problems();
         var source = new ContentSource(options, problems);
-        source.Read();
+        var cache = new BuildCache(options.Cache);
+        source.Read(options.CheckOnly ? null : () => Begin(source, cache));
         source.Check();
         if (problems.Count == 0 && !options.CheckOnly)
         {
-            var cache = new BuildCache(options.Cache);
+            stamp.Remove();
             new ArchiveWriter(options, cache, problems).Write(source.Archives, source.Pieces, source.Files);
             if (problems.Count == 0)
             {
@@ -49,6 +51,28 @@ public static class ContentBuild
             }
         }
         return new ContentResult(problems.All, true, Stopwatch.GetElapsedTime(start));
+    }
+
+    /// <summary>
+    /// Reading and checking keep one processor busy for seconds: the others make what the title shows, and the film. A slip is told when
+    /// the archives ask for the piece again.
+    /// </summary>
+    static void Begin(ContentSource source, BuildCache cache)
+    {
+        var pictures = source.Pieces.Where(static piece => piece.Archive == ResourceConst.InAppAssetBundleName)
+            .Select(piece => (Action)(() => cache.Get(piece.Key, piece.Make)));
+        var files = source.Files.Where(static file => file.IsOwn).Select(file => (Action)(() => file.Make(cache, 0)));
+        List<Action> work = [.. files, .. pictures];
+        Task.Run(() => Parallel.ForEach(Partitioner.Create(work, loadBalance: true), static piece =>
+        {
+            try
+            {
+                piece();
+            }
+            catch (Exception)
+            {
+            }
+        }));
     }
 
     /// <summary>Several programs may start at once, as tests do: one builds, the others wait for it.</summary>

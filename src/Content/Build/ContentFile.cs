@@ -5,4 +5,8 @@ namespace Qov.Content;
 /// <param name="Key">Another one means another file.</param>
 /// <param name="Pieces">The keys of its parts in the cache.</param>
 /// <param name="Make">Gets the number that enciphers downloaded sounds.</param>
-public sealed record ContentFile(string Name, bool IsOwn, string Key, IReadOnlyList<string> Pieces, Func<BuildCache, ulong, byte[]> Make);
+public sealed record ContentFile(string Name, bool IsOwn, string Key, IReadOnlyList<string> Pieces, Func<BuildCache, ulong, byte[]> Make)
+{
+    /// <summary>A film is only needed when it is played: the game may begin without.</summary>
+    public bool IsFilm { get; init; }
+}

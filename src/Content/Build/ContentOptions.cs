@@ -20,6 +20,9 @@ public sealed record ContentOptions
     /// <summary>Gets a line whenever there is something to tell.</summary>
     public Action<int, int>? Progress { get; init; }
 
+    /// <summary>Called when all is there that logo and title need; the rest follows.</summary>
+    public Action? TitleIsMade { get; init; }
+
     public string App => Path.Combine(Output, "app");
     public string Served => Path.Combine(Output, "served");
 

@@ -51,11 +51,14 @@ sealed class ContentSource
     }
 
     /// <summary>Reads everything and puts it together. May run beside the game, unlike the check.</summary>
-    public void Read()
+    /// <param name="begin">Called as soon as pictures, films and sounds are known, which take longest to make.</param>
+    public void Read(Action? begin = null)
     {
         foreach (var (file, text) in Texts("", "missing.txt"))
             known.ReadMissing(file, text, problems);
         ReadPictures();
+        ReadFiles();
+        begin?.Invoke();
         ReadLabels();
         ReadTables();
         ReadAnimators();
@@ -63,10 +66,14 @@ sealed class ContentSource
         ReadFigures();
         ReadScenes();
         ReadScripts();
+    }
+
+    void ReadFiles()
+    {
         var movies = new MovieBuild(options.Source, palette, problems);
         foreach (var (file, text) in Texts("movies"))
             movies.Read(file, text, known);
-        Files = [.. SoundBuild.Read(options.Source, known, problems), .. movies.Files];
+        Files = [.. movies.Files, .. SoundBuild.Read(options.Source, known, problems)];
     }
 
     /// <summary>Looks for what would fail in play. Plays animators and lays out texts with the engine's own means.</summary>

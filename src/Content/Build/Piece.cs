@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -39,17 +40,33 @@ public sealed class BuildCache(string folder)
     const int DaysKept = 21;
 
     readonly HashSet<string> used = [];
+    readonly ConcurrentDictionary<string, Lazy<byte[]>> beingMade = new();
 
+    /// <summary>Whoever asks while another makes it waits for that.</summary>
     public byte[] Get(string key, Func<byte[]> make)
     {
         Use(key);
         string file = Path.Combine(folder, key);
         if (File.Exists(file))
             return File.ReadAllBytes(file);
-        byte[] bytes = make();
-        Directory.CreateDirectory(folder);
-        Put(file, bytes);
-        return bytes;
+        try
+        {
+            return beingMade.GetOrAdd(key, _ => new Lazy<byte[]>(Make)).Value;
+        }
+        finally
+        {
+            beingMade.TryRemove(key, out _);
+        }
+
+        byte[] Make()
+        {
+            if (File.Exists(file))
+                return File.ReadAllBytes(file);
+            byte[] bytes = make();
+            Directory.CreateDirectory(folder);
+            Put(file, bytes);
+            return bytes;
+        }
     }
 
     /// <summary>Writes a file so that nobody ever finds half of it; who has the old one open keeps that.</summary>

@@ -38,7 +38,7 @@ sealed class MovieBuild
     }
 
     void Add(string file, string key, Func<byte[]> make) =>
-        Files.Add(new ContentFile(file, true, key, [key], (cache, _) => cache.Get(key, make)));
+        Files.Add(new ContentFile(file, true, key, [key], (cache, _) => cache.Get(key, make)) { IsFilm = true });
 
     void ReadMusic(Movie movie)
     {

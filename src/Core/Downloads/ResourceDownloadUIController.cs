@@ -77,6 +77,7 @@ public partial class ResourceDownloadUIController : Component
 
     static IEnumerator FetchVersions(Action succeeded)
     {
+        yield return FirstStart.WaitForDownloads();
         var keys = Api.Ask(new GetKeyRequest());
         yield return keys;
         if (!keys.IsOk)

@@ -23,6 +23,7 @@ public partial class LoadResidentUIController : Component
     }
 
     [Authored(Plays = "In Out>End")] Animator? connectAnimator, downloadObjAnimator, loadUIAnimator;
+    [Authored] internal BaseTextBox? downloadText;
     [Authored] GwBaseTextBoxScript? downloadCurrentValue;
     [Authored] BaseImgScript? downloadProgress;
     [Authored] string StartStateName = "In", EndStateName = "Out", FinishStateName = "End";

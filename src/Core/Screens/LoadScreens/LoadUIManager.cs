@@ -25,7 +25,12 @@ public class LoadUIManager : BaseSingleton<LoadUIManager>
 
     public void CloseLoadUI() => loadResidentUIController?.Close(UIType.Load, ControllType.Normal, 0);
 
-    public void OpenDownloadUI() => loadResidentUIController?.Open(UIType.Download, ControllType.Normal, 0);
+    /// <param name="label">Says what goes on.</param>
+    public void OpenDownloadUI(string label = "Load_Download")
+    {
+        loadResidentUIController?.downloadText?.SetTextLabel(label);
+        loadResidentUIController?.Open(UIType.Download, ControllType.Normal, 0);
+    }
 
     public void CloseDownloadUI()
     {
