@@ -27,7 +27,8 @@ static class HomeBench
                 Measure((int)SaveDataSystem.ParamLevel.Lv3, standard);
                 Measure((int)SaveDataSystem.ParamLevel.Lv1, low);
             }
-            Console.WriteLine($"home: {Median(standard):0.0} ms a frame; \"Low\" {Median(low):0.0} ms, {Median(low) / Median(standard):0.00} of it");
+            double usual = Median(standard), least = Median(low);
+            Console.WriteLine($"home: {usual:0.0} ms a frame; \"Low\" {least:0.0} ms, {least / usual:0.00} of it");
 
             void Measure(int graphics, List<double> times)
             {

@@ -12,6 +12,6 @@ public abstract class Record
     /// <summary>A new record of this or a related kind with all fields that both have, down to the last list.</summary>
     public T Copy<T>() where T : Record, new() => Json.Read<T>(Json.ToBytes(this));
 
-    /// <summary>Another one of the same kind, a hundred times faster. The two share their lists and records: change only plain fields.</summary>
+    /// <summary>A quick copy of the same kind. The two share their lists and records: change only plain fields.</summary>
     protected Record Twin() => (Record)MemberwiseClone();
 }
