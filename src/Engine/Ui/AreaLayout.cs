@@ -162,8 +162,12 @@ partial class Area
     }
 
     /// <summary>What hangs off the middle needs its distance on both sides.</summary>
-    static float Room(float hold, float distance) =>
-        hold is > 0 and < 1 ? 2 * MathF.Abs(distance) : Math.Max(0, hold > 0 ? -distance : distance);
+    static float Room(float hold, float distance) => hold switch
+    {
+        <= 0 => Math.Max(0, distance),
+        >= 1 => Math.Max(0, -distance),
+        _ => 2 * MathF.Abs(distance),
+    };
 
     float FreeWidth(float outer) => fitsWidth ? ContentWidth() : (anchorMax.X - anchorMin.X) * outer + sizeDelta.X;
 

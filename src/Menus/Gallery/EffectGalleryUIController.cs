@@ -89,7 +89,8 @@ public partial class EffectGalleryUIController : Component
     Vector3 PlaceOf(int i)
     {
         var (sin, cos) = MathF.SinCos(i * MathF.Tau / (Crowd - 1) + (moves ? (float)Clock.Time * 2 : 0));
-        return new Vector3(sin, 0, cos) * (i > 0 ? 1.9f : moves ? 0.9f : 0) + Vector3.UnitY * (raised.Contains(chosen) ? Chest : 0);
+        float first = moves ? 0.9f : 0, high = raised.Contains(chosen) ? Chest : 0;
+        return new Vector3(sin, 0, cos) * (i > 0 ? 1.9f : first) + Vector3.UnitY * high;
     }
 
     void Each(Action<int> step) => playing.ForEach(step);

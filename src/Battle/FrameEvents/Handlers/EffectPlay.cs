@@ -93,9 +93,9 @@ static class EffectPlay
         {
             Calc(out var position, out var rotation, owner, bones, recipe);
             var angles = Space.AnglesOf(rotation);
+            var figure = key.action == EffectAction.PlayOnMesh && bones is not null ? Figure(owner) : null;
             handle = key.action == EffectAction.PlayOnMesh
-                ? effects.Play(key.effectId, bones is null ? null : Figure(owner), bones is null, position, angles, key.scale, key.speed,
-                    dispose, key.playOffset, seed)
+                ? effects.Play(key.effectId, figure, bones is null, position, angles, key.scale, key.speed, dispose, key.playOffset, seed)
                 : effects.Play(key.effectId, position, angles, key.scale, key.speed, dispose, key.playOffset, seed);
         }
         if (!isFollowed || handle < 0)

@@ -190,7 +190,7 @@ public partial class BaseScrollRectController : Component
 
     void Snap()
     {
-        int line = CellHeight == 0 ? 0 : (int)(Offset / CellHeight) + (Offset % CellHeight >= CellHeight * 0.5f ? 1 : 0);
+        int line = CellHeight == 0 ? 0 : (int)(Offset / CellHeight + 0.5f);
         ScrollToLine(line);
         scrollRect!.snapReady = false;
         onSnapEvent?.Invoke(line);

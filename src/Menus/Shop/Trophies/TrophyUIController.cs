@@ -62,8 +62,13 @@ public partial class TrophyUIController : Component
     IEnumerator Load()
     {
         bool isOpen = Tutorial.IsFlagOn(GameConst.OPEN_FLAG_VORLAN_DAILY) && Tutorial.IsFlagOn(GameConst.OPEN_FLAG_VORLAN_EVENT);
-        dailyLockType = !isOpen ? ToggleLockType.Lock : Tutorial.IsFlagOn(GameConst.OPEN_FLAG_MISSION_DAILY_ANIM)
-            ? ToggleLockType.Normal : ToggleLockType.UnLock;
+        bool wasShown = Tutorial.IsFlagOn(GameConst.OPEN_FLAG_MISSION_DAILY_ANIM);
+        dailyLockType = (isOpen, wasShown) switch
+        {
+            (false, _) => ToggleLockType.Lock,
+            (true, false) => ToggleLockType.UnLock,
+            (true, true) => ToggleLockType.Normal,
+        };
         toggleType = isOpen ? TrophyToggleType.Daily : TrophyToggleType.All;
         if (dailyLockType != ToggleLockType.Normal)
             dailyLockAnimator.SetTrigger("Lock");

@@ -133,6 +133,9 @@ public sealed partial class CharacterAffectGroup
     {
         var (value, one, two) = (affect.GetGeneralValue(0), affect.GetGeneralValue(1), affect.GetGeneralValue(2));
         for (int type = 1; type < coolTurns.Length; type++)
-            coolTurns[type] += one == 0 && two == 0 ? value : (type == one ? value : 0) + (type == two ? value : 0);
+            if (one == 0 && two == 0)
+                coolTurns[type] += value;
+            else
+                coolTurns[type] += (type == one ? value : 0) + (type == two ? value : 0);
     }
 }
