@@ -155,6 +155,54 @@ public static class Forming
         Assert.Equal("Brenzi", player.Read("teamPanelGroupList[0]/nameText"));
     }
 
+    /// <summary>
+    /// Against players a team may be empty, but somebody leads as long as there is one: the leader goes last, and who comes first leads,
+    /// wherever the player put him.
+    /// </summary>
+    [Play]
+    public static void A_team_of_the_arena_is_dissolved_and_begun_anew(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.FormationTop);
+        Do("switchTeamToggleGroup/Option[1]", "teamPanelGroupList[0]/placeButton");
+        Replace("0", told: "The leader can go last only.");
+        Do("showRightMember");
+        Replace("0");
+        Do("showRightMember");
+        Replace("0");
+        Do("showRightMember");
+        Replace("0");
+        Do("showRightMember");
+        Replace("3", told: "Nobody leads yet. The statue becomes the leader.");
+        Assert.Equal("Dafwin", player.Read("memberTabs/nameText"));
+        player.Back();
+        player.WaitIdle();
+        var team = FormationSceneManager.Instance.GetSelectedTeamInfo()!;
+        Assert.Equal(["4010_01", null, null], GameConst.TeamMemberRoleList.Select(role => team.GetStatueInfo(role)?.statueId));
+
+        void Do(params string[] buttons)
+        {
+            foreach (string button in buttons)
+            {
+                player.Tap(button);
+                player.WaitIdle();
+            }
+        }
+
+        void Replace(string place, string? told = null)
+        {
+            Do("statueChangeButton", $"statueSelectUI/UnitThumb[{place}]");
+            player.Tap("decideButton");
+            if (told is not null)
+            {
+                player.WaitFor($"'{told}'");
+                player.Tap("singleWindow/button");
+            }
+            player.WaitIdle();
+        }
+    }
+
     static void OpenTeamsByHand(Session session)
     {
         session.GoTo(ScneType.FormationGrowth);

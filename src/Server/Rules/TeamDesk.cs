@@ -11,6 +11,7 @@ public sealed class TeamDesk(Call call, bool isPvp)
     public const int Members = 3, Assists = 3;
 
     readonly Player player = call.Player;
+    Dictionary<int, OwnedMind>? minds;
 
     List<Team> Teams => isPvp ? player.pvpTeams : player.teams;
 
@@ -257,8 +258,12 @@ public sealed class TeamDesk(Call call, bool isPvp)
 
     BaseStatueInfo? StatueAt(Team team, int place) => call.Statue(team.statues[place]);
 
-    BaseMindInfo? MindOf(int uid) =>
-        player.minds.Find(mind => mind.uid == uid && mind.storage == 0) is { } mind ? call.World.Minds[mind.mindId] : null;
+    /// <summary>Of those that he has with him. They don't change while teams do.</summary>
+    BaseMindInfo? MindOf(int uid)
+    {
+        minds ??= player.minds.Where(static mind => mind.storage == 0).ToDictionary(static mind => mind.uid);
+        return minds.TryGetValue(uid, out var owned) ? call.World.Minds[owned.mindId] : null;
+    }
 
     int Cost(Team team, int place) => team.minds.Where(mind => mind.place == place).Sum(mind => MindOf(mind.uid)!.cost);
 

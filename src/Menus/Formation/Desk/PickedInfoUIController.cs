@@ -104,7 +104,7 @@ public partial class PickedInfoUIController : Component
         statueEvolutionButton.Interactable(EvolutionSceneController.CanEvolve(statue));
         var alone = new FormationSceneManager.EditTeamInfo { stageType = Formation.EditedBattle };
         alone.memberLeftStatue.SetStatueInfo(statue);
-        aboutUI.DtUpdateUI(statue);
+        aboutUI.Show(statue, Formation.EditedBattle);
         memberTabs.Show(alone.ToTeamInfo(Formation.CurrentTeamType), TeamStatueRole.Left);
     }
 

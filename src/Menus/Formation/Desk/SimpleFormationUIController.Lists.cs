@@ -13,17 +13,15 @@ public partial class SimpleFormationUIController
         statueSelect.Initialize(Owned.statueList, SortUIController.SortSceneType.StatueDefault, statues.sortOrderType, statues.sortType,
             statues.filterSet, ImagePoolType.StatueThumnail, thumbnail =>
                 marks.Mark(thumbnail, statueSelect.GetCommonInfo(thumbnail.commonIndex)));
-        statueSelect.onClickThumnail = (_, index, isPicked, _) => Tap(statueSelect.GetCommonInfo(index), isPicked);
+        statueSelect.Listen(statues, Tap);
         statueSelect.onLongPressThumnail = (_, index, _, _) =>
             LookUp(SimpleFormationInfoMode.StatueInfo, statueSelect.FindCommonUidFromThumbnailIndex(index));
-        statueSelect.onChangedAnySort = () => statues.Remember(statueSelect);
         mindSelect.Initialize(Owned.mindList, SortUIController.SortSceneType.MindSelect, gifts.sortOrderType, gifts.sortType,
             gifts.filterSet, ImagePoolType.MindThumnail, thumbnail =>
                 marks.Mark(thumbnail, mindSelect.GetCommonInfo(thumbnail.commonIndex)));
-        mindSelect.onClickThumnail = (_, index, isPicked, _) => Tap(mindSelect.GetCommonInfo(index), isPicked);
+        mindSelect.Listen(gifts, Tap);
         mindSelect.onLongPressThumnail = (_, index, _, _) =>
             LookUp(SimpleFormationInfoMode.MindInfo, mindSelect.FindCommonUidFromThumbnailIndex(index));
-        mindSelect.onChangedAnySort = () => gifts.Remember(mindSelect);
     }
 
     void Tap(StatueInfo? statue, bool isPicked)
@@ -57,17 +55,9 @@ public partial class SimpleFormationUIController
         mindListObject.Active = choosesMinds;
         statueListObject.Active = !choosesMinds;
         if (choosesMinds)
-        {
-            if (Formation.SimpleFormationSelectStateMind != SimpleFormationSelectState.Inventory)
-                mindSelect.ResetSelectThumbnail();
-            mindSelect.UpdateThumbnailAppendMap();
-            mindSelect.RePaint(false);
-            return;
-        }
-        if (Formation.SimpleFormationSelectStateStatue != SimpleFormationSelectState.Inventory
-            && Formation.SimpleFormationSelectStateAssist != SimpleFormationSelectState.Inventory)
-            statueSelect.ResetSelectThumbnail();
-        statueSelect.UpdateThumbnailAppendMap();
-        statueSelect.RePaint(false);
+            mindSelect.Redraw(isPicked: Formation.SimpleFormationSelectStateMind == SimpleFormationSelectState.Inventory);
+        else
+            statueSelect.Redraw(isPicked: Formation.SimpleFormationSelectStateStatue == SimpleFormationSelectState.Inventory
+                || Formation.SimpleFormationSelectStateAssist == SimpleFormationSelectState.Inventory);
     }
 }

@@ -23,7 +23,7 @@ public partial class SimpleTeamPanelGroupController : Component
     [Authored] BaseTextBox equipMindCapacityCurrentText, equipMindCapacityMaxText;
 
     /// <summary>What the assists bring together; more about it behind the button.</summary>
-    [Authored] BaseTextBox assistAbilityText;
+    [Authored] BaseTextBox assistAbilityText, assistSkillNameText;
     [Authored] BaseImgButtonCallbackEvent assistAbilityButton;
 
     /// <summary>Opens three buttons, which put the member into another place.</summary>
@@ -92,6 +92,7 @@ public partial class SimpleTeamPanelGroupController : Component
     void ShowAssists(EditStatueSetting member, bool isPicked)
     {
         SlotPart.ShowAssists(equipAssistList, member, isPicked);
+        SlotPart.ShowHelp(assistSkillNameText, member, Role);
         var awake = AssistStatueAddParamCalculator.ActiveAbilities(member.ToStatueSetting().assistStatueList).ToList();
         assistAbilityText.SetText(awake.Count == 0 ? TextManager.Instance.GetString("Formation_NoAbility") : string.Join('\n',
             awake.Select(static ability => AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));

@@ -106,6 +106,16 @@ public partial class SlotPart
         }
     }
 
+    /// <summary>The skill of the assist who comes to help in a battle: the one in the first slot of the team's leader.</summary>
+    public static void ShowHelp(BaseTextBox text, FormationSceneManager.EditStatueSetting member, TeamStatueRole role)
+    {
+        var first = member.GetAssistIn(GameConst.LeaderAssistStatueSeqNum);
+        if ((Formation.isDtEditMode ? first?.dtAssistSkillInfo : first?.assistSkillInfo) is not { IsValid: true } skill)
+            text.SetText("");
+        else
+            text.SetTextLabel(role == TeamStatueRole.Leader ? skill.Name : "Formation_Massage_07");
+    }
+
     static MessageType MessageOf(DisableState whyNot) => whyNot switch
     {
         DisableState.MindCapacityOver => MessageType.MindCapacityOver,

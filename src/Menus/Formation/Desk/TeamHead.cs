@@ -36,6 +36,7 @@ public partial class TeamHead
         screen.On(mainTeamButton, makeMain);
         int kind = Array.IndexOf(kinds, (Formation.CurrentTeamType, Formation.isDtEditMode));
         switchTeamToggleGroup.SetIsOnTrigger(kind, true, forceIgnoreCallRegistFunc: true);
+        switchTeamToggleGroup.SetActive(Array.IndexOf(kinds, (TeamType.PvP, true)), Owned.pvpTeamList.Count > 0);
         switchTeamToggleGroup.OnChosen(i => Switch(kinds[i].type, kinds[i].dtMode));
         UpdateBPStatus();
 

@@ -22,6 +22,11 @@ public partial class FormationTopUIController : Component
     {
         Formation.SimpleSelectClear();
         Formation.backupSaleSelectList = [];
+        Formation.backupSaleNormalizePosition = 1;
+        Formation.selectTreeStatueUID = GameConst.InvalidStatueUID;
+        Formation.backupSelectEvolutionStatueUID = GameConst.InvalidStatueUID;
+        Formation.isJumpEvolutionDetailPhase = false;
+        Formation.DataBase.ShowEverything();
         Formation.IsResetTeamIndex = true;
         Formation.SetupTeamEditMode(TeamType.Default, dtMode: true);
         UpdateBackGroundUI(BgType.Focus);

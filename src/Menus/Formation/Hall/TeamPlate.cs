@@ -6,6 +6,10 @@ public partial class TeamPlate
 {
     public SceneObject rootObject;
     public BaseTextBox nameText, levelText;
+
+    /// <summary>How often it was woken.</summary>
+    public BaseTextBox convergenceText;
+
     public List<SceneObject> typeIcons;
 
     public void Show(StatueInfo? statue)
@@ -15,6 +19,7 @@ public partial class TeamPlate
             return;
         nameText.SetTextLabel(statue.name);
         levelText.SetIntegerText(statue.level, 0);
+        convergenceText.SetText(statue.GetDisplayConvergence() is > 0 and var times ? $"+{times}" : "");
         for (int i = 0; i < typeIcons.Count; i++)
             typeIcons[i].Active = i + 1 == (int)statue.statueType;
     }

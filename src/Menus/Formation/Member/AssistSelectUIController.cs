@@ -42,12 +42,11 @@ public partial class AssistSelectUIController : CarrySelectUIController
         statueSelectUI.Initialize(Owned.statueList, SortUIController.SortSceneType.StatueDefault, setting.sortOrderType, setting.sortType,
             setting.filterSet, ImagePoolType.StatueThumnail, thumbnail =>
                 marks.Mark(thumbnail, statueSelectUI.GetCommonInfo(thumbnail.commonIndex)));
-        statueSelectUI.onClickThumnail = (_, index, isPicked, _) =>
+        statueSelectUI.Listen(setting, (statue, isPicked) =>
         {
-            choice.TapStatue(statueSelectUI.GetCommonInfo(index), isPicked);
+            choice.TapStatue(statue, isPicked);
             Refresh();
-        };
-        statueSelectUI.onChangedAnySort = () => setting.Remember(statueSelectUI);
+        });
         this.On(autsetButton, assistAutsetWindow.Open);
         this.On(abilityDetailButton, () => assistAbilityWindow.Open(Member?.ToStatueSetting().assistStatueList ?? []));
         foreach (var (i, button) in autosetTypeButtonList.Index())
@@ -58,10 +57,7 @@ public partial class AssistSelectUIController : CarrySelectUIController
     {
         desk.hintText.SetTextLabel($"Formation_Hint_AssistSelect_{Formation.SimpleFormationSelectStateAssist}");
         desk.pickedText.SetText(Formation.SimpleSelectedStatueInfo is { } picked ? About(picked) : "");
-        if (Formation.SimpleFormationSelectStateAssist != SimpleFormationSelectState.Inventory)
-            statueSelectUI.ResetSelectThumbnail();
-        statueSelectUI.UpdateThumbnailAppendMap();
-        statueSelectUI.RePaint(false);
+        statueSelectUI.Redraw(isPicked: Formation.SimpleFormationSelectStateAssist == SimpleFormationSelectState.Inventory);
     }
 
     string About(StatueInfo statue)
@@ -77,14 +73,10 @@ public partial class AssistSelectUIController : CarrySelectUIController
         Refresh();
     }
 
-    /// <summary>Only the one in the first slot of the team's leader comes to help in a battle.</summary>
     protected override void ShowSlots(EditStatueSetting member)
     {
         SlotPart.ShowAssists(desk.slotList, member, isPicked: true);
-        bool isLeader = Formation.selectedStatuePositionRole == TeamStatueRole.Leader;
-        var first = member.GetAssistIn(GameConst.LeaderAssistStatueSeqNum);
-        var skill = Formation.isDtEditMode ? first?.dtAssistSkillInfo : first?.assistSkillInfo;
-        assistSkillName.SetTextLabel(skill is not { IsValid: true } ? "" : isLeader ? skill.Name : "Formation_Massage_07");
+        SlotPart.ShowHelp(assistSkillName, member, Formation.selectedStatuePositionRole);
     }
 
     /// <summary>The member's own slots are emptied first: who was in them may be taken again.</summary>

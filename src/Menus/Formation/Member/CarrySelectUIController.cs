@@ -16,7 +16,7 @@ public abstract partial class CarrySelectUIController : Component
         public MemberTabs memberTabs;
         public List<SlotPart> slotList;
         public BaseTextBox hintText, pickedText;
-        public BaseImgButtonCallbackEvent allRemoveEquipButton, decideButton;
+        public BaseImgButtonCallbackEvent allRemoveEquipButton, decideButton, infoButton;
     }
 
     [Authored] protected CarryDesk desk;
@@ -81,6 +81,7 @@ public abstract partial class CarrySelectUIController : Component
             ClearChoice();
             Refresh();
         };
+        this.On(desk.infoButton, LookUp);
         this.On(desk.allRemoveEquipButton, TakeOff);
         this.On(desk.decideButton, Decide);
         SetupList();
@@ -98,7 +99,17 @@ public abstract partial class CarrySelectUIController : Component
         desk.memberTabs.Show(Formation.GetSelectedEditTeamInfo()!.ToTeamInfo(Formation.CurrentTeamType), role, saved);
         ShowSlots(member);
         desk.allRemoveEquipButton.Interactable(CarriesAnything(member));
+        desk.infoButton.Object.Active = Formation.SimpleSelectedStatueInfo is not null || Formation.SimpleSelectedMindInfo is not null;
         RefreshList();
+    }
+
+    /// <summary>All about what is picked.</summary>
+    static void LookUp()
+    {
+        if (Formation.SimpleSelectedMindInfo is { } mind)
+            UnitInfoUIController.Show(mind);
+        else if (Formation.SimpleSelectedStatueInfo is { } statue)
+            UnitInfoUIController.Show(statue);
     }
 
     IEnumerator TakeOff()

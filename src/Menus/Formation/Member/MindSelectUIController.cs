@@ -36,12 +36,11 @@ public partial class MindSelectUIController : CarrySelectUIController
         mindSelectUI.Initialize(Owned.mindList, SortUIController.SortSceneType.MindSelect, setting.sortOrderType, setting.sortType,
             setting.filterSet, ImagePoolType.MindThumnail, thumbnail =>
                 marks.Mark(thumbnail, mindSelectUI.GetCommonInfo(thumbnail.commonIndex)));
-        mindSelectUI.onClickThumnail = (_, index, isPicked, _) =>
+        mindSelectUI.Listen(setting, (mind, isPicked) =>
         {
-            choice.TapMind(mindSelectUI.GetCommonInfo(index), isPicked);
+            choice.TapMind(mind, isPicked);
             Refresh();
-        };
-        mindSelectUI.onChangedAnySort = () => setting.Remember(mindSelectUI);
+        });
         mindThumnailCurrentNum.SetIntegerText(Owned.mindList.Count);
         mindThumnailMaxNum.SetIntegerText(Owned.MindUpperListNum);
     }
@@ -50,10 +49,7 @@ public partial class MindSelectUIController : CarrySelectUIController
     {
         desk.hintText.SetTextLabel($"Formation_Hint_MindSelect_{Formation.SimpleFormationSelectStateMind}");
         desk.pickedText.SetText(PickedTexts.About(Formation.SimpleSelectedMindInfo, Formation.EditedBattle));
-        if (Formation.SimpleFormationSelectStateMind != SimpleFormationSelectState.Inventory)
-            mindSelectUI.ResetSelectThumbnail();
-        mindSelectUI.UpdateThumbnailAppendMap();
-        mindSelectUI.RePaint(false);
+        mindSelectUI.Redraw(isPicked: Formation.SimpleFormationSelectStateMind == SimpleFormationSelectState.Inventory);
     }
 
     protected override void TapSlot(int seq)

@@ -76,6 +76,14 @@ public sealed partial class FormationDataBase
         materialMindSortSetting.Reset(SortFilterType.MindTypeBoost);
     }
 
+    /// <summary>Nothing is hidden by filters any more.</summary>
+    public void ShowEverything()
+    {
+        statueSortSetting.SetFilterSet();
+        defaultMindSortSetting.SetFilterSet();
+        materialMindSortSetting.SetFilterSet(SortFilterType.MindTypeBoost);
+    }
+
     // What is old is asked for again
 
     public void ClearTeamListCache()

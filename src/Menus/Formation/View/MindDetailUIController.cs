@@ -3,7 +3,7 @@ using System.Collections;
 namespace Qov;
 
 /// <summary>All about one mind, which hangs there in its frame.</summary>
-public partial class MindDetailUIController : Component
+public partial class MindDetailUIController : UnitDetailUIController
 {
     [Authored] SceneObject mindPoint;
     [Authored] MindInfoUIController infoUIController;
@@ -12,9 +12,7 @@ public partial class MindDetailUIController : Component
 
     public MindDetailUIController() => hanging = new(this);
 
-    static FormationSceneManager Formation => FormationSceneManager.Instance;
-
-    protected override void OnFirstFrame() => this.Open(Load());
+    protected override FormationShareBGController.BgType Background => FormationShareBGController.BgType.Focus;
 
     protected override void OnDestroyed()
     {
@@ -22,10 +20,8 @@ public partial class MindDetailUIController : Component
         Formation.detailMindInfo = null;
     }
 
-    IEnumerator Load()
+    protected override IEnumerator Load()
     {
-        GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.CloseFooter, "");
-        FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Focus);
         Formation.ShowNobody();
         infoUIController.SetPvpMode(Formation.isPvPEditMode);
         infoUIController.Show(Formation.detailMindInfo, Formation.EditedBattle);

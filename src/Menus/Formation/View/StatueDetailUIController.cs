@@ -3,16 +3,14 @@ using System.Collections;
 namespace Qov;
 
 /// <summary>All about one statue, which stands there: an own one, or one from a book.</summary>
-public partial class StatueDetailUIController : Component
+public partial class StatueDetailUIController : UnitDetailUIController
 {
     [Authored] SceneObject statuePoint;
     [Authored] StatueInfoUIController infoUIController;
 
     readonly StatueOnShow onShow = new();
 
-    static FormationSceneManager Formation => FormationSceneManager.Instance;
-
-    protected override void OnFirstFrame() => this.Open(Load());
+    protected override FormationShareBGController.BgType Background => FormationShareBGController.BgType.Default;
 
     protected override void OnFrame() => onShow.Turn();
 
@@ -22,15 +20,10 @@ public partial class StatueDetailUIController : Component
         Formation.detailStatueInfo = null;
     }
 
-    IEnumerator Load()
+    protected override IEnumerator Load()
     {
-        GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.CloseFooter, "");
-        FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Default);
         infoUIController.SetPvpMode(Formation.isPvPEditMode);
-        if (Formation.isDtEditMode)
-            infoUIController.DtUpdateUI(Formation.detailStatueInfo);
-        else
-            infoUIController.UpdateUI(Formation.detailStatueInfo);
+        infoUIController.Show(Formation.detailStatueInfo, Formation.EditedBattle);
         onShow.Show(Formation.detailStatueInfo, statuePoint);
         yield return Wait.While(static () => StatueAndPedestalObjectManager.Instance.IsStatueLoading, "the statue");
     }

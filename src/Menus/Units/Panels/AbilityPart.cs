@@ -7,6 +7,7 @@ public partial class AbilityPart
     public SceneObject rootObject;
     public BaseTextBox? nameText;
     public BaseTextBox detailText;
+    public BaseTextBox? levelText;
 
     /// <param name="level">0 for the one that it has.</param>
     public void Show(AbilityInfo? ability, int level = 0)
@@ -16,7 +17,11 @@ public partial class AbilityPart
         if (!isValid)
             return;
         nameText?.SetTextLabel(ability!.AbilityName);
-        UIUtil.SetAbilityText(detailText, ability, level > 0 ? level : ability!.AbilityLevel);
+        if (level == 0)
+            level = ability!.AbilityLevel;
+        UIUtil.SetAbilityText(detailText, ability, level);
+        levelText?.SetText(level >= GameConst.AffectLevelMax
+            ? TextManager.Instance.GetString("Unit_LevelMost") : $"{TextManager.Instance.GetString("Unit_Level")} {level}");
     }
 
     public void Show(string text)

@@ -42,6 +42,9 @@ public partial class StatueInfoUIController : Component
         IReadOnlyList<MindLinkInfo>? links = null, IReadOnlyList<AssistStatueEquipInfo>? assists = null) =>
         Update(statue, mindCost, minds, team, links, assists, isTurns: true);
 
+    /// <summary>By itself, with what counts in these battles.</summary>
+    public void Show(BaseStatueInfo? statue, BattleType battle) => Update(statue, 0, null, null, null, null, battle != BattleType.Battle);
+
     /// <summary>A member of a team, with all that he carries and what counts in the battles that it is for.</summary>
     public void Show(StatueSetting? member, TeamInfo team)
     {
