@@ -86,8 +86,18 @@ function wait(seconds) qov:wait(seconds) pause() end
 function cover(color, speed) qov:fade(color, "In" .. (speed or 0)) pause() end
 function uncover(color, speed) qov:fade(color, "Out" .. (speed or 0)) pause() end
 
--- A picture of the story's folder, behind everything.
-function backdrop(picture) qov:bg(picture, "", 0) end
+-- A picture of the story's folder, behind everything. In a battle, its ground and all who fight there go until the story is over.
+function backdrop(picture)
+  qov:active_maproot(false)
+  qov:active_chararoot(false)
+  qov:bg(picture, "", 0)
+end
+
+-- What a story gives the player's team in a battle of turns: a buff such as "BUFF_ATTACK_UP" for three turns, the next turn (100), and so
+-- many percent of a comeback. Give it at the beginning, then who skips the story has it as well.
+function strengthen(buff) qov:buff_player_all(buff) end
+function hasten(gauge) qov:active_gauge_player_all(gauge) end
+function comeback(percent) qov:reversal_gauge(percent) end
 
 function place(label, seconds) qov:place(label, seconds or 3) end
 function music(cue, volume, seconds) qov:play_bgm(tostring(cue), volume or 100, seconds or 1.5) end

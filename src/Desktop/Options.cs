@@ -23,7 +23,7 @@ sealed record Options
           --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
           --part "FROM TO NUMBER" of these seconds only, and so many a second
           --tap OBJECT           touches this first, such as charaTouchArea at home; "A, B" touches B as soon as it answers, 1.5 s later
-          --story NAME           tells a story of content/scripts; --film DIR saves its pages
+          --story NAME           tells a story of content/scripts; --film DIR saves its pages; with --battle STAGE over that battle
           --picture FILE         saves a PNG of the screen once it is at rest, then ends
           --pictures DIR         saves a PNG of every screen there is, then ends
           --make                 makes the content, tells how far it is, and ends

@@ -80,18 +80,17 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
             if (options.Bench.Seconds is { } seconds)
                 return WatchBench(player, loop, seconds);
             if (options.Story is { } story)
+            {
+                if (options.Battle is { } ground)
+                    Enter(player, ground);
                 Tell(player, loop, story);
-            if (options is { Battle: { } whole, Area: { } area })
+            }
+            else if (options is { Battle: { } whole, Area: { } area })
                 Preview(player, whole, area);
             else if (options is { Battle: { } stage, Ends: true, Picture: null })
                 return Watch(player, loop, stage);
             else if (options.Battle is not null)
-            {
-                var fight = new Fight(player);
-                fight.Begin(options.Battle, TriedTeam.For(options));
-                fight.UntilActs();
-                player.StepSeconds(1);
-            }
+                Enter(player, options.Battle);
             if (options.Picture is not null)
                 Save(loop!, options.Picture);
         }
@@ -103,6 +102,15 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
         if (!options.Ends)
             loop!.Run();
         return Log.Errors.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>Up to the player's first command.</summary>
+    void Enter(Player player, string stage)
+    {
+        var fight = new Fight(player);
+        fight.Begin(stage, TriedTeam.For(options));
+        fight.UntilActs();
+        player.StepSeconds(1);
     }
 
     /// <summary>One area, with a team that has grown so far.</summary>

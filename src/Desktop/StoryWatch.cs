@@ -11,7 +11,8 @@ sealed class StoryWatch(Player player, Action<string>? save)
     public void Run(string story, string? film)
     {
         var scripts = GameScriptManager.Instance;
-        CommonUIManager.Instance.StartStepRoutine(scripts.StartScript(story, isSceneChange: true));
+        CommonUIManager.Instance.StartStepRoutine(Fight.Battle?.battleSceneController.OnScriptRun(story)
+            ?? scripts.StartScript(story, isSceneChange: true));
         player.Step();
         string page = "";
         int pages = 0;
@@ -28,16 +29,18 @@ sealed class StoryWatch(Player player, Action<string>? save)
             if (!player.CanTap("touchEventScreen"))
                 continue;
             player.StepSeconds(3); // the letters come one by one
-            string next = player.Sees("messageText") ? player.Read("messageText") : "";
+            string next = Read("messageText");
             if (next != page && next != "")
             {
                 page = next;
                 end = Clock.Time + LongestPage;
-                Console.WriteLine($"{(player.Sees("nameText") ? player.Read("nameText") : ""),-12} {page}");
+                Console.WriteLine($"{Read("nameText"),-12} {page}");
                 save?.Invoke(Path.Combine(film!, $"{++pages:000}.png"));
             }
             if (player.CanTap("touchEventScreen"))
                 player.Tap("touchEventScreen");
         }
+
+        string Read(string text) => player.Sees("ScriptUIController/" + text) ? player.Read("ScriptUIController/" + text) : "";
     }
 }

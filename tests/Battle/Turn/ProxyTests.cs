@@ -88,4 +88,33 @@ public sealed class ProxyTests : ScreenTest
         Assert.Equal(1, ended);
         Assert.True(string.IsNullOrEmpty(SaveDataManager.Instance.LoadDTBattleBackupData()));
     }
+
+    [Fact]
+    public void AStoryStrengthensThePlayersTeamAlone()
+    {
+        Give(); // nobody fights: nothing happens
+        var battle = Start(presses: 0, seed: 5);
+        Game.Step();
+        Give();
+
+        Assert.Equal(4000, battle.reversalManager.currentGauge);
+        foreach (var member in battle.teamManager.Members())
+        {
+            bool isPlayer = member.teamType == TeamType.Player;
+            var affects = battle.GetCharacter(member.handle)!.Affects;
+            Assert.Equal(isPlayer, affects.GetBuffList().Any(static buff => buff.buffId == HashString.Create("BUFF_ATTACK_UP")));
+            Assert.Equal(isPlayer, affects.HasBaseAffect(BaseAffectType.BASE_DT_HP1));
+            Assert.Equal(isPlayer && battle.actionGaugeManager.HasGauge(member.handle),
+                battle.actionGaugeManager.GetGaugeValue(member.handle) == 88);
+        }
+
+        static void Give()
+        {
+            ScriptedBattle.SetReversalGauge(40);
+            ScriptedBattle.SetPlayerGauges(88);
+            ScriptedBattle.BuffPlayers("BUFF_ATTACK_UP");
+            ScriptedBattle.BuffPlayers("");
+            ScriptedBattle.AffectPlayers("DTAF_HP1", 2);
+        }
+    }
 }

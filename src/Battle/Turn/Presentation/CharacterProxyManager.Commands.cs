@@ -32,7 +32,7 @@ public partial class CharacterProxyManager
                 proxy?.ClearAbnormalityIdle(outPlay: flag);
                 proxy?.SetDitherValue(1, 0);
                 break;
-            case ShowCharaRoot or HideCharaRoot: Scenes.FindObject(GameConst.CharacterRootName)?.Active = type == ShowCharaRoot; break;
+            case ShowCharaRoot or HideCharaRoot: PauseManager.Instance.ActiveCharacterRoot(type == ShowCharaRoot); break;
         }
     }
 

@@ -21,6 +21,9 @@ public partial class StatueObject : VisibleObject
     /// <summary>What it does by itself; only statues that stand in menus and stories have that.</summary>
     public StatueLife? Life { get; private set; }
 
+    /// <summary>What follows each clip that ends.</summary>
+    public string RestClip { get; set; } = WaitClip;
+
     public CharacterBoneTransformTable BoneTable { get; } = new();
 
     internal void Setup(SceneObject model, LoadStatueResourceType type, StatueCueSheetKey voiceKey)
@@ -29,7 +32,7 @@ public partial class StatueObject : VisibleObject
         (Figure, clips) = (model.Get<Figure>(), model.Get<ClipPlayer>());
         BoneTable.Setup(model, "NULL");
         clipArchives = GetStatueAnimationAssetBundleNameList(voiceKey.personalSituationId, type);
-        clips?.Ended += _ => PlayClip(WaitClip, 0.4f);
+        clips?.Ended += _ => PlayClip(RestClip, 0.4f);
         PlayClip(WaitClip, 0);
         bool isAlive = type is LoadStatueResourceType.MyPage or LoadStatueResourceType.Home or LoadStatueResourceType.Talk;
         if (isAlive && voiceKey.personalSituationId > 0)

@@ -5,17 +5,26 @@ namespace Qov;
 
 /// <summary>
 /// What is loaded of one statue, and for which purposes. Purposes share archives: releasing one takes away only what no other
-/// needs, and the voice goes with the last.
+/// needs, and the voice goes with the last. Menus, stories and battles each keep their own list, and take nothing from each other.
 /// </summary>
 public sealed class LoadStatueInfo(int personalSituationId, BattleType battleType)
 {
     static readonly StatueArchiveKind[] kinds = Enum.GetValues<StatueArchiveKind>();
+
+    static readonly HashSet<LoadStatueInfo> inUse = [];
 
     readonly Dictionary<LoadStatueResourceType, Routine> loadTypeList = [];
     Routine? sounds;
 
     /// <summary>It outlives the screen that asked.</summary>
     static Component Host => ResourceUtility.Instance.HostComponent;
+
+    int Statue => personalSituationId;
+
+    /// <summary>Others who have loaded the same statue.</summary>
+    IEnumerable<LoadStatueInfo> Others => inUse.Where(other => other != this && other.Statue == Statue);
+
+    IEnumerable<string> NamesInUse => loadTypeList.Keys.SelectMany(Names);
 
     public int LoadTypeNum => loadTypeList.Count;
 
@@ -26,6 +35,7 @@ public sealed class LoadStatueInfo(int personalSituationId, BattleType battleTyp
     {
         if (!loadTypeList.TryGetValue(type, out var load))
         {
+            inUse.Add(this);
             sounds ??= Host.Start(LoadSounds());
             loadTypeList[type] = load = Host.Start(LoadArchives(type, unbindAssetBundle));
         }
@@ -68,7 +78,9 @@ public sealed class LoadStatueInfo(int personalSituationId, BattleType battleTyp
 
     void Release(LoadStatueResourceType type)
     {
-        string[] released = [.. Names(type).Except(loadTypeList.Keys.SelectMany(Names))];
+        if (loadTypeList.Count == 0)
+            inUse.Remove(this);
+        string[] released = [.. Names(type).Except(NamesInUse).Except(Others.SelectMany(static other => other.NamesInUse))];
         foreach (var kind in kinds.Reverse())
             foreach (string archive in StatueArchives.NamesOf(kind, personalSituationId, type, battleType).Intersect(released))
                 StatueArchives.Drop(kind, archive);
@@ -77,6 +89,8 @@ public sealed class LoadStatueInfo(int personalSituationId, BattleType battleTyp
             return;
         sounds.Stop();
         sounds = null;
+        if (Others.Any())
+            return;
         GameSoundUtil.DisposeStatueSoundCue(personalSituationId);
         GameSoundUtil.UnBindCPK(GetStatueSoundCPKName(personalSituationId));
     }

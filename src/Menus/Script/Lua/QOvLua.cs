@@ -73,12 +73,12 @@ public static partial class QOvLua
 
         // The running battle
         ["camera_reset"] = new("", ResetCamera),
-        ["active_maproot"] = Battle("b1", static (battle, data) => battle.ShowMap(data.boolParam1)),
-        ["active_chararoot"] = Battle("b1", static (battle, data) => battle.ShowCharacters(data.boolParam1)),
-        ["reversal_gauge"] = Battle("i1", static (battle, data) => battle.SetReversalGauge(data.integerParam1)),
-        ["active_gauge_player_all"] = Battle("i1", static (battle, data) => battle.SetPlayerGauges(data.integerParam1)),
-        ["buff_player_all"] = Battle("s1", static (battle, data) => battle.BuffPlayers(data.strParam1)),
-        ["affect_player_all"] = Battle("s1 i1", static (battle, data) => battle.AffectPlayers(data.strParam1, data.integerParam1)),
+        ["active_maproot"] = new("b1", static data => ScriptedBattle.ShowMap(data.boolParam1)),
+        ["active_chararoot"] = new("b1", static data => ScriptedBattle.ShowCharacters(data.boolParam1)),
+        ["reversal_gauge"] = new("i1", static data => ScriptedBattle.SetReversalGauge(data.integerParam1)),
+        ["active_gauge_player_all"] = new("i1", static data => ScriptedBattle.SetPlayerGauges(data.integerParam1)),
+        ["buff_player_all"] = new("s1", static data => ScriptedBattle.BuffPlayers(data.strParam1)),
+        ["affect_player_all"] = new("s1 i1", static data => ScriptedBattle.AffectPlayers(data.strParam1, data.integerParam1)),
 
         // The way on
         ["end_script"] = new("", _ => { LuaStateManager.Instance.IsFinish = true; }),
@@ -107,12 +107,6 @@ public static partial class QOvLua
     static LuaMethod Tell(ScriptUICommand command, string parameters = "") => new(parameters, data => Post(command, data));
 
     static LuaMethod Wait(ScriptUICommand command, string parameters = "") => new(parameters, data => Post(command, data), true);
-
-    static LuaMethod Battle(string parameters, Action<IScriptedBattle, ScriptUICommandData> run) => new(parameters, data =>
-    {
-        if (IScriptedBattle.Current is { } battle)
-            run(battle, data);
-    });
 
     static LuaMethod Nothing(string parameters) => new(parameters, static _ => { });
 

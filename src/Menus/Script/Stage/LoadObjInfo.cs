@@ -13,7 +13,7 @@ sealed record LoadObjInfo(string statueId, string modelId, StatueObject Statue)
 {
     readonly SceneObject head = Statue.BoneTable.GetBoneTransform(CharacterBoneList.Bone.HEAD) ?? Statue.Object;
 
-    /// <summary>What the story asked it to do last.</summary>
+    /// <summary>How the story has told it to stand.</summary>
     public int Pose { get; set; }
 
     /// <summary>The light that the story gives it; null leaves it to the director.</summary>

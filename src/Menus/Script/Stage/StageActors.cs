@@ -7,6 +7,9 @@ namespace Qov;
 /// <summary>The statues that play in stories. They are the museum's own, over a battle too: who fights there stays as he is.</summary>
 static class StageActors
 {
+    /// <summary>Poses beyond it are gestures.</summary>
+    public const int LastStance = 3;
+
     const LoadStatueResourceType purpose = LoadStatueResourceType.Talk;
 
     static StatueObjectManager Statues => StatueObjectManager.Instance;
@@ -26,8 +29,14 @@ static class StageActors
             purpose, new(statue, SoundVoiceLimitGroup.VLG_QUICK_PLAY_VOICE));
     }
 
-    public static void Act(StatueObject actor, int pose, float blend = 0.5f) =>
-        actor.PlayClip(string.Create(CultureInfo.InvariantCulture, $"TALK_{pose}"), blend);
+    /// <summary>Gestures end by themselves; then it stands as it did before.</summary>
+    public static void Act(StatueObject actor, int pose, float blend = 0.5f)
+    {
+        string clip = string.Create(CultureInfo.InvariantCulture, $"TALK_{pose}");
+        if (pose <= LastStance)
+            actor.RestClip = clip;
+        actor.PlayClip(clip, blend);
+    }
 
     public static void Dispose(StatueObject actor)
     {

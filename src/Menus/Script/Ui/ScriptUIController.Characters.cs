@@ -25,6 +25,10 @@ public partial class ScriptUIController
     readonly HashSet<string> missingModels = [];
 
     readonly List<string> letterEffects = [];
+
+    /// <summary>Carries all characters.</summary>
+    SceneObject cast = null!;
+
     (Vector3 Position, Vector3 Angles)[] places = [];
     List<int> loadedStatues = [];
 
@@ -34,6 +38,8 @@ public partial class ScriptUIController
 
     protected override void OnFrame()
     {
+        if (!ownStage.Active && Camera.Main is { } camera)
+            PutBefore(camera);
         if (loadObjTaskList.TryDequeue(out var task))
             CreateModelObject(task);
         PlayGestures();
@@ -56,7 +62,20 @@ public partial class ScriptUIController
 
     // Places
 
-    void SetupPlaces() => places = [.. charaPlaceList.Select(static place => (place.Position, place.LocalAngles))];
+    void SetupPlaces()
+    {
+        places = [.. charaPlaceList.Select(static place => (place.Position, place.LocalAngles))];
+        cast = new SceneObject("cast", scene: Object.Scene);
+    }
+
+    /// <summary>Over a battle the stage stands before its camera, as large as it would be alone.</summary>
+    void PutBefore(Camera camera)
+    {
+        float wide = MathF.Tan(ownCamera.Fov * MathF.PI / 360) / MathF.Tan(camera.Fov * MathF.PI / 360);
+        var eye = ownCamera.Object.LocalPosition;
+        cast.Rotation = camera.Object.Rotation;
+        cast.Position = camera.Object.Position - Vector3.Transform(eye with { Z = eye.Z * wide }, cast.Rotation);
+    }
 
     /// <summary>Counted from 1; any other number is the middle of the world.</summary>
     Vector3 GetStatueStandardPosition(int number) => places.ElementAtOrDefault(number - 1).Position;
@@ -97,11 +116,11 @@ public partial class ScriptUIController
 
     void OnHideCharacter(ScriptUICommandData data) => With(data, actor =>
     {
-        var other = GetStatueOtherPosition(actor.obj.Position, data.strParam3);
+        var other = GetStatueOtherPosition(actor.obj.LocalPosition, data.strParam3);
         if (data.strParam3 == "cut_out")
             actor.obj.Active = false;
-        else if (data.strParam3.StartsWith("slide_out_", StringComparison.Ordinal) && other != actor.obj.Position)
-            Start(SlideModel(actor.obj, actor.obj.Position, other, data.floatingParam1, false));
+        else if (data.strParam3.StartsWith("slide_out_", StringComparison.Ordinal) && other != actor.obj.LocalPosition)
+            Start(SlideModel(actor.obj, actor.obj.LocalPosition, other, data.floatingParam1, false));
     });
 
     void CreateModelObject(LoadObjTask task)
@@ -112,7 +131,8 @@ public partial class ScriptUIController
             missingModels.Add(task.modelId);
             return;
         }
-        made.Object.Position = task.start;
+        made.Object.SetParent(cast);
+        made.Object.LocalPosition = task.start;
         made.Object.LocalRotation *= Space.Rotation(places.ElementAtOrDefault(task.posId - 1).Angles);
         var actor = new LoadObjInfo(task.statueId, task.modelId, made);
         loadObjTable.Add(actor);
@@ -126,12 +146,12 @@ public partial class ScriptUIController
         for (float time = 0; time < seconds && item.Exists(); time += Clock.Delta)
         {
             float left = 1 - time / seconds;
-            item.Position = Vector3.Lerp(end, start, left * left);
+            item.LocalPosition = Vector3.Lerp(end, start, left * left);
             yield return null;
         }
         if (!item.Exists())
             yield break;
-        item.Position = end;
+        item.LocalPosition = end;
         item.Active = shownAtEnd;
     }
 
@@ -139,7 +159,8 @@ public partial class ScriptUIController
 
     static void Act(LoadObjInfo actor, int pose, float blend = 0.5f)
     {
-        actor.Pose = pose;
+        if (pose <= StageActors.LastStance)
+            actor.Pose = pose;
         StageActors.Act(actor.Statue, pose, blend);
     }
 

@@ -23,6 +23,7 @@ public partial class ScriptUIController : Component
 
     /// <summary>For stories that have the screen to themselves; over a battle, that one's camera and light stay.</summary>
     [Authored] SceneObject ownStage;
+    [Authored] Camera ownCamera;
 
     readonly List<int> loadVoiceStatuePersonalSituationIdList = [];
     Dictionary<ScriptUICommand, Action<ScriptUICommandData>> commands = [];
@@ -63,7 +64,7 @@ public partial class ScriptUIController : Component
 
         [ShowChr] = OnShowCharacter,
         [HideChr] = OnHideCharacter,
-        [AjustChrPos] = data => With(data, actor => actor.obj.Position += Vector(data)),
+        [AjustChrPos] = data => With(data, actor => actor.obj.LocalPosition += Vector(data)),
         [AjustChrRot] = data => With(data, actor => actor.obj.LocalRotation *= Space.Rotation(Vector(data))),
         [ChangeChrAct] = data => With(data, actor => Act(actor, data.integerParam1)),
         [ShowChrEffect] = data => With(data, actor => actor.Play(data.strParam3)),
@@ -197,8 +198,8 @@ public partial class ScriptUIController : Component
             ResourceConst.GetScriptLanguagePackName(scriptPackName));
         if (vorlanEffectMindImageInfo.IsValid)
             ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(vorlanEffectMindImageInfo.assetBundleName);
-        IScriptedBattle.Current?.ShowMap(true);
-        IScriptedBattle.Current?.ShowCharacters(true);
+        ScriptedBattle.ShowMap(true);
+        ScriptedBattle.ShowCharacters(true);
         if (wasSkipped && !ownStage.Active) // what lay below goes on
             TransitionUIController.CloseFade(TransitionUIController.FadeType.Black, skipSeconds);
     }

@@ -189,5 +189,5 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
                     part.Enabled = show;
     }
 
-    public void ShowActionObject(bool show) => Scenes.FindObject(GameConst.CharacterRootName)?.Active = show;
+    public void ShowActionObject(bool show) => PauseManager.Instance.ActiveActionObjectRoot(show);
 }
