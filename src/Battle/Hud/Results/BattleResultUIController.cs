@@ -11,6 +11,9 @@ public partial class BattleResultUIController : Component
 {
     const string Scene = "BattleResultUI";
 
+    /// <summary>Seconds from one find to the next.</summary>
+    const float FindGap = 0.14f;
+
     [Authored] Animator windowAnimator;
     [Authored] BaseImgButtonCallbackEvent resultEndButton;
     [Authored] ButtonTouchEvent touchEvent;
@@ -34,10 +37,13 @@ public partial class BattleResultUIController : Component
 
     [Authored] BattleResultNewsUIController newsUIController;
     [Authored] BattleResultHighScoreUIController highScoreUIController;
-    [Authored] SceneObject eventPointGroup;
+    [Authored] SceneObject eventPointGroup, mindPointGroup;
     [Authored] BaseTextBox eventGetPointText;
 
     readonly Thumbnails pictures = new();
+    readonly Dictionary<int, SceneObject> findCells = [];
+    List<RewardItemSet> finds = [];
+    int findsShown;
     bool isSkipped;
 
     static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
@@ -58,14 +64,16 @@ public partial class BattleResultUIController : Component
         var before = Quest.startUserInfo ?? player;
         yield return pictures.Prepare(GameConst.BattleMaxItemThumnailNum);
         ShowStage(result);
-        ShowRewards(result);
+        ListFinds(result);
         eventPointGroup.Active = result.eventResult is { HasEventPoint: true };
+        mindPointGroup.Active = player.mindGashaPoint > 0;
         Count(before, player, result, 0);
         var units = ShowUnits(result);
         List<BattleResultPanel> panels = [.. Special(before, player, result)];
 
         touchEvent.clickCallEvent = _ => isSkipped = true;
         yield return Wait.While(() => windowAnimator.Is("In") || windowAnimator.Is("Wait"), "the result's window");
+        Start(ShowFinds());
         var sound = GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.SCORE_UP, autoDispose: false);
         yield return Play(share => Count(before, player, result, share));
         yield return Play(share => units.ForEach(unit => unit.Show(share)));
@@ -111,25 +119,33 @@ public partial class BattleResultUIController : Component
         }
     }
 
-    void ShowRewards(VorlanEndResponse result)
+    void ListFinds(VorlanEndResponse result)
     {
-        List<(ItemSetInfo set, int index)> all = [.. EntriesOf(result.rewardList), .. EntriesOf(result.dropList)];
+        finds = RewardLines.Sum([.. RewardLines.Of(result.rewardList), .. RewardLines.Of(result.dropList)]);
         getItemScrollRect.loadThumnail = (cell, index) =>
         {
-            var (set, entry) = all[index];
-            if (cell.Get<ItemIconController>() is not { } icon)
-                return;
-            set.LoadResource(cell.Find("icon"), entry);
-            icon.SetNumText(set.GetItemCount(entry) > 1 ? set.GetItemCount(entry) : 0);
+            var find = finds[index];
+            cell.Get<ItemIconController>()?.SetThumnail(find.dataType, find.dataId, find.count);
+            findCells[index] = cell;
+            cell.Get<Animator>()?.Play(index < findsShown ? "Open" : "Wait");
         };
-        getItemScrollRect.unloadThumnail = (cell, index) => all[index].set.UnLoadResource(cell.Find("icon"), all[index].index);
-        getItemScrollRect.Init(all.Count);
-        noItems.Active = all.Count == 0;
+        getItemScrollRect.Init(finds.Count);
+        noItems.Active = finds.Count == 0;
     }
 
-    static IEnumerable<(ItemSetInfo set, int index)> EntriesOf(ItemSetInfo? set) =>
-        set is null ? [] : Enumerable.Range(0, set.statueList.Count + set.mindList.Count + set.itemList.Count)
-            .Select(index => (set, index));
+    /// <summary>One after the other, while the numbers count up.</summary>
+    IEnumerator ShowFinds()
+    {
+        for (; findsShown < finds.Count; findsShown++)
+        {
+            if (findCells.TryGetValue(findsShown, out var cell))
+                cell.Get<Animator>()?.Play("In");
+            if (isSkipped)
+                continue;
+            GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.GET_ONE);
+            yield return Wait.RealSeconds(Math.Min(FindGap, figureAnimationTime / finds.Count));
+        }
+    }
 
     void Count(UserInfo before, UserInfo player, VorlanEndResponse result, float share)
     {
@@ -141,7 +157,7 @@ public partial class BattleResultUIController : Component
         currentGold.SetLongText(before.vm + (long)(result.gold * share));
         mindPoint.SetLongText(before.mindGashaPoint + (long)(result.mindGashaPoint * share));
         var (rank, progress) = ResultCount.Progress(before.userRank, Share(before), player.userRank, Share(player), share);
-        playerRankText.SetIntegerText(rank);
+        playerRankText.SetText(TextManager.Instance.GetStringFormat("Battle_Result_AtRank", rank));
         expGauge.SettingUpdate(progress, 1);
 
         static float Share(UserInfo info) => info.nextExp > 0 ? Math.Clamp((float)info.exp / info.nextExp, 0, 1) : 0;

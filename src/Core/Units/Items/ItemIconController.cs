@@ -2,11 +2,16 @@ using System.Globalization;
 
 namespace Qov;
 
-/// <summary>One thing that a player can own, as a picture with its count. The screen brings the image pools.</summary>
-public partial class ItemIconController : Component
+/// <summary>
+/// One thing that a player can own, as a picture with its count. The screen brings the image pools. A touch tells what it is.
+/// </summary>
+public partial class ItemIconController : Component, IPointerClick
 {
     [Authored] SceneObject icon;
     [Authored] BaseTextBox? numText;
+
+    /// <summary>Labels of the texts about it.</summary>
+    (string Name, string Detail, string Use)? texts;
 
     /// <summary>The picture last asked for, and its pool: whoever loaded it lets it go by these.</summary>
     public string assetName { get; private set; } = "";
@@ -15,13 +20,29 @@ public partial class ItemIconController : Component
 
     public BaseTextBox? GetNumTextBox() => numText;
 
-    public void SetItem(int itemId, int count) => Show(ImagePoolType.ItemThumnail, ResourceConst.GetItemThumnailAssetName(itemId), count);
+    public void SetItem(int itemId, int count)
+    {
+        texts = ($"ITEM_{itemId:0000}_NAME", $"ITEM_{itemId:0000}_DETAIL", "");
+        Show(ImagePoolType.ItemThumnail, ResourceConst.GetItemThumnailAssetName(itemId), count);
+    }
 
-    public void SetStatue(string statueId, int count) =>
+    public void SetStatue(string statueId, int count)
+    {
+        texts = ($"STATUE_NAME_{statueId}", $"STATUE_DETAIL_{statueId}", "Thing_Statue");
         Show(ImagePoolType.StatueThumnail, ResourceConst.GetStatueThumnailAssetName(statueId), count);
+    }
 
-    public void SetMind(string mindId, int count) =>
+    public void SetMind(string mindId, int count)
+    {
+        texts = ($"{mindId}_NAME", $"{mindId}_DETAIL", "Thing_Mind");
         Show(ImagePoolType.MindThumnail, ResourceConst.GetMindThumnailAssetName(mindId), count);
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (texts is { } told)
+            ThingTipController.Tell(Object, told);
+    }
 
     /// <summary>Takes the item's id as text; what is no number shows item 0.</summary>
     public void SetItemSet(string iconId, int count) => SetItem(Number(iconId), count);

@@ -13,6 +13,7 @@ public partial class GiftBoxUIController : Component
     [Authored] BaseImgButtonCallbackEvent allReceiveButton, nextPageButton, prevPageButton, aboutButton;
     [Authored] BaseTextBox currentPageText, lastPageText, allPresentText;
     [Authored] SceneObject emptyGroup;
+    [Authored] BaseTextBox emptyText;
 
     /// <summary>In the order of <see cref="PresentListType"/>.</summary>
     [Authored] BaseToggleGroup listTypeToggle;
@@ -86,6 +87,7 @@ public partial class GiftBoxUIController : Component
         lastPageText.SetIntegerText(pages);
         allPresentText.SetIntegerText(all);
         emptyGroup.Active = presentInfoList.Count == 0;
+        emptyText.SetTextLabel(received ? "Gifts_NoneTaken" : "Gifts_None");
         allReceiveButton.Interactable(!received && presentInfoList.Count > 0);
         nextPageButton.SetActive(pages > 1);
         prevPageButton.SetActive(pages > 1);

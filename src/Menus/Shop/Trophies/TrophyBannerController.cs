@@ -3,21 +3,18 @@ namespace Qov;
 /// <summary>A trophy in the list.</summary>
 public partial class TrophyBannerController : Component
 {
-    [Authored] SceneObject rewardImage;
-    [Authored] BaseTextBox rewardNumText, nameText, timeLeftText, currentText, totalText;
+    [Authored] ItemIconController rewardImage;
+    [Authored] BaseTextBox nameText, timeLeftText, currentText, totalText;
     [Authored] BaseImgScript progressGauge;
     [Authored] BaseImgButtonCallbackEvent getButton;
     [Authored] SceneObject notAchievedButton, receivedMark;
 
     public void Show(TrophyInfo trophy, string endlessDate, Action<TrophyInfo> claim)
     {
-        var reward = trophy.itemSetInfo ?? new();
-        // Items come last in a reward, and are shown first.
-        int first = reward.itemList.Count > 0 ? reward.statueList.Count + reward.mindList.Count : 0;
-        rewardImage.Get<BaseImgScript>()?.RemoveSprite();
-        reward.LoadResource(rewardImage, first);
-        int many = reward.statueList.Count > 0 ? reward.statueList.Count : reward.mindList.Count;
-        rewardNumText.SetIntegerText(reward.itemList.Count > 0 ? reward.itemList[0].count : many);
+        var reward = RewardLines.Sum(RewardLines.Of(trophy.itemSetInfo)).FirstOrDefault();
+        rewardImage.Object.Active = reward is not null;
+        if (reward is not null)
+            rewardImage.SetThumnail(reward.dataType, reward.dataId, reward.count);
         nameText.SetTextLabel(trophy.achievementText);
 
         var (done, needed) = Progress(trophy);
