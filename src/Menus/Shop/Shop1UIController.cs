@@ -6,7 +6,7 @@ public partial class Shop1UIController : ShopUIBaseController
     const int kMEMORY_RING_ID = 31;
 
     [Authored] BaseScrollRectController scrollRectMenu;
-    [Authored] SceneObject memoryRingDialog, ChargeBrlDialog;
+    [Authored] SceneObject memoryRingDialog, ChargeBrlDialog, testStoreText;
     [Authored] BaseTextBox memoryRingText, ChargeBrlText, FreeBrlText;
 
     /// <summary>The tab that the header asked for; it waits until no purchase runs.</summary>
@@ -55,7 +55,7 @@ public partial class Shop1UIController : ShopUIBaseController
     {
         base.ShowGoods();
         scrollRectMenu.Init(shopList.Count);
-        ChargeBrlDialog.Active = SelectedShop?.shopId == StoneShop;
+        ChargeBrlDialog.Active = testStoreText.Active = SelectedShop?.shopId == StoneShop;
         ChargeBrlText.SetIntegerText(Player.stoneNum);
         FreeBrlText.SetIntegerText(Player.stoneNumFree);
         memoryRingDialog.Active = SelectedGoods.Exists(static goods => goods is { payType: PayType.Item, payItemId: kMEMORY_RING_ID });
