@@ -19,6 +19,9 @@ sealed class Road(Player player)
         "choice0", "touchEventScreen",
     ];
 
+    /// <summary>What he taps only if he didn't want to be there: at the title, and on notices that opened themselves.</summary>
+    static readonly string[] onTheWay = ["TitleUIController/startButton", "InformationUIController/closeButton"];
+
     /// <summary>Screens that show what was chosen before: where the play that chooses begins, and what it taps; with ? only if it can.
     /// </summary>
     static readonly Dictionary<string, string> plays = new()
@@ -116,7 +119,7 @@ sealed class Road(Player player)
     [
         "Manager", "ResidentUI", "RewardUI", "LoadUI", "LoadResidentUI", "TouchEffectUI", "transitionUI", "TutorialUI", "MultiWindowUI",
         "WebViewUI",
-        "CheckVersionUI", "Gallery", "EffectGallery", "BattleBenchUI", "ModelViewer", "Playground",
+        "CheckVersionUI", "Gallery", "EffectGallery", "BattleBenchUI", "ModelViewer", "Playground", "MovieTest",
         "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
         "BattleStartCutUI", "BattleBossCutUI", "BattleFinishCutUI", "BattleFailedCutUI", "BattleResultCutUI", "BattleContinueUI",
         "DTSpecialSkill", "SpecialSkill", "BattleEvent", "VSBattleFinish", "ClanCheckPolicyUI",
@@ -200,7 +203,7 @@ sealed class Road(Player player)
             ForgetBattle();
         if (Here >= ScneType.Mypage)
             LoadingManager.Instance.JumpLoad(ScneType.Mypage);
-        Walk(static () => Here == ScneType.Mypage);
+        Walk(static () => Here == ScneType.Mypage && !IsOn("InformationUI"));
     }
 
     /// <summary>Neither this machine nor the server knows of it any more: home won't ask about it.</summary>
@@ -260,8 +263,8 @@ sealed class Road(Player player)
                 throw new PlayerException($"waited {Patience} s on {Here}; held are {string.Join(", ", Idle.Held())}");
             if (answers.FirstOrDefault(player.CanTap) is { } answer)
                 player.Tap(HomeResumption.IsAsking ? "multiWindow/noButton" : answer); // an old battle leads elsewhere
-            else if (Here == ScneType.Title && !isThere() && player.CanTap("startButton"))
-                player.Tap("startButton");
+            else if (!isThere() && onTheWay.FirstOrDefault(player.CanTap) is { } next)
+                player.Tap(next);
         }
     }
 }

@@ -26,6 +26,7 @@ public static class MenuLayer
     {
         BattleLayer.Register();
         ManagerRegister.Add(managers);
+        TouchManager.DeveloperTools = static host => host.Add<DebugButtonController>();
         LoadingManager.ClanJump = static () => ClanManager.Instance.Jump();
         MasterTables.Add<ClanTable>(ResourceConst.ClanTableAssetPath, ClanTable.Use);
         MasterTables.Add<ClanObjectTable>(ResourceConst.ClanObjectTableAssetPath, ClanObjectTable.Use);

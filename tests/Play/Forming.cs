@@ -60,7 +60,7 @@ public static class Forming
         player.WaitIdle();
 
         player.Tap("leaderStatue");
-        player.WaitIdle();
+        session.SkipHint();
         Assert.Equal("Dafwin", player.Read("plate/nameText"));
         Assert.NotNull(Scenes.FindObject("mindFrame"));
         var statue = StatueAndPedestalObjectManager.Instance.GetSelectStatueObject("4010_01")!;
@@ -86,7 +86,8 @@ public static class Forming
         var player = session.Player;
         session.Start();
         OpenTeamsByHand(session);
-        Do("teamPanelGroupList[0]/placeButton");
+        player.Tap("teamPanelGroupList[0]/placeButton");
+        session.SkipHint();
         player.Tap("mindChangeButton");
         session.SkipHint();
         Do("slotList/MemberSlot[0]", "mindSelectUI/UnitThumb[1]",

@@ -13,7 +13,7 @@ public static class Shopping
         var player = session.Player;
         long gold = Gold;
         player.Tap("buttonList/shop");
-        player.WaitIdle();
+        session.SkipHint();
         player.Tap("ShopMenuBannerController[1]");
         player.WaitIdle();
         player.Tap("Goods[1]");

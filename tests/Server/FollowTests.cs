@@ -40,4 +40,20 @@ public sealed class FollowTests : IDisposable
             caller.Ask(new GetMenuNotifyRequest()).unopenedFollower));
         Assert.NotEqual(0, told);
     }
+
+    /// <summary>What is new is told to whoever was here before it came, until he has looked.</summary>
+    [Fact]
+    public void NewsAreToldOnce()
+    {
+        server.Now = new(2026, 12, 1, 12, 0, 0);
+        var caller = new Caller(server).Begin();
+        Assert.Equal((ForceNotifyType.None, 0), Told());
+        server.Now = new(2027, 1, 1, 12, 0, 0);
+        Assert.Equal((ForceNotifyType.UpdateInfo, 1), Told());
+        Assert.Equal(BoolType.True, caller.Ask(new NotifyListRequest()).updateNewFlg);
+        Assert.Equal((ForceNotifyType.None, 0), Told());
+
+        (ForceNotifyType, int) Told() =>
+            (caller.Ask(new CheckForcedNotifyRequest()).category, caller.Ask(new GetMenuNotifyRequest()).unopenedNotify);
+    }
 }

@@ -4,12 +4,6 @@ using static Qov.DebugButtonController;
 
 namespace Qov;
 
-public partial class DebugButtonController
-{
-    /// <summary>What the load-log window shows.</summary>
-    public enum LoadLogType { None, LoadLog, BindList, TaskList, LocalVersionInfo, ServerVersionInfo, Max }
-}
-
 /// <summary>The developers' window on what is loaded. It is there as long as it has something to show; the wheel scrolls it.</summary>
 public partial class LoadLogUIController : Component, IWheel
 {

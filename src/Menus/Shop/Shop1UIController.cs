@@ -12,6 +12,8 @@ public partial class Shop1UIController : ShopUIBaseController
     /// <summary>The tab that the header asked for; it waits until no purchase runs.</summary>
     int? wantedShop;
 
+    protected override string Hint => GameConst.HintShopLabel;
+
     protected override void OnFirstFrame()
     {
         Common.RegistEvent(UIEventType.ShopSelectSTONE, OnMessageCallbackSTONE);

@@ -35,6 +35,9 @@ public abstract partial class ShopUIBaseController : Component
     protected ShopInfo? SelectedShop => shopList.ElementAtOrDefault(shopSelect);
     protected List<ShopGoodsInfo> SelectedGoods => SelectedShop?.goodsList ?? [];
 
+    /// <summary>What explains it on the first visit, if anything does.</summary>
+    protected virtual string Hint => "";
+
     string LockName => GetType().Name;
 
     protected override void OnFirstFrame()
@@ -59,7 +62,7 @@ public abstract partial class ShopUIBaseController : Component
     IEnumerator Open()
     {
         yield return this.Open(StartLoad());
-        yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintShopLabel);
+        yield return TutorialManager.Instance.CheckAndStartTutorial(Hint);
     }
 
     /// <summary>New data of the server's may not interrupt a purchase: the shop ignores them until it closes.</summary>

@@ -11,6 +11,10 @@ public partial class Player : Record
 
     public string name = "", comment = "", birthday = "";
     public DateTime lastLogin;
+
+    /// <summary>When he last looked at the notices.</summary>
+    public DateTime newsRead;
+
     public int rank = 1, exp;
 
     public long money;

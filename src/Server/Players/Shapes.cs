@@ -78,6 +78,8 @@ public static class Shapes
             comment = player.comment,
             lastLoginAt = ServerDate.Text(player.lastLogin),
             statueInfo = player.statues.Find(statue => statue.uid == player.MainTeam.statues[0]) is { } leader ? call.Statue(leader) : null,
+            equipMindList = [.. player.MainTeam.minds.Where(static carried => carried.place == 0)
+                .Select(carried => call.Equipped(player.minds.Find(mind => mind.uid == carried.uid)!, carried.seq))],
             followNum = player.follows.Count,
             followerNum = player.followers.Count,
             friendPoint = 10,
@@ -93,6 +95,7 @@ public static class Shapes
             comment = other.comment,
             lastLoginAt = ServerDate.Text(call.Now.Date),
             statueInfo = call.Statue(new OwnedStatue { uid = 1, statueId = other.statueId, level = other.level }),
+            equipMindList = [.. other.minds.Select((id, i) => call.Equipped(new OwnedMind { mindId = id }, i + 1))],
             supportSkillId = call.World.Statues[other.statueId].skillList is [.., var strongest] ? strongest.skillId : "",
             friendPoint = 10,
         };
@@ -118,6 +121,14 @@ public static class Shapes
         }
 
         public MindInfo? Mind(int uid) => call.Player.minds.Find(mind => mind.uid == uid) is { } mind ? call.Mind(mind) : null;
+
+        /// <summary>A mind in a slot of the statue that carries it.</summary>
+        public EquipMindInfo Equipped(OwnedMind owned, int slot)
+        {
+            var mind = call.Mind(owned).Copy<EquipMindInfo>();
+            mind.seq = slot;
+            return mind;
+        }
 
         public MindInfo Mind(OwnedMind owned)
         {
@@ -221,12 +232,8 @@ public static class Shapes
         {
             statueuId = uid,
             statueInfo = call.Statue(uid),
-            equipMindList = team.minds.FindAll(mind => mind.place == place).ConvertAll(carried =>
-            {
-                var mind = call.Mind(carried.uid)!.Copy<EquipMindInfo>();
-                mind.seq = carried.seq;
-                return mind;
-            }),
+            equipMindList = team.minds.FindAll(mind => mind.place == place)
+                .ConvertAll(carried => call.Equipped(call.Player.minds.Find(mind => mind.uid == carried.uid)!, carried.seq)),
             assistStatueList = team.assists.FindAll(assist => assist.place == place).ConvertAll(carried =>
             {
                 var assist = call.Statue(carried.uid)!.Copy<AssistStatueEquipInfo>();

@@ -23,8 +23,26 @@ public static class InfoRules
         };
     }
 
-    public static NotifyListResponse notify_list(NotifyListRequest request, Call call) =>
-        new() { updateUrl = "/information/update.html", failureUrl = "/information/failure.html", otherUrl = "/information/other.html" };
+    /// <summary>Whoever asks for the pages reads them: what was new then is so no longer.</summary>
+    public static NotifyListResponse notify_list(NotifyListRequest request, Call call)
+    {
+        var unread = Unread(call).Select(static notice => notice.page).ToHashSet();
+        call.Player.newsRead = call.Now;
+        return new()
+        {
+            updateUrl = "/information/update.html",
+            failureUrl = "/information/failure.html",
+            otherUrl = "/information/other.html",
+            updateNewFlg = IsNew(ForceNotifyType.UpdateInfo),
+            failureNewFlg = IsNew(ForceNotifyType.FaultInfo),
+            otherNewFlg = IsNew(ForceNotifyType.OtherInfo),
+        };
+
+        BoolType IsNew(ForceNotifyType page) => unread.Contains(page) ? BoolType.True : BoolType.False;
+    }
+
+    static IEnumerable<Notice> Unread(Call call) =>
+        call.World.Notices.Where(notice => notice.since <= call.Now && notice.since > call.Player.newsRead);
 
     public static BannerListResponse banner_list(BannerListRequest request, Call call) => new() { bannerList = [.. call.World.Banners] };
 
@@ -34,6 +52,7 @@ public static class InfoRules
         var member = clan?.Member(call.Player.id);
         return new()
         {
+            unopenedNotify = Unread(call).Count(),
             unopenedPresent = PresentRules.Waiting(call),
             unopenedAchievement = TrophyRules.Claimable(call),
             unopenedFollower = call.Player.followers.Count(static tie => tie.isNew == 1),
@@ -43,5 +62,6 @@ public static class InfoRules
         };
     }
 
-    public static CheckForcedNotifyResponse check_forced_notify(CheckForcedNotifyRequest request, Call call) => new();
+    public static CheckForcedNotifyResponse check_forced_notify(CheckForcedNotifyRequest request, Call call) =>
+        new() { category = Unread(call).LastOrDefault(static notice => notice.opensItself)?.page ?? ForceNotifyType.None };
 }

@@ -69,6 +69,7 @@ public static class UserRules
             device = request.backupId,
             name = "Keeper",
             lastLogin = call.Now,
+            newsRead = call.Now,
         };
         foreach (var reward in call.World.Start)
             player.Give(reward);

@@ -51,6 +51,7 @@ public sealed class World(ServerOptions options)
     public IReadOnlyList<ShopInfo> Shops { get; } = Read<ShopInfo>(options, "shops");
     public IReadOnlyList<Goods> Goods { get; } = Read<Goods>(options, "goods");
     public IReadOnlyList<BannerInfo> Banners { get; } = Read<BannerInfo>(options, "banners");
+    public IReadOnlyList<Notice> Notices { get; } = Read<Notice>(options, "notices");
     public IReadOnlyList<LoginBonusInfo> Bonuses { get; } = Read<LoginBonusInfo>(options, "bonuses");
     public IReadOnlyList<BonusDay> BonusDays { get; } = Read<BonusDay>(options, "bonus_days");
     public IReadOnlyList<QuestInfo> Quests { get; } = Read<QuestInfo>(options, "quests");
@@ -449,12 +450,24 @@ public sealed class Event : EventInfo
 
 public enum TrophySpan { Ever, Day, Month }
 
+public sealed class Notice
+{
+    public ForceNotifyType page;
+    public DateTime since;
+
+    /// <summary>Home shows it by itself, once.</summary>
+    public bool opensItself;
+}
+
 public sealed class OtherPlayer
 {
     public string id = "", username = "", comment = "";
     public int userRank;
     public string statueId = "";
     public int level, clanId;
+
+    /// <summary>What his statue carries.</summary>
+    public List<string> minds = [];
 
     /// <summary>Follows everybody who is new.</summary>
     public bool greets;

@@ -23,7 +23,7 @@ public readonly record struct GashaPrice(int itemId, long cost, int draws)
             _ when gasha.priceMulti < 0 => null,
             _ when items.IsPoint(gasha.PayItemId) =>
                 gasha.MostDraws(items) is > 0 and var draws ? new(gasha.PayItemId, draws * gasha.PriceOfEach, draws) : null,
-            _ => new(gasha.PayItemId, gasha.priceMulti, gasha.drowNumMulti),
+            _ => new(gasha.PayItemId, gasha.priceMulti, gasha.MultiDraws),
         };
         return gasha.boxFlag == 1 && price?.draws > gasha.boxRemain ? null : price;
     }
@@ -60,6 +60,9 @@ public static class GashaPayment
             PayType.Item => gasha.itemId,
             _ => GashaPrice.PaidStones,
         };
+
+        /// <summary>With those that a step gives on top.</summary>
+        public int MultiDraws => gasha.drowNumMulti + (gasha.stepFlg == 1 ? gasha.stepBonusMulti : 0);
 
         public int PriceOfEach => gasha.drowNumMulti > 0 ? gasha.priceMulti / gasha.drowNumMulti : 0;
 

@@ -37,6 +37,8 @@ public class PlayButtonTests
         { "paid stones only, with a free one beside", With(stones, static g => (g.payType, g.freeDrawFlag) = (PayType.Compensation, 1)),
             "", "(Free 1 for 0 of 0), Normal 1 for 5 of 0, Normal 10 for 50 of 0" },
         { "only the next step", With(stones, static g => (g.stepFlg, g.price) = (1, -1)), "7:1", "Normal 10 for 50 of 10" },
+        { "a step with a gift", With(stones, static g => (g.stepFlg, g.price, g.stepBonusMulti) = (1, -1, 2)), "",
+            "Normal 12 for 50 of 10" },
         { "points for three", With(stones, static g => (g.payType, g.itemId, g.price, g.priceMulti) = (PayType.Item, 5, 3, 30)), "5:10",
             "Normal 1 for 3 of 5, Normal 3 for 9 of 5" },
         { "points for one", With(stones, static g => (g.payType, g.itemId, g.price, g.priceMulti) = (PayType.Item, 5, 3, 30)), "5:5",

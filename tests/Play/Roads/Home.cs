@@ -52,6 +52,8 @@ public static class Home
         foreach (string button in (string[])["statue", "quest", "clan", "summon", "shop", "clanButton", "optionButton"])
         {
             player.Tap(button);
+            if (button == "shop")
+                session.SkipHint();
             player.WaitIdle();
             Assert.NotEqual(ScneType.Mypage, GameSceneSetManager.Instance.CurrentSceneType);
             player.Back();
@@ -62,6 +64,8 @@ public static class Home
         {
             int scenes = Scenes.All.Count;
             player.Tap(button);
+            if (button == "friends")
+                session.SkipHint();
             player.WaitIdle();
             Assert.True(Scenes.All.Count > scenes, $"{button} opens nothing");
             player.Back();

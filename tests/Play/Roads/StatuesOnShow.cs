@@ -25,7 +25,7 @@ public static class StatuesOnShow
         Assert.Equal("4000/WAIT", clips.Clip?.Name);
 
         session.Player.Tap("shop");
-        session.Player.WaitIdle();
+        session.SkipHint();
         Assert.Null(Scenes.FindObject("4000_0_ilvaro"));
     }
 

@@ -10,9 +10,12 @@ public abstract partial class DeveloperList : Component
     protected abstract Key Key { get; }
     protected abstract IEnumerable<string> Lines { get; }
 
+    /// <summary>Another press while it shows: false if there is nothing more to see.</summary>
+    protected virtual bool TurnPage() => false;
+
     protected override void OnFrame()
     {
-        if (Input.IsPressed(Key))
+        if (Input.IsPressed(Key) && !(list is { IsActive: true } && TurnPage()))
             Show();
         if (list is { IsActive: true })
             list.Value = string.Join('\n', Lines);

@@ -43,10 +43,17 @@ public class TouchManager : HostedSingleton<TouchManager>
     /// <summary>The speed of a flick in the frame in which it ends.</summary>
     public Vector2 VirtualKeyFlickVelocity => flickChecker.Exists() ? flickChecker.flickVelocity : default;
 
+    /// <summary>What the layers above have for developers.</summary>
+    public static Action<SceneObject>? DeveloperTools { get; set; }
+
     protected override string GetObjectName() => "TouchManagerObject";
 
 #if DEBUG
-    protected override void SetComponent(SceneObject parentObj) => parentObj.Add<HeldList>();
+    protected override void SetComponent(SceneObject parentObj)
+    {
+        parentObj.Add<HeldList>();
+        DeveloperTools?.Invoke(parentObj);
+    }
 #endif
 
     public override void OnFrame() => BackButtonDown = Input.BackPressed;

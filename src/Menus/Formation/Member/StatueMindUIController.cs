@@ -48,7 +48,7 @@ public partial class StatueMindUIController : UIBase
         this.On(showLeftMember, () => ChangeTeamMember(-1));
         this.On(showRightMember, () => ChangeTeamMember(1));
         favoriteButton.SetOnClickEvent(isOn => this.Do(Protect(isOn)));
-        this.Open(Load());
+        Start(Open());
     }
 
     protected override void OnFrame() => onShow.Turn();
@@ -58,6 +58,13 @@ public partial class StatueMindUIController : UIBase
         base.OnDestroyed();
         onShow.StandBack();
         minds.TakeDown();
+    }
+
+    IEnumerator Open()
+    {
+        yield return this.Open(Load());
+        yield return TutorialManager.Instance.CheckAndStartTutorial(
+            Formation.isDtEditMode ? GameConst.HintFormationLabel : GameConst.HintOldFormationLabel);
     }
 
     IEnumerator Load()

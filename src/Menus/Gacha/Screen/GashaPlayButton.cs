@@ -29,6 +29,22 @@ public enum GashaPlayButtonType
 public readonly record struct GashaPlayButton(
     GashaPlayButtonType type, GashaPlayCountType count, GashaPlayType play, int itemId, long cost, int draws, bool isEnabled)
 {
+    /// <summary>What there is to know about it before a press: the step that it is, what is left for today, the tickets at hand.</summary>
+    public string MarkFor(GashaListResponse.GashaInfo gasha, IReadOnlyList<ItemLongInfo> items)
+    {
+        var texts = TextManager.Instance;
+        return type switch
+        {
+            GashaPlayButtonType.Type011 or GashaPlayButtonType.Type012 when gasha.stepBonusMulti > 0 =>
+                texts.GetStringFormat("GASHA_MarkStepBonus", gasha.stepCount, gasha.stepBonusMulti),
+            GashaPlayButtonType.Type011 or GashaPlayButtonType.Type012 => texts.GetStringFormat("GASHA_MarkStep", gasha.stepCount),
+            GashaPlayButtonType.Type007 or GashaPlayButtonType.Type008 => texts.GetStringFormat("GASHA_MarkTickets", items.CountOf(itemId)),
+            _ when play == GashaPlayType.Discount => texts.GetString(isEnabled ? "GASHA_MarkOnceADay" : "GASHA_FreeTomorrow"),
+            _ when play == GashaPlayType.Free => texts.GetString("GASHA_MarkOnceADay"),
+            _ => "",
+        };
+    }
+
     /// <summary>From left to right, three at the most.</summary>
     /// <param name="items">What the player holds.</param>
     public static List<GashaPlayButton> Of(GashaListResponse.GashaInfo gasha, IReadOnlyList<ItemLongInfo> items)
@@ -86,7 +102,7 @@ public readonly record struct GashaPlayButton(
                 GashaPlayType.Free => new(gasha.PayItemId, 0, 1),
                 GashaPlayType.Discount => new(GashaPrice.PaidStones, gasha.discountDrawPrice, Math.Max(1, gasha.discountDrawNum)),
                 GashaPlayType.Ticket => new(isMulti ? gasha.ticketIdMulti : gasha.ticketId, 1, isMulti ? gasha.drowNumMulti : 1),
-                _ => new(gasha.PayItemId, isMulti ? gasha.priceMulti : gasha.price, isMulti ? gasha.drowNumMulti : 1),
+                _ => new(gasha.PayItemId, isMulti ? gasha.priceMulti : gasha.price, isMulti ? gasha.MultiDraws : 1),
             };
             return new(type, count, play, itemId, cost, draws, price is not null);
         }

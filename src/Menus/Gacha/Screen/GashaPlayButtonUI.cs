@@ -10,12 +10,16 @@ public partial class GashaPlayButtonUI
     /// <summary>Gold lies over the one that most players want now.</summary>
     public SceneObject gold;
 
-    public BaseTextBox countText, costText;
+    public BaseTextBox countText, costText, markText;
+    public SceneObject mark;
     public SceneObject costIcon;
 
     /// <param name="kind">Statues are woken, minds taken down: the middle of the texts' labels.</param>
-    public void Show(GashaPlayButton play, string kind, bool isMain)
+    /// <param name="note">Stands over the button, if there is anything to say.</param>
+    public void Show(GashaPlayButton play, string kind, string note, bool isMain)
     {
+        mark.Active = note != "";
+        markText.SetText(note);
         button.Interactable(play.isEnabled);
         gold.Active = isMain;
         var ink = isMain ? Color.Parse("#3A2A0C") : Color.Parse("#FFF6DC");

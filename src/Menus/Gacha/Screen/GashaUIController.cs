@@ -160,7 +160,7 @@ public partial class GashaUIController : Component
         {
             playButtonList[i].rootObject.Active = i < buttons.Count;
             if (i < buttons.Count)
-                playButtonList[i].Show(buttons[i], Kind, i == main);
+                playButtonList[i].Show(buttons[i], Kind, buttons[i].MarkFor(chosen, list.itemList), i == main);
         }
     }
 

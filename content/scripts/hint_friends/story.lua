@@ -1,0 +1,6 @@
+-- The first look at who else is awake. Zanmire knows them all.
+function story()
+  skippable()
+  say("STATUE_NAME_4080_01", "halls", "back")
+  hush()
+end
