@@ -20,7 +20,8 @@ sealed class Road(Player player)
     ];
 
     /// <summary>What he taps only if he didn't want to be there: at the title, and on notices that opened themselves.</summary>
-    static readonly string[] onTheWay = ["TitleUIController/startButton", "InformationUIController/closeButton"];
+    static readonly string[] onTheWay = ["TitleUIController/startButton", "InformationUIController/closeButton",
+        "GashaResultController/doneButton"];
 
     /// <summary>Screens that show what was chosen before: where the play that chooses begins, and what it taps; with ? only if it can.
     /// </summary>

@@ -44,6 +44,27 @@ public static class Summoning
         Assert.Equal(statues + 10, Statues(session));
     }
 
+    /// <summary>The game is closed while the first of ten wakes: he is shown all of them when he comes home.</summary>
+    [Play]
+    public static void Who_is_cut_off_sees_them_later(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        new Desktop.Road(player).To("GashaStage");
+        session.Start();
+        session.GoTo(ScneType.Title);
+        player.Tap("startButton");
+        player.Wait(() => player.CanTap("singleWindow/button"), "a word about it");
+        player.Tap("singleWindow/button");
+        player.Wait(static () => GameSceneSetManager.Instance.CurrentSceneType == ScneType.GashaResult, "those who woke");
+        player.WaitIdle();
+        Assert.Equal(10, GashaSceneManager.Instance.Results.Count);
+        player.Tap("doneButton");
+        WatchAwakenings(player);
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+    }
+
     /// <summary>With those that have become part of another.</summary>
     static int Statues(Session session)
     {

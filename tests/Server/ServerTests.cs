@@ -205,14 +205,12 @@ public sealed class ServerTests : IDisposable
     }
 
     [Fact]
-    public void AClockThatWasAheadHoldsNothingBack()
+    public void AClockThatWasAheadCostsNothing()
     {
         server.Now = server.Now.AddYears(1);
         var caller = new Caller(server).Begin();
         caller.Ask(new VorlanStartRequest { stageId = "STAGE_01_01_01", teamNo = 1 });
         server.Now = server.Now.AddYears(-1);
-        Assert.Equal(0, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
-        server.Now = server.Now.AddSeconds(100 * 300);
         Assert.Equal(100, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
     }
 

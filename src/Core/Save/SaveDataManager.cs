@@ -6,7 +6,7 @@ namespace Qov;
 public class SaveDataManager : BaseSingleton<SaveDataManager>
 {
     const string Uuid = "uuid", UserId = "user_id", UserBirthday = "user_birthday", Settings = "system", NetworkConfig = "network_config",
-        BattleBack = "battle_back", DTBattleBack = "dtbattle_back", ChatAgreement = "chat_agreement",
+        BattleBack = "battle_back", DTBattleBack = "dtbattle_back", DrawBack = "gasha_back", ChatAgreement = "chat_agreement",
         SignInCancelled = "auto_start_sign_in_cancelled", RenewalMovie = "renewal_movie", FivePartMovie = "five_part_movie",
         NonObfuscatedClear = "non_obfuscated_clear", InstallId = "install_id", Probe = "probe";
 
@@ -68,6 +68,11 @@ public class SaveDataManager : BaseSingleton<SaveDataManager>
     public void SaveDTBattleBackupData(string data, string dataName = DTBattleBack) => Storage.SaveSoon(dataName, data);
     public string? LoadDTBattleBackupData(string dataName = DTBattleBack) => LoadData<string>(dataName);
     public void DeleteDTBattleBackup(string dataName = DTBattleBack) => DeleteData(dataName);
+
+    /// <summary>What the player has drawn and not seen.</summary>
+    public bool SaveDrawBackup(string data) => SaveData(DrawBack, data);
+    public string? LoadDrawBackup() => LoadData<string>(DrawBack);
+    public void DeleteDrawBackup() => DeleteData(DrawBack);
 
     public bool SaveChatAgreeFlag(bool agreement) => SaveData(ChatAgreement, agreement);
     public bool LoadChatAgreeFlag() => LoadData<bool>(ChatAgreement);
@@ -134,7 +139,7 @@ public class SaveDataManager : BaseSingleton<SaveDataManager>
     /// <summary>Forgets the account and what belongs to it. Settings of notices and what was shown once stay.</summary>
     public void DeleteSaveData()
     {
-        foreach (string key in (string[])[Uuid, UserId, UserBirthday, BattleBack, DTBattleBack, Settings, SignInCancelled])
+        foreach (string key in (string[])[Uuid, UserId, UserBirthday, BattleBack, DTBattleBack, DrawBack, Settings, SignInCancelled])
             DeleteData(key);
     }
 

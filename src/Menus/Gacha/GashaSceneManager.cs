@@ -45,6 +45,17 @@ public class GashaSceneManager : HostedSingleton<GashaSceneManager>
     /// <summary>The result that a detail shows: the chosen one, or the only one.</summary>
     public GashaPlayResponse.GashaResult? SelectedResult => Results.ElementAtOrDefault(Results.Count == 1 ? 0 : resultSelectIndex);
 
+    /// <summary>Where they are shown: all on a list, a single one at once from near.</summary>
+    public SceneChangeParam.ScneType ResultScene
+    {
+        get
+        {
+            if (Results.Count > 1)
+                return SceneChangeParam.ScneType.GashaResult;
+            return gashaType == GashaRewardType.Mind ? SceneChangeParam.ScneType.GashaResultMind : SceneChangeParam.ScneType.GashaResultStatue;
+        }
+    }
+
     const int GreetingVoice = 31;
 
     static StatueAndPedestalObjectManager Display => StatueAndPedestalObjectManager.Instance;

@@ -107,6 +107,8 @@ public partial class MypageUIController : Component
         bool goesOn = true;
         yield return HomeResumption.Offer(() => goesOn = false);
         if (goesOn)
+            yield return UnseenDraw.Offer(() => goesOn = false);
+        if (goesOn)
             Finish();
     }
 

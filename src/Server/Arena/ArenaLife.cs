@@ -51,12 +51,15 @@ public static class ArenaLife
         void Rest(ArenaRecord arena)
         {
             var full = call.Player.battlePoints.fullAt;
+            if (arena.rested > call.Now)
+                arena.rested = call.Now; // the clock was ahead
             if (full > arena.rested && full <= call.Now)
             {
                 arena.rested = full;
                 arena.teams.ForEach(team => team.fatigue = Math.Max(0, team.fatigue - call.World.Config.bpMaxFatiguDown));
             }
-            foreach (var team in arena.teams.Where(team => team.hp == 0 && team.restsUntil <= call.Now))
+            foreach (var team in arena.teams.Where(team => team.hp == 0
+                && (team.restsUntil <= call.Now || team.restsUntil > call.Now.AddMinutes(RestMinutes))))
                 team.hp = ArenaTeam.Full;
         }
 

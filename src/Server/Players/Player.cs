@@ -199,9 +199,8 @@ public partial class Points : Record
 
     public int Now(int max, int secondsEach, DateTime now)
     {
-        var longest = now.AddSeconds(max * secondsEach);
-        if (fullAt > longest)
-            fullAt = longest; // the machine's clock was ahead when they were spent
+        if (fullAt > now.AddSeconds(max * secondsEach))
+            fullAt = now; // the machine's clock was ahead when they were spent: nobody loses by that
         return over > 0 ? max + over : Math.Max(0, max - Missing(secondsEach, now));
     }
 

@@ -59,7 +59,7 @@ public static class GashaRules
 
     /// <summary>What can be drawn from now; of a step-up only the player's next step.</summary>
     static IEnumerable<Gasha> Offers(Call call) => call.World.Gashas.Where(gasha =>
-        ServerDate.Parse(gasha.start) <= call.Now && call.Now < ServerDate.Parse(gasha.end)
+        ServerDate.Parse(gasha.start) <= call.Now && !ServerDate.HasEnded(gasha.end, call.Now)
         && (gasha.stepFlg != 1 || gasha.stepCount == NextStep(gasha, call)));
 
     /// <summary>After the last one they begin anew.</summary>

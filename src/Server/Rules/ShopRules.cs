@@ -110,7 +110,7 @@ public static class ShopRules
         goods.limitNum < 0 ? -1 : Math.Max(0, goods.limitNum - call.Player.CountOf(CounterOf(goods)));
 
     static bool IsOnSale(Goods goods, DateTime now) =>
-        ServerDate.Parse(goods.goodsStart) <= now && (goods.goodsend == "2036-01-01 00:00:00" || ServerDate.Parse(goods.goodsend) >= now);
+        ServerDate.Parse(goods.goodsStart) <= now && !ServerDate.HasEnded(goods.goodsend, now);
 
     // Events
 

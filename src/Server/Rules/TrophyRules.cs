@@ -3,8 +3,6 @@ namespace Qov.Server;
 /// <summary>The game's tasks.</summary>
 public static class TrophyRules
 {
-    const string never = "2036-01-01 00:00:00";
-
     public static TrophyListResponse trophy_list(TrophyListRequest request, Call call) => new() { trophyList = Trophies(call) };
 
     /// <summary>Without a reward to claim there is none in the answer.</summary>
@@ -27,7 +25,7 @@ public static class TrophyRules
         {
             TrophySpan.Day => (DayOf(today), ServerDate.Text(today.AddDays(1))),
             TrophySpan.Month => (TrophyDayType.Limited, ServerDate.Text(today.AddDays(1 - today.Day).AddMonths(1))),
-            _ => (TrophyDayType.All, never),
+            _ => (TrophyDayType.All, ServerDate.NeverText),
         };
         info.count = CountOf(trophy, call);
         info.status = StatusOf(trophy, call);

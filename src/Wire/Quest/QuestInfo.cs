@@ -15,8 +15,8 @@ public partial class QuestInfo : Record
     public string BannerFileName =>
         bannerFileName.LastIndexOf("_quest", StringComparison.Ordinal) is >= 0 and var end ? bannerFileName[..end] : bannerFileName;
 
-    /// <summary>Midnights until its end.</summary>
-    public int GetRemainingDay(DateTime now) => (endDateTime.Date - now.Date).Days;
+    /// <summary>Midnights until its end, if it has one.</summary>
+    public int GetRemainingDay(DateTime now) => endDateTime == ServerDate.Never ? int.MaxValue : (endDateTime.Date - now.Date).Days;
 }
 
 public enum VorlanBannerType { None, Story, Daily, Event }

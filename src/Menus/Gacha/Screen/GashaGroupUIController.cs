@@ -5,8 +5,6 @@ namespace Qov;
 /// <summary>One gacha among those that are open: its picture, its name and the time that is left.</summary>
 public partial class GashaGroupUIController : Component
 {
-    static readonly DateTime noEnd = new(2036, 1, 1);
-
     [Authored] BaseImgScript banner;
     [Authored] BaseTextBox nameText, kindText, EndTimeText;
     [Authored] SceneObject EndTimeObj;
@@ -34,7 +32,7 @@ public partial class GashaGroupUIController : Component
 
     void ShowTime()
     {
-        EndTimeObj.Active = end < noEnd;
+        EndTimeObj.Active = end != ServerDate.Never;
         var left = end - Clock.Now - serverOffsetTime;
         if (!EndTimeObj.Active || shownSecond == (long)left.TotalSeconds)
             return;

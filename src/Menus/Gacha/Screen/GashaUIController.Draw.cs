@@ -129,11 +129,13 @@ public partial class GashaUIController
         Remember();
         TellOfAwakenings(reply.Param);
         bool skips = SaveDataManager.Instance.systemSettings.GasyaProductionSkip;
+        if (!skips)
+            UnseenDraw.Keep(reply.Param);
         LoadingManager.Instance.StartLoad(skips ? ScneType.GashaResult : ScneType.GashaStage, LoadUIController.LoadType.Normal);
     }
 
     /// <summary>Whoever was there already has more of it awake: that is shown once the player has looked at what he has drawn.</summary>
-    static void TellOfAwakenings(GashaPlayResponse drawn)
+    internal static void TellOfAwakenings(GashaPlayResponse drawn)
     {
         var after = drawn.getResultList.Select(static result => result.dataInfo?.statueInfo).OfType<StatueInfo>()
             .GroupBy(static statue => statue.statueuId).ToDictionary(static same => same.Key, static same =>

@@ -149,8 +149,7 @@ public partial class GashaStageUIController : Component
         leaves = true;
         show?.Stop();
         GameSoundUtil.StopResidentSE();
-        var next = Manager.Results.Count > 1 ? ScneType.GashaResult : Manager.gashaType == GashaRewardType.Mind
-            ? ScneType.GashaResultMind : ScneType.GashaResultStatue;
-        LoadingManager.Instance.StartLoad(next, LoadUIController.LoadType.Normal);
+        UnseenDraw.Forget();
+        LoadingManager.Instance.StartLoad(Manager.ResultScene, LoadUIController.LoadType.Normal);
     }
 }

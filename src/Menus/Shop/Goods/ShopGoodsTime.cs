@@ -3,11 +3,8 @@ namespace Qov;
 /// <summary>When goods are sold.</summary>
 public readonly record struct ShopGoodsTime(DateTime Start, DateTime? End)
 {
-    /// <summary>An end that stands for none.</summary>
-    public const string NoLimit = "2036-01-01 00:00:00";
-
     public static ShopGoodsTime Of(ShopGoodsInfo goods) =>
-        new(TimeManager.GetDateTime(goods.goodsStart), goods.goodsend == NoLimit ? null : TimeManager.GetDateTime(goods.goodsend));
+        new(TimeManager.GetDateTime(goods.goodsStart), goods.goodsend == ServerDate.NeverText ? null : TimeManager.GetDateTime(goods.goodsend));
 
     public bool IsSold(DateTime now) => now >= Start && (End is null || now <= End);
 

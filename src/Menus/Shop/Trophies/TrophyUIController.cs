@@ -30,7 +30,7 @@ public partial class TrophyUIController : Component
     [Authored] int ImagePoolNum = 10;
 
     /// <summary>An end that stands for none.</summary>
-    [Authored] string trophyEndInfinite = "2036-01-01 00:00:00";
+    [Authored] string trophyEndInfinite = ServerDate.NeverText;
 
     /// <summary>In the order of <see cref="TrophyToggleType"/>, as the toggles are.</summary>
     [Authored] List<Badge> badgeList;

@@ -1,0 +1,32 @@
+using System.Collections;
+using static Qov.GashaSceneManager;
+
+namespace Qov;
+
+/// <summary>What was drawn and not seen yet. Whoever is cut off in the middle of it is shown it when he comes home.</summary>
+public static class UnseenDraw
+{
+    static SaveDataManager Saves => SaveDataManager.Instance;
+
+    public static void Keep(GashaPlayResponse drawn) => Saves.SaveDrawBackup(Json.ToText(drawn));
+
+    public static void Forget() => Saves.DeleteDrawBackup();
+
+    /// <summary>Ends when home may go on. Otherwise it leads to those who were drawn, and says so.</summary>
+    public static IEnumerator Offer(Action leaves)
+    {
+        if (Saves.LoadDrawBackup() is not { } text)
+            yield break;
+        Forget();
+        if (Json.Read<GashaPlayResponse>(text) is not { getResultList: [var first, ..] } drawn)
+            yield break;
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "GASHA_Interrupted", "GASHA_InterruptedLook");
+        yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox);
+        var manager = GashaSceneManager.Instance;
+        manager.gashaRunResponse = drawn;
+        manager.gashaType = first.dataType == ServerDataType.Mind ? GashaRewardType.Mind : GashaRewardType.Statue;
+        GashaUIController.TellOfAwakenings(drawn);
+        leaves();
+        LoadingManager.Instance.StartLoad(manager.ResultScene, LoadUIController.LoadType.Normal);
+    }
+}
