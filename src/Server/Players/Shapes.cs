@@ -96,6 +96,8 @@ public static class Shapes
             lastLoginAt = ServerDate.Text(call.Now.Date),
             statueInfo = call.Statue(new OwnedStatue { uid = 1, statueId = other.statueId, level = other.level }),
             equipMindList = [.. other.minds.Select((id, i) => call.Equipped(new OwnedMind { mindId = id }, i + 1))],
+            followNum = call.Player.followers.Count(tie => tie.id == other.id),
+            followerNum = call.Player.follows.Count(tie => tie.id == other.id),
             supportSkillId = call.World.Statues[other.statueId].skillList is [.., var strongest] ? strongest.skillId : "",
             friendPoint = 10,
         };
