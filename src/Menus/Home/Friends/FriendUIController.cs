@@ -82,7 +82,6 @@ public partial class FriendUIController : Component
         {
             currentSubMenu = tab;
             searchWindowGroup.Active = tab == SubMenu.Search;
-            sortGroup.Active = tab != SubMenu.Search;
             switch (tab)
             {
                 case SubMenu.Follow:
@@ -116,9 +115,15 @@ public partial class FriendUIController : Component
         if (answer is null)
             yield break;
         var (list, sort) = read(answer);
-        currentSortType = (FollowSort.SortType)Math.Max(1, sort); // who has never chosen has the first; it is no choice of his
-        sortPicker.SetSelectValue((int)currentSortType - 1, fromOrigin: false);
+        TakeSort(sort);
         UpdateFollowListUI(list, keepPosition);
+    }
+
+    /// <summary>Who has never chosen has the first one.</summary>
+    void TakeSort(int sort)
+    {
+        currentSortType = (FollowSort.SortType)Math.Max(1, sort);
+        sortPicker.SetSelectValue((int)currentSortType - 1, fromOrigin: false);
     }
 
     /// <param name="isAgain">The player didn't ask: nobody found, maybe just blocked, is no news to him.</param>
@@ -129,6 +134,7 @@ public partial class FriendUIController : Component
         List<FollowListUserInfo> found = [];
         yield return CallCommonFollowAPI(request, reply =>
         {
+            TakeSort(reply.sortType);
             found = reply.searchList.FindAll(static user => user.followStatus != FollowStatus.Blocking);
             if (found.Count == 0 && !isAgain)
                 DisplayErrorDialog(Status.E_FOLLOW_SEARCH_NOT_FOUND);
@@ -156,6 +162,7 @@ public partial class FriendUIController : Component
         if (keepPosition)
             scrollRect.Focus(place, row);
         emptyGroup.Active = userInfoList.Count == 0;
+        sortGroup.Active = currentSubMenu != SubMenu.Search || userInfoList.Count > 0;
         int max = currentSubMenu switch
         {
             SubMenu.Follow => Player.followMax,
@@ -182,6 +189,7 @@ public partial class FriendUIController : Component
         {
             SubMenu.Follow => FollowSort.ListType.ListTypeFollow,
             SubMenu.Follower => FollowSort.ListType.ListTypeFollower,
+            SubMenu.Search => FollowSort.ListType.ListTypeSearchResult,
             _ => FollowSort.ListType.ListTypeBlock,
         };
         yield return CallCommonFollowAPI(new SaveSortFollowRequest { listType = (int)list, sortType = (int)sort }, static _ => { });
