@@ -8,7 +8,10 @@ public static class UnseenDraw
 {
     static SaveDataManager Saves => SaveDataManager.Instance;
 
-    public static void Keep(GashaPlayResponse drawn) => Saves.SaveDrawBackup(Json.ToText(drawn));
+    /// <summary>Another account on this device has nothing to do with it.</summary>
+    static string Owner => Saves.LoadUserId() + "\n";
+
+    public static void Keep(GashaPlayResponse drawn) => Saves.SaveDrawBackup(Owner + Json.ToText(drawn));
 
     public static void Forget() => Saves.DeleteDrawBackup();
 
@@ -18,7 +21,7 @@ public static class UnseenDraw
         if (Saves.LoadDrawBackup() is not { } text)
             yield break;
         Forget();
-        if (Json.Read<GashaPlayResponse>(text) is not { getResultList: [var first, ..] } drawn)
+        if (!text.StartsWith(Owner, StringComparison.Ordinal) || Json.Read<GashaPlayResponse>(text[Owner.Length..]) is not { getResultList: [var first, ..] } drawn)
             yield break;
         CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "GASHA_Interrupted", "GASHA_InterruptedLook");
         yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox);
