@@ -17,6 +17,7 @@ sealed class Road(Player player)
         "acceptButton", "firstAllEnterButton", "secondEnterButton", "uiBtn_Next",
         "touchUI", "ScriptUIController/skipButton", // films and stories
         "choice0", "touchEventScreen",
+        "existingButton", // who was cut off before he had his key
     ];
 
     /// <summary>What he taps only if he didn't want to be there: at the title, and on notices that opened themselves.</summary>
