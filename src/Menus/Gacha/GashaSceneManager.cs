@@ -46,15 +46,12 @@ public class GashaSceneManager : HostedSingleton<GashaSceneManager>
     public GashaPlayResponse.GashaResult? SelectedResult => Results.ElementAtOrDefault(Results.Count == 1 ? 0 : resultSelectIndex);
 
     /// <summary>Where they are shown: all on a list, a single one at once from near.</summary>
-    public SceneChangeParam.ScneType ResultScene
+    public ScneType ResultScene => gashaType switch
     {
-        get
-        {
-            if (Results.Count > 1)
-                return SceneChangeParam.ScneType.GashaResult;
-            return gashaType == GashaRewardType.Mind ? SceneChangeParam.ScneType.GashaResultMind : SceneChangeParam.ScneType.GashaResultStatue;
-        }
-    }
+        _ when Results.Count > 1 => ScneType.GashaResult,
+        GashaRewardType.Mind => ScneType.GashaResultMind,
+        _ => ScneType.GashaResultStatue,
+    };
 
     const int GreetingVoice = 31;
 

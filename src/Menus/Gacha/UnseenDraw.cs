@@ -21,7 +21,8 @@ public static class UnseenDraw
         if (Saves.LoadDrawBackup() is not { } text)
             yield break;
         Forget();
-        if (!text.StartsWith(Owner, StringComparison.Ordinal) || Json.Read<GashaPlayResponse>(text[Owner.Length..]) is not { getResultList: [var first, ..] } drawn)
+        bool isOwn = text.StartsWith(Owner, StringComparison.Ordinal);
+        if (!isOwn || Json.Read<GashaPlayResponse>(text[Owner.Length..]) is not { getResultList: [var first, ..] } drawn)
             yield break;
         CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "GASHA_Interrupted", "GASHA_InterruptedLook");
         yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox);

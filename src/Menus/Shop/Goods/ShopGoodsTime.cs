@@ -3,8 +3,11 @@ namespace Qov;
 /// <summary>When goods are sold.</summary>
 public readonly record struct ShopGoodsTime(DateTime Start, DateTime? End)
 {
-    public static ShopGoodsTime Of(ShopGoodsInfo goods) =>
-        new(TimeManager.GetDateTime(goods.goodsStart), goods.goodsend == ServerDate.NeverText ? null : TimeManager.GetDateTime(goods.goodsend));
+    public static ShopGoodsTime Of(ShopGoodsInfo goods)
+    {
+        bool ends = goods.goodsend != ServerDate.NeverText;
+        return new(TimeManager.GetDateTime(goods.goodsStart), ends ? TimeManager.GetDateTime(goods.goodsend) : null);
+    }
 
     public bool IsSold(DateTime now) => now >= Start && (End is null || now <= End);
 
