@@ -14,9 +14,9 @@ public sealed class HangingMinds(Component screen)
 
     public static bool IsLoading => Frames.IsLoading;
 
-    public void Hang(MindInfo mind, SceneObject point, MindPlace place)
+    public void Hang(MindInfo mind, SceneObject point, MindPlace place, MindFrameType type = MindFrameType.Info)
     {
-        var frame = new Request(point, MindFrameType.Info, place, AutoFormation.NumberOfMind(mind.mindId), mind.rare);
+        var frame = new Request(point, type, place, AutoFormation.NumberOfMind(mind.mindId), mind.rare);
         frames.Add(frame);
         screen.Start(Frames.CreateObject(frame));
     }

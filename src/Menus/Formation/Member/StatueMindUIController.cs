@@ -15,8 +15,16 @@ public partial class StatueMindUIController : UIBase
 
     [Authored] SceneObject statuePoint, menuUI;
 
-    /// <summary>Where the minds of the first four slots hang.</summary>
-    [Authored] List<SceneObject> mindPointList;
+    /// <summary>Where the minds of the first four slots hang: not around all statues in the same way.</summary>
+    [Authored]
+    public partial class MindLayout
+    {
+        public List<SceneObject> mindPointList;
+    }
+
+    /// <summary>As statue_setting_table counts them, from 1.</summary>
+    [Authored] List<MindLayout> mindLayoutList;
+
 
     [Authored] BaseImgButtonCallbackEvent statueChangeButton, mindChangeButton, assistChangeButton, growThreeButton, statueBuildButton;
     [Authored] BaseImgButtonCallbackEvent viewModeButton, infoButton, showLeftMember, showRightMember;
@@ -26,6 +34,7 @@ public partial class StatueMindUIController : UIBase
     readonly StatueOnShow onShow = new();
     readonly HangingMinds minds;
     readonly List<LinkLine> lines = [];
+    List<SceneObject> points = [];
 
     /// <summary>Something for the member is being chosen, on a screen over this one.</summary>
     bool isChoosing;
@@ -165,9 +174,11 @@ public partial class StatueMindUIController : UIBase
     void HangMinds(StatueSetting? member)
     {
         minds.TakeDown();
-        foreach (var (i, point) in mindPointList.Index())
+        int layout = StatueSettingTable.GetSettingParametor(member?.statueInfo?.statueId ?? "")?.mindFrameID ?? 0;
+        points = mindLayoutList[Math.Clamp(layout, 1, mindLayoutList.Count) - 1].mindPointList;
+        foreach (var (i, point) in points.Index())
             if (member?.GetEquipMindInfo(i + 1) is { } mind)
-                minds.Hang(mind, point, MindFramePoolManager.formationEquipPlaceList[i]);
+                minds.Hang(mind, point, MindFramePoolManager.formationEquipPlaceList[i], (MindFramePoolManager.MindFrameType)(layout + 1));
         ShowLines(member is null || Formation.isDtEditMode ? [] : MindLinks.Lines(member)); // links rest where turns are taken
     }
 
@@ -177,7 +188,7 @@ public partial class StatueMindUIController : UIBase
         lines.Clear();
         foreach (var (from, to) in joined)
         {
-            var line = new SceneObject("mindLink", mindPointList[0].Parent).Add<LinkLine>();
+            var line = new SceneObject("mindLink", points[0].Parent).Add<LinkLine>();
             line.Join(MiddleOf(from), MiddleOf(to));
             lines.Add(line);
         }
@@ -185,7 +196,7 @@ public partial class StatueMindUIController : UIBase
 
     System.Numerics.Vector3 MiddleOf(int seq)
     {
-        var point = mindPointList[seq - 1];
+        var point = points[seq - 1];
         return point.Position + new System.Numerics.Vector3(0, MindFrameController.Height * point.LocalScale.Y, LineDepth);
     }
 }
