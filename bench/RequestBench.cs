@@ -6,14 +6,35 @@ namespace Qov.Bench;
 /// <summary>What a request costs: the envelope both ways, the session and the rule, beside a bare request to the same server.</summary>
 static class RequestBench
 {
-    const int Warm = 300, Count = 1000;
+    const int Warm = 100, Count = 300;
 
     public static void Run()
     {
+        Run("", static _ => { });
+        Run("collector: ", Collect);
+    }
+
+    /// <summary>Much of everything.</summary>
+    static void Collect(Player player)
+    {
+        var (statue, mind) = (player.statues[0].statueId, player.minds[0].mindId);
+        for (int i = 0; i < 300; i++)
+            player.statues.Add(new() { uid = ++player.lastUid, statueId = statue, level = 1 + i % 40 });
+        for (int i = 0; i < 1000; i++)
+            player.minds.Add(new() { uid = ++player.lastUid, mindId = mind, level = 1 + i % 20 });
+        player.mindMax = 2000;
+        int item = player.items[0].itemId;
+        for (int i = 0; i < 3000; i++)
+            player.items.Add(new() { itemId = item, count = 1 + i });
+    }
+
+    /// <param name="change">Makes the player what he is to be.</param>
+    static void Run(string who, Action<Player> change)
+    {
         string folder = Directory.CreateTempSubdirectory("qov-bench").FullName;
-        using (var server = LocalServer.Start(new() { DataFolder = folder }))
         using (var http = new HttpClient())
         {
+            var server = LocalServer.Start(new() { DataFolder = folder });
             var envelope = new RequestBase { version = Deployment.Current.serverVersion };
             T Ask<T>(RequestParam<T> request) where T : ResponseParamBase, new()
             {
@@ -29,12 +50,23 @@ static class RequestBench
                 nonce = nonce,
                 signature = Signature.OfNewUser(nonce, Deployment.Current.userCreateSecret), backupId = "b"
             }).uuId;
+            server.Dispose();
+            using (var store = new Store(folder, Console.Error.WriteLine))
+            {
+                var player = store.Find(envelope.uuid)!;
+                change(player);
+                store.Save(player);
+            }
+            server = LocalServer.Start(new() { DataFolder = folder });
             Ask(new LoginRequest { backupId = "b" });
 
-            Console.WriteLine($"bare request    {Time(() => http.GetByteArrayAsync(server.Address + "/information/other.html").Wait()):0.00} ms");
-            Console.WriteLine($"player's record {Time(() => Ask(new UserInfoRequest())):0.00} ms");
+            Console.WriteLine($"{who}bare request    {Time(() => http.GetByteArrayAsync(server.Address + "/information/other.html").Wait()):0.00} ms");
+            Console.WriteLine($"{who}player's record {Time(() => Ask(new UserInfoRequest())):0.00} ms");
             int number = 0;
-            Console.WriteLine($"a change, saved {Time(() => Ask(new UpdateCommentRequest { comment = $"{number++}" })):0.00} ms");
+            Console.WriteLine($"{who}a change, saved {Time(() => Ask(new UpdateCommentRequest { comment = $"{number++}" })):0.00} ms");
+            Console.WriteLine($"{who}his minds       {Time(() => Ask(new MindListRequest())):0.00} ms");
+            Console.WriteLine($"{who}his things      {Time(() => Ask(new ItemListRequest())):0.00} ms");
+            server.Dispose();
         }
         Directory.Delete(folder, recursive: true);
     }

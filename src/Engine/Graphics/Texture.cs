@@ -10,6 +10,10 @@ public sealed class Texture
 {
     static readonly ConditionalWeakTable<Texture, object?> all = [];
 
+    /// <summary>From so many pixels on, decoding costs a frame.</summary>
+    const int Large = 512 * 512;
+
+    readonly Lock gate = new();
     byte[]? file;
     byte[]? pixels;
 
@@ -61,6 +65,18 @@ public sealed class Texture
     /// <summary>Decodes the file ahead of the first drawing. May run on a worker.</summary>
     public void Prepare() => _ = Pixels;
 
+    /// <summary>It is about to be shown: a large one is decoded beside the frames that are left until then.</summary>
+    internal void Expect()
+    {
+        if (Width * Height < Large || file is null || pixels is not null || Gpu is not null || Device.Window is null)
+            return;
+        Job.Run($"picture {Name}", () =>
+        {
+            lock (gate)
+                return Gpu is null && Pixels is not null;
+        });
+    }
+
     /// <summary>Replaces the whole picture, as a movie does for each of its frames.</summary>
     public void Update(ReadOnlySpan<byte> rgba)
     {
@@ -77,7 +93,14 @@ public sealed class Texture
         Gpu = null;
     }
 
-    internal byte[]? Pixels => pixels ??= file == null ? null : ImageFile.Decode(file).Pixels;
+    internal byte[]? Pixels
+    {
+        get
+        {
+            lock (gate)
+                return pixels ??= file == null ? null : ImageFile.Decode(file).Pixels;
+        }
+    }
 
     /// <summary>What can be decoded again need not be kept twice.</summary>
     internal void DropPixels()

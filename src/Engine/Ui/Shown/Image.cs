@@ -16,6 +16,8 @@ public sealed partial class Image : Graphic, IContent
                 return;
             sprite = value;
             ContentChanged();
+            if (State.IsOn)
+                value?.Texture.Expect();
         }
     }
 
@@ -34,6 +36,12 @@ public sealed partial class Image : Graphic, IContent
     bool IContent.Stretches => true;
     float IContent.PreferredWidth => sprite?.Size.X ?? 0;
     float IContent.PreferredHeight(float width) => sprite?.Size.Y ?? 0;
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        sprite?.Texture.Expect();
+    }
 
     protected internal override void Draw(QuadBatch batch, Rect area)
     {
