@@ -60,13 +60,15 @@ static class RequestBench
             server = LocalServer.Start(new() { DataFolder = folder });
             Ask(new LoginRequest { backupId = "b" });
 
-            Console.WriteLine($"{who}bare request    {Time(() => http.GetByteArrayAsync(server.Address + "/information/other.html").Wait()):0.00} ms");
-            Console.WriteLine($"{who}player's record {Time(() => Ask(new UserInfoRequest())):0.00} ms");
             int number = 0;
-            Console.WriteLine($"{who}a change, saved {Time(() => Ask(new UpdateCommentRequest { comment = $"{number++}" })):0.00} ms");
-            Console.WriteLine($"{who}his minds       {Time(() => Ask(new MindListRequest())):0.00} ms");
-            Console.WriteLine($"{who}his things      {Time(() => Ask(new ItemListRequest())):0.00} ms");
+            Tell("bare request", () => http.GetByteArrayAsync(server.Address + "/information/other.html").Wait());
+            Tell("player's record", () => Ask(new UserInfoRequest()));
+            Tell("a change, saved", () => Ask(new UpdateCommentRequest { comment = $"{number++}" }));
+            Tell("his minds", () => Ask(new MindListRequest()));
+            Tell("his things", () => Ask(new ItemListRequest()));
             server.Dispose();
+
+            void Tell(string what, Action ask) => Console.WriteLine($"{who}{what,-16}{Time(ask):0.00} ms");
         }
         Directory.Delete(folder, recursive: true);
     }
