@@ -122,8 +122,8 @@ public partial class OptionUIController : Component
                     this.Do(ReportAndShow());
                     return;
                 }
-                Common.OpenTextBox(MultiWindowUIController.Type.Single, "a_jisseki_login_ng", "Client_Mes_OK");
                 blockObject.Active = false;
+                LoadingManager.Instance.StartAddSceneLoad("TrophyUI", LoadUIController.LoadType.Blank); // without a games service: its own
             });
     }
 

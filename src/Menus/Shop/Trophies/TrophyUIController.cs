@@ -84,6 +84,8 @@ public partial class TrophyUIController : Component
         if (!reply.Succeeded)
             yield break;
         Separate(reply.Param.trophyList);
+        if (tabs.Claimable(toggleType) == 0 && tabs.Claimable(TrophyToggleType.All) > 0)
+            toggleGroup.SetIsOnTrigger((int)(toggleType = TrophyToggleType.All), isOn: true, forceIgnoreCallRegistFunc: true);
         Select(toggleType);
         foreach (var tab in Enum.GetValues<TrophyToggleType>())
             toggleGroup.AddListener((int)tab, on =>
