@@ -95,8 +95,8 @@ public static class Becoming
         session.Player.Tap("gifts");
         session.Player.WaitIdle();
         session.Player.Tap("allReceiveButton");
-        session.Player.Wait(() => session.Player.CanTap("receivedOkButton"), "what was received");
-        session.Player.Tap("receivedOkButton");
+        session.Player.Wait(() => session.Player.CanTap("takeButton"), "what was received");
+        session.Player.Tap("takeButton");
     }
 
     static void Leave(Player player, string button, ScneType leadsTo)

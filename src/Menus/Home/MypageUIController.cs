@@ -28,8 +28,6 @@ public partial class MypageUIController : Component
         public void Decrement() => Set(currentValue - 1);
     }
 
-    static readonly int[] pvpCampaigns = [(int)EventCampaignType.Pvp, (int)EventCampaignType.PvpAuto];
-
     /// <summary>Presents, notices, achievements, followers.</summary>
     [Authored] List<BadgeInfo> badgeInfoList;
     [Authored] BaseTextBox clanNameText;
@@ -43,6 +41,7 @@ public partial class MypageUIController : Component
     [Authored] BaseTextBox pvpLimitTimeText;
     [Authored] SceneObject pvpFeverIcon;
     [Authored] HomeStatueController homeStatue;
+    [Authored] SignboardController board;
 
     static RequestResponseManager Requests => RequestResponseManager.Instance;
     static CommonUIManager Common => CommonUIManager.Instance;
@@ -139,7 +138,7 @@ public partial class MypageUIController : Component
         ResponseInfo[] replies =
         [
             user, teams, Api.Ask(new CheckForcedNotifyRequest(), keep: true), Api.Ask(new EventListRequest(), keep: true),
-            Api.Ask(new VorlanResumptionRequest(), keep: true), Api.Ask(new BannerListRequest()),
+            Api.Ask(new VorlanResumptionRequest(), keep: true),
         ];
         foreach (var reply in replies)
         {
@@ -187,7 +186,7 @@ public partial class MypageUIController : Component
     void UpdatePVPInfo()
     {
         if (Requests.GetResponse<EventListResponse>() is not { } events
-            || events.eventList.Find(item => pvpCampaigns.Contains((int)item.eventType)) is not { } campaign)
+            || events.GetNearyPVPInfo() is not { } campaign)
             return;
         var now = Requests.serverTime;
         var end = TimeManager.GetDateTime(campaign.eventEndDate);
@@ -201,12 +200,7 @@ public partial class MypageUIController : Component
         VSBattleManager.Instance.InitFeverTimeLeftSec(now, fever < end ? fever : end, extended: false);
         pvpFeverIcon.Active = VSBattleManager.Instance.GetFeverTimeLeftSec() > 0;
         pvpButton.Interactable(true);
-        pvpButton.SetOnClickEvent(() =>
-        {
-            VSBattleManager.Instance.Clear();
-            VSBattleManager.Instance.pvpEventCampaignInfo = campaign;
-            LoadingManager.Instance.JumpLoad(ScneType.PvpHome);
-        });
+        pvpButton.SetOnClickEvent(() => SignboardJump.GoToArena(campaign));
     }
 
     void EventCallback(CommonUIManager.EventParameter parameter)
@@ -215,6 +209,7 @@ public partial class MypageUIController : Component
         {
             case UIEventType.MypageNotify:
                 Start(UpdateMenuNotify());
+                Start(board.AskTonight());
                 break;
             case UIEventType.BackFromAwakeMovie:
                 UpdatePVPInfo();

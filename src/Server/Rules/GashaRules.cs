@@ -93,6 +93,10 @@ public static class GashaRules
             Math.Max(0, limit - (call.Player.today.Find(counter => counter.name == $"gasha {gasha.gashaId} {play}")?.count ?? 0));
     }
 
+    /// <summary>The summoning that the player still has for nothing today.</summary>
+    public static int? FreeToday(Call call) => Offers(call).Select(gasha => Offer(gasha, call))
+        .FirstOrDefault(static offer => offer is { freeDrawFlag: > 0, freeDrawRemainingNum: > 0 })?.gashaId;
+
     static Status Missing(GashaPlayType play) => play switch
     {
         GashaPlayType.Free => Status.E_GASHA_REMAIN_FREE_EMPTY,

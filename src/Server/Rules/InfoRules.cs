@@ -44,7 +44,8 @@ public static class InfoRules
     static IEnumerable<Notice> Unread(Call call) =>
         call.World.Notices.Where(notice => notice.since <= call.Now && notice.since > call.Player.newsRead);
 
-    public static BannerListResponse banner_list(BannerListRequest request, Call call) => new() { bannerList = [.. call.World.Banners] };
+    public static BannerListResponse banner_list(BannerListRequest request, Call call) =>
+        new() { bannerList = [.. Tonight.Of(call), .. call.World.Banners] };
 
     public static GetMenuNotifyResponse get_menu_notify(GetMenuNotifyRequest request, Call call)
     {

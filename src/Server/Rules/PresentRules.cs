@@ -65,6 +65,9 @@ public static class PresentRules
 
     public static int Waiting(Call call) => Of(call, PresentListType.NonReceived).Count;
 
+    /// <summary>One of them won't be there any more tomorrow.</summary>
+    public static bool IsLeaving(Call call) => Of(call, PresentListType.NonReceived).Exists(gift => gift.Due < call.Now.AddDays(1));
+
     static int Pages(int count) => (count + onPage - 1) / onPage;
 
     static PresentInfo Present(Gift gift, Call call) => new()

@@ -5,7 +5,13 @@ public partial class BannerInfo : Record
 {
     public string eventCampaignId = "", banner = "";
 
-    /// <summary>Where a tap leads: "vorlan", "gasha", "clan", "webview" or nowhere.</summary>
+    /// <summary>The campaign of those that hang on no board: what the player could do next, the most pressing first.</summary>
+    public const string Tonight = "tonight";
+
+    /// <summary>
+    /// Where a tap leads: "vorlan", "gasha", "clan", "webview" or nowhere; what to do next also to "growth", "arena", "books" or
+    /// a "window".
+    /// </summary>
     public string signboardNextScene = "", signboardParam = "", signboardNum = "", htmlLink = "";
 
     public string endDate = "", infoText = "", chapterId = "";

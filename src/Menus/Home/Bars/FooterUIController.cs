@@ -43,13 +43,29 @@ public partial class FooterUIController : UIBase
         shownScreen = screen;
         if (screen != ScneType.Mypage && !closedOver.Contains(screen.ToString())) // home opens it itself, once it is done
             Open();
-        // the screens below it keep its mark
-        if (Array.IndexOf(targets, screen == ScneType.ClanEntrance ? ScneType.Clan : screen) is var at && at >= 0)
-            for (int i = 0; i < here.Count; i++)
-                here[i].Active = i == at;
+        if (PartOf(screen) is { } part)
+            Mark(part);
     }
 
-    static void Jump(ButtonType button)
+    /// <summary>Screens of a part of the game share their hundreds. Battles belong to none.</summary>
+    static ButtonType? PartOf(ScneType screen) => ((int)screen / 100) switch
+    {
+        3 or 6 or 8 or 16 => ButtonType.Home,
+        4 => ButtonType.Gasha,
+        5 => ButtonType.Shop,
+        7 => ButtonType.Clan,
+        9 or 12 or 13 or 14 or 21 => ButtonType.Formation,
+        10 => ButtonType.Vorlan,
+        _ => null,
+    };
+
+    void Mark(ButtonType part)
+    {
+        for (int i = 0; i < here.Count; i++)
+            here[i].Active = i == (int)part;
+    }
+
+    void Jump(ButtonType button)
     {
         var target = targets[(int)button];
         var now = GameSceneSetManager.Instance.CurrentSceneType;
@@ -57,6 +73,7 @@ public partial class FooterUIController : UIBase
             return;
         if (button == ButtonType.Gasha)
             GashaSceneManager.Instance.gashaGroupId = -1;
+        Mark(button);
         LoadingManager.Instance.JumpLoad(target);
     }
 

@@ -10,6 +10,10 @@ public partial class SignboardController : Component
     [Authored] BaseCycleList signboard;
     [Authored] BaseTextBox signboardInfoTextBox;
 
+    /// <summary>The gold button: what to do tonight, and why.</summary>
+    [Authored] BaseImgButtonCallbackEvent tonightButton;
+    [Authored] Text tonightText, tonightReason;
+
     readonly SignboardJump jump = new();
     List<BannerInfo> signboardDataList = [];
     bool signboardJumpflg;
@@ -39,7 +43,8 @@ public partial class SignboardController : Component
         yield return banners;
         if (!banners.IsOk)
             yield break;
-        signboardDataList = banners.Param.bannerList;
+        signboardDataList = banners.Param.bannerList.FindAll(static banner => banner.eventCampaignId != BannerInfo.Tonight);
+        ShowTonight(banners.Param);
         yield return ShowBanners();
 
         var quests = Api.Ask(new VorlanSelectRequest());
@@ -49,6 +54,28 @@ public partial class SignboardController : Component
         jump.TakeQuests(quests.Param.questList);
         signboard.PlayStart();
         UpdateSignboardText(0);
+    }
+
+    /// <summary>Something has been done: what is next?</summary>
+    public IEnumerator AskTonight()
+    {
+        var reply = Api.Ask(new BannerListRequest());
+        yield return reply;
+        if (reply.IsOk)
+            ShowTonight(reply.Param);
+    }
+
+    /// <summary>The first that is open to the player. Doors that are closed to him aren't offered.</summary>
+    void ShowTonight(BannerListResponse banners)
+    {
+        var next = banners.bannerList.Find(static way => way.eventCampaignId == BannerInfo.Tonight
+            && SignboardJump.Refusal(way.signboardNextScene, way.signboardNum) is null);
+        tonightButton.SetActive(next is not null);
+        if (next is null)
+            return;
+        tonightText.Value = TextManager.Instance.GetString(next.infoText);
+        tonightReason.Value = TextManager.Instance.GetString($"{next.infoText}_Why");
+        this.On(tonightButton, () => { jump.ExecSignboardEvent(next); });
     }
 
     IEnumerator ShowBanners()

@@ -55,20 +55,29 @@ public sealed class SignboardJump
                 OpenPage(banner);
                 return false;
             case "vorlan":
-                CloseFooter();
                 GoToQuests(banner);
                 return true;
             case "gasha":
-                CloseFooter();
                 GoToGasha(banner);
                 return true;
             case "eventshop" when CategoryOf(banner.signboardNum) is { } category:
                 CommonUIManager.Instance.HostComponent.Do(GoToEventShop(category));
                 return false;
             case "clan":
-                CloseFooter();
                 LoadingManager.Instance.JumpLoad(ScneType.Clan);
                 return true;
+            case "growth":
+                LoadingManager.Instance.StartLoad(ScneType.StatueBuildSelect, LoadUIController.LoadType.Normal);
+                return true;
+            case "books":
+                LoadingManager.Instance.StartLoad(ScneType.AdventureBook, LoadUIController.LoadType.Normal);
+                return true;
+            case "arena" when RequestResponseManager.Instance.GetResponse<EventListResponse>()?.GetNearyPVPInfo() is { } season:
+                GoToArena(season);
+                return true;
+            case "window":
+                LoadingManager.Instance.StartAddSceneLoad(banner.signboardParam, LoadUIController.LoadType.Blank);
+                return false;
             default:
                 return false;
         }
@@ -81,13 +90,16 @@ public sealed class SignboardJump
         if (reply.Succeeded && reply.Param.eventInfo is { eventCampaignId.Length: > 0 } running)
         {
             EventDataManager.Instance.eventInfo = running;
-            CloseFooter();
             LoadingManager.Instance.StartLoad(ScneType.Shop3, LoadUIController.LoadType.Normal);
         }
     }
 
-    static void CloseFooter() =>
-        GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.CloseFooter, "FromSignboard");
+    public static void GoToArena(EventListResponse.EventCampaignInfo season)
+    {
+        VSBattleManager.Instance.Clear();
+        VSBattleManager.Instance.pvpEventCampaignInfo = season;
+        LoadingManager.Instance.JumpLoad(ScneType.PvpHome);
+    }
 
     static void OpenPage(BannerInfo banner)
     {

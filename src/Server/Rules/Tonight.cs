@@ -1,0 +1,86 @@
+using System.Globalization;
+
+namespace Qov.Server;
+
+/// <summary>What a player could do next. Home offers the first of it that is open to him, on its gold button.</summary>
+static class Tonight
+{
+    /// <summary>Fewer aren't worth a walk to the workshop.</summary>
+    const int levels = 3;
+
+    /// <summary>The most pressing first: its name in the texts, and the way to it; null when there is nothing to do.</summary>
+    static readonly (string Name, Func<Call, BannerInfo?> Way)[] order =
+    [
+        ("FirstBattle", static call => call.Player.stages.Exists(static stage => stage.clears > 0) ? null : Story(call)),
+        ("LeavingGift", static call => Window("GiftBoxUI", PresentRules.IsLeaving(call))),
+        ("FreeSummon", static call => GashaRules.FreeToday(call) is { } gashaId ? To("gasha", number: gashaId) : null),
+        ("Trophy", static call => Window("TrophyUI", TrophyRules.Claimable(call) > 0)),
+        ("Gift", static call => Window("GiftBoxUI", PresentRules.Waiting(call) > 0)),
+        ("Growth", static call => CanGrow(call) ? To("growth") : null),
+        ("Battle", Story),
+        ("Daily", DailyRound),
+        ("Arena", static call => Season.At(call.Now).IsOpen(call.Now) && call.UserInfo().battlePoint > 0 ? To("arena") : null),
+        ("Books", static _ => To("books")),
+    ];
+
+    public static IEnumerable<BannerInfo> Of(Call call)
+    {
+        foreach (var (name, find) in order)
+            if (find(call) is { } way)
+            {
+                (way.eventCampaignId, way.infoText) = (BannerInfo.Tonight, $"Tonight_{name}");
+                yield return way;
+            }
+    }
+
+    static BannerInfo To(string place, string param = "", int number = 0) =>
+        new() { signboardNextScene = place, signboardParam = param, signboardNum = number.ToString(CultureInfo.InvariantCulture) };
+
+    static BannerInfo? Window(string scene, bool waits) => waits ? To("window", scene) : null;
+
+    /// <summary>Where the story goes on.</summary>
+    static BannerInfo? Story(Call call) =>
+        Quest(call, Open(call, VorlanCategory.IsStory).Where(stage => !call.IsCleared(stage.stageId)));
+
+    /// <summary>One round of the day's quests is enough for an evening.</summary>
+    static BannerInfo? DailyRound(Call call)
+    {
+        var stages = Open(call, VorlanCategory.IsDaily).ToList();
+        bool isDone = stages.Exists(stage => call.Player.today.Exists(counter => counter.name == $"stage {stage.stageId}"));
+        return isDone ? null : Quest(call, stages);
+    }
+
+    /// <summary>The first that the player has the stamina for.</summary>
+    static BannerInfo? Quest(Call call, IEnumerable<Stage> stages)
+    {
+        int stamina = call.UserInfo().staminaPt;
+        if (stages.FirstOrDefault(stage => stage.useStamina <= stamina) is not { chapterId: var chapterId })
+            return null;
+        var way = To("vorlan", number: call.Chapter(call.World.Chapter(chapterId)).category);
+        way.chapterId = chapterId;
+        return way;
+    }
+
+    /// <summary>Battles of turns only: those by hand are for who looks for them.</summary>
+    static IEnumerable<Stage> Open(Call call, Func<int, bool> isMeant) => call.World.Chapters
+        .Where(chapter => chapter is { isHidden: false, stageType: BattleType.DTBattle } && isMeant(chapter.category))
+        .Where(call.IsOpen)
+        .SelectMany(chapter => call.World.StagesOf(chapter.chapterId)).Where(call.IsOpen);
+
+    /// <summary>Whether the weakest of the main team would rise with all the food that the player has and can pay for.</summary>
+    static bool CanGrow(Call call)
+    {
+        var team = call.Player.MainTeam.statues;
+        var weakest = call.Player.statues.Where(statue => team.Contains(statue.uid)).MinBy(static statue => statue.level);
+        if (weakest is null || weakest.level + levels > call.Statue(weakest).maxLevel)
+            return false;
+        long gold = call.Player.money, exp = 0;
+        foreach (var food in ItemRules.ForGrowth(call).Where(static item => item.exp > 0))
+        {
+            long count = Math.Min(food.count, gold / Math.Max(1, food.useGold));
+            exp += count * food.exp;
+            gold -= count * food.useGold;
+        }
+        return weakest.exp + exp >= call.World.ExpOf(weakest.level + levels);
+    }
+}
