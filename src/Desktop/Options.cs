@@ -23,6 +23,7 @@ sealed record Options
           --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
           --part "FROM TO NUMBER" of these seconds only, and so many a second
           --tap OBJECT           touches this first, such as charaTouchArea at home; "A, B" touches B as soon as it answers, 1.5 s later
+          --walk "OBJECTS"       taps these one after another, such as "summon shop home", in real time, and tells how long each way took
           --story NAME           tells a story of content/scripts; --film DIR saves its pages; with --battle STAGE over that battle
           --picture FILE         saves a PNG of the screen once it is at rest, then ends
           --pictures DIR         saves a PNG of every screen there is, then ends
@@ -55,6 +56,7 @@ sealed record Options
     public IReadOnlyList<int> Press { get; init; } = [];
     public string? Film { get; init; }
     public string? Tap { get; init; }
+    public string? Walk { get; init; }
     public string? Part { get; init; }
     public string? Story { get; init; }
     public string? Picture { get; init; }
@@ -65,7 +67,7 @@ sealed record Options
     public string? Scene { get; init; }
     public BattleBench Bench { get; init; } = new();
 
-    public bool NeedsWindow => !Headless || Picture is not null || Pictures is not null || Film is not null;
+    public bool NeedsWindow => !Headless || Picture is not null || Pictures is not null || Film is not null || Walk is not null;
 
     /// <summary>Ends by itself once it got where it should.</summary>
     public bool Ends => Headless || Film is not null || Picture is not null || Pictures is not null;
@@ -90,6 +92,7 @@ sealed record Options
                 "--team" => options with { Team = Value() },
                 "--press" => options with { Press = [.. Value().Split(' ').Select(int.Parse)] },
                 "--tap" => options with { Tap = Value() },
+                "--walk" => options with { Walk = Value(), Go = options.Go ?? "Mypage" },
                 "--part" => options with { Part = Value() },
                 "--story" => options with { Story = Value(), Go = "Mypage" },
                 "--film" => options with { Film = Path.GetFullPath(Value()) },

@@ -46,7 +46,7 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
         BattleBench.Current = options.Bench with { IsFilmed = options.Film is not null };
         bool opensAll = options.Battle is not null || options.Go?.StartsWith("Evolution", StringComparison.Ordinal) == true;
         using var client = options.Scene is null
-            ? new Client(options.Data, stepped: options.Headless, options.Server, DownloadSpeed, opensAll)
+            ? new Client(options.Data, stepped: options.Headless && options.Walk is null, options.Server, DownloadSpeed, opensAll)
             : Client.Show(options.Scene, options.Headless);
         if (work is not null)
             client.Expect(work, () => DownloadSpeed);
@@ -64,7 +64,7 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
         }
 
         // Nobody watches the way there, so only the last frames are drawn.
-        var player = new Player(loop is null || options.Headless ? null : loop.Frame);
+        var player = new Player(loop is null || (options.Headless && options.Walk is null) ? null : loop.Frame);
         if (options.Pictures is not null)
             return SaveAll(player, loop!, options.Pictures);
         if (options is { Bench.Moment: not null, Film: not null })
@@ -75,8 +75,10 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
             if (options.Go is not null)
                 road.To(options.Go);
             if (options is { Go: not null, Film: not null, Battle: null, Story: null })
-                return Film(() => FilmScreen(player, Frames(loop)!));
+                return Film(() => FilmScreen(loop!));
             road.Rest();
+            if (options.Walk is { } buttons)
+                WalkWatch.Run(player, buttons.Split(' '));
             if (options.Bench.Seconds is { } seconds)
                 return WatchBench(player, loop, seconds);
             if (options.Story is { } story)
@@ -136,22 +138,26 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
         ContactSheet.Join(options.Film, Path.Combine(options.Film, "all.png"));
     }
 
-    /// <summary>What a screen does from its first moment on.</summary>
-    bool FilmScreen(Player player, Action<string> save)
+    /// <summary>What a screen does from its first moment, or from a touch, on.</summary>
+    bool FilmScreen(WindowLoop loop)
     {
         double[] part = [.. (options.Part ?? "0 10").Split(' ').Select(static text => double.Parse(text, CultureInfo.InvariantCulture))];
-        var reel = new Reel(options, save);
-        var touched = new Queue<string>(options.Tap?.Split(", ") ?? []);
-        double begin = Clock.RealTime, next = begin;
-        for (; Clock.RealTime - begin <= part[1]; player.Step())
+        var reel = new Reel(options, Frames(loop));
+        double begin = Clock.RealTime;
+        var player = new Player(input =>
         {
+            Game.Step(input: input);
+            if (Changeover.Covers)
+                loop.Draw(); // the old screen is kept as it was drawn last
+            reel.Turn(Clock.RealTime - begin);
+        });
+        var touched = new Queue<string>(options.Tap?.Split(", ") ?? []);
+        for (double next = begin; Clock.RealTime - begin <= part[1]; player.Step())
             if (Clock.RealTime >= next && touched.TryPeek(out string? name) && (next == begin || player.CanTap(name)))
             {
                 player.Tap(touched.Dequeue());
                 next = Clock.RealTime + SecondsBetweenTaps;
             }
-            reel.Turn(Clock.RealTime - begin);
-        }
         return true;
     }
 

@@ -64,6 +64,43 @@ public class DrawingTests(WindowFixture fixture)
         Assert.Equal("black", NameAt(pixels, 150, 30));
     });
 
+    /// <summary>The old screen stays while its scene is gone already; the bar is lit all the time.</summary>
+    [Fact]
+    public void One_screen_gives_way_to_the_next_without_a_dark_moment() => fixture.Run(window =>
+    {
+        Game.Start(stepped: true);
+        var renderer = new SceneRenderer(window.Graphics);
+        var old = Fill("old", 0, new(1, 0, 0), "center", 1280);
+        var bar = Fill("bar", 50, new(0, 1, 0), "left", 320).Get<Canvas>()!;
+        Assert.Equal("green red", Shown());
+        Changeover.Begin(fromRight: true, canvas => canvas == bar);
+        Assert.Equal("green red", Shown());
+        old.Destroy();
+        Assert.Equal("green red", Shown());
+        Fill("new", 0, new(0, 0, 1), "center", 1280);
+        Assert.Equal("green red", Shown());
+        Changeover.End();
+        Game.StepUntil(static () => !Changeover.IsOn, 1);
+        Assert.Equal("green blue", Shown());
+
+        static SceneObject Fill(string name, int order, Color color, string at, int width)
+        {
+            var item = new SceneObject(name);
+            item.Add<Canvas>().Order = order;
+            item.Add<Image>().Color = color;
+            item.NeedArea().Place(at, width, 720);
+            return item;
+        }
+
+        string Shown()
+        {
+            Game.Step();
+            renderer.Draw(Width, Height);
+            byte[] pixels = window.Graphics.Read(null);
+            return $"{NameAt(pixels, 20, 60)} {NameAt(pixels, 150, 60)}";
+        }
+    });
+
     [Fact]
     public void Scenes_show_figures_trails_and_particles_from_every_side() => fixture.Run(window =>
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Qov.Engine;
 
 /// <summary>Draws what the scenes show: the pictures of all cameras, and the user interface over them, sharp at any size.</summary>
-public sealed class SceneRenderer(GraphicsDevice device)
+public sealed partial class SceneRenderer(GraphicsDevice device)
 {
     readonly QuadBatch quads = new(device);
     readonly ModelBatch models = new(device);
@@ -25,6 +25,12 @@ public sealed class SceneRenderer(GraphicsDevice device)
     public bool Draw(int width, int height)
     {
         device.BeginFrame(width, height);
+        if (Changeover.IsOn)
+        {
+            stillness.Forget();
+            Draw(null);
+            return true;
+        }
         stillness.Look(IsSmooth);
         if (stillness.Rests)
             return false;
@@ -53,9 +59,12 @@ public sealed class SceneRenderer(GraphicsDevice device)
     {
         device.SetTarget(screen);
         var place = Picture.In(device.Width, device.Height);
-        bool any = keepsWorld
-            ? Camera.Main is not null
-            : DrawCameras(place);
+        if (Changeover.IsOn && KeepsOld(place))
+        {
+            DrawChange(screen, place);
+            return;
+        }
+        bool any = keepsWorld ? Camera.Main is not null : DrawCameras(place);
 
         device.SetTarget(screen);
         device.Clear(Color.Black);
@@ -65,15 +74,18 @@ public sealed class SceneRenderer(GraphicsDevice device)
             passes.Draw(world!.Texture, glow);
             device.SetViewport(null);
         }
-
-        float scale = place.Width / Picture.DesignWidth;
-        quads.Begin(scale);
-        quads.Transform = Matrix3x2.Identity;
-        quads.PushClip(place);
+        Begin(place);
         if (!any)
             DrawCanvases(place, behind: true);
         DrawCanvases(place);
         quads.End();
+    }
+
+    void Begin(Rect place)
+    {
+        quads.Begin(place.Width / Picture.DesignWidth);
+        quads.Transform = Matrix3x2.Identity;
+        quads.PushClip(place);
     }
 
     void DrawCanvases(Rect place, Camera? camera = null, bool behind = false) =>

@@ -25,6 +25,7 @@ public static class Game
         Animator.Reset();
         Sounds.Reset();
         Stage.Reset();
+        Changeover.Reset();
         ParticleSystem.Reset();
         PointerEvents.Reset();
         Input.Reset();
@@ -64,6 +65,7 @@ public static class Game
         ParticleSystem.AdvanceAll();
         Hooks.FrameEnd();
         Animator.FollowAll();
+        Changeover.Advance();
         Sounds.Update(Clock.RealDelta);
 
         Scenes.BeginUnloads();

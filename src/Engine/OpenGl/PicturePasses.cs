@@ -32,6 +32,13 @@ sealed class PicturePasses
         void main() { result = texture(picture, at) + vec4(texture(glow, at).rgb * _Color.a, 0.0); }
         """;
 
+    const string Moved = Head + """
+        void main() {
+            vec2 p = at - step_.xy;
+            result = texture(picture, p) * _Color * step(0.0, p.x) * step(p.x, 1.0);
+        }
+        """;
+
     // What is brighter than most things are; colours count more than white does.
     const string Bright = Head + """
         void main() {
@@ -105,7 +112,7 @@ sealed class PicturePasses
             ("_Fog", Vector4.Zero), ("_Drift", Vector4.Zero)];
 
     readonly GraphicsDevice device;
-    readonly ShaderProgram copy, copyWithGlow, bright, soften, radialBlur, channelMix, screenFog;
+    readonly ShaderProgram copy, copyWithGlow, moved, bright, soften, radialBlur, channelMix, screenFog;
     readonly uint array;
     RenderTarget? small, smallSpare;
 
@@ -114,6 +121,7 @@ sealed class PicturePasses
         this.device = device;
         copy = Make(Copy);
         copyWithGlow = Make(CopyWithGlow);
+        moved = Make(Moved);
         bright = Make(Bright);
         soften = Make(Soften);
         radialBlur = Make(RadialBlur);
@@ -147,6 +155,18 @@ sealed class PicturePasses
         Run(copyWithGlow, picture, blend: false);
     }
 
+    /// <summary>Lays a picture over what is there already.</summary>
+    /// <param name="picture">May be clear in places.</param>
+    /// <param name="alpha">Its opacity.</param>
+    /// <param name="shift">The part of its width that it stands to the right.</param>
+    public void Lay(Texture picture, float alpha, float shift = 0)
+    {
+        moved.Use();
+        moved.Set("_Color", new Vector4(alpha));
+        moved.Set("step_", new Vector4(shift, 0, 0, 0));
+        Run(moved, picture, blend: true);
+    }
+
     public void Draw(Texture picture, Material effect)
     {
         var program = effect.Shader switch
@@ -167,6 +187,14 @@ sealed class PicturePasses
     {
         FindGlow(target);
         device.SetTarget(target);
+        AddGlow(strength);
+    }
+
+    /// <summary>Lays the glow that was found last over the present target.</summary>
+    public void AddGlow(float strength)
+    {
+        if (strength <= 0)
+            return;
         copy.Use();
         copy.Set("_Color", new Vector4(strength, strength, strength, 0));
         Run(copy, small!.Texture, blend: true);

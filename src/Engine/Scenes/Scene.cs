@@ -18,6 +18,12 @@ public sealed class Scene(string name)
     /// <summary>True once all its first-frame hooks have run.</summary>
     public bool IsLoaded { get; internal set; }
 
+    /// <summary>How much there is of its user interface, from 0 to 1: a window comes and goes.</summary>
+    public float Presence { get; set; } = 1;
+
+    /// <summary>When off, touches go through to what lies behind it, and a player counts it as not there.</summary>
+    public bool TakesTouches { get; set; } = true;
+
     internal bool IsUnloading;
 
     internal void Add(SceneObject item) => roots.Add(item);

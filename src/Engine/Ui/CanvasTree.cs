@@ -8,6 +8,25 @@ static class CanvasTree
     /// <summary>The colour that lies over what is being drawn.</summary>
     public static Color Tint { get; private set; } = Color.White;
 
+    /// <summary>How small a window begins.</summary>
+    const float SmallestWindow = 0.96f;
+
+    static Showing showing;
+
+    /// <summary>Something was drawn that isn't a wall: all that follows lies before it.</summary>
+    static bool isPastWalls;
+
+    /// <summary>How things stand that are on their way, in pixels. Walls don't move.</summary>
+    static Matrix3x2 motion = Matrix3x2.Identity;
+
+    /// <summary>Draws only a part of the layers, and not where they stand.</summary>
+    public static void Draw(QuadBatch batch, in Matrix3x2 pictureToPixels, in Showing part, bool behind = false)
+    {
+        (showing, isPastWalls, motion) = (part, false, Matrix3x2.CreateTranslation(part.Shift, 0));
+        Draw(batch, pictureToPixels, null, behind);
+        (showing, motion) = (default, Matrix3x2.Identity);
+    }
+
     /// <summary>
     /// Draws the layers of the screen, or those that belong to the picture of another camera: the ones behind its figures, or
     /// all others. Pixels count from the target's upper left corner.
@@ -18,10 +37,12 @@ static class CanvasTree
         for (int i = 0; i < layers.Count; i++)
         {
             var canvas = layers[i];
-            if (canvas.Painter != painter || canvas.IsBackdrop != behind || !canvas.IsLayer)
+            if (canvas.Painter != painter || canvas.IsBackdrop != behind || !canvas.IsLayer || showing.Omits(canvas))
                 continue;
             var toPixels = canvas.ToPicture * pictureToPixels;
-            float alpha = 1;
+            float presence = canvas.Object.Scene.Presence, alpha = showing.Alpha * presence;
+            if (!showing.IsPart)
+                Grow(presence, pictureToPixels);
             for (var above = canvas.Object.Parent; above is not null && alpha > 0; above = above.Parent)
                 alpha *= OwnAlpha(above);
             if (alpha > 0)
@@ -39,13 +60,17 @@ static class CanvasTree
         for (int i = 0; i < item.Components.Count; i++)
             if (item.Components[i] is Graphic { Enabled: true } graphic)
             {
+                if ((showing.IsPart || !motion.IsIdentity) && !IsMeant(graphic))
+                    continue;
                 batch.Alpha = alpha;
                 batch.Transform = FromTopLeft(item, area) * toPixels;
+                if (isPastWalls)
+                    batch.Transform *= motion;
                 graphic.DrawStrips(batch, place);
             }
         if (area.Clips)
         {
-            batch.Transform = FromTopLeft(item, area) * toPixels;
+            batch.Transform = FromTopLeft(item, area) * toPixels * motion;
             batch.PushClip(place);
         }
         for (int i = 0; i < item.Children.Count; i++)
@@ -55,9 +80,27 @@ static class CanvasTree
         Tint = tint;
     }
 
+    /// <summary>Pictures that fill the screen are its walls, until something stands before them.</summary>
+    static bool IsMeant(Graphic graphic)
+    {
+        if (graphic is TouchArea || graphic.Color.A <= 0)
+            return false;
+        var size = graphic.Area.Size;
+        isPastWalls |= graphic is not (Image or RawImage) || size.X < Area.DesignSize.X || size.Y < Area.DesignSize.Y;
+        return !showing.IsPart || (isPastWalls ? showing.Things : showing.Walls);
+    }
+
+    /// <summary>A window that isn't whole yet is a little smaller, about the middle of the picture.</summary>
+    static void Grow(float presence, in Matrix3x2 pictureToPixels)
+    {
+        isPastWalls = false;
+        motion = presence >= 1 ? Matrix3x2.Identity : Matrix3x2.CreateScale(SmallestWindow + (1 - SmallestWindow) * presence,
+            Vector2.Transform(new Vector2(Picture.Width, Picture.Height) / 2, pictureToPixels));
+    }
+
     /// <summary>Whether an object of this layer is drawn, as far as that is its own matter.</summary>
     public static bool IsVisible(SceneObject item, Canvas canvas) =>
-        item.Active && item.Area is not null && OwnAlpha(item) > 0 && !IsOtherLayer(item, canvas);
+        canvas.Object.Scene.TakesTouches && item.Active && item.Area is not null && OwnAlpha(item) > 0 && !IsOtherLayer(item, canvas);
 
     /// <summary>A canvas of its own begins here.</summary>
     static bool IsOtherLayer(SceneObject item, Canvas canvas)
@@ -93,7 +136,8 @@ static class CanvasTree
         for (int i = layers.Count - 1; i >= 0; i--)
         {
             var canvas = layers[i];
-            if (!canvas.IsLayer || canvas.Painter is not null || !Matrix3x2.Invert(canvas.ToPicture, out var toCanvas)
+            if (!canvas.IsLayer || canvas.Painter is not null || !canvas.Object.Scene.TakesTouches
+                || Changeover.Hides(canvas) || !Matrix3x2.Invert(canvas.ToPicture, out var toCanvas)
                 || !AreTouchable(canvas.Object.Parent))
                 continue;
             if (Find(canvas.Object, canvas, Vector2.Transform(point, toCanvas), point) is { } found)

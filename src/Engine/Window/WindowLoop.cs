@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Qov.Engine;
 
 /// <summary>The game in a window: takes the player's input, runs a frame, shows it, and keeps the pace.</summary>
@@ -7,6 +9,11 @@ public sealed class WindowLoop(Window window)
     readonly FrameLimiter limiter = new();
     readonly SceneRenderer renderer = new(window.Graphics);
     double seconds = 1.0 / 60;
+    long drawn;
+    int drawnChange;
+
+    /// <summary>While the next screen is awaited, frames follow each other at once: loading takes some dozen of them.</summary>
+    const int HurriedRate = 500;
 
     /// <summary>Until the player closes the window or the game ends itself.</summary>
     public void Run()
@@ -24,10 +31,13 @@ public sealed class WindowLoop(Window window)
         if (others is not null)
             input.AddRange(others);
         Game.Step(seconds, input);
-        if (!Game.IsPaused)
+        if (!Game.IsPaused && (!Changeover.Covers || IsDue))
             Draw();
-        seconds = limiter.Wait(Clock.FrameRate);
+        seconds = limiter.Wait(Changeover.Covers ? HurriedRate : Clock.FrameRate);
     }
+
+    /// <summary>In a hurry not every frame is shown, but always the first: it keeps what the old screen looked like.</summary>
+    bool IsDue => drawnChange != Changeover.Number || Stopwatch.GetElapsedTime(drawn).TotalSeconds >= 1.0 / Clock.FrameRate;
 
     /// <summary>Shows the frame as it stands, for whoever steps the game himself.</summary>
     public void Draw()
@@ -36,6 +46,7 @@ public sealed class WindowLoop(Window window)
         if (window.IsUncovered)
             renderer.Refresh();
         window.IsUncovered = false;
+        (drawn, drawnChange) = (Stopwatch.GetTimestamp(), Changeover.Number);
         if (renderer.Draw(width, height))
             window.Present();
     }

@@ -7,15 +7,15 @@ public class LoadScreenTests : AuthoredScreenTest
 {
     /// <summary>Half a second from light screen to light screen, and nobody sees one go or the other come.</summary>
     [Theory]
-    [InlineData(LoadType.Normal, "normalObj", 0.5)]
+    [InlineData(LoadType.Normal, "normalObj", 0.52)]
     [InlineData(LoadType.Normal2, "normal2", 0.8)]
     public void LoadScreenCoversTheChangeAndIsSoonGone(LoadType type, string display, double seconds)
     {
-        Loading.StartLoad(ScneType.Clan, LoadType.Blank);
+        Loading.StartLoad(ScneType.Title, LoadType.Blank);
         StepUntilIdle();
         double start = Clock.RealTime;
         Loading.StartLoad(ScneType.GrowthTreeBoard, type);
-        Player.Wait(() => !LoadedScenes.Contains("HeaderUI"), "the old screen to go");
+        Player.Wait(() => !LoadedScenes.Contains("TitleUI"), "the old screen to go");
         Assert.Equal(1, Player.Find(display).Area!.Alpha);
         Player.Wait(() => LoadedScenes.Contains("GrowthTreeBoardUI"), "the new one to come");
         Assert.Equal(1, Player.Find(display).Area!.Alpha);

@@ -61,6 +61,31 @@ public class LoadTests : ScreenTest
         Assert.Equal("TitleUI", LoadedScenes);
     }
 
+    /// <summary>The old menu stands until the next one is ready; a press of the back key on the way isn't lost.</summary>
+    [Fact]
+    public void FromMenuToMenuNoLoadScreenComesAndBackIsAnswered()
+    {
+        Loading.StartLoad(ScneType.Mypage, LoadType.Blank);
+        StepUntilIdle();
+        Made["Shop1UI"] = root =>
+        {
+            root.Add(new LateScreen());
+            root.Add<Image>();
+        };
+        Loading.StartLoad(ScneType.Shop1, LoadType.Normal);
+        Game.StepUntil(() => Loading.State == LoadingManager.StateType.LoadExtensionWait, 2);
+        Assert.DoesNotContain("LoadUI", LoadedScenes);
+        Assert.Null(CanvasTree.Find(new(800, 450)));
+        Game.Step(input: [new(InputKind.KeyDown) { Key = Key.Back }]);
+
+        Loading.RemoveLoadExtensionReson("late");
+        StepUntilIdle();
+        Assert.NotNull(CanvasTree.Find(new(800, 450)));
+        Game.Step();
+        StepUntilIdle();
+        Assert.Equal(ScneType.Mypage, Sets.CurrentSceneType);
+    }
+
     /// <summary>As after a fatal error: whatever a load had reached, the next one succeeds and gives everything back.</summary>
     [Fact]
     public void LoadBrokenOffInAnyStateLeavesTheNextOneIntact()

@@ -21,6 +21,8 @@ public class HistoryManager : BaseSingleton<HistoryManager>
     /// <summary>Whether a request runs.</summary>
     public static Func<bool>? IsConnecting { get; set; }
 
+    bool wantsBack;
+
     public Stack<HistoryData> historyDataList { get; set; } = [];
 
     public static bool IsLockBackKey => backKeyLockList.IsHeld;
@@ -89,10 +91,17 @@ public class HistoryManager : BaseSingleton<HistoryManager>
         return true;
     }
 
-    /// <summary>The press is dropped while screens change, a request runs or a touch lock is held.</summary>
+    /// <summary>
+    /// The press is dropped behind a load screen, while a request runs and while a touch lock is held. On the way from menu to menu
+    /// it is answered once the next one is there.
+    /// </summary>
     public override void OnFrame()
     {
-        if (!TouchManager.Instance.BackButtonDown || UIManager.ButtonTouchLock
+        wantsBack |= TouchManager.Instance.BackButtonDown;
+        if (!wantsBack || (Changeover.IsOn && LoadingManager.Instance.IsLoading))
+            return;
+        wantsBack = false;
+        if (UIManager.ButtonTouchLock
             || LoadingManager.Instance.IsLoading || IsConnecting?.Invoke() == true)
             return;
         CommonUIManager.Instance.PushEvent(new HistoryManagerEvent(EnableBackKey && ExecBack()));

@@ -23,10 +23,13 @@ public partial class LoadingManager
             HistoryManager.Instance.ForgetWindows();
             GameSoundUtil.FadeStopAllOnLoading(soundFadeSeconds, true);
         }
+        bool betweenMenus = IsBetweenMenus(option);
+        if (betweenMenus)
+            LeaveMenu(option, setting!);
         Begin(option, setting);
 
         State = StateType.LoadUIWait;
-        yield return option.loadType == LoadType.Blank ? null : OpenLoadScreen(option);
+        yield return betweenMenus || option.loadType == LoadType.Blank ? null : OpenLoadScreen(option);
         State = StateType.FadeOutWait;
         yield return Wait.Until(() => !loadUIManager.Exists() || (!loadUIManager.IsWait && loadUIManager.Covers),
             "the load screen to cover the old one");
@@ -45,7 +48,8 @@ public partial class LoadingManager
             TransitionUIController.CloseWipe(TransitionUIController.WipeType.Normal, 0.01f); // one that covered the old screen
             TouchManager.Instance.Clear();
         }
-        FreeMemory();
+        if (!betweenMenus)
+            FreeMemory();
 
         State = StateType.LoadBindWait;
         CheckSettingAssetBundle(option);
@@ -65,7 +69,7 @@ public partial class LoadingManager
         State = StateType.DownloadWait;
         yield return ResourceManager.Instance.WaitForLoading("LoadingManager::OnStartLoad");
 
-        FreeMemory();
+        FreeMemory(atOnce: !betweenMenus);
         Arrive();
         if (setting is { bgmChangeType: BgmChangeType.AfterLoading })
             GameSoundUtil.PlayBGM(setting.bgmCueId);
@@ -142,6 +146,7 @@ public partial class LoadingManager
 
     static void Arrive()
     {
+        GameSceneSetManager.Instance.ShowWindows();
         UIManager.ReleaseButtonTouch(LockName);
         UIManager.ClearDefault();
         ScreenChange.Run(ScreenChange.Arrive);
@@ -149,9 +154,13 @@ public partial class LoadingManager
     }
 
     /// <summary>The next screen comes behind the same load screen: nobody needs to see this one in between.</summary>
-    bool KeepsCover(SceneChangeOption next, SceneChangeOption option) =>
-        loadUIManager is { state: LoadUIController.State.Run } && next.loadType == option.loadType
+    bool KeepsCover(SceneChangeOption next, SceneChangeOption option)
+    {
+        if (Changeover.Covers)
+            return IsBetweenMenus(next);
+        return loadUIManager is { state: LoadUIController.State.Run } && next.loadType == option.loadType
             && GetSceneSetting(next.sceneType) is { isScneChange: true };
+    }
 
     IEnumerator OpenLoadScreen(SceneChangeOption option)
     {
@@ -186,7 +195,7 @@ public partial class LoadingManager
             yield break;
         var sets = GameSceneSetManager.Instance;
         yield return Wait.Until(() => sets.GetSceneSet(scenes[0]) is not null || !sets.HasSceneSet(scenes[0]), "the same window to close");
-        sets.AddSceneList(scenes, null, setting is { permanent: true });
+        sets.AddSceneList(scenes, null, setting is { permanent: true }, isWindow: IsInMenus);
     }
 
     IEnumerator UntilReady()
@@ -197,5 +206,6 @@ public partial class LoadingManager
         yield return loadExtensionReasonList;
     }
 
-    static void FreeMemory() => GC.Collect();
+    /// <param name="atOnce">Nobody sees that the game stands still for it.</param>
+    static void FreeMemory(bool atOnce = true) => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: atOnce);
 }

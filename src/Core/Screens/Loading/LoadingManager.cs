@@ -149,12 +149,14 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
         State = StateType.None;
         returnsToTitle = false;
         loadUIManager = null;
+        EnterMenu();
         loadExtensionReasonList.Clear();
     }
 
-    /// <summary>Opens the load screen's curtain while the load goes on.</summary>
+    /// <summary>Shows the new screen while the load goes on.</summary>
     public void ForceCloseLoadUI()
     {
+        EnterMenu();
         if (loadUIManager.Exists())
             loadUIManager.state = LoadUIController.State.AnimEnd;
     }

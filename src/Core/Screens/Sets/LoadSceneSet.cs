@@ -7,7 +7,12 @@ public class LoadSceneSet(string name, LoadSceneSet.LoadEndFunc? callback = null
 
     public enum State { None, Init, Loading, Run, DeleteInit, Delete }
 
+    const float InSeconds = 0.2f, OutSeconds = 0.15f;
+
     readonly List<IOperation> deleteAsyncOperationList = [];
+
+    /// <summary>What a window brought with it and takes away again.</summary>
+    readonly List<Scene> ownScenes = [];
 
     public State state { get; private set; } = State.Init;
 
@@ -20,6 +25,14 @@ public class LoadSceneSet(string name, LoadSceneSet.LoadEndFunc? callback = null
 
     /// <summary>It outlives changes of screen.</summary>
     public bool permanent { get; } = permanent;
+
+    /// <summary>It comes softly, once it is whole, and goes so.</summary>
+    public bool IsWindow { get; init; }
+
+    /// <summary>The player closes it. Otherwise it goes at once, with the screen that it lies on.</summary>
+    public bool IsClosed { get; set; }
+
+    bool isWhole;
 
     public void AddScene(string sceneName) => sceneNameList.Add(sceneName);
 
@@ -36,7 +49,10 @@ public class LoadSceneSet(string name, LoadSceneSet.LoadEndFunc? callback = null
         {
             foreach (var scene in sceneNameList)
                 if (scenes.IsSceneDeleted(scene))
+                {
                     scenes.AddScene(scene, true);
+                    Await(scenes.GetSceneByName(scene)!);
+                }
             state = State.Loading;
         }
         else if (state == State.Loading && sceneNameList.TrueForAll(scenes.IsEndLoadSceneAsync))
@@ -44,6 +60,42 @@ public class LoadSceneSet(string name, LoadSceneSet.LoadEndFunc? callback = null
             state = State.Run;
             callback?.Invoke();
         }
+        if (isWhole)
+            Fade(Clock.RealDelta / InSeconds);
+    }
+
+    /// <summary>A window can be seen and touched from now on.</summary>
+    public void Appear()
+    {
+        isWhole = true;
+        foreach (var scene in ownScenes)
+            scene.TakesTouches = true;
+    }
+
+    void Await(Scene scene)
+    {
+        if (!IsWindow)
+            return;
+        ownScenes.Add(scene);
+        (scene.Presence, scene.TakesTouches) = (0, false);
+    }
+
+    void Fade(double step)
+    {
+        foreach (var scene in ownScenes)
+            scene.Presence = Math.Clamp(scene.Presence + (float)step, 0, 1);
+    }
+
+    /// <summary>False until a window that was closed can't be seen any more.</summary>
+    bool HasGone(IReadOnlyList<LoadSceneSet> living)
+    {
+        if (!IsClosed)
+            return true;
+        ownScenes.RemoveAll(scene => living.Any(set => set.HasScene(scene.Name)));
+        foreach (var scene in ownScenes)
+            scene.TakesTouches = false;
+        Fade(-Clock.RealDelta / OutSeconds);
+        return ownScenes.TrueForAll(static scene => scene.Presence <= 0);
     }
 
     /// <summary>Unloads its scenes, last first, but for those that a living set shows too.</summary>
@@ -51,7 +103,7 @@ public class LoadSceneSet(string name, LoadSceneSet.LoadEndFunc? callback = null
     {
         if (state is State.Init or State.Loading or State.Run)
             state = State.DeleteInit;
-        if (state == State.DeleteInit)
+        if (state == State.DeleteInit && HasGone(living))
         {
             for (int i = sceneNameList.Count - 1; i >= 0; i--)
                 if (!living.Any(set => set.HasScene(sceneNameList[i]))

@@ -35,6 +35,8 @@ public abstract class SceneSetManager<T> : BaseSingleton<T> where T : SceneSetMa
     {
         if (ChangeSceneLock)
             return;
+        foreach (var window in deleteSceneSetList)
+            window.IsClosed = false; // nobody sees it go any more
         deleteSceneSetList.AddRange(sceneSetList.Where(static set => !set.permanent));
         sceneSetList.RemoveAll(static set => !set.permanent);
         AddSceneSet(Make(setName, scenes, callback, permanent), false);
@@ -46,10 +48,19 @@ public abstract class SceneSetManager<T> : BaseSingleton<T> where T : SceneSetMa
     /// <summary>
     /// Opens scenes on top as one set, named after the first of them. One that is open or still closing is not opened again.
     /// </summary>
-    public void AddSceneList(IReadOnlyList<string> scenes, LoadSceneSet.LoadEndFunc? callback = null, bool permanent = false)
+    /// <param name="isWindow">It is seen only after <see cref="ShowWindows"/>.</param>
+    public void AddSceneList(IReadOnlyList<string> scenes, LoadSceneSet.LoadEndFunc? callback = null, bool permanent = false,
+        bool isWindow = false)
     {
         if (!ChangeSceneLock)
-            AddSceneSet(Make(scenes[0], scenes, callback, permanent), true);
+            AddSceneSet(Make(scenes[0], scenes, callback, permanent, isWindow), true);
+    }
+
+    /// <summary>What has been opened is whole.</summary>
+    public void ShowWindows()
+    {
+        foreach (var set in sceneSetList)
+            set.Appear();
     }
 
     public void AddSceneSet(LoadSceneSet set, bool duplicateCheck)
@@ -75,6 +86,13 @@ public abstract class SceneSetManager<T> : BaseSingleton<T> where T : SceneSetMa
     /// <summary>Drops what isn't permanent, but keeps those of the given scenes that are loaded for the screen to come.</summary>
     public void DeleteScene(IEnumerable<string> spared) =>
         ChangeSceneSet("tmp_scene_set", spared.Where(scene => sceneSetList.Exists(set => set.HasScene(scene))).ToList(), null, false);
+
+    /// <summary>What is loaded now and will be there after a change to these scenes too.</summary>
+    public HashSet<Scene> ScenesThatStay(IEnumerable<string> next)
+    {
+        var going = sceneSetList.Where(static set => !set.permanent).SelectMany(static set => set.sceneNameList).Except(next).ToHashSet();
+        return [Scene.Permanent, .. GameSceneManager.Instance.GetLoadedSceneList().Where(scene => !going.Contains(scene.Name))];
+    }
 
     /// <summary>True also when there is no such set.</summary>
     public bool IsEndLoadSceneAsync(string setName) => GetSceneSet(setName)?.IsLoading() != true;
@@ -102,9 +120,10 @@ public abstract class SceneSetManager<T> : BaseSingleton<T> where T : SceneSetMa
         return found;
     }
 
-    static LoadSceneSet Make(string setName, IEnumerable<string> scenes, LoadSceneSet.LoadEndFunc? callback, bool permanent)
+    static LoadSceneSet Make(string setName, IEnumerable<string> scenes, LoadSceneSet.LoadEndFunc? callback, bool permanent,
+        bool isWindow = false)
     {
-        var set = new LoadSceneSet(setName, callback, permanent);
+        var set = new LoadSceneSet(setName, callback, permanent) { IsWindow = isWindow };
         foreach (var scene in scenes)
             set.AddScene(scene);
         return set;
@@ -117,6 +136,7 @@ public abstract class SceneSetManager<T> : BaseSingleton<T> where T : SceneSetMa
         bool onTop = set == GetLatestSceneSet();
         sceneSetList.Remove(set);
         deleteSceneSetList.Add(set);
+        set.IsClosed = true;
         if (onTop && GetLatestSceneSet() is { } below)
             OnSceneShow(below);
     }

@@ -60,7 +60,7 @@ public static partial class SceneData
         [Giftbox] = Window("GiftBoxUI"),
         [StaminaRecovery] = Window("StaminaRecoveryUI"),
         [Gasha] = Screen("Gasha GashaBase GashaUI GashaTopUI HeaderUI FooterUI", gasha, BGM_GASYA_TOP),
-        [GashaStage] = Screen("Gasha GashaBase GashaStage GashaStageUI", gasha) with { historyType = HistoryType.None },
+        [GashaStage] = Show("Gasha GashaBase GashaStage GashaStageUI", gasha) with { historyType = HistoryType.None },
         [GashaResult] = Screen("Gasha GashaBase GashResultUI", gasha, BGM_GASYA_TOP),
         [GashaResultStatue] = Screen("Gasha GashaBase StatueResultInfoUI", gasha, BGM_GASYA_TOP),
         [GashaResultMind] = Screen("Gasha GashaBase MindResultInfoUI", gasha, BGM_GASYA_TOP),
@@ -89,23 +89,23 @@ public static partial class SceneData
         [VorlanDungeonTop] = Screen("VorlanDungeonTopUI HeaderUI FooterUI", vorlan, BGM_QUEST),
         [VorlanDungeonReward] = Screen("VorlanDungeonRewardUI HeaderUI FooterUI", vorlan, BGM_QUEST),
         [VorlanDungeonCardSelect] = Screen("VorlanDungeonCardSelectUI", vorlan, BGM_QUEST),
-        [Battle] = Screen("BattleUI", battle) with { historyType = HistoryType.None, unReplaceCacheAB = true },
-        [DTBattle] = Screen("DTBattleUI", dtBattle) with { historyType = HistoryType.None, unReplaceCacheAB = true },
+        [Battle] = Show("BattleUI", battle) with { historyType = HistoryType.None, unReplaceCacheAB = true },
+        [DTBattle] = Show("DTBattleUI", dtBattle) with { historyType = HistoryType.None, unReplaceCacheAB = true },
         [StatueBuildSelect] = Screen("FormationShareBG Build StatueBuildSelectUI FooterUI", build, BGM_CUSTOMIZE),
         [StatueBuildHome] = Screen("FormationShareBG Build StatueBuildNEWUI FooterUI", build, BGM_CUSTOMIZE),
         [StatueBuildResult] = Screen("FormationShareBG Build StatueBuildResultUI", build) with { historyType = HistoryType.None },
-        [BuildMovie] = Screen("FormationShareBG Build BuildMovie StatueBuildMovieUI",
+        [BuildMovie] = Show("FormationShareBG Build BuildMovie StatueBuildMovieUI",
             buildWithFrames) with
         { historyType = HistoryType.None },
-        [AwakeMovie] = Screen("FormationShareBG AwakeMovie AwakeMovieUI", awake),
+        [AwakeMovie] = Show("FormationShareBG AwakeMovie AwakeMovieUI", awake),
         [AwakeMovieOnOtherScene] = Window("AwakeMovie AwakeMovieUI", awakeOnOther),
-        [EvolutionMovie] = Screen("FormationShareBG EvolutionMovie EvolutionResultsUI", evolution),
+        [EvolutionMovie] = Show("FormationShareBG EvolutionMovie EvolutionResultsUI", evolution),
         [MindBuildSelect] = Screen("FormationShareBG Build MindBuildSelectNewUI FooterUI", build, BGM_CUSTOMIZE),
         [MindBuildHome] = Screen("FormationShareBG Build MindBuildNEWUI FooterUI", buildWithFrames, BGM_CUSTOMIZE),
         [MindBuildResult] = Screen("FormationShareBG Build MindBuildResultUI", buildWithFrames) with { historyType = HistoryType.None },
         [GrowthTree] = Screen("FormationShareBG GrowthTreeSelectUI FooterUI", tree, BGM_CUSTOMIZE),
         [GrowthTreeBoard] = Screen("FormationShareBG GrowthTreeBoardUI", tree, BGM_CUSTOMIZE),
-        [Script] = Screen("ScriptUI", script) with
+        [Script] = Show("ScriptUI", script) with
         {
             historyType = HistoryType.None,
             permanent = true,
@@ -113,12 +113,12 @@ public static partial class SceneData
         },
         [PvpHome] = Screen("VSTopP2UI FooterUI", pvp, BGM_CLAN_MEETING),
         [PvpRing] = Screen("VSTopUI FooterUI", pvp, BGM_CLAN_MEETING),
-        [VSBattle] = Screen("VSBattleUI", vsBattle) with
+        [VSBattle] = Show("VSBattleUI", vsBattle) with
         {
             historyType = HistoryType.None,
             unReplaceCacheAB = true
         },
-        [DTVSBattle] = Screen("DTBattleUI", dtVsBattle) with { historyType = HistoryType.None, unReplaceCacheAB = true },
+        [DTVSBattle] = Show("DTBattleUI", dtVsBattle) with { historyType = HistoryType.None, unReplaceCacheAB = true },
         [EvolutionSelect] = Screen("FormationShareBG EvolveStatueUI FormationBase FooterUI", evolutionSelect, BGM_CUSTOMIZE),
         [ErrorScene] = Window("Error"),
     };
@@ -154,10 +154,14 @@ public static partial class SceneData
     static SceneSetting Screen(string scenes, string[] archives, SoundCueSheet.bgm music = NOTUSE) => Window(scenes, archives) with
     {
         isScneChange = true,
+        isMenu = true,
         bgmCueId = music == NOTUSE ? -1 : (int)music,
         bgmChangeType = AfterLoading,
         historyType = HistoryType.Scene,
     };
+
+    /// <summary>A battle, a story, a film: something that one looks at, with its own way in and out.</summary>
+    static SceneSetting Show(string scenes, string[] archives) => Screen(scenes, archives) with { isMenu = false };
 
     /// <summary>Opens on top.</summary>
     static SceneSetting Window(string scenes, string[]? archives = null) => new()

@@ -13,6 +13,12 @@ public static partial class SceneData
         /// <summary>True when it replaces the screen before it, false when it opens on top.</summary>
         public bool isScneChange { get; init; }
 
+        /// <summary>
+        /// One of those that the player walks through: it comes in over the menu before it, without a load screen. Battles, stories
+        /// and films are none.
+        /// </summary>
+        public bool isMenu { get; init; }
+
         /// <summary>Its scenes, from back to front.</summary>
         public string[] sceneNameList { get; init; } = [];
 

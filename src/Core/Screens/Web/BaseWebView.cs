@@ -9,6 +9,9 @@ public partial class BaseWebView : Component
 
     [Authored] WebPanel webView;
 
+    /// <summary>A window that is only as high as its page, and at most as high as it was written.</summary>
+    [Authored] SceneObject? fittedWindow;
+
     Action<EventType, BaseWebView>? eventCallback;
 
     public WebPanel GetPlatformWebView() => webView;
@@ -46,6 +49,12 @@ public partial class BaseWebView : Component
     public void AddLoadCompleteFunc(Action<bool>? handler) => webView.LoadCompleted += handler;
 
     public void AddOnReceivedMessageFunc(Action<WebMessage>? handler) => webView.MessageReceived += handler;
+
+    protected override void OnCreate()
+    {
+        if (fittedWindow is not null)
+            webView.Fit(fittedWindow.NeedArea());
+    }
 
     protected override void OnDestroyed() => eventCallback?.Invoke(EventType.Destroy, this);
 }

@@ -40,11 +40,19 @@ public partial class WebPanel : Component
 
     readonly List<(WebBlock Block, SceneObject Object)> shown = [];
     Uri? address;
+    Action? fit;
 
     /// <summary>Raised for every page, with its success.</summary>
     public event Action<bool>? LoadCompleted;
 
     public event Action<WebMessage>? MessageReceived;
+
+    /// <summary>Makes the window around it as high as each page, but never higher than it is now.</summary>
+    public void Fit(Area window)
+    {
+        float most = window.Size.Y, edges = most - scroll.Object.NeedArea().Size.Y;
+        fit = () => window.SizeDelta = window.SizeDelta with { Y = Math.Min(most, edges + content.NeedArea().Size.Y) };
+    }
 
     public void Load(string target)
     {
@@ -99,6 +107,7 @@ public partial class WebPanel : Component
             Add(block);
         scroll.VerticalPosition = 1;
         yield return null; // laid out now
+        fit?.Invoke();
         GoTo(page.Fragment.TrimStart('#'));
         LoadCompleted?.Invoke(true);
     }
@@ -132,7 +141,7 @@ public partial class WebPanel : Component
         }
     }
 
-    static IEnumerator ShowPicture(Uri source, SceneObject item)
+    IEnumerator ShowPicture(Uri source, SceneObject item)
     {
         var job = WebLoader.LoadPicture(source);
         yield return job;
@@ -144,6 +153,7 @@ public partial class WebPanel : Component
         image.Texture = texture;
         float width = Math.Min(item.Parent!.NeedArea().Size.X, texture.Width);
         item.NeedArea().SizeDelta = new System.Numerics.Vector2(width, width * texture.Height / texture.Width);
+        fit?.Invoke();
     }
 
     void GoTo(string id)

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Qov;
 
 /// <summary>The screen for one web page. Whoever wants to show a page says which; the screen reads that when it opens.</summary>
@@ -7,7 +9,11 @@ public partial class WebViewUIController : Component
     static bool showOnLoad;
     static Action<BaseWebView.EventType, BaseWebView>? eventCallback;
 
+    const double LongestWait = 0.5;
+
     [Authored] BaseWebView webView;
+
+    bool isThere;
 
     // What a page asked the game to do. The information screen looks for it and acts on it.
 
@@ -38,11 +44,20 @@ public partial class WebViewUIController : Component
 
     protected override void OnFirstFrame()
     {
+        webView.AddLoadCompleteFunc(_ => isThere = true);
         webView.AddOnReceivedMessageFunc(OnMessage);
+        this.Open(UntilItIsThere());
         if (showUrl != "")
             webView.Load(showUrl, showOnLoad, eventCallback);
         else if (loadHtmlStr != "")
             webView.LoadHTML(loadHtmlStr, baseUrl, showOnLoad, eventCallback);
+    }
+
+    /// <summary>The window opens as high as its page.</summary>
+    IEnumerator UntilItIsThere()
+    {
+        double opened = Clock.RealTime;
+        yield return Wait.Until(() => isThere || Clock.RealTime > opened + LongestWait);
     }
 
     protected override void OnDestroyed() => webDetailsFlg = false;
