@@ -93,6 +93,16 @@ function backdrop(picture)
   qov:bg(picture, "", 0)
 end
 
+-- The last line of a story before or in a fight: the backdrop gives way to it.
+function battlefield()
+  hush()
+  cover("black")
+  qov:bg_off()
+  qov:active_maproot(true)
+  qov:active_chararoot(true)
+  uncover("black")
+end
+
 -- What a story gives the player's team in a battle of turns: a buff such as "BUFF_ATTACK_UP" for three turns, the next turn (100), and so
 -- many percent of a comeback. Give it at the beginning, then who skips the story has it as well.
 function strengthen(buff) qov:buff_player_all(buff) end

@@ -12,7 +12,7 @@ sealed class StoryWatch(Player player, Action<string>? save)
     {
         var scripts = GameScriptManager.Instance;
         CommonUIManager.Instance.StartStepRoutine(Fight.Battle?.battleSceneController.OnScriptRun(story)
-            ?? scripts.StartScript(story, isSceneChange: true));
+            ?? scripts.StartScript(story, isSceneChange: !Fight.IsRunning));
         player.Step();
         string page = "";
         int pages = 0;

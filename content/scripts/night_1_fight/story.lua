@@ -18,6 +18,5 @@ function story()
   say(ilvaro, "lamp")
   leave(ilvaro, "left")
   say("", "warm")
-  hush()
-  cover("black")
+  battlefield()
 end
