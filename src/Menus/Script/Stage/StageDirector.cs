@@ -11,6 +11,7 @@ sealed class StageDirector(IReadOnlyList<LoadObjInfo> actors)
 {
     const float Shade = 0.55f, BetweenSpeakers = 0.85f, Step = 0.28f, Softness = 7, SecondsOfAnswer = 1.4f;
     const int Speaks = 1, LooksAway = 3;
+    const string NameLabel = "STATUE_NAME_";
 
     LoadObjInfo? speaker, before;
     double since;
@@ -18,11 +19,14 @@ sealed class StageDirector(IReadOnlyList<LoadObjInfo> actors)
     /// <summary>Whom the player hears, if he sees him.</summary>
     public LoadObjInfo? Speaker => speaker;
 
+    /// <summary>Whose name it is; empty if it is no statue's.</summary>
+    public static string StatueOf(string name) => name.StartsWith(NameLabel, StringComparison.Ordinal) ? name[NameLabel.Length..] : "";
+
     /// <summary>Somebody begins a page.</summary>
     /// <param name="name">The label of his name. Who speaks under another one has been told to speak by his pose.</param>
     public void Speak(string name)
     {
-        var next = Standing.FirstOrDefault(actor => name == $"STATUE_NAME_{actor.statueId}")
+        var next = Standing.FirstOrDefault(actor => actor.statueId == StatueOf(name))
             ?? (name == "" ? null : Standing.FirstOrDefault(static actor => actor.Pose == Speaks));
         if (next == speaker)
             return;

@@ -11,6 +11,8 @@ public partial class ScriptUIController
 
     [Authored] StepBaseTextBox messageText;
     [Authored] BaseTextBox nameText;
+    [Authored] SceneObject face;
+    [Authored] BaseImgScript facePicture;
     [Authored(Plays = "In>End Out")] Animator messageAnimator;
     [Authored(Plays = "In Out")] Animator pageIconAnimator;
     [Authored] BaseImgButtonCallbackEvent autoButton;
@@ -37,6 +39,7 @@ public partial class ScriptUIController
     bool touchSkip;
 
     double startTimeTouch;
+    string faceOf = "";
     Routine? scriptAutoCoroutine, speakerSwitch;
 
     /// <summary>Pages go on by themselves.</summary>
@@ -50,6 +53,7 @@ public partial class ScriptUIController
     {
         string page = Scripts.GetScriptTest(data.integerParam1), speaker = data.strParam1;
         director.Speak(speaker);
+        ShowFace(speaker);
         touchEventScreen.Object.Active = true;
         touchSkip = true;
         pageIconAnimator.Object.Active = false;
@@ -65,6 +69,24 @@ public partial class ScriptUIController
             SetPage(speaker, page);
         }
         StartAutoScript();
+    }
+
+    /// <summary>Whom the player hears without seeing him on the stage looks out of a small picture.</summary>
+    void ShowFace(string speaker)
+    {
+        string statueId = director.Speaker is null ? StageDirector.StatueOf(speaker) : "";
+        if (statueId == faceOf)
+            return;
+        faceOf = statueId;
+        face.Active = false;
+        if (statueId == "")
+            return;
+        string picture = ResourceConst.GetStatueThumnailAssetName(statueId);
+        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, facePicture.Object, picture, (_, sprite) =>
+        {
+            facePicture.SetSprite(sprite);
+            face.Active = faceOf == statueId;
+        });
     }
 
     /// <summary>The box goes and comes back with the other speaker.</summary>

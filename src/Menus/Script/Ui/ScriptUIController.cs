@@ -88,7 +88,7 @@ public partial class ScriptUIController : Component
         ownStage.Active = Camera.Main is null;
         bgImg.SetActive(false);
         skipButton.SetActive(false);
-        touchEventScreen.Object.Active = choiceGroup.Active = false;
+        touchEventScreen.Object.Active = choiceGroup.Active = face.Active = false;
         SetupPlaces();
         SetupReading();
         Start(OnLoad());
