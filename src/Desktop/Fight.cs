@@ -10,7 +10,7 @@ public sealed class Fight(Player player)
     /// <summary>
     /// What nobody would wait for: the load screen that waits for a touch, stories and cuts, and what the result shows in passing.
     /// </summary>
-    static readonly string[] skipped = ["buttonWaitTouchArea", "skip", "skipButton", "singleWindow/button", "closeButton"];
+    static readonly string[] skipped = ["buttonWaitTouchArea", "skip", "skipButton", "singleWindow/button", "closeButton", "takeButton"];
 
     /// <summary>Not a stage: an action battle against another player's team.</summary>
     public const string Versus = "VERSUS";

@@ -85,6 +85,10 @@ public partial class BattleResultUIController : Component
             panel.Open();
             yield return Wait.ForPlayer(() => panel.IsClose, "the player to close a panel");
         }
+        // What the event's points have just reached.
+        var reached = result.eventResult?.eventRewardList ?? [];
+        if (reached.SelectMany(static step => RewardLines.Of(step.itemSetInfo)).ToList() is { Count: > 0 } gifts)
+            yield return RewardUIController.Show(gifts, "Raid_Gift");
         resultEndButton.Interactable(true);
         this.On(resultEndButton, Close);
     }

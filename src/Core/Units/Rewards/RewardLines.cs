@@ -23,6 +23,8 @@ public static class RewardLines
 
     public static RewardItemSet Of(BonusInfo gift) => Line(gift.dataType, gift.dataId, gift.name, gift.count);
 
+    public static RewardItemSet Stones(int count) => Line(ServerDataType.Stone, $"{PurseNumber.Stones}", "", count);
+
     public static IEnumerable<RewardItemSet> Of(SellResponse sale) =>
         [Line(ServerDataType.Money, $"{PurseNumber.Gold}", "", sale.vm), .. sale.getItemList.Select(Of)];
 

@@ -38,6 +38,9 @@ public partial class RewardUIController : Component
     bool isOpen, isHurried, isTaken;
     int flying;
 
+    /// <summary>For whoever shows something else next that is worth a look.</summary>
+    public static Wait Arrived => Wait.Until(static () => current is not { flying: > 0 }, "the rewards to arrive");
+
     static RewardUIController() => Idle.Watch("reward", static () =>
         current is { flying: > 0 } sky ? [$"{sky.flying} on their way to the header"] : []);
 

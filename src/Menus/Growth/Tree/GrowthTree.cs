@@ -6,7 +6,7 @@ public sealed class GrowthTree
     /// <summary>Gold is a material like any other.</summary>
     public const int golditemId = 20;
 
-    public const int Evolution = 14;
+    public const int Stones = 12, Evolution = 14;
 
     /// <summary>A square and what hangs on it.</summary>
     public sealed class MassInfo(SquareInfo square)

@@ -132,6 +132,8 @@ public partial class GrowthTreeBoardUIController
             bool isLast = step == opened.Square!.squareId;
             GameSoundUtil.PlayResidentSE(isLast ? sysresi.KYOUKA_05 : sysresi.KYOUKA_02);
             ui.Tip.SetAnimationTrigger(opened.IsUnlock ? TipsTrigger.Movie_UnLock : TipsTrigger.Movie_Mastery);
+            if (!opened.IsUnlock && tree!.GetSquareInfo(step)?.squareEffectList is { squareEffectId: GrowthTree.Stones } stones)
+                RewardUIController.Fly([RewardLines.Stones(stones.param)], ui.Tip.Object);
             yield return Wait.Seconds(isLast ? 0.7 : 0.12);
         }
         statuePanel.Show(selectStatueInfo!, null);

@@ -19,7 +19,7 @@ public static class TreeEffects
         [9] = new("GRID_LABEL__SP_SKILL_2", "Tree_Message_11", 15),
         [10] = new("GRID_LABEL_MIND_CAPAXITY", "Tree_Message_12", 9, 10),
         [11] = new("GRID_LABEL_LEADER_ABILITY", "Tree_Message_13", 17),
-        [12] = new("GRID_LABEL_STORN", "Tree_Message_14", 18),
+        [GrowthTree.Stones] = new("GRID_LABEL_STORN", "Tree_Message_14", 18),
         [13] = new("GRID_LABEL_ASSIST_SKILL", "Tree_Message_18", 19),
         [GrowthTree.Evolution] = new("GRID_LABEL_EVOLUTION", "Tree_Message_19", 20),
     };

@@ -139,6 +139,7 @@ public partial class GiftBoxUIController : Component
         var now = reply.dataList.statueList.ToDictionary(static statue => statue.statueuId);
         if (!BuildSceneManager.Instance.SetAwakening(AwakeBeforeScene.PresentBox, statuesBefore, now))
             yield break;
+        yield return RewardUIController.Arrived;
         LoadingManager.Instance.StartLoad(ScneType.AwakeMovieOnOtherScene, LoadUIController.LoadType.Blank);
         yield return Wait.ForPlayer(static () =>
             !LoadingManager.Instance.IsLoading && GameSceneManager.Instance.IsSceneDeleted("AwakeMovie"));
