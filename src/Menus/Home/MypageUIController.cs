@@ -190,10 +190,12 @@ public partial class MypageUIController : Component
             return;
         var now = Requests.serverTime;
         var end = TimeManager.GetDateTime(campaign.eventEndDate);
+        var closes = TimeManager.GetDateTime(campaign.eventFinishedDate);
         bool runs = now < end;
+        string rests = now < closes ? "Finish" : "Off";
         pvpButtonAnimator.ResetTrigger("Off");
-        pvpButtonAnimator.SetTrigger(runs ? "On" : now < TimeManager.GetDateTime(campaign.eventFinishedDate) ? "Finish" : "Off");
-        var left = (runs ? end : TimeManager.GetDateTime(campaign.eventFinishedDate)) - now;
+        pvpButtonAnimator.SetTrigger(runs ? "On" : rests);
+        var left = (runs ? end : closes) - now;
         pvpLimitTimeText.SetText($"{TextManager.Instance.GetString("PVPHOME_00018_TEXT")} {TimeLeft.DaysText(left)}");
 
         var fever = TimeManager.GetDateTime(events.userBattleInfo?.fieverEndTime);
