@@ -30,10 +30,10 @@ sealed class Road(Player player)
     {
         ["Gasha"] = "Mypage buttonList/summon",
         ["GashaStage"] = "Gasha GashaGroupUIController[0] third/button gashaCheckEnter",
-        ["GashaStageMind"] = "Gasha GashaGroupUIController[1] first/button gashaCheckEnter",
+        ["GashaStageMind"] = "Gasha GashaGroupUIController[1] second/button gashaCheckEnter",
         ["GashaResult"] = "GashaStage skipButtonStatue",
         ["GashaResultStatue"] = "GashaResult cell0/button",
-        ["GashaResultMind"] = "Gasha GashaGroupUIController[1] first/button gashaCheckEnter",
+        ["GashaResultMind"] = "Gasha GashaGroupUIController[1] second/button gashaCheckEnter",
         ["UserDataUI"] = "Option myData",
         ["VorlanQuestChapterSelect"] = "VorlanQuestCategorySelect storyVorlanButton",
         ["ChapterLock"] = "VorlanQuestCategorySelect buttonEvent chapter[0]",
@@ -257,7 +257,7 @@ sealed class Road(Player player)
     /// <summary>Answers all that asks until the screen is there and at rest.</summary>
     void Walk(Func<bool> isThere)
     {
-        for (double end = Clock.RealTime + Patience; !isThere() || !IsAtRest; player.Step())
+        for (double end = Clock.RealTime + Patience; !isThere() || !IsAtRest || Stories.IsRunning; player.Step())
         {
             if (FirstStart.Share() is not null)
                 end = Clock.RealTime + Patience; // a busy machine may make its content for long
