@@ -113,7 +113,7 @@ function place(label, seconds) qov:place(label, seconds or 3) end
 function music(cue, volume, seconds) qov:play_bgm(tostring(cue), volume or 100, seconds or 1.5) end
 function silence(seconds) qov:play_bgm("0", 0, seconds or 1.5) end
 
-local sounds = { stone = 814, crack = 816, blow = 817, tile = 804, paper = 807, door = 71, steps = 101, bell = 802 }
+local sounds = { steps = 920, tiles = 921, door = 922, stir = 923, clock = 924, paper = 925, blow = 817 }
 function sound(name, volume) qov:play_se("sysresi_" .. (sounds[name] or error("there is no sound '" .. name .. "'", 2)), volume or 100) end
 
 function shake(size, seconds) qov:sh(size, size / 2, seconds or 0.5) end

@@ -82,6 +82,7 @@ public static class Story
     {
         var player = session.Player;
         session.Start();
+        session.GoTo(ScneType.StatueBuildSelect); // whose advice he skips as well
         session.GoTo(ScneType.AdventureBook);
         player.Tap("stories");
         player.WaitIdle();
@@ -94,6 +95,13 @@ public static class Story
             player.Wait(() => !player.Sees("choice0"), "the answer");
         }
         player.Wait(() => player.CanTap("readButton"), "the book of stories");
+        player.WaitIdle();
+
+        const string name = "ScriptUIController/nameText";
+        player.Tap("GlossaryEntryController[2]");
+        player.Tap("readButton");
+        player.Wait(() => player.Sees(name) && player.Read(name) == "Dafwin", "Dafwin's advice");
+        player.Wait(() => !GameScriptManager.Instance.IsScriptRunning || Listen(player), "its end");
         player.WaitIdle();
         player.Back();
         player.WaitIdle();
