@@ -18,7 +18,7 @@ sealed record Options
           --seed NUMBER          the same dice again for such a battle
           --times NUMBER         as many battles, each with the next seed and a new player; tells how they ended
           --double               at double speed
-          --team "STATUES"       who fights in it for the player, such as "4110_02 3040_01"; one behind a + helps the first
+          --team "STATUES"       who fights in it for the player: "@40 4110_02 MIND_0003 3040_01"; + before one who helps the first
           --press "COMMANDS"     what he does first there, by the places of the buttons: "3 0 1" begins with the fourth
           --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
           --part "FROM TO NUMBER" of these seconds only, and so many a second

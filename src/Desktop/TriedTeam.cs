@@ -1,3 +1,4 @@
+using System.Globalization;
 using Qov.Server;
 
 namespace Qov.Desktop;
@@ -5,7 +6,7 @@ namespace Qov.Desktop;
 /// <summary>A team that nobody has to own: for seeing what somebody does in a battle.</summary>
 static class TriedTeam
 {
-    const int Level = 20;
+    const int PlainLevel = 20;
 
     /// <summary>The same dice each time, and who was asked for.</summary>
     public static Action<VorlanQuestSceneManager> For(Options options) => quest =>
@@ -15,13 +16,19 @@ static class TriedTeam
             quest.selectedTeamInfo = Make(team);
     };
 
-    /// <param name="statues">Up to three; one behind a + helps the first.</param>
+    /// <param name="statues">Up to three; one behind a + helps the first. "@40" is the level of all that follow, "MIND_0001" a mind for the
+    /// last one, fully trained.</param>
     static TeamInfo Make(string statues)
     {
         var world = new World(new ServerOptions { DataFolder = "" });
         var members = new List<StatueSetting>();
+        int level = PlainLevel;
         foreach (string word in statues.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            if (word.StartsWith('+'))
+            if (word.StartsWith('@'))
+                level = int.Parse(word[1..], CultureInfo.InvariantCulture);
+            else if (world.Minds.TryGetValue(word, out var mind))
+                Wear(members[^1], world.MindAt(word, mind.maxLevel).Copy<EquipMindInfo>());
+            else if (word.StartsWith('+'))
                 Help(members[0], Statue<AssistStatueEquipInfo>(word[1..]));
             else
                 members.Add(new() { statueInfo = Statue<StatueInfo>(word) });
@@ -42,6 +49,12 @@ static class TriedTeam
             member.assistStatueList.Add(assist);
         }
 
-        T Statue<T>(string id) where T : BaseStatueInfo, new() => world.StatueAt<T>(id, Level);
+        static void Wear(StatueSetting member, EquipMindInfo mind)
+        {
+            mind.seq = member.equipMindList.Count + 1;
+            member.equipMindList.Add(mind);
+        }
+
+        T Statue<T>(string id) where T : BaseStatueInfo, new() => world.StatueAt<T>(id, level);
     }
 }

@@ -14,6 +14,8 @@ public sealed class ActionTests : EngineTest
     public ActionTests()
     {
         ActionWorld.Create();
+        CollisionManager.CreateInstance();
+        dtbattle.CharacterProxyManager.CreateInstance();
         StatueActionResourceManager.CreateInstance();
         fighter = ActionWorld.Fighter(CharacterSide.Player);
         enemy = ActionWorld.Fighter(CharacterSide.Enemy);
@@ -136,6 +138,27 @@ public sealed class ActionTests : EngineTest
         Assert.False(enemy.ActionController!.IsPairCharacterMessage(PairCharacterMessage.AttackReady)); // once all have acted
         Game.Step();
         Assert.True(enemy.ActionController.IsPairCharacterMessage(PairCharacterMessage.AttackReady));
+    }
+
+    /// <summary>A set may ask for anything, also for what belongs to the other battle: nobody takes harm.</summary>
+    [Fact]
+    public void Every_action_can_begin_and_end_anywhere()
+    {
+        fighter.ForceChangeTargetObject(enemy);
+        var machine = fighter.ActionController!.machine;
+        foreach (var type in typeof(GameAction).Assembly.GetTypes())
+        {
+            if (type.IsAbstract || !type.IsAssignableTo(typeof(GameAction)))
+                continue;
+            fighter.ActionController.ClearActionSetRequests();
+            machine.Install(new("all", new MachineState("Do", (GameAction)Activator.CreateInstance(type)!),
+                new MachineState("Rest") { On = ["Enough"] }));
+            Game.Step();
+            FsmEventFireAction.Sweep(machine, actionPause: false);
+            machine.SendEvent("Enough");
+            Game.Step();
+            Assert.True(Log.Errors.Count == 0, $"{type.Name}: {string.Join('\n', Log.Errors)}");
+        }
     }
 
     /// <summary>It warps behind its target; a wall between them stops it.</summary>

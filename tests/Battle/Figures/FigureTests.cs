@@ -15,6 +15,15 @@ public sealed class FigureTests
     public void DamageIsSplitOverTheHits(long total, string rates, string hits) =>
         Assert.Equal(hits, string.Join(' ', CharacterProxy.SplitDamage(total, [.. rates.Split(' ').Select(int.Parse)])));
 
+    /// <summary>A way so short that no step changes anything would never end.</summary>
+    [Fact]
+    public void WhoIsNearlyThereIsThere()
+    {
+        var goal = new Vector3(0.7189151f, 0, 7.379f);
+        Assert.Equal(goal, CharacterProxy.Approach(goal with { X = 0.71891505f }, goal, step: 4e-9f));
+        Assert.Equal(new Vector3(0, 0, 1), CharacterProxy.Approach(default, new(0, 0, 4), step: 1));
+    }
+
     /// <summary>Who strikes goes to the edge of his range, from too near backwards.</summary>
     [Theory]
     [InlineData(5, 2)]

@@ -14,6 +14,20 @@ public sealed partial class DoPositionWarp : InstantAction
     [Authored] public OffsetDirection offsetDirection = OffsetDirection.SelfForward;
     [Authored] public float offsetLength = 0;
 
+    protected override void OnEnter()
+    {
+        if (Character is null && Proxy is null && Object.Get<IBullet>() is { } bullet)
+            Skip(bullet);
+        base.OnEnter();
+    }
+
+    /// <summary>What is thrown has no others to go to: it is a little farther on its way.</summary>
+    void Skip(IBullet bullet)
+    {
+        if (warpTarget == WarpTarget.Self && offsetDirection == OffsetDirection.SelfForward)
+            bullet.Position += Vector3.Transform(Vector3.UnitZ, bullet.Rotation) * offsetLength;
+    }
+
     protected override void Enter(CharacterObject character)
     {
         var target = character.TargetObject;

@@ -131,13 +131,18 @@ public sealed partial class CharacterProxy
     {
         if (GetCharacterObject() is not { } model)
             return true;
-        var way = actionMoveTargetPos - model.Position;
-        float step = actionMoveValue * seconds, distance = way.Length();
-        bool isThere = actionMoveValue == 0 || step >= distance;
-        if (distance > Near)
+        if (Vector3.Distance(model.Position, actionMoveTargetPos) > Near)
             model.FaceToTargetPosition(actionMoveTargetPos);
-        model.Position = isThere ? actionMoveTargetPos : model.Position + way * (step / distance);
-        return isThere;
+        float step = actionMoveValue == 0 ? float.PositiveInfinity : actionMoveValue * seconds;
+        var next = model.Position = Approach(model.Position, actionMoveTargetPos, step);
+        return next == actionMoveTargetPos;
+    }
+
+    /// <summary>One step towards a place. Who is nearly there is there: a hair's breadth may be too little for any step.</summary>
+    public static Vector3 Approach(Vector3 from, Vector3 goal, float step)
+    {
+        float distance = Vector3.Distance(from, goal);
+        return distance <= Near || step >= distance ? goal : from + (goal - from) * (step / distance);
     }
 
     public bool CanStepAside => visibleFlag && !Retired && !EscapeMoveFlag
