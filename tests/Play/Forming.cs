@@ -166,7 +166,9 @@ public static class Forming
         var player = session.Player;
         session.Start();
         session.GoTo(ScneType.FormationTop);
-        Do("switchTeamToggleGroup/Option[1]", "teamPanelGroupList[0]/placeButton");
+        Do("switchTeamToggleGroup/Option[1]");
+        player.Tap("teamPanelGroupList[0]/placeButton");
+        session.SkipHint();
         Replace("0", told: "The leader can go last only.");
         Do("showRightMember");
         Replace("0");

@@ -40,6 +40,10 @@ public partial class SimpleFormationUIController : Component
     readonly UnitMarks marks = new(Formation);
     string shownStatues = "";
 
+    /// <summary>Who stands on the pedestals; nobody yet at first.</summary>
+    List<string> standing = [];
+
+
     static FormationSceneManager Formation => FormationSceneManager.Instance;
     static FormationDataBase Owned => Formation.DataBase;
 
@@ -247,7 +251,12 @@ public partial class SimpleFormationUIController : Component
         if (statues == shownStatues)
             return;
         shownStatues = statues;
-        if (!IsLookingUp)
-            Formation.ShowTeam(team.Places.Select(static place => (place.role, place.member.statueInfo)));
+        if (IsLookingUp)
+            return;
+        Formation.ShowTeam(team.Places.Select(static place => (place.role, place.member.statueInfo)));
+        var members = team.Places.Select(static place => place.member.statueInfo?.statueId).OfType<string>().ToList();
+        if (standing.Count > 0)
+            Start(Wake([.. members.Except(standing)]));
+        standing = members;
     }
 }

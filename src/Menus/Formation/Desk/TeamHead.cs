@@ -15,7 +15,7 @@ public partial class TeamHead
     static readonly Color normalBpCostColor = Color.Parse("#FFF6DC"), warningBpCostColor = Color.Parse("#FF5A4A");
 
     public BaseImgButtonCallbackEvent showLeftTeam, showRightTeam, mainTeamButton;
-    public SceneObject mainTeamMark, bpCostUI, pvpEditBlock;
+    public SceneObject mainTeamMark, bpCostUI, pvpEditBlock, worthObject;
     public BaseTextBox teamNumberText, bpCostText, pvpEditDisableText;
     public TeamWorth teamWorth;
     public BaseToggleGroup switchTeamToggleGroup;

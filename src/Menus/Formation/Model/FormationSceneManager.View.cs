@@ -16,6 +16,14 @@ public partial class FormationSceneManager
             Display.AddCreateStatueObjTask(statue, role);
     }
 
+    /// <summary>Who has just been put there takes a breath and looks up.</summary>
+    public static System.Collections.IEnumerator Wake(IEnumerable<string> statues)
+    {
+        yield return Wait.While(static () => Display.IsStatueLoading, "the new member");
+        foreach (string statue in statues)
+            Display.GetSelectStatueObject(statue)?.Get<StatueObject>()?.Life?.Wake();
+    }
+
     /// <summary>One alone, a little nearer.</summary>
     public void ShowAlone(BaseStatueInfo? statue)
     {

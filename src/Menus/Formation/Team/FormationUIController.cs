@@ -31,6 +31,7 @@ public partial class FormationUIController : Component
     [Authored] List<SimpleTeamPanelGroupController> teamPanelGroupList;
     [Authored] List<BaseImgButtonCallbackEvent> statueChangeButtonList;
 
+    [Authored] TeamWorth worth;
     [Authored] BaseTextBox hpText, atkText, defText, mindCapacityText;
     [Authored] TeamAbility leaderAbilityUI;
     [Authored] List<TeamAbility> vemoLinkUIGroupList;
@@ -67,6 +68,7 @@ public partial class FormationUIController : Component
         Formation.SimpleSelectClear();
         Formation.selectedStatuePositionRole = TeamStatueRole.None;
         head.Initialize(this, Refresh, MakeMain);
+        head.worthObject.Active = false; // it stands beside the team, in large
         foreach (var (i, role) in GameConst.TeamMemberRoleList.Index())
         {
             teamPanelGroupList[i].Initialize(role, new()
@@ -206,10 +208,11 @@ public partial class FormationUIController : Component
 
     void ShowWorth(TeamInfo team)
     {
-        var worth = TeamRankUtil.AnalyzeTeamRank(team);
-        hpText.SetLongText(worth.totalHp);
-        atkText.SetIntegerText(worth.totalAtk);
-        defText.SetIntegerText(worth.totalDef);
-        mindCapacityText.SetIntegerText(worth.totalMindCapacity);
+        worth.Show(team);
+        var sums = TeamRankUtil.AnalyzeTeamRank(team);
+        hpText.SetLongText(sums.totalHp);
+        atkText.SetIntegerText(sums.totalAtk);
+        defText.SetIntegerText(sums.totalDef);
+        mindCapacityText.SetIntegerText(sums.totalMindCapacity);
     }
 }
