@@ -25,6 +25,7 @@ public partial class HPBarController : Component
     {
         targetObjHandle = character.Handle;
         side = character.Side;
+        hpbar.IsFriend = side == CharacterSide.Player;
         animator.SetTrigger(side == CharacterSide.Player ? "Player" : "Enemy");
         for (int i = 0; i < statueTypeIconList?.Count; i++)
             statueTypeIconList[i].Active = (int?)character.Status?.GetStatueType() == i + 1;

@@ -11,7 +11,20 @@ public partial class HpBar : Component
     /// <summary>Above half, above three tenths, below.</summary>
     [Authored] Color maxHpBarColor = Color.White, halfHpBarColor = Color.White, noneHpBarColor = Color.White;
 
+    /// <summary>For a friend's bar among those of enemies.</summary>
+    [Authored] Color friendHpBarColor = Color.Clear;
+
     float delay;
+
+    public bool IsFriend
+    {
+        get;
+        set
+        {
+            field = value;
+            SetHp(Hp, MaxHp);
+        }
+    }
 
     public long Hp { get; private set; }
     public long MaxHp { get; private set; }
@@ -24,7 +37,13 @@ public partial class HpBar : Component
         Hp = Math.Clamp(hp, 0, Math.Max(maxHp, 0));
         float share = maxHp > 0 ? (float)Hp / maxHp : 0;
         bar.FillAmount = share;
-        bar.Color = share switch { > 0.5f => maxHpBarColor, > 0.3f => halfHpBarColor, _ => noneHpBarColor };
+        bar.Color = share switch
+        {
+            _ when IsFriend && friendHpBarColor != Color.Clear => friendHpBarColor,
+            > 0.5f => maxHpBarColor,
+            > 0.3f => halfHpBarColor,
+            _ => noneHpBarColor,
+        };
         hpText?.SetLongText(Hp);
         if (isNew || trail.FillAmount < share)
             trail.FillAmount = share;
