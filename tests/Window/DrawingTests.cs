@@ -242,7 +242,13 @@ public class DrawingTests(WindowFixture fixture)
         Changes(renderer.Refresh, "the system, which lost it");
         Changes(() => renderer.TakePicture(), "a photograph in between");
         mesh.Enabled = true;
-        Assert.True(Draw() && Draw(), "figures move");
+        Assert.True(Draw() && Draw() && Draw(), "figures move");
+        (behind.Color, width) = (new(1, 0, 0), Width);
+        Assert.True(Draw() && Draw() && Draw());
+        Assert.Equal("red", NameAt(window.Graphics.Read(null), Width / 2 + Height / 5, Height / 2)); // beside the figure
+        behind.Color = new(0, 0, 1);
+        Draw();
+        Assert.Equal("blue", NameAt(window.Graphics.Read(null), Width / 2 + Height / 5, Height / 2));
         Changes(() => mesh.Enabled = false, "a figure that left");
 
         bool Draw()

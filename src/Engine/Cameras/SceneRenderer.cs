@@ -9,6 +9,7 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
     readonly ModelBatch models = new(device);
     readonly PicturePasses passes = new(device);
     readonly Stillness stillness = new(device);
+    readonly Backdrop backdrop = new(device);
     readonly Lights lights = new();
     readonly List<Camera> cameras = [];
     RenderTarget? world, spare;
@@ -123,12 +124,20 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
     void Draw(Camera camera, bool isFirst, bool isLast)
     {
         var target = device.Target!;
-        if (camera.Clearing == Clearing.Color || isFirst)
-            device.Clear(camera.Background, depth: true);
-        else if (camera.Clearing == Clearing.Depth)
+        bool keepsBackdrop = isFirst && device.IsSoftware && !target.IsSmooth;
+        if (keepsBackdrop && backdrop.Lay(target, camera.Background))
             device.Clear(null, depth: true);
-        if (isFirst || camera.Target is not null)
-            DrawCanvases(camera, behind: true);
+        else
+        {
+            if (camera.Clearing == Clearing.Color || isFirst)
+                device.Clear(camera.Background, depth: true);
+            else if (camera.Clearing == Clearing.Depth)
+                device.Clear(null, depth: true);
+            if (isFirst || camera.Target is not null)
+                DrawCanvases(camera, behind: true);
+            if (keepsBackdrop)
+                backdrop.Keep(target);
+        }
 
         var view = camera.View;
         models.Begin(view);

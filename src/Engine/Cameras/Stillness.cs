@@ -10,7 +10,7 @@ namespace Qov.Engine;
 sealed class Stillness(GraphicsDevice device)
 {
     readonly QuadBatch trial = new(device, draws: false);
-    readonly Memory world = new(), screen = new();
+    readonly QuadMemory world = new(), screen = new();
     readonly List<CameraSetting> settings = [], lastSettings = [];
     (int Width, int Height, float Sharpness, bool IsSmooth) lastSize;
 
@@ -94,37 +94,4 @@ sealed class Stillness(GraphicsDevice device)
     void Collect(Rect place, Camera? painter, bool behind) => CanvasTree.Draw(trial, Picture.ToPixels(place), painter, behind);
 
     readonly record struct CameraSetting(Camera Camera, RenderTarget? Target, int Order, Clearing Clearing, Color Background, float Glow);
-
-    /// <summary>What a batch held the last time.</summary>
-    sealed class Memory
-    {
-        readonly List<QuadRun> runs = [];
-        Quad[] quads = [];
-        int count = -1;
-
-        public void Forget()
-        {
-            runs.Clear(); // keeps no picture alive
-            count = -1;
-        }
-
-        /// <summary>True if it holds the same again. Remembers it either way.</summary>
-        public bool Recalls(QuadBatch batch)
-        {
-            var now = batch.Waiting;
-            bool same = batch.IsWhole && count == now.Length && batch.Runs.Count == runs.Count
-                && MemoryMarshal.AsBytes(now).SequenceEqual(MemoryMarshal.AsBytes(quads.AsSpan(0, count)));
-            for (int i = 0; same && i < runs.Count; i++)
-                same = runs[i] == batch.Runs[i] && runs[i].Texture is not { Changed: true };
-            if (same)
-                return true;
-            if (quads.Length < now.Length)
-                quads = new Quad[(int)BitOperations.RoundUpToPowerOf2((uint)now.Length)];
-            now.CopyTo(quads);
-            count = now.Length;
-            runs.Clear();
-            runs.AddRange(batch.Runs);
-            return false;
-        }
-    }
 }

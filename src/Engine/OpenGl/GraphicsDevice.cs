@@ -96,6 +96,17 @@ public sealed unsafe class GraphicsDevice
             Gl.Clear(mask);
     }
 
+    /// <summary>Copies the colours of a target to another one of the same size. Neither is smooth.</summary>
+    internal void Copy(RenderTarget from, RenderTarget to)
+    {
+        uint source = FrameOf(from), goal = FrameOf(to);
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, source);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, goal);
+        Gl.BlitFramebuffer(0, 0, from.Width, from.Height, 0, 0, from.Width, from.Height, ClearBufferMask.ColorBufferBit,
+            BlitFramebufferFilter.Nearest);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Target == null ? 0 : FrameOf(Target));
+    }
+
     /// <summary>The pixels of a target, or of the window: rows of RGBA, top row first.</summary>
     public byte[] Read(RenderTarget? target)
     {
