@@ -64,13 +64,25 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         WriteList(list, keys);
         SaveManifest(list);
 
-        // Side by side: a long piece of music alone would leave the other processors idle.
+        // First the pieces, all in one row, then the archives of them: one that waited for its pieces would keep a thread from making them.
         void MakeAll(IEnumerable<string> names, IEnumerable<ContentFile> some)
         {
-            var files = some.Select(file => (Action)(() => made[file.Name] = MakeFile(file)));
-            var work = files.Concat(names.Select(name => (Action)(() => made[name] = Make(name)))).ToList();
-            Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), static piece => piece());
+            var archives = names.ToList();
+            var parts = archives.SelectMany(name => contents[name]).OrderBy(static piece => piece.Kind switch
+            {
+                "scenery" => 0, // takes longest
+                "figure" => 1, // its pictures need it
+                _ => 2,
+            });
+            SideBySide.Run(some.Select(file => (Action)(() => made[file.Name] = MakeFile(file))).Concat(parts.Select(MakeAhead)));
+            SideBySide.Run(archives.Select(name => (Action)(() => made[name] = Make(name))));
         }
+
+        Action MakeAhead(Piece piece) => () =>
+        {
+            cache.TryMake(piece);
+            Tell();
+        };
 
         string KeyOf(string name)
         {
@@ -96,7 +108,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
 
         Made Make(string name)
         {
-            var items = contents[name].AsParallel().AsOrdered().Select(piece =>
+            var items = contents[name].Select(piece =>
             {
                 byte[] bytes = [];
                 try
@@ -107,7 +119,6 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
                 {
                     problems.Add(new Place(piece.Source), piece.Kind, error.Message);
                 }
-                Tell();
                 return new ArchiveItem(piece.Name, piece.Kind, bytes, piece.ShortName);
             }).ToList();
             byte[] archive = Archive.Write(items);

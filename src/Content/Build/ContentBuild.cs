@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Diagnostics;
 using Qov.Engine;
 
@@ -59,20 +58,10 @@ public static class ContentBuild
     /// </summary>
     static void Begin(ContentSource source, BuildCache cache)
     {
-        var pictures = source.Pieces.Where(static piece => piece.Archive == ResourceConst.InAppAssetBundleName)
-            .Select(piece => (Action)(() => cache.Get(piece.Key, piece.Make)));
-        var files = source.Files.Where(static file => file.IsOwn).Select(file => (Action)(() => file.Make(cache, 0)));
-        List<Action> work = [.. files, .. pictures];
-        Task.Run(() => Parallel.ForEach(Partitioner.Create(work, loadBalance: true), static piece =>
-        {
-            try
-            {
-                piece();
-            }
-            catch (Exception)
-            {
-            }
-        }));
+        var pictures = source.Pieces.FindAll(static piece => piece.Archive == ResourceConst.InAppAssetBundleName);
+        var films = source.Files.FindAll(static file => file.IsFilm);
+        var work = films.Select(film => (Action)(() => film.Make(cache, 0)));
+        Task.Run(() => SideBySide.Run(work.Concat(pictures.Select(piece => (Action)(() => cache.TryMake(piece))))));
     }
 
     /// <summary>Several programs may start at once, as tests do: one builds, the others wait for it.</summary>

@@ -69,6 +69,18 @@ public sealed class BuildCache(string folder)
         }
     }
 
+    /// <summary>Makes it ahead. A slip is told to whoever asks for it in earnest.</summary>
+    public void TryMake(Piece piece)
+    {
+        try
+        {
+            Get(piece.Key, piece.Make);
+        }
+        catch (Exception)
+        {
+        }
+    }
+
     /// <summary>Writes a file so that nobody ever finds half of it; who has the old one open keeps that.</summary>
     public static void Put(string file, byte[] bytes)
     {

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 using GwSystem.GwSecurity;
 using Qov.Engine;
@@ -168,7 +167,7 @@ public sealed class SoundBuild
 
     /// <summary>On all processors, one sound each.</summary>
     static void Bake(IEnumerable<SoundWave> waves, BuildCache cache) =>
-        Parallel.ForEach(Partitioner.Create(waves, EnumerablePartitionerOptions.NoBuffering), wave => wave.Ogg(cache));
+        SideBySide.Run(waves.Select(wave => (Action)(() => wave.Ogg(cache))));
 
     // What the texts say
 
