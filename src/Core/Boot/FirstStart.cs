@@ -10,6 +10,9 @@ public static class FirstStart
 {
     const int Steps = 1000;
 
+    /// <summary>Where the processor draws, it has better things to do while the player waits.</summary>
+    const int RestfulRate = 12;
+
     /// <summary>How much is made, from 0 to 1; nothing once all is there.</summary>
     public static Func<double?> Share { get; set; } = static () => null;
 
@@ -19,6 +22,9 @@ public static class FirstStart
         if (Share() is null)
             yield break;
         var signs = LoadUIManager.Instance;
+        int rate = Clock.FrameRate;
+        if (Device.Window is { Graphics.IsSoftware: true })
+            Clock.FrameRate = RestfulRate;
         try
         {
             signs.OpenDownloadUI("Load_Furnish");
@@ -30,6 +36,7 @@ public static class FirstStart
         }
         finally
         {
+            Clock.FrameRate = rate;
             signs.CloseDownloadUI();
         }
     }
