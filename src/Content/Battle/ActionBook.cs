@@ -4,7 +4,8 @@ namespace Qov.Content;
 
 /// <summary>
 /// Reads content/actions: all that figures do in battles. Clips with what happens in them, and action sets; those of one model stand in
-/// <c>&lt;Actions of="4000_0_ilvaro 4000_1_ilvaro"></c>, those without one are everybody's who has none of his own.
+/// <c>&lt;Actions of="4000_0_ilvaro 4000_1_ilvaro"></c>, those without one are everybody's who has none of his own. Who is
+/// <c>like="4010_0_dafwin"</c> has all that he has, in both battles, but for what he does in his own way.
 /// </summary>
 sealed class ActionBook(ClipBook clips, Known known, Problems problems)
 {
@@ -33,6 +34,7 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
     {
         var timelines = new List<(string Of, Markup Source)>();
         var own = new List<(string Of, string Name)>();
+        var heirs = new List<(string Of, MarkupValue From)>();
         foreach (var (file, text) in files)
         {
             if (Markup.Read(file, text, problems) is not { } root)
@@ -42,6 +44,8 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
             bool isTurn = root.Text("battle") == "turn";
             if (root.Tag != "Actions")
                 problems.Add(root.Place, "element", $"this text belongs in <Actions>, not <{root.Tag}>");
+            if (root["like"] is { } like)
+                heirs.AddRange(owners.Select(owner => (owner, like)));
             foreach (var item in root.Children.SelectMany(child => Repetition.WriteOut(child, problems)))
                 switch (item.Tag)
                 {
@@ -66,6 +70,8 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
                         break;
                 }
         }
+        foreach (var (of, from) in heirs)
+            Inherit(of, from, own);
         foreach (var (of, name) in own)
             AddClip(of, name);
         foreach (var (of, source) in timelines)
@@ -84,6 +90,24 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
                         state.On.Contains(GameConst.GetActionSetEntryEventName(entry))) != true)
                         problems.Add(common[0].Place, "machine",
                             $"the game asks everybody for the set {set} with the entry {entry}{(isTurn ? " in the turn battle" : "")}");
+    }
+
+    /// <summary>What the other has and he hasn't.</summary>
+    void Inherit(string of, MarkupValue from, List<(string Of, string Name)> own)
+    {
+        if (!sets.ContainsKey((from.Text, false)))
+            problems.Add(from.Place, "actions",
+                $"nobody is called '{from.Text}'{Problems.Suggest(from.Text, sets.Keys.Select(static key => key.Of))}");
+        foreach (bool isTurn in (bool[])[false, true])
+            foreach (var machine in sets.GetValueOrDefault((from.Text, isTurn), []))
+                if (!sets.GetValueOrDefault((of, isTurn), []).Exists(mine => mine.Name == machine.Name))
+                    AddSet(of, isTurn, machine);
+        var names = own.Where(clip => clip.Of == from.Text).Select(static clip => clip.Name);
+        foreach (string name in names.Except(own.Where(clip => clip.Of == of).Select(static clip => clip.Name)).ToList())
+        {
+            clips.Share(ScopeOf(from.Text) + name, ScopeOf(of) + name);
+            own.Add((of, name));
+        }
     }
 
     void AddSet(string of, bool isTurn, MachineText machine)

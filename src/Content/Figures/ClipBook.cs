@@ -63,6 +63,9 @@ sealed class ClipBook(Problems problems)
         }
     }
 
+    /// <summary>The same clip under one more name.</summary>
+    public void Share(string name, string other) => sources.TryAdd(other, sources[name]);
+
     public Clip Make(string name) => Clip(sources[name]) with { Name = name };
 
     /// <summary>The nearest element that brings keys: its own, or that of the clip which it is like.</summary>

@@ -16,7 +16,7 @@ sealed record FigurePlan(string Name, string Thumbnail, Place Place, string Key,
 sealed class FigureBook
 {
     /// <summary>Raised when figures come out otherwise: all are modelled again.</summary>
-    const int Version = 10;
+    const int Version = 11;
 
     /// <summary>How far a surface may lie beside the clay, as a share of the clay's fineness.</summary>
     const float Flatness = 0.42f;
@@ -300,8 +300,10 @@ sealed class FigureBook
             }
             else
             {
-                Shape(shape, on, 1, setting, layer);
-                if (shape.Text("both") == "yes")
+                bool isOnBoth = shape.Text("both") == "yes";
+                if (!isOnBoth || only != "L")
+                    Shape(shape, on, 1, setting, layer);
+                if (isOnBoth && only != "R")
                     Shape(shape, on, -1, setting, layer);
             }
         }

@@ -1,4 +1,5 @@
 using System.Collections;
+using GwSystem.GwTool;
 using static Qov.dtbattle.DTDamageAttribute;
 
 namespace Qov.dtbattle;
@@ -56,13 +57,26 @@ public sealed partial class CharacterProxy
     }
 
     /// <summary>Splits the damage of the running skill into hits, each so many percent.</summary>
+    /// <param name="rates">None for those of the clip that plays.</param>
     public void SetSkillDamageDivideRate(int[] rates, bool isCreateCharacterSkill)
     {
+        if (rates.Length == 0)
+            rates = RatesOfClip();
         if (isCreateCharacterSkill || rates.Length == 0 || CurrentSkillResult is not { } results)
             return;
         foreach (var result in results)
             if (!result.Has(NoBlow))
                 Numbers?.SetHitRate(result.targetHandle, SplitDamage(result.hpDamageTotal, rates));
+    }
+
+    int[] RatesOfClip()
+    {
+        string clip = GetCharacterObject()?.Get<AnimatorController>()?.Current?.clipName ?? "";
+        var keys = FrameEventManager.Instance.SearchGetFrameEventData(HashString.Hash(clip))?.Keys ?? [];
+        int[] shares = [.. keys.OfType<FrameEventKeyATKHData>().Where(static key => key is { dtHitType: DtHitType.Damage, damage: > 0 })
+            .OrderBy(static key => key.beginSec).Select(static key => key.damage)];
+        int whole = shares.Sum();
+        return Array.ConvertAll(shares, share => (int)Math.Ceiling(share * 100.0 / whole));
     }
 
     /// <summary>Together never more than there is; what rounding leaves isn't made up.</summary>
