@@ -86,7 +86,8 @@ public sealed partial class Trail : Renderer
                 side *= Width / 2 / Math.Max(side.Length(), 1e-6f);
                 (from, to) = (from - side, from + side);
             }
-            float age = Math.Clamp(mark.Age / Life, 0, 1);
+            float fromHead = 1 - i / (float)(count - 1);
+            float age = Math.Clamp(Math.Max(mark.Age / Life, fromHead * fromHead), 0, 1); // one that has just begun has no hard edge
             var color = Color.Mix(Colors, age);
             ribbon[i * 2] = new Vertex(from, Vector3.UnitY, new Vector2(age, 1)) { Tint = color.WithAlpha(color.A * Inner).Straight };
             ribbon[i * 2 + 1] = new Vertex(to, Vector3.UnitY, new Vector2(age, 0)) { Tint = color.Straight };
