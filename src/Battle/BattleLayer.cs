@@ -51,6 +51,7 @@ public static class BattleLayer
             new dtbattle.BattlePresentation(dtbattle.BattlePresentation.Figures?.Invoke(data)
                 ?? new dtbattle.PanelFigures(dtbattle.BattleUIManager.Instance.HostComponent));
         dtbattle.BattlePresentation.Figures = dtbattle.BattleFigures.Create;
+        dtbattle.BattleProxy.Stage = new dtbattle.BattleFigures();
         UIUtil.BattleDrops.Add(static () => RunningBattle.IsAction ? BattleManager.Instance.getDropItemInfo : null);
         UIUtil.BattleDrops.Add(static () =>
             dtbattle.BattleProxy.BattleManager?.Blackboard.DropItemList.ConvertAll(static drop =>

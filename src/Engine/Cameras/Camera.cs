@@ -54,6 +54,9 @@ public sealed partial class Camera : Component
     /// <summary>What it must see, whatever stands before it.</summary>
     public Outlook Outlook { get; set; }
 
+    /// <summary>Below 1 the room steps back behind those who stand in it.</summary>
+    public float RoomLight { get; set; } = 1;
+
     /// <summary>The picture that it draws into instead of the screen.</summary>
     public RenderTarget? Target { get; set; }
 
@@ -71,6 +74,7 @@ public sealed partial class Camera : Component
         Near = Near,
         Far = Far,
         Outlook = Outlook,
+        RoomLight = RoomLight,
         Size = Target is { } target ? new Vector2(target.Width, target.Height) : new Vector2(Picture.Width, Picture.Height),
     };
 

@@ -23,6 +23,9 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation)
 
     public Outlook Outlook { get; init; }
 
+    /// <summary>How much of its light the room gets; who stands in it keeps that of the sun and of lamps.</summary>
+    public float RoomLight { get; init; } = 1;
+
     /// <summary>The size of the picture. Points in it count from its lower left corner.</summary>
     public Vector2 Size { get; init; } = new(Picture.Width, Picture.Height);
 

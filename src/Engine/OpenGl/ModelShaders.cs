@@ -167,6 +167,7 @@ static class ModelShaders
     const string Plain = Head + """
         #ifdef GIVES_WAY
         uniform vec4 shown;        // what has to be seen, and how far around it
+        uniform float roomLight;
         bool hides() {
             vec3 way = eye.xyz - shown.xyz, to = place - shown.xyz;
             bool isLow = place.y < shown.y + 0.65; // one sees over it, or stands on it
@@ -194,6 +195,9 @@ static class ModelShaders
         #ifdef SECOND_LAYER
             vec2 uv = (at - _MainTex_ST.zw) / _MainTex_ST.xy;
             c.a *= texture(_Texture2, uv * _Texture2_ST.xy + _Texture2_ST.zw).a;
+        #endif
+        #ifdef GIVES_WAY
+            c.rgb *= roomLight;
         #endif
             result = finish(c * _Color * color * (_TintColor * 2.0));
         }

@@ -41,7 +41,8 @@ sealed class ModelShading(GraphicsDevice device)
         program.Set("shown", new Vector4(view.Outlook.Point, view.Outlook.Width));
         program.Set("sun", new Vector4(-Vector3.Normalize(lights.Direction), 0));
         program.Set("sunColor", lights.Color.Premultiplied);
-        program.Set("ambient", lights.Ambient.Premultiplied);
+        program.Set("ambient", lights.Ambient.Premultiplied * view.RoomLight);
+        program.Set("roomLight", view.RoomLight);
         program.Set("lamps", lamps);
         program.Set("lampColors", lampColors);
         program.Set("lampCount", Math.Min(lights.Lamps.Count, Lights.MostLamps));

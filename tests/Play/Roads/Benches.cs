@@ -1,4 +1,7 @@
+using GwSystem.GwFrameWork;
+using GwSystem.GwMotora;
 using GwSystem.GwObject;
+using Qov.Content;
 using Qov.Desktop;
 using Qov.Engine;
 using Xunit;
@@ -34,6 +37,46 @@ public static class Benches
         player.Tap("content/Button[2]");
         player.StepSeconds(0.2);
         Assert.Contains("APPEAL_PLAYER_SKILL", player.Read("stateText"));
+    }
+
+    /// <summary>A figure of the turn battle asks its way through a set that has all its questions; there is no battle around it.</summary>
+    [Play]
+    public static void A_figure_of_turns_asks_its_way(Session session)
+    {
+        const string Questions = """
+            <Actions of="4000_0_ilvaro" battle="turn"><Machine name="ASK">
+              <State name="Far" entry="0"><DoAction animationName="IDLE" loop="yes"/>
+                <FsmEventDtTargetLength goRangeNon="Side" goRangeVeryNear="No" goRangeNear="No" goRangeFar="No" goRangeVeryFar="No"/></State>
+              <State name="Side"><FsmEventDtTargetFrontBack goFront="Roll" goBack="No"/></State>
+              <State name="Roll"><FsmEventDtTargetRoll goNon="Tall" goLeft="No" goRight="No"/></State>
+              <State name="Tall"><FsmEventDtHeight goNormal="Reach" goSmall="No"/></State>
+              <State name="Reach"><FsmEventDtAdjustPosType goDepart="Others" goApproach="No"/></State>
+              <State name="Others"><FsmEventDtAllActionWait go="Strong"/></State>
+              <State name="Strong"><FsmEventDtGetStatueStatus value="1" goLower="Buff" goHigher="No"/></State>
+              <State name="Buff"><FsmEventIsDtBuff buffId="NONE" go="No" goNon="Main"/></State>
+              <State name="Main"><FsmEventMainOrSub go="Wait"/></State>
+              <State name="Wait"><FsmEventStateSec stateSec="0.1" go="Yes"/></State>
+              <State name="Yes" loop="yes"/>
+              <State name="No" loop="yes"/>
+            </Machine></Actions>
+            """;
+        using var client = Client.Show("BattleBenchUI", stepped: true);
+        var player = session.Player;
+        player.WaitFor("enemyButton");
+        player.StepSeconds(1);
+        player.Tap("turnSwitch");
+        player.Wait(static () => dtbattle.CharacterProxyManager.Instance.Proxies is [{ IsActing: false }], "the figure");
+
+        var problems = new Problems();
+        var book = new ActionBook(ClipBook.Read([], problems), new Known(), problems);
+        book.Read([("ask.xml", Questions)]);
+        var (_, path, _, bytes) = book.Assets().First();
+        StatueActionResourceManager.Instance.RegistStatueActionSetData("dt_ask", path, ActionSetSet.Read(bytes));
+        var proxy = dtbattle.CharacterProxyManager.Instance.Proxies[0];
+        dtbattle.BattleProxy.SendEventToCharacterProxy(dtbattle.CharacterProxyEventType.ActCharacterDirect,
+            new dtbattle.BattleCharacterPlayCommand { handle = proxy.Handle, targetHandle = proxy.Handle, hashString = HashString.Create("ASK") });
+        player.StepSeconds(1);
+        Assert.Equal("Yes", $"{proxy.GetCharacterObject()!.Get<StateMachine>()!.ActiveState}");
     }
 
     static (int own, int foes) Sides()

@@ -9,10 +9,11 @@ namespace Qov;
 public sealed class PictureEffects
 {
     const float PlainGlow = 0.4f, GlowOfStrength = 0.12f, BlurStrength = 100;
+    const float DarkRoom = 0.5f, DarkenSec = 0.1f, BrightenSec = 0.25f;
 
     readonly ChannelMixer mixer = new();
     SceneObject? cameraObject;
-    float glow = PlainGlow, glowGoal = PlainGlow, glowSec;
+    float glow = PlainGlow, glowGoal = PlainGlow, glowSec, roomLight = 1;
 
     static int GraphicsLevel => SaveDataManager.Instance.systemSettings.GraphicsSetting;
 
@@ -20,6 +21,9 @@ public sealed class PictureEffects
 
     /// <summary>A scene of its own is seen in its own colours; those of the fight come back after it.</summary>
     public bool IsHidden { get; set; }
+
+    /// <summary>The room steps back for as long as somebody uses his special skill.</summary>
+    public bool IsRoomDark { get; set; }
 
     /// <summary>A camera that has them from now on.</summary>
     public void Begin(SceneObject camera)
@@ -92,6 +96,7 @@ public sealed class PictureEffects
         ResetColor();
         ResetBlur(force: true);
         ResetGlow();
+        IsRoomDark = false;
     }
 
     /// <summary>Call it each frame, when the camera has moved.</summary>
@@ -103,5 +108,7 @@ public sealed class PictureEffects
         glow = glowSec > Clock.Delta ? float.Lerp(glow, glowGoal, Clock.Delta / glowSec) : glowGoal;
         glowSec = MathF.Max(0, glowSec - Clock.Delta);
         camera.Glow = glow;
+        float step = (1 - DarkRoom) * Clock.Delta / (IsRoomDark ? -DarkenSec : BrightenSec);
+        camera.RoomLight = roomLight = Math.Clamp(roomLight + step, DarkRoom, 1);
     }
 }

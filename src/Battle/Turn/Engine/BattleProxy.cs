@@ -15,6 +15,9 @@ public class BattleProxy : HostedSingleton<BattleProxy>
     /// <summary>Makes the presentation of a battle; none while there is none to make.</summary>
     public static Func<BattleSceneBaseControllerData, IBattlePresentation>? CreatePresentation { get; set; }
 
+    /// <summary>Takes what figures are told while no battle runs.</summary>
+    public static IBattlePresentation Stage { get; set; } = new NoPresentation();
+
     /// <summary>None while no battle runs.</summary>
     public static BattleManager? BattleManager => Instance?.battleManager;
 
@@ -90,12 +93,19 @@ public class BattleProxy : HostedSingleton<BattleProxy>
         yield return dtbattle.BattleManager.Completion(sendData);
     }
 
+    static IBattlePresentation Figures => BattleManager?.Presentation ?? Stage;
+
     public static void SendEventToCharacterProxy(CharacterProxyEventType eventType, EventMessageData sendData) =>
-        BattleManager?.Show(eventType, sendData);
+        Figures.PushEvent(eventType, sendData);
     public static void SendEventToCharacterProxy(CharacterProxyEventType eventType, CustomEventMessageData sendData) =>
-        BattleManager?.Show(eventType, sendData);
-    public static IEnumerator? SendAndWaitEventToCharacterProxy(CharacterProxyEventType eventType, BattleCharacterBaseCommand sendData) =>
-        BattleManager?.ShowAndWait(eventType, sendData);
+        Figures.PushEvent(eventType, sendData);
+
+    public static IEnumerator SendAndWaitEventToCharacterProxy(CharacterProxyEventType eventType, BattleCharacterBaseCommand sendData)
+    {
+        Figures.PushEvent(eventType, sendData);
+        return dtbattle.BattleManager.Completion(sendData);
+    }
+
     public static void SendEventToBattleUI(BattleUIEventType eventType, EventMessageData sendData = default) =>
         BattleManager?.ShowHud(eventType, sendData);
     public static void SendEventToBattleUI(BattleUIEventType eventType, BattleUICommand sendData) =>

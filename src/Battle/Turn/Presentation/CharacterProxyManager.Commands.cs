@@ -42,6 +42,7 @@ public partial class CharacterProxyManager
         var proxy = command is BattleCharacterBaseCommand { handle: var handle } ? GetCharacterProxy(handle) : null;
         switch (command)
         {
+            case CharacterLoadCommand stage: return HandleStage(type, stage);
             case CharacterShowCommand show: Show(type, show); break;
             case CharaPlayShowStateCommand { showStateList: var states }:
                 bool isAnyActing = states.Exists(static state => state.play);
@@ -91,6 +92,7 @@ public partial class CharacterProxyManager
                 break;
             case ActResultCharacters:
                 ClearRetireList();
+                CameraManager.Instance.Effects.IsRoomDark = false;
                 return proxy.OnEndDamageDraw();
             case TurnEndCharacters or TurnEndBuffActCharacters when HasNextArea || !IsEnemyAllDead:
                 SetForcusCamera();
@@ -114,6 +116,7 @@ public partial class CharacterProxyManager
         FinishTargetHandle = default;
         proxy.BeginSkill(battle, results, GetTargetList(proxy.Handle, results));
         proxy.CurrentSkillAppealType = (DTSkillAppealType)command.intValue;
+        CameraManager.Instance.Effects.IsRoomDark = proxy.CurrentSkillAppealType != DTSkillAppealType.None;
         proxy.SetSkillTargetPos(moves: command.intValue2 == 1, command.floatValue, command.floatValue2);
         if (proxy.SubAttribute == CharacterSubAttribute.Assist)
             proxy.StartAssist(command.floatValue, command.floatValue2);

@@ -8,23 +8,11 @@ namespace Qov.dtbattle;
 public partial class CharacterProxyManager
 {
     /// <summary>Needs the statue's resources. Null if its model isn't there.</summary>
-    public CharacterProxy? CreateFigure(ObjectHandle handle, BaseStatueInfo statue)
+    CharacterProxy? CreateFigure(ObjectHandle handle, BaseStatueInfo statue)
     {
         var proxy = CreateBody(handle, statue.personalSituationId, statue.ModelName(1), CharacterAttribute.Default);
         proxy?.Init(statue);
         return proxy;
-    }
-
-    /// <summary>The figure that fights beside a statue, if it has one: unseen, until her sets call it.</summary>
-    public void CreatePair(TeamCharacterInfo member)
-    {
-        var statue = member.statueInfo;
-        if (!member.subHandle.Valid
-            || CreateBody(member.subHandle, statue.personalSituationId, statue.ModelName(2), CharacterAttribute.Stand) is not { } pair)
-            return;
-        pair.Init(statue);
-        pair.SetVisibility(false);
-        pair.OnActionIdle();
     }
 
     /// <summary>A double for a scene of its own, where the original stands. It fights nobody.</summary>

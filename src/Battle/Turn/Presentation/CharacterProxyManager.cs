@@ -77,6 +77,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
     {
         foreach (int id in characterProxyList.keyList.ToArray())
             DisposeCharacter(new ObjectHandle { Id = id });
+        resources.Clean();
         retireList.Clear();
         FinishTargetHandle = default;
         pauseTime = 0;

@@ -9,25 +9,13 @@ namespace Qov;
 public class StatueObjectManager : BaseSingleton<StatueObjectManager>
 {
     readonly HandleManager handles = new();
-    readonly Dictionary<int, LoadStatueInfo> loads = [];
+    readonly StatueLoads loads = new(BattleType.Battle);
     readonly List<StatueObject> objects = [];
 
-    public IEnumerator LoadStatue(int personalSituationId, LoadStatueResourceType type, bool unbindAssetBundle = true)
-    {
-        if (!loads.TryGetValue(personalSituationId, out var load))
-            loads[personalSituationId] = load = new LoadStatueInfo(personalSituationId, BattleType.Battle);
-        yield return load.Load(type, unbindAssetBundle);
-    }
+    public IEnumerator LoadStatue(int personalSituationId, LoadStatueResourceType type, bool unbindAssetBundle = true) =>
+        loads.Load(personalSituationId, type, unbindAssetBundle);
 
-    /// <summary>Ends one purpose; with the last one the statue is forgotten.</summary>
-    public void UnLoadStatue(int personalSituationId, LoadStatueResourceType type)
-    {
-        if (!loads.TryGetValue(personalSituationId, out var load))
-            return;
-        load.UnLoad(type);
-        if (load.LoadTypeNum == 0)
-            loads.Remove(personalSituationId);
-    }
+    public void UnLoadStatue(int personalSituationId, LoadStatueResourceType type) => loads.UnLoad(personalSituationId, type);
 
     /// <summary>Puts a copy of a model into the scene. Null if it isn't loaded.</summary>
     /// <param name="modelPath">Where it lies in the archive.</param>
@@ -79,8 +67,6 @@ public class StatueObjectManager : BaseSingleton<StatueObjectManager>
             if (item.Exists())
                 item.Object.Destroy();
         objects.Clear();
-        foreach (var load in loads.Values)
-            load.Clean();
-        loads.Clear();
+        loads.Clean();
     }
 }

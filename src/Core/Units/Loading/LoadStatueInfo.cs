@@ -13,7 +13,7 @@ public sealed class LoadStatueInfo(int personalSituationId, BattleType battleTyp
 
     static readonly HashSet<LoadStatueInfo> inUse = [];
 
-    readonly Dictionary<LoadStatueResourceType, Routine> loadTypeList = [];
+    readonly Dictionary<LoadStatueResourceType, Routine?> loadTypeList = [];
     Routine? sounds;
 
     /// <summary>It outlives the screen that asked.</summary>
@@ -37,6 +37,7 @@ public sealed class LoadStatueInfo(int personalSituationId, BattleType battleTyp
         {
             inUse.Add(this);
             sounds ??= Host.Start(LoadSounds());
+            loadTypeList[type] = null; // if all is there already, the routine has ended before it has a name
             loadTypeList[type] = load = Host.Start(LoadArchives(type, unbindAssetBundle));
         }
         yield return load;
@@ -46,7 +47,7 @@ public sealed class LoadStatueInfo(int personalSituationId, BattleType battleTyp
 
     public void UnLoad(LoadStatueResourceType type)
     {
-        if (loadTypeList.Remove(type, out var load) && load.IsDone) // else it is released when it has come
+        if (loadTypeList.Remove(type, out var load) && load is { IsDone: true }) // else it is released when it has come
             Release(type);
     }
 

@@ -13,6 +13,8 @@ public partial class BattleBenchUIController : Component
     /// <summary>After it the light in which somebody steps into play has gone out.</summary>
     const float SecondsToCome = 1;
 
+    static readonly Vector3 place = new(0, 0, -1.2f);
+
     /// <summary>The last one stands still until a frame is asked for.</summary>
     static readonly float[] speeds = [1, 0.25f, 0];
 
@@ -30,6 +32,10 @@ public partial class BattleBenchUIController : Component
     readonly int[] cast = [.. BenchSet.Statues];
     CharacterObject? fighter;
     BenchFight? fight;
+
+    /// <summary>Stands in for the fighter while the sets of turns are tried.</summary>
+    BenchTurns? turns;
+
     BenchSet[] sets = [];
     BenchSet? chosen;
     int next;
@@ -104,7 +110,7 @@ public partial class BattleBenchUIController : Component
         scrollRectController.loadThumnail = (cell, index) => cell.GetBelow<BaseTextBox>()?.SetText($"{sets[index]}");
         scrollRectController.onClickThumnail = (_, index) => Play(sets[index]);
         ListSets(fighter, isTurn: false);
-        turnSwitch.Changed += isTurn => ListSets(fighter, isTurn);
+        turnSwitch.Changed += isTurn => Start(Change(fighter, isTurn));
         for (int i = 0; i < speeds.Length; i++)
         {
             float chosen = speeds[i];
@@ -125,10 +131,20 @@ public partial class BattleBenchUIController : Component
         scrollRectController.Init(sets.Length);
     }
 
+    IEnumerator Change(CharacterObject fighter, bool isTurn)
+    {
+        chosen = null;
+        ListSets(fighter, isTurn);
+        fighter.SetVisibility(!isTurn);
+        turns?.Leave();
+        turns = isTurn ? new BenchTurns(BattleBench.Current.Statue, place) : null;
+        yield return turns?.Come();
+    }
+
     /// <summary>The set has ended: in the action battle it stands ready, in the other one it waits for its next command.</summary>
-    bool IsResting(QovCharacterActionController controller) => controller.machine.StateSeconds > 0.6f
-        && (turnSwitch.IsOn ? controller.animatorController.Current is { clip.Loops: true }
-            : controller.CurrentActionId == GameConst.BattleIdleActionName);
+    bool IsResting(QovCharacterActionController controller) => turns is null
+        ? controller.machine.StateSeconds > 0.6f && controller.CurrentActionId == GameConst.BattleIdleActionName
+        : turns is { Machine.StateSeconds: > 0.6f, Animator.Current.clip.Loops: true };
 
     /// <summary>Another statue each time.</summary>
     int Next() => cast[++next % cast.Length];
@@ -145,7 +161,10 @@ public partial class BattleBenchUIController : Component
     void Play(BenchSet set)
     {
         (chosen, played, isBegun) = (set, 0, true);
-        fighter?.ActionController?.ChangeActionSetDirect(HashString.Create(set.Name), set.Entry, ActionSetPriority.Event);
+        if (turns is null)
+            fighter?.ActionController?.ChangeActionSetDirect(HashString.Create(set.Name), set.Entry, ActionSetPriority.Event);
+        else
+            turns.Play(set);
     }
 
     protected override void OnFrame()
@@ -166,7 +185,8 @@ public partial class BattleBenchUIController : Component
             foes.FirstOrDefault()?.Get<AttackReceiver>()?.ReceiveStatus = status;
         if (againSwitch.IsOn && chosen is not null && IsResting(controller))
         {
-            (fighter.Position, fighter.Rotation) = (new Vector3(0, 0, -1.2f), Quaternion.Identity);
+            (fighter.Position, fighter.Rotation) = (place, Quaternion.Identity);
+            turns?.GoBack();
             Play(chosen);
         }
         if (isBegun)
@@ -179,7 +199,8 @@ public partial class BattleBenchUIController : Component
         if (keys is null)
             return;
         keysText.SetText(keys.Text);
-        var (machine, clip) = (controller.machine, controller.animatorController.Current);
+        var machine = turns?.Machine ?? controller.machine;
+        var clip = (turns?.Animator ?? controller.animatorController).Current;
         int? hp = foes.FirstOrDefault()?.Status?.GetHp();
         stateText.SetText($"{machine.Template} / {machine.ActiveState}   {clip?.clipName} {clip?.playedSec:0.00}   {hp} HP");
     }
@@ -205,6 +226,7 @@ public partial class BattleBenchUIController : Component
     protected override void OnDestroyed()
     {
         keys?.Dispose();
+        turns?.Leave();
         StatueActionResourceManager.Instance?.SetResourceLoadMode(BattleType.Battle);
         CameraManager.Instance?.Close();
         TeamManager.Instance?.Clear();

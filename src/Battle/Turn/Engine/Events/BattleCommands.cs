@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Qov.ResourceConst;
 
 namespace Qov.dtbattle;
 
@@ -38,6 +39,22 @@ public sealed class CharacterMoveCommand : BattleCharacterBaseCommand
 public sealed record MoveBattleInfo(bool HasNextCommand, DTBattleButtonType NextCommandInputButton, bool IsAutoBattle,
     ObjectHandle CurrentTurnCharaHandle, TeamType CurrentTurnCharacterTeamType, ObjectHandle PreTurnCharaHandle,
         TeamType PreTurnCharacterTeamType);
+
+/// <summary>Who comes onto the stage or leaves it, and what is loaded for that.</summary>
+public sealed class CharacterLoadCommand : BattleCharacterBaseCommand
+{
+    public List<int> personalSituationIdList { get; init; } = [];
+    public LoadStatueResourceType loadResourceType { get; init; } = LoadStatueResourceType.Battle;
+    public List<TeamCharacterInfo> statueInfoList { get; init; } = [];
+
+    /// <summary>Without those who fight beside them.</summary>
+    public bool isOnlyMain { get; init; }
+
+    public Vector3 pivotPos { get; init; }
+
+    /// <summary>Gets each model as it is ready; nothing for one that isn't there.</summary>
+    public Action<CharacterObject>? callbackFunc { get; init; }
+}
 
 public enum CharacterChangeType { Normal, Dead }
 

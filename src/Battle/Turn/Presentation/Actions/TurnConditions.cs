@@ -170,7 +170,7 @@ public sealed partial class FsmEventIsSpecialRetire : FsmEventFireAction
 
     public override void CheckEventFire()
     {
-        if (Proxy?.Fighter is { Status.IsSpecialRetire: true })
+        if (Character?.Status?.IsSpecialRetire() ?? Proxy?.Fighter is { Status.IsSpecialRetire: true })
             FireEvent(eventName);
     }
 }
@@ -222,7 +222,7 @@ public sealed partial class FsmEventReviveReserved : FsmEventFireAction
 
     public override void CheckEventFire()
     {
-        if (Proxy?.Fighter?.Affects.HasBaseAffect(BASE_DT_RATE_RVVL) == true)
+        if (Character?.Status?.IsReviveReserved() == true || Proxy?.Fighter?.Affects.HasBaseAffect(BASE_DT_RATE_RVVL) == true)
             FireEvent(eventName);
     }
 }

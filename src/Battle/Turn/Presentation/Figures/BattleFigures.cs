@@ -6,12 +6,9 @@ using static Qov.ResourceConst;
 namespace Qov.dtbattle;
 
 /// <summary>A battle's field with statues on it: brings them, passes on what the battle asks, tells the display where they are.</summary>
-/// <param name="host">Runs what takes time.</param>
-public sealed class BattleFigures(Component host) : IBattlePresentation, IBattleField
+public sealed class BattleFigures : IBattlePresentation, IBattleField
 {
     const float Middle = 1, Reach = 90;
-
-    readonly Dictionary<int, LoadStatueInfo> loaded = [];
 
     static CharacterProxyManager Proxies => CharacterProxyManager.Instance;
     static CameraManager Cameras => CameraManager.Instance;
@@ -21,9 +18,8 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
     {
         if (data.GetSceneNameList(0).Count == 0)
             return null;
-        var display = BattleUIManager.Instance;
-        var figures = new BattleFigures(display.HostComponent);
-        display.Field = figures;
+        var figures = new BattleFigures();
+        BattleUIManager.Instance.Field = figures;
         return figures;
     }
 
@@ -31,29 +27,21 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
 
     public IEnumerator LoadFigures(BattleManager battle, bool isFirst)
     {
-        var area = battle.CurrentArea;
-        Proxies.PivotPosition = Scenes.FindObject("PosPivot")?.Find($"{Math.Max(1, area.mapPoint):00}")?.Position ?? default;
+        int mapPoint = Math.Max(1, battle.CurrentArea.mapPoint);
         StatueActionResourceManager.Instance.SetResourceLoadMode(BattleType.DTBattle);
         List<TeamCharacterInfo> members = [.. battle.teamManager.Members(TeamType.Enemy)];
         if (isFirst)
             members.AddRange(battle.teamManager.Members(TeamType.Player, includeAssist: true));
-        var statues = members.Select(static member => member.statueInfo.personalSituationId).Distinct();
-        var loads = statues.Select(id => host.Start(Load(id))).ToList();
-        foreach (var load in loads)
-            yield return load;
-        foreach (var member in members)
+        var command = new CharacterLoadCommand
         {
-            Proxies.CreatePair(member);
-            Proxies.CreateFigure(member.handle, member.statueInfo)?.OnActionIdle();
-        }
+            personalSituationIdList = members.ConvertAll(static member => member.statueInfo.personalSituationId),
+            statueInfoList = members,
+            pivotPos = Scenes.FindObject("PosPivot")?.Find($"{mapPoint:00}")?.Position ?? default,
+        };
+        yield return Proxies.Handle(CharacterProxyEventType.LoadCharaResource, command);
+        Proxies.Handle(CharacterProxyEventType.CreateCharacter, command);
+        Proxies.Handle(CharacterProxyEventType.SetupCharacter, command);
         Cameras.Open();
-    }
-
-    IEnumerator Load(int statue)
-    {
-        if (!loaded.TryGetValue(statue, out var resources))
-            loaded.Add(statue, resources = new(statue, BattleType.DTBattle));
-        return resources.Load(LoadStatueResourceType.Battle);
     }
 
     /// <summary>The battle is over.</summary>
@@ -61,34 +49,13 @@ public sealed class BattleFigures(Component host) : IBattlePresentation, IBattle
     {
         Proxies.Clean();
         Cameras.Close();
-        foreach (var resources in loaded.Values)
-            resources.Clean();
-        loaded.Clear();
     }
 
     // What the battle asks
 
     public void PushEvent(CharacterProxyEventType type, EventMessageData data) => Proxies.Handle(type, data);
 
-    public void PushEvent(CharacterProxyEventType type, CustomEventMessageData command)
-    {
-        if (Proxies.Handle(type, command) is { } play)
-            host.Start(Complete(play, command));
-        else
-            command.IsEventComplete = true;
-    }
-
-    static IEnumerator Complete(IEnumerator play, CustomEventMessageData command)
-    {
-        try
-        {
-            yield return play;
-        }
-        finally
-        {
-            command.IsEventComplete = true;
-        }
-    }
+    public void PushEvent(CharacterProxyEventType type, CustomEventMessageData command) => Proxies.PushEvent(type, command);
 
     public bool IsWaitRetired => Proxies.IsRetireWait;
     public void AddRetireDirect(ObjectHandle handle) => Proxies.AddRetireDirect(handle);

@@ -1,0 +1,76 @@
+using System.Collections;
+using static Qov.dtbattle.CharacterProxyEventType;
+
+namespace Qov.dtbattle;
+
+// Who comes onto the stage and leaves it. Commands work without a battle as well: the bench tries figures by them.
+public partial class CharacterProxyManager
+{
+    readonly StatueLoads resources = new(BattleType.DTBattle);
+
+    /// <summary>A command is complete when its figures have done it.</summary>
+    public void PushEvent(CharacterProxyEventType type, CustomEventMessageData command)
+    {
+        if (Handle(type, command) is { } play)
+            HostComponent.Start(Complete(play, command));
+        else
+            command.IsEventComplete = true;
+    }
+
+    static IEnumerator Complete(IEnumerator play, CustomEventMessageData command)
+    {
+        try
+        {
+            yield return play;
+        }
+        finally
+        {
+            command.IsEventComplete = true;
+        }
+    }
+
+    IEnumerator? HandleStage(CharacterProxyEventType type, CharacterLoadCommand command)
+    {
+        var statues = command.personalSituationIdList;
+        switch (type)
+        {
+            case LoadCharaResource: return resources.Load(statues, command.loadResourceType);
+            case ReplaceLoadCharaResource: return resources.Replace(statues, command.loadResourceType);
+            case UnloadCharaRersource or UnLoadAllCharaResource:
+                statues.ForEach(statue => resources.UnLoad(statue, command.loadResourceType));
+                break;
+            case CreateCharacter or CreateHomeCharacter:
+                PivotPosition = command.pivotPos;
+                foreach (var member in command.statueInfoList)
+                    Create(member, command);
+                break;
+            case SetupCharacter:
+                foreach (var member in command.statueInfoList)
+                    Setup(member, command);
+                break;
+        }
+        return null;
+    }
+
+    void Create(TeamCharacterInfo member, CharacterLoadCommand command)
+    {
+        var statue = member.statueInfo;
+        CreateBody(member.handle, statue.personalSituationId, statue.ModelName(1), CharacterAttribute.Default);
+        if (member.subHandle.Valid && !command.isOnlyMain)
+            CreateBody(member.subHandle, statue.personalSituationId, statue.ModelName(2), CharacterAttribute.Stand);
+    }
+
+    void Setup(TeamCharacterInfo member, CharacterLoadCommand command)
+    {
+        foreach (var handle in (ObjectHandle[])[member.subHandle, member.handle])
+        {
+            if (GetCharacterProxy(handle) is not { } proxy || proxy.GetCharacterObject() is not { } model)
+                continue;
+            proxy.Init(member.statueInfo);
+            if (proxy.Attribute == CharacterAttribute.Stand)
+                proxy.SetVisibility(false); // until her sets call it
+            proxy.OnActionIdle();
+            command.callbackFunc?.Invoke(model);
+        }
+    }
+}
