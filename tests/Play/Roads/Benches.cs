@@ -46,7 +46,8 @@ public static class Benches
         const string Questions = """
             <Actions of="4000_0_ilvaro" battle="turn"><Machine name="ASK">
               <State name="Far" entry="0"><DoAction animationName="IDLE" loop="yes"/>
-                <FsmEventDtTargetLength goRangeNon="Side" goRangeVeryNear="No" goRangeNear="No" goRangeFar="No" goRangeVeryFar="No"/></State>
+                <FsmEventDtTargetLength goRangeNon="Side" goRangeVeryNear="No" goRangeNear="No" goRangeFar="No"
+                  goRangeVeryFar="No"/></State>
               <State name="Side"><FsmEventDtTargetFrontBack goFront="Roll" goBack="No"/></State>
               <State name="Roll"><FsmEventDtTargetRoll goNon="Tall" goLeft="No" goRight="No"/></State>
               <State name="Tall"><FsmEventDtHeight goNormal="Reach" goSmall="No"/></State>
@@ -74,7 +75,12 @@ public static class Benches
         StatueActionResourceManager.Instance.RegistStatueActionSetData("dt_ask", path, ActionSetSet.Read(bytes));
         var proxy = dtbattle.CharacterProxyManager.Instance.Proxies[0];
         dtbattle.BattleProxy.SendEventToCharacterProxy(dtbattle.CharacterProxyEventType.ActCharacterDirect,
-            new dtbattle.BattleCharacterPlayCommand { handle = proxy.Handle, targetHandle = proxy.Handle, hashString = HashString.Create("ASK") });
+            new dtbattle.BattleCharacterPlayCommand
+            {
+                handle = proxy.Handle,
+                targetHandle = proxy.Handle,
+                hashString = HashString.Create("ASK"),
+            });
         player.StepSeconds(1);
         Assert.Equal("Yes", $"{proxy.GetCharacterObject()!.Get<StateMachine>()!.ActiveState}");
     }
