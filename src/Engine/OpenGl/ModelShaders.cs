@@ -170,10 +170,11 @@ static class ModelShaders
         uniform float roomLight;
         bool hides() {
             vec3 way = eye.xyz - shown.xyz, to = place - shown.xyz;
-            bool isLow = place.y < shown.y + 0.65; // one sees over it, or stands on it
+            float along = dot(to, way) / dot(way, way);
+            // One sees over it, or stands on it; but not over a crate right before one's eyes.
+            bool isLow = place.y < shown.y + mix(0.65, -0.45, smoothstep(0.45, 0.7, along));
             if (shown.w <= 0.0 || isLow)
                 return false;
-            float along = dot(to, way) / dot(way, way);
             if (along < 0.08)
                 return false;
             float off = distance(place, shown.xyz + way * along) / (shown.w * (1.0 - along) + 0.3);

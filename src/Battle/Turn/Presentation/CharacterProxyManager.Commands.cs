@@ -116,7 +116,7 @@ public partial class CharacterProxyManager
         FinishTargetHandle = default;
         proxy.BeginSkill(battle, results, GetTargetList(proxy.Handle, results));
         proxy.CurrentSkillAppealType = (DTSkillAppealType)command.intValue;
-        CameraManager.Instance.Effects.IsRoomDark = proxy.CurrentSkillAppealType != DTSkillAppealType.None;
+        CameraManager.Instance.Effects.IsRoomDark = results.Exists(static result => result.skillType == SkillType.SKILL_TYPE_SPECIAL);
         proxy.SetSkillTargetPos(moves: command.intValue2 == 1, command.floatValue, command.floatValue2);
         if (proxy.SubAttribute == CharacterSubAttribute.Assist)
             proxy.StartAssist(command.floatValue, command.floatValue2);

@@ -13,8 +13,8 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 
     const float Fov = 36, GlideSpeed = 6.5f;
 
-    /// <summary>Of the fight: no pillar hides so much of it.</summary>
-    const float ShownWidth = 2.4f;
+    /// <summary>Of the fight: no pillar hides so much of it, and so much beside each who has a part in it.</summary>
+    const float ShownWidth = 2.4f, ShownBeside = 1.1f;
 
     readonly List<ObjectHandle> targets = [], others = [];
     readonly List<Vector4> subjects = [];
@@ -178,9 +178,17 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         if (!shake.Playing)
             shake.Play(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_99, Shakes);
         camera.Fov = pose.Fov;
-        camera.Outlook = cameraType == CAMERA_TYPE_NORMAL ? new(pose.LookAt, ShownWidth) : default;
+        camera.Outlook = cameraType == CAMERA_TYPE_NORMAL ? new(pose.LookAt, WidthOfFight()) : default;
         camera.Object.Rotation = Space.Look(pose.LookAt - pose.Position);
         camera.Object.Position = pose.Position + Vector3.Transform(shake.Update(Clock.Delta), camera.Object.Rotation);
+    }
+
+    float WidthOfFight()
+    {
+        float width = ShownWidth;
+        foreach (var subject in subjects)
+            width = MathF.Max(width, Vector2.Distance(new(subject.X, subject.Z), new(pose.LookAt.X, pose.LookAt.Z)) + ShownBeside);
+        return width;
     }
 
     void Lead()
