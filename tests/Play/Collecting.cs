@@ -22,7 +22,7 @@ public static class Collecting
 
         Choose(player, "sortTypeButton", "Name");
         Assert.Equal("Name", player.Read("sortTypeText"));
-        Choose(player, "narrowDownButton", "Part 1");
+        Choose(player, "narrowDownButton", "Chapter 1");
         Assert.True(player.Sees("nothingFound"));
         player.Tap("showAllButton");
         player.WaitIdle();

@@ -11,6 +11,7 @@ public class LoadScreenTests : AuthoredScreenTest
     [InlineData(LoadType.Normal2, "normal2", 0.8)]
     public void LoadScreenCoversTheChangeAndIsSoonGone(LoadType type, string display, double seconds)
     {
+        TitleUIController.caStatusFlg = true; // there is no server to ask
         Loading.StartLoad(ScneType.Title, LoadType.Blank);
         StepUntilIdle();
         double start = Clock.RealTime;

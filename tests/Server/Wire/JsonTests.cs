@@ -1,3 +1,4 @@
+using System.Reflection;
 namespace Qov.Tests.Wire;
 
 public class JsonTests
@@ -60,7 +61,8 @@ public class JsonTests
     static Record Fill(Type type, int depth)
     {
         var record = (Record)Activator.CreateInstance(type)!;
-        foreach (var field in type.GetFields()) field.SetValue(record, Value(field.FieldType, field.Name, depth));
+        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
+            field.SetValue(record, Value(field.FieldType, field.Name, depth));
         return record;
     }
 

@@ -28,6 +28,10 @@ public partial class HeaderUIController : Component
     (int Stamina, int Max) shownPoints = (-1, -1);
     readonly PurseNumber stoneNumber = new(PurseNumber.Stones), moneyNumber = new(PurseNumber.Gold);
 
+    readonly Action lightStones, lightMoney; // kept, since they are asked for each frame
+
+    public HeaderUIController() => (lightStones, lightMoney) = (LightStones, LightMoney);
+
     static UserInfo? Player => RequestResponseManager.Instance.responseCacheManager.userInfo;
 
     protected override void OnFirstFrame()
@@ -78,9 +82,9 @@ public partial class HeaderUIController : Component
             staminaCurrentText.SetIntegerText(shownPoints.Stamina, 0);
             staminaGauge.SettingUpdate(shownPoints.Stamina, shownPoints.Max);
         }
-        if (stoneNumber.Follow(player.GetStoneNum(), () => stones.SetTrigger("Lit")))
+        if (stoneNumber.Follow(player.GetStoneNum(), lightStones))
             stoneText.SetLongText(stoneNumber.Shown);
-        if (moneyNumber.Follow(player.vm, () => money.SetTrigger("Lit")))
+        if (moneyNumber.Follow(player.vm, lightMoney))
             moneyText.SetLongText(moneyNumber.Shown);
 
         bool unlimited = player.apUnlimitedFlg == BoolType.True;
@@ -89,6 +93,9 @@ public partial class HeaderUIController : Component
         apUnlimitRoot.Active = unlimited;
         apUnlimitRankText.SetIntegerText(config?.gameStartStamina0Rank ?? 0, 0);
     }
+
+    void LightStones() => stones.SetTrigger("Lit");
+    void LightMoney() => money.SetTrigger("Lit");
 
     void ShowTimes(HeaderTimes times)
     {
