@@ -28,7 +28,8 @@ public static class Collecting
         player.WaitIdle();
         Assert.False(player.Sees("nothingFound"));
 
-        player.Tap("UnitThumb[13]"); // descending by name, evolved ones first: Ilvaro
+        Choose(player, "narrowDownButton", "Met");
+        player.Tap("UnitThumb[0]"); // descending by name
         player.WaitIdle();
         Assert.Equal("Ilvaro", player.Read("nameGroup/nameText"));
         player.Back();
