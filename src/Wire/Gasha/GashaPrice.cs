@@ -12,13 +12,14 @@ public readonly record struct GashaPrice(int itemId, long cost, int draws)
         IReadOnlyList<ItemLongInfo> items)
     {
         bool isMulti = count == GashaPlayCountType.Multi;
+        int perTicket = isMulti ? gasha.drowNumMulti : 1;
         GashaPrice? price = play switch
         {
             GashaPlayType.Free => gasha.freeDrawFlag > 0 && gasha.freeDrawRemainingNum > 0 ? new(gasha.PayItemId, 0, 1) : null,
             GashaPlayType.Discount => gasha.discountDrawFlag > 0 && gasha.discountDrawRemainingNum > 0
                 ? new(PaidStones, gasha.discountDrawPrice, Math.Max(1, gasha.discountDrawNum)) : null,
             GashaPlayType.Ticket =>
-                TicketOf(gasha, isMulti, items) is >= 0 and var ticket ? new(ticket, 1, isMulti ? gasha.drowNumMulti : 1) : null,
+                TicketOf(gasha, isMulti, items) is >= 0 and var ticket ? new(ticket, 1, perTicket) : null,
             _ when !isMulti => gasha.price >= 0 ? new(gasha.PayItemId, gasha.price, 1) : null,
             _ when gasha.priceMulti < 0 => null,
             _ when items.IsPoint(gasha.PayItemId) =>

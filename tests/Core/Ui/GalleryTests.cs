@@ -83,9 +83,12 @@ public class GalleryTests : EngineTest
 
         public Action<Scene>? FindScene(string name) => name == scene.Name ? new SceneFile(scene.Bytes).Build : null;
 
-        public object? FindAsset(Type type, string name) =>
-            type == typeof(Sprite) ? sprite : type == typeof(AnimatorTemplate)
-                ? animators.GetValueOrDefault(name["animator/".Length..])?.Template : null;
+        public object? FindAsset(Type type, string name)
+        {
+            if (type == typeof(Sprite))
+                return sprite;
+            return type == typeof(AnimatorTemplate) ? animators.GetValueOrDefault(name["animator/".Length..])?.Template : null;
+        }
     }
 
     static IEnumerable<(string, string)> Files(string folder) =>
