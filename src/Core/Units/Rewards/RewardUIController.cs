@@ -48,11 +48,7 @@ public partial class RewardUIController : Component
 
     protected override void OnFirstFrame()
     {
-        takeButton.SetOnClickEvent(() =>
-        {
-            UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
-            isTaken = true;
-        });
+        this.On(takeButton, () => isTaken = true);
         touchArea.clickCallEvent = _ => Hurry();
     }
 
@@ -126,13 +122,13 @@ public partial class RewardUIController : Component
             yield return Appear();
             isHurried = true;
             yield return Wait.ForPlayer(() => isTaken);
+            stage.SetTrigger("Out");
+            Launch([.. shown]);
         }
         finally
         {
             LeaveBackKey();
-            Launch([.. shown]);
             shown.Clear();
-            stage.SetTrigger("Out");
             isOpen = false;
         }
     }
@@ -144,7 +140,7 @@ public partial class RewardUIController : Component
         {
             picture.Appear();
             bool isTreasure = picture.Reward.IsTreasure;
-            if (!isHurried)
+            if (!isHurried && !isTaken)
                 GameSoundUtil.PlayResidentSE(isTreasure ? sysresi.GET4 : sysresi.GET_ONE);
             double end = Clock.RealTime + (isTreasure ? TreasureGap : gap);
             yield return Wait.Until(() => isHurried || isTaken || Clock.RealTime >= end);
