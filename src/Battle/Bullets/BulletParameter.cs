@@ -28,7 +28,14 @@ public sealed partial class BulletParameter : Record
 
     public static void Use(BulletParameter table) => current = table;
 
-    public static Param? Find(int bulletId) => current?.param.Find(row => row.bulletId == bulletId);
+    /// <summary>Asked for each shot.</summary>
+    public static Param? Find(int bulletId)
+    {
+        foreach (var row in current?.param ?? [])
+            if (row.bulletId == bulletId)
+                return row;
+        return null;
+    }
 
     public static IEnumerable<Param> Of(string modelId)
     {

@@ -11,12 +11,16 @@ public sealed partial class PvPStatueStatusParameter : Record
         public int hpPercent = 100;
     }
 
-    static PvPStatueStatusParameter? table;
+    static readonly Dictionary<BattleManager.BattleMode, int> percents = [];
 
     public List<Param> param = [];
 
-    public static void Use(PvPStatueStatusParameter loaded) => table = loaded;
+    public static void Use(PvPStatueStatusParameter loaded)
+    {
+        percents.Clear();
+        foreach (var row in loaded.param)
+            percents.TryAdd(row.battleMode, row.hpPercent);
+    }
 
-    public static int GetHpPercent(BattleManager.BattleMode battleMode) =>
-        table?.param.Find(row => row.battleMode == battleMode)?.hpPercent ?? 100;
+    public static int GetHpPercent(BattleManager.BattleMode battleMode) => percents.GetValueOrDefault(battleMode, 100);
 }
