@@ -82,9 +82,18 @@ public abstract partial class ShopUIBaseController
         yield return shopBuyComm(goods, count, done);
         if (done.result != ResponseResult.Result.OK)
             yield break;
-        windows.buyResultDialog.initDialog(purchase, Plan(goods), name);
-        yield return windows.buyResultDialog.Closed;
-        windows.buyResultDialog.Fly(RewardLines.Of(receivedItemSetInfo));
+        var bought = RewardLines.Of(receivedItemSetInfo).ToList();
+        PurseNumber.Hold(bought);
+        try
+        {
+            windows.buyResultDialog.initDialog(purchase, Plan(goods), name);
+            yield return windows.buyResultDialog.Closed;
+        }
+        finally
+        {
+            PurseNumber.Hold(bought, -1);
+        }
+        windows.buyResultDialog.Fly(bought);
     }
 
     /// <summary>Has the server do it, and takes what that changes.</summary>

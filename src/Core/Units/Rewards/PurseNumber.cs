@@ -20,6 +20,14 @@ public sealed class PurseNumber(int itemId)
     /// <summary>Something is on its way: it counts once it has arrived, by the same call with less than 0.</summary>
     public static void Expect(int itemId, long count) => coming[itemId] = coming.GetValueOrDefault(itemId) + count;
 
+    /// <summary>What is shown only later isn't counted yet. Let go of it before it is shown, by the same call with -1.</summary>
+    public static void Hold(IEnumerable<RewardItemSet> rewards, int sign = 1)
+    {
+        foreach (var reward in rewards)
+            if (reward.Purse is { } purse)
+                Expect(purse, sign * reward.count);
+    }
+
     /// <summary>Shows what has arrived by now, without counting up to it.</summary>
     public void Restart() => Shown = goal = -1;
 

@@ -28,7 +28,10 @@ public partial class VorlanDungeonTopClearController : Component
         clearAnimator.SetTrigger(ANIME_LABEL_IN);
         yield return UIUtil.WaitAnimation(clearAnimator, ANIME_LABEL_IN);
         if (VorlanDungeonManager.Instance.rewardItemList.SelectMany(RewardLines.Of).ToList() is { Count: > 0 } rewards)
+        {
+            Api.Ask(new UserInfoRequest()); // the tower's own reply doesn't tell what the player has now
             yield return RewardUIController.Show(rewards, "Gifts_Got");
+        }
         rootItemWindow.Active = retButton.Object.Active = true;
         scrollListRect.Init(VorlanDungeonManager.Instance.rewardItemList.Count);
     }

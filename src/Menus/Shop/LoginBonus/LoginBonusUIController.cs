@@ -50,6 +50,7 @@ public partial class LoginBonusUIController : Component
     [Authored] SinglePanel single;
 
     readonly Thumbnails thumbnails = new();
+    readonly List<GetLoginBonus> waiting = [];
     State runType;
 
     protected override void OnFirstFrame()
@@ -65,6 +66,7 @@ public partial class LoginBonusUIController : Component
         CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBackKey);
         HistoryManager.ReleaseBackKey(nameof(LoginBonusUIController));
         thumbnails.Release();
+        waiting.ForEach(static day => PurseNumber.Hold(Lines(day), -1));
     }
 
     void Skip() => runType = State.Skip;
@@ -88,6 +90,9 @@ public partial class LoginBonusUIController : Component
         runType = State.Run;
         var granted = (RequestResponseManager.Instance.GetResponse<GetLoginBonusResponse>()?.loginBonusInfo ?? [])
             .Where(static bonus => bonus.getLoginBonusInfo is not null).ToList();
+        waiting.AddRange(granted.Select(static bonus => bonus.getLoginBonusInfo!));
+        waiting.ForEach(static day => PurseNumber.Hold(Lines(day)));
+        yield return Api.Ask(new UserInfoRequest());
 
         var loops = granted.Where(static bonus => bonus is { type: LoginBonusType.LoginBonus, loopFlg: BoolType.True }).ToList();
         foreach (var bonus in loops)
@@ -109,11 +114,14 @@ public partial class LoginBonusUIController : Component
 
     DayAnimators? Day(int day) => day >= 1 && day <= daily.dayList.Count ? daily.dayList[day - 1] : null;
 
-    /// <summary>The server has given them already, but only now the header may know.</summary>
-    static IEnumerator Give(LoginBonusInfo bonus, GetLoginBonus granted, SceneObject from)
+    static List<RewardItemSet> Lines(GetLoginBonus day) => day.dataList.ConvertAll(RewardLines.Of);
+
+    /// <summary>The server has given them already, but only now the header counts them.</summary>
+    IEnumerator Give(LoginBonusInfo bonus, GetLoginBonus granted, SceneObject from)
     {
-        Api.Ask(new UserInfoRequest());
-        yield return RewardUIController.Take(granted.dataList.ConvertAll(RewardLines.Of), from, bonus.name);
+        if (waiting.Remove(granted))
+            PurseNumber.Hold(Lines(granted), -1);
+        yield return RewardUIController.Take(Lines(granted), from, bonus.name);
     }
 
     IEnumerator PlayDay(LoginBonusInfo bonus, GetLoginBonus granted)
