@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Qov.Content;
 
 namespace Qov.Tests.Content;
@@ -29,6 +30,11 @@ public class HeroTests
                 $"STATUE_LINE_{number}_1", $"STATUE_LINE_{number}_2", $"STATUE_LINE_{number}_3"])
                 Want(source.TextOf(label) is { Length: > 0 }, $"the text {label}");
         }
+        var bullets = Rows("tables/bullet_parameter");
+        foreach (string text in Directory.GetFiles(Path.Combine(options.Source, "actions"), "4*.xml").Select(File.ReadAllText))
+            foreach (string model in Regex.Match(text, "of=\"([^\"]*)").Groups[1].Value.Split(' '))
+                foreach (Match thrown in Regex.Matches(text, "<Bullet [^>]*bulletId=\"(\\d+)"))
+                    Want(bullets.Exists(row => row[0] == "@" + model && row[1] == thrown.Groups[1].Value), $"{model}'s {thrown.Value}");
         string[][] skills = [.. Rows("tables/dtbattle_skill_data_table"), .. Rows("tables/skill_data_table")];
         foreach (string[] skill in Rows("server/skills").Where(row => !skills.Any(known => known[0] == row[1])))
             missing.Add($"{skill[0]}'s skill {skill[1]}");
