@@ -18,17 +18,24 @@ public static class ActionBattles
         }
     }
 
-    /// <summary>From the quests into the corridor; the team clears it by itself, and its master comes back richer.</summary>
+    /// <summary>
+    /// From the quests into the corridor; the team clears it by itself, and its master comes back richer. A battle of turns before
+    /// has left nothing of its ways.
+    /// </summary>
     [Play]
     public static void A_stage_is_fought_by_hand(Session session)
     {
         var player = session.Player;
         session.Start();
         session.GoTo(ScneType.Mypage);
+        var fight = new Fight(player);
+        fight.Begin("STAGE_01_01_01");
+        fight.UntilAsked();
+        session.GoTo(ScneType.Mypage);
+
         int gold = int.Parse(player.Read("moneyText"));
         Open(player, "buttonList/quest", "handButton", "chapter[0]", "stage[0]", "startVorlanButton",
             "supporter[1]", "vorlanStartButton");
-        var fight = new Fight(player);
         fight.UntilActs();
         player.Tap("autoButton");
         fight.Until(() => player.CanTap("resultEndButton"), "the result");

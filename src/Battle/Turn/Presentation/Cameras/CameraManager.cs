@@ -175,7 +175,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         Effects.Update(camera);
         if (pose.Position == pose.LookAt)
             return;
-        if (!shake.Playing)
+        if (!shake.Playing && cameraType != CAMERA_TYPE_MAYA) // a filmed scene has its own hand
             shake.Play(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_99, Shakes);
         camera.Fov = pose.Fov;
         camera.Outlook = cameraType == CAMERA_TYPE_NORMAL ? new(pose.LookAt, WidthOfFight()) : default;

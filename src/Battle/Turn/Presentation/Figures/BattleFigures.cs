@@ -49,6 +49,7 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
     {
         Proxies.Clean();
         Cameras.Close();
+        StatueActionResourceManager.Instance?.SetResourceLoadMode(BattleType.Battle); // the town and battles by hand act by theirs
     }
 
     // What the battle asks
