@@ -213,8 +213,8 @@ public static class Forming
         session.Player.WaitIdle();
     }
 
-    /// <summary>The server says no: the player reads why, and is still at the desk with all that he has changed.
-    /// Then he leaves without it.</summary>
+    /// <summary>The server says no while the player looks somebody up: he reads why, and is still at the desk with all that he has
+    /// changed. Then he leaves without it.</summary>
     [Play]
     public static void A_refused_save_loses_nothing(Session session)
     {
@@ -225,12 +225,18 @@ public static class Forming
         player.WaitIdle();
         player.Tap("teamPanelGroupList[0]/placeButton");
         player.Tap("teamPanelGroupList[1]/placeButton");
+        player.WaitIdle();
+        player.Tap("teamPanelGroupList[0]/placeButton");
+        player.Tap("infoButton");
+        player.WaitIdle();
 
         way.Only = "set_team_all";
         way.Instead = Json.ToText(new ErrorResponse { status = ResponseParameterCode.Status.E_TEAM_CHARA_TYPE_DUPLICATE });
         player.Tap("decideButton");
         player.WaitFor("singleWindow/button");
         player.Tap("singleWindow/button");
+        player.WaitIdle();
+        player.Back(); // from what he looked up to the team
         player.WaitIdle();
         Assert.Equal("Brenzi", player.Read("teamPanelGroupList[0]/nameText"));
 

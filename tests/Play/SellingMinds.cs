@@ -5,7 +5,7 @@ namespace Qov.Tests.Play;
 
 public static class SellingMinds
 {
-    /// <summary>Two minds go; the purse has just what the button's side said.</summary>
+    /// <summary>Two minds go, and a third that has become a favourite stays; the purse has just what the button's side said.</summary>
     [Play]
     public static void What_is_shown_is_paid(Session session)
     {
@@ -18,6 +18,13 @@ public static class SellingMinds
         player.Tap("mindSelectUI/UnitThumb[2]");
         player.WaitIdle();
         player.Tap("detailInfoButton"); // what is picked waits
+        player.WaitIdle();
+        player.Back();
+        player.WaitIdle();
+        player.Tap("mindSelectUI/UnitThumb[1]");
+        player.Hold("mindSelectUI/UnitThumb[1]", 1);
+        player.WaitIdle();
+        player.Tap("Group/favoriteButton/favoriteButton");
         player.WaitIdle();
         player.Back();
         player.WaitIdle();

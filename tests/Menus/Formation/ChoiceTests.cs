@@ -107,6 +107,7 @@ public sealed class ChoiceTests : ScreenTest
     [InlineData("leader:1 5 leader:1 left:3", "", "3:5")]
     [InlineData("leader:1 2", "", "")] // who stands in the team doesn't assist it
     [InlineData("leader:1 5 leader:1 0", "", "")]
+    [InlineData("leader:1 leader:2 5", "2:5", "")] // both are empty: the pick moves on
     public void TwoTapsChangeWhoAssists(string taps, string leader, string left)
     {
         var team = Open(isPvp: false);

@@ -59,6 +59,20 @@ public class EditTeamTests
         Assert.Equal(5, team.Places.Single(static place => place.member.statueuId == 2).member.AssistIn(1));
     }
 
+    /// <summary>What is shown before a placement is what it does; the team itself stays.</summary>
+    [Theory]
+    [InlineData(6, TeamStatueRole.Left, "1 6 0", 5)]
+    [InlineData(2, TeamStatueRole.Leader, "2 1 0", 5)]
+    [InlineData(5, TeamStatueRole.Right, "1 2 5", 0)] // she can't assist any more
+    public void ATrialDoesWhatThePlacementWould(int uid, TeamStatueRole role, string members, int assist)
+    {
+        var team = Edited();
+        var trial = team.With(role, Statue(uid));
+        Assert.Equal(members, string.Join(' ', trial.Places.Select(static place => place.member.statueuId)));
+        Assert.Equal(assist, trial.Places.Sum(static place => place.member.AssistIn(1)));
+        Assert.False(CompareEditTeamInfo(team, Edited()));
+    }
+
     /// <summary>The statue carries 10; each mind costs 4.</summary>
     [Fact]
     public void MindsThatAreTooMuchFallOffFromTheLastSlotOn()

@@ -30,7 +30,12 @@ public sealed class AssistChoice(FormationSceneManager formation)
         if (State == Inventory)
             Put(slot, formation.SimpleSelectedStatueInfo);
         else if (State == Equip && Picked is { } picked && picked != slot)
-            Exchange(picked, slot);
+        {
+            if (role == formation.selectedStatuePositionRole && !picked.IsValid && !slot.IsValid)
+                State = None; // nothing to exchange: the pick moves on
+            else
+                Exchange(picked, slot);
+        }
         if (State != None)
         {
             Clear();

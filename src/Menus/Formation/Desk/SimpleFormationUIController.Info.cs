@@ -38,12 +38,14 @@ public partial class SimpleFormationUIController
         if (statue is not null)
         {
             Formation.SimpleFormationSelectStateStatue = SimpleFormationSelectState.Inventory;
+            statueSelect.ResetSelectThumbnail();
             statueSelect.SetSelectThumbnail(statueSelect.FindThumbnailIndexFromCommonUid(uid));
         }
         else
         {
             Formation.SimpleFormationExecMode = SimpleFormationMode.MindSelect;
             Formation.SimpleFormationSelectStateMind = SimpleFormationSelectState.Inventory;
+            mindSelect.ResetSelectThumbnail();
             mindSelect.SetSelectThumbnail(mindSelect.FindThumbnailIndexFromCommonUid(uid));
         }
         Refresh();

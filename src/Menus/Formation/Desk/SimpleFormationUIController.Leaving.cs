@@ -60,6 +60,8 @@ public partial class SimpleFormationUIController
         {
             yield return Formation.ShowFormationDialog();
             AskBeforeLeaving();
+            if (IsLookingUp)
+                HistoryManager.Instance.AddHistoryData(infoStep);
         }
         else
             leave();

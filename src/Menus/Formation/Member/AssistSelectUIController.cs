@@ -30,6 +30,7 @@ public partial class AssistSelectUIController : CarrySelectUIController
 
     protected override void OnDestroyed()
     {
+        StatueSelectUIController.SaveSeen(statueSelectUI);
         statueSelectUI.Destroy();
         base.OnDestroyed();
     }
@@ -41,7 +42,11 @@ public partial class AssistSelectUIController : CarrySelectUIController
         var setting = Owned.statueSortSetting;
         statueSelectUI.Initialize(Owned.statueList, SortUIController.SortSceneType.StatueDefault, setting.sortOrderType, setting.sortType,
             setting.filterSet, ImagePoolType.StatueThumnail, thumbnail =>
-                marks.Mark(thumbnail, statueSelectUI.GetCommonInfo(thumbnail.commonIndex)));
+        {
+            var statue = statueSelectUI.GetCommonInfo(thumbnail.commonIndex);
+            marks.Mark(thumbnail, statue);
+            thumbnail.isDisable |= statue is not null && AssistsAnother(statue);
+        });
         statueSelectUI.Listen(setting, (statue, isPicked) =>
         {
             choice.TapStatue(statue, isPicked);
@@ -52,6 +57,11 @@ public partial class AssistSelectUIController : CarrySelectUIController
         foreach (var (i, button) in autosetTypeButtonList.Index())
             this.On(button, () => Fill((AutoSetType)i));
     }
+
+    /// <summary>Only one member is seen here: nobody is taken from the others.</summary>
+    static bool AssistsAnother(StatueInfo statue) => Formation.GetSelectedEditTeamInfo() is { } team
+        && IsExistEditTeam(team, statue.statueuId, out var place) == EditTeamExistCondition.ExistAssist
+        && place != Formation.selectedStatuePositionRole;
 
     protected override void RefreshList()
     {

@@ -29,8 +29,7 @@ public partial class StatueSelectUIController : Component
 
     protected override void OnDestroyed()
     {
-        var seen = statueSelectUI.GetNewFlagReleaseUIDSet().Select(static mark => Owned.GetStatueInfoByUID(mark.statueuId));
-        CommonUIManager.Instance.StartStepRoutine(Formation.OnSaveNewFlagRelease([.. seen.OfType<StatueInfo>()]));
+        SaveSeen(statueSelectUI);
         Owned.StartCoruetinSaveAllSortParameter();
         statueSelectUI.Destroy();
         thumbnails.Release();
@@ -138,6 +137,13 @@ public partial class StatueSelectUIController : Component
             Formation.dialogBitFlags |= DialogBitFlag.Pvp_LeaderHasPrioritySetup;
         }
         return true;
+    }
+
+    /// <summary>What was tapped in a list isn't new any more. Before the list is destroyed.</summary>
+    public static void SaveSeen(StatueSelectUI list)
+    {
+        var seen = list.GetNewFlagReleaseUIDSet().Select(static mark => Owned.GetStatueInfoByUID(mark.statueuId));
+        CommonUIManager.Instance.StartStepRoutine(Formation.OnSaveNewFlagRelease([.. seen.OfType<StatueInfo>()]));
     }
 
     /// <summary>A team that rests is told about where all teams are.</summary>

@@ -106,10 +106,19 @@ public partial class FormationSceneManager
             }
         }
 
-        /// <summary>The team as it would be with another one in a place, to see what that changes.</summary>
+        /// <summary>The team as it would be with another one in a place, to see what that changes. A member changes places,
+        /// and who assisted doesn't any more.</summary>
         public EditTeamInfo With(TeamStatueRole role, StatueInfo statue)
         {
             var trial = new EditTeamInfo(this);
+            var found = IsExistEditTeam(trial, statue.statueuId, out var from);
+            if (found == EditTeamExistCondition.ExistMember)
+            {
+                trial.Swap(from, role);
+                return trial;
+            }
+            if (found == EditTeamExistCondition.ExistAssist)
+                trial.GetStatueSetting(from)!.RemoveAssistStatue(statue.statueuId);
             var place = trial.GetStatueSetting(role)!;
             place.SetStatueInfo(statue);
             place.CheckEquipMind();

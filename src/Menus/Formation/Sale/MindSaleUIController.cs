@@ -81,6 +81,11 @@ public partial class MindSaleUIController : Component
             setting.filterSet,
             ImagePoolType.MindThumnail, Mark);
         mindSelectUI.onClickThumnail = (_, _, _, _) => Refresh();
+        mindSelectUI.onLoadThumbnail = (_, index, _) =>
+        {
+            if (mindSelectUI.IsSelectedThumbnail(index))
+                Refresh(); // it may have become a favourite
+        };
         mindSelectUI.onChangedAnySort = () => setting.Remember(mindSelectUI);
         mindCountMaxText.SetIntegerText(Owned.MindUpperListNum);
         Refresh();
@@ -93,7 +98,8 @@ public partial class MindSaleUIController : Component
         marks.isDisable = marks.isFavorite || marks.isTeamIcon;
     }
 
-    List<MindInfo> Picked => mindSelectUI.GetSelectedCommonInfos();
+    /// <summary>Without those that have become favourites since they were picked.</summary>
+    List<MindInfo> Picked => mindSelectUI.GetSelectedCommonInfos().FindAll(static mind => mind.protectedFlg == 0);
 
     static int GetSelectMindSaleValue(IEnumerable<MindInfo> minds) => minds.Sum(static mind => MindPrice.Of(mind.level, mind.sellVm));
 
@@ -144,7 +150,9 @@ public partial class MindSaleUIController : Component
         resltGetCoinHaveText.SetIntegerText(reply.vm);
         resltGetRingHaveText.SetIntegerText(reply.getItemList.Find(static item => item.itemId == MemoryRing)?.count ?? 0);
         yield return Owned.SetupItemList();
+        float scroll = mindSelectUI.GetScrollNormalPosition();
         SetupList();
+        mindSelectUI.Focus(scroll, 0);
         uiEventSaleReslt.Open();
     }
 }
