@@ -224,6 +224,7 @@ public partial class CharacterProxyManager
         if (proxy.IsCurrentTargetMove)
         {
             SetForcusCamera();
+            proxy.SetHitStop(0); // what has stopped him is over
             proxy.RequestChangeActionSet(actionSet, 0, default, [], targetPosition: position);
             yield return UntilDone(proxy, $"{proxy.CharacterId} to reach its place", endsInPause: true);
         }

@@ -32,10 +32,10 @@ public sealed partial class BulletObject : VisibleObject, IBullet
     public float SkillRange => -1;
     public float LifeTime { get; private set; }
 
-    /// <summary>It hangs in the air while time stands still.</summary>
+    /// <summary>It hangs in the air while time stands still or a special skill's scene lies over the fight.</summary>
     public bool IsMoveForbid => IsHeld || (LifeStatus != LifeStatusType.Living && row.stopMoveOnDying);
 
-    static bool IsHeld => BattleProxy.BattleManager is { timeStopManager.TimeStopRunning: true };
+    bool IsHeld => owner is { SpSkillPause: true } || BattleProxy.BattleManager is { timeStopManager.TimeStopRunning: true };
 
     public void Init(CharacterProxy thrower, BulletParameter.Param parameter, Action<BulletObject> onEnd)
     {
@@ -86,6 +86,7 @@ public sealed partial class BulletObject : VisibleObject, IBullet
 
     protected override void OnFrame()
     {
+        SetVisibility(owner is not { SpSkillPause: true, visibleFlag: false }); // in such a scene nobody sees it, like who has thrown it
         if (IsHeld || LifeStatus == LifeStatusType.None)
             return;
         timeline.Update();

@@ -119,14 +119,22 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     /// <param name="givesWay">He has no part in what happens.</param>
     public float SeesPast(ObjectHandle who, Vector3 body, bool givesWay)
     {
-        const float Wide = 0.85f, Narrow = 0.6f;
+        const float Wide = 0.85f, Narrow = 0.6f, Before = 0.85f;
         if (PlaysShot)
             return who != shown && !others.Contains(who) && IsBeforeShown(body) ? 0 : 1;
         if (!givesWay || cameraType != CAMERA_TYPE_NORMAL || targets.Contains(who) || others.Contains(who))
             return 1;
         var way = (pose.LookAt - pose.Position) with { Y = 0 };
         float depth = Vector3.Dot(body - pose.Position, way) / way.Length();
-        float nearest = MathF.Min(Wide, MathF.Min(DistanceFromSight(body, depth, targets), DistanceFromSight(body, depth, others)));
+        float front = float.MaxValue, nearest = Wide;
+        foreach (var subject in targets.Concat(others))
+            if (CharacterProxyManager.Instance.GetObject(subject, ObjectType.Character) is { } model)
+            {
+                front = MathF.Min(front, Vector3.Distance(model.Position with { Y = 0 }, pose.Position with { Y = 0 }));
+                nearest = MathF.Min(nearest, DistanceFromSight(body, model.Position with { Y = body.Y }));
+            }
+        if (front < float.MaxValue && depth < front * Before) // nearer than all who matter: in the way, wherever in the picture
+            return 0;
         return Math.Clamp((nearest - Narrow) / (Wide - Narrow), 0, 1);
     }
 
@@ -138,21 +146,6 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
             return false;
         var way = (figure.Position - pose.Position) with { Y = 0 };
         return Vector3.Dot(body - pose.Position, way) < way.LengthSquared() * Before;
-    }
-
-    /// <summary>Whoever stands nearer to the camera than somebody who matters is in the way, wherever in the picture.</summary>
-    float DistanceFromSight(Vector3 body, float depth, List<ObjectHandle> subjects)
-    {
-        const float Before = 0.85f;
-        float nearest = float.MaxValue;
-        foreach (var subject in subjects)
-            if (CharacterProxyManager.Instance.GetObject(subject, ObjectType.Character) is { } model)
-            {
-                if (depth < Vector3.Distance(model.Position with { Y = 0 }, pose.Position with { Y = 0 }) * Before)
-                    return 0;
-                nearest = MathF.Min(nearest, DistanceFromSight(body, model.Position with { Y = body.Y }));
-            }
-        return nearest;
     }
 
     /// <summary>From the line between the camera and what it looks at; far for who stands behind that.</summary>

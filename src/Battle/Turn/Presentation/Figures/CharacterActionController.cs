@@ -61,6 +61,7 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
     public bool ActionPause { get; private set; }
     public bool TimeStopPause { get; set; }
     public bool SpSkillPause { get; set; }
+    public float HitStopSec => currentHitStopTime;
     public bool InHitStop => currentHitStopTime > 0 && giveTime <= 0;
 
     public void Init(CharacterObject figure, string modelId, bool isWexel)
@@ -118,6 +119,8 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
         }
         (data.loop, data.speed) = (play.loop, play.playSpeed);
         animatorController?.Play(data, play.transitionSec);
+        if (ActionPause)
+            animatorController?.StoreSpeed(); // it goes on at its own, not at that of the clip before it
         applyRootmotionManually = play.applyRootMotion;
     }
 

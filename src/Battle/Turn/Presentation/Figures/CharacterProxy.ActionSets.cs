@@ -157,7 +157,6 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
             SetRetire();
             return false;
         }
-        timelineController?.OnErace();
         SetVisibility(false);
         Manager.GetCharacterProxy(ParrentHandle)?.ChildHandle.Remove(Handle);
         ParrentHandle = default;

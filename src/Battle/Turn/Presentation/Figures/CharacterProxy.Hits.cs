@@ -35,8 +35,9 @@ public sealed partial class CharacterProxy
 
     public List<ObjectHandle> CurrentSkillTargetList { get; set; } = [];
 
-    /// <summary>The numbers that appear as it strikes; those of whom it helps.</summary>
-    CharacterUIController? Numbers => Manager.GetCharacterProxy(ParrentHandle)?.Numbers
+    /// <summary>The numbers that appear as it strikes. Whom a skill has called shares those of his caller.</summary>
+    CharacterUIController? Numbers =>
+        (SubAttribute == CharacterSubAttribute.CreateSkill ? Manager.GetCharacterProxy(ParrentHandle)?.Numbers : null)
         ?? (Attribute == CharacterAttribute.Stand && PairProxy is { } main ? main.Numbers : uiController);
 
     /// <summary>Takes up what a skill has done, before it is played.</summary>
@@ -134,7 +135,7 @@ public sealed partial class CharacterProxy
                 return false;
             case DtHitType.Damage when Numbers?.OnDamageDraw(target.Handle, out bool isLast) == true:
                 var (ends, stillSec) = target.ExecAttackHitReaction(request, this, isLast);
-                SetHitStop(stillSec);
+                SetHitStop(MathF.Max(stillSec, actionController.HitStopSec)); // the heaviest of a blow on several
                 CameraManager.Instance.RequestShake(ShakeOf(hit, isLast, ends: target.IsFinishTarget));
                 return ends;
             case DtHitType.Damage: ShowHelp(target.Handle); return false;

@@ -148,7 +148,6 @@ public sealed partial class CharacterProxy
     {
         if (ParrentHandle.Valid && SubAttribute == CharacterSubAttribute.CreateSkill)
         {
-            timelineController?.OnErace();
             Manager.GetCharacterProxy(ParrentHandle)?.ChildHandle.Remove(Handle);
             Manager.DisposeCharacter(Handle);
             return;
@@ -164,6 +163,9 @@ public sealed partial class CharacterProxy
         PauseTimeStop = actionController.TimeStopPause = paused;
         PauseKeys(paused);
     }
+
+    /// <summary>A special skill's scene lies over the fight, and it has no part in it.</summary>
+    public bool SpSkillPause => actionController.SpSkillPause;
 
     public void SetSpSkillPause(bool paused)
     {

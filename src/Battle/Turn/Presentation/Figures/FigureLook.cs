@@ -54,7 +54,7 @@ sealed class FigureLook
             clear = wanted;
         Draw(model, clear * Dither.Value);
 
-        var offset = struck.Update(model, deltaTime, isHeld);
+        var offset = struck.Update(model, Clock.Delta, isHeld); // a blow's light fades in stopped time too
         model.Figure?.LocalPosition = offset;
     }
 
