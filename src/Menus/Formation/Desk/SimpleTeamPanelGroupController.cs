@@ -77,7 +77,7 @@ public partial class SimpleTeamPanelGroupController : Component
             return;
 
         plate.Show(statue);
-        numbers.Show(values, changes, showsTurns: Formation.isDtEditMode && mode == SimpleFormationMode.StatueSelect);
+        numbers.Show(values, changes, showsTurns: Formation.isDtEditMode);
         leaderAbilityText?.SetTextLabel(statue.LeaderAbilityIn(Formation.EditedBattle)?.AbilityName ?? "");
         skillRow.rootObject.Active = mode == SimpleFormationMode.StatueSelect;
         skillRow.Show(statue, member.equipMindList.Select(static slot => slot.mindInfo).OfType<MindInfo>(), Formation.EditedBattle);

@@ -10,6 +10,7 @@ public partial class SlotPart
     public Animator animator;
     public Animator? lockIconAnimator;
     public BaseTextBox? messageText;
+    public SceneObject? mindBonusIcon, pvpEffectIcon, characteristicIcon;
 
     string shown = "";
     bool wasLocked;
@@ -55,6 +56,13 @@ public partial class SlotPart
         messageText?.SetTextLabel(LabelOf(whyNot));
     }
 
+    void ShowMarks(MindInfo? mind)
+    {
+        UIUtil.SetActiveObject(mindBonusIcon, mind?.IsBonus(Formation.EditedBattle) == true);
+        UIUtil.SetActiveObject(pvpEffectIcon, mind?.pvpAbilityInfo is { IsValid: true } || mind?.dtPvpAbilityInfo is { IsValid: true });
+        UIUtil.SetActiveObject(characteristicIcon, mind?.characteristicList.Count > 0);
+    }
+
     // All slots of a member
 
     static FormationSceneManager Formation => FormationSceneManager.Instance;
@@ -71,8 +79,9 @@ public partial class SlotPart
             int seq = i + 1;
             bool isOpen = Formation.DataBase.mindSeqInfo.GetSeqInfo(seq) is { IsOpen: true };
             slot.ShowLock(!isOpen);
-            slot.Show(ImagePoolType.MindThumnail,
-                member.GetMindIn(seq) is { } mind ? ResourceConst.GetMindThumnailAssetName(mind.mindId) : "");
+            var mind = member.GetMindIn(seq);
+            slot.Show(ImagePoolType.MindThumnail, mind is null ? "" : ResourceConst.GetMindThumnailAssetName(mind.mindId));
+            slot.ShowMarks(mind);
             var whyNot = isOpen && isMindPicked && Formation.SimpleSelectedMindInfo is { } picked
                 ? choice.WhyNot(member, seq, picked) : DisableState.None;
             slot.Mark(isPicked && Formation.SimpleFormationMindSelectSeq == seq, MessageOf(whyNot));
