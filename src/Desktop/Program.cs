@@ -2,6 +2,12 @@ using Qov.Content;
 using Qov.Desktop;
 using Qov.Engine;
 
+if (args.Contains("--help"))
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+
 Options options;
 try
 {
