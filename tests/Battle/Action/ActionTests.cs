@@ -178,4 +178,22 @@ public sealed class ActionTests : EngineTest
             new DoPositionWarp { warpTarget = DoPositionWarp.WarpTarget.Target, offsetLength = 1.5f })));
         Assert.Equal(z, fighter.Position.Z, 0.02f);
     }
+
+    /// <summary>Its target first, then whom it would choose next: rather one before it than a nearer one behind it.</summary>
+    [Theory]
+    [InlineData(3, 9, "3 5 -4")]
+    [InlineData(2, 9, "3 5")]
+    [InlineData(3, 4.5f, "3 -4 3")]
+    [InlineData(3, 2, "0 0 0")] // nobody is near enough: it stays
+    public void A_random_warp_goes_round_among_the_enemies(int count, float range, string places)
+    {
+        foreach (float z in (float[])[-4, 5])
+            ActionWorld.Fighter(CharacterSide.Enemy).Position = new(0, 0, z);
+        fighter.ForceChangeTargetObject(enemy);
+        List<float> seen = [];
+        fighter.RandomTargetWarp.Setup(count, range, searchFromPair: false);
+        while (!fighter.RandomTargetWarp.TargetGetTryCountLimitReached)
+            seen.Add(fighter.RandomTargetWarp.TryGetNextRandomTargetWarpPosition(out var target) ? target!.Position.Z : 0);
+        Assert.Equal(places, string.Join(' ', seen));
+    }
 }

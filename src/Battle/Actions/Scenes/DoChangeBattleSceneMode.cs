@@ -13,11 +13,12 @@ public partial class DoChangeBattleSceneMode : InstantAction
     protected override void Enter(Qov.CharacterObject character)
     {
         var battle = Qov.BattleManager.Instance;
-        if (mode == Qov.BattleManager.Mode.SpecialSkill
-            && battle.mode is Qov.BattleManager.Mode.Battle or Qov.BattleManager.Mode.SpecialSkill)
-            battle.ChangeMode(Qov.BattleManager.Mode.SpecialSkill, new(MainCharacter ?? character, IsKeepCameraSetting));
-        else if (mode == Qov.BattleManager.Mode.Battle
-            && battle.mode == Qov.BattleManager.Mode.SpecialSkill) // a scene that was left early is over already
+        if (mode == Qov.BattleManager.Mode.SpecialSkill)
+        {
+            if (battle.mode is Qov.BattleManager.Mode.Battle or Qov.BattleManager.Mode.SpecialSkill)
+                battle.ChangeMode(mode, new(MainCharacter ?? character, IsKeepCameraSetting));
+        }
+        else if (mode == Qov.BattleManager.Mode.Battle && !SpecialSkillSceneControl.IsLeaving)
             battle.ChangeMode(mode);
     }
 

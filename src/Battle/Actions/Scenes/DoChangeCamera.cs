@@ -55,10 +55,10 @@ public partial class DoChangeCamera : GameAction
             camera.SetBattleCameraPosDefault(shown?.Object);
     }
 
-    /// <summary>Whom a summon obeys, or who called it.</summary>
+    /// <summary>Who called a summon is in the picture too.</summary>
     static ObjectHandle CallerOf(CharacterObject character) =>
         character.IsCharacterAttribute(CharacterAttribute.SkillCharacter) && character.CameraChangePermission
-            ? character.MasterSlaveRelationshipCharacter?.Handle ?? character.ParentCharacterHandle : default;
+            ? character.ParentCharacterHandle : default;
 
     static void Follow(ICameraManager camera)
     {
@@ -77,7 +77,7 @@ public partial class DoChangeCamera : GameAction
         if (!camera.GetScriptCameraEnable() || !camera.CheckStateActionChangeCamera(CAMERA_TYPE.CAMERA_TYPE_SCRIPTS, scriptCameraId))
             return;
         bool isPaired = proxy.Attribute == dtbattle.CharacterAttribute.Stand;
-        var shown = targetMainCharacter && isPaired ? proxy.CurrentActionSetPairHandle : proxy.Handle;
+        var shown = targetMainCharacter && isPaired && Pair is { } main ? main.Handle : proxy.Handle;
         bool isMirrored = GameConst.IsMirroringCameraId(scriptCameraId) && IsEnemy(proxy, isPaired);
         camera.SetScriptCameraInfo(scriptCameraId, shown, rotateInverse: isMirrored, holdFinalPose: true);
         camera.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_SCRIPTS);

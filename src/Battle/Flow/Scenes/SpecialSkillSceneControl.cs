@@ -15,6 +15,10 @@ public partial class SpecialSkillSceneControl : Component
     CharacterObject? spSkillUseCharacter, actor;
     bool spSkillSceneSkipEnable, keepPreviousCamera, hasReturned;
 
+    /// <summary>The battle comes back already, because somebody tapped or the scene was over: nobody needs to ask for it again.</summary>
+    public static bool IsLeaving =>
+        Scenes.FindObject(nameof(SpecialSkillSceneControl))?.Get<SpecialSkillSceneControl>() is { hasReturned: true };
+
     protected override void OnCreate() => BattleManager.Instance?.RegistBattleEvent(BattleEventCallback);
 
     public void Play(SpSkillScenePlayInfo spSkillInfo)
@@ -66,6 +70,7 @@ public partial class SpecialSkillSceneControl : Component
     {
         if (eventType is BattleEventType.OnSpSkillSceneSkipEnable or BattleEventType.OnSpSkillSceneSkipDisable)
             spSkillSceneSkipEnable = eventType == BattleEventType.OnSpSkillSceneSkipEnable;
+        hasReturned |= eventType == BattleEventType.OnSpSkillSceneSkipDisable;
     }
 
     protected override void OnDestroyed()

@@ -46,13 +46,19 @@ public partial class CharacterObject
     {
         if (item is not CharacterObject { IsMainCharacter: true } other || other.Side == Side || IsSkipped(other))
             return true;
-        var way = (other.Position - Position) with { Y = 0 };
-        float distance = way.Length(), cosine = distance > 0 ? Vector3.Dot(way / distance, Forward) : 1;
-        float cost = distance * GameConst.TargetPriorityDistanceRate
-            + float.RadiansToDegrees(MathF.Acos(Math.Clamp(cosine, -1, 1))) * GameConst.TargetPriorityAngleRate;
+        float cost = TargetCost(other);
         if (cost < best.cost)
             best = (other, cost);
         return true;
+    }
+
+    /// <summary>The less, the rather it fights him.</summary>
+    internal float TargetCost(CharacterObject other)
+    {
+        var way = (other.Position - Position) with { Y = 0 };
+        float distance = way.Length(), cosine = distance > 0 ? Vector3.Dot(way / distance, Forward) : 1;
+        return distance * GameConst.TargetPriorityDistanceRate
+            + float.RadiansToDegrees(MathF.Acos(Math.Clamp(cosine, -1, 1))) * GameConst.TargetPriorityAngleRate;
     }
 
     /// <summary>Holds on to whom it hit last, unless its blows have found the target.</summary>

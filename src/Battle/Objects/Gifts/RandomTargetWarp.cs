@@ -8,40 +8,50 @@ public sealed class RandomTargetWarp(CharacterObject owner)
     const int MostTargets = 8;
 
     readonly List<ObjectHandle> targets = [];
-    int next, triesLeft;
+    int next, tries, count;
+    float range;
+    bool searchFromPair;
 
-    public bool TargetGetTryCountLimitReached => triesLeft <= 0;
+    public bool TargetGetTryCountLimitReached => tries >= count;
 
-    /// <param name="count">So often it may go to somebody.</param>
+    /// <param name="count">So often it goes to somebody, and to so many at most.</param>
     /// <param name="searchFromPair">Counts the range from the figure beside it.</param>
     public void Setup(int count, float range, bool searchFromPair)
     {
-        (next, triesLeft) = (0, count);
-        var from = (searchFromPair ? owner.PairCharacter ?? owner : owner).Position;
+        (this.count, this.range, this.searchFromPair) = (count, range, searchFromPair);
+        next = tries = 0;
         targets.Clear();
-        List<(ObjectHandle handle, float distance)> found = [];
+        if (owner.TargetObject is { } target)
+            targets.Add(target.Handle);
+        List<CharacterObject> others = [];
         GameObjectManager.Instance.CheckAllObject((handle, item) =>
         {
-            if (item is CharacterObject { IsMainCharacter: true } other && other.Side != owner.Side && !CharacterObject.IsSkipped(other))
-                found.Add((handle, handle == owner.TargetObjectHandle ? 0 : Vector3.Distance(from, other.Position)));
+            if (item is CharacterObject { IsMainCharacter: true } other && other.Side != owner.Side && handle != owner.TargetObjectHandle
+                && CanReach(other))
+                others.Add(other);
             return true;
         }, GameObjectManager.ObjectType.Normal);
-        targets.AddRange(found.Where(other => other.distance <= range).OrderBy(static other => other.distance)
-            .Take(MostTargets).Select(static other => other.handle));
+        int left = Math.Clamp(count, 0, MostTargets) - targets.Count;
+        targets.AddRange(others.OrderBy(owner.TargetCost).Take(left).Select(static other => other.Handle));
     }
 
-    /// <summary>Goes round. Whom nobody may choose any more is left out.</summary>
+    /// <summary>Goes round. Who is out of range by now, or may not be chosen any more, is left out.</summary>
     public bool TryGetNextRandomTargetWarpPosition(out QovObject? target)
     {
-        for (int i = 0; i < targets.Count && triesLeft > 0; i++)
+        tries++; // also if nobody is left: who asks on and on must come to an end
+        for (int i = 0; i < targets.Count; i++)
         {
             target = GameObjectManager.Instance.GetObject(targets[next++ % targets.Count], GameObjectManager.ObjectType.Normal);
-            if (target is not CharacterObject other || CharacterObject.IsSkipped(other))
-                continue;
-            triesLeft--;
-            return true;
+            if (target is CharacterObject other && CanReach(other))
+                return true;
         }
         target = null;
         return false;
+    }
+
+    bool CanReach(CharacterObject other)
+    {
+        var from = searchFromPair ? owner.PairCharacter ?? owner : owner;
+        return !CharacterObject.IsSkipped(other) && Vector3.Distance(from.Position, other.Position) <= range;
     }
 }
