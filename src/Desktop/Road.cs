@@ -125,7 +125,7 @@ sealed class Road(Player player)
         "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
         "BattleStartCutUI", "BattleBossCutUI", "BattleFinishCutUI", "BattleFailedCutUI", "BattleResultCutUI", "BattleContinueUI",
         "DTSpecialSkill", "SpecialSkill", "BattleEvent", "VSBattleFinish", "ClanCheckPolicyUI",
-        "RaidStartsCutINUI", "RaidBattleResultUI", "VSBattleVSCutUI", "VSBattleStartCutUI", "VSBattleResultCutUI",
+        "RaidStartsCutINUI", "RaidBattleResultUI", "VSBattleVSCutUI", "VSBattleStartCutUI", "VSBattleFinishCutUI", "VSBattleResultCutUI",
     ];
 
     /// <summary>One battle brings them all, when everything else has been seen.</summary>

@@ -219,6 +219,9 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
     /// <summary>Presses the back key.</summary>
     public void Back() => Press(Key.Back);
 
+    /// <summary>Puts the window away, or fetches it back.</summary>
+    public void Minimise(bool isAway) => input.Add(new InputEvent(isAway ? InputKind.Minimised : InputKind.Restored));
+
     void Touch(InputKind kind, Vector2 point) => input.Add(new InputEvent(kind) { Position = point });
 
     /// <summary>Waits until a widget can be touched, and tells where.</summary>

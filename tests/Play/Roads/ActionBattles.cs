@@ -93,6 +93,40 @@ public static class ActionBattles
         Assert.Equal((1, fallen), (Battle.currentAreaIdx, BattleManager.Instance.defeatStatueList.Sum(static enemy => enemy.count)));
     }
 
+    /// <summary>A round against another player's team waits for whoever has put the window away; then he gives it up.</summary>
+    [Play]
+    public static void A_match_waits_for_its_player_and_can_be_given_up(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        var fight = new Fight(player);
+        fight.Begin(Fight.Versus);
+        fight.UntilActs();
+        var clock = VSBattleSceneManager.Instance.vsData!.VSBattleJudgeManager;
+        player.Minimise(isAway: true);
+        player.Step();
+        double gone = clock.GetElapsedTime();
+        player.StepSeconds(5);
+        Assert.Equal(gone, clock.GetElapsedTime());
+        player.Minimise(isAway: false);
+        player.StepSeconds(1);
+        Assert.True(clock.GetElapsedTime() > gone);
+
+        player.Tap("giveupButton");
+        player.WaitFor("multiWindow/yesButton");
+        player.Tap("multiWindow/yesButton");
+        player.Wait(() => player.Sees("reasonText"), "the finish");
+        fight.Until(() =>
+        {
+            if (player.CanTap("touchArea"))
+                player.Tap("touchArea");
+            return !Fight.IsRunning;
+        }, "the way back");
+        session.SkipHint();
+        Assert.Contains(Analytics.Sent, static sent => sent.Name.StartsWith("Battle Lose", StringComparison.Ordinal));
+    }
+
     /// <summary>All three fall and stand up again for stones; then their master gives up.</summary>
     [Play]
     public static void Stones_wake_a_beaten_team_that_may_also_give_up(Session session)

@@ -9,6 +9,7 @@ public sealed partial class MapAnimatorController : Component
     readonly List<GwMatUvScroll> matUvScrollList = [];
     readonly List<UvPan_double> uvPanList = [];
     readonly List<Animator> animatorList = [];
+    readonly List<Mist> mistList = [];
     bool isPaused;
 
     static bool IsStill => dtbattle.BattleProxy.BattleManager is { } turns ? turns.timeStopManager.TimeStopRunning
@@ -23,6 +24,7 @@ public sealed partial class MapAnimatorController : Component
             matUvScrollList.AddRange(root.GetAll<GwMatUvScroll>());
             uvPanList.AddRange(root.GetAll<UvPan_double>());
             animatorList.AddRange(root.GetAll<Animator>());
+            mistList.AddRange(root.GetAll<Mist>());
         }
     }
 
@@ -47,6 +49,8 @@ public sealed partial class MapAnimatorController : Component
             pan.playMode = UvPan_double.PlayMode.Pause;
         foreach (var animator in animatorList)
             animator.Speed = 0;
+        foreach (var mist in mistList)
+            mist.IsStill = true;
     }
 
     void Resume()
@@ -60,5 +64,7 @@ public sealed partial class MapAnimatorController : Component
             pan.playMode = UvPan_double.PlayMode.Play;
         foreach (var animator in animatorList)
             animator.Speed = 1;
+        foreach (var mist in mistList)
+            mist.IsStill = false;
     }
 }

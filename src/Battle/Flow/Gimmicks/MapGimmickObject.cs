@@ -182,8 +182,11 @@ public sealed partial class MapGimmickAssistStatueObject : MapGimmickObject
 
     public override void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
     {
-        if (messageType == ObjectMessage.Type.BattleBackToSaveTime && data is Action<CharacterObject> change && assist.Exists())
-            change(assist);
+        if (messageType != ObjectMessage.Type.BattleBackToSaveTime || data is not Action<CharacterObject> change || !assist.Exists())
+            return;
+        change(assist);
+        if (assist.PairCharacter is { } pair)
+            change(pair);
     }
 
     protected override void OnDestroyed()

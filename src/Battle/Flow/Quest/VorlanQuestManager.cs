@@ -146,6 +146,7 @@ public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestM
             vorlanQuest.Stop();
             VorlanQuest.Dispose();
             statAutoMode = BattleManager.Instance.AutoMode;
+            Choice.CurrentBattleMode = Qov.BattleMode.Unknown;
         }
         vorlanQuest = null;
         currentAreaIdx = 0;

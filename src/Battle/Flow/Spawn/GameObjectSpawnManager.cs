@@ -67,6 +67,8 @@ public class GameObjectSpawnManager : BaseSingleton<GameObjectSpawnManager>
             return;
         GameObjectManager.Instance.CheckAllObject(checkDeadObjectFunc, GameObjectManager.ObjectType.Normal);
         disappeared.RemoveAll(static handle => StatueObjectManager.Instance.DisposeStatueInstance(handle));
+        if (PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleStandstill))
+            return;
         for (int i = 0; i < spawnObjectList.Count; i++)
             spawnObjectList[i].Update();
     }

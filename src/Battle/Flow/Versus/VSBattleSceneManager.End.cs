@@ -10,6 +10,8 @@ public sealed partial class VSBattleSceneManager
     /// <summary>A member's rest of life is told in parts of this.</summary>
     const double whole = 100_000;
 
+    const string FinishCut = "VSBattleFinishCutUI";
+
     protected override IEnumerator OnClear()
     {
         bool isWon = vsData?.VSBattleJudgeManager.LastJudgementState == VSJudgeState.Success;
@@ -31,8 +33,12 @@ public sealed partial class VSBattleSceneManager
         var match = vsData!;
         Enter(BattleSceneState.Result, Mode.EndBattle);
         match.VSBattleJudgeManager.Stop();
+        GameSoundUtil.FadeStopBGM(MusicFade);
+        GameSceneSetManager.Instance.AddScene(FinishCut);
         yield return QuestEnd.Send(CreateRequest(match, isWon), VersionCheckIgnore, "ERROR_TEXT_00600019");
         Arena.pvpBattleEndResponse = RequestResponseManager.Instance.GetResponse<PvpBattleEndResponse>();
+        VSBattleStatistics.TellEnd(isWon);
+        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(FinishCut), "the finish");
         BattleManager.Instance.PushEvent(BattleEventType.OnStageEnd);
         GameSoundUtil.PlayBGM(isWon ? VictoryMusic : GameConst.BattleRetireBGMCueId);
         HardwareSettings.ScreenSleep(false);

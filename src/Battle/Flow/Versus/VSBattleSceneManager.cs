@@ -8,12 +8,16 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
 {
     const string Versus = "VSBattleVSCutUI";
     const int RoundMusic = 303, VictoryMusic = 304;
+    const float MusicFade = 0.5f;
 
     /// <summary>Both teams are seen for so long at least, however fast the rest is there.</summary>
     readonly Timer vsCutUITimer = new(TimeMode.SystemTime);
 
     /// <summary>None outside a match.</summary>
     public VSData? vsData { get; private set; }
+
+    /// <summary>The player has left the window in the middle of a round.</summary>
+    bool isAway;
 
     static VSBattleManager Arena => VSBattleManager.Instance;
 
@@ -27,6 +31,7 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
         VorlanQuestSceneManager.Instance.CurrentBattleMode = Qov.BattleMode.PVP;
         vsData = new(mine, enemy);
         HistoryManager.Instance.ClearAllHistory();
+        VSBattleStatistics.TellStart();
         Startup();
         HostComponent.Start(OnStartLoad(CreateSceneChangeOption(vsData), isCovered: false, VSData.DisposeBattleSetup, LoadAfter(vsData),
             StartProcess(vsData)));
@@ -61,6 +66,7 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
 
     IEnumerator StartProcess(VSData match)
     {
+        GameSoundUtil.FadeStopBGM(MusicFade);
         Enter(BattleSceneState.Introduce, Mode.InIntroduce);
         GameSceneSetManager.Instance.AddScene(Versus);
         yield return Wait.Until(static () => GameSceneSetManager.Instance.IsEndLoadSceneAsync(Versus), "the teams' introduction");
@@ -128,8 +134,22 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
         }
     }
 
-    protected override void Pause() => vsData?.VSBattleJudgeManager.Pause();
-    protected override void Resume() => vsData?.VSBattleJudgeManager.Resume();
+    /// <summary>No menu holds the fight, so it stands as if there were one. Introductions go on by themselves.</summary>
+    protected override void Pause()
+    {
+        if (PauseManager.Instance.IsPause)
+            return;
+        isAway = true;
+        PauseManager.Instance.RegistPauseType(PauseManager.PauseType.BattleMenuPause);
+    }
+
+    protected override void Resume()
+    {
+        if (!isAway)
+            return;
+        isAway = false;
+        PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.BattleMenuPause);
+    }
 
     /// <summary>Nobody waits for a player who has time to pause.</summary>
     public override bool IsEnableOpenBattlePause() => false;
@@ -168,8 +188,10 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
         {
             vsData.VSBattleJudgeManager.Stop();
             VorlanQuest.Dispose();
+            VorlanQuestSceneManager.Instance.CurrentBattleMode = Qov.BattleMode.Unknown;
         }
         vsData = null;
+        isAway = false;
         base.Clean();
     }
 }

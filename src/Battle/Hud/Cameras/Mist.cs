@@ -11,6 +11,10 @@ public sealed partial class Mist : Component
 
     readonly Material material = new(Shader.ScreenFog);
     Camera? camera;
+    float seconds;
+
+    /// <summary>It hangs where it is.</summary>
+    public bool IsStill { get; set; }
 
     /// <summary>Its opacity is how much it hides at most.</summary>
     [Authored] public Color Color { get; set; } = new(0.62f, 0.7f, 1, 0.4f);
@@ -27,7 +31,8 @@ public sealed partial class Mist : Component
             OnDisabled();
             (camera = shown)?.Effects.Insert(0, material);
         }
-        float seconds = (float)(Clock.Time % 10000);
+        if (!IsStill)
+            seconds += Clock.Delta;
         material.Set("_Fog", Color);
         material.Set("_Drift", new Vector4(Speed * seconds, Speed.X * seconds * 2.3f, -Speed.Y * seconds * 1.7f));
     }
