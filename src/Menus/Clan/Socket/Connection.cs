@@ -69,7 +69,7 @@ sealed class Connection : IDisposable
         {
             client.GetStream().Write(Frames.Make(headerInfo, message.data!, endpoint.cryptKey));
         }
-        catch (Exception error) when (error is IOException or InvalidOperationException)
+        catch (Exception error) // whatever the reason, whoever waits for an answer has to hear of it
         {
             Log.Warning($"{message} isn't sent: {error.Message}");
             tell(IsEnd(error) ? CUE_NAMES.ON_CLOSE : CUE_NAMES.ON_SEND_ERROR, (int)message.socketType);

@@ -11,6 +11,15 @@ public sealed partial class FormationDataBase
 
     // How lists are sorted
 
+    /// <summary>A screen lets go of its list: whoever was seen there is no longer new, and it stays sorted as it is.</summary>
+    public void Leave(StatueSelectUI list)
+    {
+        if (list.GetNewFlagReleaseUIDSet() is { Count: > 0 } seen)
+            CommonUIManager.Instance.StartStepRoutine(SaveStatueNewFlagRelease(seen.Select(static statue => statue.statueuId)));
+        StartCoruetinSaveAllSortParameter();
+        list.Destroy();
+    }
+
     /// <summary>Sends what the player has changed. It goes on when the screen is gone; what fails isn't sent again.</summary>
     public void StartCoruetinSaveAllSortParameter()
     {

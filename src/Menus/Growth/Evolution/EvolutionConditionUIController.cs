@@ -13,6 +13,9 @@ public partial class EvolutionConditionUIController : Component
     [Authored] BaseTextBox? boostValueText, boostAffterText;
     [Authored] SceneObject? boostAffterObj;
 
+    /// <summary>Whose they are.</summary>
+    [Authored] List<SceneObject>? boostCharaImgList;
+
     /// <summary>Ways to what is missing; none where nothing is.</summary>
     [Authored] BaseImgButtonCallbackEvent? toStatueBuildButton, toGrowthTreeButton;
 
@@ -45,6 +48,8 @@ public partial class EvolutionConditionUIController : Component
         boostValueText?.SetIntegerText(targetStatueInfo.convergence);
         boostAffterText?.SetIntegerText(surplus);
         boostAffterObj?.Active = surplus != 0;
+        foreach (var place in boostCharaImgList ?? [])
+            Thumbnails.ShowStatue(place, targetStatueInfo.statueId);
         needTreeUI.UpdateUI(targetStatueInfo.openEvolutionTreeFlg == OpenEvolutionTreeFlag.Enable ? 1 : 0, 1);
         long gold = EvolutionSceneController.Player.vm;
         haveGoldValueText.SetLongText(gold);
@@ -79,8 +84,11 @@ public partial class NeedValueUIController : Component
 /// <summary>A thing that is needed, and how many there are.</summary>
 public partial class MaterialIconController : Component
 {
-    [Authored] SceneObject iconImage;
+    [Authored] BaseImgScript iconImage;
     [Authored] BaseTextBox haveValueText, useValueText;
+
+    /// <summary>Stands there until the thing's own picture has come, and for one that has none.</summary>
+    [Authored] Sprite secretItemSprite;
 
     public void UpdateUI(ItemInfo? need)
     {
@@ -88,7 +96,8 @@ public partial class MaterialIconController : Component
         if (need is null)
             return;
         int have = EvolutionSceneController.Items.Find(item => item.itemId == need.itemId)?.count ?? 0;
-        CommonUIManager.Instance.LoadResource(ImagePoolType.ItemThumnail, iconImage,
+        iconImage.SetImageSprite(secretItemSprite);
+        CommonUIManager.Instance.LoadResource(ImagePoolType.ItemThumnail, iconImage.Object,
             ResourceConst.GetItemThumnailAssetName(need.itemId));
         haveValueText.SetIntegerText(have);
         useValueText.SetIntegerText(need.count);

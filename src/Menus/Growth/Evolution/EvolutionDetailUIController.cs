@@ -21,6 +21,9 @@ public partial class EvolutionDetailUIController : Component
 
     [Authored] BaseImgButtonCallbackEvent doEvolutionButton, infoButton;
 
+    /// <summary>What hangs behind it while teams for battles by hand are made ready, and while those for battles of turns are.</summary>
+    [Authored] List<SceneObject> modeBgList;
+
     readonly Dictionary<int, StatueEvolutionInfoResponse> evolutionInfoDictionary = [];
     StatueEvolutionInfoResponse shown = new();
     DetailType currentDetailType;
@@ -64,6 +67,8 @@ public partial class EvolutionDetailUIController : Component
         shown = preview;
         Object.Active = true;
         FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Default);
+        for (int i = 0; i < modeBgList.Count; i++)
+            modeBgList[i].Active = i == (Formation.isDtEditMode ? 1 : 0);
         Formation.ShowAlone(Preview(DetailType.Evolution));
         conditionUI.UpdateUI(shown.prevBaseStatueInfo);
         preEvolutionButton.SetActive(EvolutionSceneController.CanEvolve(shown.prevBaseStatueInfo));
@@ -93,6 +98,7 @@ public partial class EvolutionDetailUIController : Component
         {
             CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Evolution_Text_03", "Client_Mes_OK");
             yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox);
+            HistoryManager.Instance.ExecBack();
             yield break;
         }
         BuildSceneManager.Instance.EvolutionStatueUId = shown.prevBaseStatueInfo!.statueuId;

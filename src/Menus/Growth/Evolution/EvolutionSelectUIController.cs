@@ -35,11 +35,7 @@ public partial class EvolutionSelectUIController : Component
         this.On(detailButton, () => UnitInfoUIController.Show(statueSelectUI.GetVisiblePick()!));
     }
 
-    protected override void OnDestroyed()
-    {
-        DataBase.StartCoruetinSaveAllSortParameter();
-        statueSelectUI.Destroy();
-    }
+    protected override void OnDestroyed() => DataBase.Leave(statueSelectUI);
 
     /// <summary>Somebody, or whoever is first.</summary>
     public void Choose(StatueInfo? statue)

@@ -30,10 +30,7 @@ public abstract partial class ChooseStatueUIController : Component
 
     protected override void OnDestroyed()
     {
-        if (statueSelect.GetNewFlagReleaseUIDSet() is { Count: > 0 } seen)
-            CommonUIManager.Instance.StartStepRoutine(DataBase.SaveStatueNewFlagRelease(seen.Select(static statue => statue.statueuId)));
-        DataBase.StartCoruetinSaveAllSortParameter();
-        statueSelect.Destroy();
+        DataBase.Leave(statueSelect);
         thumbnails.Release();
     }
 

@@ -136,6 +136,10 @@ public partial class GrowthTreeBoardUIController
                 RewardUIController.Fly([RewardLines.Stones(stones.param)], ui.Tip.Object);
             yield return Wait.Seconds(isLast ? 0.7 : 0.12);
         }
+        foreach (string step in opened.IsUnlock ? [] : opened.Affordable)
+            foreach (string next in tree!.GetMassInfo(step)!.childSqareIdList.Where(next => !tree.IsSquareOpen(next)))
+                massUiDictionary[next].Route?.Show(RootTrigger.RootOnActive); // where the way goes on
+        yield return Wait.Seconds(0.3);
         statuePanel.Show(selectStatueInfo!, null);
         ShowAll();
     }

@@ -32,8 +32,11 @@ public static class TreeEffects
     /// <summary>A text label.</summary>
     public static string ExplanationOf(SquareInfo square) => Of(square)?.Explanation ?? "";
 
-    /// <summary>The number of its picture; the first for what is unknown.</summary>
-    public static int IconOf(SquareInfo square) =>
-        Of(square) is { } effect && square.iconLevel >= 1 && square.iconLevel <= effect.Icons.Length
-        ? effect.Icons[square.iconLevel - 1] : 0;
+    /// <summary>The number of its picture; the first for what is unknown. What has only one looks the same on every level.</summary>
+    public static int IconOf(SquareInfo square) => Of(square)?.Icons switch
+    {
+        [var only] => only,
+        { } icons => icons.ElementAtOrDefault(square.iconLevel - 1),
+        null => 0,
+    };
 }

@@ -93,7 +93,7 @@ public partial class TreeStatuePanel : Component
 {
     [Authored] StatueNamePartUI nameGroup;
     [Authored] SceneObject statueThumImage;
-    [Authored] BaseTextBox currentLv, maxLv;
+    [Authored] BaseTextBox currentLv, maxLv, nextLvExp;
     [Authored] BaseImgScript expBarImage;
     [Authored] StatusValue hp, atk, def, mindCapacity;
     [Authored] SkillAbiStatusParts leaderAbility, skill1, skill2, spSkill1, spSkill2, assistSkill;
@@ -104,7 +104,7 @@ public partial class TreeStatuePanel : Component
         Thumbnails.ShowStatue(statueThumImage, statue.statueId);
         currentLv.SetIntegerText(statue.level);
         maxLv.SetIntegerText(statue.maxLevel);
-        ExpPartUI.SetupExpStatus(expBarImage, null, null, statue);
+        ExpPartUI.SetupExpStatus(expBarImage, nextLvExp, null, statue);
         hp.Show(statue.hp, Added(3));
         atk.Show(statue.atk, Added(1));
         def.Show(statue.def, Added(2));
