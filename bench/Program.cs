@@ -13,6 +13,8 @@ using Qov.Bench;
     ("figures", FigureBench.Run),
     ("fight", FightBench.Run),
     ("home", HomeBench.Run),
+    ("screens", ScreenBench.Run),
+    ("tables", TableBench.Run),
 ];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name))

@@ -15,7 +15,7 @@ static class RequestBench
     }
 
     /// <summary>Much of everything.</summary>
-    static void Collect(Player player)
+    public static void Collect(Player player)
     {
         var (statue, mind) = (player.statues[0].statueId, player.minds[0].mindId);
         for (int i = 0; i < 300; i++)

@@ -48,9 +48,14 @@ public sealed class CueSheet
         if (kept.TryGetValue(name, out var samples) || (passing.TryGetValue(name, out var reference)
             && reference.TryGetTarget(out samples)))
             return samples;
+        return Load(name);
+    }
+
+    Samples? Load(string name)
+    {
         if (!waves.TryGetValue(name, out var wave) || banks.Find(bank => bank.Waves.Names.Contains(name)).Waves is not { } bank)
             return null;
-        samples = new Samples(wave.Rate, wave.Channels, wave.Frames, () => bank.Read(name));
+        var samples = new Samples(wave.Rate, wave.Channels, wave.Frames, () => bank.Read(name));
         if (wave.Frames > wave.Rate * LongSeconds)
             passing[name] = new WeakReference<Samples>(samples);
         else

@@ -8,6 +8,7 @@ namespace GwSystem.GwTool;
 public class FrameEventPlayer
 {
     readonly bool isOwned;
+    ManagementSlotController? slots;
     FrameEventData? data;
     float previousSec = -1;
     int loopTime;
@@ -16,14 +17,13 @@ public class FrameEventPlayer
     /// <param name="keepsSlots">What it has begun goes on after its end.</param>
     public FrameEventPlayer(BaseObject? owner, ManagementSlotController? slots = null, bool keepsSlots = false)
     {
-        (OwnerObject, isOwned, ManagementSlotController, ManagementSlotStopAtDispose) =
-            (owner, owner is not null, slots ?? new(), !keepsSlots);
+        (OwnerObject, isOwned, this.slots, ManagementSlotStopAtDispose) = (owner, owner is not null, slots, !keepsSlots);
         FrameEventManager.Instance.AddFrameEventPlayer(this);
     }
 
     public BaseObject? OwnerObject { get; }
     public bool OwnerObjectDeleted => isOwned && !OwnerObject.Exists();
-    public ManagementSlotController ManagementSlotController { get; }
+    public ManagementSlotController ManagementSlotController => slots ??= new();
     public bool ManagementSlotStopAtDispose { get; }
     public float CurrentSec { get; protected set; }
     public float MaxSec { get; protected set; }
@@ -51,10 +51,10 @@ public class FrameEventPlayer
     public virtual void Update()
     {
         UpdateFrameEvent();
-        ManagementSlotController.OnFrame();
+        slots?.OnFrame();
     }
 
-    public void LateUpdate() => ManagementSlotController.OnFrameEnd();
+    public void LateUpdate() => slots?.OnFrameEnd();
 
     protected void UpdateFrameEvent()
     {
@@ -72,7 +72,7 @@ public class FrameEventPlayer
     public void SetPause(bool paused)
     {
         Paused = paused;
-        ManagementSlotController.SetPause<ManagementSlot>(paused);
+        slots?.SetPause<ManagementSlot>(paused);
     }
 
     /// <summary>The owner does something else now: what has a name ends, the rest plays out.</summary>
@@ -88,7 +88,7 @@ public class FrameEventPlayer
     public void OnDispose()
     {
         if (ManagementSlotStopAtDispose)
-            ManagementSlotController.StopAll();
+            slots?.StopAll();
         FrameEventManager.Instance?.RemoveFrameEventPlayer(this);
     }
 }

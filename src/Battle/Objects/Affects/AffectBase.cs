@@ -59,6 +59,15 @@ public abstract class AffectBase<T>(CharacterAffectParam param) where T : Affect
     /// <summary>This one, and those that count with it.</summary>
     public IEnumerable<T> WithMerged => merged.Prepend((T)this);
 
+    /// <summary>Whether the buff gave it, or one that counts with it.</summary>
+    public bool ComesFrom(int buffUniqueId)
+    {
+        foreach (var other in merged)
+            if (other.ComesFrom(buffUniqueId))
+                return true;
+        return param.buffUniqueId == buffUniqueId;
+    }
+
     /// <summary>False when there is no count to take from: without a limit nothing is used up.</summary>
     public bool ReduceUsableCount(int reduceCount)
     {

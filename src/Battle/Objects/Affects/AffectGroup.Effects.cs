@@ -153,8 +153,17 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
     /// <summary>Takes away what a buff gave.</summary>
     protected void RemoveAffects(int affectIdHash, int buffUniqueId)
     {
-        if (!affectList.TryGetValue(affectIdHash, out var same))
-            return;
+        if (affectList.TryGetValue(affectIdHash, out var same))
+            foreach (var affect in same)
+                if (affect.ComesFrom(buffUniqueId))
+                {
+                    Remove(affectIdHash, same, buffUniqueId);
+                    return;
+                }
+    }
+
+    void Remove(int affectIdHash, List<T> same, int buffUniqueId)
+    {
         var left = same.SelectMany(static affect => affect.WithMerged).Distinct()
             .Where(affect => affect.Param.buffUniqueId != buffUniqueId).ToList();
         same.Clear();

@@ -77,8 +77,8 @@ public sealed partial class AffectStatus
         if (buff is null)
             return;
         buffs.Remove(buff);
-        foreach (int id in affectList.keyList.ToArray())
-            RemoveAffects(id, buff.buffUniqueId);
+        for (int i = affectList.keyList.Count - 1; i >= 0; i--)
+            RemoveAffects(affectList.keyList[i], buff.buffUniqueId);
     }
 
     protected override void OnUsedUp(AffectParam affect) => RemoveBuffs(buff => buff.buffUniqueId == affect.buffUniqueId);

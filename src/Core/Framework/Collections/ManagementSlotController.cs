@@ -8,7 +8,10 @@ public delegate void ProcessSlotFunc(ManagementSlot slot, float value1, float va
 /// </summary>
 public sealed class ManagementSlotController
 {
-    readonly List<ManagementSlot> slotList = [], frame = [];
+    /// <summary>Whose turn it is in this frame. A slot may lead others of its own meanwhile: theirs lie behind it.</summary>
+    static readonly List<ManagementSlot> turns = [];
+
+    readonly List<ManagementSlot> slotList = [];
 
     public bool Empty => slotList.Count == 0;
 
@@ -70,13 +73,22 @@ public sealed class ManagementSlotController
     /// </summary>
     public void OnFrame()
     {
-        frame.Clear();
-        frame.AddRange(slotList);
-        for (int i = frame.Count - 1; i >= 0; i--)
+        if (Empty)
+            return;
+        int first = turns.Count;
+        turns.AddRange(slotList);
+        try
         {
-            var slot = frame[i]; // a newer one may have stopped it in this frame
-            if (slotList.Contains(slot) && slot.OnFrame() && slotList.Remove(slot))
-                slot.Stop();
+            for (int i = turns.Count - 1; i >= first; i--)
+            {
+                var slot = turns[i]; // a newer one may have stopped it in this frame
+                if (slotList.Contains(slot) && slot.OnFrame() && slotList.Remove(slot))
+                    slot.Stop();
+            }
+        }
+        finally
+        {
+            turns.RemoveRange(first, turns.Count - first);
         }
     }
 
