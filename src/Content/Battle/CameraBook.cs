@@ -100,11 +100,32 @@ sealed class CameraBook(Known known, Problems problems)
             if (source[word] is { } written)
             {
                 var keys = word == CameraClipPlayer.Fov ? written with { Text = Widened(written.Text) } : written;
-                tracks.Add(new ClipTrack(word, [], ClipBook.Keys(keys, length, loops: false, problems)));
+                tracks.Add(new ClipTrack(word, [], Cut(ClipBook.Keys(keys, length, loops: false, problems))));
             }
             else
                 problems.Add(source.Place, "clip", $"the camera clip {name} doesn't say '{word}'");
         clips.Add((file, name, ClipFile.Write(new Clip(name, length, Loops: false, [.. tracks]))));
+    }
+
+    /// <summary>Keys that follow each other at once are a cut: nobody sees the way between them, which may lead through the figure.</summary>
+    static ClipKey[] Cut(ClipKey[] keys)
+    {
+        const float AtOnce = 0.1f, Moment = 0.0001f;
+        var found = new List<ClipKey>();
+        bool wasCut = false;
+        for (int i = 0; i < keys.Length; i++)
+        {
+            var (time, value) = keys[i];
+            found.Add(keys[i]);
+            if (wasCut) // it rests for a moment on either side, so that neither curve feels the leap
+                found.Add(new(time + Moment, value));
+            wasCut = i + 1 < keys.Length && keys[i + 1].Time - time < AtOnce;
+            if (!wasCut)
+                continue;
+            found[^1] = new(keys[i + 1].Time - 2 * Moment, value);
+            found.Add(new(keys[i + 1].Time - Moment, value));
+        }
+        return [.. found];
     }
 
     static string Widened(string numbers) => string.Join(',', numbers.Split(',').Select(static key =>

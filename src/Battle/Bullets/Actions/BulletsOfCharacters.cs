@@ -36,6 +36,13 @@ public sealed partial class DoEraseBullet : InstantAction
         if (erasePairCharacterBullet)
             character.PairCharacter?.Get<CharacterBulletsController>()?.EraseAllBullets(bulletId);
     }
+
+    protected override void Enter(dtbattle.CharacterProxy proxy)
+    {
+        proxy.EraseBullets(bulletId);
+        if (erasePairCharacterBullet)
+            proxy.PairProxy?.EraseBullets(bulletId);
+    }
 }
 
 /// <summary>Lets its bullets of a kind go off.</summary>
@@ -58,7 +65,7 @@ public sealed partial class DoSendBulletMessage : InstantAction
     {
         proxy.IgniteBullets(bulletId);
         if (sendPairCharacter)
-            dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(proxy.CurrentActionSetPairHandle)?.IgniteBullets(bulletId);
+            proxy.PairProxy?.IgniteBullets(bulletId);
     }
 }
 
@@ -79,11 +86,14 @@ public partial class FsmEventBulletExist : FsmEventFireAction
 
     public override void CheckEventFire()
     {
-        if (Exists(Character) == Wanted || (checkPairBullet && Character?.PairCharacter is { } pair && Exists(pair) == Wanted))
+        if (Exists(Character, Proxy) == Wanted || (checkPairBullet && HasPair && Exists(Character?.PairCharacter, Proxy?.PairProxy) == Wanted))
             FireEvent(eventName);
     }
 
-    bool Exists(CharacterObject? character) => character?.Get<CharacterBulletsController>()?.IsActiveBulletExist(bulletId) == true;
+    bool HasPair => Character?.PairCharacter is not null || Proxy?.PairProxy is not null;
+
+    bool Exists(CharacterObject? character, dtbattle.CharacterProxy? proxy) =>
+        character?.Get<CharacterBulletsController>()?.IsActiveBulletExist(bulletId) ?? proxy?.IsActiveBulletExist(bulletId) ?? false;
 }
 
 /// <summary>It has learned enough to throw another one.</summary>

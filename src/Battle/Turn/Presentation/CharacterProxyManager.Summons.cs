@@ -41,18 +41,20 @@ public partial class CharacterProxyManager
         return proxy;
     }
 
-    /// <summary>Somebody comes for one skill. Who was called calls nobody.</summary>
+    /// <summary>Somebody comes for one skill. Whom a skill has called calls nobody; a helper may.</summary>
     /// <param name="positionOffset">As the caller sees it.</param>
     public void StartCreateSkillCharacter(ObjectHandle parentHandle, SkillCharacterType type, Vector3 positionOffset,
         Vector3 rotationOffset,
         HashString actionSetId, int entryId)
     {
-        if (GetCharacterProxy(parentHandle) is not { ParrentHandle.Valid: false, Fighter: { } caller } parent
+        if (GetCharacterProxy(parentHandle) is not { SubAttribute: not CharacterSubAttribute.CreateSkill, Fighter: { } caller } parent
             || SkillCreateCharacterTable.GetParameter(type) is not { } row
             || CreateFigure(TeamManager.CreateHandle(), Describe(row, caller.Status)) is not { } called)
             return;
         called.SkillCharacterType = type;
         called.SetCreateCharacterSkill(parent, positionOffset, rotationOffset);
+        if (parent.ChildHandle.Count > 1 && !CameraManager.Instance.PlaysShot)
+            CameraManager.Instance.Look(SeenTargets(parent), [parentHandle, .. parent.ChildHandle]);
         called.RequestChangeActionSet(actionSetId, entryId, default, parent.CurrentSkillTargetList, skillManageId: 0);
     }
 

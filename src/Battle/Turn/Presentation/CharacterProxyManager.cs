@@ -26,7 +26,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
     public override void OnFrameEnd() => Each(static proxy => proxy.OnFrameEnd(Clock.Delta));
 
     /// <summary>Who comes meanwhile has his turn the next time.</summary>
-    void Each(Action<CharacterProxy> step)
+    public void Each(Action<CharacterProxy> step)
     {
         for (int i = characterProxyList.valueList.Count - 1; i >= 0; i = Math.Min(i, characterProxyList.valueList.Count) - 1)
             step(characterProxyList.valueList[i]);

@@ -46,6 +46,29 @@ public sealed class BulletManager
             bullet.Ignite();
     }
 
+    /// <summary>They end as they do when their time is over.</summary>
+    public void EraseBullets(int bulletId)
+    {
+        foreach (var bullet in pools.GetValueOrDefault(bulletId)?.GetUsedObjectList() ?? [])
+            bullet.StartDying();
+    }
+
+    /// <summary>One of them flies and can be seen.</summary>
+    public bool IsActiveBulletExist(int bulletId) =>
+        pools.GetValueOrDefault(bulletId)?.GetUsedObjectList().Any(static bullet => bullet is { LifeStatus: BulletObject.LifeStatusType.Living, Visible: true }) == true;
+
+    /// <summary>They hang in the air until they end.</summary>
+    public void PauseAll() => All(static bullet => bullet.IsPaused = true);
+
+    public void EraseAll() => All(static bullet => bullet.StartDying());
+
+    void All(Action<BulletObject> act)
+    {
+        foreach (var pool in pools.Values)
+            foreach (var bullet in pool.GetUsedObjectList())
+                act(bullet);
+    }
+
     public void KillAll()
     {
         foreach (var pool in pools.Values)

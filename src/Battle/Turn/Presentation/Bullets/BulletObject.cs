@@ -9,7 +9,7 @@ public sealed partial class BulletObject : VisibleObject, IBullet
 {
     public enum LifeStatusType { None, Living, Dying }
 
-    const float HitLength = 0.35f, NearLength = 1;
+    const float HitLength = 0.3f, NearLength = 1;
 
     /// <summary>So long its light may fade.</summary>
     const float DyingSec = 1.2f;
@@ -23,6 +23,9 @@ public sealed partial class BulletObject : VisibleObject, IBullet
     float lastLength;
 
     public LifeStatusType LifeStatus { get; private set; }
+
+    /// <summary>Nothing can hurt whom it was thrown at.</summary>
+    public bool IsPaused { get; set; }
     public ObjectHandle TargetHandle { get; private set; }
     public CharacterObject? Owner => owner?.GetCharacterObject();
     public CharacterObject? Target => CharacterProxyManager.Instance.GetObject(TargetHandle, ObjectType.Character) as CharacterObject;
@@ -35,7 +38,7 @@ public sealed partial class BulletObject : VisibleObject, IBullet
     /// <summary>It hangs in the air while time stands still or a special skill's scene lies over the fight.</summary>
     public bool IsMoveForbid => IsHeld || (LifeStatus != LifeStatusType.Living && row.stopMoveOnDying);
 
-    bool IsHeld => owner is { SpSkillPause: true } || BattleProxy.BattleManager is { timeStopManager.TimeStopRunning: true };
+    bool IsHeld => IsPaused || owner is { SpSkillPause: true } || BattleProxy.BattleManager is { timeStopManager.TimeStopRunning: true };
 
     public void Init(CharacterProxy thrower, BulletParameter.Param parameter, Action<BulletObject> onEnd)
     {
@@ -59,6 +62,7 @@ public sealed partial class BulletObject : VisibleObject, IBullet
         LifeStatus = LifeStatusType.Living;
         LifeTime = 0;
         blow = null;
+        IsPaused = false;
         timeline.Setup(Object.Get<TimelineFrameEventController>()!, row.bulletId, row.frameEventIdIn, row.frameEventIdLoop,
             row.frameEventIdOut, burstPlayIn: !row.waitInFrameEventEnd);
         machine.Install(StatueActionResourceManager.Instance.SearchGetActionSetData(owner.CharacterId,
@@ -125,6 +129,7 @@ public sealed partial class BulletObject : VisibleObject, IBullet
         if (LifeStatus != LifeStatusType.Living)
             return;
         LifeStatus = LifeStatusType.Dying;
+        IsPaused = false;
         LifeTime = 0;
         blow = null;
         machine.SendEvent("Dead");

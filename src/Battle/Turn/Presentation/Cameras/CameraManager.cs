@@ -72,7 +72,8 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
             && CharacterProxyManager.ArePlayers(about) && CharacterProxyManager.ArePlayers(facing);
         cuts |= beginning == Beginning.Cut || isAmongFriends != showsFaces;
         showsFaces = isAmongFriends;
-        isFirst = isStill = glidesOut = false;
+        isFirst = isStill = false;
+        glidesOut &= !PlaysShot; // it was for the end of this shot
         targets.Clear();
         others.Clear();
         targets.AddRange(about);
@@ -96,7 +97,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     public bool PlayShot(int id, ObjectHandle about, DTCameraMode wanted = DTCameraMode.ScriptCamera)
     {
         if (CharacterProxyManager.Instance.GetObject(about, ObjectType.Character) is not { } figure
-            || !script.PlayStart(new(id, figure.Object)))
+            || !script.PlayStart(new(GetScriptCameraIdForDtBattle(id), figure.Object)))
             return false;
         shown = about;
         mode = wanted;
@@ -168,8 +169,8 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         Effects.Update(camera);
         if (pose.Position == pose.LookAt)
             return;
-        if (!shake.Playing && cameraType != CAMERA_TYPE_MAYA) // a filmed scene has its own hand
-            shake.Play(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_99, Shakes);
+        if (!shake.Playing)
+            RequestShake(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_99);
         camera.Fov = pose.Fov;
         camera.Outlook = cameraType == CAMERA_TYPE_NORMAL ? new(pose.LookAt, WidthOfFight()) : default;
         camera.Object.Rotation = Space.Look(pose.LookAt - pose.Position);
@@ -224,7 +225,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     public void SetCameraType(CAMERA_TYPE type)
     {
         if (cameraType != type)
-            shake.Stop(immediately: false);
+            shake.Stop(immediately: type == CAMERA_TYPE_MAYA);
         cuts |= cameraType == CAMERA_TYPE_MAYA; // a scene of its own is over
         cameraType = type;
     }
@@ -243,9 +244,28 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         ObjectHandle tgt3 = default, bool rotateInverse = false, bool holdFinalPose = false)
     {
         if (CharacterProxyManager.Instance.GetObject(tgt0, ObjectType.Character) is { } figure
-            && script.PlayStart(new(cameraId, figure.Object) { rotateInverse = rotateInverse, holdFinalPose = holdFinalPose }))
+            && script.PlayStart(new(GetScriptCameraIdForDtBattle(cameraId), figure.Object)
+            {
+                rotateInverse = rotateInverse,
+                holdFinalPose = holdFinalPose,
+            }))
             (shown, isStill) = (tgt0, false);
     }
+
+    /// <summary>Shots of the action battle have copies of their own here.</summary>
+    public static int GetScriptCameraIdForDtBattle(int cameraId) => cameraId is >= 1000 and < 3000 ? cameraId + 100000 : cameraId;
+
+    /// <summary>Whether an action set may take the camera now. The end of the battle is shown to its end.</summary>
+    public bool CheckStateActionChangeCamera(CAMERA_TYPE nextCameraType, int scriptCameraIdx)
+    {
+        bool ends = nextCameraType == CAMERA_TYPE_SCRIPTS
+            && (GameConst.IsFinishCameraId(scriptCameraIdx) || GameConst.IsResultCameraId(scriptCameraIdx));
+        bool isProtected = CheckBossEndExcelCam(script.Id) || script.Id is >= 50 and <= 54;
+        return ends || !PlaysShot || !isProtected;
+    }
+
+    static bool CheckBossEndExcelCam(int cameraId) =>
+        cameraId is >= GameConst.DtBattleStageFinishScriptCameraIdBegin and <= GameConst.DtBattleStageFinishScriptCameraIdEnd;
 
     /// <summary>The shot that is interrupted goes on with the next <see cref="PlayScriptCamera"/>.</summary>
     public void FreezeScriptCamera() => frozen = PlaysShot ? script.Freeze() : null;
@@ -289,7 +309,12 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 
     public void RequestShake(int level) => RequestShake((CAMERA_SHAKE_LV)level);
 
-    public void RequestShake(CAMERA_SHAKE_LV level) => shake.Play(level, Shakes);
+    /// <summary>A filmed scene has its own hand.</summary>
+    public void RequestShake(CAMERA_SHAKE_LV level)
+    {
+        if (cameraType != CAMERA_TYPE_MAYA)
+            shake.Play(level, Shakes);
+    }
 
     public void ResetShake() => shake.Stop(immediately: false);
 }

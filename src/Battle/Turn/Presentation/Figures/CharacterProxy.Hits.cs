@@ -47,6 +47,7 @@ public sealed partial class CharacterProxy
         CurrentSkillTargetList = targets;
         attackHitReactionRequest.Clear();
         attackHitReactionExecCount = 0;
+        ClearShares();
         (uiController ??= new(battle, Manager)).Init(results);
     }
 
@@ -55,39 +56,6 @@ public sealed partial class CharacterProxy
     {
         for (int i = 0; i < hit.hitCount; i++)
             attackHitReactionRequest.Add(new(hit, MultiHitFirst: i == 0 && hit.hitCount > 1) { SecondsLeft = hit.hitIntervalSec * i });
-    }
-
-    /// <summary>Splits the damage of the running skill into hits, each so many percent.</summary>
-    /// <param name="rates">None for those of the clip that plays.</param>
-    public void SetSkillDamageDivideRate(int[] rates, bool isCreateCharacterSkill)
-    {
-        if (rates.Length == 0)
-            rates = RatesOfClip();
-        if (isCreateCharacterSkill || rates.Length == 0 || CurrentSkillResult is not { } results)
-            return;
-        foreach (var result in results)
-            if (!result.Has(NoBlow))
-                Numbers?.SetHitRate(result.targetHandle, SplitDamage(result.hpDamageTotal, rates));
-    }
-
-    int[] RatesOfClip()
-    {
-        string clip = GetCharacterObject()?.Get<AnimatorController>()?.Current?.clipName ?? "";
-        var keys = FrameEventManager.Instance.SearchGetFrameEventData(HashString.Hash(clip))?.Keys ?? [];
-        int[] shares = [.. keys.OfType<FrameEventKeyATKHData>().Where(static key => key is { dtHitType: DtHitType.Damage, damage: > 0 })
-            .OrderBy(static key => key.beginSec).Select(static key => key.damage)];
-        int whole = shares.Sum();
-        return Array.ConvertAll(shares, share => (int)Math.Ceiling(share * 100.0 / whole));
-    }
-
-    /// <summary>Together never more than there is; what rounding leaves isn't made up.</summary>
-    public static long[] SplitDamage(long total, int[] rates)
-    {
-        long left = total;
-        var hits = new long[rates.Length];
-        for (int i = 0; i < rates.Length; i++)
-            left -= hits[i] = Math.Min(left, (long)Math.Round(total * rates[i] * 0.01));
-        return hits;
     }
 
     // Blows are felt strictly one after the other
@@ -138,7 +106,11 @@ public sealed partial class CharacterProxy
                 SetHitStop(MathF.Max(stillSec, actionController.HitStopSec)); // the heaviest of a blow on several
                 CameraManager.Instance.RequestShake(ShakeOf(hit, isLast, ends: target.IsFinishTarget));
                 return ends;
-            case DtHitType.Damage: ShowHelp(target.Handle); return false;
+            case DtHitType.Damage:
+                if (Numbers?.IsDamage(target.Handle) == true && target.Fighter is { IsDeadForActor: false })
+                    target.ExecAttackHitReaction(request, this, isLast: false); // all numbers have been shown
+                ShowHelp(target.Handle);
+                return false;
             case DtHitType.Buff: ShowBuffs(); break;
             case DtHitType.Heal: Numbers?.OnHealDraw(); break;
             case DtHitType.Erace: Numbers?.OnEraceBuffDraw(); return false;
@@ -202,13 +174,14 @@ public sealed partial class CharacterProxy
                 GameSoundUtil.PlayBattleSE(SoundCueSheet.battle.CMN_LAST_HIT);
             }
         }
-        var answer = dies ? ReactionTable.Find(reaction) : Answer(reaction, attacker, isLast);
+        var answer = dies ? AnswerTo(reaction) : Answer(reaction, attacker, isLast);
         RequestChangeActionSet(answer, 0, default, [attacker.Handle], option: DTBattleActionSetPlayOption.Damage,
             hitBack: IsPushed(reaction) ? hit.hitBackPower : 0, hitStop: stillSec, priority: dies ? DeathPriority : 0);
         if (!misses) // he has leant out of its way
         {
             look.OnStruck(GetCharacterObject());
             timelineController?.PlayHitEffect(hit, request.MultiHitFirst);
+            timelineController?.Stop(CharacterTimelineController.SequentialTimelineType.Aura, outPlay: false);
         }
         return (isLast && OnDamageReversalMode(), stillSec);
     }
@@ -226,7 +199,7 @@ public sealed partial class CharacterProxy
     HashString Answer(AttackReactionType reaction, CharacterProxy attacker, bool isLast)
     {
         const int AtLastBlow = 1;
-        var usual = ReactionTable.Find(reaction);
+        var usual = AnswerTo(reaction);
         if (Battle is { timeStopManager.TimeStopRunning: true }
             || Fighter?.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_ACT_UNDERATTACK) is not [var branch, var time, var condition,
                 ..]
@@ -258,6 +231,18 @@ public sealed partial class CharacterProxy
         }
     }
 
+    /// <summary>The set with which its build answers a blow; an invalid one if that doesn't move it.</summary>
+    HashString AnswerTo(AttackReactionType type)
+    {
+        if (type is AttackReactionType.DIE or AttackReactionType.DIE_DOWN)
+            return type == AttackReactionType.DIE ? GameConst.BattleDieActionName : GameConst.BattleDieDownActionName;
+        var build = ModelTable.GetParameter(HashString.Create(CharacterId))?.damageReactionTableType ?? default;
+        if (ReactionTable.GetReactionParam(build, AttackReceiver.Status.Default, type) is not { } answer)
+            return default;
+        bool vanishes = answer.wexelVanish && Attribute == CharacterAttribute.Stand;
+        return vanishes ? GameConst.BattleDamageVanishActionName : HashString.Create(answer.actionSetName);
+    }
+
     static bool IsPushed(AttackReactionType type) => type is AttackReactionType.DamageHeavy or AttackReactionType.DamagePull;
 
     public bool IsCurrentSkillTargetCounter(ObjectHandle target) =>
@@ -274,6 +259,7 @@ public sealed partial class CharacterProxy
             Manager.GetCharacterProxy(stopped)?.SetHitStop(CounteredSec);
             Manager.GetCharacterProxy(stopped)?.SetActionDone();
         }
+        Manager.Each(static proxy => proxy.PauseBullets());
         Manager.SetForcusCamera();
         return true;
     }
@@ -283,6 +269,8 @@ public sealed partial class CharacterProxy
     /// <summary>Shows what no blow has shown; who has fallen falls.</summary>
     public IEnumerator OnEndDamageDraw()
     {
+        if (IsCurrentSkillTargetInvalidAtk())
+            Manager.Each(static proxy => proxy.EraseBullets()); // they have hung there since
         if (CurrentSkillResult is null || IsCurrentSkillTargetInvalidAtk())
             yield break;
         bool wasAnyHurt = false;
@@ -318,11 +306,11 @@ public sealed partial class CharacterProxy
     }
 
     public void StartPlayDamage(AttackReactionType type) =>
-        RequestChangeActionSet(ReactionTable.Find(type), 0, CurrentActionSetPairHandle, [Handle]);
+        RequestChangeActionSet(AnswerTo(type), 0, CurrentActionSetPairHandle, [Handle]);
 
     public void StartPlayDead(AttackReactionType type)
     {
-        RequestChangeActionSet(ReactionTable.Find(type), 0, CurrentActionSetPairHandle, [Handle], priority: DeathPriority);
+        RequestChangeActionSet(AnswerTo(type), 0, CurrentActionSetPairHandle, [Handle], priority: DeathPriority);
         OnDead();
     }
 

@@ -206,7 +206,10 @@ public sealed partial class CharacterProxy
     }
 
     public void KillBullets() => bullets?.KillAll();
-
+    public void PauseBullets() => bullets?.PauseAll();
+    public void EraseBullets() => bullets?.EraseAll();
+    public void EraseBullets(int bulletId) => bullets?.EraseBullets(bulletId);
+    public bool IsActiveBulletExist(int bulletId) => bullets?.IsActiveBulletExist(bulletId) == true;
     public void IgniteBullets(int bulletId) => bullets?.IgniteBullets(bulletId);
 
     /// <summary>One waits at a time.</summary>

@@ -81,7 +81,7 @@ public sealed partial class CharacterProxy
     public ObjectHandle ParrentHandle { get; set; }
     public List<ObjectHandle> ChildHandle { get; } = [];
 
-    CharacterProxy? PairProxy => Manager.GetCharacterProxy(CurrentActionSetPairHandle);
+    public CharacterProxy? PairProxy => Manager.GetCharacterProxy(CurrentActionSetPairHandle);
 
     // How it is
 
@@ -161,7 +161,7 @@ public sealed partial class CharacterProxy
         if (PauseTimeStop == paused)
             return;
         PauseTimeStop = actionController.TimeStopPause = paused;
-        PauseKeys(paused);
+        PauseKeys();
     }
 
     /// <summary>A special skill's scene lies over the fight, and it has no part in it.</summary>
@@ -170,10 +170,15 @@ public sealed partial class CharacterProxy
     public void SetSpSkillPause(bool paused)
     {
         actionController.SpSkillPause = paused;
-        PauseKeys(paused || PauseTimeStop);
+        PauseKeys();
     }
 
-    void PauseKeys(bool paused) => GetCharacterObject()?.Get<QovMotionFrameEventController>()?.FrameEventPlayer.SetPause(paused);
+    /// <summary>What its clips bring stands still until the last reason is gone. What lasts on it is seen in stopped time, too.</summary>
+    void PauseKeys()
+    {
+        GetCharacterObject()?.Get<QovMotionFrameEventController>()?.FrameEventPlayer.SetPause(PauseTimeStop || SpSkillPause);
+        timelineController?.SetEffectPause(PauseTimeStop && SpSkillPause);
+    }
 
     /// <param name="pauseCheck">A special skill's scene and hit stops count too.</param>
     public bool IsPause(bool pauseCheck) => PauseTimeStop || (pauseCheck && (actionController.SpSkillPause || actionController.InHitStop));
@@ -195,5 +200,7 @@ public sealed partial class CharacterProxy : ICharacterObjectObserver
     {
         visibleFlag = visible;
         timelineController?.OnVisibilityChanged(visible);
+        if (Attribute == CharacterAttribute.Stand)
+            PairProxy?.timelineController?.UpdateAura(visible);
     }
 }

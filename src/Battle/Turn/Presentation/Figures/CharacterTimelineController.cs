@@ -23,7 +23,7 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
     /// <summary>How something that lasts begins, goes on and ends. In a name "own" stands for the figure's number.</summary>
     readonly record struct Look(SequentialTimelineType Type, string In, string Loop, string Out);
 
-    const int ManagementIds = 100, BuffEffectsAtOnce = 3;
+    const int ManagementIds = 100, BuffEffectsAtOnce = 3, AbnormalitiesAtOnce = 3;
     const float HitBefore = 0.45f, HitHeight = 1.05f;
 
     static readonly Look[] looks =
@@ -49,6 +49,7 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
     CharacterProxy? owner;
     ReversalType reversalType;
     float loopHitEffectLifeSec;
+    int nextAbnormality;
     bool skipsAppearance, hasNoAura;
 
     public void Init(CharacterProxy proxy)
@@ -147,14 +148,13 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
         };
     }
 
-    // States that its buffs bring: three at once, each with its own look
+    // States that its buffs bring, in three slots by turns: one is still seen to end when the next begins
 
     public void BeginAbnormalityEffect(string inName, string loopName, string outName)
     {
-        var free = AbnormalityEffectSet;
-        while (free < AbnormalityEffectSet3 && IsPlaying(free))
-            free++;
-        SetupAndPlaySequentialTimeline(free, HashString.Hash(inName), HashString.Hash(loopName), HashString.Hash(outName));
+        var slot = AbnormalityEffectSet + nextAbnormality;
+        nextAbnormality = (nextAbnormality + 1) % AbnormalitiesAtOnce;
+        SetupAndPlaySequentialTimeline(slot, HashString.Hash(inName), HashString.Hash(loopName), HashString.Hash(outName));
     }
 
     public void EndAbnormalityEffect(bool outPlay)
@@ -166,12 +166,18 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
     public void BeginBuffEffect(int inId)
     {
         int id = 1;
-        while (id < BuffEffectsAtOnce && !IsFrameEventPlayFinished(id))
+        while (id <= BuffEffectsAtOnce && !IsFrameEventPlayFinished(id))
             id++;
-        PlayTimeline(inId, id, keepsSlots: true);
+        PlayTimeline(inId, id <= BuffEffectsAtOnce ? id : 1, keepsSlots: true);
     }
 
     public bool IsBuffEffectPlaying => Enumerable.Range(1, BuffEffectsAtOnce).Any(id => !IsFrameEventPlayFinished(id));
+
+    public void SetEffectPause(bool paused)
+    {
+        foreach (var player in players)
+            player.ManagementSlotController.SetPause<ManagementSlot>(paused);
+    }
 
     // Its owner tells what happens
 
@@ -188,7 +194,7 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
     {
         if (owner?.Attribute == CharacterAttribute.Stand)
         {
-            Switch(Aura, visible && !hasNoAura);
+            UpdateAura(visible);
             if (!skipsAppearance)
                 PlayOnce(IdOf(visible ? "own_06" : "own_07"));
             skipsAppearance = false;
@@ -199,6 +205,9 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
         void Hide(ManagementSlot slot, float first, float second) =>
             ((ManagementSlotEffect)slot).SetInvisibleReason(ManagementSlotEffect.InvisibleReason.OwnerInvisible, !visible);
     }
+
+    /// <summary>A pair glows while both are seen.</summary>
+    public void UpdateAura(bool visible) => Switch(Aura, visible && !hasNoAura);
 
     public void StopAura()
     {

@@ -50,15 +50,13 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     }
 
     /// <summary>Divides the damage over the hits of an attack.</summary>
-    /// <param name="isMore">These hits come on top of those that are there, as those of a figure that helps.</param>
-    public void SetHitRate(ObjectHandle target, IReadOnlyList<long> damages, bool isMore = false)
+    public void SetHitRate(ObjectHandle target, IReadOnlyList<long> damages)
     {
         foreach (var result in results)
         {
             if (result.handle != target)
                 continue;
-            if (!isMore)
-                result.damageList.Clear();
+            result.damageList.Clear();
             result.damageList.AddRange(damages);
         }
     }
