@@ -107,7 +107,7 @@ sealed class CameraBook(Known known, Problems problems)
         clips.Add((file, name, ClipFile.Write(new Clip(name, length, Loops: false, [.. tracks]))));
     }
 
-    /// <summary>Keys that follow each other at once are a cut: nobody sees the way between them, which may lead through the figure.</summary>
+    /// <summary>Keys that follow each other at once are a cut: the way between them may lead through the figure.</summary>
     static ClipKey[] Cut(ClipKey[] keys)
     {
         const float AtOnce = 0.1f, Moment = 0.0001f;

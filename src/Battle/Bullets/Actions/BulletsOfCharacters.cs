@@ -86,11 +86,11 @@ public partial class FsmEventBulletExist : FsmEventFireAction
 
     public override void CheckEventFire()
     {
-        if (Exists(Character, Proxy) == Wanted || (checkPairBullet && HasPair && Exists(Character?.PairCharacter, Proxy?.PairProxy) == Wanted))
+        var (pair, pairProxy) = checkPairBullet ? (Character?.PairCharacter, Proxy?.PairProxy) : default;
+        bool hasPair = pair is not null || pairProxy is not null;
+        if (Exists(Character, Proxy) == Wanted || (hasPair && Exists(pair, pairProxy) == Wanted))
             FireEvent(eventName);
     }
-
-    bool HasPair => Character?.PairCharacter is not null || Proxy?.PairProxy is not null;
 
     bool Exists(CharacterObject? character, dtbattle.CharacterProxy? proxy) =>
         character?.Get<CharacterBulletsController>()?.IsActiveBulletExist(bulletId) ?? proxy?.IsActiveBulletExist(bulletId) ?? false;

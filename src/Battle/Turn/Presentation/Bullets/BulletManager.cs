@@ -54,8 +54,8 @@ public sealed class BulletManager
     }
 
     /// <summary>One of them flies and can be seen.</summary>
-    public bool IsActiveBulletExist(int bulletId) =>
-        pools.GetValueOrDefault(bulletId)?.GetUsedObjectList().Any(static bullet => bullet is { LifeStatus: BulletObject.LifeStatusType.Living, Visible: true }) == true;
+    public bool IsActiveBulletExist(int bulletId) => pools.GetValueOrDefault(bulletId)?.GetUsedObjectList()
+        .Any(static bullet => bullet is { LifeStatus: BulletObject.LifeStatusType.Living, Visible: true }) == true;
 
     /// <summary>They hang in the air until they end.</summary>
     public void PauseAll() => All(static bullet => bullet.IsPaused = true);
