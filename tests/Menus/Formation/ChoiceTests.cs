@@ -84,6 +84,7 @@ public sealed class ChoiceTests : ScreenTest
     [InlineData("left:1 22", "1:11 2:12", "1:13")]
     [InlineData("22 leader:1", "1:22 2:12", "1:13")]
     [InlineData("leader:2 0", "1:11", "1:13")]
+    [InlineData("leader:4 left:2 20", "1:11 2:12", "1:13 2:20")] // both are empty: the pick moves on
     public void TwoTapsChangeWhatIsCarried(string taps, string leader, string left)
     {
         var team = Open(isPvp: false);
@@ -95,6 +96,23 @@ public sealed class ChoiceTests : ScreenTest
                 choice.TapMind(tap == "0" ? null : Gift(int.Parse(tap)), isPicked: true);
         Assert.Equal((leader, left), (Slots(team.leaderStatue), Slots(team.memberLeftStatue)));
         Assert.Equal(SimpleFormationSelectState.None, Formation.SimpleFormationSelectStateMind);
+    }
+
+    /// <summary>Once a slot is picked, the others say what keeps the two minds from changing places.</summary>
+    [Theory]
+    [InlineData("leader:1", "leader:2", DisableState.None)]
+    [InlineData("leader:1", "leader:1", DisableState.None)]
+    [InlineData("leader:1", "leader:5", DisableState.MismatchSlotType)]
+    [InlineData("leader:3", "leader:5", DisableState.None)] // there is nothing to change
+    [InlineData("leader:3", "left:1", DisableState.MindCapacityOver)]
+    [InlineData("leader:1", "left:1", DisableState.None)]
+    public void AnotherSlotSaysWhyNot(string picked, string other, DisableState message)
+    {
+        var team = Open(isPvp: false);
+        var choice = new MindChoice(Formation);
+        choice.TapSlot(places[picked.Split(':')[0]], int.Parse(picked.Split(':')[1]));
+        Assert.Equal(message, choice.MessageAt(team.GetStatueSetting(places[other.Split(':')[0]])!, int.Parse(other.Split(':')[1])));
+        Assert.Equal(("1:11 2:12", "1:13"), (Slots(team.leaderStatue), Slots(team.memberLeftStatue)));
     }
 
     /// <summary>Assists go from the list into a slot, and from one member to another.</summary>

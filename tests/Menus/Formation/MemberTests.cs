@@ -30,6 +30,30 @@ public sealed class MemberTests : IDisposable
         Assert.Equal(lines, string.Join(' ', MindLinks.Lines(member).Order().Select(static line => $"{line.Item1}-{line.Item2}")));
     }
 
+    /// <summary>Who led had minds 11 and 12, which suits him alone, and was assisted by 5; 6 assisted another member.</summary>
+    [Theory]
+    [InlineData(3, "11 12", "5 6", "")]
+    [InlineData(3, "12", "5 6", "AutRemoveEquipMindForCapacityOver")]
+    [InlineData(3, "", "5 6", "AutRemoveEquipMindForCondition")]
+    [InlineData(6, "11 12", "5", "AutRemoveEquipAssist")]
+    [InlineData(0, "", "6", "")] // what goes with the member needn't be told
+    public void WhatAChangeHasCostIsTold(int leader, string minds, string assists, string told)
+    {
+        var formation = new FormationSceneManager();
+        formation.SetupRemoveEquipDialogFlag(Change(1, "11 12", "5 6"), Change(leader, minds, assists), TeamStatueRole.Leader);
+        Assert.Equal(told == "" ? default : Enum.Parse<FormationSceneManager.DialogBitFlag>(told), formation.dialogBitFlags);
+
+        static TeamInfo Change(int leader, string minds, string assists)
+        {
+            var carried = minds.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static uid => Mind(int.Parse(uid), 1)).ToList();
+            carried.Find(static mind => mind.minduId == 12)?.limitCharaList = ["1_01"];
+            var members = new[] { leader == 0 ? new() : Member(Statue(leader), [.. carried]), Member(Statue(2)) };
+            foreach (string uid in assists.Split(' '))
+                members[uid == "5" ? 0 : 1].assistStatueList.Add(new() { seq = 1, statueuId = int.Parse(uid), statueId = $"{uid}_01" });
+            return Team(1, BattleType.DTBattle, isMain: true, members);
+        }
+    }
+
     /// <summary>The member is of Unity; others bring him half.</summary>
     [Theory]
     [InlineData(AutoSetType.Atk, "3 4 2 1")]

@@ -28,7 +28,7 @@ public sealed class MindChoice(FormationSceneManager formation)
         if (State == Inventory)
             Put(member, seq, formation.SimpleSelectedMindInfo);
         else if (State == Equip && formation.GetSelectedEditStatueSetting() is { } picked)
-            Exchange(picked, formation.SimpleFormationMindSelectSeq, member, seq);
+            TapOther(picked, formation.SimpleFormationMindSelectSeq, member, seq);
         if (State != None)
         {
             Clear();
@@ -38,6 +38,15 @@ public sealed class MindChoice(FormationSceneManager formation)
         formation.selectedStatuePositionRole = role;
         formation.SimpleFormationMindSelectSeq = seq;
         formation.SimpleSelectedMindInfo = member.GetMindIn(seq);
+    }
+
+    void TapOther(EditStatueSetting picked, int pickedSeq, EditStatueSetting member, int seq)
+    {
+        bool isSame = picked == member && pickedSeq == seq;
+        if (!isSame && picked.GetMindIn(pickedSeq) is null && member.GetMindIn(seq) is null)
+            State = None; // nothing to exchange: the pick moves on
+        else if (WhyNotExchange(picked, pickedSeq, member, seq) == DisableState.None)
+            Exchange(picked.GetEditMindInfo(pickedSeq), member.GetEditMindInfo(seq));
     }
 
     /// <param name="mind">None for the thumbnail that empties a slot.</param>
@@ -79,33 +88,45 @@ public sealed class MindChoice(FormationSceneManager formation)
     }
 
     /// <summary>By another team against players.</summary>
-    bool IsCarriedElsewhere(MindInfo mind)
+    public bool IsCarriedElsewhere(MindInfo mind)
     {
         var team = formation.GetSelectedEditTeamInfo();
         return formation.editPvpTeamList.Exists(other => other != team
             && other.Places.Any(place => place.member.equipMindList.Exists(slot => slot.minduId == mind.minduId)));
     }
 
-    /// <summary>Both or neither: if one of them doesn't fit, all stays as it was.</summary>
-    void Exchange(EditStatueSetting one, int seq1, EditStatueSetting two, int seq2)
+    /// <summary>What a slot says while something is picked; none if a tap on it will do.</summary>
+    public DisableState MessageAt(EditStatueSetting member, int seq)
+    {
+        if (State == Inventory && formation.SimpleSelectedMindInfo is { } mind)
+            return WhyNot(member, seq, mind);
+        return State == Equip && formation.GetSelectedEditStatueSetting() is { } picked
+            ? WhyNotExchange(picked, formation.SimpleFormationMindSelectSeq, member, seq) : DisableState.None;
+    }
+
+    /// <summary>Both minds have to fit where the other one was. For that both are taken out for a moment.</summary>
+    static DisableState WhyNotExchange(EditStatueSetting one, int seq1, EditStatueSetting two, int seq2)
     {
         var (slot1, slot2) = (one.GetEditMindInfo(seq1), two.GetEditMindInfo(seq2));
-        if (slot1 == slot2)
-            return;
         var (mind1, mind2) = (slot1.mindInfo, slot2.mindInfo);
         slot1.Remove();
         slot2.Remove();
-        bool fits = Fits(two, seq2, mind1);
+        var reason = Check(two, seq2, mind1);
         slot2.SetMindInfo(mind1); // what the first one takes counts for the second if both are one statue's
-        if (fits && Fits(one, seq1, mind2))
-        {
-            slot1.SetMindInfo(mind2);
-            return;
-        }
+        if (reason == DisableState.None)
+            reason = Check(one, seq1, mind2);
         slot1.SetMindInfo(mind1);
         slot2.SetMindInfo(mind2);
+        return reason;
 
-        static bool Fits(EditStatueSetting member, int seq, MindInfo? mind) =>
-            mind is null || member.CheckMind(seq, mind) == DisableState.None;
+        static DisableState Check(EditStatueSetting member, int seq, MindInfo? mind) =>
+            mind is null ? DisableState.None : member.CheckMind(seq, mind);
+    }
+
+    static void Exchange(EditMindInfo one, EditMindInfo two)
+    {
+        var first = one.mindInfo;
+        one.SetMindInfo(two.mindInfo);
+        two.SetMindInfo(first);
     }
 }

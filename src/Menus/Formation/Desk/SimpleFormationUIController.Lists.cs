@@ -7,6 +7,9 @@ public partial class SimpleFormationUIController
     [Authored] MindSelectUI mindSelect;
     [Authored] SceneObject statueListObject, mindListObject;
 
+    /// <summary>For whom the lists count what their minds and assists give.</summary>
+    (SimpleFormationMode mode, BattleType battle, bool isPvp, StatueInfo? member) aim;
+
     void SetupLists()
     {
         var (statues, gifts) = (Owned.statueSortSetting, Owned.defaultMindSortSetting);
@@ -54,10 +57,33 @@ public partial class SimpleFormationUIController
         bool choosesMinds = Formation.SimpleFormationExecMode == SimpleFormationMode.MindSelect;
         mindListObject.Active = choosesMinds;
         statueListObject.Active = !choosesMinds;
+        AimLists();
         if (choosesMinds)
             mindSelect.Redraw(isPicked: Formation.SimpleFormationSelectStateMind == SimpleFormationSelectState.Inventory);
         else
             statueSelect.Redraw(isPicked: Formation.SimpleFormationSelectStateStatue == SimpleFormationSelectState.Inventory
                 || Formation.SimpleFormationSelectStateAssist == SimpleFormationSelectState.Inventory);
+    }
+
+    /// <summary>At whoever is picked, or else at the leader. What gives him most is found by sorting.</summary>
+    void AimLists()
+    {
+        var mode = Formation.SimpleFormationExecMode;
+        var leader = Formation.GetSelectedEditTeamInfo()?.leaderStatue;
+        var member = Formation.GetSelectedEditStatueSetting() is { IsEmpty: false } picked ? picked : leader;
+        var now = (mode, Formation.EditedBattle, Formation.isPvPEditMode, mode == SimpleFormationMode.StatueSelect ? null : member?.statueInfo);
+        if (now == aim)
+            return;
+        aim = now;
+        if (mode == SimpleFormationMode.MindSelect)
+        {
+            mindSelect.battleType = aim.battle;
+            mindSelect.SetPvpMode(aim.isPvp);
+            mindSelect.SetTargetStatue(aim.member);
+            mindSelect.ExecSort(mindSelect.GetSortType(), isForce: true);
+            return;
+        }
+        statueSelect.brings = aim.member is null ? null : AssistAutoSet.For(aim.member).Gives;
+        statueSelect.ExecSort(statueSelect.GetSortType(), isForce: true);
     }
 }

@@ -73,7 +73,6 @@ public partial class SlotPart
     public static void ShowMinds(List<SlotPart> slots, FormationSceneManager.EditStatueSetting member, bool isPicked)
     {
         var choice = new MindChoice(Formation);
-        bool isMindPicked = Formation.SimpleFormationSelectStateMind == SimpleFormationSelectState.Inventory;
         foreach (var (i, slot) in slots.Index())
         {
             int seq = i + 1;
@@ -82,8 +81,7 @@ public partial class SlotPart
             var mind = member.GetMindIn(seq);
             slot.Show(ImagePoolType.MindThumnail, mind is null ? "" : ResourceConst.GetMindThumnailAssetName(mind.mindId));
             slot.ShowMarks(mind);
-            var whyNot = isOpen && isMindPicked && Formation.SimpleSelectedMindInfo is { } picked
-                ? choice.WhyNot(member, seq, picked) : DisableState.None;
+            var whyNot = isOpen ? choice.MessageAt(member, seq) : DisableState.None;
             slot.Mark(isPicked && Formation.SimpleFormationMindSelectSeq == seq, MessageOf(whyNot));
         }
     }

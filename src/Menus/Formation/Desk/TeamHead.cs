@@ -124,4 +124,7 @@ public partial class TeamHead
         PvpTeamInfo { fatiguCount: > 0 } => "Formation_Massage_06",
         _ => null,
     };
+
+    /// <summary>Tired ones can: it is no work.</summary>
+    public static bool CanChooseLeader(TeamInfo team) => team is not PvpTeamInfo pvpTeam || pvpTeam is { IsFormationInterval: false, useFlg: 0 };
 }

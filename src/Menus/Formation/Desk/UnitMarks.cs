@@ -23,17 +23,28 @@ public sealed class UnitMarks(FormationSceneManager formation)
             marks.isDisable = !choosesAssists && !formation.isPvPEditMode && formation.selectedStatuePositionRole == TeamStatueRole.Leader;
             return;
         }
-        var found = IsExistEditTeam(team, statue.statueuId, out _);
-        marks.isTeamIcon = found != EditTeamExistCondition.None;
-        marks.isAssistMemberText = found == EditTeamExistCondition.ExistAssist;
         var whyNot = choosesAssists ? assists.WhyNot(statue) : WhyNotMember(team, statue);
         marks.isDisable = whyNot != MessageType.None;
-        marks.isMyTeamMemberText = whyNot == MessageType.TeamMemberStatue;
         marks.isCharaTypeDuplicateText = whyNot == MessageType.CharaTypeDuplicateMember;
         marks.isAssistOnlyText = whyNot == MessageType.AssistOnlyMember;
         marks.isBattleTypeMissMatch = whyNot == MessageType.BattleTypeMissMatch;
         marks.isDtBattleTypeMissMatch = whyNot == MessageType.DtBattleTypeMissMatch;
         marks.isPvpTeamEqipped = whyNot is MessageType.PvPDuplicateMember or MessageType.ImpossibleMember or MessageType.PvpTeamEqipped;
+
+        var found = IsExistEditTeam(team, statue.statueuId, out var place);
+        bool isMember = found == EditTeamExistCondition.ExistMember;
+        bool isPicked = place == formation.selectedStatuePositionRole;
+        marks.isTeamIcon = isMember;
+        marks.isNew &= !isMember;
+        marks.isMyself = choosesAssists
+            ? formation.SimpleFormationSelectStateAssist == SimpleFormationSelectState.Equip && formation.SimpleSelectedStatueInfo == statue
+            : isMember && isPicked;
+        marks.isMyTeamMemberText = isMember;
+        if (found != EditTeamExistCondition.ExistAssist || marks.isDisable)
+            return;
+        marks.isAssistMemberText = !choosesAssists || formation.selectedStatuePositionRole == TeamStatueRole.None;
+        marks.isAssistMyselfEquipment = isPicked;
+        marks.isAssistOtherEquipment = !isPicked;
     }
 
     /// <summary>For the picked place; without one, what keeps the statue from all of them.</summary>
@@ -49,21 +60,30 @@ public sealed class UnitMarks(FormationSceneManager formation)
     {
         if (mind is null || formation.GetSelectedEditTeamInfo() is not { } team)
             return;
-        marks.isEquippedText = team.Places.Any(place => place.member.equipMindList.Exists(slot => slot.minduId == mind.minduId));
-        marks.isTeamIcon = marks.isEquippedText;
+        var place = team.Places.FirstOrDefault(place => place.member.equipMindList.Exists(slot => slot.minduId == mind.minduId)).role;
+        marks.isTeamIcon = place != TeamStatueRole.None;
         marks.isImpossibleMindEquip = !GameConst.IsEnableEquipMindWithMindType(mind);
         marks.isImpossibleEquipment = mind.mindType == MindType.PvP && !formation.isPvPEditMode;
-        marks.isDisable = marks.isImpossibleMindEquip || marks.isImpossibleEquipment;
-        if (marks.isDisable || formation.SimpleFormationSelectStateMind != SimpleFormationSelectState.Equip
-            || formation.GetSelectedEditStatueSetting() is not { } member)
+        marks.isPvpMindDuplicateEquip = formation.isPvPEditMode && minds.IsCarriedElsewhere(mind);
+        marks.isDisable = marks.isImpossibleMindEquip || marks.isImpossibleEquipment || marks.isPvpMindDuplicateEquip;
+        var member = formation.GetSelectedEditStatueSetting();
+        if (!marks.isDisable && member is not null && formation.SimpleFormationSelectStateMind == SimpleFormationSelectState.Equip)
+            MarkForSlot(marks, member, mind);
+        if (marks.isDisable || !marks.isTeamIcon)
             return;
-        var whyNot = minds.WhyNot(member, formation.SimpleFormationMindSelectSeq, mind);
+        marks.isEquippedText = member is null || place == formation.selectedStatuePositionRole;
+        marks.isOtherEquipment = !marks.isEquippedText;
+    }
+
+    void MarkForSlot(ThumbnailAppendMindSelect marks, EditStatueSetting member, MindInfo mind)
+    {
+        int seq = formation.SimpleFormationMindSelectSeq;
+        var whyNot = minds.WhyNot(member, seq, mind);
+        marks.isSelectedText = member.MindIn(seq) == mind.minduId;
         marks.isDisable = whyNot != DisableState.None;
-        marks.isEquippedText &= !marks.isDisable;
         marks.isMismatchSlotType = whyNot == DisableState.MismatchSlotType;
         marks.isEquipmentMismatch = whyNot == DisableState.MismatchEquipLimit;
         marks.isUpperLimitSomeEquip = whyNot == DisableState.UpperLimitSomeEquip;
         marks.isCapacityOver = whyNot == DisableState.MindCapacityOver;
-        marks.isPvpMindDuplicateEquip = whyNot == DisableState.GenericDisable;
     }
 }

@@ -43,6 +43,7 @@ public partial class FormationShareBGController : Component
         Common.StartStepRoutine(Formation.OnSaveAllMindNewFlagRelease());
         Formation.DataBase.StartCoruetinSaveAllSortParameter();
         Formation.Clear();
+        BuildSceneManager.Instance.Clear();
     }
 
     void OnChangeFormationShareBG(CommonUIManager.EventParameter parameter) => ChangeBG((BgType)parameter.bgType, (BgMode)parameter.bgMode);

@@ -29,6 +29,7 @@ public partial class FormationTopUIController : Component
         Formation.DataBase.ShowEverything();
         Formation.IsResetTeamIndex = true;
         Formation.SetupTeamEditMode(TeamType.Default, dtMode: true);
+        BuildSceneManager.Instance.Clear();
         UpdateBackGroundUI(BgType.Focus);
         foreach (var (button, role) in statueButtonList.Zip(GameConst.TeamMemberRoleList))
             this.On(button, () => LookAt(role));

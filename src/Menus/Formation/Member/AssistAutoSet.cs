@@ -14,6 +14,10 @@ public sealed class AssistAutoSet(BattleType battle, BattleMode mode, StatueType
 {
     const float third = 0.3333f;
 
+    /// <summary>In the battles whose teams are looked at.</summary>
+    public static AssistAutoSet For(StatueInfo? member) => new(FormationSceneManager.Instance.EditedBattle,
+        VorlanQuestSceneManager.Instance.CurrentBattleMode, member?.statueType ?? StatueType.None);
+
     public AddParam Gives(StatueInfo statue) =>
         battle == BattleType.Battle ? CalcBonusParam(statue) : DTCalcAddParam([statue], parent, mode);
 

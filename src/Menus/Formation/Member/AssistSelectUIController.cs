@@ -25,8 +25,7 @@ public partial class AssistSelectUIController : CarrySelectUIController
     protected override string RemoveQuestion => "Formation_Massage_13";
     protected override string Hint => GameConst.HintAssistSelectLabel;
 
-    AssistAutoSet Ranking =>
-        new(Formation.EditedBattle, VorlanQuestSceneManager.Instance.CurrentBattleMode, Member?.statueInfo?.statueType ?? StatueType.None);
+    AssistAutoSet Ranking => AssistAutoSet.For(Member?.statueInfo);
 
     protected override void OnDestroyed()
     {
@@ -40,6 +39,7 @@ public partial class AssistSelectUIController : CarrySelectUIController
     protected override void SetupList()
     {
         var setting = Owned.statueSortSetting;
+        statueSelectUI.brings = Ranking.Gives;
         statueSelectUI.Initialize(Owned.statueList, SortUIController.SortSceneType.StatueDefault, setting.sortOrderType, setting.sortType,
             setting.filterSet, ImagePoolType.StatueThumnail, thumbnail =>
         {

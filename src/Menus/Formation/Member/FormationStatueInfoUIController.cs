@@ -3,6 +3,7 @@ namespace Qov;
 /// <summary>The member of a team that screens are about, beside them or over them.</summary>
 public partial class FormationStatueInfoUIController : Component
 {
+    [Authored(Plays = "In Out")] Animator pageAnimator;
     [Authored] MemberTabs memberTabs;
     [Authored] BaseTextBox mindCostText, mindCapacityText;
 
@@ -20,6 +21,9 @@ public partial class FormationStatueInfoUIController : Component
         mindCostText.SetIntegerText(member?.GetCurrentMindCost() ?? 0);
         mindCapacityText.SetIntegerText(member?.statueInfo?.mindCapacity ?? 0);
     }
+
+    /// <summary>Somebody else is coming, or is there.</summary>
+    public void Turn(bool isThere) => pageAnimator.SetTrigger(isThere ? "In" : "Out");
 
     public void SetVisible(bool isVisible) => Object.Active = isVisible;
 }

@@ -13,7 +13,10 @@ public partial class StatueMindUIController : UIBase
     /// <summary>Lines run behind the statue.</summary>
     const float LineDepth = 0.5f;
 
-    [Authored] SceneObject statuePoint, menuUI;
+    [Authored] SceneObject statuePoint;
+
+    /// <summary>Carries the statue and what hangs around it.</summary>
+    [Authored(Plays = "OutLeft OutRight InLeft InRight")] Animator turntableAnimator;
 
     /// <summary>Where the minds of the first four slots hang: not around all statues in the same way.</summary>
     [Authored]
@@ -24,7 +27,6 @@ public partial class StatueMindUIController : UIBase
 
     /// <summary>As statue_setting_table counts them, from 1.</summary>
     [Authored] List<MindLayout> mindLayoutList;
-
 
     [Authored] BaseImgButtonCallbackEvent statueChangeButton, mindChangeButton, assistChangeButton, growThreeButton, statueBuildButton;
     [Authored] BaseImgButtonCallbackEvent viewModeButton, infoButton, showLeftMember, showRightMember;
@@ -85,9 +87,10 @@ public partial class StatueMindUIController : UIBase
         if (Formation.selectedStatuePositionRole == TeamStatueRole.None)
             Formation.selectedStatuePositionRole = TeamStatueRole.Leader;
         Show();
-        yield return Wait.While(static () => StatueAndPedestalObjectManager.Instance.IsStatueLoading || HangingMinds.IsLoading,
-            "the statue and its minds");
+        yield return Wait.While(static () => IsLoading, "the statue and its minds");
     }
+
+    static bool IsLoading => StatueAndPedestalObjectManager.Instance.IsStatueLoading || HangingMinds.IsLoading;
 
     // Where a member can go from here
 
@@ -143,12 +146,19 @@ public partial class StatueMindUIController : UIBase
     }
 
     /// <summary>An empty place is one to fill.</summary>
-    void ChangeTeamMember(int step)
+    IEnumerator ChangeTeamMember(int step)
     {
         var roles = GameConst.TeamMemberRoleList;
         int at = Array.IndexOf(roles, Formation.selectedStatuePositionRole);
         Formation.selectedStatuePositionRole = roles[(at + step + roles.Length) % roles.Length];
+        string away = step > 0 ? "OutLeft" : "OutRight";
+        turntableAnimator.SetTrigger(away);
+        Formation.statueInfoUIController?.Turn(isThere: false);
+        yield return UIUtil.WaitAnimation(turntableAnimator, away);
         Show();
+        yield return Wait.While(static () => IsLoading, "the next member");
+        Formation.statueInfoUIController?.Turn(isThere: true);
+        turntableAnimator.SetTrigger(step > 0 ? "InRight" : "InLeft");
     }
 
     // Showing

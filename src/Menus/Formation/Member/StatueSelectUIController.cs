@@ -51,10 +51,9 @@ public partial class StatueSelectUIController : Component
             setting.filterSet, ImagePoolType.StatueThumnail, thumbnail =>
         {
             var statue = statueSelectUI.GetCommonInfo(thumbnail.commonIndex);
-            marks.Mark(thumbnail, statue);
-            thumbnail.isMyTeamMemberText |= statue is not null && IsElsewhere(statue);
+            marks.Mark(thumbnail, statue); // who stands in another place changes places by the buttons there, not here
             thumbnail.isPvpTeamEqipped |= statue is not null && AssistsAnotherTeam(statue);
-            thumbnail.isDisable |= thumbnail.isMyTeamMemberText || thumbnail.isPvpTeamEqipped;
+            thumbnail.isDisable |= thumbnail.isPvpTeamEqipped || thumbnail.isMyTeamMemberText && !thumbnail.isMyself;
         });
         statueSelectUI.onClickThumnail = (_, _, _, _) => Compare();
         statueSelectUI.onChangedAnySort = () => setting.Remember(statueSelectUI);
@@ -65,11 +64,6 @@ public partial class StatueSelectUIController : Component
         statuePossessionCurrentText.SetIntegerText(Owned.statueList.Count);
         Compare();
     }
-
-    /// <summary>Whoever stands in another place of the team changes places by the buttons there, not here.</summary>
-    static bool IsElsewhere(StatueInfo statue) => Formation.GetSelectedEditTeamInfo() is { } team
-        && IsExistEditTeam(team, statue.statueuId, out var role) == EditTeamExistCondition.ExistMember
-        && role != Formation.selectedStatuePositionRole;
 
     /// <summary>Against players nobody serves two teams.</summary>
     static bool AssistsAnotherTeam(StatueInfo statue) => Formation.GetSelectedEditTeamInfo() is { } team
@@ -104,7 +98,7 @@ public partial class StatueSelectUIController : Component
             Leave();
             yield break;
         }
-        var before = Formation.GetSelectedStatueSetting();
+        var before = Formation.GetSelectedTeamInfo();
         var result = new ResponseResult();
         yield return Formation.ChangeCurrentTeamStatu(uid, result);
         if (result.result != ResponseResult.Result.OK)
@@ -112,7 +106,7 @@ public partial class StatueSelectUIController : Component
         if (result.result != ResponseResult.Result.OK && Formation.dialogBitFlags == 0)
             yield break;
         if (result.result == ResponseResult.Result.OK)
-            Formation.SetupRemoveEquipDialogFlag(before, Formation.GetSelectedStatueSetting());
+            Formation.SetupRemoveEquipDialogFlag(before, Formation.GetSelectedTeamInfo(), Formation.selectedStatuePositionRole);
         CommonUIManager.Instance.PushEvent(UIEventType.ChangedStatueSelectUI);
         Leave();
     }

@@ -28,11 +28,18 @@ public partial class FormationSceneManager
 
     public DialogBitFlag dialogBitFlags { get; set; }
 
-    /// <summary>Notes what a place has lost because somebody else stands there now.</summary>
-    public void SetupRemoveEquipDialogFlag(StatueSetting? before, StatueSetting? after)
+    /// <summary>
+    /// Notes what a place has lost because somebody else stands there now, and whom the others have lost: who stands in a team doesn't
+    /// assist it.
+    /// </summary>
+    public void SetupRemoveEquipDialogFlag(TeamInfo? team, TeamInfo? changed, TeamStatueRole role)
     {
         dialogBitFlags &= ~(AutRemoveEquipMindForCapacityOver | AutRemoveEquipMindForCondition);
-        if (before is null || after is null)
+        if (team is null || changed?.GetStatueSetting(role) is not { statueInfo.IsValid: true } after)
+            return;
+        if (team.Places.Any(place => HasLostAssists(place.member, changed.GetStatueSetting(place.role))))
+            dialogBitFlags |= AutRemoveEquipAssist;
+        if (team.GetStatueSetting(role) is not { } before)
             return;
         var kept = after.equipMindList.Select(static mind => mind.minduId).ToHashSet();
         var lost = before.equipMindList.FindAll(mind => mind.IsValid && !kept.Contains(mind.minduId));
@@ -40,9 +47,9 @@ public partial class FormationSceneManager
             dialogBitFlags |= AutRemoveEquipMindForCondition;
         else if (lost.Count > 0)
             dialogBitFlags |= AutRemoveEquipMindForCapacityOver;
-        var assists = after.assistStatueList.Select(static assist => assist.statueuId).ToHashSet();
-        if (before.assistStatueList.Exists(assist => assist.IsValid && !assists.Contains(assist.statueuId)))
-            dialogBitFlags |= AutRemoveEquipAssist;
+
+        static bool HasLostAssists(StatueSetting before, StatueSetting? after) => before.assistStatueList.Exists(assist =>
+            assist.IsValid && after?.assistStatueList.Exists(other => other.statueuId == assist.statueuId) != true);
     }
 
     /// <summary>Tells all that has been noted, and ends when the player has read it.</summary>

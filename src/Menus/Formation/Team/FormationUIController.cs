@@ -10,21 +10,6 @@ namespace Qov;
 /// </summary>
 public partial class FormationUIController : Component
 {
-    /// <summary>What the leader, or certain members together, do for the team.</summary>
-    [Authored]
-    public partial class TeamAbility
-    {
-        public SceneObject rootObject;
-        public BaseTextBox abilityTitle, abilityComment;
-
-        public void Show(AbilityInfo? ability)
-        {
-            rootObject.Active = ability is { IsValid: true };
-            abilityTitle.SetTextLabel(ability?.AbilityName ?? "");
-            abilityComment.SetText(PickedTexts.TextOf(ability));
-        }
-    }
-
     [Authored] TeamHead head;
 
     /// <summary>Leader, left and right; over each of them a button that puts somebody else there.</summary>
@@ -33,8 +18,14 @@ public partial class FormationUIController : Component
 
     [Authored] TeamWorth worth;
     [Authored] BaseTextBox hpText, atkText, defText, mindCapacityText;
-    [Authored] TeamAbility leaderAbilityUI;
-    [Authored] List<TeamAbility> vemoLinkUIGroupList;
+
+    /// <summary>How many rushes a battle by hand can have.</summary>
+    [Authored] BaseTextBox kivTotalCountText;
+    [Authored] SceneObject kivStock;
+
+    /// <summary>What the leader, or certain members together, do for the team.</summary>
+    [Authored] AbilityPart leaderAbilityUI;
+    [Authored] List<AbilityPart> vemoLinkUIGroupList;
 
     [Authored] MemberSkillWindow skillWindow;
     [Authored] BaseImgButtonCallbackEvent autosetButton;
@@ -133,9 +124,10 @@ public partial class FormationUIController : Component
     // What is asked for at once
 
     /// <summary>Tells the player why, if the team can't be changed now.</summary>
-    static bool IsBlocked()
+    static bool IsBlocked(bool isAboutLeader = false)
     {
-        string? why = Formation.GetSelectedTeamInfo() is { } team ? TeamHead.WhyBlocked(team) : null;
+        var team = Formation.GetSelectedTeamInfo();
+        string? why = team is null || isAboutLeader && TeamHead.CanChooseLeader(team) ? null : TeamHead.WhyBlocked(team);
         if (why is not null)
             Tell(why);
         return why is not null;
@@ -151,11 +143,11 @@ public partial class FormationUIController : Component
         Refresh();
     }
 
-    /// <summary>Against players and by hand only the leader's place matters: a tired team may still choose who leads.</summary>
+    /// <summary>Against players and by hand only the leader's place matters.</summary>
     IEnumerator Move(TeamStatueRole from, TeamStatueRole to)
     {
         bool isAboutLeader = from == TeamStatueRole.Leader || to == TeamStatueRole.Leader;
-        if (!isAboutLeader && IsBlocked())
+        if (IsBlocked(isAboutLeader))
             yield break;
         var other = from == TeamStatueRole.Leader ? to : from;
         if (isAboutLeader && Formation.GetSelectedTeamInfo()?.teamOrder?.IsExistsStatue(to) != true)
@@ -195,7 +187,7 @@ public partial class FormationUIController : Component
         if (Formation.GetSelectedTeamInfo() is not { } team)
             return;
         head.Show(team, team, team.IsMainTeam(Formation.isDtEditMode));
-        head.pvpEditBlock.Active &= team is not PvpTeamInfo { IsFormationInterval: false, useFlg: 0 }; // tired ones can choose their leader
+        head.pvpEditBlock.Active = !TeamHead.CanChooseLeader(team);
         var members = EditTeamInfo.Of(team);
         foreach (var panel in teamPanelGroupList)
             panel.UpdateUI(members.GetStatueSetting(panel.Role)!, MemberValues.Of(team, panel.Role), default, MessageType.None);
@@ -214,5 +206,7 @@ public partial class FormationUIController : Component
         atkText.SetIntegerText(sums.totalAtk);
         defText.SetIntegerText(sums.totalDef);
         mindCapacityText.SetIntegerText(sums.totalMindCapacity);
+        kivTotalCountText.SetIntegerText(sums.totalKivStock);
+        kivStock.Active = !Formation.isDtEditMode;
     }
 }

@@ -6,6 +6,9 @@ namespace Qov;
 /// <summary>The player's statues, to pick from.</summary>
 public class StatueSelectUI : UnitSelectUI<StatueInfo, ThumbnailAppendStatueSelect>
 {
+    /// <summary>What a statue would bring to whom it is to assist. If it is set, that counts, not what the statue has.</summary>
+    public Func<StatueInfo, AssistStatueAddParamCalculator.AddParam>? brings { get; set; }
+
     public override void Initialize(IReadOnlyList<StatueInfo>? list, SortSceneType sortScene, SortOrderType order, SortType sort,
         IEnumerable<SortFilterType>? filters, ImagePoolType pool, Action<ThumbnailAppendStatueSelect>? setup = null) =>
         Initialize(list, sortScene, SceneType.StatueDefault, order, sort, filters, pool, setup);
@@ -26,16 +29,19 @@ public class StatueSelectUI : UnitSelectUI<StatueInfo, ThumbnailAppendStatueSele
     }
 
     protected override void OnExecSortCommonList(List<StatueInfo> list, SortType type) =>
-        UnitOrder.Sort(list, type, static statue => statue.statueuId);
+        UnitOrder.Sort(list, type is SortType.Attack or SortType.Defense or SortType.Hp && brings is not null
+            ? statue => ValueOf(statue, type) ?? 0 : UnitOrder.Key(type), static statue => statue.statueuId);
 
     protected override void OnExecFilterCommonList(List<StatueInfo> list, IReadOnlyCollection<SortFilterType> filters) =>
         list.RemoveAll(statue => !filters.Any(filter => UnitFilter.LetsThrough(filter, statue)));
 
-    protected override long? GetSortedValue(StatueInfo unit) => GetSortType() switch
+    protected override long? GetSortedValue(StatueInfo unit) => ValueOf(unit, GetSortType());
+
+    long? ValueOf(StatueInfo unit, SortType type) => type switch
     {
-        SortType.Attack => unit.atk,
-        SortType.Defense => unit.def,
-        SortType.Hp => unit.hp,
+        SortType.Attack => brings?.Invoke(unit).atk ?? unit.atk,
+        SortType.Defense => brings?.Invoke(unit).def ?? unit.def,
+        SortType.Hp => brings?.Invoke(unit).hp ?? unit.hp,
         SortType.Convergence => unit.GetDisplayConvergence(),
         _ => null,
     };
