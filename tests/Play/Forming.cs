@@ -71,6 +71,14 @@ public static class Forming
         player.Tap("showRightMember");
         player.WaitIdle();
         Assert.Equal("Ilvaro", player.Read("plate/nameText"));
+        player.Tap("viewModeButton");
+        player.WaitIdle();
+        player.Tap("photoModeButton");
+        player.Back(); // from the picture to the statue
+        player.WaitIdle();
+        Assert.Equal("Ilvaro", player.Read("statueName"));
+        player.Back();
+        player.WaitIdle();
         player.Back();
         player.WaitIdle();
         Assert.Equal("Dafwin", player.Read("teamPlateList[0]/nameText"));

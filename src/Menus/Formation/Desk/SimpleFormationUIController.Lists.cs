@@ -18,13 +18,22 @@ public partial class SimpleFormationUIController
                 marks.Mark(thumbnail, statueSelect.GetCommonInfo(thumbnail.commonIndex)));
         statueSelect.Listen(statues, Tap);
         statueSelect.onLongPressThumnail = (_, index, _, _) =>
-            LookUp(SimpleFormationInfoMode.StatueInfo, statueSelect.FindCommonUidFromThumbnailIndex(index));
+            Inspect(SimpleFormationInfoMode.StatueInfo, statueSelect.FindCommonUidFromThumbnailIndex(index));
         mindSelect.Initialize(Owned.mindList, SortUIController.SortSceneType.MindSelect, gifts.sortOrderType, gifts.sortType,
             gifts.filterSet, ImagePoolType.MindThumnail, thumbnail =>
                 marks.Mark(thumbnail, mindSelect.GetCommonInfo(thumbnail.commonIndex)));
         mindSelect.Listen(gifts, Tap);
         mindSelect.onLongPressThumnail = (_, index, _, _) =>
-            LookUp(SimpleFormationInfoMode.MindInfo, mindSelect.FindCommonUidFromThumbnailIndex(index));
+            Inspect(SimpleFormationInfoMode.MindInfo, mindSelect.FindCommonUidFromThumbnailIndex(index));
+    }
+
+    /// <summary>A long touch opens it, and another one closes it.</summary>
+    void Inspect(SimpleFormationInfoMode mode, int uid)
+    {
+        if (IsLookingUp)
+            GoBack();
+        else
+            LookUp(mode, uid);
     }
 
     void Tap(StatueInfo? statue, bool isPicked)
@@ -71,7 +80,8 @@ public partial class SimpleFormationUIController
         var mode = Formation.SimpleFormationExecMode;
         var leader = Formation.GetSelectedEditTeamInfo()?.leaderStatue;
         var member = Formation.GetSelectedEditStatueSetting() is { IsEmpty: false } picked ? picked : leader;
-        var now = (mode, Formation.EditedBattle, Formation.isPvPEditMode, mode == SimpleFormationMode.StatueSelect ? null : member?.statueInfo);
+        var statue = mode == SimpleFormationMode.StatueSelect ? null : member?.statueInfo;
+        var now = (mode, Formation.EditedBattle, Formation.isPvPEditMode, statue);
         if (now == aim)
             return;
         aim = now;

@@ -43,7 +43,6 @@ public partial class SimpleFormationUIController : Component
     /// <summary>Who stands on the pedestals; nobody yet at first.</summary>
     List<string> standing = [];
 
-
     static FormationSceneManager Formation => FormationSceneManager.Instance;
     static FormationDataBase Owned => Formation.DataBase;
 
@@ -94,6 +93,7 @@ public partial class SimpleFormationUIController : Component
         yield return Wait.While(static () => StatueAndPedestalObjectManager.Instance.IsStatueLoading, "the team");
         AskBeforeLeaving();
         LookUp(lookedUp.mode, lookedUp.uid);
+        Start(Formation.ShowFormationDialog());
     }
 
     void SetupButtons()
@@ -108,6 +108,7 @@ public partial class SimpleFormationUIController : Component
             panel.Initialize(role, new()
             {
                 OnPlace = () => TapPlace(role),
+                OnRoles = ClearChoice,
                 OnSkills = () => OpenSkillWindow(role),
                 Move = to => Move(role, to),
                 OnMind = seq => TapMindSlot(role, seq),
@@ -192,7 +193,7 @@ public partial class SimpleFormationUIController : Component
         FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Focus);
         if (Formation.GetSelectedTeamInfo() is not { } saved || Formation.GetSelectedEditTeamInfo() is not { } edited)
             return;
-        var team = edited.ToTeamInfo(Formation.CurrentTeamType);
+        var team = AsTeam(edited);
         head.Show(team, saved, Formation.IsEditMainTeam(edited.teamNum, Formation.isDtEditMode));
         bool isFree = TeamHead.WhyBlocked(saved) is null && !IsLookingUp;
         recommendButton.Interactable(isFree);
@@ -207,18 +208,27 @@ public partial class SimpleFormationUIController : Component
         decideButton.Interactable(Formation.IsEdittingTeam);
     }
 
-    /// <summary>While a statue of the list is picked, what it would change here; else what has changed since the team was saved.</summary>
+    /// <summary>
+    /// In green and red: what a picked statue would change here, or what has changed since the team was saved. While minds or assists are
+    /// chosen, what those add that the member has.
+    /// </summary>
     void ShowMember(SimpleTeamPanelGroupController panel, TeamInfo saved, EditTeamInfo edited, TeamInfo team)
     {
-        var whyNot = Formation.SimpleFormationExecMode == SimpleFormationMode.StatueSelect
-            ? members.MessageAt(edited, panel.Role) : MessageType.None;
-        var values = MemberValues.Of(team, panel.Role);
-        var changes = values - MemberValues.Of(saved, panel.Role);
-        if (whyNot == MessageType.None && Formation.SimpleFormationSelectStateStatue == SimpleFormationSelectState.Inventory
-            && Formation.SimpleSelectedStatueInfo is { } picked)
-            changes = MemberValues.Of(edited.With(panel.Role, picked).ToTeamInfo(Formation.CurrentTeamType), panel.Role) - values;
-        panel.UpdateUI(edited.GetStatueSetting(panel.Role)!, values, changes, whyNot);
+        var (member, values) = (edited.GetStatueSetting(panel.Role)!, MemberValues.Of(team, panel.Role));
+        if (Formation.SimpleFormationExecMode != SimpleFormationMode.StatueSelect)
+        {
+            var without = MemberValues.Of(AsTeam(edited.Without(Formation.SimpleFormationExecMode)), panel.Role);
+            panel.UpdateUI(member, without, values - without, MessageType.None);
+            return;
+        }
+        var whyNot = members.MessageAt(edited, panel.Role);
+        bool isTried = whyNot == MessageType.None && Formation.SimpleFormationSelectStateStatue == SimpleFormationSelectState.Inventory;
+        var changes = isTried && Formation.SimpleSelectedStatueInfo is { } picked
+            ? MemberValues.Of(AsTeam(edited.With(panel.Role, picked)), panel.Role) - values : values - MemberValues.Of(saved, panel.Role);
+        panel.UpdateUI(member, values, changes, whyNot);
     }
+
+    static TeamInfo AsTeam(EditTeamInfo team) => team.ToTeamInfo(Formation.CurrentTeamType);
 
     void ShowHint()
     {

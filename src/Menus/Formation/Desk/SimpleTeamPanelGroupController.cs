@@ -45,7 +45,12 @@ public partial class SimpleTeamPanelGroupController : Component
             this.On(slot.button, () => taps.OnMind?.Invoke(i + 1));
         foreach (var (i, slot) in equipAssistList.Index())
             this.On(slot.button, () => taps.OnAssist?.Invoke(i + 1));
-        this.On(roleButton, () => rolePanel.Active = !rolePanel.Active);
+        this.On(roleButton, () =>
+        {
+            bool opens = !rolePanel.Active;
+            taps.OnRoles();
+            rolePanel.Active = opens;
+        });
         foreach (var (button, to) in roleButtonList.Zip(GameConst.TeamMemberRoleList))
             this.On(button, () => Move(to));
 
@@ -56,9 +61,11 @@ public partial class SimpleTeamPanelGroupController : Component
         }
     }
 
+    public void CloseRoles() => rolePanel.Active = false;
+
     /// <param name="member">As he is now.</param>
-    /// <param name="values">What he is worth now.</param>
-    /// <param name="changes">What that is more or less than before, or would be.</param>
+    /// <param name="values">What he is worth.</param>
+    /// <param name="changes">What is, or would be, more or less of it.</param>
     /// <param name="whyNot">What keeps the picked statue from this place.</param>
     public void UpdateUI(EditStatueSetting member, MemberValues values, MemberValues changes, MessageType whyNot)
     {
@@ -70,7 +77,7 @@ public partial class SimpleTeamPanelGroupController : Component
         messageObject.Active = whyNot != MessageType.None;
         messageText.SetTextLabel(LabelOf(whyNot));
         roleButton.Object.Active = !member.IsEmpty && mode == SimpleFormationMode.StatueSelect;
-        rolePanel.Active = false;
+        CloseRoles();
         foreach (var (button, role) in roleButtonList.Zip(GameConst.TeamMemberRoleList))
             button.Interactable(role != Role);
         if (member.statueInfo is not { } statue)

@@ -12,6 +12,9 @@ public partial class SlotPart
     public BaseTextBox? messageText;
     public SceneObject? mindBonusIcon, pvpEffectIcon, characteristicIcon;
 
+    /// <summary>How often an assist was woken.</summary>
+    public BaseTextBox? convergenceText;
+
     string shown = "";
     bool wasLocked;
 
@@ -107,8 +110,9 @@ public partial class SlotPart
     {
         foreach (var (i, slot) in slots.Index())
         {
-            slot.Show(ImagePoolType.StatueThumnail,
-                member.GetAssistIn(i + 1) is { } assist ? ResourceConst.GetStatueThumnailAssetName(assist.statueId) : "");
+            var assist = member.GetAssistIn(i + 1);
+            slot.Show(ImagePoolType.StatueThumnail, assist is null ? "" : ResourceConst.GetStatueThumnailAssetName(assist.statueId));
+            slot.convergenceText?.SetText(assist?.GetDisplayConvergence() is > 0 and var times ? $"+{times}" : "");
             slot.Mark(isPicked && Formation.SimpleFormationAssistSelectSeq == i + 1);
         }
     }

@@ -109,12 +109,13 @@ public partial class TeamHead
     }
 
     /// <summary>Teams against players have letters.</summary>
-    static string NameOf(TeamInfo team) => team switch
+    static string NameOf(TeamInfo team)
     {
-        { IsPvPTeam: true } => TextManager.Instance.GetStringFormat("Formation_ArenaTeam", (char)('A' + team.teamNum - 1)),
-        { stageType: BattleType.Battle } => TextManager.Instance.GetStringFormat("Formation_HandTeam", Owned.GetTeamDisplayNo(team)),
-        _ => TextManager.Instance.GetStringFormat("Formation_Team", Owned.GetTeamDisplayNo(team)),
-    };
+        int teams = Owned.GetTeamListCount(Formation.CurrentTeamType, Formation.isDtEditMode);
+        string label = team.stageType == BattleType.Battle ? "Formation_HandTeam" : "Formation_Team";
+        return team.IsPvPTeam ? TextManager.Instance.GetStringFormat("Formation_ArenaTeam", (char)('A' + team.teamNum - 1))
+            : TextManager.Instance.GetStringFormat(label, Owned.GetTeamDisplayNo(team), teams);
+    }
 
     /// <summary>The text that tells why a team can't be changed now; null if it can.</summary>
     public static string? WhyBlocked(TeamInfo team) => team switch
@@ -126,5 +127,6 @@ public partial class TeamHead
     };
 
     /// <summary>Tired ones can: it is no work.</summary>
-    public static bool CanChooseLeader(TeamInfo team) => team is not PvpTeamInfo pvpTeam || pvpTeam is { IsFormationInterval: false, useFlg: 0 };
+    public static bool CanChooseLeader(TeamInfo team) =>
+        team is not PvpTeamInfo pvpTeam || pvpTeam is { IsFormationInterval: false, useFlg: 0 };
 }

@@ -9,7 +9,7 @@ namespace Qov;
 public partial class AssistSelectUIController : CarrySelectUIController
 {
     [Authored] StatueSelectUI statueSelectUI;
-    [Authored] BaseTextBox assistSkillName;
+    [Authored] BaseTextBox assistSkillName, statueThumnailCurrentNum;
 
     [Authored] BaseImgButtonCallbackEvent abilityDetailButton;
     [Authored] AssistAbilityWindowUIController assistAbilityWindow;
@@ -52,6 +52,7 @@ public partial class AssistSelectUIController : CarrySelectUIController
             choice.TapStatue(statue, isPicked);
             Refresh();
         });
+        statueThumnailCurrentNum.SetIntegerText(Owned.statueList.Count);
         this.On(autsetButton, assistAutsetWindow.Open);
         this.On(abilityDetailButton, () => assistAbilityWindow.Open(Member?.ToStatueSetting().assistStatueList ?? []));
         foreach (var (i, button) in autosetTypeButtonList.Index())

@@ -125,6 +125,17 @@ public partial class FormationSceneManager
             return trial;
         }
 
+        /// <summary>The same team without its minds, or without its assists, to see what they add.</summary>
+        public EditTeamInfo Without(SimpleFormationMode carried)
+        {
+            var bare = new EditTeamInfo(this);
+            if (carried == SimpleFormationMode.MindSelect)
+                bare.RemoveAllMind();
+            else
+                bare.RemoveAllAssist();
+            return bare;
+        }
+
         /// <summary>The team as a battle would get it, to count what it is worth.</summary>
         public TeamInfo ToTeamInfo(TeamType type)
         {

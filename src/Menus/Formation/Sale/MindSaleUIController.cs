@@ -10,7 +10,8 @@ public partial class MindSaleUIController : Component
     const int WarnsFromRarity = 4, MemoryRing = 31;
 
     [Authored] MindSelectUI mindSelectUI;
-    [Authored] BaseTextBox mindCountCurrentText, mindCountMaxText, mindChoiceCurrent, getCoinHaveText, getRingHaveText, ringHaveText;
+    [Authored] BaseTextBox mindCountCurrentText, mindCountMaxText, mindChoiceCurrent, getCoinHaveText, getRingHaveText;
+    [Authored] BaseTextBox coinHaveText, ringHaveText;
     [Authored] BaseImgButtonCallbackEvent decideButton, detailInfoButton, saleDecide;
 
     /// <summary>The question, with what is about to go.</summary>
@@ -107,6 +108,7 @@ public partial class MindSaleUIController : Component
     static int RingsOf(IEnumerable<MindInfo> minds) =>
         minds.Where(static mind => mind.sellGet == MemoryRing).Sum(static mind => mind.sellRing);
 
+    static long OwnGold => RequestResponseManager.Instance.responseCacheManager.userInfo?.vm ?? 0;
     static int OwnRings => Owned.itemList.Find(static item => item.itemId == MemoryRing)?.count ?? 0;
 
     void Refresh()
@@ -116,6 +118,7 @@ public partial class MindSaleUIController : Component
         mindChoiceCurrent.SetIntegerText(picked.Count);
         getCoinHaveText.SetIntegerText(GetSelectMindSaleValue(picked));
         getRingHaveText.SetIntegerText(RingsOf(picked));
+        coinHaveText.SetLongText(OwnGold);
         ringHaveText.SetIntegerText(OwnRings);
         decideButton.Interactable(picked.Count > 0);
         detailInfoButton.Interactable(picked.Count > 0);
@@ -125,7 +128,7 @@ public partial class MindSaleUIController : Component
     {
         var picked = Picked;
         materialThumbnailGroup.Init(picked.Count);
-        saleMyCoinHaveText.SetLongText(RequestResponseManager.Instance.responseCacheManager.userInfo?.vm ?? 0);
+        saleMyCoinHaveText.SetLongText(OwnGold);
         saleGetCoinHaveText.SetIntegerText(GetSelectMindSaleValue(picked));
         saleMyRingHaveText.SetIntegerText(OwnRings);
         saleGetRingHaveText.SetIntegerText(RingsOf(picked));

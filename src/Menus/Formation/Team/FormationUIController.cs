@@ -65,6 +65,7 @@ public partial class FormationUIController : Component
             teamPanelGroupList[i].Initialize(role, new()
             {
                 OnPlace = () => LookAt(role),
+                OnRoles = () => teamPanelGroupList.ForEach(static panel => panel.CloseRoles()),
                 OnSkills = () => OpenSkillWindow(role),
                 Move = to => Move(role, to),
             });

@@ -5,6 +5,8 @@ namespace Qov;
 /// <summary>A statue alone in its room: a swipe turns it, the slider brings it nearer, a picture shows nothing else.</summary>
 public partial class StatueMindViewUIController : Component
 {
+    const string PhotoLock = "a photo";
+
     /// <summary>At its nearest it is this much larger.</summary>
     const float MostZoom = 2.4f;
 
@@ -30,6 +32,7 @@ public partial class StatueMindViewUIController : Component
     {
         this.On(photoModeButton, () => ShowPhoto(true));
         this.On(endphotoModeButton, () => ShowPhoto(false));
+        CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBackKey);
         this.Open(Load());
     }
 
@@ -46,6 +49,8 @@ public partial class StatueMindViewUIController : Component
     /// <summary>The room is others' too: its camera goes back to where it was.</summary>
     protected override void OnDestroyed()
     {
+        HistoryManager.ReleaseBackKey(PhotoLock);
+        CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBackKey);
         onShow.StandBack();
         if (camera.Exists())
             Look(openingFov, openingTilt);
@@ -73,6 +78,17 @@ public partial class StatueMindViewUIController : Component
     {
         around.Active = !isOn;
         endphotoModeButton.Object.Active = isOn;
+        if (isOn)
+            HistoryManager.LockBackKey(PhotoLock);
+        else
+            HistoryManager.ReleaseBackKey(PhotoLock);
+    }
+
+    /// <summary>Back from the picture to the statue.</summary>
+    void OnBackKey(CommonUIManager.EventParameter parameter)
+    {
+        if (IsPhoto)
+            ShowPhoto(false);
     }
 
     /// <summary>The room behind grows with the statue.</summary>
