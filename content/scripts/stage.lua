@@ -54,6 +54,13 @@ end
 -- aside, 7 bows, 8 starts. In a line of text, "{5}" has the speaker do it at that word.
 function act(who, pose) if who.stands then qov:chract(who.id, who.model, pose) end end
 
+-- A sign beside somebody's head, for a moment: "start" !, "ask" ?, "silence" ..., "anger" a crack, "idea" a flame.
+function sign(who, name, size) if who.stands then qov:moji_ef(who.id, who.model, "ef_tak_" .. name, 0.2, 0.12, size or 1) end end
+
+-- Light around somebody, such as "aura_brave", until it is put out.
+function glow(who, effect) if who.stands then qov:chr_ef(who.id, who.model, effect) end end
+function dim(who, effect) if who.stands then qov:chr_ef_off(who.id, who.model, effect) end end
+
 -- A light of its own, such as "#402060", until white gives it back to the stage.
 function light(who, color) qov:chr_color(who.id, who.model, color or "#FFFFFF") end
 

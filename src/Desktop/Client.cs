@@ -74,9 +74,11 @@ public sealed class Client : IDisposable
         var whole = Task.Run(async () =>
         {
             await work.End;
-            (serverOptions.Keys, serverOptions.DownloadSpeed) = (LoadKeys(), speed());
+            if (!work.HasFailed)
+                (serverOptions.Keys, serverOptions.DownloadSpeed) = (LoadKeys(), speed());
         });
         FirstStart.Share = () => whole.IsCompleted ? null : work.Share;
+        FirstStart.HasFailed = () => whole.IsFaulted || (whole.IsCompleted && work.HasFailed);
     }
 
     /// <summary>One scene alone, without a server.</summary>

@@ -17,6 +17,7 @@ function story()
   say(zanmire, "three", "one")
   say(ilvaro, "tiles")
   say(zanmire, "pulled")
+  sign(brenzi, "silence")
   if choose("come", "owe") == 1 then
     say(zanmire, "crate")
   else

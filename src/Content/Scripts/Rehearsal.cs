@@ -134,7 +134,7 @@ sealed partial class Rehearsal(string file, string story, string script, List<st
                 Tell($"neither the story's folder nor pictures/bg has a picture '{data.strParam1}'"
                     + Problems.Suggest(data.strParam1, pictures));
                 break;
-            case "ef" or "chr_ef":
+            case "ef" or "chr_ef" or "moji_ef":
                 Require("effect", name == "ef" ? data.strParam1 : data.strParam3);
                 break;
             case "fade" when !data.strParam2.Contains("In", StringComparison.Ordinal)

@@ -16,11 +16,24 @@ public static class FirstStart
     /// <summary>How much is made, from 0 to 1; nothing once all is there.</summary>
     public static Func<double?> Share { get; set; } = static () => null;
 
-    /// <summary>For all that is downloaded. The player sees how far it is.</summary>
+    /// <summary>It could not be made whole: on a full disk, or if the content has mistakes.</summary>
+    public static Func<bool> HasFailed { get; set; } = static () => false;
+
+    /// <summary>For all that is downloaded. The player sees how far it is. If it never comes, this doesn't end.</summary>
     public static IEnumerator WaitForDownloads()
     {
-        if (Share() is null)
+        if (Share() is not null)
+            yield return ShowShare();
+        if (!HasFailed())
             yield break;
+        Log.Error("what players download could not be made; the reasons stand above, from the process that makes it");
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Start_Unfinished", "Start_Close",
+            callback: static _ => HardwareConst.ApplicationQuit());
+        yield return Wait.ForPlayer(static () => false);
+    }
+
+    static IEnumerator ShowShare()
+    {
         var signs = LoadUIManager.Instance;
         int rate = Clock.FrameRate;
         if (Device.Window is { Graphics.IsSoftware: true })

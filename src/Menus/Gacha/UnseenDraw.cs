@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text.Json;
 using static Qov.GashaSceneManager;
 
 namespace Qov;
@@ -15,17 +16,32 @@ public static class UnseenDraw
 
     public static void Forget() => Saves.DeleteDrawBackup();
 
+    /// <summary>Null if it is somebody else's, or damaged.</summary>
+    static GashaPlayResponse? Read(string text)
+    {
+        try
+        {
+            return text.StartsWith(Owner, StringComparison.Ordinal) ? Json.Read<GashaPlayResponse>(text[Owner.Length..]) : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>Ends when home may go on. Otherwise it leads to those who were drawn, and says so.</summary>
     public static IEnumerator Offer(Action leaves)
     {
         if (Saves.LoadDrawBackup() is not { } text)
             yield break;
-        Forget();
-        bool isOwn = text.StartsWith(Owner, StringComparison.Ordinal);
-        if (!isOwn || Json.Read<GashaPlayResponse>(text[Owner.Length..]) is not { getResultList: [var first, ..] } drawn)
+        if (Read(text) is not { getResultList: [var first, ..] } drawn)
+        {
+            Forget();
             yield break;
+        }
         CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "GASHA_Interrupted", "GASHA_InterruptedLook");
         yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox);
+        Forget(); // he has been told
         var manager = GashaSceneManager.Instance;
         manager.gashaRunResponse = drawn;
         manager.gashaType = first.dataType == ServerDataType.Mind ? GashaRewardType.Mind : GashaRewardType.Statue;

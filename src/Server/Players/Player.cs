@@ -12,8 +12,11 @@ public partial class Player : Record
     public string name = "", comment = "", birthday = "";
     public DateTime lastLogin;
 
-    /// <summary>When he last looked at the notices.</summary>
+    /// <summary>Older notices don't concern him.</summary>
     public DateTime newsRead;
+
+    /// <summary>When he last looked at which page of them.</summary>
+    public List<ReadPage> pagesRead = [];
 
     public int rank = 1, exp;
 
@@ -93,6 +96,12 @@ public partial class OwnedMind : Record
 }
 
 public partial class Held : Record { public int itemId, count; }
+
+public partial class ReadPage : Record
+{
+    public ForceNotifyType page;
+    public DateTime at;
+}
 
 public partial class Counter : Record
 {

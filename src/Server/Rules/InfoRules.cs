@@ -23,11 +23,9 @@ public static class InfoRules
         };
     }
 
-    /// <summary>Whoever asks for the pages reads them: what was new then is so no longer.</summary>
     public static NotifyListResponse notify_list(NotifyListRequest request, Call call)
     {
         var unread = Unread(call).Select(static notice => notice.page).ToHashSet();
-        call.Player.newsRead = call.Now;
         return new()
         {
             updateUrl = "/information/update.html",
@@ -41,8 +39,17 @@ public static class InfoRules
         BoolType IsNew(ForceNotifyType page) => unread.Contains(page) ? BoolType.True : BoolType.False;
     }
 
-    static IEnumerable<Notice> Unread(Call call) =>
-        call.World.Notices.Where(notice => notice.since <= call.Now && notice.since > call.Player.newsRead);
+    /// <summary>He looks at a page: what is new there now is so no longer.</summary>
+    public static ReadNotifyResponse read_notify(ReadNotifyRequest request, Call call)
+    {
+        call.Player.pagesRead.RemoveAll(read => read.page == request.category);
+        call.Player.pagesRead.Add(new() { page = request.category, at = call.Now });
+        return new();
+    }
+
+    static IEnumerable<Notice> Unread(Call call) => call.World.Notices.Where(notice => notice.since <= call.Now
+        && notice.since > call.Player.newsRead
+        && !call.Player.pagesRead.Exists(read => read.page == notice.page && read.at >= notice.since));
 
     public static BannerListResponse banner_list(BannerListRequest request, Call call) =>
         new() { bannerList = [.. Tonight.Of(call), .. call.World.Banners] };

@@ -31,6 +31,11 @@ public partial class NotifyListResponse : ResponseParamBase
     public BoolType updateNewFlg, failureNewFlg, otherNewFlg;
 }
 
+/// <summary>The player looks at a page of notices (information screen).</summary>
+public partial class ReadNotifyRequest() : RequestParam<ReadNotifyResponse>("/info/read_notify") { public ForceNotifyType category; }
+
+public partial class ReadNotifyResponse : ResponseParamBase;
+
 /// <summary>Banners of the home screen's board.</summary>
 public partial class BannerListRequest() : RequestParam<BannerListResponse>("/info/banner_list");
 

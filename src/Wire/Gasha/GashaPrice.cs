@@ -29,7 +29,8 @@ public readonly record struct GashaPrice(int itemId, long cost, int draws)
         return gasha.boxFlag == 1 && price?.draws > gasha.boxRemain ? null : price;
     }
 
-    static int TicketOf(GashaListResponse.GashaInfo gasha, bool isMulti, IReadOnlyList<ItemLongInfo> items)
+    /// <summary>What is given for a draw by ticket; -1 if the player has none that counts here.</summary>
+    public static int TicketOf(GashaListResponse.GashaInfo gasha, bool isMulti, IReadOnlyList<ItemLongInfo> items)
     {
         int ticket = isMulti ? gasha.ticketIdMulti : gasha.ticketId;
         if (ticket >= 0 && items.CountOf(ticket) > 0)

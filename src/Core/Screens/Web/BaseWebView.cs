@@ -52,6 +52,11 @@ public partial class BaseWebView : Component
 
     protected override void OnCreate()
     {
+        webView.CloseRequested += static () =>
+        {
+            if (!LoadingManager.Instance.IsLoading) // it is closing already
+                HistoryManager.Instance.ExecBack();
+        };
         if (fittedWindow is not null)
             webView.Fit(fittedWindow.NeedArea());
     }

@@ -28,7 +28,7 @@ public sealed record WebMessage(string Path, IReadOnlyDictionary<string, string>
 /// </summary>
 public partial class WebPanel : Component
 {
-    const string MessageScheme = "webview";
+    const string MessageScheme = "webview", CloseMessage = "close";
     const float IndentOfItem = 28;
 
     [Authored] ScrollView scroll;
@@ -46,6 +46,9 @@ public partial class WebPanel : Component
     public event Action<bool>? LoadCompleted;
 
     public event Action<WebMessage>? MessageReceived;
+
+    /// <summary>A link to "webview:close" was tapped.</summary>
+    public event Action? CloseRequested;
 
     /// <summary>Makes the window around it as high as each page, but never higher than it is now.</summary>
     public void Fit(Area window)
@@ -164,13 +167,21 @@ public partial class WebPanel : Component
         scroll.VerticalPosition = scroll.Range.Y > 0 ? 1 - Math.Clamp(top / scroll.Range.Y, 0, 1) : 1;
     }
 
+    void Hear(WebMessage message)
+    {
+        if (message.Path == CloseMessage)
+            CloseRequested?.Invoke();
+        else
+            MessageReceived?.Invoke(message);
+    }
+
     /// <summary>A tap on a link.</summary>
     void Follow(string? link)
     {
         if (link is null || !Uri.TryCreate(link, UriKind.Absolute, out var target))
             return;
         if (target.Scheme == MessageScheme)
-            MessageReceived?.Invoke(WebMessage.Of(target));
+            Hear(WebMessage.Of(target));
         else if (address is not null && target.GetLeftPart(UriPartial.Query) == address.GetLeftPart(UriPartial.Query)
             && target.Fragment.Length > 1)
             GoTo(target.Fragment[1..]);

@@ -39,10 +39,13 @@ public readonly record struct GashaPlayButton(
                 texts.GetStringFormat("GASHA_MarkStepBonus", gasha.stepCount, gasha.stepBonusMulti),
             GashaPlayButtonType.Type011 or GashaPlayButtonType.Type012 => texts.GetStringFormat("GASHA_MarkStep", gasha.stepCount),
             GashaPlayButtonType.Type007 or GashaPlayButtonType.Type008 => texts.GetStringFormat("GASHA_MarkTickets", items.CountOf(itemId)),
-            _ when play == GashaPlayType.Discount => texts.GetString(isEnabled ? "GASHA_MarkOnceADay" : "GASHA_FreeTomorrow"),
-            _ when play == GashaPlayType.Free => texts.GetString("GASHA_MarkOnceADay"),
+            _ when play == GashaPlayType.Discount && !isEnabled => texts.GetString("GASHA_FreeTomorrow"),
+            _ when play == GashaPlayType.Discount => TimesADay(gasha.discountDrawLimitNum),
+            _ when play == GashaPlayType.Free => TimesADay(gasha.freeDrawLimitNum),
             _ => "",
         };
+
+        string TimesADay(int times) => times > 1 ? texts.GetStringFormat("GASHA_MarkTimesADay", times) : texts.GetString("GASHA_MarkOnceADay");
     }
 
     /// <summary>From left to right, three at the most.</summary>
@@ -101,7 +104,7 @@ public readonly record struct GashaPlayButton(
             {
                 GashaPlayType.Free => new(gasha.PayItemId, 0, 1),
                 GashaPlayType.Discount => new(GashaPrice.PaidStones, gasha.discountDrawPrice, Math.Max(1, gasha.discountDrawNum)),
-                GashaPlayType.Ticket => new(isMulti ? gasha.ticketIdMulti : gasha.ticketId, 1, isMulti ? gasha.drowNumMulti : 1),
+                GashaPlayType.Ticket => new(GashaPrice.TicketOf(gasha, isMulti, items), 1, isMulti ? gasha.drowNumMulti : 1),
                 _ => new(gasha.PayItemId, isMulti ? gasha.priceMulti : gasha.price, isMulti ? gasha.MultiDraws : 1),
             };
             return new(type, count, play, itemId, cost, draws, price is not null);

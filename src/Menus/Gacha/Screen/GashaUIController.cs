@@ -18,7 +18,10 @@ public partial class GashaUIController : Component
     [Authored] MindFrame mindFrame;
     [Authored] BaseImgButtonCallbackEvent infoButton, boxButton, boxResetButton;
     [Authored] BaseTextBox gashaNameText, appealText;
-    [Authored] SceneObject boxGroup;
+    [Authored] SceneObject boxGroup, purse;
+
+    /// <summary>What the player has of that which he pays with here, as far as the header doesn't tell.</summary>
+    [Authored] List<GashaPurseUI> purseList;
 
     [Authored] BaseTextBox unitNameText;
     [Authored] RarityPartUI unitStars;
@@ -134,6 +137,7 @@ public partial class GashaUIController : Component
         appealText.SetText(AppealOf(chosen));
         SetBoxGasha(chosen);
         SetUpPlayButtons(chosen);
+        ShowPurse(chosen);
         appeal?.Stop();
         appeal = Start(Appeal(chosen.gashaAppealInfo));
     }
@@ -162,6 +166,17 @@ public partial class GashaUIController : Component
             if (i < buttons.Count)
                 playButtonList[i].Show(buttons[i], Kind, buttons[i].MarkFor(chosen, list.itemList), i == main);
         }
+    }
+
+    /// <summary>Points and the like, or his stones, where those from the shop count for more.</summary>
+    void ShowPurse(GashaInfo chosen)
+    {
+        int[] held = chosen.payType == PayType.Item ? [chosen.itemId] : [];
+        if (buttons.Exists(static button => button.itemId == GashaPrice.PaidStones))
+            held = [GashaPrice.Stones, GashaPrice.PaidStones];
+        purse.Active = held.Length > 0;
+        for (int i = 0; i < purseList.Count; i++)
+            purseList[i].Show(i < held.Length ? held[i] : -1, list.itemList);
     }
 
     void SetBoxGasha(GashaInfo chosen)

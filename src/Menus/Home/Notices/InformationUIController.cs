@@ -16,6 +16,10 @@ public partial class InformationUIController : Component
 
     readonly SignboardJump jump = new();
     string[] addresses = ["", "", ""];
+
+    /// <summary>The pages that tell something new, until the player has looked at them.</summary>
+    readonly HashSet<PageType> unread = [];
+
     PageType currentPageType = PageType.None;
     bool closed, webDetailsFlg;
 
@@ -41,7 +45,11 @@ public partial class InformationUIController : Component
         var reply = pages.Param;
         addresses = [reply.updateUrl, reply.failureUrl, reply.otherUrl];
         foreach (var (i, isNew) in ((BoolType[])[reply.updateNewFlg, reply.failureNewFlg, reply.otherNewFlg]).Index())
+        {
             newIconList[i].Object.Active = isNew == BoolType.True && i + 1 != (int)notice;
+            if (isNew == BoolType.True)
+                unread.Add((PageType)i);
+        }
 
         var quests = Api.Ask(new VorlanSelectRequest());
         yield return quests;
@@ -68,6 +76,8 @@ public partial class InformationUIController : Component
             newIconList[(int)currentPageType].Object.Active = false;
         currentPageType = page;
         webView.Load(HttpConst.S3WebURL + addresses[(int)page], true, null);
+        if (unread.Remove(page))
+            Api.Ask(new ReadNotifyRequest { category = (ForceNotifyType)((int)page + 1) });
     }
 
     protected override void OnFrame()

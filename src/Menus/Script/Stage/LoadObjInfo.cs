@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using GwSystem.GwGraphics;
 using GwSystem.GwObject;
 
@@ -32,9 +33,18 @@ sealed record LoadObjInfo(string statueId, string modelId, StatueObject Statue)
 
     readonly Dictionary<string, List<int>> letters = [];
 
-    public void Play(string effect) =>
-        charaEffects.Add((effect, EffectManager.Instance.Play(effect, obj, (BaseObject?)null,
-            autoDispose: EffectManager.AutoDisposeType.Managed)));
+    public void Play(string effect) => charaEffects.Add((effect, Begin(effect)));
+
+    int Begin(string effect) =>
+        EffectManager.Instance.Play(effect, obj, (BaseObject?)null, autoDispose: EffectManager.AutoDisposeType.ManagedDispose);
+
+    /// <summary>Effects go on until they are stopped: one that has come to its end begins anew. Call it each frame.</summary>
+    public void KeepPlaying()
+    {
+        foreach (ref var playing in CollectionsMarshal.AsSpan(charaEffects))
+            if (playing.Effect >= 0 && !EffectManager.Instance.IsManagedEffect(playing.Effect))
+                playing.Effect = Begin(playing.Name);
+    }
 
     public void Stop(string effect)
     {

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using GwSystem.GwGraphics;
 using GwSystem.GwIO;
+using GwSystem.GwObject;
 
 namespace Qov;
 
@@ -14,8 +15,8 @@ public partial class ScriptUIController
     /// <summary>How far from its place a sliding character begins or ends.</summary>
     [Authored] float slideDistance = 2.5f;
 
-    /// <summary>How far from the middle of the picture, seen from a head, its letters stand.</summary>
-    [Authored] float mojiEffect1Length = 1, mojiEffect2Length = 1.1f, mojiEffect3Length = 1.2f;
+    /// <summary>Where signs stand on the way from the eye to a head: the nearer, the larger they are.</summary>
+    [Authored] float mojiEffect1Length = 0.9f, mojiEffect2Length = 0.7f, mojiEffect3Length = 0.5f;
 
     readonly Queue<LoadObjTask> loadObjTaskList = new();
     readonly List<LoadObjInfo> loadObjTable;
@@ -42,6 +43,8 @@ public partial class ScriptUIController
             PutBefore(camera);
         if (loadObjTaskList.TryDequeue(out var task))
             CreateModelObject(task);
+        foreach (var actor in loadObjTable)
+            actor.KeepPlaying();
         PlayGestures();
         director.Direct();
     }
@@ -171,23 +174,31 @@ public partial class ScriptUIController
             actor.OwnLight = light == Color.White ? null : light;
     }
 
-    /// <summary>Letters beside a head, as a cry.</summary>
+    /// <summary>A sign beside a head, as of a cry.</summary>
     IEnumerator PlayMojiEffect(LoadObjInfo actor, ScriptUICommandData data)
     {
         string effect = data.strParam3, archive = ResourceConst.effectTalkAssetBundleNameList[0];
         float length = data.integerParam1 switch { 1 => mojiEffect1Length, 2 => mojiEffect2Length, 3 => mojiEffect3Length, _ => 0 };
-        var place = actor.Face * length + new Vector3(data.floatingParam1, data.floatingParam2, 0);
         if (!EffectManager.Instance.HasEffect(effect))
+            yield return ResourceUtility.Instance.LoadAsset(archive, effect, typeof(SceneObject));
+        if (!EffectManager.Instance.HasEffect(effect)) // nor has another sign of this kind come meanwhile
         {
-            yield return ResourceUtility.Instance.LoadAsset(archive, effect, typeof(SceneObject), unbindAssetBundle: false);
             if (ResourceManager.Instance.GetResources(archive, effect) is not SceneObject template)
                 yield break;
             EffectManager.Instance.CreateEffectPool(effect, template, 1, EffectManager.NotEnoughMode.Increase);
             letterEffects.Add(effect);
         }
-        if (EffectManager.Instance.Play(effect, place, autoDispose: EffectManager.AutoDisposeType.Managed) is >= 0 and var handle)
+        if (!actor.obj.Exists() || Camera.Main is not { } camera)
+            yield break;
+        var eye = OnStage(camera.Object.Position);
+        var place = Vector3.Lerp(eye, OnStage(actor.Face), length) + new Vector3(data.floatingParam1, data.floatingParam2, 0);
+        if (EffectManager.Instance.Play(effect, cast, (BaseObject?)null, place, autoDispose: EffectManager.AutoDisposeType.ManagedDispose)
+            is >= 0 and var handle)
             actor.AddLetters(effect, handle);
     }
+
+    /// <summary>The stage may stand before the camera of a battle: this is where something is, seen from the stage.</summary>
+    Vector3 OnStage(Vector3 place) => Vector3.Transform(place - cast.Position, Quaternion.Inverse(cast.Rotation));
 
     void ClearModelObject()
     {

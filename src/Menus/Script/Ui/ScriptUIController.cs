@@ -91,7 +91,7 @@ public partial class ScriptUIController : Component
         touchEventScreen.Object.Active = choiceGroup.Active = face.Active = false;
         SetupPlaces();
         SetupReading();
-        Start(OnLoad());
+        Start(Play());
     }
 
     protected override void OnDestroyed() => Clean();
@@ -100,6 +100,20 @@ public partial class ScriptUIController : Component
     void OnScriptUIEventCallback(ScriptUICommand command, ScriptUICommandData data) => commands.GetValueOrDefault(command)?.Invoke(data);
 
     // Loading
+
+    /// <summary>If something goes wrong before the script runs, the story is over: who waits for its end goes on.</summary>
+    IEnumerator Play()
+    {
+        try
+        {
+            yield return OnLoad();
+        }
+        finally
+        {
+            if (!Scripts.IsScriptReady && Scripts.ScriptPackName == scriptPackName)
+                Scripts.Abandon();
+        }
+    }
 
     IEnumerator OnLoad()
     {
