@@ -87,6 +87,9 @@ function choose(first, second, third)
   return qov:chosen()
 end
 
+-- The player writes his name into the night book.
+function sign_book() qov:name_input() qov:wait_end_scene("NameEntryUI") pause() end
+
 function wait(seconds) qov:wait(seconds) pause() end
 
 -- The curtain, "black" or "white". speed: 0 fast, 1, 2 slow.

@@ -26,6 +26,14 @@ sealed class StoryWatch(Player player, Action<string>? save)
                 save?.Invoke(Path.Combine(film!, $"{pages:000}-choice.png"));
                 player.Tap("choice0");
             }
+            if (player.CanTap("createUUIDButton"))
+            {
+                player.Tap("autoCreateButton");
+                player.StepSeconds(0.5);
+                save?.Invoke(Path.Combine(film!, $"{pages:000}-name.png"));
+                player.Tap("createUUIDButton");
+                player.Wait(() => !player.Sees("createUUIDButton"), "the name to be taken");
+            }
             if (!player.CanTap("touchEventScreen"))
                 continue;
             player.StepSeconds(3); // the letters come one by one

@@ -28,6 +28,8 @@ public static class PresentRules
     static GetPresentResponse Receive(Call call, List<Gift> wanted, int pageNumber)
     {
         List<Gift> gifts = [];
+        var twins = call.Player.statues.Where(owned => wanted.Exists(gift =>
+            gift.dataType == ServerDataType.Statue && gift.dataId == owned.statueId)).Select(owned => call.Statue(owned)).ToList();
         foreach (var gift in wanted)
         {
             if (gift.dataType == ServerDataType.Mind && call.Player.MindNum + gift.count > call.Player.mindMax)
@@ -48,6 +50,7 @@ public static class PresentRules
             userInfo = call.UserInfo(),
             dataList = new() { statueList = call.Statues(), itemList = call.Items() },
             getPresentList = gifts.ConvertAll(gift => Present(gift, call)),
+            originalStatueInfo = twins,
         };
     }
 

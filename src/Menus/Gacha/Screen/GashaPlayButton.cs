@@ -45,7 +45,8 @@ public readonly record struct GashaPlayButton(
             _ => "",
         };
 
-        string TimesADay(int times) => times > 1 ? texts.GetStringFormat("GASHA_MarkTimesADay", times) : texts.GetString("GASHA_MarkOnceADay");
+        string TimesADay(int times) =>
+            times > 1 ? texts.GetStringFormat("GASHA_MarkTimesADay", times) : texts.GetString("GASHA_MarkOnceADay");
     }
 
     /// <summary>From left to right, three at the most.</summary>

@@ -182,6 +182,7 @@ public partial class GashaUIController : Component
     void SetBoxGasha(GashaInfo chosen)
     {
         boxGroup.Active = chosen.boxFlag == 1;
+        boxResetButton.SetActive(chosen.boxResetEnable is 1 or 2);
         boxResetButton.Interactable(chosen.boxResetEnable == 1);
     }
 

@@ -35,6 +35,7 @@ public partial class GashaStageUIController : Component
     protected override void OnFirstFrame()
     {
         HistoryManager.LockBackKey(BackKeyLock);
+        OptionSettingManager.Instance.SetGashaQuarityLv();
         Manager.gashaController?.ShowBehind(ViewType.MovieView);
         this.On(skipButton, () => skipEntry = true);
         this.On(skipButtonStatue, MoveToResult);
@@ -42,7 +43,11 @@ public partial class GashaStageUIController : Component
         show = Start(Run());
     }
 
-    protected override void OnDestroyed() => HistoryManager.ReleaseBackKey(BackKeyLock);
+    protected override void OnDestroyed()
+    {
+        HistoryManager.ReleaseBackKey(BackKeyLock);
+        OptionSettingManager.Instance.ResetQuarityLv();
+    }
 
     IEnumerator Run()
     {

@@ -13,6 +13,13 @@ public static partial class QOvLua
             Device.Open(PlatformConst.ReviewURL);
     }
 
+    /// <summary>Once: who reads the story again has his name.</summary>
+    static void AskName(ScriptUICommandData data)
+    {
+        if (!Scripts.IsRetold)
+            GameSceneSetManager.Instance.AddScene("NameEntryUI");
+    }
+
     static void ResetCamera(ScriptUICommandData data)
     {
         CameraManagerProxy.CurrentManager?.ResetParam();

@@ -91,7 +91,7 @@ public static partial class QOvLua
         ["use_dummy_support"] = new("", _ => { VorlanQuestSceneManager.Instance.useDummySupportMember = BoolType.True; }),
         ["use_vorlan_campaign_skip"] = new("", _ => { VorlanQuestSceneManager.Instance.useCampaignSkip = BoolType.True; }),
         ["gasha_mode"] = new("s1", data => GashaSceneManager.Instance.gashaCategoryId = GashaMode(data.strParam1)),
-        ["name_input"] = new("", _ => GameSceneSetManager.Instance.AddScene("NameEntryUI")),
+        ["name_input"] = new("", AskName),
 
         // Understood and without effect
         ["bgc"] = Nothing("s1 s2 f1 f2"),

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using GwSystem.GwGraphics;
 using GwSystem.GwIO;
+using GwSystem.GwObject;
 using GwSystem.GwUI;
 
 namespace Qov;
@@ -110,8 +111,8 @@ public partial class ScriptUIController
     IEnumerator PlayScreenEffect(ScriptUICommandData data)
     {
         var place = Place(screenEffectPlaceList, data.integerParam1)?.Position ?? Vector3.Zero;
-        int effect = EffectManager.Instance.Play(data.strParam1, place + new Vector3(data.floatingParam2, data.floatingParam3, 0),
-            autoDispose: EffectManager.AutoDisposeType.Managed);
+        int effect = EffectManager.Instance.Play(data.strParam1, cast, (BaseObject?)null,
+            place + new Vector3(data.floatingParam2, data.floatingParam3, 0), autoDispose: EffectManager.AutoDisposeType.Managed);
         if (effect < 0)
             yield break;
         screenEffectList.Add(effect);

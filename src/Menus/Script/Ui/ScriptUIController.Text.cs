@@ -9,6 +9,9 @@ public partial class ScriptUIController
 {
     const double speakerSwitchSeconds = 0.15;
 
+    /// <summary>Long pages stay longer by themselves, so that one can read them.</summary>
+    const double autoSecondsPerLetter = 0.06;
+
     [Authored] StepBaseTextBox messageText;
     [Authored] BaseTextBox nameText;
     [Authored] SceneObject face;
@@ -240,7 +243,7 @@ public partial class ScriptUIController
 
     IEnumerator OnStartAutoScript()
     {
-        yield return Wait.Seconds(GameConst.ScriptAutoMessageTimeSec);
+        yield return Wait.Seconds(Math.Max(GameConst.ScriptAutoMessageTimeSec, messageText.GetText().Length * autoSecondsPerLetter));
         scriptAutoCoroutine = null;
         OnNextMessageBox();
     }

@@ -20,7 +20,6 @@ public partial class GiftBoxUIController : Component
 
     readonly Thumbnails thumbnails = new();
     List<PresentInfo> presentInfoList = [];
-    List<StatueInfo> statuesBefore = [];
     PresentListType presentListType;
     int currentPageNum = 1, maxPageNum;
     bool updateMypageMenuNotify;
@@ -95,7 +94,6 @@ public partial class GiftBoxUIController : Component
 
     IEnumerator Receive(PresentInfo gift, SceneObject picture)
     {
-        yield return RememberStatues();
         var reply = Api.Ask(new GetPresentRequest { presentuId = gift.presentuId, prevNum = currentPageNum });
         yield return reply;
         if (!reply.IsOk)
@@ -108,7 +106,6 @@ public partial class GiftBoxUIController : Component
 
     IEnumerator ReceiveAll()
     {
-        yield return RememberStatues();
         var reply = Api.Ask(new GetPresentAllRequest { prevNum = currentPageNum });
         yield return reply;
         if (!reply.IsOk)
@@ -122,22 +119,14 @@ public partial class GiftBoxUIController : Component
         yield return Handle(reply);
     }
 
-    /// <summary>A statue that he has already becomes part of the one that he has: then one wants to know what it was before.</summary>
-    IEnumerator RememberStatues()
-    {
-        statuesBefore = [];
-        FormationSceneManager.Instance.DataBase.ClearStatueListCache();
-        yield return FormationSceneManager.Instance.DataBase.SetupStatueList();
-        statuesBefore = FormationSceneManager.Instance.DataBase.statueList;
-    }
-
+    /// <summary>A statue that the player has already becomes part of the one that he has, and more of that one wakes.</summary>
     IEnumerator ShowAwakenings(GetPresentResponse reply)
     {
-        if (reply.dataList is null || statuesBefore.Count == 0)
+        if (reply.dataList is null)
             yield break;
         FormationSceneManager.Instance.DataBase.ClearStatueListCache();
         var now = reply.dataList.statueList.ToDictionary(static statue => statue.statueuId);
-        if (!BuildSceneManager.Instance.SetAwakening(AwakeBeforeScene.PresentBox, statuesBefore, now))
+        if (!BuildSceneManager.Instance.SetAwakening(AwakeBeforeScene.PresentBox, reply.originalStatueInfo, now))
             yield break;
         yield return RewardUIController.Arrived;
         LoadingManager.Instance.StartLoad(ScneType.AwakeMovieOnOtherScene, LoadUIController.LoadType.Blank);
