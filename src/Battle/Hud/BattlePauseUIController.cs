@@ -52,7 +52,7 @@ public partial class BattlePauseUIController : Component
             if (mission is not null)
                 missionDetailList[i].SetText(Quest.MakeMissionText(mission));
         }
-        bool isRaid = Quest.CurrentBattleMode == BattleMode.Raid;
+        bool isRaid = RunningBattle.IsRaid;
         missionGroup.Active = !isRaid;
         raidAbilityInfoText.Object.Active = isRaid;
         if (isRaid)
@@ -66,8 +66,7 @@ public partial class BattlePauseUIController : Component
         this.On(areaInfoButton, statueAttribute.Open);
         this.On(vorlanEffectButton, () => vorlanEffectWindowAnimator.SetTrigger("In"));
         this.On(vorlanEffectCloseButton, () => vorlanEffectWindowAnimator.SetTrigger("Out"));
-        bool isDungeon = Quest.dungeonStartFlg == DungeonStartFlg.DungeonBattle;
-        retireText.SetTextLabel(isDungeon ? "Battle_Dungeon_Pause_Retire" : "Battle_Pause_Retire");
+        retireText.SetTextLabel(RetireLabel);
         retireStartButton.Interactable(TutorialManager.Instance.IsClearAllTutorial());
         this.On(retireStartButton, () => retireWindow.SetTrigger("In"));
         this.On(retireCancelButton, () => retireWindow.SetTrigger("Out"));
@@ -87,6 +86,16 @@ public partial class BattlePauseUIController : Component
         const int Battle = (int)SaveDataSystem.CameraCategory.Battle;
         Bind(farCameraSwitch, settings.CameraSetting[Battle], isOn => settings.CameraSetting[Battle] = isOn);
         Bind(enemyBarSwitch, settings.EnableEnemyHitpoint, isOn => settings.EnableEnemyHitpoint = isOn);
+    }
+
+    static string RetireLabel
+    {
+        get
+        {
+            if (Quest.dungeonStartFlg == DungeonStartFlg.DungeonBattle)
+                return "Battle_Dungeon_Pause_Retire";
+            return RunningBattle.IsRaid ? "RAID_MES_25_001" : "Battle_Pause_Retire";
+        }
     }
 
     /// <summary>What is changed can be heard and seen at once.</summary>

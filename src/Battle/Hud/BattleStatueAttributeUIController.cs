@@ -46,12 +46,13 @@ public partial class BattleStatueAttributeUIController : Component
         return told;
     }
 
-    /// <summary>Each kind once.</summary>
+    /// <summary>Each kind once; who is of another nature is another kind.</summary>
     static List<(BaseStatueInfo, string)> Enemies()
     {
         var area = VorlanQuestManager.Instance.vorlanQuest?.areaInfoList.ElementAtOrDefault(RunningBattle.AreaIndex);
         var enemies = area?.areaSettingList.Select(static setting => setting.enemyStatueInfo as BaseStatueInfo) ?? [];
-        return [.. enemies.OfType<BaseStatueInfo>().Where(static statue => statue.IsValid).DistinctBy(static statue => statue.statueId)
+        return [.. enemies.OfType<BaseStatueInfo>().Where(static statue => statue.IsValid)
+            .DistinctBy(static statue => (statue.statueId, string.Join(' ', statue.characteristicList.Select(static nature => nature.id))))
             .Select(static statue => Described(statue, []))];
     }
 

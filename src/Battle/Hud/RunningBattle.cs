@@ -5,9 +5,16 @@ namespace Qov;
 /// <summary>The battle that a screen lies over, whichever of the two runs: pause, continue and cuts ask nothing else.</summary>
 public static class RunningBattle
 {
+    static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
     static VorlanQuestManager Action => VorlanQuestManager.Instance;
 
     public static bool IsAction => Action.vorlanQuest is not null;
+
+    /// <summary>Against an uninvited guest.</summary>
+    public static bool IsRaid => Quest.CurrentBattleMode == BattleMode.Raid;
+
+    /// <summary>The label of what it belongs to: a chapter, or the guest himself.</summary>
+    public static string? Title => IsRaid ? Quest.selectedStageInfo?.GetStageNameTextLabel() : Quest.selectedChapterInfo?.name;
 
     // The way through it
 

@@ -117,6 +117,9 @@ public static partial class GameConst
 
     public static bool IsFinishCameraId(int cameraId) => cameraId is >= DTBattleCameraIdFinishStart and <= DTBattleCameraIdFinishEnd;
 
+    public static bool IsBossEndCameraId(int cameraId) =>
+        cameraId is >= BattleBossEndExcellCameraIdStart and < BattleBossEndExcellCameraIdEnd;
+
     public static bool IsResultCameraId(int cameraId) => cameraId is >= DTBattleCameraIdResultStart and <= DTBattleCameraIdResultEnd;
 
     /// <summary>The three cameras of a set; null for a set that doesn't exist.</summary>

@@ -51,6 +51,9 @@ public sealed partial class Camera : Component
     /// <summary>How far bright things shine beyond their edges; 0 is not at all.</summary>
     [Authored] public float Glow { get; set; }
 
+    /// <summary>How wide that shine is, beside what is usual.</summary>
+    [Authored] public float GlowSpread { get; set; } = 1;
+
     /// <summary>What it must see, whatever stands before it.</summary>
     public Outlook Outlook { get; set; }
 

@@ -152,11 +152,11 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
         glow = 0;
         if (camera.Glow > 0 && isLast && camera is { Target: null, Effects.Count: 0 })
         {
-            passes.FindGlow(target);
+            passes.FindGlow(target, camera.GlowSpread);
             glow = camera.Glow;
         }
         else if (camera.Glow > 0)
-            passes.Glow(target, camera.Glow);
+            passes.Glow(target, camera.Glow, camera.GlowSpread);
         foreach (var effect in camera.Effects)
         {
             device.SetTarget(spare);

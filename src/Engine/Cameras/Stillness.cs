@@ -77,7 +77,8 @@ sealed class Stillness(GraphicsDevice device)
     {
         settings.Clear();
         foreach (var camera in Stage.Cameras)
-            settings.Add(new(camera, camera.Target, camera.Order, camera.Clearing, camera.Background, camera.Glow));
+            settings.Add(new(camera, camera.Target, camera.Order, camera.Clearing, camera.Background, camera.Glow,
+                camera.GlowSpread));
         bool same = CollectionsMarshal.AsSpan(settings).SequenceEqual(CollectionsMarshal.AsSpan(lastSettings));
         lastSettings.Clear();
         lastSettings.AddRange(settings);
@@ -93,5 +94,6 @@ sealed class Stillness(GraphicsDevice device)
 
     void Collect(Rect place, Camera? painter, bool behind) => CanvasTree.Draw(trial, Picture.ToPixels(place), painter, behind);
 
-    readonly record struct CameraSetting(Camera Camera, RenderTarget? Target, int Order, Clearing Clearing, Color Background, float Glow);
+    readonly record struct CameraSetting(Camera Camera, RenderTarget? Target, int Order, Clearing Clearing, Color Background, float Glow,
+        float GlowSpread);
 }

@@ -183,9 +183,9 @@ sealed class PicturePasses
     }
 
     /// <summary>Lets what is bright in the target shine beyond its edges.</summary>
-    public void Glow(RenderTarget target, float strength)
+    public void Glow(RenderTarget target, float strength, float spread)
     {
-        FindGlow(target);
+        FindGlow(target, spread);
         device.SetTarget(target);
         AddGlow(strength);
     }
@@ -201,7 +201,8 @@ sealed class PicturePasses
     }
 
     /// <summary>Works it out on a small copy: light has no edges.</summary>
-    public void FindGlow(RenderTarget target)
+    /// <param name="spread">How far it reaches; 1 is usual.</param>
+    public void FindGlow(RenderTarget target, float spread)
     {
         int width = Math.Max(1, target.Width / 4), height = Math.Max(1, target.Height / 4);
         if (small?.Width != width || small.Height != height)
@@ -212,10 +213,12 @@ sealed class PicturePasses
             smallSpare = new RenderTarget(width, height, name: "glow");
         }
         Step(bright, target.Texture, small, new Vector4(1f / target.Width, 1f / target.Height, 0, 0));
-        for (int size = 1; size <= 2; size++)
+        float reach = Math.Clamp(spread, 0.5f, 3) * 2;
+        for (int size = 1; reach > 0; size++, reach--)
         {
-            Step(soften, small.Texture, smallSpare!, new Vector4((float)size / width, 0, 0, 0));
-            Step(soften, smallSpare!.Texture, small, new Vector4(0, (float)size / height, 0, 0));
+            float step = size * Math.Min(1, reach);
+            Step(soften, small.Texture, smallSpare!, new Vector4(step / width, 0, 0, 0));
+            Step(soften, smallSpare!.Texture, small, new Vector4(0, step / height, 0, 0));
         }
     }
 

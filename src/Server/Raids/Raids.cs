@@ -94,6 +94,7 @@ public static class Raids
             useFullRp = fullPrice,
             category = call.World.Chapter(raid.chapterId).category,
             endureTurn = turns,
+            stageRare = call.World.Statues[call.KindOf(raid).statueId].rare,
             areaMax = 1,
             highScore = -1,
             cannotContinue = BoolType.True,

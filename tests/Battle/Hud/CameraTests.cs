@@ -73,7 +73,7 @@ public class CameraTests : EngineTest
     public void A_shot_is_played_from_either_side(bool mirrored, float x)
     {
         hero.Position = new(10, 0, 0);
-        Write(new() { id = "a", rotate = new(0, 40, 0), length = 1, perspective = 40 },
+        Write(new() { id = "a", rotate = new(0, 40, 8), length = 1, perspective = 40 },
             new() { id = "b", rotate = new(0, 50, 0), length = 2, perspective = -6 });
         var camera = new ScriptCamera();
         Assert.True(camera.PlayStart(new(7, hero) { rotateInverse = mirrored }));
@@ -82,7 +82,7 @@ public class CameraTests : EngineTest
         resumed.PlayStart(camera.Freeze());
         resumed.ForceStopFinalFrm();
         var pose = resumed.Update(default, Frame);
-        Assert.Equal((10 + x, 34), (MathF.Round(pose.Position.X, 3), pose.Fov));
+        Assert.Equal((10 + x, 34, 8), (MathF.Round(pose.Position.X, 3), pose.Fov, pose.Roll));
         Assert.True(resumed.IsPlayEnd);
     }
 

@@ -103,14 +103,11 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
         return true;
     }
 
-    public bool CheckBossEndExcelCam(int chkCameraId) =>
-        chkCameraId is >= GameConst.BattleBossEndExcellCameraIdStart and < GameConst.BattleBossEndExcellCameraIdEnd;
-
     /// <summary>Whether an action set may take the camera now. Some shots are played to their end.</summary>
     public bool CheckStateActionChangeCamera(CAMERA_TYPE nextCameraType, int scriptCameraIdx)
     {
         bool finishes = nextCameraType == CAMERA_TYPE_SCRIPTS && GameConst.IsFinishCameraId(scriptCameraIdx);
-        bool isProtected = CheckBossEndExcelCam(script.Id) || script.Id is >= 50 and <= 54;
+        bool isProtected = GameConst.IsBossEndCameraId(script.Id) || script.Id is >= 50 and <= 54;
         return finishes || cameraType != CAMERA_TYPE_SCRIPTS || !isProtected;
     }
 
@@ -135,7 +132,7 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
             camera.Fov = pose.Fov;
             bool follows = cameraType == CAMERA_TYPE_NORMAL && rig.Target.Exists();
             camera.Outlook = follows ? new(pose.LookAt, ShownWidth) : default;
-            camera.Object.Rotation = Space.Look(pose.LookAt - pose.Position);
+            camera.Object.Rotation = pose.Rotation;
             camera.Object.Position = pose.Position + Vector3.Transform(shake.Update(Clock.Delta), camera.Object.Rotation);
         }
         Effects.Update(camera);

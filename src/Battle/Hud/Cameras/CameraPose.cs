@@ -3,8 +3,11 @@ using System.Numerics;
 namespace Qov;
 
 /// <summary>Where a camera stands, what it looks at, and how wide it sees.</summary>
-public readonly record struct CameraPose(Vector3 Position, Vector3 LookAt, float Fov)
+/// <param name="Roll">Degrees by which it is tilted to a side.</param>
+public readonly record struct CameraPose(Vector3 Position, Vector3 LookAt, float Fov, float Roll = 0)
 {
+    public Quaternion Rotation => Space.Look(LookAt - Position) * Space.Rotation(new(0, 0, Roll));
+
     /// <summary>On its way it goes around what it looks at, never through it.</summary>
     public static CameraPose Blend(in CameraPose from, in CameraPose to, float way)
     {
@@ -13,7 +16,7 @@ public readonly record struct CameraPose(Vector3 Position, Vector3 LookAt, float
         var between = new Around(before.Turn + turn * way, float.Lerp(before.Pitch, after.Pitch, way),
             float.Lerp(before.Length, after.Length, way));
         var lookAt = Vector3.Lerp(from.LookAt, to.LookAt, way);
-        return new(lookAt + between.Offset, lookAt, float.Lerp(from.Fov, to.Fov, way));
+        return new(lookAt + between.Offset, lookAt, float.Lerp(from.Fov, to.Fov, way), float.Lerp(from.Roll, to.Roll, way));
     }
 
     /// <summary>From another side of what it looks at.</summary>

@@ -97,7 +97,9 @@ public sealed class ChannelMixer
         }
         bool isOnItsWay = Type != OFF && step < steps.Length;
         (isOnItsWay ? Mix.Lerp(from, steps[step].To, seconds / steps[step].Seconds) : from).Apply(material);
-        if (!camera.Effects.Contains(material))
-            camera.Effects.Add(material);
+        if (camera.Effects.Contains(material))
+            return;
+        int blur = camera.Effects.FindIndex(static effect => effect.Shader == Shader.RadialBlur);
+        camera.Effects.Insert(blur < 0 ? camera.Effects.Count : blur, material); // what is blurred has its colours already
     }
 }

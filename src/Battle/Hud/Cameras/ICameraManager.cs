@@ -81,7 +81,8 @@ public interface ICameraManager
     void SetRotation(Quaternion rotation) => CameraObject?.Rotation = rotation;
 
     /// <summary>The point is outside the picture.</summary>
-    bool IsScreenOut(Vector3 checkPos) => false;
+    bool IsScreenOut(Vector3 checkPos) => GetCameraComponent()?.ToPicture(checkPos) is not { Z: > 0 } seen
+        || seen.X < 0 || seen.X > Picture.Width || seen.Y < 0 || seen.Y > Picture.Height;
 
     // The camera that follows in a fight
 
@@ -110,7 +111,7 @@ public interface ICameraManager
     void ActivateRadialBlur(float distance, float endBlurSec, float endDistance) => Effects?.Blur(distance, endBlurSec, endDistance);
     void ResetRadialBlur(bool force) => Effects?.ResetBlur(force);
     void ActivateGlowEffect(float blurSpread, float glowStrength, float endGlowSec, float endBlurSpread, float endGlowStrength) =>
-        Effects?.Glow(glowStrength, endGlowSec, endGlowStrength);
+        Effects?.Glow(new(glowStrength, blurSpread), endGlowSec, new(endGlowStrength, endBlurSpread));
     void DeactivateGlowEffect() => Effects?.ResetGlow();
 
     /// <param name="frames">How long it takes.</param>

@@ -8,12 +8,13 @@ namespace Qov;
 /// </summary>
 public sealed class PictureEffects
 {
-    const float PlainGlow = 0.4f, GlowOfStrength = 0.12f, BlurStrength = 100;
+    const float BlurStrength = 100;
     const float DarkRoom = 0.5f, DarkenSec = 0.1f, BrightenSec = 0.25f;
 
     readonly ChannelMixer mixer = new();
     SceneObject? cameraObject;
-    float glow = PlainGlow, glowGoal = PlainGlow, glowSec, roomLight = 1;
+    Shine glow = Shine.Plain, glowGoal = Shine.Plain;
+    float glowSec, roomLight = 1;
 
     static int GraphicsLevel => SaveDataManager.Instance.systemSettings.GraphicsSetting;
 
@@ -30,7 +31,7 @@ public sealed class PictureEffects
     {
         cameraObject = camera;
         Reset();
-        camera.Get<Camera>()!.Glow = PlainGlow;
+        Shine.Plain.Show(camera.Get<Camera>()!);
     }
 
     public void SetColor(COLOR_CORRECTION_TYPE type, bool onFinalFrm)
@@ -78,18 +79,27 @@ public sealed class PictureEffects
             blur.Enabled = false;
     }
 
-    public void Glow(float strength, float seconds, float endStrength)
+    /// <summary>How much bright things shine beyond what they always do, and how far.</summary>
+    public readonly record struct Shine(float Strength, float Spread)
     {
-        glow = PlainGlow + strength * GlowOfStrength;
-        glowGoal = PlainGlow + endStrength * GlowOfStrength;
-        glowSec = seconds;
+        const float PlainStrength = 0.4f, OfStrength = 0.12f, OfSpread = 0.25f;
+
+        public static readonly Shine Plain = default;
+
+        public static Shine Lerp(in Shine from, in Shine to, float way) =>
+            new(float.Lerp(from.Strength, to.Strength, way), float.Lerp(from.Spread, to.Spread, way));
+
+        public void Show(Camera camera)
+        {
+            camera.Glow = PlainStrength + Strength * OfStrength;
+            camera.GlowSpread = 1 + Spread * OfSpread;
+        }
     }
 
-    public void ResetGlow()
-    {
-        glow = glowGoal = PlainGlow;
-        glowSec = 0;
-    }
+    /// <summary>From one to the other in so many seconds.</summary>
+    public void Glow(Shine from, float seconds, Shine to) => (glow, glowSec, glowGoal) = (from, seconds, to);
+
+    public void ResetGlow() => Glow(Shine.Plain, 0, Shine.Plain);
 
     public void Reset()
     {
@@ -105,9 +115,9 @@ public sealed class PictureEffects
         mixer.Update(camera, Clock.Delta, IsHidden);
         if (camera.Get<GwRadialBlur>() is { IsActive: true } blur)
             blur.UpdateMaterial();
-        glow = glowSec > Clock.Delta ? float.Lerp(glow, glowGoal, Clock.Delta / glowSec) : glowGoal;
+        glow = glowSec > Clock.Delta ? Shine.Lerp(glow, glowGoal, Clock.Delta / glowSec) : glowGoal;
         glowSec = MathF.Max(0, glowSec - Clock.Delta);
-        camera.Glow = glow;
+        glow.Show(camera);
         float step = (1 - DarkRoom) * Clock.Delta / (IsRoomDark ? -DarkenSec : BrightenSec);
         camera.RoomLight = roomLight = Math.Clamp(roomLight + step, DarkRoom, 1);
     }

@@ -9,6 +9,9 @@ public sealed class ScriptCamera(CameraRoom? room = null)
 {
     public const int TargetEntryNumMax = 4;
 
+    /// <summary>The fight is still running when a boss falls, so the camera comes over from it.</summary>
+    const float BossEndInter = 0.2f;
+
     /// <summary>A shot as it is asked for, and as it stands when somebody interrupts it.</summary>
     public sealed record PlayInfo(int scriptCameraId, params SceneObject?[] targets)
     {
@@ -111,6 +114,12 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         playSec = Math.Clamp(playSec + seconds, 0, totalDataSec);
         playEnd |= jumpsToEnd || playSec >= totalDataSec;
         wanted = wanted.Turned(turned);
+        if (GameConst.IsBossEndCameraId(Id))
+            wanted = wanted with
+            {
+                Position = Vector3.Lerp(now.Position, wanted.Position, BossEndInter),
+                LookAt = Vector3.Lerp(now.LookAt, wanted.LookAt, BossEndInter),
+            };
         return isAtOnce ? wanted : Approach(now, wanted, step.inter);
     }
 
@@ -155,11 +164,12 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         var lookOffset = Vector3.Lerp(from.node.lookatOffset, to.node.lookatOffset, share);
         var position = set.flagForcusAhead ? Vector3.Transform(offset, turn) + arm : Vector3.Transform(offset + arm, turn);
         float fov = float.Lerp(from.node.perspective, to.node.perspective, share);
-        return new(place + position, look + Vector3.Transform(lookOffset, turn), fov);
+        return new(place + position, look + Vector3.Transform(lookOffset, turn), fov, angles.Z);
     }
 
     static CameraPose Approach(in CameraPose now, in CameraPose wanted, float share) =>
-        new(Vector3.Lerp(now.Position, wanted.Position, share), wanted.LookAt, float.Lerp(now.Fov, wanted.Fov, share));
+        new(Vector3.Lerp(now.Position, wanted.Position, share), wanted.LookAt, float.Lerp(now.Fov, wanted.Fov, share),
+            float.Lerp(now.Roll, wanted.Roll, share));
 
     SceneObject? Target(int slot) => slot < info.targets.Length && info.targets[slot] is { } target && target.Exists() ? target : null;
 

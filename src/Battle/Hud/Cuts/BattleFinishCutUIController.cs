@@ -8,7 +8,7 @@ public partial class BattleFinishCutUIController : BattleCut
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        titleText.SetTextLabel(Quest.selectedChapterInfo?.name);
+        titleText.SetTextLabel(RunningBattle.Title);
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.BATTLE_CLEAR);
     }
 }

@@ -8,7 +8,8 @@ public partial class BattleResultNewsUIController : BattleResultPanel
 {
     [Authored] BattleResultRankupUIController rankupUIController;
     [Authored] SceneObject rewardGroup;
-    [Authored] BattleResultRewardController firstTimeReward, specialReward, eventReward;
+    [Authored] BattleResultRewardController firstTimeReward, specialReward;
+    [Authored] List<BattleResultRewardController> eventRewardList;
     [Authored] BattleResultConfirmFollowUIController confirmFollowUIController;
 
     /// <summary>False when all was as always.</summary>
@@ -17,8 +18,10 @@ public partial class BattleResultNewsUIController : BattleResultPanel
         bool isRankUp = rankupUIController.Setup(rankBefore, rank);
         bool isFirst = firstTimeReward.Setup(result.firstRewardList);
         bool isPerfect = specialReward.Setup(result.starRewardList);
-        bool isEvent = eventReward.Setup(result.eventResult is { HasGetEventItem: true } quest ? quest.getEventItemList[0] : null);
-        rewardGroup.Active = isFirst || isPerfect || isEvent;
+        var items = result.eventResult is { HasGetEventItem: true } quest ? quest.getEventItemList : [];
+        for (int i = 0; i < eventRewardList.Count; i++)
+            eventRewardList[i].Setup(items.ElementAtOrDefault(i));
+        rewardGroup.Active = isFirst || isPerfect || items.Count > 0;
         bool isNewFriend = confirmFollowUIController.Setup(support);
         return isRankUp || rewardGroup.Active || isNewFriend;
     }

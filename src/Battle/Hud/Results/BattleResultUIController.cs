@@ -32,6 +32,10 @@ public partial class BattleResultUIController : Component
     [Authored] BaseTextBox playerRankText, addExpText, mindPoint, addMindPoint, currentGold, addGold;
     [Authored] BaseImgScript expGauge;
     [Authored] List<BattleResultUnitController> unitControllerList;
+
+    /// <summary>The statue that a friend has lent.</summary>
+    [Authored] SceneObject supportGroup, supportCharaImage;
+
     [Authored] BaseScrollRectController getItemScrollRect;
     [Authored] SceneObject noItems;
 
@@ -181,6 +185,10 @@ public partial class BattleResultUIController : Component
         }
         for (int i = shown.Count; i < unitControllerList.Count; i++)
             unitControllerList[i].Object.Active = false;
+        var support = Quest.selectedSupportMemberInfo?.statueInfo;
+        supportGroup.Active = support is { IsValid: true };
+        if (supportGroup.Active)
+            Thumbnails.ShowStatue(supportCharaImage, support!.statueId);
         return shown;
     }
 

@@ -9,6 +9,9 @@ public partial class BattleMarksUI : Component
     /// <summary>Where nobody sees them.</summary>
     static readonly Vector2 outOfSight = new(-3000, -3000);
 
+    /// <summary>Metres from who lies there to his mark.</summary>
+    const float OverFallen = 1;
+
     [Authored] SceneObject hpbarRoot, damageObjRoot;
     [Authored] HPBarController hpbarPrefab;
     [Authored] DamageUIController damageObjPrefab;
@@ -100,11 +103,18 @@ public partial class BattleMarksUI : Component
 
     void UpdateBar(HPBarController bar, CharacterObject character)
     {
-        bool isThere = character.Object.ActiveInHierarchy && character.Visible && character.Status?.IsDead() == false;
-        // The player looks at his own one all the time: its bar stands beside its picture.
+        bool isThere = character.Object.ActiveInHierarchy && character.Visible;
         if (isThere)
             bar.UpdateSettings(character);
-        Put(bar.Object, hpbarRoot, isThere && !IsLed(character) ? PlaceOfBar(character) : null);
+        Put(bar.Object, hpbarRoot, isThere ? PlaceOf(bar, character) : null);
+    }
+
+    static Vector3? PlaceOf(HPBarController bar, CharacterObject character)
+    {
+        if (bar.IsKnockout)
+            return character.Position + Vector3.UnitY * OverFallen;
+        // The player looks at his own one all the time: its bar stands beside its picture.
+        return IsLed(character) || character.Status?.IsDead() != false ? null : PlaceOfBar(character);
     }
 
     static bool IsLed(CharacterObject character) => TeamManager.Instance.GetControllerCharacter() == character;

@@ -67,6 +67,7 @@ public partial class VSBattleVSCutUIController : Component
         winningStreakDefText.SetText(texts.GetStringFormat("PVPHOME_00024_TEXT", (start?.winningStreakDefRate ?? 0) / percent));
         yield return Wait.While(static () => CommonUIManager.Instance.IsLoading(ImagePoolType.StatueThumnail), "both teams' pictures");
         controllAnimator.SetTrigger("In");
+        GameSoundUtil.PlayBGM((int)SoundCueSheet.bgm.BGM_BATTLE_KIVAKI);
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.BATTLE_START);
     }
 
@@ -81,6 +82,21 @@ public partial class VSBattleVSCutTeamUIController : Component
     public partial class StatueSettings
     {
         public SceneObject statueImg;
+
+        /// <summary>In the order of the types; one for each grade of rarity.</summary>
+        public List<SceneObject> types, stars;
+
+        public void Show(BaseStatueInfo? statue)
+        {
+            bool isThere = statue is { IsValid: true };
+            statueImg.Active = isThere;
+            if (isThere)
+                Thumbnails.ShowWholeStatue(statueImg, statue!.statueId);
+            for (int i = 0; i < types.Count; i++)
+                types[i].Active = isThere && (int)statue!.statueType == i + 1;
+            for (int i = 0; i < stars.Count; i++)
+                stars[i].Active = isThere && i < statue!.rare;
+        }
     }
 
     /// <summary>Left, right, and before them the leader.</summary>
@@ -105,11 +121,6 @@ public partial class VSBattleVSCutTeamUIController : Component
         teamPowerText.SetText(TeamRankTable.NameOf(TeamRankUtil.AnalyzeTeamRank(team).teamRank));
         TeamStatueRole[] places = [TeamStatueRole.Left, TeamStatueRole.Right, TeamStatueRole.Leader];
         foreach (var (i, place) in statueSettingsList.Index())
-        {
-            var statue = team?.GetStatueInfo(places[i]);
-            place.statueImg.Active = statue is { IsValid: true };
-            if (statue is { IsValid: true })
-                Thumbnails.ShowWholeStatue(place.statueImg, statue.statueId);
-        }
+            place.Show(team?.GetStatueInfo(places[i]));
     }
 }

@@ -7,6 +7,7 @@ public partial class BattleBossUIController : Component
     [Authored] HpBar hpBar;
     [Authored] BaseTextBox bossNameText;
     [Authored] StatusIcons statusIcons;
+    [Authored] List<SceneObject> statueTypeIconList;
 
     public ObjectHandle bossObjHandle { get; private set; }
 
@@ -19,6 +20,8 @@ public partial class BattleBossUIController : Component
         bossObjHandle = boss;
         bossNameText.SetTextLabel(status.param.statueNameLabel);
         statusIcons.Show(0);
+        for (int i = 0; i < statueTypeIconList.Count; i++)
+            statueTypeIconList[i].Active = (int)status.GetStatueType() == i + 1;
         animator.SetTrigger("In");
     }
 

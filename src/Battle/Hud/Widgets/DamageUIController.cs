@@ -1,5 +1,6 @@
 using System.Numerics;
 using Qov.dtbattle;
+using static Qov.dtbattle.DTDamageAttribute;
 
 namespace Qov;
 
@@ -8,6 +9,9 @@ public partial class DamageUIController : Component
 {
     [Authored(Plays = "In>Open>End Hit>Open>End")] Animator animator;
     [Authored] BaseTextBox numberText, captionText;
+
+    /// <summary>Beside the number of somebody who bears such blows badly, or well.</summary>
+    [Authored] Image weakMark, strongMark;
 
     [Authored] Color damageColor = Color.White, healColor = Color.White, criticalColor = Color.White;
 
@@ -22,51 +26,71 @@ public partial class DamageUIController : Component
     /// <summary>It shows nothing, or has faded away.</summary>
     public bool IsFree => !Target.Valid || animator.Is("End");
 
+    /// <param name="sum">Below 0 it heals.</param>
     /// <param name="place">In the number's parent.</param>
     /// <param name="isOwn">It hurts the player: that must not look like his own success.</param>
     public void ShowDamage(ObjectHandle target, long sum, DTDamageAttribute attribute, Vector2 place, bool isOwn = false)
     {
-        bool isHeal = sum < 0 || (attribute & DTDamageAttribute.Recover) != 0;
-        bool isCritical = !isHeal && (attribute & DTDamageAttribute.Critical) != 0;
+        bool isHeal = sum < 0 || Has(Recover | Resurrection), isMiss = Has(Miss);
+        bool isBlow = !isHeal && !isMiss && sum != 0;
+        bool isCritical = isBlow && Has(Critical), isWeak = isBlow && Has(AffinityWin), isStrong = isBlow && Has(AffinityLose);
         Show(target, place, Caption(sum, attribute));
         numberText.Object.Active = sum != 0;
         numberText.SetLongText(Math.Abs(sum));
-        var color = isCritical ? criticalColor : damageColor;
-        if (isOwn)
-            color = ownColor;
-        if (isHeal)
-            color = healColor;
+        weakMark.Object.Active = isWeak;
+        strongMark.Object.Active = isStrong;
+        var color = Pick();
         numberText.SetTextColor(color.R, color.G, color.B, 1);
-        Object.LocalScale = new Vector3(isCritical ? 1.25f : 1);
+        weakMark.Color = strongMark.Color = color;
+        float size = isCritical ? 1.25f : 1;
+        if (isWeak)
+            size *= 1.1f;
+        else if (isStrong || isMiss)
+            size *= 0.85f;
+        Object.LocalScale = new Vector3(size);
+
+        bool Has(DTDamageAttribute any) => (attribute & any) != 0;
+
+        Color Pick()
+        {
+            if (isHeal)
+                return healColor;
+            if (isOwn)
+                return ownColor;
+            if (isWeak)
+                return weakColor;
+            if (isStrong || isMiss)
+                return strongColor;
+            return isCritical ? criticalColor : damageColor;
+        }
     }
 
     /// <param name="damage">Below 0 it heals.</param>
     public void ShowDamage(ObjectHandle target, long damage, DamageAttribute attribute, Vector2 place, bool isOwn)
     {
-        bool isWeak = (attribute & DamageAttribute.AffinityWin) != 0, resists = (attribute & DamageAttribute.AffinityLose) != 0;
-        ShowDamage(target, damage, (attribute & DamageAttribute.Critical) != 0 ? DTDamageAttribute.Critical : default, place, isOwn);
-        if (damage < 0 || isOwn || !(isWeak || resists))
-            return;
-        var color = isWeak ? weakColor : strongColor;
-        numberText.SetTextColor(color.R, color.G, color.B, 1);
-        Object.LocalScale *= isWeak ? 1.1f : 0.85f;
+        ShowDamage(target, damage, As(DamageAttribute.Critical, Critical) | As(DamageAttribute.AffinityWin, AffinityWin)
+            | As(DamageAttribute.AffinityLose, AffinityLose), place, isOwn);
+
+        DTDamageAttribute As(DamageAttribute kind, DTDamageAttribute told) => (attribute & kind) != 0 ? told : None;
     }
 
     /// <summary>The label of what is told beside the number, or in its place.</summary>
     static string Caption(long sum, DTDamageAttribute attribute)
     {
+        if ((attribute & Miss) != 0)
+            return "Battle_Miss";
         if (sum == 0)
-            return (attribute & DTDamageAttribute.Miss) != 0 ? "Battle_Miss" : "Battle_Blocked";
-        if ((attribute & DTDamageAttribute.Critical) != 0)
+            return "Battle_Blocked";
+        if ((attribute & Critical) != 0)
             return "Battle_Critical";
-        return (attribute & DTDamageAttribute.Counter) != 0 ? "Battle_Counter" : "";
+        return (attribute & Counter) != 0 ? "Battle_Counter" : "";
     }
 
     /// <summary>Words without a number.</summary>
     public void ShowWords(ObjectHandle target, string label, Vector2 place)
     {
         Show(target, place, label);
-        numberText.Object.Active = false;
+        numberText.Object.Active = weakMark.Object.Active = strongMark.Object.Active = false;
         Object.LocalScale = Vector3.One;
     }
 

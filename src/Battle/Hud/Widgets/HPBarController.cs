@@ -2,14 +2,20 @@ using System.Numerics;
 
 namespace Qov;
 
-/// <summary>How much somebody still bears, over his head or beside his picture.</summary>
+/// <summary>How much somebody still bears, over his head or beside his picture; in a quest, a mark over who has fallen.</summary>
 public partial class HPBarController : Component
 {
+    public enum State { None, Hpbar, Knockout }
+
     [Authored] HpBar hpbar;
     [Authored] Animator animator;
     [Authored] List<SceneObject>? statueTypeIconList;
+    [Authored(Plays = "In")] Animator? knockoutAnimator;
 
     CharacterSide side;
+    State state;
+
+    public bool IsKnockout => state == State.Knockout;
 
     /// <summary>Whom it was set up for.</summary>
     public ObjectHandle targetObjHandle { get; private set; }
@@ -18,7 +24,28 @@ public partial class HPBarController : Component
     public void Reset()
     {
         targetObjHandle = default;
+        SetState(State.None);
         Object.Active = false;
+    }
+
+    void SetState(State next)
+    {
+        if (next == state)
+            return;
+        state = next;
+        if (knockoutAnimator is null)
+            return;
+        hpbar.Object.Active = state == State.Hpbar;
+        ShowType(state == State.Hpbar ? GameObjectManager.Instance.GetObject<CharacterObject>(targetObjHandle) : null);
+        knockoutAnimator.Object.Active = IsKnockout;
+        if (IsKnockout)
+            knockoutAnimator.Play("In");
+    }
+
+    void ShowType(CharacterObject? character)
+    {
+        for (int i = 0; i < statueTypeIconList?.Count; i++)
+            statueTypeIconList[i].Active = (int?)character?.Status?.GetStatueType() == i + 1;
     }
 
     void Init(CharacterObject character)
@@ -27,8 +54,7 @@ public partial class HPBarController : Component
         side = character.Side;
         hpbar.IsFriend = side == CharacterSide.Player;
         animator.SetTrigger(side == CharacterSide.Player ? "Player" : "Enemy");
-        for (int i = 0; i < statueTypeIconList?.Count; i++)
-            statueTypeIconList[i].Active = (int?)character.Status?.GetStatueType() == i + 1;
+        ShowType(character);
     }
 
     public void UpdateSettings(CharacterObject character)
@@ -37,6 +63,8 @@ public partial class HPBarController : Component
             return;
         if (character.Handle != targetObjHandle)
             Init(character);
+        bool hasFallen = status.IsDead() && BattleManager.Instance.battleMode == BattleManager.BattleMode.Vorlan;
+        SetState(hasFallen ? State.Knockout : State.Hpbar);
         // Only the own ones cry for help.
         if (side == CharacterSide.Player && CharacterStatus.IsMoribundHp((int)hpbar.Hp, (int)hpbar.MaxHp) != character.IsMoribund)
             animator.SetTrigger(character.IsMoribund ? "Pinch" : "Player");

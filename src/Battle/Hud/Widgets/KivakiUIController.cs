@@ -32,15 +32,28 @@ public partial class KivakiUIController : Component
     void ShowPoints(int points)
     {
         const int Full = KivakiModeManager.KivakiGaugePointCapacity;
-        int fullBefore = Math.Max(0, currentKivakiPoint) / Full;
+        int before = Math.Max(0, currentKivakiPoint);
         currentKivakiPoint = points;
         for (int i = 0; i < kivakiGauge.Count; i++)
         {
             kivakiGauge[i].SettingUpdate(Math.Clamp(points - i * Full, 0, Full), Full);
-            if (i >= fullBefore && i < points / Full)
-                kivakiGauge[i].Get<Animator>()?.SetTrigger("Full");
+            var cell = kivakiGauge[i].Get<Animator>();
+            if (i >= before / Full && i < points / Full)
+                cell?.SetTrigger("Full");
+            else if (i == points / Full && cell?.Is("Wait") == true) // one gain is seen to its end
+                cell.SetTrigger(Look(points - before));
         }
     }
+
+    /// <summary>Of the gauge that fills or burns.</summary>
+    static string Look(int gain) => gain switch
+    {
+        _ when Rush.ModeActive => "Use",
+        >= GameConst.KivakiUp2StartAnimPoint => "Up2",
+        >= GameConst.KivakiUp1AnimStartPoint => "Up1",
+        > 0 => "Up0",
+        _ => "Wait",
+    };
 
     void UpdateButton()
     {

@@ -15,10 +15,12 @@ public partial class TeamIconController : Component
 
     public ObjectHandle targetObjectHandle => teamUnitInfo?.objHandle ?? default;
 
+    /// <param name="unit">Nobody: an empty place.</param>
     public void Set(TeamUnitInfo? unit)
     {
         teamUnitInfo = unit;
-        Object.Active = unit is not null;
+        unitController.Show(unit is null ? UnitInfoController.State.Disable : UnitInfoController.State.Normal);
+        button.Object.Active = hpbarController.Object.Active = unit is not null;
         if (unit?.Character?.Status is CharacterStatus status)
             Thumbnails.ShowStatue(thumnail, status.param.statueId);
     }

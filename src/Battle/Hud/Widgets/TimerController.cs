@@ -1,6 +1,6 @@
 namespace Qov;
 
-/// <summary>The time that is left. From half a minute on it warns, from ten seconds on it beats.</summary>
+/// <summary>The time that is left. From half a minute on it warns, from ten seconds on it beats, and hundredths run.</summary>
 public partial class TimerController : Component
 {
     const float Warning = 30, LastSeconds = 10;
@@ -28,9 +28,10 @@ public partial class TimerController : Component
 
     public void SetTime(float seconds)
     {
-        int whole = (int)seconds;
+        bool isShort = seconds < LastSeconds;
+        int whole = (int)(isShort ? seconds * 100 : seconds);
         if (whole != shown)
-            timeText.SetText($"{whole / 60:00}:{whole % 60:00}");
+            timeText.SetText(isShort ? $"{whole / 100:00}.{whole % 100:00}" : $"{whole / 60:00}:{whole % 60:00}");
         shown = whole;
         if (seconds > setOldTimeSec)
             Reset(); // somebody has paid for more

@@ -1,9 +1,9 @@
 namespace Qov;
 
-/// <summary>How a member of the team is: he leads, waits, or has fallen.</summary>
+/// <summary>How a member of the team is: he leads, waits, or has fallen; or the place is empty.</summary>
 public partial class UnitInfoController : Component
 {
-    public enum State { None, Normal, Lead, Die }
+    public enum State { None, Normal, Lead, Die, Disable }
 
     [Authored] Animator animator;
     [Authored] Image intervalGaugeImage;

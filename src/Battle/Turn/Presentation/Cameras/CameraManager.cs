@@ -173,7 +173,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
             RequestShake(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_99);
         camera.Fov = pose.Fov;
         camera.Outlook = cameraType == CAMERA_TYPE_NORMAL ? new(pose.LookAt, WidthOfFight()) : default;
-        camera.Object.Rotation = Space.Look(pose.LookAt - pose.Position);
+        camera.Object.Rotation = pose.Rotation;
         camera.Object.Position = pose.Position + Vector3.Transform(shake.Update(Clock.Delta), camera.Object.Rotation);
     }
 

@@ -63,7 +63,7 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
     public void Resurrect(ObjectHandle handle) => Proxies.GetCharacterProxy(handle)?.OnResurection(effectDraw: true);
     public void SetForcusCamera() => Proxies.SetForcusCamera();
     public void PlayFinishDeaths() => Proxies.PlayFinishDeaths();
-    public void EndColorCorrection() => Cameras.Effects.SetColor(COLOR_CORRECTION_TYPE.OFF, onFinalFrm: false);
+    public void EndColorCorrection() => BattleColorCorrectionCurveManager.Instance.SetColor(COLOR_CORRECTION_TYPE.OFF);
     public void BeginTimeSkipMode(ObjectHandle handle, bool loopStart) =>
         Proxies.GetCharacterProxy(handle)?.SetTimeSkipMode(on: true, loopStart, outPlay: true);
     public void EndTimeSkipMode(ObjectHandle handle, bool outPlay) =>
