@@ -27,6 +27,14 @@ public static class RunningBattle
     public static string? Goal => IsAction ? Action.GetCurrentAreaGoalPurposeText()
         : BattleProxy.BattleManager?.sceneControllData.GetGoalPurposeText(AreaIndex);
 
+    /// <summary>The label of the boss who was beaten in it.</summary>
+    public static string? FallenBoss => IsAction
+        ? VorlanQuestManager.GetBossObj() is { Status: CharacterStatus boss } && boss.IsDead() ? boss.param.statueNameLabel : null
+        : BattleProxy.BattleManager?.teamManager.Members(dtbattle.TeamType.Enemy).FirstOrDefault(IsFallenBoss)?.statueInfo.name;
+
+    static bool IsFallenBoss(TeamCharacterInfo member) =>
+        BattleProxy.BattleManager?.GetCharacter(member.handle) is { IsDead: true, Status.Parameter.IsBoss: true };
+
     /// <summary>What strengthens the whole team against an uninvited guest.</summary>
     public static IReadOnlyList<AbilityInfo> SortieAbilities => BattleProxy.BattleManager?.sceneControllData.sallyAbilityInfoList ?? [];
 

@@ -117,7 +117,12 @@ public static class Matches
             foreach (var step in call.World.ArenaPoints.Where(step => step.points > before && step.points <= arena.points))
             {
                 step.gives.ForEach(call.Player.Give);
-                reply.eventRewardList.Add(new() { itemSetInfo = call.ItemSet(step.gives), necessaryEventPoint = step.points });
+                reply.eventRewardList.Add(new()
+                {
+                    itemSetInfo = call.ItemSet(step.gives),
+                    necessaryEventPoint = step.points,
+                    rewardTitleReplace = $"For {step.points} points",
+                });
             }
             reply.winningStreak = arena.streak;
             reply.feverGauge = arena.feverGauge;

@@ -13,7 +13,8 @@ public class ColourTests : ScreenTest
         public void SetColorCorrectionCurvesType(COLOR_CORRECTION_TYPE type, bool onFinalFrm) => CurrentColorCorrectionType = type;
     }
 
-    /// <summary>Time that stands still comes before somebody's presence. A flash in between gives the picture back to what holds on.</summary>
+    /// <summary>Time that stands still comes before somebody's presence. A flash in between gives the picture back to what holds
+    /// on.</summary>
     [Fact]
     public void The_strongest_cause_is_seen()
     {

@@ -210,7 +210,7 @@ public sealed class BaseSpawn(SceneObject? parentRootObj)
                 dataType = drop.dataType, dataId = drop.dataId, count = drop.count,
             });
             CommonUIManager.Instance.StartFrameEvent("tl_res_170", loopPlay: false, notPlayerDisposeOnPlayFinish: false, fallen.Position);
-            battle.PushEvent(BattleEventType.GetDropItemEffectEnd, null, drop.count);
+            battle.PushEvent(BattleEventType.GetDropItemEffectEnd, fallen, drop.count);
         }
         battle.SendLog(BattleLogManager.LogType.KillEnemy, 1, isAdd: true);
     }

@@ -3,7 +3,7 @@ namespace Qov;
 /// <summary>The battle is lost. In the dungeon it also costs one of the lights that the player goes in with.</summary>
 public partial class BattleFailedCutUIController : BattleCut
 {
-    [Authored] BaseTextBox adviceText;
+    [Authored] BaseTextBox titleText, adviceText;
     [Authored] SceneObject soulRootObj;
     [Authored] List<Animator> soulAnimatorList;
 
@@ -11,6 +11,7 @@ public partial class BattleFailedCutUIController : BattleCut
     {
         base.OnFirstFrame();
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.RESULT_BAD);
+        titleText.SetTextLabel(RunningBattle.IsRaid ? "Battle_LostGuest" : "Battle_Lost");
         adviceText.SetTextLabel(DefeatAdvice.Label);
         soulRootObj.Active = Quest.dungeonStartFlg == DungeonStartFlg.DungeonBattle;
         if (!soulRootObj.Active)

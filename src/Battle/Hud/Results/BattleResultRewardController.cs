@@ -10,7 +10,14 @@ public partial class BattleResultRewardController : Component
     List<RewardItemSet> things = [];
 
     /// <summary>False when there is nothing in it.</summary>
-    public bool Setup(ItemSetInfo? reward) => Setup(RewardLines.Of(reward));
+    /// <param name="title">In place of its name.</param>
+    public bool Setup(ItemSetInfo? reward, string title = "")
+    {
+        bool isThere = Setup(RewardLines.Of(reward));
+        if (isThere && title.Length > 0)
+            itemNameText.SetText(title);
+        return isThere;
+    }
 
     public bool Setup(EventItemInfo? item) =>
         Setup(item is null ? [] : [new() { dataType = ServerDataType.Item, dataId = $"{item.itemId}", count = item.count }]);
@@ -41,5 +48,7 @@ public partial class BattleResultClearRewardUIController : BattleResultPanel
     [Authored] List<BattleResultRewardController> itemIconInfoList;
 
     /// <summary>Shows the set at this place; false when there is nothing in it.</summary>
-    public bool Setup(ItemSetInfo? reward, int place) => itemIconInfoList[place].Setup(reward);
+    /// <param name="titleLabel">Of what it is for, or <paramref name="title"/> itself; else its name is shown.</param>
+    public bool Setup(ItemSetInfo? reward, int place, string titleLabel = "", string title = "") =>
+        itemIconInfoList[place].Setup(reward, titleLabel.Length > 0 ? TextManager.Instance.GetString(titleLabel) : title);
 }

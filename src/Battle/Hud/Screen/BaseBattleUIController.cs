@@ -130,7 +130,7 @@ public abstract partial class BaseBattleUIController : Component
             isInit = true;
             InitSetting();
         }
-        if (!PauseManager.Instance.IsPause)
+        if (IsPlayedByHand && !PauseManager.Instance.IsPause)
         {
             PushKeys();
             stick.Push();
@@ -155,6 +155,9 @@ public abstract partial class BaseBattleUIController : Component
         if (unit?.Character?.Status is CharacterStatus status && button.skillIconImage is { } picture)
             Thumbnails.ShowStatue(picture.Object, status.param.statueId);
     }
+
+    /// <summary>Elsewhere the player only watches.</summary>
+    protected virtual bool IsPlayedByHand => true;
 
     /// <summary>What the player presses on a keyboard or a gamepad. Not asked while the battle pauses.</summary>
     protected virtual void PushKeys()

@@ -127,7 +127,7 @@ public partial class BattleMarksUI : Component
         var target = TeamManager.Instance.GetControllerCharacter()?.TargetObject as ModelObject;
         bool isThere = target.Exists() && target.Object.ActiveInHierarchy && target.Visible;
         var chest = isThere ? target!.BoneTable.GetBoneTransform(CharacterBoneList.Bone.SPINE1) ?? target.Object : null;
-        Put(targetCursor, hpbarRoot, chest?.Position);
+        Put(targetCursor, Object, chest?.Position);
     }
 
     /// <param name="place">In the world; null takes it out of sight.</param>

@@ -14,6 +14,7 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
 
     [Authored] BaseTextBox areaCurrent, areaMax, enemyRestNum, getItemNumBox, goalText;
     [Authored] Animator getItemAnimator;
+    [Authored] FlyingFinds finds;
 
     /// <summary>A card that warns of what the room is about to do.</summary>
     [Authored(Plays = "In>Open Out>Wait")] Animator mindPredictAnimator;
@@ -62,6 +63,12 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
         InitCalled(supportSkillController, Teams.GetSupportTeamUnitInfo());
         if (BattleManager.Instance.AutoMode)
             SetAuto(true);
+    }
+
+    void CountFinds()
+    {
+        getItemAnimator.SetTrigger("Get");
+        getItemNumBox.SetIntegerText(BattleManager.Instance.getDropItemInfo.Count);
     }
 
     // The way through the quest
@@ -138,9 +145,8 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
             case BattleEventType.PredictMindOut:
                 mindPredictAnimator.SetTrigger("Out");
                 break;
-            case BattleEventType.GetDropItemEffectEnd:
-                getItemAnimator.SetTrigger("Get");
-                getItemNumBox.SetIntegerText(BattleManager.Instance.getDropItemInfo.Count);
+            case BattleEventType.GetDropItemEffectEnd when target is not null:
+                finds.Fly(target.Position, getItemAnimator.Object, CountFinds);
                 break;
         }
     }

@@ -55,9 +55,10 @@ public partial class VSBattleUIController : BaseBattleUIController
         var enemies = Enemies?.GetManageCharacterList() ?? [];
         for (int i = 0; i < enemyTeamIconList.Count; i++)
             enemyTeamIconList[i].Set(enemies.ElementAtOrDefault(i));
-        if (VSBattleManager.Instance.AIArenaMode)
-            controls.Active = false; // minds fight on both sides
+        controls.Active = IsPlayedByHand; // or minds fight on both sides
     }
+
+    protected override bool IsPlayedByHand => !VSBattleManager.Instance.AIArenaMode;
 
     protected override void UpdateIconStatus()
     {
