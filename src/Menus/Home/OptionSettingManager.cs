@@ -27,7 +27,8 @@ public class OptionSettingManager : BaseSingleton<OptionSettingManager>
     /// <summary>The gacha's stage shows all that the machine can do.</summary>
     public void SetGashaQuarityLv()
     {
-        SetQuality(Quality.Best);
+        if (Device.Window is not { Graphics.IsSoftware: true }) // where the processor draws, it can do no more
+            SetQuality(Quality.Best);
         SetPeformanceSetting();
     }
 
