@@ -44,6 +44,17 @@ public class ChannelTests : ClanTest
         Assert.False(isAnswered);
     }
 
+    /// <summary>Whoever waits for an answer to something that can't even be packed hears so at once.</summary>
+    [Fact]
+    public void WhatCantBeSentEndsTheLine()
+    {
+        LogIn();
+        ClanSocketProxy.SendRequest(new(PRTID.REQ_CHAT_SEND, null));
+        Assert.True(Game.StepUntil(static () => Clan.ErrorMessageHandlerInstance!.IsError, 2));
+        Assert.Equal((Level.FatalError, "ERROR_TEXT_00900031", false), (Clan.ErrorMessageHandlerInstance!.ErrorMessage!.ErrorLevel,
+            Clan.ErrorMessageHandlerInstance.ErrorMessage.Message, ClanSocketProxy.IsConnecting));
+    }
+
     [Fact]
     public void ThreeRefusalsEndALogin()
     {

@@ -20,6 +20,9 @@ sealed class FilmActor(BaseStatueInfo statue, SceneObject place, StatueObject? f
     public StatueObject? Pedestal => pedestal;
     public SceneObject Place => place;
 
+    /// <summary>How high its head is, as it was made.</summary>
+    public float Head { get; } = (figure?.BoneTable.GetBoneTransform(CharacterBoneList.Bone.HEAD)?.Position.Y ?? 0) - place.Position.Y;
+
     /// <summary>Call it each frame, after the clips have moved.</summary>
     /// <param name="bare">Up to which height.</param>
     /// <param name="seams">How much light breaks through the old surface.</param>

@@ -4,7 +4,7 @@ namespace Qov;
 
 /// <summary>
 /// From where to where the camera goes, what happens when it begins, and how room and statue are at its end. Places are seen from the
-/// statue's feet.
+/// statue's feet, and as far as for somebody of usual height.
 /// </summary>
 [Authored]
 public partial class FilmShot

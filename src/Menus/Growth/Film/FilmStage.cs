@@ -18,6 +18,9 @@ public partial class FilmStage : Component
     /// <summary>How much brighter than it is painted the room is in full light.</summary>
     const float RoomLight = 1.2f;
 
+    /// <summary>How high the head is of somebody for whom the shots are written; they grow with taller ones.</summary>
+    const float UsualHead = 1.5f;
+
     static readonly Color warm = Color.Parse("#FFC27A");
 
     [Authored] Camera camera;
@@ -33,7 +36,7 @@ public partial class FilmStage : Component
     FilmShot shot = new();
     Moment before, now;
     double began, breath = double.MinValue;
-    float shake;
+    float shake, size = 1;
 
     /// <summary>What changes from shot to shot without a cut.</summary>
     readonly record struct Moment(float Room, float Light, float Bare, float Seams)
@@ -96,12 +99,15 @@ public partial class FilmStage : Component
     /// <summary>It moves, as it does when it is touched at home.</summary>
     public void Greet(BaseStatueInfo statue) => cast.Find(actor => actor.Statue == statue)?.Figure?.PlayClip("TOUCHED");
 
-    StatueType Type => cast.Find(static actor => actor.Place.Active)?.Statue.statueType ?? StatueType.None;
+    FilmActor? Shown => cast.Find(static actor => actor.Place.Active);
+
+    StatueType Type => Shown?.Statue.statueType ?? StatueType.None;
 
     /// <summary>Begins a shot with all that belongs to it.</summary>
     public void Begin(FilmShot next)
     {
         (before, shot, began, shake) = (now, next, Clock.Time, next.shake);
+        size = Shown is { Head: > 0 } actor ? actor.Head / UsualHead : 1;
         if (next.breath)
             breath = Clock.Time;
         if (next.sound != SoundCueSheet.sysresi.NOTUSE)
@@ -141,9 +147,9 @@ public partial class FilmStage : Component
 
     void Aim(float share)
     {
-        var eye = Vector3.Lerp(shot.from, shot.to, share)
+        var eye = Vector3.Lerp(shot.from, shot.to, share) * size
             + new Vector3(MathF.Sin((float)Clock.Time * 71), MathF.Sin((float)Clock.Time * 83), 0) * (0.02f * shake);
-        var way = Vector3.Lerp(shot.look, shot.lookTo, share) - eye;
+        var way = Vector3.Lerp(shot.look, shot.lookTo, share) * size - eye;
         camera.Object.Position = movieViewPosition.Position + eye;
         camera.Object.LocalAngles = new(-float.RadiansToDegrees(MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length())),
             float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)), 0);
