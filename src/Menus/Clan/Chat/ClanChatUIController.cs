@@ -9,6 +9,9 @@ public partial class ClanChatUIController : Component
     [Authored] BaseInputField textLine;
     [Authored] BaseImgButtonCallbackEvent sendButton, btnTerms;
 
+    /// <summary>Until somebody says something.</summary>
+    [Authored] SceneObject emptyGroup;
+
     readonly Thumbnails thumbnails = new();
     bool ready;
 
@@ -42,6 +45,7 @@ public partial class ClanChatUIController : Component
         int firstUnread =
             lines.RecordList.Index().FirstOrDefault(line => line.Item.sequenceId > lines.ConfirmedSequenceId, (lines.Count, null!)).Index;
         scrollRect.Init(lines.Count);
+        emptyGroup.Active = lines.Count == 0;
         if (lines.Count > 0)
             scrollRect.FocusThumbnail(Math.Min(firstUnread, lines.Count - 1));
         Confirm(lines);
@@ -59,6 +63,7 @@ public partial class ClanChatUIController : Component
     {
         if (!ready || Lines is not { IsUnconfirmed: true } lines)
             return;
+        emptyGroup.Active = false;
         scrollRect.Init(lines.Count);
         scrollRect.FocusThumbnail(lines.Count - 1);
         Confirm(lines);

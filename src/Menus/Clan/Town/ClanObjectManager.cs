@@ -92,7 +92,7 @@ public class ClanObjectManager : BaseSingleton<ClanObjectManager>
         {
             if (handler.IsLoading)
                 return false;
-            EffectManager.Instance.ReleaseManagedEffect(handler.Effect);
+            EffectManager.Instance.Stop(handler.Effect);
             handler.Shown?.Destroy();
             ResourceManager.Instance.UnloadAsset(ResourceConst.clanInstanceObjectBundleNameList, handler.File);
             return true;

@@ -31,7 +31,7 @@ public partial class FilmStage : Component
     [Authored] Light glow;
 
     readonly List<FilmActor> cast = [];
-    readonly List<int> loaded = [];
+    readonly List<int> loaded = [], effects = [];
     RenderTarget? picture;
     FilmShot shot = new();
     Moment before, now;
@@ -90,6 +90,8 @@ public partial class FilmStage : Component
             actor.Place.Destroy();
         }
         cast.Clear();
+        effects.ForEach(static index => EffectManager.Instance.Stop(index)); // what is still in the air belongs to who was there
+        effects.Clear();
         loaded.ForEach(static id => StatueObjectManager.Instance.UnLoadStatue(id, Purpose));
         loaded.Clear();
     }
@@ -113,8 +115,8 @@ public partial class FilmStage : Component
         if (next.sound != SoundCueSheet.sysresi.NOTUSE)
             GameSoundUtil.PlayResidentSE(next.sound);
         foreach (string effect in next.effects.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            EffectManager.Instance.Play(effect.EndsWith('_') ? TypeLight.EffectOf(Type, effect[..^1]) : effect, movieViewPosition.Position,
-                autoDispose: AutoDisposeType.OnlyDispose);
+            effects.Add(EffectManager.Instance.Play(effect.EndsWith('_') ? TypeLight.EffectOf(Type, effect[..^1]) : effect,
+                movieViewPosition.Position, autoDispose: AutoDisposeType.ManagedDispose));
     }
 
     /// <summary>Plays a shot to its end, or until the player has seen enough.</summary>
