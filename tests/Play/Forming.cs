@@ -62,7 +62,7 @@ public static class Forming
         player.Tap("leaderStatue");
         session.SkipHint();
         Assert.Equal("Dafwin", player.Read("plate/nameText"));
-        Assert.NotNull(Scenes.FindObject("mindFrame"));
+        Assert.NotNull(Scenes.FindObject("memory"));
         var statue = StatueAndPedestalObjectManager.Instance.GetSelectStatueObject("4010_01")!;
         player.Drag("plate/nameText", right: 200, up: 0);
         player.StepSeconds(1);

@@ -14,9 +14,13 @@ public sealed class HangingMinds(Component screen)
 
     public static bool IsLoading => Frames.IsLoading;
 
-    public void Hang(MindInfo mind, SceneObject point, MindPlace place, MindFrameType type = MindFrameType.Info)
+    /// <param name="mind">None hangs up an empty frame.</param>
+    /// <param name="point">Where.</param>
+    /// <param name="place">Among the frames of the screen.</param>
+    /// <param name="type">How the frames of the screen hang.</param>
+    public void Hang(MindInfo? mind, SceneObject point, MindPlace place, MindFrameType type = MindFrameType.Info)
     {
-        var frame = new Request(point, type, place, AutoFormation.NumberOfMind(mind.mindId), mind.rare);
+        var frame = new Request(point, type, place, AutoFormation.NumberOfMind(mind?.mindId ?? ""), mind?.rare ?? 0);
         frames.Add(frame);
         screen.Start(Frames.CreateObject(frame));
     }

@@ -186,9 +186,10 @@ public partial class StatueMindUIController : UIBase
         minds.TakeDown();
         int layout = StatueSettingTable.GetSettingParametor(member?.statueInfo?.statueId ?? "")?.mindFrameID ?? 0;
         points = mindLayoutList[Math.Clamp(layout, 1, mindLayoutList.Count) - 1].mindPointList;
-        foreach (var (i, point) in points.Index())
-            if (member?.GetEquipMindInfo(i + 1) is { } mind)
-                minds.Hang(mind, point, MindFramePoolManager.formationEquipPlaceList[i], (MindFramePoolManager.MindFrameType)(layout + 1));
+        if (member is { IsExistsStatue: true })
+            foreach (var (i, point) in points.Index())
+                minds.Hang(member.GetEquipMindInfo(i + 1), point, MindFramePoolManager.formationEquipPlaceList[i],
+                    (MindFramePoolManager.MindFrameType)(layout + 1));
         ShowLines(member is null || Formation.isDtEditMode ? [] : MindLinks.Lines(member)); // links rest where turns are taken
     }
 
