@@ -10,38 +10,21 @@ namespace Qov;
 /// </summary>
 public partial class StatueMindUIController : UIBase
 {
-    /// <summary>Lines run behind the statue.</summary>
-    const float LineDepth = 0.5f;
-
     [Authored] SceneObject statuePoint;
 
     /// <summary>Carries the statue and what hangs around it.</summary>
     [Authored(Plays = "OutLeft OutRight InLeft InRight")] Animator turntableAnimator;
 
-    /// <summary>Where the minds of the first four slots hang: not around all statues in the same way.</summary>
-    [Authored]
-    public partial class MindLayout
-    {
-        public List<SceneObject> mindPointList;
-    }
-
-    /// <summary>As statue_setting_table counts them, from 1.</summary>
-    [Authored] List<MindLayout> mindLayoutList;
-
+    [Authored] MindsAround mindsAround;
     [Authored] BaseImgButtonCallbackEvent statueChangeButton, mindChangeButton, assistChangeButton, growThreeButton, statueBuildButton;
     [Authored] BaseImgButtonCallbackEvent viewModeButton, infoButton, showLeftMember, showRightMember;
     [Authored] BaseTextBox currentEquipsNum, maxEquipsNum;
     [Authored] FavoriteButtonController favoriteButton;
 
     readonly StatueOnShow onShow = new();
-    readonly HangingMinds minds;
-    readonly List<LinkLine> lines = [];
-    List<SceneObject> points = [];
 
     /// <summary>Something for the member is being chosen, on a screen over this one.</summary>
     bool isChoosing;
-
-    public StatueMindUIController() => minds = new(this);
 
     static FormationSceneManager Formation => FormationSceneManager.Instance;
 
@@ -68,7 +51,6 @@ public partial class StatueMindUIController : UIBase
     {
         base.OnDestroyed();
         onShow.StandBack();
-        minds.TakeDown();
     }
 
     IEnumerator Open()
@@ -98,8 +80,7 @@ public partial class StatueMindUIController : UIBase
     {
         isChoosing = true;
         Formation.ShowNobody();
-        minds.TakeDown();
-        ShowLines([]);
+        mindsAround.Hang(null, showsEmpty: false);
         Object.Active = false;
         Formation.statueInfoUIController?.SetVisible(scene == "StatueSelectUI");
         LoadingManager.Instance.StartAddSceneLoad(scene, LoadType.Blank);
@@ -178,36 +159,6 @@ public partial class StatueMindUIController : UIBase
         currentEquipsNum.SetIntegerText(member?.GetCurrentEquipMindNum() ?? 0);
         maxEquipsNum.SetIntegerText(Formation.DataBase.mindSeqInfo.GetUnlockNum());
         Formation.statueInfoUIController?.UpdateUI(team, Formation.selectedStatuePositionRole);
-        HangMinds(member);
-    }
-
-    void HangMinds(StatueSetting? member)
-    {
-        minds.TakeDown();
-        int layout = StatueSettingTable.GetSettingParametor(member?.statueInfo?.statueId ?? "")?.mindFrameID ?? 0;
-        points = mindLayoutList[Math.Clamp(layout, 1, mindLayoutList.Count) - 1].mindPointList;
-        if (member is { IsExistsStatue: true })
-            foreach (var (i, point) in points.Index())
-                minds.Hang(member.GetEquipMindInfo(i + 1), point, MindFramePoolManager.formationEquipPlaceList[i],
-                    (MindFramePoolManager.MindFrameType)(layout + 1));
-        ShowLines(member is null || Formation.isDtEditMode ? [] : MindLinks.Lines(member)); // links rest where turns are taken
-    }
-
-    void ShowLines(IEnumerable<(int from, int to)> joined)
-    {
-        lines.ForEach(static line => line.Object.Destroy());
-        lines.Clear();
-        foreach (var (from, to) in joined)
-        {
-            var line = new SceneObject("mindLink", points[0].Parent).Add<LinkLine>();
-            line.Join(MiddleOf(from), MiddleOf(to));
-            lines.Add(line);
-        }
-    }
-
-    System.Numerics.Vector3 MiddleOf(int seq)
-    {
-        var point = points[seq - 1];
-        return point.Position + new System.Numerics.Vector3(0, MindFrameController.Height * point.LocalScale.Y, LineDepth);
+        mindsAround.Hang(member, showsEmpty: true);
     }
 }

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Qov;
 
-/// <summary>A statue alone in its room: a swipe turns it, the slider brings it nearer, a picture shows nothing else.</summary>
+/// <summary>
+/// A statue in a room of its own, with the minds that it carries: a swipe turns it, the slider brings it nearer, a picture shows nothing
+/// else.
+/// </summary>
 public partial class StatueMindViewUIController : Component
 {
     const string PhotoLock = "a photo";
@@ -14,6 +17,7 @@ public partial class StatueMindViewUIController : Component
     const float FaceHeight = 1.5f;
 
     [Authored] SceneObject statuePoint, backScreen, around;
+    [Authored] MindsAround mindsAround;
     [Authored] BaseTextBox statueName, descriptionText;
     [Authored] RarityPartUI rarityPartUI;
     [Authored] Slider zoomSlider;
@@ -60,11 +64,13 @@ public partial class StatueMindViewUIController : Component
     IEnumerator Load()
     {
         yield return Formation.DataBase.SetupTeamList(Formation.CurrentTeamType);
+        yield return HangingMinds.Prepare();
         FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Disable);
         if (Formation.GetSelectedStatueInfo() is null)
             Formation.selectedStatuePositionRole = TeamStatueRole.Leader;
         var statue = Formation.GetSelectedStatueInfo();
         onShow.Show(statue, statuePoint);
+        mindsAround.Hang(Formation.GetSelectedStatueSetting(), showsEmpty: false);
         statueName.SetTextLabel(statue?.name ?? "");
         descriptionText.SetTextLabel(statue?.description ?? "");
         rarityPartUI.Update(statue);
@@ -72,6 +78,7 @@ public partial class StatueMindViewUIController : Component
         if (camera is not null)
             (openingFov, openingTilt) = (camera.Fov, camera.Object.LocalAngles.X);
         yield return Wait.While(static () => StatueAndPedestalObjectManager.Instance.IsStatueLoading, "the statue");
+        yield return Wait.While(static () => HangingMinds.IsLoading, "its minds");
     }
 
     void ShowPhoto(bool isOn)
