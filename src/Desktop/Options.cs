@@ -20,6 +20,7 @@ sealed record Options
           --double               at double speed
           --team "STATUES"       who fights in it for the player: "@40 4110_02 MIND_0003 3040_01"; + before one who helps the first
           --press "COMMANDS"     what he does first there, by the places of the buttons: "3 0 1" begins with the fourth
+          --around "TURN HEIGHT METRES" seen from this side of who acts, in degrees, such as "200 10 3"
           --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
           --part "FROM TO NUMBER" of these seconds only, and so many a second
           --tap OBJECT           touches this first, such as charaTouchArea at home; "A, B" touches B as soon as it answers, 1.5 s later
@@ -54,6 +55,7 @@ sealed record Options
     public bool IsDouble { get; init; }
     public string? Team { get; init; }
     public IReadOnlyList<int> Press { get; init; } = [];
+    public float[]? Around { get; init; }
     public string? Film { get; init; }
     public string? Tap { get; init; }
     public string? Walk { get; init; }
@@ -91,6 +93,7 @@ sealed record Options
                 "--double" => options with { IsDouble = true },
                 "--team" => options with { Team = Value() },
                 "--press" => options with { Press = [.. Value().Split(' ').Select(int.Parse)] },
+                "--around" => options with { Around = [.. Value().Split(' ').Select(number => float.Parse(number, CultureInfo.InvariantCulture))] },
                 "--tap" => options with { Tap = Value() },
                 "--walk" => options with { Walk = Value(), Go = options.Go ?? "Mypage" },
                 "--part" => options with { Part = Value() },

@@ -1,3 +1,4 @@
+using System.Numerics;
 using GwSystem.GwObject;
 using Qov.dtbattle;
 using Qov.Engine;
@@ -42,6 +43,14 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
         static string Button(int number) => $"skillButtonControllerList/button[{number}]";
     }
 
+    static void GoAround(ObjectHandle who, float turn, float height, float metres)
+    {
+        if (CharacterProxyManager.Instance.GetObject(who, ObjectType.Character) is not { } figure)
+            return;
+        dtbattle.CameraManager.Instance.SetFreeCameraParam(figure.Position + Vector3.UnitY, turn, height, metres);
+        dtbattle.CameraManager.Instance.LookFreely();
+    }
+
     static void GoOnByItself() => BattleProxy.SendEvent(BattleProxyEventType.AutoModeChanged, new EventMessageData((long)AutoMode.On));
 
     protected override string? Look()
@@ -50,6 +59,8 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
             is NextSceneControllType.Result or NextSceneControllType.Failed or NextSceneControllType.ContinueCheck)
             return Fight.Battle?.nextSceneControllType == NextSceneControllType.Result ? Won : Lost;
         Press(battle);
+        if (Options.Around is [var turn, var height, var metres])
+            GoAround(battle.Actor, turn, height, metres);
         if (battle.battleSceneController.currentAreaIdx != area)
         {
             area = battle.battleSceneController.currentAreaIdx;

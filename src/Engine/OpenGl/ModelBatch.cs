@@ -10,6 +10,8 @@ public sealed class ModelBatch(GraphicsDevice device)
     /// <summary>Where a metre has fewer pixels than this, nobody tells a coarse mesh from a fine one.</summary>
     const float FewPixels = 130;
 
+    const string Fade = "_DitherAlpha";
+
     readonly GL gl = device.Gl;
     readonly ModelShapes shapes = new(device);
     readonly ModelShading shading = new(device);
@@ -128,6 +130,7 @@ public sealed class ModelBatch(GraphicsDevice device)
                 continue;
             if (shading.ShadowOf(item.Form) is var next && next != program)
                 shading.Use(program = next);
+            program.Set(Fade, item.Material.Values.GetValueOrDefault(Fade, Vector4.One)); // a shadow fades with its figure
             DrawMesh(program, item with { Mesh = item.Mesh?.Coarse ?? item.Mesh });
         }
         gl.Disable(EnableCap.StencilTest);

@@ -204,7 +204,16 @@ static class ModelShaders
         }
         """;
 
-    public const string Shadow = "uniform vec4 shadow; out vec4 result; void main() { result = shadow; }";
+    public const string Shadow = """
+        uniform vec4 shadow;
+        uniform vec4 _DitherAlpha;
+        out vec4 result;
+        void main() {
+            if (_DitherAlpha.x < fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))))
+                discard;
+            result = shadow;
+        }
+        """;
 
     public static string Fragment(Shader shader) => shader == Shader.Plain ? Plain : Statue;
 

@@ -60,6 +60,30 @@ public sealed class KeyTests : EngineTest
         Assert.Equal(names, string.Join(' ', happened));
     }
 
+    /// <summary>A clip that is replaced early still does what belongs to this step, and a round ends with its last key.</summary>
+    [Fact]
+    public void Where_turns_are_taken_no_key_is_lost()
+    {
+        var figure = new SceneObject("figure").Add<dtbattle.CharacterObject>();
+        var clips = figure.Object.Add<AnimatorController>();
+        var player = new MotionFrameEventPlayer(figure);
+        clips.Play(new(new Clip("MOVE", 1, false, [])), 0);
+        clips.UpdateAnimation(0.49f);
+        player.Update();
+        clips.Play(new(new Clip("OTHER", 1, false, [])), 0);
+        player.Update();
+        Assert.Equal(["begin", "again"], happened);
+        player.OnDispose();
+
+        happened.Clear();
+        var song = new TimelineFrameEventPlayer(figure) { LoopPlay = true };
+        song.ChangeFrameEvent(HashString.Hash("MOVE"));
+        for (int i = 0; i < 62; i++)
+            song.Update();
+        Assert.Equal(["begin", "again", "end"], happened);
+        song.OnDispose();
+    }
+
     /// <summary>A clip has begun a timeline with a name, one without, and a blow that ends with its clip.</summary>
     [Theory]
     [InlineData("0.2", "named unnamed blow")]

@@ -102,6 +102,16 @@ public sealed class FigureTests
         Assert.False(shake.Playing);
     }
 
+    /// <summary>A team's own places are the other's seen from its side; what belongs to the room is the same for both.</summary>
+    [Theory]
+    [InlineData(13, TeamType.Player, "Pos_13")]
+    [InlineData(13, TeamType.Enemy, "Pos_12")]
+    [InlineData(0, TeamType.Enemy, "Pos_01")]
+    [InlineData(14, TeamType.Enemy, "Pos_16")]
+    [InlineData(5, TeamType.Enemy, "Pos_05")]
+    public void PlacesAreNumberedFromBothSides(int number, TeamType team, string name) =>
+        Assert.Equal(name, AreaPositions.NameOf(number, team));
+
     /// <summary>Who acts again at once doesn't walk back first; an assist lets everybody go.</summary>
     [Theory]
     [InlineData(true, TeamType.Player, true, false, DTBattleButtonType.Attack, true)]

@@ -61,6 +61,12 @@ public sealed partial class FsmEventRarity() : Comparison("Rarity")
 {
     [Authored] public int rarity;
 
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        Finish(); // it is asked on, but nobody waits for it
+    }
+
     protected override float? Value => Character?.Status is { } status ? (int)status.GetRarity() : Proxy?.Rare;
     protected override float Wanted => rarity;
 }

@@ -79,8 +79,9 @@ sealed class ManagementSlotEffect : ManagementSlot
             if (EffectPoseCalculator.IsCalcRotation(pose.transformType))
                 EffectManager.Instance.SetRotation(EffectHandle, Space.AnglesOf(rotation));
         }
-        if (IsOfTurnBattle && whenTimeStops != TimeStopPauseType.NonPause)
-            SetInvisibleReason(InvisibleReason.ObjectVisible, owner is VisibleObject { Visible: false });
+        if (IsOfTurnBattle)
+            SetInvisibleReason(InvisibleReason.ObjectVisible, owner is dtbattle.CharacterObject { IsFaded: true }
+                || (whenTimeStops != TimeStopPauseType.NonPause && owner is VisibleObject { Visible: false }));
     }
 
     public override void SetPause(bool pause)

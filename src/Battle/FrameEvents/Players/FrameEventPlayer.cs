@@ -35,6 +35,9 @@ public class FrameEventPlayer
     /// <summary>Keys may belong to some stages of an action only.</summary>
     public int ActionStage { get; set; }
 
+    /// <summary>Of a figure or bullet there. Both battles keep time in their own way.</summary>
+    protected bool IsOfTurnBattle => OwnerObject is VisibleObject and not QovObject;
+
     public bool Paused { get; private set; }
     public virtual bool Finished => CurrentSec >= MaxSec;
     public virtual bool Running => !Finished;
@@ -109,6 +112,8 @@ public sealed class MotionFrameEventPlayer(BaseObject owner) : FrameEventPlayer(
         string name = Clip?.clipName ?? "";
         if (name != "" && (name != previousClip || restarts))
         {
+            if (IsOfTurnBattle)
+                EndClip();
             ChangeFrameEvent(HashString.Hash(name));
             restarts = false;
         }
@@ -116,6 +121,13 @@ public sealed class MotionFrameEventPlayer(BaseObject owner) : FrameEventPlayer(
         if (!runOut)
             CurrentSec = MathF.Min(Clip?.playedSec ?? 0, MaxSec);
         base.Update();
+    }
+
+    /// <summary>What would have happened in this very step still does: no blow is lost because the next clip came early.</summary>
+    void EndClip()
+    {
+        CurrentSec = MathF.Min(CurrentSec + Clock.FixedDelta, MaxSec);
+        UpdateFrameEvent();
     }
 
     public override void NotifyActionSetChanged()

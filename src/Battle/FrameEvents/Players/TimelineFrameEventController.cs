@@ -19,10 +19,20 @@ public sealed class TimelineFrameEventPlayer : FrameEventPlayer
         if (CurrentSec < 0)
             CurrentSec = 0;
         else if (CurrentSec < MaxSec)
-            CurrentSec = CurrentSec + Clock.FixedDelta is var next && next >= MaxSec && LoopPlay ? 0 : next;
+            Advance(CurrentSec + Clock.FixedDelta);
         base.Update();
         if (!Running)
             OnDispose();
+    }
+
+    void Advance(float next)
+    {
+        CurrentSec = next;
+        if (!LoopPlay || next < MaxSec)
+            return;
+        if (IsOfTurnBattle) // there a round ends with its last keys, and none is longer than the others
+            UpdateFrameEvent();
+        CurrentSec = IsOfTurnBattle ? next % MaxSec : 0;
     }
 }
 

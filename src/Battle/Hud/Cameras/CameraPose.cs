@@ -19,6 +19,13 @@ public readonly record struct CameraPose(Vector3 Position, Vector3 LookAt, float
         return new(lookAt + between.Offset, lookAt, float.Lerp(from.Fov, to.Fov, way), float.Lerp(from.Roll, to.Roll, way));
     }
 
+    /// <summary>From this side of a point, in degrees: at 0 one looks along z, and upwards it stands higher.</summary>
+    public static CameraPose From(Vector3 lookAt, float turn, float height, float length, float fov)
+    {
+        var offset = new Around(-turn * MathF.PI / 180 + MathF.PI, height * MathF.PI / 180, length).Offset;
+        return new(lookAt + offset, lookAt, fov);
+    }
+
     /// <summary>From another side of what it looks at.</summary>
     public CameraPose Turned(float degrees) =>
         degrees == 0 ? this : this with { Position = LookAt + Vector3.Transform(Position - LookAt, Space.Rotation(new(0, degrees, 0))) };

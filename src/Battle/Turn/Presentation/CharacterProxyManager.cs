@@ -103,8 +103,11 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
 
     // Who means whom
 
+    public Vector3 GetAreaPosition(string areaPositionName) => PivotPosition + AreaPositionPatternTable.GetPositionData(areaPositionName);
+
     /// <summary>One of the area's numbered places, seen from this team's side.</summary>
-    public Vector3 GetTeamAreaPosition(int targetAreaNo, TeamType teamType) => PivotPosition + AreaPositions.Find(targetAreaNo, teamType);
+    public Vector3 GetTeamAreaPosition(int targetAreaNo, TeamType teamType) =>
+        GetAreaPosition(AreaPositions.NameOf(targetAreaNo, teamType));
 
     /// <summary>Whom a skill is for: those of its main half, unless that only prepares the other.</summary>
     public List<ObjectHandle> GetTargetList(ObjectHandle handle, List<SkillResultInfo>? results)

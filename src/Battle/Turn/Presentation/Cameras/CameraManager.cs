@@ -22,7 +22,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     static CameraExShakeParameter.ParamItem[] Shakes => CameraExShakeParameter.parameters;
     SceneObject? cameraObject;
     QovCameraParameter.NearFarCamera row = QovCameraParameter.Focus[^1];
-    CameraPose pose;
+    CameraPose pose, wanted, free;
     CAMERA_TYPE cameraType = CAMERA_TYPE_NORMAL;
     DTCameraMode mode;
     bool isFirst = true, cuts, isStill, glidesOut, scriptCameraEnable = true, isReversal, showsFaces;
@@ -82,6 +82,18 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         mode = wanted;
         SetCameraType(CAMERA_TYPE_NORMAL);
     }
+
+    /// <summary>From wherever <see cref="SetFreeCameraParam"/> says, until it is to frame somebody again.</summary>
+    public void LookFreely()
+    {
+        mode = DTCameraMode.Free;
+        SetCameraType(CAMERA_TYPE_NORMAL);
+    }
+
+    /// <param name="rotY">Degrees around the place; at 0 one looks along z.</param>
+    /// <param name="rotX">Degrees above it.</param>
+    public void SetFreeCameraParam(Vector3 position, float rotY, float rotX, float length) =>
+        free = CameraPose.From(position, rotY, rotX, length, Fov);
 
     /// <summary>How a framing begins. The first one has nothing to glide from, and a shot ends with a cut unless somebody wants it
     /// otherwise.</summary>
@@ -201,18 +213,30 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
                 pose = script.Update(pose, isFrozen ? 0 : Clock.Delta);
             return;
         }
-        if (proxies.GetTargetPosition(targets) is not { } center)
+        if (mode == DTCameraMode.Free)
+            wanted = free;
+        else
+            Aim(proxies);
+        if (wanted == default)
+            return;
+        pose = cuts ? wanted : CameraPose.Blend(pose, wanted, 1 - MathF.Exp(-GlideSpeed * Clock.Delta));
+        cuts = false;
+    }
+
+    /// <summary>When one of the groups has gone, it stays aimed as it was: nothing swings around because somebody has left.</summary>
+    void Aim(CharacterProxyManager proxies)
+    {
+        if (proxies.GetTargetPosition(targets) is not { } center
+            || (others.Count == 0 ? center : proxies.GetTargetPosition(others)) is not { } facing)
             return;
         var shot = isReversal ? row.Reversed : row;
-        var (position, lookAt) = shot.Pose(center, proxies.GetTargetPosition(others) ?? center, showsFaces);
+        var (position, lookAt) = shot.Pose(center, facing, showsFaces);
         subjects.Clear();
         proxies.Measure(targets, subjects);
         proxies.Measure(others, subjects);
         bool isDecided = mode == DTCameraMode.Overview && BattleUIManager.Instance.battleUIManager is not { Mode: ShowMode.ShowAll };
-        var free = isDecided ? FreeView.Acting : FreeView.Deciding;
-        var wanted = free.Fit(new(position, lookAt, Fov), subjects);
-        pose = cuts ? wanted : CameraPose.Blend(pose, wanted, 1 - MathF.Exp(-GlideSpeed * Clock.Delta));
-        cuts = false;
+        var view = isDecided ? FreeView.Acting : FreeView.Deciding;
+        wanted = view.Fit(new(position, lookAt, Fov), subjects);
     }
 
     // What others ask of it
@@ -303,6 +327,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         script.EndSetting();
         cameraType = CAMERA_TYPE_NORMAL;
         mode = DTCameraMode.None;
+        wanted = default;
         shake.Stop(immediately: true);
         Effects.Reset();
     }

@@ -2,9 +2,11 @@ using System.Numerics;
 
 namespace Qov;
 
-/// <summary>Other ways to stand than the usual one, by the name that an area's "formation" says.</summary>
+/// <summary>How teams stand, by the name that an area's "formation" says, and places of an area that have a name.</summary>
 public sealed partial class AreaPositionPatternTable : Record
 {
+    const string Usual = "usual";
+
     public enum SetType { Player1, Player2, Player3, Enemy1, Enemy2, Enemy3 }
 
     /// <summary>How many of a side stand where: x to the right and z ahead, in hundredths of a metre, as that side sees it.</summary>
@@ -14,20 +16,39 @@ public sealed partial class AreaPositionPatternTable : Record
         public SetType setType;
         public List<int> positionList = [];
 
-        public Vector3? this[int index] =>
-            index * 2 + 1 < positionList.Count ? new Vector3(positionList[index * 2], 0, positionList[index * 2 + 1]) / 100 : null;
+        /// <summary>Where each of them stands as the area begins, if that is elsewhere.</summary>
+        public List<int> startList = [];
+    }
+
+    /// <summary>From the middle of the area; the player's team looks ahead.</summary>
+    public sealed partial class PositionData : Record
+    {
+        public string name = "";
+        public List<int> pos = [];
     }
 
     static AreaPositionPatternTable? current;
 
     public List<PositionSet> paramList = [];
+    public List<PositionData> positionList = [];
 
     public static void Use(AreaPositionPatternTable table) => current = table;
 
-    /// <summary>Null where everybody stands as usual.</summary>
-    public static Vector3? GetPosition(string patternName, bool isEnemySide, int frontNum, int index)
+    /// <summary>Whom a pattern doesn't name stands as usual.</summary>
+    public static Vector3 GetPosition(string patternName, bool isEnemySide, int frontNum, int index, bool isStart)
     {
         var wanted = (isEnemySide ? SetType.Enemy1 : SetType.Player1) + Math.Clamp(frontNum, 1, 3) - 1;
-        return current?.paramList.Find(set => set.patternName == patternName && set.setType == wanted)?[index];
+        var set = Find(patternName, wanted) ?? Find(Usual, wanted);
+        return set is null ? default : (isStart ? At(set.startList, index) : null) ?? At(set.positionList, index) ?? default;
     }
+
+    static PositionSet? Find(string patternName, SetType setType) =>
+        current?.paramList.Find(set => set.patternName == patternName && set.setType == setType);
+
+    /// <summary>The middle for a name that nobody has given.</summary>
+    public static Vector3 GetPositionData(string name) =>
+        current?.positionList.Find(place => place.name == name) is { } place && At(place.pos, 0) is { } point ? point : default;
+
+    static Vector3? At(List<int> places, int index) =>
+        index >= 0 && index * 2 + 1 < places.Count ? new Vector3(places[index * 2], 0, places[index * 2 + 1]) / 100 : null;
 }

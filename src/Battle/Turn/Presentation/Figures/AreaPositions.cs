@@ -3,32 +3,25 @@ using System.Numerics;
 namespace Qov.dtbattle;
 
 /// <summary>Where the teams stand around the middle of an area: the player's looks along z, the other comes towards it.</summary>
-static class AreaPositions
+public static class AreaPositions
 {
-    /// <summary>By how many stand in front.</summary>
-    static readonly Vector3[][] front =
-    [
-        [new(0, 0, -2.9f)],
-        [new(-1.25f, 0, -3), new(1.25f, 0, -3)],
-        [new(0, 0, -2.6f), new(-2, 0, -3.3f), new(2, 0, -3.3f)],
-    ];
+    /// <summary>What is one team's is the other's the other way round; all other places are the same for both.</summary>
+    static readonly (int, int)[] opposite = [(0, 1), (8, 9), (12, 13), (14, 16), (15, 17)];
 
-    /// <summary>Where reserves come from.</summary>
-    const float Reserve = 8;
-
-    public static (Vector3 position, Quaternion rotation) Front(string formation, bool isEnemySide, int frontNum, int index)
+    public static (Vector3 position, Quaternion rotation) Front(string formation, bool isEnemySide, int frontNum, int index, bool isStart)
     {
-        var places = front[Math.Clamp(frontNum, 1, front.Length) - 1];
         var turn = Space.Rotation(new Vector3(0, isEnemySide ? 180 : 0, 0));
-        var place = AreaPositionPatternTable.GetPosition(formation, isEnemySide, frontNum, index)
-            ?? places[Math.Clamp(index, 0, places.Length - 1)];
+        var place = AreaPositionPatternTable.GetPosition(formation, isEnemySide, frontNum, index, isStart);
         return (Vector3.Transform(place, turn), turn);
     }
 
-    /// <summary>Numbered places: 0 is the player's reserve, 1 the enemies', and the other way round for them; 3 is the middle.</summary>
-    public static Vector3 Find(int number, TeamType team) => number switch
+    /// <summary>The name of a numbered place as this team counts.</summary>
+    public static string NameOf(int number, TeamType team)
     {
-        0 or 1 => new Vector3(0, 0, (number == 0) == (team == TeamType.Player) ? -Reserve : Reserve),
-        _ => default,
-    };
+        if (team == TeamType.Enemy)
+            foreach (var (one, other) in opposite)
+                if (number == one || number == other)
+                    return $"Pos_{one + other - number:00}";
+        return $"Pos_{number:00}";
+    }
 }

@@ -114,7 +114,7 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
     public (Vector3 Position, Quaternion Rotation) GetPlace(int area, bool isEnemySide, int frontNum, int index, bool isStart)
     {
         string formation = BattleProxy.BattleManager?.sceneControllData.GetAreaInfo(area).formation ?? "";
-        var (position, rotation) = AreaPositions.Front(formation, isEnemySide, frontNum, index);
+        var (position, rotation) = AreaPositions.Front(formation, isEnemySide, frontNum, index, isStart);
         return (Proxies.PivotPosition + position, rotation);
     }
 

@@ -14,11 +14,16 @@ public interface ICharacterObjectObserver
 [Order(10)]
 public partial class CharacterObject : VisibleObject, IBoneOwner
 {
+    /// <summary>How it was before each push.</summary>
     readonly Stack<bool> visibilities = [];
+
     ICharacterObjectObserver? observer;
 
     /// <summary>An actor of a special skill's scene.</summary>
     public bool SpecialSkillSceneCharacter { get; set; }
+
+    /// <summary>Hardly anything of it is seen: then its effects aren't either.</summary>
+    public bool IsFaded { get; set; }
 
     public CharacterBoneTransformTable BoneTable { get; } = new();
 
@@ -37,17 +42,24 @@ public partial class CharacterObject : VisibleObject, IBoneOwner
         observer?.OnVisibilityChanged(Visible, timelinePlay: true);
     }
 
+    /// <summary>For good: what was pushed before counts no more.</summary>
+    public override void SetVisibility(bool visible)
+    {
+        visibilities.Clear();
+        base.SetVisibility(visible);
+    }
+
     /// <summary>Until <see cref="PopVisibility"/> brings back how it was.</summary>
     public void PushVisibility(bool visible)
     {
         visibilities.Push(Visible);
-        SetVisibility(visible);
+        base.SetVisibility(visible);
     }
 
     public void PopVisibility()
     {
         if (visibilities.TryPop(out bool before))
-            SetVisibility(before);
+            base.SetVisibility(before);
     }
 
     /// <summary>Metres a second, for this frame.</summary>

@@ -63,6 +63,7 @@ sealed class FigureLook
         if (shown == value)
             return;
         shown = value;
+        model.IsFaded = value < 0.5f;
         foreach (var renderer in model.Renderers)
             renderer.OwnMaterial.Set("_DitherAlpha", value);
     }
