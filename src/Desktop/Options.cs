@@ -93,7 +93,7 @@ sealed record Options
                 "--double" => options with { IsDouble = true },
                 "--team" => options with { Team = Value() },
                 "--press" => options with { Press = [.. Value().Split(' ').Select(int.Parse)] },
-                "--around" => options with { Around = [.. Value().Split(' ').Select(number => float.Parse(number, CultureInfo.InvariantCulture))] },
+                "--around" => options with { Around = [.. Value().Split(' ').Select(Number)] },
                 "--tap" => options with { Tap = Value() },
                 "--walk" => options with { Walk = Value(), Go = options.Go ?? "Mypage" },
                 "--part" => options with { Part = Value() },
@@ -105,7 +105,7 @@ sealed record Options
                 "--scene" => options with { Scene = Value() },
                 "--bench" => options with { Scene = "BattleBenchUI", Bench = options.Bench with { Statue = int.Parse(Value()) } },
                 "--moment" => options with { Bench = options.Bench with { Moment = Value() } },
-                "--gap" => options with { Bench = options.Bench with { Gap = float.Parse(Value(), CultureInfo.InvariantCulture) } },
+                "--gap" => options with { Bench = options.Bench with { Gap = Number(Value()) } },
                 "--guard" => options with { Bench = options.Bench with { Guard = Enum.Parse<AttackReceiver.Status>(Value()) } },
                 "--eye" => options with { Bench = options.Bench with { Eye = Value() } },
                 "--foes" => options with { Bench = options.Bench with { Foes = Value() } },
@@ -115,6 +115,7 @@ sealed record Options
             };
         return options;
 
+        static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
         string Value() => i + 1 < args.Length ? args[++i] : throw new ArgumentException($"{args[i]} needs a value");
     }
 }

@@ -17,7 +17,7 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
     [
         (false, "IDLE", [0]), (false, "RUN", [0]), (false, "STEP", [0]), (false, "ATTACK", [0]), (false, "DIE", [0, 1, 2, 3]),
         (false, "SKILL_HUB", [.. Enumerable.Range(1, GameConst.DefaultSkillIdEnd)]),
-        (true, "IDLE", [0, 5]), (true, "ATTACK", [0, 3]), (true, "DIE", [0]), (true, "DIE_DOWN", [0]),
+        (true, "IDLE", [0, 5]), (true, "ATTACK", [0, 3]), (true, "DIE", [0]), (true, "DIE_DOWN", [0]), (true, "DT_MATCH_POS", [0, 1]),
     ];
 
     /// <summary>Beside the entry.</summary>

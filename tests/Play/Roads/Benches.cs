@@ -1,3 +1,4 @@
+using System.Numerics;
 using GwSystem.GwFrameWork;
 using GwSystem.GwMotora;
 using GwSystem.GwObject;
@@ -39,9 +40,10 @@ public static class Benches
         Assert.Contains("APPEAL_PLAYER_SKILL", player.Read("stateText"));
     }
 
-    /// <summary>A figure of the turn battle asks its way through a set that has all its questions; there is no battle around it.</summary>
+    /// <summary>A figure of the turn battle asks its way through a set that has all its questions, then goes where it is sent. There is
+    /// no battle around it.</summary>
     [Play]
-    public static void A_figure_of_turns_asks_its_way(Session session)
+    public static void A_figure_of_turns_asks_and_goes_its_way(Session session)
     {
         const string Questions = """
             <Actions of="4000_0_ilvaro" battle="turn"><Machine name="ASK">
@@ -59,6 +61,14 @@ public static class Benches
               <State name="Wait"><FsmEventStateSec stateSec="0.1" go="Yes"/></State>
               <State name="Yes" loop="yes"/>
               <State name="No" loop="yes"/>
+            </Machine>
+            <Machine name="GO">
+              <State name="Aside" entry="0"><DoAction animationName="RUN" loop="yes"/>
+                <DoDtTargetMoveAreaPos targetPoint="7" moveValue="9" goMoveEnd="Turn"/></State>
+              <State name="Turn"><DoDtTargetRollInitial speed="900" goMoveEnd="Ahead"/></State>
+              <State name="Ahead"><ProcessMoveAhead moveSpeed="2" moveEndSec="0.5" ignoreTargetCharacterHit="yes"/>
+                <FsmEventStateSec stateSec="0.6" go="There"/></State>
+              <State name="There" loop="yes"/>
             </Machine></Actions>
             """;
         using var client = Client.Show("BattleBenchUI", stepped: true);
@@ -74,15 +84,23 @@ public static class Benches
         var (_, path, _, bytes) = book.Assets().First();
         StatueActionResourceManager.Instance.RegistStatueActionSetData("dt_ask", path, ActionSetSet.Read(bytes));
         var proxy = dtbattle.CharacterProxyManager.Instance.Proxies[0];
-        dtbattle.BattleProxy.SendEventToCharacterProxy(dtbattle.CharacterProxyEventType.ActCharacterDirect,
-            new dtbattle.BattleCharacterPlayCommand
-            {
-                handle = proxy.Handle,
-                targetHandle = proxy.Handle,
-                hashString = HashString.Create("ASK"),
-            });
-        player.StepSeconds(1);
-        Assert.Equal("Yes", $"{proxy.GetCharacterObject()!.Get<StateMachine>()!.ActiveState}");
+        Assert.Equal("Yes", Play("ASK", 1));
+        Assert.Equal("There", Play("GO", 2));
+        var place = proxy.GetCharacterObject()!.Position;
+        Assert.Equal(0, Vector3.Distance(new(2.5f, 0, 1), place), 0.05f); // from 2.5 m beside the middle a metre ahead
+
+        string Play(string set, double seconds)
+        {
+            dtbattle.BattleProxy.SendEventToCharacterProxy(dtbattle.CharacterProxyEventType.ActCharacterDirect,
+                new dtbattle.BattleCharacterPlayCommand
+                {
+                    handle = proxy.Handle,
+                    targetHandle = proxy.Handle,
+                    hashString = HashString.Create(set),
+                });
+            player.StepSeconds(seconds);
+            return $"{proxy.GetCharacterObject()!.Get<StateMachine>()!.ActiveState}";
+        }
     }
 
     static (int own, int foes) Sides()

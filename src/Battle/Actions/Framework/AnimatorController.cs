@@ -19,8 +19,7 @@ public sealed class AnimationData(Clip played)
 }
 
 /// <summary>
-/// Plays the clips of a character. It counts their time itself, so that blows, steps and poses keep to one clock: what a round lasts too
-/// long is dropped.
+/// Plays the clips of a character. It counts their time itself, so that blows, steps and poses keep to one clock.
 /// </summary>
 [Order(20)]
 public partial class AnimatorController : Component
@@ -29,6 +28,9 @@ public partial class AnimatorController : Component
     float storedSpeed = 1;
 
     public event Action<AnimationData>? OnAnimationBegin, OnAnimationEnd, OnAnimationLoop;
+
+    /// <summary>What a round of a loop lasts too long belongs to the next one; otherwise it is dropped.</summary>
+    public bool KeepsRest { get; set; }
 
     public AnimationStatus Status { get; private set; }
     public AnimationData? Current { get; private set; }
@@ -84,7 +86,7 @@ public partial class AnimatorController : Component
         {
             OnAnimationLoop?.Invoke(data);
             data.playCount++;
-            data.playedSec = 0;
+            data.playedSec = KeepsRest ? data.playedSec - data.length : 0;
             return;
         }
         OnAnimationEnd?.Invoke(data);

@@ -50,7 +50,12 @@ static class FrameEventHandlers
         On<FrameEventKeyCCOLData>(static (player, key) =>
             (player.OwnerObject as VisibleObject)?.SetCharacterLightColor(key.CharacterLightColor, key.IsCharacterLightColor));
         On<FrameEventKeyDITHData>(static (player, key) => ProxyOf(player)?.SetDitherValue(key.Value, key.Time));
-        On<FrameEventKeyTSKPData>(static (player, key) => ProxyOf(player)?.SetTimeSkipMode(key.Enable, loopStart: false, outPlay: true));
+        On<FrameEventKeyTSKPData>(static (player, key) =>
+        {
+            if (player.OwnerObject is dtbattle.CharacterObject { Handle: var skipper })
+                dtbattle.BattleProxy.SendEventToCharacterProxy(dtbattle.CharacterProxyEventType.TimeSkipMode,
+                    new dtbattle.TimeSkipModeCommand { handle = skipper, enable = key.Enable });
+        });
         On<FrameEventKeyBGDRData>(static (player, key) =>
         {
             if (player.OwnerObject is not QovObject)

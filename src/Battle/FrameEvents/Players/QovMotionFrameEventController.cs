@@ -23,6 +23,9 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
         animator?.OnAnimationEnd += OnAnimationEnd;
     }
 
+    protected override void OnEnabled() => player?.ManagementSlotController.OnEnabled();
+    protected override void OnDisabled() => player?.ManagementSlotController.OnDisabled();
+
     protected override void OnFrame()
     {
         if (newAnimationInTimeStop && IsHeld)

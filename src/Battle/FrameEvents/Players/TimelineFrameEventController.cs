@@ -41,6 +41,8 @@ public sealed class ManagementSlotFrameEvent : ManagementSlot
 {
     public FrameEventPlayer? FrameEventPlayer { get; set; }
 
+    public override void OnEnabled() => FrameEventPlayer?.ManagementSlotController.OnEnabled();
+    public override void OnDisabled() => FrameEventPlayer?.ManagementSlotController.OnDisabled();
     public override bool OnFrame() => FrameEventPlayer is not { Running: true };
     public override void SetPause(bool pause) => FrameEventPlayer?.SetPause(pause);
 
@@ -57,6 +59,8 @@ public partial class TimelineFrameEventController : Component
 {
     public ManagementSlotController ManagementSlotController { get; } = new();
 
+    protected override void OnEnabled() => ManagementSlotController.OnEnabled();
+    protected override void OnDisabled() => ManagementSlotController.OnDisabled();
     protected override void OnFrame() => ManagementSlotController.OnFrame();
     protected override void OnDestroyed() => ManagementSlotController.StopAll();
 

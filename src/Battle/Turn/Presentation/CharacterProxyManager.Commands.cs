@@ -30,6 +30,7 @@ public partial class CharacterProxyManager
             case CharaPrepareBuffReflesh: proxy?.OnBuffAbnormalityReflesh(outPlay: flag, resume: false); break;
             case CharaBuffClear:
                 proxy?.ClearAbnormalityIdle(outPlay: flag);
+                proxy?.ClearCounter(outPlay: flag);
                 proxy?.SetDitherValue(1, 0);
                 break;
             case ShowCharaRoot or HideCharaRoot: PauseManager.Instance.ActiveCharacterRoot(type == ShowCharaRoot); break;
@@ -132,18 +133,22 @@ public partial class CharacterProxyManager
         UpdateEscapeCheck(proxy, allEscape: true);
     }
 
-    /// <summary>Who stands where somebody comes steps aside.</summary>
+    /// <summary>Who stands where somebody passes or comes to steps aside.</summary>
     /// <returns>True if one of them did; then the others wait for the next call.</returns>
     public bool UpdateEscapeCheck(CharacterProxy actor, bool allEscape)
     {
         const float Room = 0.9f;
+        if (actor.GetCharacterObject() is not { Position: var here })
+            return false;
         foreach (var other in Proxies)
         {
             if (other == actor || !other.CanStepAside || actor.CurrentSkillTargetList.Contains(other.Handle)
-                || GetObject(other.Handle, ObjectType.Character) is not { } model
-                || Vector3.Distance(model.Position, actor.CurrentMoveTargetPosition) > Room)
+                || GetObject(other.Handle, ObjectType.Character) is not { } model)
                 continue;
-            other.StartEscapeAction(actor.CurrentMoveTargetPosition);
+            bool isPassed = Vector3.Distance(model.Position, here) <= CharacterProxy.EscapeWay;
+            if (!isPassed && Vector3.Distance(model.Position, actor.CurrentMoveTargetPosition) > Room)
+                continue;
+            other.StartEscapeAction(isPassed ? here : actor.CurrentMoveTargetPosition);
             if (!allEscape)
                 return true;
         }
@@ -219,13 +224,16 @@ public partial class CharacterProxyManager
 
     IEnumerator Walk(CharacterProxy proxy, HashString actionSet, Vector3 position, Quaternion rotation)
     {
+        const int OnlyTurns = 1;
         proxy.CurrentMoveTargetPosition = position;
         proxy.CurrentMoveTargetRotate = rotation;
-        if (proxy.IsCurrentTargetMove)
-        {
+        bool moves = proxy.IsCurrentTargetMove;
+        if (moves)
             SetForcusCamera();
+        if (moves || (actionSet == GameConst.BattleDtMachPosActionName && !proxy.IsFacing(rotation)))
+        {
             proxy.SetHitStop(0); // what has stopped him is over
-            proxy.RequestChangeActionSet(actionSet, 0, default, [], targetPosition: position);
+            proxy.RequestChangeActionSet(actionSet, moves ? 0 : OnlyTurns, default, [], targetPosition: position);
             yield return UntilDone(proxy, $"{proxy.CharacterId} to reach its place", endsInPause: true);
         }
         proxy.GetCharacterObject()?.SetPose(position, rotation);
@@ -338,7 +346,7 @@ public partial class CharacterProxyManager
                 else if (type == AllCharaShowPop)
                     model.PopVisibility();
                 else
-                    model.SetVisibility(command.show);
+                    model.SetVisibility(command.show, command.notEffectDraw);
             });
     }
 

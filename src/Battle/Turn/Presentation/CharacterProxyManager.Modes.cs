@@ -23,6 +23,8 @@ public partial class CharacterProxyManager : ISkillEffects
         {
             case ReversalModeCommand reversal: OnReversalCharacter(reversal); break;
             case TimeStopModeCommand stop: OnTimeStopCharacter(stop, proxy); break;
+            case TimeSkipModeCommand { enable: true } skip: Battle?.timeSkipManager.OnPlayEffect(skip.handle, time: 0); break;
+            case TimeSkipModeCommand: Battle?.timeSkipManager.OnStopEffect(); break;
             case SpSkillPauseCommand { pauseFlag: var paused }:
                 SetAllSpSkillPause(paused);
                 Battle?.timeStopManager.PauseTimeStopUpdate = paused;

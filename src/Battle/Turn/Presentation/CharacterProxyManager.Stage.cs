@@ -41,8 +41,11 @@ public partial class CharacterProxyManager
                 break;
             case CreateCharacter or CreateHomeCharacter:
                 PivotPosition = command.pivotPos;
-                foreach (var member in command.statueInfoList)
-                    Create(member, command);
+                for (int i = 0; i < command.statueInfoList.Count; i++)
+                    Create(command.statueInfoList[i], command, command.cueSheetKeyList.ElementAtOrDefault(i));
+                if (type == CreateHomeCharacter)
+                    foreach (var member in command.statueInfoList)
+                        Tell(member, command);
                 break;
             case SetupCharacter:
                 foreach (var member in command.statueInfoList)
@@ -52,25 +55,32 @@ public partial class CharacterProxyManager
         return null;
     }
 
-    void Create(TeamCharacterInfo member, CharacterLoadCommand command)
+    void Create(TeamCharacterInfo member, CharacterLoadCommand command, StatueCueSheetKey voice)
     {
         var statue = member.statueInfo;
-        CreateBody(member.handle, statue.personalSituationId, statue.ModelName(1), CharacterAttribute.Default);
+        CreateBody(member.handle, statue.personalSituationId, statue.ModelName(1), CharacterAttribute.Default, voice);
         if (member.subHandle.Valid && !command.isOnlyMain)
-            CreateBody(member.subHandle, statue.personalSituationId, statue.ModelName(2), CharacterAttribute.Stand);
+            CreateBody(member.subHandle, statue.personalSituationId, statue.ModelName(2), CharacterAttribute.Stand, voice);
     }
 
     void Setup(TeamCharacterInfo member, CharacterLoadCommand command)
     {
         foreach (var handle in (ObjectHandle[])[member.subHandle, member.handle])
         {
-            if (GetCharacterProxy(handle) is not { } proxy || proxy.GetCharacterObject() is not { } model)
+            if (GetCharacterProxy(handle) is not { } proxy || proxy.GetCharacterObject() is null)
                 continue;
             proxy.Init(member.statueInfo);
             if (proxy.Attribute == CharacterAttribute.Stand)
                 proxy.SetVisibility(false); // until her sets call it
             proxy.OnActionIdle();
-            command.callbackFunc?.Invoke(model);
         }
+        Tell(member, command);
+    }
+
+    void Tell(TeamCharacterInfo member, CharacterLoadCommand command)
+    {
+        foreach (var handle in (ObjectHandle[])[member.handle, member.subHandle])
+            if (GetObject(handle, ObjectType.Character) is CharacterObject model)
+                command.callbackFunc?.Invoke(model);
     }
 }

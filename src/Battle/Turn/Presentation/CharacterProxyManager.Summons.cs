@@ -10,7 +10,8 @@ public partial class CharacterProxyManager
     /// <summary>Needs the statue's resources. Null if its model isn't there.</summary>
     CharacterProxy? CreateFigure(ObjectHandle handle, BaseStatueInfo statue)
     {
-        var proxy = CreateBody(handle, statue.personalSituationId, statue.ModelName(1), CharacterAttribute.Default);
+        var voice = new StatueCueSheetKey(statue.personalSituationId, SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P);
+        var proxy = CreateBody(handle, statue.personalSituationId, statue.ModelName(1), CharacterAttribute.Default, voice);
         proxy?.Init(statue);
         return proxy;
     }
@@ -19,7 +20,8 @@ public partial class CharacterProxyManager
     public CharacterProxy? CreateActor(CharacterProxy original, int person, string model, CharacterAttribute attribute)
     {
         if (original.GetCharacterObject() is not { } body
-            || CreateBody(TeamManager.CreateHandle(), person, model, attribute) is not { } actor)
+            || CreateBody(TeamManager.CreateHandle(), person, model, attribute,
+                original.StatueCueSheetKey with { personalSituationId = person }) is not { } actor)
             return null;
         actor.Init(original);
         actor.GetCharacterObject()?.SetPose(body.Position, original.StartRotation);
@@ -27,7 +29,7 @@ public partial class CharacterProxyManager
         return actor;
     }
 
-    CharacterProxy? CreateBody(ObjectHandle handle, int person, string model, CharacterAttribute attribute)
+    CharacterProxy? CreateBody(ObjectHandle handle, int person, string model, CharacterAttribute attribute, StatueCueSheetKey voice)
     {
         string archive = GetStatueModelAssetBundleName(person);
         if (ResourceManager.Instance.GetResources(archive, $"{CharacterModelResourcePath}{model}.fbx") is not SceneObject figure)
@@ -36,7 +38,7 @@ public partial class CharacterProxyManager
             return null;
         }
         var proxy = CreateCharacterProxy(handle, attribute, model);
-        proxy.StatueCueSheetKey = new(person, SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P);
+        proxy.StatueCueSheetKey = voice;
         CreateModel(handle, figure, model);
         return proxy;
     }

@@ -61,7 +61,9 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         model.Handle = handle;
         model.BoneTable.Setup(made.Find(name)!, "NULL");
         model.SetBoundsUpdateEnable(true);
-        models[handle.Id] = model;
+        if (models.Remove(handle.Id, out var before) && before.Exists())
+            before.Object.Destroy();
+        models.Add(handle.Id, model);
     }
 
     public void DisposeCharacter(ObjectHandle handle)

@@ -15,11 +15,10 @@ sealed class BenchTurns(int statue, Vector3 place)
         statueInfo = BattleBench.SettingsOf(statue).statueInfo!,
     };
 
-    dtbattle.CharacterObject? Model =>
-        dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(member.handle)?.GetCharacterObject();
+    dtbattle.CharacterObject? model;
 
-    public StateMachine? Machine => Model?.Get<StateMachine>();
-    public AnimatorController? Animator => Model?.Get<AnimatorController>();
+    public StateMachine? Machine => model?.Get<StateMachine>();
+    public AnimatorController? Animator => model?.Get<AnimatorController>();
 
     public IEnumerator Come()
     {
@@ -34,9 +33,10 @@ sealed class BenchTurns(int statue, Vector3 place)
         {
             personalSituationIdList = [statue],
             statueInfoList = [member],
+            callbackFunc = made => model = made,
         });
 
-    public void GoBack() => Model?.SetPose(place, Quaternion.Identity);
+    public void GoBack() => model?.SetPose(place, Quaternion.Identity);
 
     public void Play(BenchSet set) => dtbattle.BattleProxy.SendEventToCharacterProxy(ActCharacterDirect,
         new dtbattle.BattleCharacterPlayCommand { handle = member.handle, hashString = HashString.Create(set.Name), intValue = set.Entry });

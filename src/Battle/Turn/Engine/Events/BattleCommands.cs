@@ -47,12 +47,15 @@ public sealed class CharacterLoadCommand : BattleCharacterBaseCommand
     public LoadStatueResourceType loadResourceType { get; init; } = LoadStatueResourceType.Battle;
     public List<TeamCharacterInfo> statueInfoList { get; init; } = [];
 
+    /// <summary>The voice of each of them.</summary>
+    public List<StatueCueSheetKey> cueSheetKeyList { get; init; } = [];
+
     /// <summary>Without those who fight beside them.</summary>
     public bool isOnlyMain { get; init; }
 
     public Vector3 pivotPos { get; init; }
 
-    /// <summary>Gets each model as it is ready; nothing for one that isn't there.</summary>
+    /// <summary>Gets each model as it is ready, outside of battles also as it comes; nothing for one that isn't there.</summary>
     public Action<CharacterObject>? callbackFunc { get; init; }
 }
 
@@ -99,6 +102,12 @@ public sealed class TimeStopModeCommand : BattleCharacterBaseCommand
     public bool effectDrawFlag { get; init; }
     public bool outPlay { get; init; }
     public bool loopPlay { get; init; }
+}
+
+/// <summary>It skips time, or does so no more.</summary>
+public sealed class TimeSkipModeCommand : BattleCharacterBaseCommand
+{
+    public bool enable { get; init; }
 }
 
 /// <summary>Who takes part in what is played next; the others may fade when they stand before the camera.</summary>

@@ -83,12 +83,9 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         SetCameraType(CAMERA_TYPE_NORMAL);
     }
 
-    /// <summary>From wherever <see cref="SetFreeCameraParam"/> says, until it is to frame somebody again.</summary>
-    public void LookFreely()
-    {
-        mode = DTCameraMode.Free;
-        SetCameraType(CAMERA_TYPE_NORMAL);
-    }
+    /// <summary>From wherever <see cref="SetFreeCameraParam"/> says, until it is to frame somebody again. A shot that plays goes
+    /// on.</summary>
+    public void LookFreely() => mode = DTCameraMode.Free;
 
     /// <param name="rotY">Degrees around the place; at 0 one looks along z.</param>
     /// <param name="rotX">Degrees above it.</param>
@@ -172,8 +169,12 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 
     // Each frame
 
+    /// <summary>This picture doesn't follow from the one before it.</summary>
+    public bool HasCut { get; private set; }
+
     public override void OnFrameEnd()
     {
+        HasCut = false;
         if (CameraObject?.Get<Camera>() is not { } camera)
             return;
         if (!isStill)
@@ -220,6 +221,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         if (wanted == default)
             return;
         pose = cuts ? wanted : CameraPose.Blend(pose, wanted, 1 - MathF.Exp(-GlideSpeed * Clock.Delta));
+        HasCut = cuts;
         cuts = false;
     }
 

@@ -18,6 +18,9 @@ public sealed partial class AreaPositionPatternTable : Record
 
         /// <summary>Where each of them stands as the area begins, if that is elsewhere.</summary>
         public List<int> startList = [];
+
+        /// <summary>By how many degrees each has turned to the right.</summary>
+        public List<int> turnList = [];
     }
 
     /// <summary>From the middle of the area; the player's team looks ahead.</summary>
@@ -35,11 +38,13 @@ public sealed partial class AreaPositionPatternTable : Record
     public static void Use(AreaPositionPatternTable table) => current = table;
 
     /// <summary>Whom a pattern doesn't name stands as usual.</summary>
-    public static Vector3 GetPosition(string patternName, bool isEnemySide, int frontNum, int index, bool isStart)
+    public static (Vector3 Place, float Turn) GetPosition(string patternName, bool isEnemySide, int frontNum, int index, bool isStart)
     {
         var wanted = (isEnemySide ? SetType.Enemy1 : SetType.Player1) + Math.Clamp(frontNum, 1, 3) - 1;
-        var set = Find(patternName, wanted) ?? Find(Usual, wanted);
-        return set is null ? default : (isStart ? At(set.startList, index) : null) ?? At(set.positionList, index) ?? default;
+        if ((Find(patternName, wanted) ?? Find(Usual, wanted)) is not { } set)
+            return default;
+        var place = (isStart ? At(set.startList, index) : null) ?? At(set.positionList, index) ?? default;
+        return (place, set.turnList.ElementAtOrDefault(index));
     }
 
     static PositionSet? Find(string patternName, SetType setType) =>

@@ -10,9 +10,9 @@ public static class AreaPositions
 
     public static (Vector3 position, Quaternion rotation) Front(string formation, bool isEnemySide, int frontNum, int index, bool isStart)
     {
-        var turn = Space.Rotation(new Vector3(0, isEnemySide ? 180 : 0, 0));
-        var place = AreaPositionPatternTable.GetPosition(formation, isEnemySide, frontNum, index, isStart);
-        return (Vector3.Transform(place, turn), turn);
+        var side = Space.Rotation(new Vector3(0, isEnemySide ? 180 : 0, 0));
+        var (place, turn) = AreaPositionPatternTable.GetPosition(formation, isEnemySide, frontNum, index, isStart);
+        return (Vector3.Transform(place, side), side * Space.Rotation(new Vector3(0, turn, 0)));
     }
 
     /// <summary>The name of a numbered place as this team counts.</summary>

@@ -30,15 +30,22 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
         int mapPoint = Math.Max(1, battle.CurrentArea.mapPoint);
         StatueActionResourceManager.Instance.SetResourceLoadMode(BattleType.DTBattle);
         List<TeamCharacterInfo> members = [.. battle.teamManager.Members(TeamType.Enemy)];
+        var voices = TeamManager.CreateStatueCueSheetKeyList(TeamType.Enemy, members);
         if (isFirst)
-            members.AddRange(battle.teamManager.Members(TeamType.Player, includeAssist: true));
+        {
+            List<TeamCharacterInfo> own = [.. battle.teamManager.Members(TeamType.Player, includeAssist: true)];
+            members.AddRange(own);
+            voices.AddRange(TeamManager.CreateStatueCueSheetKeyList(TeamType.Player, own));
+        }
         var command = new CharacterLoadCommand
         {
-            personalSituationIdList = members.ConvertAll(static member => member.statueInfo.personalSituationId),
+            personalSituationIdList = [.. battle.teamManager.Members(includeAssist: true)
+                .Select(static member => member.statueInfo.personalSituationId)],
             statueInfoList = members,
+            cueSheetKeyList = voices,
             pivotPos = Scenes.FindObject("PosPivot")?.Find($"{mapPoint:00}")?.Position ?? default,
         };
-        yield return Proxies.Handle(CharacterProxyEventType.LoadCharaResource, command);
+        yield return Proxies.Handle(CharacterProxyEventType.ReplaceLoadCharaResource, command);
         Proxies.Handle(CharacterProxyEventType.CreateCharacter, command);
         Proxies.Handle(CharacterProxyEventType.SetupCharacter, command);
         Cameras.Open();
@@ -146,6 +153,20 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
             Cameras.SetOverviewCameraPoseImmediately();
         return null;
     }
+
+    /// <summary>Of what belongs to one place of the map only that of this area is there.</summary>
+    public void UpdateSettings()
+    {
+        const string Set = "set";
+        if (BattleProxy.BattleManager?.CurrentArea is not { } area
+            || GameSceneManager.Instance.GetSceneRootGameObject(area.mapId + "_collider_dt", "MapRoot") is not { } root)
+            return;
+        foreach (var part in root.Children.Where(static part => part.Name.StartsWith(Set, StringComparison.Ordinal)))
+            part.Active = part.Name == $"{Set}{area.mapPoint}";
+    }
+
+    /// <summary>The look of skipped time isn't in its picture.</summary>
+    public void ShowSpSkillScene(bool show) => BattleProxy.BattleManager?.timeSkipManager.SetDraw(!show);
 
     /// <summary>Only what is seen: figures still stand on the floor.</summary>
     public void MapShow(bool show)

@@ -70,6 +70,7 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
         machine = figure.Get<StateMachine>();
         animatorController = figure.Get<AnimatorController>();
         animatorController?.Setup();
+        animatorController?.KeepsRest = true;
     }
 
     public void RequestChangeActionSet(in ActionSetRequest request)

@@ -18,6 +18,7 @@ public partial class CharacterObject : VisibleObject, IBoneOwner
     readonly Stack<bool> visibilities = [];
 
     ICharacterObjectObserver? observer;
+    bool isQuiet;
 
     /// <summary>An actor of a special skill's scene.</summary>
     public bool SpecialSkillSceneCharacter { get; set; }
@@ -39,7 +40,7 @@ public partial class CharacterObject : VisibleObject, IBoneOwner
     protected override void OnVisibilityChanged()
     {
         base.OnVisibilityChanged();
-        observer?.OnVisibilityChanged(Visible, timelinePlay: true);
+        observer?.OnVisibilityChanged(Visible, timelinePlay: !isQuiet);
     }
 
     /// <summary>For good: what was pushed before counts no more.</summary>
@@ -47,6 +48,14 @@ public partial class CharacterObject : VisibleObject, IBoneOwner
     {
         visibilities.Clear();
         base.SetVisibility(visible);
+    }
+
+    /// <param name="notEffectDraw">It is simply there or gone, without the light in which some come and go.</param>
+    public void SetVisibility(bool visible, bool notEffectDraw)
+    {
+        isQuiet = notEffectDraw;
+        SetVisibility(visible);
+        isQuiet = false;
     }
 
     /// <summary>Until <see cref="PopVisibility"/> brings back how it was.</summary>
@@ -62,10 +71,10 @@ public partial class CharacterObject : VisibleObject, IBoneOwner
             base.SetVisibility(before);
     }
 
-    /// <summary>Metres a second, for this frame.</summary>
-    public virtual void SetVelocity(Vector3 velocity) { }
+    /// <summary>Metres a second, for this frame; it stays on the ground.</summary>
+    public void SetVelocity(Vector3 velocity) => Position += velocity with { Y = 0 } * Clock.Delta;
 
-    public virtual void SetPose(Vector3 position, Quaternion rotation) => (Position, Rotation) = (position, rotation);
+    public void SetPose(Vector3 position, Quaternion rotation) => (Position, Rotation) = (position, rotation);
 
     /// <summary>Turns it towards a point, level.</summary>
     public void FaceToTargetPosition(Vector3 point)

@@ -58,6 +58,8 @@ public sealed partial class CharacterProxy
         timelineController?.EndAbnormalityEffect(outPlay);
     }
 
+    public void ClearCounter(bool outPlay) => timelineController?.Switch(Counter, on: false, outPlay);
+
     /// <summary>How it idles now.</summary>
     HashString GetAbnormalityIdle(HashString idle)
     {

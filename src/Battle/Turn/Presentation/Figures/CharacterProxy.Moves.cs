@@ -30,6 +30,12 @@ public sealed partial class CharacterProxy
     Vector3 WayToMoveTarget => (CurrentMoveTargetPosition - Place) with { Y = 0 };
     public bool IsCurrentTargetMove => WayToMoveTarget.Length() >= Near;
 
+    public bool IsFacing(Quaternion rotation)
+    {
+        const float Nearly = 4;
+        return MathF.Abs(AngleTo(Place + Vector3.Transform(Vector3.UnitZ, rotation))) < Nearly;
+    }
+
     public DTBattleRangeType GetTargetRangeType(bool moveSkillFlag)
     {
         if (Rules is not { } rules)
@@ -148,13 +154,16 @@ public sealed partial class CharacterProxy
     public bool CanStepAside => visibleFlag && !Retired && !EscapeMoveFlag
         && Attribute != CharacterAttribute.Stand && SubAttribute == CharacterSubAttribute.None;
 
+    /// <summary>So near nobody lets somebody pass, and so far he steps aside.</summary>
+    public static float EscapeWay => (Rules?.moveEscapeRenge ?? 0) * 0.01f;
+
     /// <summary>Makes room for somebody who comes this way.</summary>
     public void StartEscapeAction(Vector3 from)
     {
         EscapeMoveFlag = true;
         var way = (Place - from) with { Y = 0 };
         way = way == default ? Vector3.UnitX : Vector3.Normalize(way);
-        CurrentMoveTargetPosition = Place + way * (Rules?.moveEscapeRenge ?? 0) * 0.01f;
+        CurrentMoveTargetPosition = Place + way * EscapeWay;
         RequestChangeActionSet(GameConst.BattleAppealAvoidActionName, 0, default, []);
     }
 

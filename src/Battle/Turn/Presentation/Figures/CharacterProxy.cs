@@ -131,6 +131,8 @@ public sealed partial class CharacterProxy
     {
         UpdateAttackHitReaction(deltaTime);
         actionController.OnFrameEnd(deltaTime);
+        if (GetCharacterObject() is { } model)
+            look.GiveWay(model);
         MyPageTouch = false;
     }
 
@@ -199,7 +201,7 @@ public sealed partial class CharacterProxy : ICharacterObjectObserver
     void ICharacterObjectObserver.OnVisibilityChanged(bool visible, bool timelinePlay)
     {
         visibleFlag = visible;
-        timelineController?.OnVisibilityChanged(visible);
+        timelineController?.OnVisibilityChanged(visible, timelinePlay);
         if (Attribute == CharacterAttribute.Stand)
             PairProxy?.timelineController?.UpdateAura(visible);
     }

@@ -190,12 +190,13 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
     }
 
     /// <summary>What belongs to it can only be seen with it.</summary>
-    public void OnVisibilityChanged(bool visible)
+    /// <param name="isSeen">One sees how it comes or goes.</param>
+    public void OnVisibilityChanged(bool visible, bool isSeen)
     {
         if (owner?.Attribute == CharacterAttribute.Stand)
         {
             UpdateAura(visible);
-            if (!skipsAppearance)
+            if (isSeen && !skipsAppearance)
                 PlayOnce(IdOf(visible ? "own_06" : "own_07"));
             skipsAppearance = false;
         }

@@ -48,14 +48,20 @@ sealed class FigureLook
     public void Update(CharacterObject model, float deltaTime, bool isHeld)
     {
         Dither.Update(deltaTime);
-        float wanted = CameraManager.Instance.SeesPast(model.Handle, model.Position, GivesWay);
-        clear = float.Lerp(clear, wanted, 1 - MathF.Exp(-FadeSpeed * Clock.RealDelta));
-        if (CameraManager.Instance.PlaysShot || MathF.Abs(clear - wanted) < 0.01f) // a shot begins with a cut
-            clear = wanted;
-        Draw(model, clear * Dither.Value);
-
         var offset = struck.Update(model, Clock.Delta, isHeld); // a blow's light fades in stopped time too
         model.Figure?.LocalPosition = offset;
+    }
+
+    /// <summary>Call it when the camera stands where this picture is seen from: after a cut nobody is in its way for even a
+    /// moment.</summary>
+    public void GiveWay(CharacterObject model)
+    {
+        var camera = CameraManager.Instance;
+        float wanted = camera.SeesPast(model.Handle, model.Position, GivesWay);
+        clear = float.Lerp(clear, wanted, 1 - MathF.Exp(-FadeSpeed * Clock.RealDelta));
+        if (camera.PlaysShot || camera.HasCut || MathF.Abs(clear - wanted) < 0.01f)
+            clear = wanted;
+        Draw(model, clear * Dither.Value);
     }
 
     void Draw(CharacterObject model, float value)

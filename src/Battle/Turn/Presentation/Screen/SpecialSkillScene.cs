@@ -40,6 +40,7 @@ static class SpecialSkillScene
         if (hud.Exists())
             hud.SetShowMode(ShowMode.EraseAll);
         Show(AllCharaShowPush);
+        BattleUIManager.Instance.Field.ShowSpSkillScene(true);
         GameSceneSetManager.Instance.AddScene(SceneName, () =>
             Scenes.FindObject(nameof(DTSpecialSkillSceneControl))?.Get<DTSpecialSkillSceneControl>()?.Play(command));
         yield return Wait.Until(static () => GameSceneSetManager.Instance.IsEndLoadSceneAsync(SceneName), "a special skill's scene");
@@ -55,6 +56,7 @@ static class SpecialSkillScene
         GameSceneSetManager.Instance.DeleteSceneSet(SceneName);
         yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(SceneName), "a special skill's scene to go");
         Show(AllCharaShowPop);
+        BattleUIManager.Instance.Field.ShowSpSkillScene(false);
         Pause(false);
         if (hud.Exists())
             hud.SetShowMode(BattleProxy.BattleManager is { IsPriorInputWait: true } ? ShowMode.ShowAll : ShowMode.SkillErase);
