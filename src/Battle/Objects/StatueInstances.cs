@@ -42,9 +42,10 @@ public static class StatueInstances
         }
 
         /// <summary>Somebody's double for a scene: he plays, and that is all. Nobody counts him, and nothing stops him.</summary>
-        public CharacterObject? CreateActor(CharacterObject original)
+        /// <param name="person">The number of his statue.</param>
+        public CharacterObject? CreateActor(int person, string name)
         {
-            string archive = GetStatueModelAssetBundleName(original.PersonalIdValue), name = original.CharacterId;
+            string archive = GetStatueModelAssetBundleName(person);
             if (ResourceManager.Instance.LoadInAppAsset(CharacterBasePrefabPath) is not SceneObject template
                 || ResourceManager.Instance.GetResources(archive, $"{CharacterModelResourcePath}{name}.fbx") is not SceneObject model)
                 return null;

@@ -33,7 +33,7 @@ public static partial class GameConst
     public const int MaxEquipAssistNum = 3;
     public const int ExpertStageAuraLevelMax = 4;
     public const int VorlanEffectAbilityLevel = 1;
-    public const int TeamAutoAIId = 1;
+    public const int TeamAutoAIId = 1, MatchAIId = 3;
     public const int SkillLevelMin = 1;
     public const int SkillLevelMax = 10;
     public const int BuffLevelMin = 1;

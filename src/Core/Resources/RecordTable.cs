@@ -7,7 +7,7 @@ namespace Qov;
 /// Reads a CSV table into its record. The first line names the record's class, as <c># TutorialFlagTable</c>, the next one the fields of a
 /// row. Fields of the table itself may stand before that, as <c># name = value</c>. A class with several lists names each before its rows,
 /// as <c># buffList</c>. Where a number stands for a name, @ and the name will do. Few rows with many fields read better turned, a field to
-/// a line: <c># DtBattleDamageParam, turned</c>.
+/// a line: <c># DtBattleDamageParam, turned</c>. A record within a row has columns of its own, as <c>retire.condition</c>.
 /// </summary>
 public sealed class RecordTable
 {
@@ -87,47 +87,65 @@ public sealed class RecordTable
     {
         readonly IList items = (IList)list.GetValue(table)!;
         readonly Type rowType = RowType(list)!;
-        List<FieldInfo?>? columns;
+        List<(FieldInfo? Within, FieldInfo Field)?>? columns;
 
         public void Add(Csv.Line line, bool isTurned)
         {
             if (isTurned)
                 AddField(line);
             else if (columns is null)
-                columns = line.Cells.ConvertAll(name => FieldOf(name, line.Number));
+                columns = line.Cells.ConvertAll(name => ColumnOf(name, line.Number));
             else
                 AddRow(line, columns);
         }
 
-        void AddRow(Csv.Line line, List<FieldInfo?> fields)
+        void AddRow(Csv.Line line, List<(FieldInfo? Within, FieldInfo Field)?> fields)
         {
             if (line.Cells.Count > fields.Count)
                 owner.Tell(line.Number, $"{line.Cells.Count} cells under {fields.Count} names");
             object row = Activator.CreateInstance(rowType)!;
-            foreach (var (field, cell) in fields.Zip(line.Cells))
-                if (field is not null && cell != "")
-                    owner.Set(row, field, cell, line.Number);
+            foreach (var (column, cell) in fields.Zip(line.Cells))
+                if (column is var (within, field) && cell != "")
+                    owner.Set(Within(row, within), field, cell, line.Number);
             items.Add(row);
+        }
+
+        /// <summary>The row itself, or a record in it, which is made for its first value.</summary>
+        static object Within(object row, FieldInfo? record)
+        {
+            if (record is null)
+                return row;
+            if (record.GetValue(row) is not { } known)
+                record.SetValue(row, known = Activator.CreateInstance(record.FieldType)!);
+            return known;
         }
 
         /// <summary>One field of all rows.</summary>
         void AddField(Csv.Line line)
         {
-            if (FieldOf(line.Cells[0], line.Number) is not { } field)
+            if (ColumnOf(line.Cells[0], line.Number) is not var (within, field))
                 return;
             while (items.Count < line.Cells.Count - 1)
                 items.Add(Activator.CreateInstance(rowType)!);
             for (int i = 1; i < line.Cells.Count; i++)
-                owner.Set(items[i - 1]!, field, line.Cells[i], line.Number);
+                owner.Set(Within(items[i - 1]!, within), field, line.Cells[i], line.Number);
         }
 
-        FieldInfo? FieldOf(string name, int line)
+        (FieldInfo? Within, FieldInfo Field)? ColumnOf(string name, int line)
         {
-            var field = rowType.GetField(name);
+            if (name.Split('.') is not [var record, var inner])
+                return FieldOf(rowType, name, line) is { } field ? (null, field) : null;
+            var within = FieldOf(rowType, record, line);
+            return within is not null && FieldOf(within.FieldType, inner, line) is { } part ? (within, part) : null;
+        }
+
+        FieldInfo? FieldOf(Type type, string name, int line)
+        {
+            var field = type.GetField(name);
             if (field is null)
             {
-                string known = string.Join(", ", rowType.GetFields().Select(static field => field.Name));
-                owner.Tell(line, $"{rowType.Name} has no field '{name}', only {known}");
+                string known = string.Join(", ", type.GetFields().Select(static field => field.Name));
+                owner.Tell(line, $"{type.Name} has no field '{name}', only {known}");
             }
             return field;
         }

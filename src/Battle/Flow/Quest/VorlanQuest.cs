@@ -80,7 +80,8 @@ public sealed partial class VorlanQuest(VorlanQuestSceneManager choice)
         BattleSceneUtil.SetupKivakiGauge(Members);
         var team = TeamManager.Instance.CreateTeam(TeamManager.TeamType.MyTeam, static () => new VorlanTeamController(isControlTeam: true));
         var card = VorlanQuestSceneManager.Instance.GetSelectTarotInfo()?.abilityInfo;
-        BattleSceneUtil.CreateTeam(teamInfo, selectedSupportMemberInfo, team, CharacterSide.Player, card);
+        const BattleSceneUtil.AIIdSettingType Mind = BattleSceneUtil.AIIdSettingType.Auto;
+        BattleSceneUtil.CreateTeam(teamInfo, selectedSupportMemberInfo, team, CharacterSide.Player, Mind, card);
         BattleSceneUtil.CreateSupportUser(selectedSupportMemberInfo, team, card);
         BattleJudgeManager.Clear();
         AddClock(JudgeAffectType.Stage, stageInfo?.limitTime ?? 0, stageInfo?.endureTime ?? 0);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using GwSystem.GwHardware;
 using static Qov.BattleManager;
 
@@ -14,7 +15,7 @@ public sealed partial class VorlanQuestManager
             yield return BattleSceneUtil.PlayBattleFinishCharaCut(boss, longExcelCamera: true);
         yield return SendEnd(VorlanEndResultType.Success);
         GameSoundUtil.FadeStopBGM(2);
-        Choice.SendClearVorlanStatistics();
+        TellClear();
         yield return Show("BattleFinishCutUI");
         BattleManager.Instance.PushEvent(BattleEventType.OnStageEnd);
         GameSoundUtil.PlayBGM(GameConst.BattleClearBGMCueID);
@@ -32,6 +33,15 @@ public sealed partial class VorlanQuestManager
         yield return TutorialManager.Instance.SaveFlagToServer(false);
         CleanAndDeleteSave();
         Choice.LandAfterVictory();
+    }
+
+    static void TellClear()
+    {
+        Choice.SendClearVorlanStatistics();
+        int level = GameConst.TeamMemberRoleList.Max(static role => Choice.selectedTeamInfo?.GetStatueInfo(role)?.level ?? 0);
+        Analytics.SetTag("Clear Level", level.ToString(CultureInfo.InvariantCulture));
+        if (RequestResponseManager.Instance.responseCacheManager.userInfo is { IsValid: true } player)
+            Analytics.SetTag("Gold", player.vm.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>The one in play says a word.</summary>

@@ -42,8 +42,8 @@ public sealed partial class VorlanQuestManager
         var backup = isFirstLoad ? BattleManager.Instance.battleBackup : null;
         var area = GetCurrentAreaInfo()!;
         if (backup is null)
-            yield return OnScriptRun(area.areaEventId);
-        yield return OnScriptRun(Choice.GetCurrentVorlanEffectInfo()?.scriptId);
+            yield return Tell(area.areaEventId);
+        yield return Tell(Choice.GetCurrentVorlanEffectInfo()?.scriptId);
         Enter(BattleSceneState.Introduce, Mode.InIntroduce);
         if (currentAreaIdx == 0)
         {
@@ -69,11 +69,26 @@ public sealed partial class VorlanQuestManager
         BattleSceneUtil.SetControllTeamMemberStartPos(Team, GameConst.MapPointPlayerStartParentObjectName);
         Camera?.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_NORMAL);
         Camera?.SetBattleCameraPosDefault();
-        yield return Wipe.Open();
+        yield return Wipe.Open(area.endWipe);
         if (currentAreaIdx == 0)
             yield return Show("BattleStartCutUI");
-        yield return TutorialManager.Instance.StartTutorials(TutorialFlagTable.LaunchType.AreaStart);
+        if (TutorialManager.Instance.StartTutorials(TutorialFlagTable.LaunchType.AreaStart) is { } lesson)
+        {
+            yield return lesson;
+            Team?.ExecTeamMember(static member => member.TutorialMode = true); // he tries what he was told
+        }
         vorlanQuest!.Start();
+    }
+
+    /// <summary>A story with the area as its stage.</summary>
+    IEnumerator Tell(string? story)
+    {
+        if (string.IsNullOrEmpty(story))
+            yield break;
+        Camera?.SetBattleCameraPosDefault(TeamManager.Instance.GetCurrentTeamControllerCharacter()?.Object);
+        yield return Wipe.Open(GetCurrentAreaInfo()!.endWipe);
+        yield return OnScriptRun(story);
+        yield return Wipe.Close(InWipeType.RU);
     }
 
     public void PlayAreaBGM()
@@ -88,8 +103,8 @@ public sealed partial class VorlanQuestManager
         if (area.mapCamera != 0 && Scenes.FindObject(GameConst.MapPointMapIntroduceObjectName) is { } view)
         {
             Camera?.SetScriptCameraInfo(area.mapCamera, view);
-            yield return BattleSceneUtil.PlayShot(Wipe.Open());
-            yield return Wipe.Close();
+            yield return BattleSceneUtil.PlayShot(Wipe.Open(OutWipeType.RU));
+            yield return Wipe.Close(InWipeType.RU);
         }
         if (currentAreaIdx != 0 || GameConst.GetCameraSetData(area.startCamera) is not { } cameras)
             yield break;
@@ -99,10 +114,10 @@ public sealed partial class VorlanQuestManager
             if (TeamManager.Instance.GetUnitCharacter(member) is not { } character)
                 continue;
             Camera?.SetScriptCameraInfo(cameras[camera], character.Handle);
-            yield return BattleSceneUtil.PlayShot(isFirst ? Wipe.Open() : null);
+            yield return BattleSceneUtil.PlayShot(isFirst ? Wipe.Open(OutWipeType.RU) : null);
             isFirst = false;
         }
-        yield return Wipe.Close();
+        yield return Wipe.Close(InWipeType.RU);
     }
 
     IEnumerator IntroduceBoss(CharacterObject boss)
@@ -111,7 +126,7 @@ public sealed partial class VorlanQuestManager
         Camera?.SetScriptCameraInfo(GameConst.BattleBossExcellCameraId, boss.Handle);
         yield return BattleSceneUtil.PlayShot(OpenBossCut(boss));
         yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(BossCut), "the boss's introduction");
-        yield return Wipe.Close();
+        yield return Wipe.Close(InWipeType.RU);
         boss.ChangeActionSetDirect(GameConst.BattleIdleActionName, 0, ActionSetPriority.ActionFlow);
     }
 
@@ -125,7 +140,7 @@ public sealed partial class VorlanQuestManager
             cut.SetInfo((boss.Status as CharacterStatus)?.param.statueNameLabel ?? "");
             cut.StartCut();
         });
-        yield return Wipe.Open();
+        yield return Wipe.Open(OutWipeType.RU);
     }
 
     /// <summary>Somebody steps in while the player fights: he is shown, then it goes on.</summary>
@@ -143,19 +158,19 @@ public sealed partial class VorlanQuestManager
             yield break;
         bool isBoss = who.IsCharacterAttribute(CharacterAttribute.Boss);
         Enter(BattleSceneState.Introduce, Mode.InIntroduce);
-        yield return Wipe.Close();
+        yield return Wipe.Close(InWipeType.RU);
         var pose = isBoss ? GameConst.BattleEndActionName : GameConst.BattleBossSpawnActionName;
         who.ChangeActionSetDirect(pose, 0, ActionSetPriority.ActionFlow);
         Camera?.SetScriptCameraInfo(cameraId, who.Handle);
-        yield return BattleSceneUtil.PlayShot(isBoss ? OpenBossCut(who) : Wipe.Open());
+        yield return BattleSceneUtil.PlayShot(isBoss ? OpenBossCut(who) : Wipe.Open(OutWipeType.RU));
         yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(BossCut), "the boss's introduction");
-        yield return Wipe.Close();
+        yield return Wipe.Close(InWipeType.RU);
         who.ChangeActionSetDirect(GameConst.BattleIdleActionName, 0, ActionSetPriority.ActionFlow);
         Camera?.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_NORMAL);
         Camera?.SetBattleCameraPosDefault();
         Enter(BattleSceneState.Run, Mode.Battle);
         if (isBoss)
             battleUIController?.StartBossGauge(who.Handle);
-        yield return Wipe.Open();
+        yield return Wipe.Open(OutWipeType.RU);
     }
 }

@@ -72,8 +72,12 @@ public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestM
         currentAreaIdx = BattleManager.Instance.battleBackup?.areaIdx ?? 0;
     }
 
-    void LoadArea(bool isCovered, bool isFirstLoad) => HostComponent.Start(OnStartLoad(CreateSceneChangeOption(isFirstLoad), isCovered,
-        VorlanQuest.DisposeAreaSetup, LoadAfter(isFirstLoad), StartProcess(isFirstLoad)));
+    void LoadArea(bool isCovered, bool isFirstLoad)
+    {
+        InWipeType? wipe = isCovered ? null : GetCurrentAreaInfo()!.startWipe;
+        HostComponent.Start(OnStartLoad(CreateSceneChangeOption(isFirstLoad), wipe, VorlanQuest.DisposeAreaSetup,
+            LoadAfter(isFirstLoad), StartProcess(isFirstLoad)));
+    }
 
     SceneChangeOption CreateSceneChangeOption(bool isFirstLoad)
     {

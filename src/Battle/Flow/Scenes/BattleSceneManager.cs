@@ -117,18 +117,18 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
     }
 
     /// <summary>Loads an area behind its wipe and its load screen, and starts the fight.</summary>
-    /// <param name="isCovered">Something covers the picture already.</param>
+    /// <param name="wipe">Null if something covers the picture already.</param>
     /// <param name="before">Before the old scenes go.</param>
     /// <param name="after">Behind the load screen, with the new scenes there.</param>
     /// <param name="start">In front of the player, until he may fight.</param>
-    protected IEnumerator OnStartLoad(SceneChangeOption option, bool isCovered, Action before, IEnumerator after, IEnumerator start)
+    protected IEnumerator OnStartLoad(SceneChangeOption option, InWipeType? wipe, Action before, IEnumerator after, IEnumerator start)
     {
         var loading = LoadingManager.Instance;
         BattleManager.Instance.ChangeMode(Mode.Load);
         state = BattleSceneState.LoadWait;
         BattleManager.Instance.kivakiModeManager.Intercept();
-        if (!isCovered)
-            yield return Wipe.Close();
+        if (wipe is { } type)
+            yield return Wipe.Close(type);
         yield return Wait.Until(() => !loading.IsLoading, "the load before the battle");
         before();
         loading.AddLoadExtensionReason(LoadReason);
@@ -136,6 +136,7 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
         yield return Wait.Until(() => loading.State == LoadingManager.StateType.LoadExtensionWait, "the area's scenes");
         CameraManager.Instance.Open(); // the screen before took its camera with it
         yield return after;
+        Wipe.Show(); // nobody sees the place before somebody shows it to him
         loading.RemoveLoadExtensionReson(LoadReason);
         yield return Wait.While(() => loading.IsLoading, "the load screen to open");
         PauseManager.LetPlay(true);
@@ -173,7 +174,7 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
     /// <param name="covered">While nobody sees it.</param>
     protected IEnumerator OnBattleEndIntroduce(TeamController teamController, Action? covered = null)
     {
-        yield return Wipe.Close();
+        yield return Wipe.Close(InWipeType.RD);
         covered?.Invoke();
         GameObjectSpawnManager.Instance.ShowEnemies(false);
         MapGimmickObjectManager.Instance.DisposeMapGimmick();
@@ -185,7 +186,7 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
             Camera?.SetScriptCameraInfo(GameConst.BattleResultExcellCameraId, winner.Handle);
             Camera?.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_SCRIPTS);
         }
-        yield return Wipe.Open();
+        yield return Wipe.Open(OutWipeType.RD);
     }
 
     /// <summary>A story in the middle of the battle. Whoever asked for it says how the battle goes on.</summary>

@@ -12,6 +12,24 @@ public static partial class BattleSceneUtil
     static readonly SoundVoiceLimitGroup[] playerVoices = [VLG_BATTLE_PLAYER1P, VLG_BATTLE_PLAYER2P, VLG_BATTLE_PLAYER3P],
         enemyVoices = [VLG_BATTLE_BOSS1, VLG_BATTLE_BOSS2, VLG_BATTLE_BOSS3];
 
+    /// <summary>Whose minds lead a team.</summary>
+    public enum AIIdSettingType
+    {
+        /// <summary>The one that plays for the player while he watches.</summary>
+        Auto,
+
+        /// <summary>Each statue's own, against a player; then against another team that fights by itself.</summary>
+        PVP, PVPAIAuto,
+    }
+
+    static int AIIdOf(BaseStatueInfo statue, AIIdSettingType type) =>
+        (type, StatueSettingTable.GetSettingParametor(statue.statueId)) switch
+        {
+            (AIIdSettingType.PVP, { } setting) => setting.pvpAiId,
+            (AIIdSettingType.PVPAIAuto, { } setting) => setting.pvpAiAutoBattleAiId,
+            _ => GameConst.TeamAutoAIId,
+        };
+
     /// <summary>All statues whose files these need: themselves, and those whom they bring along.</summary>
     public static IEnumerable<int> GetUnitStatueList(IEnumerable<BaseStatueInfo?> statueInfoList)
     {
@@ -49,7 +67,7 @@ public static partial class BattleSceneUtil
 
     /// <summary>Everybody of a saved team who can be in play, and the leader's assist.</summary>
     public static void CreateTeam(TeamInfo? teamInfo, UserInfoMini? supportUserInfo, TeamController teamController, CharacterSide side,
-        AbilityInfo? tarotAbilityInfo)
+        AIIdSettingType aiIdSettingType, AbilityInfo? tarotAbilityInfo)
     {
         if (teamInfo?.teamOrder is null)
             return;
@@ -68,7 +86,7 @@ public static partial class BattleSceneUtil
                     leaderAbility = leader?.statueInfo?.leaderAbilityInfo,
                     supportAbility = support,
                     tarotAbility = tarotAbilityInfo,
-                    aiId = GameConst.TeamAutoAIId,
+                    aiId = AIIdOf(statue, aiIdSettingType),
                     statueCueSheetKey = new(statue.personalSituationId, voices[(int)role - 1]),
                 }, TeamUnitInfo.MemberType.Team, teamController);
         CreateAssistStatue(leader?.GetLeaderAssistStatue(), teamController, side, tarotAbilityInfo);

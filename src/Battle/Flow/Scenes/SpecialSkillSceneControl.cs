@@ -1,19 +1,24 @@
+using System.Numerics;
 using static Qov.BattleManager;
 
 namespace Qov;
 
 /// <summary>
-/// A special skill's own scene. The one who uses it is alone on the battle's ground, and his double shows what is to come. It ends by
-/// itself or by a new tap; then the battle takes it off.
+/// A special skill's own scene. The one who uses it is alone on the battle's ground, and doubles show what is to come. It ends by itself or
+/// by a new tap; then the battle takes it off.
 /// </summary>
 public partial class SpecialSkillSceneControl : Component
 {
     const string CameraClip = "SpSkill";
 
+    /// <summary>Seen from the one who uses it, in metres: the figure that fights beside him, and who else comes.</summary>
+    static readonly Vector3 pairPlace = new(0.9f, 0, -0.9f), guestPlace = new(-0.9f, 0, -0.9f);
+
     [Authored] SkillCut cut;
 
-    CharacterObject? spSkillUseCharacter, actor;
-    bool spSkillSceneSkipEnable, keepPreviousCamera, hasReturned;
+    readonly List<CharacterObject> actors = [];
+    CharacterObject? spSkillUseCharacter;
+    bool spSkillSceneSkipEnable, keepPreviousCamera, hasReturned, isSkipped;
 
     /// <summary>The battle comes back already, because somebody tapped or the scene was over: nobody needs to ask for it again.</summary>
     public static bool IsLeaving =>
@@ -23,38 +28,66 @@ public partial class SpecialSkillSceneControl : Component
 
     public void Play(SpSkillScenePlayInfo spSkillInfo)
     {
-        spSkillUseCharacter = spSkillInfo.spSkillUseObject as CharacterObject;
-        actor = spSkillUseCharacter is null ? null : StatueObjectManager.Instance.CreateActor(spSkillUseCharacter);
-        if (spSkillUseCharacter is not { Status: CharacterStatus status } || actor is null)
+        if (spSkillInfo.spSkillUseObject is not CharacterObject { Status: CharacterStatus status } user || !CreateActors(user, status))
         {
             ReturnToBattleMode();
             return;
         }
-        actor.Position = spSkillUseCharacter.Position;
-        actor.Rotation = spSkillUseCharacter.Rotation;
-        actor.Object.Active = true;
-        actor.ChangeActionSetDirect(GameConst.SkillCutSceneActionName, spSkillUseCharacter.SpSkillVariation, ActionSetPriority.Event);
-        cut.Play(status.param.statueId, status.param.statueNameLabel, SkillName(spSkillUseCharacter, status));
-        spSkillUseCharacter.SpecialSkillCutSceneBegun = true;
+        spSkillUseCharacter = user;
+        user.SpecialSkillCutSceneBegun = true;
+        string skill = user.GetCurrentActionSkillSlot(out var slot) ? status.GetSkillName(slot) : "";
+        cut.Play(status.param.statueId, status.param.statueNameLabel, skill);
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.BATTLE_CUTIN2);
-        if (CameraManagerProxy.CurrentManager is not { } camera)
-            return;
-        keepPreviousCamera = spSkillInfo.keepPreviousCamera || camera.IsCameraTypeScripts();
+        if (CameraManagerProxy.CurrentManager is { } camera)
+            Film(camera, user, spSkillInfo.keepPreviousCamera);
+    }
+
+    /// <summary>False if there is nobody to show.</summary>
+    bool CreateActors(CharacterObject user, CharacterStatus status)
+    {
+        Add(user.PersonalIdValue, user.CharacterId, default);
+        if (actors.Count == 0)
+            return false;
+        if (user.PairCharacter is { } pair)
+            Add(pair.PersonalIdValue, pair.CharacterId, pairPlace);
+        if (StatueSpecialSceneDataTable.GetGuest(status.param.statueId, user.SpSkillVariation) is var (person, model))
+            Add(person, model, guestPlace);
+        return true;
+
+        void Add(int person, string model, Vector3 place)
+        {
+            if (StatueObjectManager.Instance.CreateActor(person, model) is not { } actor)
+                return;
+            actors.Add(actor);
+            actor.Position = user.Position + Vector3.Transform(place, user.Rotation);
+            actor.Rotation = user.Rotation;
+            actor.Object.Active = true;
+            actor.ChangeActionSetDirect(GameConst.SkillCutSceneActionName, user.SpSkillVariation, ActionSetPriority.Event);
+        }
+    }
+
+    /// <summary>By his own clip, or by the one for all. A shot that plays may go on instead.</summary>
+    void Film(ICameraManager camera, CharacterObject user, bool keepsCamera)
+    {
+        keepPreviousCamera = keepsCamera || camera.IsCameraTypeScripts();
         if (keepPreviousCamera)
         {
             camera.FreezeScriptCamera();
             camera.PlayScriptCamera();
+            return;
         }
-        else
-            camera.PlayMayaCamera(CameraClip, actor.Object);
+        camera.Effects?.IsHidden = true;
+        string own = $"{CameraClip}_{user.PersonalId}";
+        if (user.SpSkillVariation > 0)
+            own += $"_{user.SpSkillVariation}";
+        if (!camera.PlayMayaCamera(own, actors[0].Object))
+            camera.PlayMayaCamera(CameraClip, actors[0].Object);
     }
-
-    static string SkillName(CharacterObject user, CharacterStatus status) =>
-        user.GetCurrentActionSkillSlot(out var slot) ? status.GetSkillName(slot) : "";
 
     protected override void OnFrame()
     {
-        if (cut.IsOver || spSkillSceneSkipEnable && Input.Touches is [{ Phase: TouchPhase.Began }, ..])
+        isSkipped |= !hasReturned && spSkillSceneSkipEnable && Input.Touches is [{ Phase: TouchPhase.Began }, ..];
+        if (cut.IsOver || isSkipped)
             ReturnToBattleMode();
     }
 
@@ -76,12 +109,21 @@ public partial class SpecialSkillSceneControl : Component
     protected override void OnDestroyed()
     {
         BattleManager.Instance?.RemoveBattleEvent(BattleEventCallback);
-        if (actor.Exists())
+        foreach (var actor in actors)
+        {
+            if (!actor.Exists())
+                continue;
+            if (!isSkipped)
+                actor.Get<QovMotionFrameEventController>()?.LetSoundsRunOn();
             GameObjectManager.Instance.DeleteObject(actor.Handle, GameObjectManager.ObjectType.Normal);
+        }
         spSkillUseCharacter?.SpecialSkillCutSceneBegun = false;
+        if (CameraManagerProxy.CurrentManager is not { } camera)
+            return;
+        camera.Effects?.IsHidden = false;
         if (keepPreviousCamera)
-            CameraManagerProxy.CurrentManager?.PlayScriptCamera();
+            camera.PlayScriptCamera();
         else
-            CameraManagerProxy.CurrentManager?.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_NORMAL);
+            camera.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_NORMAL);
     }
 }

@@ -32,7 +32,10 @@ public sealed partial class SpecialRetireData : Record
 
 public sealed partial class SpecialSkillSceneData : Record
 {
+    /// <summary>Of the skill that it belongs to.</summary>
     public int spSkillVariation;
+
+    /// <summary>Who else comes: whose voice he has, and his model.</summary>
     public string spSkillSceneParam1 = "", spSkillSceneParam2 = "";
 }
 
@@ -50,7 +53,18 @@ public sealed partial class StatueSpecialSceneDataTable : Record
 
     public List<Data> dataList = [];
 
-    public static void Use(StatueSpecialSceneDataTable table) => scenes = table.dataList.ToDictionary(static data => data.statueId);
+    public static void Use(StatueSpecialSceneDataTable table) =>
+        scenes = table.dataList.DistinctBy(static data => data.statueId).ToDictionary(static data => data.statueId);
 
     public static Data? GetSpecialSceneData(string statueId) => scenes.GetValueOrDefault(statueId);
+
+    /// <summary>Who else comes into a statue's scene of its special skill, by his number and his model; mostly nobody.</summary>
+    public static (int Person, string Model)? GetGuest(string statueId, int spSkillVariation)
+    {
+        if (GetSpecialSceneData(statueId)?.spcialSkillSceneData is not { spSkillSceneParam2: { Length: > 0 } model } scene
+            || scene.spSkillVariation != spSkillVariation
+            || !int.TryParse(StatueActionResourceUtil.GetPersonalIdFromCharacterId(model), out int person))
+            return null;
+        return (person, model);
+    }
 }

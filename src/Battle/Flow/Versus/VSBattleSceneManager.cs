@@ -33,7 +33,7 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
         HistoryManager.Instance.ClearAllHistory();
         VSBattleStatistics.TellStart();
         Startup();
-        HostComponent.Start(OnStartLoad(CreateSceneChangeOption(vsData), isCovered: false, VSData.DisposeBattleSetup, LoadAfter(vsData),
+        HostComponent.Start(OnStartLoad(CreateSceneChangeOption(vsData), InWipeType.RD, VSData.DisposeBattleSetup, LoadAfter(vsData),
             StartProcess(vsData)));
     }
 
@@ -72,6 +72,7 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
         yield return Wait.Until(static () => GameSceneSetManager.Instance.IsEndLoadSceneAsync(Versus), "the teams' introduction");
         CommonUIManager.Instance.PushEvent(new VSBattleVSCutUIController.VSBattleVSCutUIParameter(match.myTeamInfo, match.enemyTeamInfo));
         vsCutUITimer.SetTimer(GameConst.PVP_VSCUT_SHOW_MIN_TIMER);
+        yield return Wipe.Open(OutWipeType.RD);
         BattleSceneUtil.InitCharacterIntroduce(VSData.MyTeam);
         BattleSceneUtil.InitCharacterIntroduce(VSData.EnemyTeam);
         BattleManager.Instance.PushEvent(BattleEventType.OnStageStart);

@@ -49,8 +49,9 @@ public sealed class VSData(TeamInfo myTeamInfo, TeamInfo enemyTeamInfo)
         BattleSceneUtil.SetupKivakiGauge(StatuesOf(myTeamInfo));
         var mine = TeamManager.Instance.CreateTeam(TeamManager.TeamType.MyTeam);
         var enemy = TeamManager.Instance.CreateTeam(TeamManager.TeamType.EnemyTeam);
-        BattleSceneUtil.CreateTeam(myTeamInfo, null, mine, CharacterSide.Player, null);
-        BattleSceneUtil.CreateTeam(enemyTeamInfo, null, enemy, CharacterSide.Enemy, null);
+        var minds = VSBattleManager.Instance.AIArenaMode ? BattleSceneUtil.AIIdSettingType.PVPAIAuto : BattleSceneUtil.AIIdSettingType.PVP;
+        BattleSceneUtil.CreateTeam(myTeamInfo, null, mine, CharacterSide.Player, minds, null);
+        BattleSceneUtil.CreateTeam(enemyTeamInfo, null, enemy, CharacterSide.Enemy, minds, null);
         BattleManager.Instance.SetMapInfo(GameConst.PVP_MAP_NAME_PREFIX, GetMapTimeType());
         VSBattleJudgeManager.AddJudgementData(new VSBattleTournamentJudgeData(mine, enemy));
         int limit = VSBattleManager.Instance.pvpBattleStartResponse?.battleModeInfo?.battleTimelimit ?? 0;

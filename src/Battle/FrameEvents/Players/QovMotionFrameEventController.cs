@@ -40,6 +40,9 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
         player?.OnDispose();
     }
 
+    /// <summary>What is heard of its clips goes on when the figure is gone.</summary>
+    public void LetSoundsRunOn() => FrameEventPlayer.ManagementSlotController.Remove<ManagementSlotSound>(0);
+
     /// <summary>Takes up what a clip that was just begun brings with it in this frame.</summary>
     public void UpdateMotionFrameEventForGasha() => player?.Update();
 

@@ -137,7 +137,7 @@ public partial class CharacterObject
         if (damage > 0)
         {
             BattleManager.Instance.PushEvent(BattleEventType.Damage, this, damage, (int)hit.damageAttribute);
-            if (IsPlayerMainCharacter)
+            if (IsPlayerMainCharacter && !UsableStatue)
                 BattleManager.Instance.SendLog(LogType.Damege, damage, isAdd: true);
         }
         if (status.IsDead())

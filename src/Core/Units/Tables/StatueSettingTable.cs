@@ -22,6 +22,9 @@ public sealed partial class StatueSettingTable : Record
         /// <summary>How the frames of its minds hang, and how its reversal gauge looks.</summary>
         public int mindFrameID, gubbubuGaugeType;
 
+        /// <summary>The minds that lead it in fights by hand between players: against one, and where minds fight on both sides.</summary>
+        public int pvpAiId = GameConst.MatchAIId, pvpAiAutoBattleAiId = GameConst.MatchAIId;
+
         /// <summary>The camera that films it when it is drawn; below 1 for none of its own.</summary>
         public int gashaScriptCamNo01;
     }

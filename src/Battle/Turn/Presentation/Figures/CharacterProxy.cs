@@ -104,8 +104,7 @@ public sealed partial class CharacterProxy
     }
 
     /// <summary>What is heard of it goes on when it is gone.</summary>
-    public void LetSoundsRunOn() => GetCharacterObject()?.Get<QovMotionFrameEventController>()?.FrameEventPlayer.ManagementSlotController
-        .Remove<ManagementSlotSound>(0);
+    public void LetSoundsRunOn() => GetCharacterObject()?.Get<QovMotionFrameEventController>()?.LetSoundsRunOn();
 
     /// <summary>The player touched it in this frame.</summary>
     public bool MyPageTouch { get; set; }

@@ -44,10 +44,8 @@ public partial class DTSpecialSkillSceneControl : Component
         Add(user.PersonalIdValue, user.CharacterId, CharacterAttribute.Default);
         if (Figures.GetCharacterProxy(user.Fighter?.PairHandle ?? default) is { } pair)
             Add(pair.PersonalIdValue, pair.CharacterId, CharacterAttribute.Stand);
-        if (StatueSpecialSceneDataTable.GetSpecialSceneData(user.StatueId)?.spcialSkillSceneData is { spSkillSceneParam2.Length: > 0 } more
-            && more.spSkillVariation == user.ExSpSkillVariation
-            && int.TryParse(StatueActionResourceUtil.GetPersonalIdFromCharacterId(more.spSkillSceneParam1), out int person))
-            Add(person, more.spSkillSceneParam2, CharacterAttribute.Default);
+        if (StatueSpecialSceneDataTable.GetGuest(user.StatueId, user.ExSpSkillVariation) is var (person, model))
+            Add(person, model, CharacterAttribute.Default);
         return actors;
 
         void Add(int person, string model, CharacterAttribute attribute)
