@@ -58,6 +58,7 @@ public partial class QovCharacterActionController
             return;
         int who = Character.PersonalIdValue;
         if (CharacteristicSkillParameter.GetExpertCounterSkillId(who, out int skill) && status.GetSkillId(pressed) == skill
+            && status.CanUseSkill(pressed)
             && CharacteristicSkillParameter.GetExpertCounterActionSetEntryId(who, out int entry))
             RequestChangeActionSet(HashString.Create($"{GameConst.BattleSkillActionNamePrefix}{skill:00}"), entry,
                 ActionSetOption.Reversal);

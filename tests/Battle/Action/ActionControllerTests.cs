@@ -171,6 +171,41 @@ public sealed class ActionControllerTests : EngineTest
             fighter.Object.Children.Any(static child => child.Get<BoxShape>() is { Enabled: true }));
     }
 
+    /// <summary>Whoever has learned two skills begins his special one out of any blow, and answers in time that another has stopped.</summary>
+    [Fact]
+    public void Who_has_learned_answers_at_any_moment()
+    {
+        fighter.SetCharacterId("4080_0_zanmire");
+        fighter.SetFromServerData(new(new StatueInfo { statueId = "4080_01", hp = 1000 }, CharacterSide.Player));
+        var status = (CharacterStatus)fighter.Status!;
+        status.SetSkill(SkillSlotType.Special1, new SkillInfo { skillId = "SKILL_4080_03", skillLevel = 1 });
+        StatueActionResourceManager.Instance.RegistStatueActionSetData("test", "4080_0_zanmire", new ActionSetSet(
+            [ActionText.Machine("""<State name="Do" entry="1" loop="yes"/>""", "common_act_SKILL_03")])); // without its scene
+        int learned = 0;
+        foreach (string set in (string[])["DAMAGE_B", "DAMAGE_B", "SKILL_03"])
+        {
+            Controller.ChangeActionSetDirect(Set("DAMAGE_B"), 0, Damage, ActionSetOption.Damage);
+            Press(static pad => pad.PushSp1 = true);
+            Assert.Equal(Set(set), Controller.CurrentActionId);
+            fighter.ExpertStage!.CanMemorizeSkill(Set($"skill {++learned}"), slip: false, SkillSlotType.Skill1);
+        }
+        Assert.True(Controller.CurrentActionIsSpCounter);
+
+        Controller.ChangeActionSetDirect(Set("IDLE"), 0, ActionFlow);
+        enemy.Rotation = Space.Rotation(new(0, 180, 0));
+        Step(200); // whoever has answered can't be hit for a while
+        BattleManager.Instance.timeStopManager.TryBeginTimeStop(enemy, 2, cannotReverse: false, playTimeStopTimeline: false);
+        Step(2);
+        Assert.True(status.IsTimeStop());
+        var blow = new SceneObject("blow").Add<AttackCollision>();
+        blow.Setup(enemy.Handle, new() { reactionType = AttackReactionType.DamageSmall, ownerSide = CharacterSide.Enemy });
+        fighter.Get<AttackReceiver>()!.OnAttackCollide(blow);
+        Step(2);
+        Assert.Equal((Set("CHARACTERISTIC_COUNTER"), false), (Controller.CurrentActionId, status.IsTimeStop()));
+        Assert.True(fighter.Position.Z > enemy.Position.Z); // behind him
+        Assert.Equal(1000, status.GetHp());
+    }
+
     [Fact]
     public void Who_dies_without_a_blow_falls_out_of_standing()
     {

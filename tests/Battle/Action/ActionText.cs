@@ -21,6 +21,16 @@ static class ActionText
         Directory.EnumerateFiles(Path.Combine(TurnWorld.ContentFolder, folder), "*.xml").Order(StringComparer.Ordinal)
             .Select(static file => (Path.GetFileName(file), File.ReadAllText(file)));
 
+    /// <summary>A set that stands nowhere else.</summary>
+    /// <param name="states">As they are written.</param>
+    public static MachineTemplate Machine(string states, string name = "TEST")
+    {
+        var problems = new Problems();
+        var machine = new MachineReader(problems).Read(Markup.Read("test", $"<Machine name=\"TEST\">{states}</Machine>", problems)!);
+        Assert.Empty(problems.All);
+        return MachineFile.Read(MachineText.Write([(name, machine)]))[0];
+    }
+
     /// <summary>From now on characters find them.</summary>
     public static void Use()
     {

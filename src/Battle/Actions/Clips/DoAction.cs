@@ -25,8 +25,7 @@ public partial class DoAction : InstantAction
             speed += config.CalcConfigValue(CharacterStatusConfigType.SkillActionSpeed, (int)(speed * 1000)) * 0.001f;
         if (playSpeed > 0.001f)
             speed = MathF.Max(speed, 0.001f);
-        var rush = controller.CurrentActionIsSkill ? KivakiAffectType.SkillActionSpeedUp : KivakiAffectType.NoramlActionAndRunSpeedUp;
-        float rushSpeed = character.Status?.IsKivakiAffectEnable(rush) == true ? speed * character.KivakiSpeedUpRate : speed;
+        float rushSpeed = Rush.Faster(character, speed, Rush.KindOf(character));
         controller.DoAction(new(GetPlayAnimationName(), loop, MathF.Max(rushSpeed, 0), transitionSec, IsApplyRootMotion),
             MathF.Max(speed, 0));
     }

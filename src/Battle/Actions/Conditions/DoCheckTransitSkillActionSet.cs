@@ -12,8 +12,8 @@ public partial class DoCheckTransitSkillActionSet : FsmEventFireAction
     protected virtual bool IsNormalSkillEnable => true;
     protected virtual bool IsReversal => false;
 
-    /// <summary>A paired figure speaks for its main character.</summary>
-    QovCharacterActionController? Controller => MainCharacter?.ActionController;
+    /// <summary>A paired figure speaks for its main character, as long as that is there.</summary>
+    QovCharacterActionController? Controller => (MainCharacter ?? Character)?.ActionController;
 
     protected override void OnEnter()
     {

@@ -65,7 +65,7 @@ public sealed partial class FsmEventRandom : StateAction
 
     protected override void OnEnter()
     {
-        if (eventNames.Length == 0)
+        if (eventNames.Length == 0 || probability.Length == 0)
             return;
         int roll = Random.Shared.Range(0, 98);
         for (int i = 0; i < probability.Length; i++)

@@ -34,12 +34,11 @@ public partial class DoChangeActionSet : InstantAction
             ? new ActionSetRequest(GameConst.BattleAutoPositioningActionName, actionSetOption: option)
             {
                 reservedActionSetId = id,
-                reservedActionSetEntryId = actionSetEntryId
+                reservedActionSetEntryId = actionSetEntryId,
             }
             : new ActionSetRequest(id, isCancel ? 1 : actionSetEntryId, actionSetOption: option)
             {
-                cancelAttackStep = isCancel
-                ? controller.CurrentActionCancelAttackStep : 0
+                cancelAttackStep = isCancel ? controller.CurrentActionCancelAttackStep : 0,
             };
         request.skillCostPayType = GetSkillCostPayType();
         request.instantSolveActionSkillId = isHub ? controller.CurrentActionEntryId : 0; // in the hub each skill has its entry
@@ -47,8 +46,8 @@ public partial class DoChangeActionSet : InstantAction
     }
 
     protected override void Enter(dtbattle.CharacterProxy proxy) =>
-        proxy.RequestChangeActionSet(HashString.Create(actionSetId), actionSetEntryId,
-        proxy.CurrentActionSetPairHandle, proxy.CurrentActionSetTargetHandleList, proxy.CurrentSkillRange,
+        proxy.RequestChangeActionSet(HashString.Create(actionSetId), actionSetEntryId, proxy.CurrentActionSetPairHandle,
+            proxy.CurrentActionSetTargetHandleList, proxy.CurrentSkillRange,
             skillManageId: dtbattle.CharacterProxyManager.GetSkillManageId(actionSetId));
 }
 
