@@ -104,6 +104,19 @@ public sealed class ActionControllerTests : EngineTest
         Assert.Equal(GameConst.BattleIdleActionName, Controller.CurrentActionId);
     }
 
+    /// <summary>Both were pressed during the first blow, in the moment in which it met somebody.</summary>
+    [Fact]
+    public void A_skill_comes_before_the_next_blow()
+    {
+        Press(static pad => pad.HoldAttack = true);
+        Step(5);
+        Controller.StartHitStop(default, 0.05f);
+        Press(static pad => pad.PushAttack = true);
+        Press(static pad => pad.PushSkill1 = true);
+        Step(18);
+        Assert.Equal((Set("SKILL_01"), 1), (Controller.CurrentActionId, Controller.CurrentActionCancelAttackStep));
+    }
+
     [Fact]
     public void It_runs_as_long_as_the_stick_is_pushed()
     {
@@ -171,7 +184,7 @@ public sealed class ActionControllerTests : EngineTest
             fighter.Object.Children.Any(static child => child.Get<BoxShape>() is { Enabled: true }));
     }
 
-    /// <summary>Whoever has learned two skills begins his special one out of any blow, and answers in time that another has stopped.</summary>
+    /// <summary>Whoever has learned two skills begins his special one out of any blow, and answers while time stands still.</summary>
     [Fact]
     public void Who_has_learned_answers_at_any_moment()
     {

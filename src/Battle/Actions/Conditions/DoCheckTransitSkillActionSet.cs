@@ -15,6 +15,8 @@ public partial class DoCheckTransitSkillActionSet : FsmEventFireAction
     /// <summary>A paired figure speaks for its main character, as long as that is there.</summary>
     QovCharacterActionController? Controller => (MainCharacter ?? Character)?.ActionController;
 
+    public override bool CheckInActionPause => IsInHitStop;
+
     protected override void OnEnter()
     {
         fired = false;
@@ -36,7 +38,7 @@ public partial class DoCheckTransitSkillActionSet : FsmEventFireAction
             && status.CanUseSkill(slot) && !status.IsDead())
             reserved.Set(status.GetSkillId(slot), IsCancelAction, IsReversal,
                 status.GetSkillId(SkillSlotType.Attack) == controller.CurrentActionSetSkillId ? character.AttackContinueCount + 1 : 0);
-        if (!transitExecute || !controller.RequestChangeActionSetPrecedeInputSkill())
+        if (!transitExecute || IsInHitStop || !controller.RequestChangeActionSetPrecedeInputSkill())
             return;
         fired = true;
         Finish();

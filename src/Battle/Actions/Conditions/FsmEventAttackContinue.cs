@@ -11,6 +11,11 @@ public sealed partial class FsmEventAttackContinue : FsmEventFireAction
 
     bool attackContinue;
 
+    /// <summary>Whoever has pressed for a skill as well doesn't want to wait for another blow.</summary>
+    bool WantsSkill => Character?.ActionController is { PrecedeInputReserveSkill.IsReserved: true };
+
+    public override bool CheckInActionPause => IsInHitStop;
+
     protected override void OnEnter()
     {
         attackContinue = false;
@@ -20,7 +25,9 @@ public sealed partial class FsmEventAttackContinue : FsmEventFireAction
     public override void CheckEventFire()
     {
         attackContinue |= Character is null || Character.Pad is { } pad && (pad.PushAttack || pad.HoldAttack);
-        bool isLinked = attackContinue && PlayedSec >= linkSec;
+        if (IsInHitStop)
+            return;
+        bool isLinked = attackContinue && PlayedSec >= linkSec && !WantsSkill;
         if ((waitForAnimationEnd || Character is null) && !isLinked && !IsClipOver)
             return;
         if (attackContinue)

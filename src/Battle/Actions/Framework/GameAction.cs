@@ -25,6 +25,9 @@ public abstract partial class GameAction : StateAction
     protected bool IsClipOver => Character is null ? Animator is not { Status: AnimationStatus.Playing }
         : Animator is { Status: AnimationStatus.Finished };
 
+    /// <summary>A blow has just landed, its own or another's: nothing goes on, but what is pressed in this moment counts.</summary>
+    protected bool IsInHitStop => Character?.ActionController is { InHitStop: true };
+
     /// <summary>Of the clip, 0 without one.</summary>
     protected float PlayedSec => Animator?.Current?.playedSec ?? 0;
 

@@ -17,8 +17,7 @@ static class Summons
         var entry = new CharacterEntry(statue, caller.Side)
         {
             aiId = row.aiId,
-            mindList = [.. row.mindSkillParam.Select((id, i) => new EquipMindInfo
-                { skillInfo = Skill(row, status, slot, i == 0 ? SkillSlotType.MindSkill : SkillSlotType.MindSpecial, id) })],
+            mindList = [.. row.mindSkillParam.Select((id, i) => Mind(i == 0 ? SkillSlotType.MindSkill : SkillSlotType.MindSpecial, id))],
             statueCueSheetKey = StatueCueSheetKey.CreateSubStatueCueSheetKey(caller.statueCueSheetKey, statue.personalSituationId),
         };
         var called = StatueObjectManager.Instance.CreateStatueInstance(entry, made =>
@@ -34,6 +33,9 @@ static class Summons
                 made.SetVorlanEffect(VorlanQuestSceneManager.Instance.GetCurrentVorlanEffectInfo()?.abilityInfo);
         });
         return called is [var first, ..] ? first : null;
+
+        // What minds teach is of the first level.
+        EquipMindInfo Mind(SkillSlotType own, string id) => new() { skillInfo = Skill(row, status, SkillSlotType.Attack, own, id) };
     }
 
     static BaseStatueInfo Describe(SkillCreateCharacterTable.SkillCreateCharacterParam row, BaseStatus caller, SkillSlotType slot) => new()
