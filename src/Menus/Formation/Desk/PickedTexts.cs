@@ -22,9 +22,7 @@ static class PickedTexts
     {
         if (statue?.assistAbilityList.FirstOrDefault() is not { } ability)
             return "";
-        var needs = AssistAbilityConditionTableData.GetParameter(statue.statueId).FirstOrDefault()?.assistAbilityCondition ?? [];
-        string kin = string.Join(", ",
-            needs.Select(static need => $"{need.count} {TextManager.Instance.GetString($"FILTER_{(int)need.statueType}")}"));
+        string kin = AbilityPart.NeedsOf(statue, ability);
         return $"{TextManager.Instance.GetString(statue.name)}: {TextOf(ability)}{(kin == "" ? "" : $" ({kin})")}";
     }
 

@@ -24,6 +24,24 @@ public partial class AbilityPart
             ? TextManager.Instance.GetString("Unit_LevelMost") : $"{TextManager.Instance.GetString("Unit_Level")} {level}");
     }
 
+    /// <summary>One that only works if its owner assists together with others.</summary>
+    public void ShowAssist(BaseStatueInfo? owner, AbilityInfo? ability)
+    {
+        Show(ability);
+        if (owner is not null && ability is { IsValid: true } && NeedsOf(owner, ability) is { Length: > 0 } needs)
+            detailText.SetText(TextManager.Instance.GetStringFormat("Unit_AssistNeeds",
+                AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel), needs));
+    }
+
+    /// <summary>Such as "2 Brave, 1 Unity", with the owner; empty if it is always awake.</summary>
+    public static string NeedsOf(BaseStatueInfo owner, AbilityInfo ability)
+    {
+        var condition = AssistAbilityConditionTableData.GetParameter(owner.statueId)
+            .FirstOrDefault(condition => condition.assistAbilityId == ability.abilityId);
+        return string.Join(", ", (condition?.assistAbilityCondition ?? [])
+            .Select(static need => $"{need.count} {TextManager.Instance.GetString($"FILTER_{(int)need.statueType}")}"));
+    }
+
     public void Show(string text)
     {
         rootObject.Active = text != "";

@@ -28,6 +28,9 @@ public partial class StatueInfoUIController : Component
     [Authored] AbilityPart? leaderAbility, mindLink;
     [Authored] List<AbilityPart>? abilityList;
 
+    /// <summary>What it brings as an assist, and whom that asks for.</summary>
+    [Authored] List<AbilityPart>? assistAbilityList;
+
     readonly UIStatusCalclator calculator = new();
     bool isPvp;
 
@@ -88,6 +91,8 @@ public partial class StatueInfoUIController : Component
         IReadOnlyList<AbilityInfo>? abilities = isTurns ? statue?.dtAbilityList : statue?.abilityList;
         for (int i = 0; i < abilityList?.Count; i++)
             abilityList[i].Show(abilities?.ElementAtOrDefault(i));
+        for (int i = 0; i < assistAbilityList?.Count; i++)
+            assistAbilityList[i].ShowAssist(statue, statue?.assistAbilityList.ElementAtOrDefault(i));
     }
 
     /// <summary>The values with these minds, and what they change.</summary>
