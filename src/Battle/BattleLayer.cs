@@ -37,7 +37,6 @@ public static class BattleLayer
         new(65, dtbattle.BattleProxy.CreateInstance, Frame: 19),
         new(66, dtbattle.CharacterProxyManager.CreateInstance, Frame: 20, FrameEnd: 4),
         new(67, dtbattle.BattleUIManager.CreateInstance),
-        new(68, dtbattle.CharacterEnvManager.CreateInstance),
     ];
 
     public static void Register()

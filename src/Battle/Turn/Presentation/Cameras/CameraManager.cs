@@ -72,7 +72,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
             && CharacterProxyManager.ArePlayers(about) && CharacterProxyManager.ArePlayers(facing);
         cuts |= beginning == Beginning.Cut || isAmongFriends != showsFaces;
         showsFaces = isAmongFriends;
-        isFirst = isStill = false;
+        isFirst = false;
         glidesOut &= !PlaysShot; // it was for the end of this shot
         targets.Clear();
         others.Clear();
@@ -110,7 +110,6 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
             return false;
         shown = about;
         mode = wanted;
-        isStill = false;
         SetCameraType(CAMERA_TYPE_SCRIPTS);
         return true;
     }
@@ -254,6 +253,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
             shake.Stop(immediately: type == CAMERA_TYPE_MAYA);
         cuts |= cameraType == CAMERA_TYPE_MAYA; // a scene of its own is over
         cameraType = type;
+        isStill = false;
     }
 
     public bool PlayMayaCamera(string clipName, SceneObject about)
@@ -261,7 +261,6 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         if (!clip.Play(clipName, about))
             return false;
         mode = DTCameraMode.None;
-        isStill = false;
         SetCameraType(CAMERA_TYPE_MAYA);
         return true;
     }
@@ -275,7 +274,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
                 rotateInverse = rotateInverse,
                 holdFinalPose = holdFinalPose,
             }))
-            (shown, isStill) = (tgt0, false);
+            shown = tgt0;
     }
 
     /// <summary>Shots of the action battle have copies of their own here.</summary>
@@ -292,6 +291,9 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 
     static bool CheckBossEndExcelCam(int cameraId) =>
         cameraId is >= GameConst.DtBattleStageFinishScriptCameraIdBegin and <= GameConst.DtBattleStageFinishScriptCameraIdEnd;
+
+    public void StopScriptCamera() => script.ForceStop();
+    public bool CheckScriptCameraPlayEnd() => !PlaysShot || script.IsPlayEnd;
 
     /// <summary>The shot that is interrupted goes on with the next <see cref="PlayScriptCamera"/>.</summary>
     public void FreezeScriptCamera() => frozen = PlaysShot ? script.Freeze() : null;

@@ -47,8 +47,7 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
     public void RequestChangeActionSet(HashString actionSetId, int actionSetEntryId, ObjectHandle pairHandle,
         List<ObjectHandle> targetHandleList, float skillRange = 0,
         DTBattleActionSetPlayOption option = DTBattleActionSetPlayOption.None, float hitBack = 0, float hitStop = 0,
-        Vector3 targetPosition = default,
-        DTBattleButtonType buttonType = DTBattleButtonType.None, int priority = 0, int skillManageId = -1)
+        Vector3 targetPosition = default, int priority = 0, int skillManageId = GameConst.InvalidSkillId)
     {
         if (!actionSetId.Valid || DieActionFlag)
             return;
@@ -70,6 +69,8 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
         NextActionVisibleFlag = false;
         if (!pairHandle.Valid)
             pairHandle = Fighter?.PairHandle ?? default;
+        if (SubAttribute == CharacterSubAttribute.CreateSkill)
+            skillManageId = Math.Max(0, skillManageId); // all that it does belongs to the skill that has called it
         actionController.RequestChangeActionSet(new ActionSetRequest(actionSetId, actionSetEntryId, priority)
         {
             pairHandle = Manager.GetObject(pairHandle, ObjectType.Character) is null ? default : pairHandle,

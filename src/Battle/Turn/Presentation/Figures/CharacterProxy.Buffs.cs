@@ -15,6 +15,8 @@ public sealed partial class CharacterProxy
 
     List<CharacterAffectBuff> PlayedBuffs => Fighter?.Affects.GetPlayBuffList() ?? [];
 
+    static bool Counters(CharacterAffectBuff buff) => buff.Buff.eraceId == DTBuffEraceType.COUNTER_TYPE;
+
     static dtBuffEff? LookOf(CharacterAffectBuff buff) => dtSkillDataTable.GetBuffEffData(buff.Buff.buffEffectId);
 
     public bool HasBuff(int buffId) =>
@@ -27,7 +29,7 @@ public sealed partial class CharacterProxy
     /// <returns>True if there is something to see.</returns>
     public bool OnPlayBufEffect(CharacterAffectBuff buff)
     {
-        if (buff.Buff.eraceId == DTBuffEraceType.COUNTER_TYPE)
+        if (Counters(buff))
             timelineController?.Switch(Counter, on: true);
         if (LookOf(buff) is not { } look)
             return false;
@@ -56,6 +58,8 @@ public sealed partial class CharacterProxy
             return;
         abnormalityIdleBuff = null;
         timelineController?.EndAbnormalityEffect(outPlay);
+        if (!outPlay)
+            SetDitherValue(1, 0);
     }
 
     public void ClearCounter(bool outPlay) => timelineController?.Switch(Counter, on: false, outPlay);
@@ -63,6 +67,8 @@ public sealed partial class CharacterProxy
     /// <summary>How it idles now.</summary>
     HashString GetAbnormalityIdle(HashString idle)
     {
+        if (Fighter is { } fighter && !PlayedBuffs.Concat(fighter.Affects.GetBuffList()).Any(Counters))
+            timelineController?.Switch(Counter, on: false);
         if (abnormalityIdleBuff is not { } buff)
             return idle;
         if (HasBuff(buff.buffId.hash))
@@ -80,7 +86,7 @@ public sealed partial class CharacterProxy
     {
         if (Fighter is null)
             return;
-        bool counters = PlayedBuffs.Exists(buff => buff.Buff.eraceId == DTBuffEraceType.COUNTER_TYPE && Lasts(buff));
+        bool counters = PlayedBuffs.Exists(buff => Counters(buff) && Lasts(buff));
         timelineController?.Switch(Counter, counters, outPlay);
         var stance = Retired ? null : PlayedBuffs.FindLast(buff => buff.actionId.Valid && Lasts(buff));
         bool changes = stance is null ? abnormalityIdleBuff is not null : SetAbnormalityIdle(stance, outPlay);
@@ -135,8 +141,12 @@ public sealed partial class CharacterProxy
         if (hurts)
         {
             look.OnStruck(GetCharacterObject());
+            if (fighter is { IsDead: true, IsDeadForActor: false })
+                OnDeadEffect();
             StartPlayDamage(AttackReactionType.DamageSmall);
         }
+        else if (buff.actionId.Valid)
+            Idle();
         yield return Wait.While(() => !PauseTimeStop && (IsPlayBufEffect() || (hurts && RequestedActionSetRunning)),
             $"{CharacterId} to feel {buff.Buff.dtBuffId}");
         if (!hurts || !fighter.IsDeadForActor)

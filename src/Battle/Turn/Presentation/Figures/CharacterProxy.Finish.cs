@@ -12,12 +12,13 @@ public sealed partial class CharacterProxy
     /// <returns>False if the battle goes on.</returns>
     bool SetChangeFinishCamera(CharacterProxy? attacker, DTStageFinishCameraType finishType)
     {
+        var skill = attacker?.User is { } user ? user.GetSkillParameter(user.LastBattleButtonType) : null;
         if (Battle is not { battleState: BattleState.Result, battleSceneController.IsEnableProcessNextArea: false } battle
-            || battle.teamManager.GetTeamType(Handle) != TeamType.Enemy || battle.Judge().JudgeState == JudgeState.Failed
+            || skill?.IsProcessType(DTSkillProcessType.CALVORN) == true || battle.teamManager.GetTeamType(Handle) != TeamType.Enemy || battle.Judge().JudgeState == JudgeState.Failed
             || !Manager.SetFinishTargetHandle(Handle))
             return false;
-        var killer = attacker?.Fighter;
-        Fighter?.CheckSpecialRetire(killer, killer?.GetSkillParameter(killer.LastBattleButtonType));
+        var killer = attacker?.User;
+        Fighter?.CheckSpecialRetire(killer, skill);
         if (IsOverkill(Handle))
             battle.reversalManager.StartOverKill(hide: true);
         if (battle.reversalManager.IsOverKill())
@@ -35,6 +36,7 @@ public sealed partial class CharacterProxy
             && CameraManager.Instance.PlayShot(special.GetSpecialRetireCameraId(longExcelCamera: true), Handle);
         if (!isSpecial)
             CameraManager.Instance.PlayShot(id, Handle, DTCameraMode.StageFinish);
+        CameraManager.Instance.SetScriptCameraEnable(false); // no action set takes it away
         BattleUIManager.Instance.battleUIManager?.MakeRoomForFinish();
     }
 

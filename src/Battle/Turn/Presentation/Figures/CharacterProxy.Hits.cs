@@ -141,14 +141,22 @@ public sealed partial class CharacterProxy
         ShowBuffs();
     }
 
-    /// <summary>On all whom its skill has helped or weakened.</summary>
+    /// <summary>On all whom its skill has helped or weakened. If it does both, what friends get comes after the blow.</summary>
     public void ShowBuffs()
     {
-        foreach (var helped in CurrentSkillResult?.Select(static result => result.targetHandle).Distinct() ?? [])
+        List<ObjectHandle> touched = [.. (CurrentSkillResult ?? []).Where(static result => result.Has(Buff | RegistBuff))
+            .Select(static result => result.targetHandle).Distinct()];
+        bool isForBoth = touched.Exists(IsFriend) && !touched.TrueForAll(IsFriend);
+        foreach (var handle in touched)
         {
-            Numbers?.OnBuffDraw(helped);
-            Numbers?.OnBuffResistDraw(helped);
+            if (isForBoth && IsFriend(handle))
+                continue;
+            Numbers?.OnBuffDraw(handle);
+            Numbers?.OnBuffResistDraw(handle);
         }
+
+        bool IsFriend(ObjectHandle other) =>
+            Battle is { teamManager: var teams } && teams.GetTeamType(other) == teams.GetTeamType(User?.Handle ?? Handle);
     }
 
     // It is struck
@@ -164,7 +172,7 @@ public sealed partial class CharacterProxy
         bool isInCombo = !isLast && hit.sourceActionSetId == GameConst.BattleAttackActionName;
         bool misses = attacker.CurrentSkillResult?.Exists(result => result.targetHandle == Handle && result.Has(Miss)) == true;
         float stillSec = isInCombo || misses ? 0 : hit.hitStopSec;
-        var reaction = dies ? AttackReactionType.DIE : ChangeReaction(hit.reactionType);
+        var reaction = dies ? AttackReactionType.DIE : ChangeReaction(hit.reactionType, CameraManager.Instance.GetScriptCameraEnable());
         if (dies)
         {
             OnDead();
@@ -186,11 +194,11 @@ public sealed partial class CharacterProxy
         return (isLast && OnDamageReversalMode(), stillSec);
     }
 
-    /// <summary>Everybody keeps his place in this battle: nobody is blown away.</summary>
-    public static AttackReactionType ChangeReaction(AttackReactionType type) => type switch
+    /// <summary>Nobody is blown out of a picture that has to stay as it is.</summary>
+    public static AttackReactionType ChangeReaction(AttackReactionType type, bool isCameraFree) => type switch
     {
         AttackReactionType.None => AttackReactionType.DamageSmall,
-        AttackReactionType.DamageBlow => AttackReactionType.DamageBig,
+        AttackReactionType.DamageBlow when !isCameraFree => AttackReactionType.DamageBig,
         _ => type,
     };
 
@@ -243,7 +251,9 @@ public sealed partial class CharacterProxy
         return vanishes ? GameConst.BattleDamageVanishActionName : HashString.Create(answer.actionSetName);
     }
 
-    static bool IsPushed(AttackReactionType type) => type is AttackReactionType.DamageHeavy or AttackReactionType.DamagePull;
+    /// <summary>Whom an overkill holds stays where he is.</summary>
+    static bool IsPushed(AttackReactionType type) => Battle?.reversalManager.IsOverKill() != true
+        && type is AttackReactionType.DamageHeavy or AttackReactionType.DamageBlow or AttackReactionType.DamagePull;
 
     public bool IsCurrentSkillTargetCounter(ObjectHandle target) =>
         CurrentSkillResult?.Exists(result => result.targetHandle == target && result.Has(CounterRevenge)) == true;

@@ -168,7 +168,15 @@ public sealed partial class CharacterProxy
     }
 
     /// <summary>Its skill leads it through others: one after the other steps aside.</summary>
-    public bool MoveSkillFlag { get; set; }
+    public bool MoveSkillFlag
+    {
+        get;
+        set
+        {
+            field = value;
+            escapeCheckSec = 0;
+        }
+    }
 
     void UpdateMoveSkill(float deltaTime)
     {

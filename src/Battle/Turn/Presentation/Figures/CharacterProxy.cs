@@ -81,6 +81,11 @@ public sealed partial class CharacterProxy
     public ObjectHandle ParrentHandle { get; set; }
     public List<ObjectHandle> ChildHandle { get; } = [];
 
+    /// <summary>Whose skill it shows: that of whom has called it, of the one beside whom it fights, or its own.</summary>
+    public Character? User =>
+        (SubAttribute == CharacterSubAttribute.CreateSkill ? Manager.GetCharacterProxy(ParrentHandle)?.User : null)
+        ?? (Attribute == CharacterAttribute.Stand ? PairProxy?.Fighter : Fighter);
+
     public CharacterProxy? PairProxy => Manager.GetCharacterProxy(CurrentActionSetPairHandle);
 
     // How it is

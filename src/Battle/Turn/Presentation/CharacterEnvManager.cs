@@ -1,3 +1,0 @@
-namespace Qov.dtbattle;
-
-public class CharacterEnvManager : BaseSingleton<CharacterEnvManager>;
