@@ -40,6 +40,8 @@ static class ActionText
         foreach (var (path, kind, bytes) in assets)
             if (path == "actions/sets/common")
                 store.RegistCommonActionSetData(ActionSetSet.Read(bytes), BattleType.Battle);
+            else if (path == "actions/turn/common")
+                store.RegistCommonActionSetData(ActionSetSet.Read(bytes), BattleType.DTBattle);
             else if (path.StartsWith("actions/sets/", StringComparison.Ordinal))
                 store.RegistStatueActionSetData("test", path, ActionSetSet.Read(bytes));
             else if (kind == "clip")

@@ -58,9 +58,15 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         made.Name = name;
         figure.Copy(made).Name = name;
         var model = made.Get<CharacterObject>()!;
-        model.Handle = handle;
         model.BoneTable.Setup(made.Find(name)!, "NULL");
         model.SetBoundsUpdateEnable(true);
+        AddModel(handle, model);
+    }
+
+    /// <summary>The one before goes.</summary>
+    public void AddModel(ObjectHandle handle, CharacterObject model)
+    {
+        model.Handle = handle;
         if (models.Remove(handle.Id, out var before) && before.Exists())
             before.Object.Destroy();
         models.Add(handle.Id, model);

@@ -107,7 +107,7 @@ public sealed partial class CharacterProxy
                 CameraManager.Instance.RequestShake(ShakeOf(hit, isLast, ends: target.IsFinishTarget));
                 return ends;
             case DtHitType.Damage:
-                if (Numbers?.IsDamage(target.Handle) == true && target.Fighter is { IsDeadForActor: false })
+                if (Numbers?.IsDamage(target.Handle) == true && target.Fighter is not { IsDeadForActor: true })
                     target.ExecAttackHitReaction(request, this, isLast: false); // all numbers have been shown
                 ShowHelp(target.Handle);
                 return false;
