@@ -12,12 +12,12 @@ public sealed partial class CharacterProxy
     /// <returns>False if the battle goes on.</returns>
     bool SetChangeFinishCamera(CharacterProxy? attacker, DTStageFinishCameraType finishType)
     {
-        var skill = attacker?.User is { } user ? user.GetSkillParameter(user.LastBattleButtonType) : null;
-        if (Battle is not { battleState: BattleState.Result, battleSceneController.IsEnableProcessNextArea: false } battle
-            || skill?.IsProcessType(DTSkillProcessType.CALVORN) == true || battle.teamManager.GetTeamType(Handle) != TeamType.Enemy || battle.Judge().JudgeState == JudgeState.Failed
-            || !Manager.SetFinishTargetHandle(Handle))
-            return false;
         var killer = attacker?.User;
+        var skill = killer?.GetSkillParameter(killer.LastBattleButtonType);
+        if (Battle is not { battleState: BattleState.Result, battleSceneController.IsEnableProcessNextArea: false } battle
+            || battle.teamManager.GetTeamType(Handle) != TeamType.Enemy || battle.Judge().JudgeState == JudgeState.Failed
+            || skill?.IsProcessType(DTSkillProcessType.CALVORN) == true || !Manager.SetFinishTargetHandle(Handle))
+            return false;
         Fighter?.CheckSpecialRetire(killer, skill);
         if (IsOverkill(Handle))
             battle.reversalManager.StartOverKill(hide: true);

@@ -169,10 +169,11 @@ public sealed partial class CharacterProxy
         bool dies = isLast && Fighter is { IsDeadForActor: true };
         if (isLast && !dies && Fighter is { IsDead: true })
             OnDeadEffect();
-        bool isInCombo = !isLast && hit.sourceActionSetId == GameConst.BattleAttackActionName;
+        bool isPlain = hit.sourceActionSetId == GameConst.BattleAttackActionName;
         bool misses = attacker.CurrentSkillResult?.Exists(result => result.targetHandle == Handle && result.Has(Miss)) == true;
-        float stillSec = isInCombo || misses ? 0 : hit.hitStopSec;
-        var reaction = dies ? AttackReactionType.DIE : ChangeReaction(hit.reactionType, CameraManager.Instance.GetScriptCameraEnable());
+        float stillSec = (isPlain && !isLast) || misses ? 0 : hit.hitStopSec;
+        var reaction = dies ? AttackReactionType.DIE : ChangeReaction(hit.reactionType,
+            throws: !isPlain && CameraManager.Instance.GetScriptCameraEnable());
         if (dies)
         {
             OnDead();
@@ -194,11 +195,11 @@ public sealed partial class CharacterProxy
         return (isLast && OnDamageReversalMode(), stillSec);
     }
 
-    /// <summary>Nobody is blown out of a picture that has to stay as it is.</summary>
-    public static AttackReactionType ChangeReaction(AttackReactionType type, bool isCameraFree) => type switch
+    /// <summary>A plain attack throws nobody off his feet, nor does a skill whose picture has to stay as it is.</summary>
+    static AttackReactionType ChangeReaction(AttackReactionType type, bool throws) => type switch
     {
         AttackReactionType.None => AttackReactionType.DamageSmall,
-        AttackReactionType.DamageBlow when !isCameraFree => AttackReactionType.DamageBig,
+        AttackReactionType.DamageBlow when !throws => AttackReactionType.DamageBig,
         _ => type,
     };
 
