@@ -64,7 +64,7 @@ public partial class BattleStatueAttributeUIController : Component
             AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel));
         texts = texts.Prepend(CharacteristicPartUI.CreateExecutionText(natures));
         string all = string.Join("\n", texts.Where(static text => text.Length > 0));
-        return (statue, all.Length > 0 ? all : TextManager.Instance.GetString("DTbattleText_MES_010"));
+        return (statue, all.Length > 0 ? all : TextManager.Instance.GetString("DTbattleText_MES_012"));
     }
 }
 

@@ -27,13 +27,21 @@ public static class RunningBattle
     public static string? Goal => IsAction ? Action.GetCurrentAreaGoalPurposeText()
         : BattleProxy.BattleManager?.sceneControllData.GetGoalPurposeText(AreaIndex);
 
-    /// <summary>The label of the boss who was beaten in it.</summary>
-    public static string? FallenBoss => IsAction
-        ? VorlanQuestManager.GetBossObj() is { Status: CharacterStatus boss } && boss.IsDead() ? boss.param.statueNameLabel : null
-        : BattleProxy.BattleManager?.teamManager.Members(dtbattle.TeamType.Enemy).FirstOrDefault(IsFallenBoss)?.statueInfo.name;
+    /// <summary>The label of the boss who was beaten in this area.</summary>
+    public static string? FallenBoss => (IsAction ? BossOfAction : BossOfTurns)?.name;
 
-    static bool IsFallenBoss(TeamCharacterInfo member) =>
-        BattleProxy.BattleManager?.GetCharacter(member.handle) is { IsDead: true, Status.Parameter.IsBoss: true };
+    static BaseStatueInfo? BossOfAction
+    {
+        get
+        {
+            var boss = Action.GetCurrentAreaInfo()?.waveList.Find(static row => row.bossFlag == BoolType.True)?.enemyStatueInfo;
+            return BattleManager.Instance.defeatStatueList.Exists(fallen => fallen.statueId == boss?.statueId) ? boss : null;
+        }
+    }
+
+    static BaseStatueInfo? BossOfTurns => BattleProxy.BattleManager is not { } battle ? null
+        : battle.teamManager.Members(dtbattle.TeamType.Enemy).FirstOrDefault(member =>
+            member.enemyInfo is { bossFlag: BoolType.True } && battle.GetCharacter(member.handle) is { IsDead: true })?.statueInfo;
 
     /// <summary>What strengthens the whole team against an uninvited guest.</summary>
     public static IReadOnlyList<AbilityInfo> SortieAbilities => BattleProxy.BattleManager?.sceneControllData.sallyAbilityInfoList ?? [];

@@ -177,10 +177,13 @@ public partial class BattleMarksUI : Component
             GameConst.DamageShowOffsetY) : PlaceOfBar(character);
         if (Camera?.ToPicture(point) is not { Z: > 0 } seen)
             return null;
-        return damageObjRoot.NeedArea().FromPicture(new(seen.X, seen.Y)) + new Vector2(row % 2 * 14, FirstRow + row % Rows * RowHeight);
+        return damageObjRoot.NeedArea().FromPicture(new(seen.X, MathF.Min(seen.Y, Highest))) + new Vector2(row % 2 * 14, FirstRow + row % Rows * RowHeight);
     }
 
-    const int Rows = 5, RowHeight = 32, FirstRow = 44;
+    const int Rows = 5, RowHeight = 36, FirstRow = 44;
+
+    /// <summary>In the picture: what stands at its upper edge hides no number.</summary>
+    const float Highest = 660;
 
     DamageUIController MakeNumber()
     {
