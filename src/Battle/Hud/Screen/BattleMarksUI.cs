@@ -177,7 +177,8 @@ public partial class BattleMarksUI : Component
             GameConst.DamageShowOffsetY) : PlaceOfBar(character);
         if (Camera?.ToPicture(point) is not { Z: > 0 } seen)
             return null;
-        return damageObjRoot.NeedArea().FromPicture(new(seen.X, MathF.Min(seen.Y, Highest))) + new Vector2(row % 2 * 14, FirstRow + row % Rows * RowHeight);
+        var place = damageObjRoot.NeedArea().FromPicture(new(seen.X, MathF.Min(seen.Y, Highest)));
+        return place + new Vector2(row % 2 * 14, FirstRow + row % Rows * RowHeight);
     }
 
     const int Rows = 5, RowHeight = 36, FirstRow = 44;
