@@ -20,6 +20,9 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
     /// <summary>Of everybody, friend and foe.</summary>
     long hp;
 
+    /// <summary>Who fights for each team now.</summary>
+    readonly Dictionary<TeamManager.TeamType, CharacterObject> inPlay = [];
+
     static VorlanQuestManager Quests => VorlanQuestManager.Instance;
 
     protected override void Begin(Fight fight)
@@ -47,6 +50,8 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
             area = Quests.currentAreaIdx;
             Tell($"area {area + 1} of {quest.areaInfoList.Count}");
         }
+        TellChange(TeamManager.TeamType.MyTeam);
+        TellChange(TeamManager.TeamType.EnemyTeam);
         long before = hp;
         hp = 0;
         GameObjectManager.Instance.CheckAllObject((handle, item) =>
@@ -58,6 +63,15 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
         if (hp != before)
             GoOn();
         return null;
+    }
+
+    void TellChange(TeamManager.TeamType side)
+    {
+        if (TeamManager.Instance.GetTeam(side)?.GetControllerCharacter() is not { } now || inPlay.GetValueOrDefault(side) == now)
+            return;
+        if (inPlay.ContainsKey(side))
+            Tell($"{now.ModelId} steps in");
+        inPlay[side] = now;
     }
 
     void Look(ObjectHandle handle, CharacterObject character)

@@ -50,7 +50,10 @@ public static partial class BattleSceneUtil
     {
         var files = scenes.Select(ArchiveOf).ToList();
         foreach (int statue in statues)
+        {
             files.AddRange(ResourceConst.GetStatueAssetNameList(statue, LoadStatueResourceType.Battle, BattleType.Battle));
+            files.Add(ResourceConst.GetStatueSoundCPKName(statue) + ResourceConst.CpkExtensionName);
+        }
         ResourceUtility.Instance.DownloadFile(files.FindAll(static file =>
             AssetVersionManager.Instance.CheckNewVersion(file, out _) == AssetVersionManager.CHECK_STATUS.NOT_LOCAL_DATA));
     }

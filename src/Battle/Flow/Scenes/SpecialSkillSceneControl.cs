@@ -66,10 +66,10 @@ public partial class SpecialSkillSceneControl : Component
         }
     }
 
-    /// <summary>By his own clip, or by the one for all. A shot that plays may go on instead.</summary>
+    /// <summary>By his own clip, or by the one for all. A shot that plays may go on instead: an enemy's scene never ends one.</summary>
     void Film(ICameraManager camera, CharacterObject user, bool keepsCamera)
     {
-        keepPreviousCamera = keepsCamera || camera.IsCameraTypeScripts();
+        keepPreviousCamera = keepsCamera || user.Side == CharacterSide.Enemy && camera.IsCameraTypeScripts();
         if (keepPreviousCamera)
         {
             camera.FreezeScriptCamera();
