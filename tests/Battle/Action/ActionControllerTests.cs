@@ -117,6 +117,19 @@ public sealed class ActionControllerTests : EngineTest
         Assert.Equal((Set("SKILL_01"), 1), (Controller.CurrentActionId, Controller.CurrentActionCancelAttackStep));
     }
 
+    /// <summary>Who reels can't strike, but a special skill answers.</summary>
+    [Fact]
+    public void A_special_skill_answers_a_blow()
+    {
+        ((CharacterStatus)fighter.Status!).SetSkill(SkillSlotType.Special1, new SkillInfo { skillId = "SKILL_4000_04", skillLevel = 1 });
+        Controller.ChangeActionSetDirect(Set("DAMAGE_B"), 0, Damage, ActionSetOption.Damage);
+        Press(static pad => pad.PushSkill1 = pad.HoldAttack = true);
+        Assert.Equal(Set("DAMAGE_B"), Controller.CurrentActionId);
+        Press(static pad => pad.PushSp1 = true);
+        Step(2);
+        Assert.Equal((Set("SKILL_04"), true), (Controller.CurrentActionId, Controller.CurrentActionIsSpCounter));
+    }
+
     [Fact]
     public void It_runs_as_long_as_the_stick_is_pushed()
     {
@@ -195,9 +208,9 @@ public sealed class ActionControllerTests : EngineTest
         StatueActionResourceManager.Instance.RegistStatueActionSetData("test", "4080_0_zanmire", new ActionSetSet(
             [ActionText.Machine("""<State name="Do" entry="1" loop="yes"/>""", "common_act_SKILL_03")])); // without its scene
         int learned = 0;
-        foreach (string set in (string[])["DAMAGE_B", "DAMAGE_B", "SKILL_03"])
+        foreach (string set in (string[])["DOWN", "DOWN", "SKILL_03"])
         {
-            Controller.ChangeActionSetDirect(Set("DAMAGE_B"), 0, Damage, ActionSetOption.Damage);
+            Controller.ChangeActionSetDirect(Set("DOWN"), 0, Damage, ActionSetOption.Damage);
             Press(static pad => pad.PushSp1 = true);
             Assert.Equal(Set(set), Controller.CurrentActionId);
             fighter.ExpertStage!.CanMemorizeSkill(Set($"skill {++learned}"), slip: false, SkillSlotType.Skill1);

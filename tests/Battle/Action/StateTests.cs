@@ -38,6 +38,7 @@ public sealed class StateTests : EngineTest
         var store = StatueActionResourceManager.Instance;
         store.RegistCommonActionSetData(new ActionSetSet([Empty("SKILL_CHARACTER_DISAPPEAR")]), BattleType.Battle);
         store.RegistStatueActionSetData("test", "4110_0_morpel", new ActionSetSet([Empty("SKILL_02")]));
+        store.RegistStatueAnimationClip("test", "4110_0_morpel", new AnimationClipSet([new Clip("4110_0_morpel_POSE_2A", 1, false, [])]));
         CollisionManager.CreateInstance();
         CollisionManager.Instance.Init();
         CameraManagerProxy.CurrentManager = eye;
@@ -55,7 +56,7 @@ public sealed class StateTests : EngineTest
         });
 
         fighter.SetCharacterId("4110_0_morpel");
-        fighter.SetFromServerData(new(new StatueInfo { statueId = "4110_01", hp = 1000 }, CharacterSide.Player));
+        fighter.SetFromServerData(new(new StatueInfo { statueId = "4110_27", hp = 1000 }, CharacterSide.Player));
         var status = (CharacterStatus)fighter.Status!;
         for (int i = 0; i < 4; i++)
             status.SetSkill(GameConst.GetSkillTypeFromSkillArray(i), new SkillInfo { skillId = $"SKILL_4110_0{i}", skillLevel = 1 });
@@ -167,6 +168,7 @@ public sealed class StateTests : EngineTest
     [InlineData("<ProcessAutoPositioningMove/>", "at 0 1.1", 0.6f)]
     [InlineData("<ProcessRunActionCharacterControl overwriteMoveSpeed='yes' newMoveSpeed='1'/>", "at 0 1", 1f)]
 
+    [InlineData("<DoActionStatuePose animationName='POSE'/>", "clip 4110_0_morpel_POSE_2A 1")]
     [InlineData("<DoSetCharacterVisibility visibility='INVISIBLE'/>", "hidden")]
     [InlineData("<DoChangeActionStage actionStage='2'/> <DoChangeChargeLevel chargeLevel='2' max='yes'/>", "stage 2, charge (2, True)")]
     [InlineData("<DoChangeSpSkillVariation spSkillVariation='1'/>", "scene 1")]
@@ -326,4 +328,13 @@ public sealed class StateTests : EngineTest
         controller.ChangeActionSetDirect(HashString.Create("IDLE"), 0, ActionSetPriority.Damage, next);
         Assert.Equal(isReady, fighter.Status!.CanUseSkill(SkillSlotType.Skill2));
     }
+
+    [Theory]
+    [InlineData(DoPlaySoundAutoSetCueId.VoiceSituationScene.Mypage, 1, 5, 5001)]
+    [InlineData(DoPlaySoundAutoSetCueId.VoiceSituationScene.Formation, 23, 5, 5210)]
+    [InlineData(DoPlaySoundAutoSetCueId.VoiceSituationScene.Formation, 28, 5, 5260)]
+    [InlineData(DoPlaySoundAutoSetCueId.VoiceSituationScene.Gasha, 23, 5, 5205)]
+    [InlineData(DoPlaySoundAutoSetCueId.VoiceSituationScene.Gasha, 23, 7, 0)] // nobody has words for such a one
+    public void Each_kind_of_statue_has_its_words(DoPlaySoundAutoSetCueId.VoiceSituationScene scene, int statue, int rarity, int cue) =>
+        Assert.Equal(cue, DoPlaySoundAutoSetCueId.CueOf(scene, statue, rarity));
 }
