@@ -28,19 +28,17 @@ public interface ICameraManager
 
     SceneObject? CameraObject => null;
 
-    /// <summary>Sees what lies before the picture.</summary>
-    SceneObject? ScrCameraObject => null;
-
     SceneObject? HostObject => null;
     Camera? GetCameraComponent() => CameraObject?.Get<Camera>();
-    Camera? GetScreenCameraComponent() => ScrCameraObject?.Get<Camera>();
+
+    /// <summary>On which hangs what lies before the picture.</summary>
+    Camera? GetScreenCameraComponent() => GetCameraComponent();
 
     void OnFrame() { }
     void OnFrameEnd() { }
 
     /// <summary>Back to the plain camera, as a new screen expects it.</summary>
     void ResetParam() { }
-    void Reset() { }
     void ResetInterpolation() { }
 
     // Who leads it

@@ -239,6 +239,12 @@ public abstract partial class BaseBattleUIController : Component
                 GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.GUBBUBU);
                 GameSoundUtil.PlayBGM(KivakiMusic);
                 break;
+            case BattleEventType.EndKivakiMode when BattleManager.Instance.mode != Mode.EndBattle:
+                if (LoadingManager.Instance.IsLoading)
+                    GameSoundUtil.FadeStopBGM(MusicFade); // the next screen has its own
+                else
+                    PlayFightMusic();
+                break;
             case BattleEventType.AbnormalStatusUpdate when target is not null:
                 ShowStatus(target.Handle, (int)arg1);
                 break;
@@ -255,6 +261,10 @@ public abstract partial class BaseBattleUIController : Component
     }
 
     const int KivakiMusic = 211;
+    const float MusicFade = 0.5f;
+
+    /// <summary>What was heard before the rush.</summary>
+    protected abstract void PlayFightMusic();
 
     /// <summary>The one in play does it if he can.</summary>
     void Use(BattleCommand command, SkillButtonController button, bool isTrigger)

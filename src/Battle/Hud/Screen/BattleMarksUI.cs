@@ -181,7 +181,7 @@ public partial class BattleMarksUI : Component
         return place + new Vector2(row % 2 * 14, FirstRow + row % Rows * RowHeight);
     }
 
-    const int Rows = 5, RowHeight = 36, FirstRow = 44;
+    const int Rows = 5, RowHeight = 40, FirstRow = 44;
 
     /// <summary>In the picture: what stands at its upper edge hides no number.</summary>
     const float Highest = 660;

@@ -115,14 +115,13 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
             autoButton.IsOn = !autoButton.IsOn;
     }
 
+    protected override void PlayFightMusic() => Quest.PlayAreaBGM();
+
     protected override void BattleEventCallback(BattleEventType eventType, QovObject? target, float arg1, float arg2)
     {
         base.BattleEventCallback(eventType, target, arg1, arg2);
         switch (eventType)
         {
-            case BattleEventType.EndKivakiMode when BattleManager.Instance.mode != Mode.EndBattle:
-                Quest.PlayAreaBGM();
-                break;
             case BattleEventType.BeginBeatCombo:
                 comboController.Open();
                 break;

@@ -1,5 +1,4 @@
 using GwSystem.GwUI;
-using static Qov.BattleManager;
 
 namespace Qov;
 
@@ -67,10 +66,5 @@ public partial class VSBattleUIController : BaseBattleUIController
         enemyTeamHpBarInfo.Show(Enemies?.GetTeamSumHp() ?? 0);
     }
 
-    protected override void BattleEventCallback(BattleEventType eventType, QovObject? target, float arg1, float arg2)
-    {
-        base.BattleEventCallback(eventType, target, arg1, arg2);
-        if (eventType == BattleEventType.EndKivakiMode && BattleManager.Instance.mode != Mode.EndBattle)
-            GameSoundUtil.PlayBGM(Music);
-    }
+    protected override void PlayFightMusic() => GameSoundUtil.PlayBGM(Music);
 }
