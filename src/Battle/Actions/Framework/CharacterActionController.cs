@@ -45,6 +45,8 @@ public abstract partial class CharacterActionController : Component
     /// <param name="solveInstantly">Past all others, in this very frame.</param>
     public void RequestChangeActionSet(in ActionSetRequest request, bool solveInstantly = false)
     {
+        if (!request.actionSetId.Valid)
+            return;
         if (solveInstantly)
             instantSolveActionSetRequest = request;
         else if (actionSetRequestCount < ActionSetRequestMax)
@@ -103,8 +105,6 @@ public abstract partial class CharacterActionController : Component
     protected void Execute(ActionSetRequest request)
     {
         actionSetRequestCount = 0;
-        if (!request.actionSetId.Valid)
-            return;
         var template = SearchGetActionSetFsm(request.actionSetId);
         if (template is null)
         {
