@@ -150,4 +150,33 @@ public sealed class ActingTests : ScreenTest
         Assert.Equal(Set("DAMAGE_S"), struck.CurrentActionSetId);
         Assert.True(struck.GetCharacterObject()!.Get<AnimatorController>()!.Current!.playedSec < 0.1f);
     }
+
+    /// <summary>Nothing can hurt the target: what was thrown at it hangs in the air, and ends with the skill.</summary>
+    [Fact]
+    public void WhatIsThrownInVainStops()
+    {
+        const int Bell = 411001;
+        BulletParameter.Use(new() { param = [new() { ownerModelIdHash = HashString.Hash("plain"), bulletId = Bell, poolSize = 1 }] });
+        var (thrower, target) = (Figure(), Figure());
+        target.GetCharacterObject()!.Position = new(0, 0, 30);
+        thrower.CurrentSkillTargetList = [target.Handle];
+        thrower.CurrentSkillResult = [new() { targetHandle = target.Handle, damageAttribute = DTDamageAttribute.GorvemnileInvalidAtk }];
+        thrower.LaunchBullet(Bell, 0);
+        Assert.True(Way() > 0.5f);
+        Assert.True(thrower.ExecSkillCanselInvalidAtk());
+        Assert.Equal(0, Way());
+        Assert.True(thrower.IsActiveBulletExist(Bell));
+        thrower.OnEndDamageDraw().MoveNext();
+        Assert.False(thrower.IsActiveBulletExist(Bell));
+        Step(90);
+        Assert.False(Scenes.FindObject($"blt_{Bell}") is { ActiveInHierarchy: true });
+
+        static float Way()
+        {
+            var bullet = Scenes.FindObject($"blt_{Bell}")!;
+            float before = bullet.Position.Z;
+            Step(10);
+            return bullet.Position.Z - before;
+        }
+    }
 }
