@@ -93,7 +93,7 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
         Machine.Install(StatueActionResourceManager.Instance.SearchGetActionSetData(thrower?.CharacterId ?? "",
             HashString.Create($"bullet_{BulletId}")));
         Machine.SendEvent(GameConst.GetActionSetEntryEventName(entryId));
-        Timelines.Play();
+        Timelines.Play(ActionStage);
     }
 
     void Inherit(CharacterObject thrower, ObjectHandle parent)

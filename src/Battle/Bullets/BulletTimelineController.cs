@@ -19,7 +19,11 @@ public sealed partial class BulletTimelineController : TimelineFrameEventControl
     public void Setup(BulletParameter.Param row) => sequence.Setup(this, ManagementId, row.frameEventIdIn, row.frameEventIdLoop,
         row.frameEventIdOut, burstPlayIn: !row.waitInFrameEventEnd);
 
-    public void Play() => sequence.Play();
+    public void Play(int actionStage)
+    {
+        sequence.ActionStage = actionStage;
+        sequence.Play();
+    }
 
     public void SetOutTimelineId(int timelineId) => sequence.SetOutTimelineId(timelineId);
 
@@ -52,14 +56,6 @@ public sealed partial class BulletTimelineController : TimelineFrameEventControl
     {
         KillTimeline();
         base.OnDestroyed();
-    }
-
-    public override FrameEventPlayer PlayTimeline(int frameEventId, int managementId = 0, bool loopPlay = false, bool keepsSlots = false,
-        ManagementSlotController? slots = null)
-    {
-        var player = base.PlayTimeline(frameEventId, managementId, loopPlay, keepsSlots, slots);
-        player.ActionStage = Get<BulletObject>()?.ActionStage ?? 0;
-        return player;
     }
 
     public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)

@@ -35,7 +35,7 @@ public static class Benches
         player.StepSeconds(1);
         player.Tap("turnSwitch");
         Assert.DoesNotContain("AUTO_POSITIONING", player.ReadAll());
-        player.Tap("content/Button[2]");
+        player.Tap("content/Button[5]");
         player.StepSeconds(0.2);
         Assert.Contains("APPEAL_PLAYER_SKILL", player.Read("stateText"));
     }
@@ -78,6 +78,12 @@ public static class Benches
         player.Tap("turnSwitch");
         player.Wait(static () => dtbattle.CharacterProxyManager.Instance.Proxies is [{ IsActing: false }], "the figure");
 
+        player.Tap("content/Button[0]"); // comes, strikes, returns
+        player.StepSeconds(0.5);
+        Assert.InRange(Place().Z, -1.3f, 0);
+        player.StepSeconds(3);
+        Assert.Equal(-3.6f, Place().Z, 0.1f);
+
         var problems = new Problems();
         var book = new ActionBook(ClipBook.Read([], problems), new Known(), problems);
         book.Read([("ask.xml", Questions)]);
@@ -86,8 +92,9 @@ public static class Benches
         var proxy = dtbattle.CharacterProxyManager.Instance.Proxies[0];
         Assert.Equal("Yes", Play("ASK", 1));
         Assert.Equal("There", Play("GO", 2));
-        var place = proxy.GetCharacterObject()!.Position;
-        Assert.Equal(0, Vector3.Distance(new(2.5f, 0, 1), place), 0.05f); // from 2.5 m beside the middle a metre ahead
+        Assert.Equal(0, Vector3.Distance(new(2.5f, 0, 1), Place()), 0.05f); // from 2.5 m beside the middle a metre ahead
+
+        static Vector3 Place() => dtbattle.CharacterProxyManager.Instance.Proxies[0].GetCharacterObject()!.Position;
 
         string Play(string set, double seconds)
         {

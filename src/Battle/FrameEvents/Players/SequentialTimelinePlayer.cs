@@ -17,6 +17,10 @@ public sealed class SequentialTimelinePlayer
     public ManagementSlotController ManagementSlotController { get; } = new();
     public Vector3 ExternalPosition { get; set; }
     public Quaternion ExternalRotation { get; set; }
+
+    /// <summary>For which of an action's stages it plays.</summary>
+    public int ActionStage { get; set; }
+
     public bool Playing => step is Step.In or Step.Loop;
     public bool IsLoopPlay => ids[(int)Step.Loop] != GameConst.InvalidFrameEventId;
 
@@ -95,6 +99,10 @@ public sealed class SequentialTimelinePlayer
     {
         if (controller?.PlayTimeline(ids[(int)which], id, loopPlay: which == Step.Loop, keepsSlots: which != Step.Out,
             ManagementSlotController) is { } player)
-            (player.ExternalPosition, player.ExternalRotation) = (ExternalPosition, ExternalRotation);
+        {
+            player.ExternalPosition = ExternalPosition;
+            player.ExternalRotation = ExternalRotation;
+            player.ActionStage = ActionStage;
+        }
     }
 }

@@ -67,7 +67,7 @@ public partial class TimelineFrameEventController : Component
     /// <param name="frameEventId">The hash of its name.</param>
     /// <param name="managementId">0: nobody is to find it again.</param>
     /// <param name="keepsSlots">What it has begun goes on after its end.</param>
-    public virtual FrameEventPlayer PlayTimeline(int frameEventId, int managementId = 0, bool loopPlay = false, bool keepsSlots = false,
+    public FrameEventPlayer PlayTimeline(int frameEventId, int managementId = 0, bool loopPlay = false, bool keepsSlots = false,
         ManagementSlotController? slots = null)
     {
         var player = new TimelineFrameEventPlayer(Get<BaseObject>(), slots, keepsSlots) { LoopPlay = loopPlay };

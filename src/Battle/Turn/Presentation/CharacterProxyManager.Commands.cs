@@ -225,6 +225,8 @@ public partial class CharacterProxyManager
     IEnumerator Walk(CharacterProxy proxy, HashString actionSet, Vector3 position, Quaternion rotation)
     {
         const int OnlyTurns = 1;
+        if (proxy.IsDown)
+            yield return UntilDone(proxy, $"{proxy.CharacterId} to get up", endsInPause: true);
         proxy.CurrentMoveTargetPosition = position;
         proxy.CurrentMoveTargetRotate = rotation;
         bool moves = proxy.IsCurrentTargetMove;

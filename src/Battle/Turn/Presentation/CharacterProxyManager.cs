@@ -181,9 +181,6 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
 
     static IEnumerable<TeamCharacterInfo> Members(TeamType team) => Battle?.teamManager.Members(team) ?? [];
 
-    public bool IsHeightTypeAll(List<ObjectHandle> targets) =>
-        targets.Exists(target => GetCharacterProxy(target)?.GetHeightType() == DTBattleHeightType.Small);
-
     /// <summary>No enemy but this one is in the middle of something.</summary>
     public bool IsAllActionIdle(ObjectHandle handle) =>
         Front(TeamType.Enemy).TrueForAll(enemy => enemy == handle || GetCharacterProxy(enemy) is not { IsActing: true });

@@ -127,7 +127,7 @@ public partial class BattleBenchUIController : Component
     void ListSets(CharacterObject fighter, bool isTurn)
     {
         StatueActionResourceManager.Instance.SetResourceLoadMode(isTurn ? BattleType.DTBattle : BattleType.Battle);
-        sets = [.. BenchSet.Of(fighter.CharacterId)];
+        sets = [.. isTurn ? BenchTurns.Commands : [], .. BenchSet.Of(fighter.CharacterId)];
         scrollRectController.Init(sets.Length);
     }
 

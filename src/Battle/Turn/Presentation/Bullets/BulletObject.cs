@@ -11,8 +11,8 @@ public sealed partial class BulletObject : VisibleObject, IBullet
 
     const float HitLength = 0.3f, NearLength = 1;
 
-    /// <summary>So long its light may fade.</summary>
-    const float DyingSec = 1.2f;
+    /// <summary>So long its last light and sound may take.</summary>
+    const float DyingSec = 4;
 
     readonly SequentialTimelinePlayer timeline = new();
     BulletParameter.Param row = new();
@@ -32,7 +32,10 @@ public sealed partial class BulletObject : VisibleObject, IBullet
 
     public VisibleObject? Thrower => Owner;
     VisibleObject? IBullet.Target => Target;
-    public float SkillRange => -1;
+
+    /// <summary>Of the skill with which it was thrown.</summary>
+    public float SkillRange { get; private set; } = -1;
+
     public float LifeTime { get; private set; }
 
     /// <summary>It hangs in the air while time stands still or a special skill's scene lies over the fight.</summary>
@@ -58,7 +61,10 @@ public sealed partial class BulletObject : VisibleObject, IBullet
         }
         Position = launch?.position ?? thrower.Position;
         Rotation = launch?.rotation ?? thrower.Rotation;
-        TargetHandle = launch?.targetObjectHandle ?? owner.CurrentSkillTargetList.FirstOrDefault();
+        TargetHandle = launch?.targetObjectHandle
+            ?? (owner.CurrentSkillTargetList is [var first, ..] ? first : owner.CurrentActionSetTargetHandle);
+        SkillRange = owner.CurrentSkillRange;
+        timeline.ActionStage = owner.ActionStage;
         LifeStatus = LifeStatusType.Living;
         LifeTime = 0;
         blow = null;
@@ -70,6 +76,9 @@ public sealed partial class BulletObject : VisibleObject, IBullet
         machine.SendEvent(GameConst.GetActionSetEntryEventName(entryId));
         timeline.Play();
     }
+
+    /// <summary>Nothing is left of it, neither light nor sound.</summary>
+    bool IsOver => timeline.ManagementSlotController.Empty && Object.Get<TimelineFrameEventController>()!.ManagementSlotController.Empty;
 
     public void UpdateTarget() => TargetHandle = owner?.CurrentSkillTargetList.FirstOrDefault() ?? TargetHandle;
 
@@ -94,10 +103,11 @@ public sealed partial class BulletObject : VisibleObject, IBullet
         if (IsHeld || LifeStatus == LifeStatusType.None)
             return;
         timeline.Update();
+        timeline.ManagementSlotController.OnFrame();
         LifeTime += Clock.Delta;
         if (LifeStatus == LifeStatusType.Dying)
         {
-            if (LifeTime >= DyingSec)
+            if (LifeTime >= DyingSec || IsOver)
                 returnToPool?.Invoke(this);
             return;
         }

@@ -22,6 +22,10 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
     public bool IsActing => visibleFlag && CurrentActionSetId != GameConst.BattleDtFocusActionName
         && !GameConst.IsIdleActionSetId(CurrentActionSetId);
 
+    /// <summary>Off its feet, and about to get up again.</summary>
+    public bool IsDown => !DieActionFlag && (CurrentActionSetId == GameConst.BattleGetUpActionName
+        || CurrentActionSetId == GameConst.BattleHeavyDamageActionName);
+
     public bool CurrentActionSetIsSkill => actionController.CurrentActionSetIsSkill;
     public bool ActionPause => actionController.ActionPause;
     public int ActionStage => actionController.ActionStage;
