@@ -119,6 +119,9 @@ function strengthen(buff) qov:buff_player_all(buff) end
 function hasten(gauge) qov:active_gauge_player_all(gauge) end
 function comeback(percent) qov:reversal_gauge(percent) end
 
+-- In a battle: the memory that the air of its area comes from (content/server/airs.csv).
+function memory(shown) qov:xaru_effect_mind(shown ~= false) end
+
 function place(label, seconds) qov:place(label, seconds or 3) end
 function music(cue, volume, seconds) qov:play_bgm(tostring(cue), volume or 100, seconds or 1.5) end
 function silence(seconds) qov:play_bgm("0", 0, seconds or 1.5) end

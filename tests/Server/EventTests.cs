@@ -35,4 +35,37 @@ public sealed class EventTests : IDisposable
         EventPointListResponse Points() => caller.Ask(new EventPointListRequest { eventCampaignId = "night_watch" });
         int Gifts() => caller.Ask(new PresentListRequest()).presentList.Count;
     }
+
+    /// <summary>The watch goes in pairs: three aren't let in. Points come from what was done there, and the best night stays.</summary>
+    [Fact]
+    public void TheBestScoreStaysAndCountsForPlaces()
+    {
+        const string stage = "STAGE_14_01_04";
+        server.Now = new(2030, 1, 10, 12, 0, 0);
+        var caller = new Caller(server).Begin();
+        foreach (string before in (string[])["STAGE_14_01_01", "STAGE_14_01_02", "STAGE_14_01_03"])
+            Win(before, 0, 0);
+        Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(new VorlanStartRequest { stageId = stage, teamNo = 1 }).status);
+        caller.Ask(new SetTeamAllRequest
+        {
+            teamList = [new() { teamNum = 1, mainFlg = 1, leaderStatueInfo = new() { statueuId = 1 }, memberLeftStatueInfo = new() { statueuId = 2 } }],
+        });
+
+        var first = Win(stage, turn: 15, hit: 250);
+        Assert.Equal((550, 0, 550), (first.nowEventRankingPoint, first.oldEventRankingResultInfo!.point, first.eventResult!.getUserEventPoint));
+        var worse = Win(stage, turn: 30, hit: 200);
+        Assert.Equal((200, 550), (worse.nowEventRankingPoint, worse.oldEventRankingResultInfo!.point));
+        Assert.Equal([-1, -1, -1, 550], caller.Ask(new StageListRequest { chapterId = "CHAPTER_14_01" }).stageList
+            .ConvertAll(static row => row.highScore));
+
+        var places = caller.Ask(new RankingDetailRequest { eventCampaignId = "night_watch", rankingKey = "players", rankingRange = 1 });
+        Assert.Equal((855, 1), (places.userEventPoint, places.personalRank)); // with what the other rounds taught him
+        Assert.Equal(Enumerable.Range(1, places.personalRankList.Count), places.personalRankList.Select(static row => row.rank));
+
+        VorlanEndResponse Win(string id, int turn, long hit)
+        {
+            Assert.Equal(Status.E_OK, caller.Ask(new VorlanStartRequest { stageId = id, teamNo = 1 }).status);
+            return caller.Ask(new VorlanEndRequest { stageId = id, eventRankingSendInfo = new() { turn = turn, maxDamage = hit } });
+        }
+    }
 }

@@ -49,7 +49,7 @@ public sealed class FollowTests : IDisposable
         var caller = new Caller(server).Begin();
         Assert.Equal((ForceNotifyType.None, 0), Told());
         server.Now = new(2027, 1, 1, 12, 0, 0);
-        Assert.Equal((ForceNotifyType.UpdateInfo, 1), Told());
+        Assert.Equal((ForceNotifyType.UpdateInfo, 2), Told());
         Assert.Equal(BoolType.True, caller.Ask(new NotifyListRequest()).updateNewFlg);
         Assert.Equal((ForceNotifyType.None, 0), Told());
 

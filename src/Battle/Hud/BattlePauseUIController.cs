@@ -61,7 +61,7 @@ public partial class BattlePauseUIController : Component
                 + AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));
         drops.Show();
         vorlanDetailText.SetText(string.Join(" ", Quest.MakeBattleCurrentStageCondition()));
-        vorlanEffectButton.SetActive(Quest.selectedStageInfo is { HasVorlanEffect: true });
+        vorlanEffectButton.SetActive(Quest.selectedStageInfo is { HasVorlanEffect: true } || Quest.GetSelectTarotInfo() is not null);
         UIUtil.SetVorlanAbilityWindow(null, null, vorlanEffectTextBoxList, Quest.selectedStageInfo, showAllAreas: true);
         this.On(areaInfoButton, statueAttribute.Open);
         this.On(vorlanEffectButton, () => vorlanEffectWindowAnimator.SetTrigger("In"));

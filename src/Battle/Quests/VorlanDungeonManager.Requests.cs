@@ -47,7 +47,11 @@ public partial class VorlanDungeonManager
                 (selectedStageList, playedFloorNum, teamList) = (reply.stageList, reply.floorNum, reply.teamInfoList));
     }
 
-    public IEnumerator RequestEarnReward() => Ask(new DungeonEarnRewardRequest(), reply => rewardItemList = reply.rewardItemList);
+    public IEnumerator RequestEarnReward()
+    {
+        rewardItemList = []; // not those of the last way
+        yield return Ask(new DungeonEarnRewardRequest(), reply => rewardItemList = reply.rewardItemList);
+    }
 
     /// <summary>Whoever shows souls and spirit hears of the answer.</summary>
     public IEnumerator RequestUserInfo() => Ask(new UserInfoRequest(), static _ => { });

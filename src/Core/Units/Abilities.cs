@@ -23,8 +23,9 @@ public static class Abilities
             if (ability.isInit)
                 return ability;
             ability.isInit = true;
-            var known = ability is DtAbilityInfo
-                ? AbilityDataTable.GetDtParametor(ability.abilityId) : AbilityDataTable.GetParametor(ability.abilityId);
+            var known = AbilityDataTable.GetParametor(ability.abilityId);
+            if (ability is DtAbilityInfo || known.abilityId == "") // cards and the air in a room are told without their battle
+                known = AbilityDataTable.GetDtParametor(ability.abilityId);
             if (known.abilityId != "")
                 (ability.abilityName, ability.abilityParamList) = (known.abilityName, known.abilityParamList);
             return ability;

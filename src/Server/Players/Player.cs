@@ -135,6 +135,9 @@ public partial class StageRecord : Record
     public List<int> missions = [];
 
     public int isMastered;
+
+    /// <summary>Where scores count: the highest, and what it was made of.</summary>
+    public EventRankingResultInfo? best;
 }
 
 public partial class RunningQuest : Record

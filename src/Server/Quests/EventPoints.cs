@@ -19,16 +19,16 @@ public static class EventPoints
     {
         public int PointsOf(Event running) => PointsOf(call.Player, running);
 
-        /// <summary>A stage is worth as many points as it teaches the player.</summary>
-        public EventResultInfo Collect(Stage stage)
+        /// <param name="points">What the stage was worth.</param>
+        public EventResultInfo Collect(Stage stage, int points)
         {
             int category = call.World.Chapter(stage.chapterId).category;
             var running = call.World.Events.FirstOrDefault(running =>
                 (int)running.category == category && running.eventCollectType == (int)EventCollectType.Point);
             if (running is null)
                 return new();
-            int before = call.PointsOf(running), after = before + stage.gainRankExp;
-            call.Player.Count(NameOf(running), stage.gainRankExp);
+            int before = call.PointsOf(running), after = before + points;
+            call.Player.Count(NameOf(running), points);
             call.PostClanGifts(running, call.ClanPointsOf(running));
             var reached = call.StepsOf(running, isClan: false).Where(step => step.points > before && step.points <= after).ToList();
             foreach (var reward in reached.SelectMany(static step => step.gives))
@@ -37,7 +37,7 @@ public static class EventPoints
             {
                 eventType = QuestEventType.UserEventPoint,
                 userEventPointAll = after,
-                getUserEventPoint = stage.gainRankExp,
+                getUserEventPoint = points,
                 eventRewardList = reached.ConvertAll(step => new EventRewardList
                 {
                     itemSetInfo = call.ItemSet(step.gives), necessaryEventPoint = step.points,
@@ -69,8 +69,10 @@ public static class EventPoints
         IEnumerable<EventStep> StepsOf(Event running, bool isClan) =>
             call.World.EventSteps.Where(step => step.eventCampaignId == running.eventCampaignId && step.isClan == isClan);
 
-        /// <summary>What the members of the player's clan have together.</summary>
-        int ClanPointsOf(Event running) => call.OwnClan?.members.Sum(member => call.PointsOf(member.id, running)) ?? 0;
+        int ClanPointsOf(Event running) => call.OwnClan is { } clan ? call.PointsOf(clan, running) : 0;
+
+        /// <summary>What its members have together.</summary>
+        public int PointsOf(Clan clan, Event running) => clan.members.Sum(member => call.PointsOf(member.id, running));
 
         /// <summary>The event for which clans collect points now.</summary>
         Event? ClanEvent =>
@@ -89,7 +91,7 @@ public static class EventPoints
         ];
 
         /// <summary>Those whom the program plays go out every night, the more experienced the further.</summary>
-        int PointsOf(string id, Event running)
+        public int PointsOf(string id, Event running)
         {
             if (id == call.Player.id)
                 return call.PointsOf(running);

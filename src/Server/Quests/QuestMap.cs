@@ -77,10 +77,11 @@ public static class QuestMap
             info.clearFlg = record.clears > 0 ? BoolType.True : BoolType.False;
             info.clearRank = record.clears > 0 ? (int)RankOf(record.missions.Count) : 0;
             info.specialRewardFlg = (BoolType)record.isMastered;
-            info.highScore = -1;
+            info.highScore = record.best?.point ?? -1;
             if (info.openSetting == VorlanOpenSetting.ST_SET_NONE)
                 call.Lead(info, stage);
             info.areaMax = call.World.AreasOf(stage.stageId).Count();
+            info.vorlanEffectList = [.. call.World.AreasOf(stage.stageId).Select(call.AirOf)];
             info.starList = [.. stage.missions.Select((mission, i) => call.Star(mission, i + 1, stage, record))];
             info.clearStarList = stage.missions.ConvertAll(static mission => new DTBattleMissionClearData
             {
@@ -93,6 +94,16 @@ public static class QuestMap
             info.steadyItemSet = stage.always.ConvertAll(call.Line);
             info.rewardItemSet = stage.first.ConvertAll(call.Line);
             info.reward3StarsItemSet = stage.mastered.ConvertAll(call.Line);
+            return info;
+        }
+
+        /// <summary>Empty where there is nothing special.</summary>
+        VorlanEffectInfo AirOf(Area area)
+        {
+            if (!call.World.Airs.TryGetValue(area.vorlanEffectId, out var air))
+                return new();
+            var info = air.Copy<VorlanEffectInfo>();
+            info.abilityInfo = new() { abilityId = air.abilityId, abilityLevel = 1 };
             return info;
         }
 

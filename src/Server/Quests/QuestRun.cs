@@ -46,7 +46,8 @@ public static class QuestRun
 
         bool MayEnter(Stage stage, Team team)
         {
-            if (stage.presetTeamId == "" && !call.Player.MembersOf(team).Any())
+            int members = call.Player.MembersOf(team).Count();
+            if (stage.presetTeamId == "" && (members == 0 || stage.useStatueCount > 0 && members > stage.useStatueCount))
                 return false;
             if (call.World.OpensAll)
                 return true;
@@ -150,7 +151,8 @@ public static class QuestRun
             player.running = null;
             player.Count($"stage {stage.stageId}");
             var guest = call.Appear(stage);
-            var points = call.Collect(stage);
+            var (before, score) = call.Score(stage, record, request.eventRankingSendInfo);
+            var points = call.Collect(stage, score?.point ?? stage.gainRankExp);
             call.Learn(player, stage.gainRankExp);
             foreach (var statue in isLent ? [] : player.MembersOf(player.FindTeam(running.teamNum)))
                 call.Learn(statue, stage.levelExp);
@@ -171,6 +173,8 @@ public static class QuestRun
                 raidBossInfo = guest is null ? null : call.Boss(guest),
                 userInfo = call.UserInfo(), // last: with all that was given
                 eventResult = points,
+                nowEventRankingPoint = score?.point ?? 0,
+                oldEventRankingResultInfo = before,
             };
         }
 

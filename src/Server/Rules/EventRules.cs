@@ -7,7 +7,7 @@ public static class EventRules
 
     public static EventPointListResponse point_reward_list(EventPointListRequest request, Call call)
     {
-        if (call.World.Events.FirstOrDefault(running => running.eventCampaignId == request.eventCampaignId) is { } other)
+        if (Running(request.eventCampaignId, call) is { } other)
             return call.Steps(other);
         var arena = call.Arena();
         if (request.eventCampaignId != arena.season)
@@ -32,10 +32,13 @@ public static class EventRules
             : new() { status = ResponseParameterCode.Status.E_EVENT_NOT_OPEN };
     }
 
+    static Event? Running(string id, Call call) => call.World.Events.FirstOrDefault(running => running.eventCampaignId == id);
+
     public static RankingListResponse get_event_ranking_list(RankingListRequest request, Call call) => new()
     {
         eventList =
         [
+            .. call.EventRankings(),
             new()
             {
                 eventCampaignId = Season.At(call.Now).Id,
@@ -56,15 +59,23 @@ public static class EventRules
     };
 
     /// <summary>The best hundred, or those around the player.</summary>
-    public static RankingDetailResponse get_event_ranking_detail(RankingDetailRequest request, Call call)
+    /// <param name="own">The player's row; below 0 if he has none.</param>
+    internal static List<T> Page<T>(List<T> rows, int own, RankingDetailRequest request)
     {
         const int page = 100, around = 10;
+        bool isAround = request.rankingRange == 0 && own >= 0;
+        return isAround ? [.. rows.Skip(own - around).Take(2 * around + 1)] : [.. rows.Take(page)];
+    }
+
+    public static RankingDetailResponse get_event_ranking_detail(RankingDetailRequest request, Call call)
+    {
+        if (Running(request.eventCampaignId, call) is { } running)
+            return call.RankingOf(running, request);
         var (arena, season) = (call.Arena(), Season.At(call.Now));
         if (request.eventCampaignId != season.Id)
             return new() { status = ResponseParameterCode.Status.E_EVENT_NOT_OPEN };
         var rows = call.Places();
         int own = rows.FindIndex(row => row.userId == call.Player.id);
-        bool isAround = request.rankingRange == 0 && own >= 0;
         return new()
         {
             eventCampaignName = "Home_Pvp",
@@ -75,17 +86,23 @@ public static class EventRules
             eventType = RankingEventType.Pvp,
             rankingKey = request.rankingKey,
             rankingName = "Arena_Ranking",
-            personalRankList = isAround ? [.. rows.Skip(own - around).Take(2 * around + 1)] : [.. rows.Take(page)],
+            personalRankList = Page(rows, own, request),
         };
     }
 
-    public static RankingRewardResponse get_event_ranking_reward(RankingRewardRequest request, Call call) => new()
+    /// <summary>An event's places bring honour alone.</summary>
+    public static RankingRewardResponse get_event_ranking_reward(RankingRewardRequest request, Call call)
     {
-        rankingRewardList = [.. call.World.ArenaPlaces.Select(band => new RankingRewardInfo
+        if (Running(request.eventCampaignId, call) is not null)
+            return new();
+        return new()
         {
-            rankMin = band.rankMin,
-            rankMax = band.rankMax,
-            rewardItemSet = call.ItemSet(band.gives),
-        })],
-    };
+            rankingRewardList = [.. call.World.ArenaPlaces.Select(band => new RankingRewardInfo
+            {
+                rankMin = band.rankMin,
+                rankMax = band.rankMax,
+                rewardItemSet = call.ItemSet(band.gives),
+            })],
+        };
+    }
 }

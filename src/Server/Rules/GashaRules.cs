@@ -11,6 +11,7 @@ public static class GashaRules
         gashaList = [.. Offers(call).Select(gasha => Offer(gasha, call))],
         itemList = call.ItemsLong(),
         userInfo = call.UserInfo(),
+        frenzyTextId = FreeToday(call) is null ? "" : "GASHA_FreeTonight",
     };
 
     public static GashaPlayResponse gasha_play(GashPlayRequest request, Call call)
@@ -72,6 +73,8 @@ public static class GashaRules
     static GashaListResponse.GashaInfo Offer(Gasha gasha, Call call)
     {
         var offer = gasha.Copy<GashaListResponse.GashaInfo>();
+        if (offer.end == "") // comes back each month
+            offer.end = ServerDate.Text(new DateTime(call.Now.Year, call.Now.Month, 1).AddMonths(1));
         offer.freeDrawRemainingNum = Remaining(gasha.freeDrawLimitNum, GashaPlayType.Free);
         offer.discountDrawRemainingNum = Remaining(gasha.discountDrawLimitNum, GashaPlayType.Discount);
         if (gasha is { freeDrawFlag: > 0, gashaIcon: freeMark } && offer.freeDrawRemainingNum == 0)

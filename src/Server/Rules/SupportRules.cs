@@ -6,12 +6,17 @@ public static class SupportRules
     const int most = 20;
 
     /// <summary>Those that he knows come first. Whoever is blocked, on either side, stays away.</summary>
-    public static SupportUserResponse support_user_s(SupportUserRequest request, Call call) => new()
+    public static SupportUserResponse support_user_s(SupportUserRequest request, Call call)
     {
-        supportUserList = [.. call.World.Others.Select(other => Frame(other, call))
-            .Where(static frame => frame.supportUserInfo!.followStatus is not (FollowStatus.Blocking or FollowStatus.Blocked))
-            .OrderByDescending(static frame => frame.supportUserInfo!.followStatus).Take(most)],
-    };
+        if (request.dummyFlg == BoolType.True) // a story wants everybody to have the same help
+            return new() { supportUserList = [Frame(call.World.Others[0], call)] };
+        return new()
+        {
+            supportUserList = [.. call.World.Others.Select(other => Frame(other, call))
+                .Where(static frame => frame.supportUserInfo!.followStatus is not (FollowStatus.Blocking or FollowStatus.Blocked))
+                .OrderByDescending(static frame => frame.supportUserInfo!.followStatus).Take(most)],
+        };
+    }
 
     static SupportUserResponse.SupportUserInfoFrame Frame(OtherPlayer other, Call call)
     {

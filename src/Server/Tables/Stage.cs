@@ -69,6 +69,12 @@ public sealed class Area : AreaInfo
     }
 }
 
+/// <summary>What lies in the air of an area, for everybody who fights there.</summary>
+public sealed class Air : VorlanEffectInfo
+{
+    public string abilityId = "";
+}
+
 /// <summary>What an area itself does to those who fight in it.</summary>
 public sealed class Gimmick : MapGimmickInfo
 {
@@ -121,6 +127,16 @@ static class Conditions
     public static StartConditionItemInfo Item(string cell) => cell.Split(':') is [var item, var count]
         ? new() { itemId = int.Parse(item, CultureInfo.InvariantCulture), count = int.Parse(count, CultureInfo.InvariantCulture) }
         : throw new FormatException($"'{cell}' is no price");
+
+    /// <summary>"Turn:0:600": what counts for a stage's score, and for how much at least and at most.</summary>
+    public static EventPointSettingInfo Score(string cell) => cell.Split(':') is [var type, var min, var max]
+        ? new()
+        {
+            type = Enum.Parse<DTBattlePointSettingType>(type),
+            min = int.Parse(min, CultureInfo.InvariantCulture),
+            max = int.Parse(max, CultureInfo.InvariantCulture),
+        }
+        : throw new FormatException($"'{cell}' is no score");
 
     /// <summary>"StatueID:1:4010_01", or "UserRank:1:10"; with 0 in the middle it must not be so.</summary>
     public static StartConditionInfo Team(string cell) => cell.Split(':') is [var type, var option, var value]

@@ -59,6 +59,8 @@ public static class Table
             return Conditions.Item(cell);
         if (type == typeof(StartConditionInfo))
             return Conditions.Team(cell);
+        if (type == typeof(EventPointSettingInfo))
+            return Conditions.Score(cell);
         return type == typeof(Mission) ? Mission.Parse(cell) : null;
     }
 }

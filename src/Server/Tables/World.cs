@@ -59,6 +59,9 @@ public sealed class World(ServerOptions options)
     public IReadOnlyList<Stage> Stages { get; } = Read<Stage>(options, "stages").ConvertAll(Named);
     public IReadOnlyList<Area> Areas { get; } = [.. Read<Area>(options, "areas"), .. Read<Area>(options, "action_areas")];
 
+    /// <summary>What can lie in the air of an area.</summary>
+    public IReadOnlyDictionary<string, Air> Airs { get; } = Read<Air>(options, "airs").ToDictionary(static air => air.id);
+
     /// <summary>Hazards by their ids.</summary>
     public IReadOnlyDictionary<string, Gimmick> Gimmicks { get; } =
         Read<Gimmick>(options, "gimmicks").ToDictionary(static gimmick => gimmick.gimmickId);

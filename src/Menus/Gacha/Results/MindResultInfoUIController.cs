@@ -7,6 +7,7 @@ public partial class MindResultInfoUIController : Component
 {
     [Authored] MindFrame mindFrame;
     [Authored] MindInfoUIController infoUI;
+    [Authored] BattleChoiceController battleChoice;
     [Authored] SceneObject newIconObject;
 
     static GashaSceneManager Manager => GashaSceneManager.Instance;
@@ -18,7 +19,7 @@ public partial class MindResultInfoUIController : Component
         if (Manager.SelectedResult is not { dataInfo.mindInfo: { } mind } result)
             return;
         newIconObject.Active = result.newFlg != 0;
-        infoUI.DtUpdateUI(mind);
+        battleChoice.Begin(battle => infoUI.Show(mind, battle));
         this.Open(mindFrame.Show(mind));
     }
 }

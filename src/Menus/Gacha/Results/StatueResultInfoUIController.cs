@@ -7,6 +7,7 @@ namespace Qov;
 public partial class StatueResultInfoUIController : Component
 {
     [Authored] StatueInfoUIController infoUI;
+    [Authored] BattleChoiceController battleChoice;
     [Authored] SceneObject newIconObject, noteText;
 
     static GashaSceneManager Manager => GashaSceneManager.Instance;
@@ -18,7 +19,7 @@ public partial class StatueResultInfoUIController : Component
             return;
         newIconObject.Active = result.newFlg != 0;
         noteText.Active = result.newFlg == 0;
-        infoUI.DtUpdateUI(statue);
+        battleChoice.Begin(battle => infoUI.Show(statue, battle));
         this.Open(ShowStatue(statue));
     }
 

@@ -32,7 +32,7 @@ public partial class GashaGroupUIController : Component
 
     void ShowTime()
     {
-        EndTimeObj.Active = end != ServerDate.Never;
+        EndTimeObj.Active = HasEnd(end);
         var left = end - Clock.Now - serverOffsetTime;
         if (!EndTimeObj.Active || shownSecond == (long)left.TotalSeconds)
             return;
@@ -40,12 +40,15 @@ public partial class GashaGroupUIController : Component
         EndTimeText.SetText(GetTimeLeft(left));
     }
 
+    /// <summary>What stays for years has no end worth telling.</summary>
+    public static bool HasEnd(DateTime end) => (end - RequestResponseManager.Instance.serverTime).Days <= 999;
+
     /// <summary>In the largest unit of which there is one.</summary>
     public static string GetTimeLeft(TimeSpan left)
     {
         var (number, label) = left switch
         {
-            { Days: >= 1 } => (Math.Min(left.Days, 999), "SHOP_0020_MESSAGE"),
+            { Days: >= 1 } => (left.Days, "SHOP_0020_MESSAGE"),
             { Hours: >= 1 } => (left.Hours, "SHOP_0021_MESSAGE"),
             { Minutes: >= 1 } => (left.Minutes, "SHOP_0022_MESSAGE"),
             { Seconds: >= 1 } => (left.Seconds, "SHOP_0023_MESSAGE"),

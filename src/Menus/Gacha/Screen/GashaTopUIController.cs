@@ -3,7 +3,8 @@ namespace Qov;
 /// <summary>All gachas that are open, as banners.</summary>
 public partial class GashaTopUIController : Component
 {
-    [Authored] SceneObject GashaTop;
+    [Authored] SceneObject GashaTop, ribbon;
+    [Authored] BaseTextBox frenzyText;
     [Authored] BaseScrollRectController gashaGroups;
 
     List<GashaListResponse.GashaInfo> shown = [];
@@ -20,8 +21,11 @@ public partial class GashaTopUIController : Component
         gashaGroups.onClickThumnail = (_, index) => Chosen?.Invoke(shown[index]);
     }
 
-    public void SetGasyaTop(List<GashaListResponse.GashaInfo> gashas)
+    /// <param name="frenzy">What there is to be glad about today; empty for nothing.</param>
+    public void SetGasyaTop(List<GashaListResponse.GashaInfo> gashas, string frenzy)
     {
+        ribbon.Active = frenzy != "";
+        frenzyText.SetTextLabel(frenzy);
         shown = gashas;
         GashaTop.Active = true;
         gashaGroups.Init(shown.Count);

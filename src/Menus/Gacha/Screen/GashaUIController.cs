@@ -17,12 +17,14 @@ public partial class GashaUIController : Component
     [Authored] GashaTopUIController top;
     [Authored] MindFrame mindFrame;
     [Authored] BaseImgButtonCallbackEvent infoButton, boxButton, boxResetButton;
-    [Authored] BaseTextBox gashaNameText, appealText;
+    [Authored] BaseTextBox gashaNameText, endText, appealText;
     [Authored] SceneObject boxGroup, purse;
 
     /// <summary>What the player has of that which he pays with here, as far as the header doesn't tell.</summary>
     [Authored] List<GashaPurseUI> purseList;
 
+    /// <summary>Tells all about the one who is shown.</summary>
+    [Authored] BaseImgButtonCallbackEvent unitButton;
     [Authored] BaseTextBox unitNameText;
     [Authored] RarityPartUI unitStars;
 
@@ -34,6 +36,7 @@ public partial class GashaUIController : Component
     readonly List<GashaPlayButton> buttons = [];
     GashaListResponse list = new();
     GashaInfo? gasha;
+    GashaDataInfo? unit;
     Routine? appeal;
     SceneObject? turning;
 
@@ -45,6 +48,13 @@ public partial class GashaUIController : Component
     {
         GashaUi.Active = false;
         top.Chosen = Show;
+        this.On(unitButton, () =>
+        {
+            if (unit?.statueInfo is { } statue)
+                UnitInfoUIController.Show(statue);
+            else if (unit?.mindInfo is { } mind)
+                UnitInfoUIController.Show(mind);
+        });
         this.On(infoButton, () => OpenPage($"{PlatformConst.GashaBaseURL}{gasha?.gashaDetailUrl}/detail.html"));
         this.On(boxButton, ShowBox);
         this.On(boxResetButton, () => Ask("BOX_GASHA_Massage_03", ResetBox));
@@ -120,7 +130,7 @@ public partial class GashaUIController : Component
         GashaUi.Active = false;
         mindFrame.Hide();
         Manager.Show(null, ViewType.None);
-        top.SetGasyaTop(list.gashaList);
+        top.SetGasyaTop(list.gashaList, list.frenzyTextId);
     }
 
     void Show(GashaInfo chosen)
@@ -134,6 +144,9 @@ public partial class GashaUIController : Component
         Manager.gashaType = chosen.IsMind ? GashaRewardType.Mind : GashaRewardType.Statue;
         Manager.gashaController?.ShowBehind(ViewType.DetailView);
         gashaNameText.SetTextLabel(chosen.gashaName);
+        var end = TimeManager.GetDateTime(chosen.end);
+        endText.Object.Active = GashaGroupUIController.HasEnd(end);
+        endText.SetText(GashaGroupUIController.GetTimeLeft(end - RequestResponseManager.Instance.serverTime));
         appealText.SetText(AppealOf(chosen));
         SetBoxGasha(chosen);
         SetUpPlayButtons(chosen);
@@ -192,8 +205,8 @@ public partial class GashaUIController : Component
     {
         for (int i = 0; waiting.Count > 0; i = (i + 1) % waiting.Count)
         {
-            var statue = waiting[i].dataInfo?.statueInfo;
-            var mind = waiting[i].dataInfo?.mindInfo;
+            unit = waiting[i].dataInfo;
+            var (statue, mind) = (unit?.statueInfo, unit?.mindInfo);
             unitNameText.SetTextLabel(statue?.name ?? mind?.name);
             unitStars.Show(statue?.rare ?? mind?.rare ?? 0);
             mindFrame.Hide();

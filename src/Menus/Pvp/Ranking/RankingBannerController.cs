@@ -18,7 +18,8 @@ public partial class RankingBannerController : Component
         bool isHere = (RequestResponseManager.Instance.serverTime - lastLogin).TotalMinutes < presentMinutes;
         Thumbnails.ShowStatue(icon, row.statueId);
         nameText.SetText(Text.Literal(row.username));
-        rankGroup.Active = winGroup.Active = true;
+        rankGroup.Active = true;
+        winGroup.Active = row.winCount + row.loseCount > 0;
         rankText.SetIntegerText(row.userRank);
         winNumText.SetIntegerText(row.winCount);
         loseNumText.SetIntegerText(row.loseCount);

@@ -49,8 +49,7 @@ public partial class RankingUIController : Component
         Ranking.myRankingOrder = 0;
         if (Me.id == "")
             yield return Api.Ask(new UserInfoMiniRequest());
-        if (Ranking.IsPvp)
-            yield return Ranking.SetRankingInfo();
+        yield return Ranking.SetRankingInfo();
         currentFilter = Ranking.setRankingPoint < 1 ? Filter.Top : Filter.Around;
         filterToggleGroup.SetIsOnTrigger((int)currentFilter, true, forceIgnoreCallRegistFunc: true);
         filterToggleGroup.AddListener((int)Filter.Around, isOn => Choose(isOn, Filter.Around));
@@ -156,5 +155,6 @@ public partial class RankingUIController : Component
         yield return Ranking.LoadRewards();
         Ranking.myRankingOrder = Place;
         RewardIcon.ShowAll(rankingRewardIcons, Ranking.currentReward?.rewardItemSet);
+        rewardCheckButton.SetActive(Ranking.rewardList.Count > 0);
     }
 }

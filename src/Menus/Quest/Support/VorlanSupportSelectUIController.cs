@@ -190,6 +190,9 @@ public partial class VorlanSupportSelectUIController : Component
 
     // The start
 
+    static int Members(TeamInfo team) =>
+        Enumerable.Range(0, GameConst.TeamMemberMaxNum).Count(place => team.GetStatueInfo(place) is { IsValid: true });
+
     IEnumerator OnStart()
     {
         var stage = Quest.selectedStageInfo;
@@ -199,6 +202,12 @@ public partial class VorlanSupportSelectUIController : Component
             && !VorlanCondition.IsConditionStageStatueRelease(stage, team))
         {
             statueCondition.ShowBroken(stage, team);
+            yield break;
+        }
+        if (stage.useStatueCount > 0 && lent is null && Members(team) > stage.useStatueCount)
+        {
+            string told = TextManager.Instance.GetStringFormat("QuestCondition_TooMany", stage.useStatueCount);
+            CommonUIManager.Instance.OpenPlaneTextBox(MultiWindowUIController.Type.Single, told, Ok);
             yield break;
         }
         switch (StaminaCheck.Of(player.GetCurrentStamina(), player.staminaMax, stage.useStamina, player.apUnlimitedFlg == BoolType.True))

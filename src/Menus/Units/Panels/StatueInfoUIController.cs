@@ -65,6 +65,7 @@ public partial class StatueInfoUIController : Component
         UpdateMindLinkAbilityParts(links ?? []);
         UpdateAddBoost(0);
         turnStatus?.UpdateUI(statue, minds, team);
+        turnStatus?.Object.Active = isTurns;
         if (statue is not null)
         {
             descriptionText?.SetTextLabel(statue.description);

@@ -17,6 +17,7 @@ public partial class UnitInfoUIController : Component
     [Authored] MindInfoUIController mindPanel;
     [Authored] BaseImgScript statuePicture, mindPicture;
     [Authored] FavoriteButtonController favoriteButton;
+    [Authored] BattleChoiceController battleChoice;
 
     readonly Thumbnails thumbnails = new();
 
@@ -49,13 +50,13 @@ public partial class UnitInfoUIController : Component
         yield return thumbnails.Prepare(100);
         if (statue is not null)
         {
-            statuePanel.DtUpdateUI(statue);
+            battleChoice.Begin(battle => statuePanel.Show(statue, battle));
             CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, statuePicture.Object,
                 ResourceConst.GetWholeStatueAssetName(statue.statueId));
         }
         else
         {
-            mindPanel.DtUpdateUI(mind);
+            battleChoice.Begin(battle => mindPanel.Show(mind, battle));
             CommonUIManager.Instance.LoadResource(ImagePoolType.MindThumnail, mindPicture.Object,
                 ResourceConst.GetMindThumnailAssetName(mind?.mindId));
         }

@@ -60,6 +60,9 @@ public partial class BattleManager
                 currentHp = member.attribute == InTeamAttribute.Boss ? boss?.hp ?? -1 : -1,
                 maxHp = member.attribute == InTeamAttribute.Boss ? boss?.maxHp ?? -1 : -1,
             });
+        var air = data.GetStageInfo()?.GetVorlanEffectInfo(area)?.abilityInfo;
+        foreach (var member in teamManager.Members(includeAssist: true))
+            GetCharacter(member.handle)?.Status.ApplyVorlanEffect(air);
         characterManager.EraceAllBuffChangeArea();
         data.SetCharacterBattleSettings(this);
         SetAutoMode(autoMode);
