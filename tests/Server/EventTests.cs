@@ -48,18 +48,20 @@ public sealed class EventTests : IDisposable
         Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(new VorlanStartRequest { stageId = stage, teamNo = 1 }).status);
         caller.Ask(new SetTeamAllRequest
         {
-            teamList = [new() { teamNum = 1, mainFlg = 1, leaderStatueInfo = new() { statueuId = 1 }, memberLeftStatueInfo = new() { statueuId = 2 } }],
+            teamList =
+            [new() { teamNum = 1, mainFlg = 1, leaderStatueInfo = new() { statueuId = 1 }, memberLeftStatueInfo = new() { statueuId = 2 } }]
         });
 
         var first = Win(stage, turn: 15, hit: 250);
-        Assert.Equal((550, 0, 550), (first.nowEventRankingPoint, first.oldEventRankingResultInfo!.point, first.eventResult!.getUserEventPoint));
+        Assert.Equal((1750, 0), (first.nowEventRankingPoint, first.oldEventRankingResultInfo!.point));
+        Assert.Equal(85, first.eventResult!.getUserEventPoint);
         var worse = Win(stage, turn: 30, hit: 200);
-        Assert.Equal((200, 550), (worse.nowEventRankingPoint, worse.oldEventRankingResultInfo!.point));
-        Assert.Equal([-1, -1, -1, 550], caller.Ask(new StageListRequest { chapterId = "CHAPTER_14_01" }).stageList
+        Assert.Equal((200, 1750), (worse.nowEventRankingPoint, worse.oldEventRankingResultInfo!.point));
+        Assert.Equal([-1, -1, -1, 1750], caller.Ask(new StageListRequest { chapterId = "CHAPTER_14_01" }).stageList
             .ConvertAll(static row => row.highScore));
 
         var places = caller.Ask(new RankingDetailRequest { eventCampaignId = "night_watch", rankingKey = "players", rankingRange = 1 });
-        Assert.Equal((855, 1), (places.userEventPoint, places.personalRank)); // with what the other rounds taught him
+        Assert.Equal((244, 4), (places.userEventPoint, places.personalRank)); // with what the other rounds taught him
         Assert.Equal(Enumerable.Range(1, places.personalRankList.Count), places.personalRankList.Select(static row => row.rank));
 
         VorlanEndResponse Win(string id, int turn, long hit)

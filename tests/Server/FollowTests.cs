@@ -51,6 +51,9 @@ public sealed class FollowTests : IDisposable
         server.Now = new(2027, 1, 1, 12, 0, 0);
         Assert.Equal((ForceNotifyType.UpdateInfo, 2), Told());
         Assert.Equal(BoolType.True, caller.Ask(new NotifyListRequest()).updateNewFlg);
+        caller.Ask(new ReadNotifyRequest { category = ForceNotifyType.UpdateInfo });
+        Assert.Equal((ForceNotifyType.None, 1), Told()); // the other one waits on its page
+        caller.Ask(new ReadNotifyRequest { category = ForceNotifyType.OtherInfo });
         Assert.Equal((ForceNotifyType.None, 0), Told());
 
         (ForceNotifyType, int) Told() =>

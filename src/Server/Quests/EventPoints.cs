@@ -15,19 +15,21 @@ public sealed class EventStep
 /// <summary>Events that count points begin anew each month, and their points with them.</summary>
 public static class EventPoints
 {
+    const int scorePerPoint = 50;
+
     extension(Call call)
     {
         public int PointsOf(Event running) => PointsOf(call.Player, running);
 
-        /// <param name="points">What the stage was worth.</param>
-        public EventResultInfo Collect(Stage stage, int points)
+        /// <summary>A stage is worth as many points as it teaches the player, and a few for his score.</summary>
+        public EventResultInfo Collect(Stage stage, int score)
         {
             int category = call.World.Chapter(stage.chapterId).category;
             var running = call.World.Events.FirstOrDefault(running =>
                 (int)running.category == category && running.eventCollectType == (int)EventCollectType.Point);
             if (running is null)
                 return new();
-            int before = call.PointsOf(running), after = before + points;
+            int points = stage.gainRankExp + score / scorePerPoint, before = call.PointsOf(running), after = before + points;
             call.Player.Count(NameOf(running), points);
             call.PostClanGifts(running, call.ClanPointsOf(running));
             var reached = call.StepsOf(running, isClan: false).Where(step => step.points > before && step.points <= after).ToList();

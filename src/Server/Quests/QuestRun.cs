@@ -47,10 +47,13 @@ public static class QuestRun
         bool MayEnter(Stage stage, Team team)
         {
             int members = call.Player.MembersOf(team).Count();
-            if (stage.presetTeamId == "" && (members == 0 || stage.useStatueCount > 0 && members > stage.useStatueCount))
+            bool isOwn = stage.presetTeamId == "";
+            if (isOwn && members == 0)
                 return false;
             if (call.World.OpensAll)
                 return true;
+            if (isOwn && stage.useStatueCount > 0 && members > stage.useStatueCount)
+                return false;
             var chapter = call.World.Chapter(stage.chapterId);
             return call.IsUnlocked(chapter.chapterId, chapter.startConditionItemList)
                 && call.IsUnlocked(stage.stageId, stage.startConditionItemList)
@@ -152,7 +155,7 @@ public static class QuestRun
             player.Count($"stage {stage.stageId}");
             var guest = call.Appear(stage);
             var (before, score) = call.Score(stage, record, request.eventRankingSendInfo);
-            var points = call.Collect(stage, score?.point ?? stage.gainRankExp);
+            var points = call.Collect(stage, score?.point ?? 0);
             call.Learn(player, stage.gainRankExp);
             foreach (var statue in isLent ? [] : player.MembersOf(player.FindTeam(running.teamNum)))
                 call.Learn(statue, stage.levelExp);

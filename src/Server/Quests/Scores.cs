@@ -1,3 +1,5 @@
+using static Qov.EventRankingResultInfo;
+
 namespace Qov.Server;
 
 /// <summary>Some stages count how well they were fought. The best score stays with the player.</summary>
@@ -6,12 +8,14 @@ public static class Scores
     extension(Call call)
     {
         /// <summary>What the battle has come to, and the best one before it; neither where nothing is counted.</summary>
-        public (EventRankingResultInfo? Before, EventRankingResultInfo? Now) Score(Stage stage, StageRecord record, EventRankingSendInfo? fought)
+        public (EventRankingResultInfo? Before, EventRankingResultInfo? Now) Score(Stage stage, StageRecord record,
+            EventRankingSendInfo? fought)
         {
             if (stage.eventPointSettingList.Count == 0)
                 return default;
             var now = ScoreOf(stage, fought ?? new());
-            var before = record.best ?? new() { eventDataList = now.eventDataList.ConvertAll(static row => new EventRankingResultInfo.EventRankingData { mode = row.mode }) };
+            var before = record.best
+                ?? new() { eventDataList = now.eventDataList.ConvertAll(static row => new EventRankingData { mode = row.mode }) };
             if (record.best is null || now.point > record.best.point)
                 record.best = now;
             return (before, now);
