@@ -27,7 +27,16 @@ public partial class GrowthTreeScrollRectWrapper : Component, IDragBegin, IDrag,
 
     protected override void OnCreate() => boardImageObj.LocalScale = new(defaultMapScale, defaultMapScale, 1);
 
-    public void OnPointerClick(PointerEvent e) => Tapped?.Invoke();
+    /// <summary>Elsewhere in the menus only the first finger counts.</summary>
+    protected override void OnEnabled() => TouchManager.EnableMultiTouch();
+
+    protected override void OnDisabled() => TouchManager.DisableMultiTouch();
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (fingers.Count == 0) // one that rests while another moves the board means nothing
+            Tapped?.Invoke();
+    }
 
     public void OnDragBegin(PointerEvent e)
     {
@@ -56,7 +65,7 @@ public partial class GrowthTreeScrollRectWrapper : Component, IDragBegin, IDrag,
     public void OnWheel(Vector2 steps)
     {
         goal = null;
-        Zoom(MathF.Pow(WheelStep, steps.Y), Vector2.Zero);
+        Zoom(MathF.Pow(WheelStep, steps.Y), Object.NeedArea().FromPicture(Input.Pointer));
     }
 
     /// <summary>Brings a place of the board into view, beside the window that tells of it.</summary>
