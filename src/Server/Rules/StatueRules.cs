@@ -67,7 +67,7 @@ public static class StatueRules
             return new() { status = Status.E_STATUE_NOT_FOUND };
         if (!call.World.Forms.TryGetValue(statue.statueId, out var form) || form.becomes == "")
             return new() { status = Status.E_STATUE_NOT_EXIST };
-        OwnedStatue evolved = Evolved(statue, form), grown = evolved.Copy<OwnedStatue>();
+        OwnedStatue evolved = Evolved(call, statue, form), grown = evolved.Copy<OwnedStatue>();
         grown.level = call.World.Statues[form.becomes].maxLevel;
         var complete = grown.Copy<OwnedStatue>();
         complete.squares = [.. call.TreeOf(form.becomes).Select(static square => square.squareId)];
@@ -94,25 +94,20 @@ public static class StatueRules
         Price[] price = [new(Wallet.Money, form.gold), .. form.items];
         if (!call.Has(price))
             return new() { status = Status.E_ITEM_LACK };
-        var twin = call.Player.statues.Find(other => other.statueId == form.becomes);
         call.Pay(price);
-        if (twin is null)
+        var evolved = Evolved(call, statue, form);
+        var twin = evolved.uid == statue.uid ? null : call.Player.statues.Find(other => other.uid == evolved.uid);
+        var original = twin is null ? null : call.Statue(twin);
+        call.Player.statues[call.Player.statues.IndexOf(twin ?? statue)] = evolved;
+        if (twin is not null)
         {
-            var evolved = Evolved(statue, form);
-            call.Player.statues[call.Player.statues.IndexOf(statue)] = evolved;
-            TidyTeams(call, evolved.uid);
-            return new() { userInfo = call.UserInfo(), baseStatueInfo = before, evolutionStatueInfo = call.Statue(evolved) };
+            call.Player.statues.Remove(statue);
+            call.Player.Replace(statue.uid, evolved.uid);
         }
-        var original = call.Statue(twin);
-        twin.convergence += 1 + statue.convergence;
-        if (statue.exp > twin.exp)
-            (twin.level, twin.exp) = (statue.level, statue.exp);
-        call.Player.statues.Remove(statue);
-        call.Player.Replace(statue.uid, twin.uid);
-        TidyTeams(call, twin.uid);
+        TidyTeams(call, evolved.uid);
         return new()
         {
-            userInfo = call.UserInfo(), baseStatueInfo = before, evolutionStatueInfo = call.Statue(twin), originalStatueInfo = original,
+            userInfo = call.UserInfo(), baseStatueInfo = before, evolutionStatueInfo = call.Statue(evolved), originalStatueInfo = original,
         };
     }
 
@@ -124,9 +119,20 @@ public static class StatueRules
             desk.Tidy(team);
     }
 
-    /// <summary>The same statue, with all that it has learned; its new tree begins at the root.</summary>
-    static OwnedStatue Evolved(OwnedStatue statue, Form form)
+    /// <summary>
+    /// What would become of it: the same statue, with all that it has learned; its new tree begins at the root. Whoever has one like that
+    /// already keeps the one, and more of it is awake.
+    /// </summary>
+    static OwnedStatue Evolved(Call call, OwnedStatue statue, Form form)
     {
+        if (call.Player.statues.Find(other => other.statueId == form.becomes) is { } twin)
+        {
+            var merged = twin.Copy<OwnedStatue>();
+            merged.convergence += 1 + statue.convergence;
+            if (statue.exp > twin.exp)
+                (merged.level, merged.exp) = (statue.level, statue.exp);
+            return merged;
+        }
         var evolved = statue.Copy<OwnedStatue>();
         evolved.statueId = form.becomes;
         evolved.squares = [];
