@@ -34,9 +34,8 @@ public static class GashaRules
             return new() { status = LackOf(pays) };
 
         var reply = new GashaPlayResponse();
-        int before = player.lastUid;
         for (int i = 0; i < price.draws; i++)
-            Take(Draw(gasha, call, i == 0, i > 0 && i == price.draws - 1), gasha, reply, before, call);
+            Take(Draw(gasha, call, i == 0, i > 0 && i == price.draws - 1), gasha, reply, call);
         player.Count("summons", price.draws);
         player.Count($"gasha {gasha.gashaId}");
         player.Count($"gasha {gasha.gashaId} {request.playType}");
@@ -133,14 +132,14 @@ public static class GashaRules
         }
     }
 
-    static void Take(GashaPrize prize, Gasha gasha, GashaPlayResponse reply, int lastUidBefore, Call call)
+    static void Take(GashaPrize prize, Gasha gasha, GashaPlayResponse reply, Call call)
     {
         var (player, gives) = (call.Player, prize.gives);
         player.Count(CounterOf(prize));
         var result = new GashaPlayResponse.GashaResult { dataType = gives.dataType, level = 1 };
         if (gives.dataType == ServerDataType.Statue && player.statues.Find(statue => statue.statueId == gives.dataId) is { } owned)
         {
-            if (owned.uid <= lastUidBefore && !reply.originalStatueInfo.Exists(statue => statue.statueuId == owned.uid))
+            if (!reply.originalStatueInfo.Exists(statue => statue.statueuId == owned.uid))
                 reply.originalStatueInfo.Add(call.Statue(owned));
             player.Give(gives);
             (result.datauId, result.dataInfo) = (owned.uid, new() { statueInfo = call.Statue(owned) });

@@ -28,12 +28,14 @@ public static class PresentRules
     static GetPresentResponse Receive(Call call, List<Gift> wanted, int pageNumber)
     {
         List<Gift> gifts = [];
-        var twins = call.Player.statues.Where(owned => wanted.Exists(gift =>
-            gift.dataType == ServerDataType.Statue && gift.dataId == owned.statueId)).Select(owned => call.Statue(owned)).ToList();
+        List<StatueInfo> twins = [];
         foreach (var gift in wanted)
         {
             if (gift.dataType == ServerDataType.Mind && call.Player.MindNum + gift.count > call.Player.mindMax)
                 continue;
+            if (gift.dataType == ServerDataType.Statue && call.Player.statues.Find(owned => owned.statueId == gift.dataId) is { } twin
+                && !twins.Exists(statue => statue.statueuId == twin.uid))
+                twins.Add(call.Statue(twin)); // as it was, or as it came a moment ago
             call.Player.Give(new Reward { dataType = gift.dataType, dataId = gift.dataId, count = gift.count });
             gift.received = call.Now;
             gifts.Add(gift);
