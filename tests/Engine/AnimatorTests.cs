@@ -63,6 +63,16 @@ public partial class AnimatorTests : EngineTest
     }
 
     [Fact]
+    public void WhatALoopHasReachedStays()
+    {
+        animator.Template = new AnimatorTemplate("Cursor",
+            new AnimatorState("Lit") { Time = 0.2f, Loops = true, Tracks = [new AnimatorTrack(AnimatorProperty.Alpha, 0)] });
+        for (int i = 0; i < 15; i++)
+            Game.Step();
+        Assert.Equal(0, animator.Object.Area!.Alpha);
+    }
+
+    [Fact]
     public void TriggersWaitUntilAStateTakesThem()
     {
         animator.SetTrigger("Light"); // only "Open" does

@@ -237,10 +237,10 @@ public sealed partial class Animator : Component
     void Move()
     {
         double passes = step!.Time > 0 ? elapsed / step.Time : 1;
-        float time = (float)(step.Loops && step.Time > 0 ? passes % 1 : Math.Min(1, passes));
+        float once = (float)Math.Min(1, passes), time = step.Loops ? (float)(passes % 1) : once;
         for (int i = 0; i < channels!.Length; i++)
             if (step.Tracks[i] is { } track)
-                channels[i].Move(track, time);
+                channels[i].Move(track, time, once);
     }
 
     /// <summary>Raises the events that the way has passed, in every pass anew.</summary>

@@ -129,14 +129,15 @@ sealed class AnimatorChannel
     }
 
     /// <summary>Goes to a moment of the pass, from 0 to 1.</summary>
-    public void Move(AnimatorTrack track, float time)
+    /// <param name="once">The same, but after the first pass it stays 1: a single value is reached only once.</param>
+    public void Move(AnimatorTrack track, float time, float once)
     {
         int width = property == AnimatorProperty.Tint ? 4 : 1, count = track.Values.Length / width;
         if (count == 0)
             return;
         if (count == 1)
         {
-            Apply(Vector4.Lerp(start, Value(track, 0, width), Ease(track.Ease, time)));
+            Apply(Vector4.Lerp(start, Value(track, 0, width), Ease(track.Ease, once)));
             return;
         }
         float at = time * (count - 1);
