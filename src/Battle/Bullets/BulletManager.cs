@@ -115,11 +115,13 @@ public class BulletManager : BaseSingleton<BulletManager>
         return exists;
     }
 
-    public void SendMessageToAllBullets(int poolHandle, ObjectMessage.Type messageType) => CheckAllBulletObject((_, bullet) =>
+    public void SendMessageToAllBullets(int poolHandle, ObjectMessage.Type messageType)
     {
-        ObjectMessage.SendMessage(messageType, bullet.Object);
-        return true;
-    }, poolHandle);
+        var used = UsedOf(poolHandle);
+        for (int i = 0; i < used.Count; i++)
+            if (used[i] is { Living: true, IsShown: true } bullet)
+                ObjectMessage.SendMessage(messageType, bullet.Object);
+    }
 
     /// <summary>Those that fly and can be seen, until the answer is false.</summary>
     public void CheckAllBulletObject(CheckObjectFunc check, int poolHandle)

@@ -7,6 +7,8 @@ namespace Qov;
 /// </summary>
 public class BattleColorCorrectionCurveManager : BaseSingleton<BattleColorCorrectionCurveManager>
 {
+    static bool isSomebodyFelt;
+
     COLOR_CORRECTION_TYPE look = OFF;
 
     static ICameraManager? Cameras => CameraManagerProxy.CurrentManager;
@@ -57,12 +59,10 @@ public class BattleColorCorrectionCurveManager : BaseSingleton<BattleColorCorrec
     /// <summary>There are models whose mere presence colours everything.</summary>
     static bool IsSomebodyFelt()
     {
-        bool isFelt = false;
-        GameObjectManager.Instance.CheckAllObject((_, there) =>
-        {
-            isFelt = there is CharacterObject { ModelParameter.yasmorthScreen: true, Visible: true, Object.ActiveInHierarchy: true };
-            return !isFelt;
-        }, GameObjectManager.ObjectType.Normal);
-        return isFelt;
+        isSomebodyFelt = false;
+        GameObjectManager.Instance.CheckAllObject(static (_, there) => !(isSomebodyFelt =
+            there is CharacterObject { ModelParameter.yasmorthScreen: true, Visible: true, Object.ActiveInHierarchy: true }),
+            GameObjectManager.ObjectType.Normal);
+        return isSomebodyFelt;
     }
 }

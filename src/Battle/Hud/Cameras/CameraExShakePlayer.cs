@@ -57,8 +57,12 @@ public sealed class CameraExShakePlayer
     /// <param name="levels">One of the tables of <see cref="CameraExShakeParameter"/>.</param>
     public void Play(CAMERA_SHAKE_LV level, CameraExShakeParameter.ParamItem[] levels)
     {
-        if (Array.Find(levels, item => item.level == level) is { } item)
-            Play(item);
+        foreach (var item in levels)
+            if (item.level == level)
+            {
+                Play(item);
+                return;
+            }
     }
 
     public void Play(CameraExShakeParameter.ParamItem item)
