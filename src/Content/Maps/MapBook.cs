@@ -77,6 +77,8 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
     {
         if (item.Tag != "Rope")
             return [item];
+        if (item["ring"] is not null)
+            return Rope.WriteRing(item.Place, Vector(item, "ring", 1).X);
         var (from, to) = (Vector(item, "from", 2), Vector(item, "to", 2));
         return Rope.Write(item.Place, new(from.X, from.Y), new(to.X, to.Y));
     }

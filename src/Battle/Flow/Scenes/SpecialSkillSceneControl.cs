@@ -11,9 +11,6 @@ public partial class SpecialSkillSceneControl : Component
 {
     const string CameraClip = "SpSkill";
 
-    /// <summary>Seen from the one who uses it, in metres: the figure that fights beside him, and who else comes.</summary>
-    static readonly Vector3 pairPlace = new(0.9f, 0, -0.9f), guestPlace = new(-0.9f, 0, -0.9f);
-
     [Authored] SkillCut cut;
 
     readonly List<CharacterObject> actors = [];
@@ -49,9 +46,9 @@ public partial class SpecialSkillSceneControl : Component
         if (actors.Count == 0)
             return false;
         if (user.PairCharacter is { } pair)
-            Add(pair.PersonalIdValue, pair.CharacterId, pairPlace);
+            Add(pair.PersonalIdValue, pair.CharacterId, SkillCut.PairPlace);
         if (StatueSpecialSceneDataTable.GetGuest(status.param.statueId, user.SpSkillVariation) is var (person, model))
-            Add(person, model, guestPlace);
+            Add(person, model, SkillCut.GuestPlace);
         return true;
 
         void Add(int person, string model, Vector3 place)
@@ -66,16 +63,12 @@ public partial class SpecialSkillSceneControl : Component
         }
     }
 
-    /// <summary>By his own clip, or by the one for all. A shot that plays may go on instead: an enemy's scene never ends one.</summary>
+    /// <summary>By his own clip, or by the one for all. An enemy never ends a shot with it: that goes on afterwards.</summary>
     void Film(ICameraManager camera, CharacterObject user, bool keepsCamera)
     {
         keepPreviousCamera = keepsCamera || user.Side == CharacterSide.Enemy && camera.IsCameraTypeScripts();
         if (keepPreviousCamera)
-        {
             camera.FreezeScriptCamera();
-            camera.PlayScriptCamera();
-            return;
-        }
         camera.Effects?.IsHidden = true;
         string own = $"{CameraClip}_{user.PersonalId}";
         if (user.SpSkillVariation > 0)

@@ -16,15 +16,16 @@ public partial class CharacterProxyManager
         return proxy;
     }
 
-    /// <summary>A double for a scene of its own, where the original stands. It fights nobody.</summary>
-    public CharacterProxy? CreateActor(CharacterProxy original, int person, string model, CharacterAttribute attribute)
+    /// <summary>A double for a scene of its own, where the original stands or beside it. It fights nobody.</summary>
+    /// <param name="place">As the original sees it.</param>
+    public CharacterProxy? CreateActor(CharacterProxy original, int person, string model, CharacterAttribute attribute, Vector3 place)
     {
         if (original.GetCharacterObject() is not { } body
             || CreateBody(TeamManager.CreateHandle(), person, model, attribute,
                 original.StatueCueSheetKey with { personalSituationId = person }) is not { } actor)
             return null;
         actor.Init(original);
-        actor.GetCharacterObject()?.SetPose(body.Position, original.StartRotation);
+        actor.GetCharacterObject()?.SetPose(body.Position + Vector3.Transform(place, original.StartRotation), original.StartRotation);
         actor.SetupCutSceneActorMode();
         return actor;
     }

@@ -39,8 +39,8 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
         }
         var command = new CharacterLoadCommand
         {
-            personalSituationIdList = [.. battle.teamManager.Members(includeAssist: true)
-                .Select(static member => member.statueInfo.personalSituationId)],
+            personalSituationIdList = [.. BattleSceneUtil.GetUnitStatueList(
+                battle.teamManager.Members(includeAssist: true).Select(static member => member.statueInfo))],
             statueInfoList = members,
             cueSheetKeyList = voices,
             pivotPos = Scenes.FindObject("PosPivot")?.Find($"{mapPoint:00}")?.Position ?? default,

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Qov.dtbattle;
 
 /// <summary>
@@ -41,16 +43,16 @@ public partial class DTSpecialSkillSceneControl : Component
     List<CharacterProxy> CreateActors(CharacterProxy user)
     {
         var actors = new List<CharacterProxy>();
-        Add(user.PersonalIdValue, user.CharacterId, CharacterAttribute.Default);
+        Add(user.PersonalIdValue, user.CharacterId, CharacterAttribute.Default, default);
         if (Figures.GetCharacterProxy(user.Fighter?.PairHandle ?? default) is { } pair)
-            Add(pair.PersonalIdValue, pair.CharacterId, CharacterAttribute.Stand);
+            Add(pair.PersonalIdValue, pair.CharacterId, CharacterAttribute.Stand, SkillCut.PairPlace);
         if (StatueSpecialSceneDataTable.GetGuest(user.StatueId, user.ExSpSkillVariation) is var (person, model))
-            Add(person, model, CharacterAttribute.Default);
+            Add(person, model, CharacterAttribute.Default, SkillCut.GuestPlace);
         return actors;
 
-        void Add(int person, string model, CharacterAttribute attribute)
+        void Add(int person, string model, CharacterAttribute attribute, Vector3 place)
         {
-            if (Figures.CreateActor(user, person, model, attribute) is not { } actor)
+            if (Figures.CreateActor(user, person, model, attribute, place) is not { } actor)
                 return;
             createObjHandleList.Add(actor.Handle);
             actors.Add(actor);

@@ -54,9 +54,8 @@ public abstract partial class BattleSceneBaseControllerData
         for (int area = 0; area < GetAreaNum(); area++)
         {
             files.AddRange(GetSceneNameList(area).Select(ArchiveOf));
-            foreach (var statue in AllStatues(area))
-                if (statue is { IsValid: true })
-                    files.AddRange(GetStatueAssetNameList(statue.personalSituationId, LoadStatueResourceType.Battle, BattleType.DTBattle));
+            foreach (int statue in BattleSceneUtil.GetUnitStatueList(AllStatues(area)))
+                files.AddRange(GetStatueAssetNameList(statue, LoadStatueResourceType.Battle, BattleType.DTBattle));
         }
         ResourceUtility.Instance.DownloadFile(files.FindAll(static file => StateOf(file) == CHECK_STATUS.NOT_LOCAL_DATA));
     }
