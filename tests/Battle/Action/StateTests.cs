@@ -87,6 +87,7 @@ public sealed class StateTests : EngineTest
     public override void Dispose()
     {
         CameraManagerProxy.CurrentManager = null;
+        AttackCollisionManager.Instance.Clear();
         base.Dispose();
     }
 
