@@ -56,6 +56,23 @@ public class CameraTests : EngineTest
         Assert.InRange(missing[^1], 0, 0.01f);
     }
 
+    sealed class OneCamera(SceneObject camera) : ICameraManager
+    {
+        public SceneObject? CameraObject => camera;
+    }
+
+    /// <summary>Enemies who come back do so where nobody looks.</summary>
+    [Theory]
+    [InlineData(0, 5, false)]
+    [InlineData(0, -5, true)]
+    [InlineData(9, 5, true)]
+    public void Who_is_beside_or_behind_the_camera_is_not_seen(float x, float z, bool isOut)
+    {
+        hero.Add<Camera>();
+        ICameraManager cameras = new OneCamera(hero);
+        Assert.Equal(isOut, cameras.IsScreenOut(new(x, 0, z)));
+    }
+
     // Shots
 
     static void Write(params ScriptCameraParamNode[] nodes)
