@@ -39,7 +39,7 @@ public static class CoreLayer
         new(57, StatueAndPedestalObjectManager.CreateInstance, Frame: 34),
         new(58, AchievementManager.CreateInstance),
         new(60, LocalPushNotificationManager.CreateInstance, Frame: 38),
-        new(69, ResourceDownloadManager.CreateInstance),
+        new(68, ResourceDownloadManager.CreateInstance),
     ];
 
     public static void Register()

@@ -56,7 +56,7 @@ public class ManagerTests : EngineTest
     {
         MenuLayer.Register();
         var places = ManagerRegister.Places.ToList();
-        Assert.Equal(Enumerable.Range(1, 69), places.Select(place => place.Number));
+        Assert.Equal(Enumerable.Range(1, 68), places.Select(place => place.Number));
         Assert.Equal(Enumerable.Range(1, 38), places.Select(place => place.Frame).Where(place => place > 0).Distinct().Order());
         Assert.Equal(Enumerable.Range(1, 6), places.Select(place => place.FrameEnd).Where(place => place > 0).Distinct().Order());
 
