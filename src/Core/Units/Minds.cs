@@ -23,6 +23,9 @@ public static class Minds
         /// <summary>What it gives to whoever carries it there.</summary>
         public AbilityInfo? AbilityIn(BattleType battle) => battle == BattleType.Battle ? mind.abilityInfo : mind.dtAbilityInfo;
 
+        /// <summary>It gives something of its own against other players.</summary>
+        public bool IsForPvp => mind.pvpAbilityInfo is { IsValid: true } || mind.dtPvpAbilityInfo is { IsValid: true };
+
         /// <summary>It gives more than usual at this moment.</summary>
         public bool IsBonus(BattleType battle) => battle == BattleType.DTBattle
             ? mind.dtTokkouInfo is { IsValid: true } turn && Runs(turn.tokkouStart, turn.tokkouEnd)

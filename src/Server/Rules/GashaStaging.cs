@@ -37,7 +37,12 @@ public static class GashaStaging
     static StatueEffectInfo Statue(GashaColorPattern color, int level, GashaPromotionType promotion) => new()
     {
         sillPatern = color,
-        bgNum = GashaStageTime.Yoru,
+        bgNum = color switch // the light outside promises as much as that in the stone
+        {
+            GashaColorPattern.Rainbow or GashaColorPattern.FakeRainbow => GashaStageTime.Yu,
+            GashaColorPattern.Diamond => GashaStageTime.Hiru,
+            _ => GashaStageTime.Yoru,
+        },
         charaAddNum = level - 1,
         promotionType = promotion,
     };

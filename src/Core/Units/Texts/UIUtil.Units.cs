@@ -50,7 +50,8 @@ public static partial class UIUtil
             return;
         var areas = showAllAreas ? stage?.vorlanEffectList.Where(static effect => effect.IsValid)
             .Select(static effect => effect.abilityInfo) : [CurrentAreaEffect?.Invoke()];
-        List<AbilityInfo> effects = [.. (areas ?? []).Append(ChosenCardEffect?.Invoke()).OfType<AbilityInfo>()];
+        List<AbilityInfo> effects = [.. (areas ?? []).Append(ChosenCardEffect?.Invoke()).OfType<AbilityInfo>()
+            .DistinctBy(static ability => ability.abilityId)]; // several areas may share one
         list.loadThumnail = (cell, index) => cell.Get<VorlanEffectAbilityBannerController>()?.UpdateUI(effects[index]);
         list.Init(effects.Count);
     }

@@ -62,7 +62,7 @@ public partial class SlotPart
     void ShowMarks(MindInfo? mind)
     {
         UIUtil.SetActiveObject(mindBonusIcon, mind?.IsBonus(Formation.EditedBattle) == true);
-        UIUtil.SetActiveObject(pvpEffectIcon, mind?.pvpAbilityInfo is { IsValid: true } || mind?.dtPvpAbilityInfo is { IsValid: true });
+        UIUtil.SetActiveObject(pvpEffectIcon, mind is { IsForPvp: true });
         UIUtil.SetActiveObject(characteristicIcon, mind?.characteristicList.Count > 0);
     }
 

@@ -44,6 +44,9 @@ public partial class GashaResultController : Component
             CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, cell.button.Object,
                 ResourceConst.GetStatueThumnailAssetName(statue?.statueId ?? ""));
         cell.newIcon.Active = result.newFlg != 0;
+        cell.bonusIcon.Active = mind?.IsBonus(BattleType.DTBattle) ?? false;
+        cell.pvpIcon.Active = mind is { IsForPvp: true };
+        cell.natureIcon.Active = mind is { characteristicList.Count: > 0 };
         cell.nameText.SetTextLabel(statue?.name ?? mind?.name);
         cell.stars.Show(statue?.rare ?? mind?.rare ?? 0);
         cell.button.SetOnClickEvent(() =>
@@ -60,6 +63,9 @@ public partial class GashaResultCell
 {
     public BaseImgButtonCallbackEvent button;
     public SceneObject newIcon;
+
+    /// <summary>What is special about a mind.</summary>
+    public SceneObject bonusIcon, pvpIcon, natureIcon;
     public BaseTextBox nameText;
     public RarityPartUI stars;
 }

@@ -19,6 +19,17 @@ public partial class GashaStageController : Component
     /// <summary>The room's own lights: low until the stone bursts.</summary>
     [Authored] Light moon, lamp;
 
+    /// <summary>The walls of the vault.</summary>
+    [Authored] Image walls;
+
+    /// <summary>What falls through the window on them, and on whoever stands there.</summary>
+    static readonly Dictionary<GashaStageTime, (Color Walls, Color Light)> hours = new()
+    {
+        [GashaStageTime.Yoru] = (Color.Parse("#3A4058"), Color.Parse("#F0E6D1")),
+        [GashaStageTime.Yu] = (Color.Parse("#6E4A4C"), Color.Parse("#FFB184")),
+        [GashaStageTime.Hiru] = (Color.Parse("#8A8672"), Color.Parse("#FFF0C4")),
+    };
+
     /// <summary>Where the camera stands at first and at the end, seen from its place in the room.</summary>
     [Authored] Vector3 cameraFrom = new(0, 0.25f, -1.2f), cameraTo = new(0, -0.05f, 0.35f);
 
@@ -45,6 +56,8 @@ public partial class GashaStageController : Component
 
     protected override void OnDestroyed()
     {
+        if (moon.Exists())
+            moon.Color = hours[GashaStageTime.Yoru].Light;
         SetDay(1);
         EndAura();
         if (camera.Exists())
@@ -54,8 +67,9 @@ public partial class GashaStageController : Component
     /// <param name="type">None for a plain light.</param>
     /// <param name="isNear">The camera has come closer already.</param>
     /// <param name="isMind">A frame that is turned to the wall, in place of a block of stone.</param>
-    public void SetUp(StatueType type, bool isNear, bool isMind)
+    public void SetUp(StatueType type, GashaStageTime time, bool isNear, bool isMind)
     {
+        (walls.Color, moon.Color) = hours.GetValueOrDefault(time, hours[GashaStageTime.Yoru]);
         this.type = type;
         (chapter, crack, truth, shake, hasBurst, isStill) = (new(1, 0, 1, 0), 0, 1, 0, false, false);
         nearness = nearnessAtFirst = isNear ? 0.5f : 0;

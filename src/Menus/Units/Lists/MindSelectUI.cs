@@ -62,7 +62,7 @@ public class MindSelectUI : UnitSelectUI<MindInfo, ThumbnailAppendMindSelect>
         (append.isFavorite, append.isTeamIcon, append.statusValue) = (mind.protectedFlg > 0, mind.useFlg > 0, mind.level);
         append.isNew = mind.newFlg > 0 && !Seen.Contains(mind.minduId);
         append.isBonus = mind.IsBonus(battleType);
-        append.isPvpAbility = mind.pvpAbilityInfo is { IsValid: true } || mind.dtPvpAbilityInfo is { IsValid: true };
+        append.isPvpAbility = mind.IsForPvp;
         append.isCharacteristic = mind.characteristicList.Count > 0;
         append.isLevelStatus = true;
     }

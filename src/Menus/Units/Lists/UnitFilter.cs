@@ -20,7 +20,7 @@ public static class UnitFilter
         None => true,
         >= MindTypeAbility and <= MindTypePvP => mind.mindType == (MindType)(filter - MindTypeAbility + 1),
         MindAbiTokkou => mind.tokkouInfo is { IsValid: true } || mind.dtTokkouInfo is { IsValid: true },
-        MindAbiPvp => mind.pvpAbilityInfo is { IsValid: true } || mind.dtPvpAbilityInfo is { IsValid: true },
+        MindAbiPvp => mind.IsForPvp,
         MindCharacteristic => mind.characteristicList.Count > 0,
         Favorite => mind is MindInfo { protectedFlg: > 0 },
         _ => false,
