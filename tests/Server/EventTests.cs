@@ -28,6 +28,9 @@ public sealed class EventTests : IDisposable
         caller.Ask(new VorlanEndRequest { stageId = "STAGE_14_01_01" });
         Assert.Equal((25, 475L), (Points().userEventPoint, Points().clanEventPoint));
         var members = caller.Ask(new EventClanMemberPointListRequest()).clanMemberList;
+        var places = caller.Ask(new RankingDetailRequest { eventCampaignId = "night_watch", rankingKey = "clans", rankingRange = 1 });
+        Assert.Equal(475L, places.clanRankList.Find(static clan => clan.clanId == 1)!.clanEventPoint);
+        Assert.Equal(places.clanRank, places.clanRankList.FindIndex(static clan => clan.clanId == 1) + 1);
         Assert.Equal([250, 120, 80, 25], members.ConvertAll(static member => member.userEventPoint));
         var clan = caller.Ask(new GetClanInfoRequest { clanId = 1 }).clanInfo!;
         Assert.Equal(("EVENT_WATCH_NAME", 475L), (clan.eventInfo!.eventCampaignName, clan.eventInfo.clanEventPoint));

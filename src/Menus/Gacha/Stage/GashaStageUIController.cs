@@ -83,7 +83,8 @@ public partial class GashaStageUIController : Component
 
     IEnumerator SetUp(GashaPlayResponse.GashaResult result, bool isNear)
     {
-        stage.SetUp(LightOf(result), result.effectInfo?.statueEffectInfo?.bgNum ?? GashaStageTime.Yoru, isNear, isMind: result.dataInfo?.mindInfo is not null);
+        var hour = result.effectInfo?.statueEffectInfo?.bgNum ?? GashaStageTime.Yoru;
+        stage.SetUp(LightOf(result), hour, isNear, isMind: result.dataInfo?.mindInfo is not null);
         Manager.Show(result.dataInfo?.statueInfo, ViewType.MovieView);
         if (result.dataInfo?.mindInfo is { } mind)
             yield return stage.MindFrame.Show(mind, isTurned: true);
