@@ -41,11 +41,16 @@ public partial class RankingUIController : Component
         this.Open(OnLoad());
     }
 
-    protected override void OnDestroyed() => thumbnails.Release();
+    protected override void OnDestroyed()
+    {
+        thumbnails.Release();
+        ClanCommonUtility.DestroyClanEmblem();
+    }
 
     IEnumerator OnLoad()
     {
         yield return thumbnails.Prepare(64);
+        yield return ClanCommonUtility.SetupClanEmblem();
         Ranking.myRankingOrder = 0;
         if (Me.id == "")
             yield return Api.Ask(new UserInfoMiniRequest());
@@ -132,7 +137,7 @@ public partial class RankingUIController : Component
 
     int FindOwn() => IsClan ? shown.clanRankList.FindIndex(IsOwn) : shown.personalRankList.FindIndex(IsOwn);
     static bool IsOwn(PersonalRankingInfo row) => row.userId == Me.id;
-    static bool IsOwn(ClanRankingInfo row) => row.clanId == Me.clanId;
+    static bool IsOwn(ClanRankingInfo row) => row.clanId == RequestResponseManager.Instance.responseCacheManager.userInfo?.clanId;
 
     /// <summary>How far the list is scrolled, from 1 at the top to 0, when this row stands in the middle.</summary>
     float CentreOf(int row, int count)
