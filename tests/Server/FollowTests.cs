@@ -30,6 +30,20 @@ public sealed class FollowTests : IDisposable
         Assert.Equal(Status.E_FOLLOW_FAILED_NOT_FOUND, ann.Ask(new SetFollowRequest { id = annId }).status);
     }
 
+    /// <summary>A helper's tie decides whether his ability works, and whether the player is asked to follow him.</summary>
+    [Fact]
+    public void HelpersComeWithTheirTie()
+    {
+        var caller = new Caller(server).Begin();
+        string friend = caller.Ask(new FollowerListRequest()).followerList[0].id;
+        caller.Ask(new SetFollowRequest { id = friend });
+        var quest = caller.Ask(new VorlanStartRequest
+        {
+            stageId = "STAGE_01_01_01", teamNo = 1, stageType = BattleType.DTBattle, supportId = friend,
+        });
+        Assert.Equal(FollowStatus.FollowEach, quest.supportUserInfo!.followStatus);
+    }
+
     /// <summary>Those who follow a newcomer are told to him until he has looked.</summary>
     [Fact]
     public void NewFollowersAreToldOnce()

@@ -1,6 +1,6 @@
 -- The first look at who else is awake. Zanmire knows them all.
 function story()
   skippable()
-  say("STATUE_NAME_4080_01", "halls", "back")
+  say("STATUE_NAME_4080_01", "met", "halls", "back")
   hush()
 end

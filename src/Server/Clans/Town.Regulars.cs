@@ -15,7 +15,9 @@ sealed partial class Town
 
     (DateTime At, Dweller From, string Text, bool IsAnswer)? next;
     DateTime nextTalk;
-    string lastText = "";
+
+    /// <summary>What they have said, oldest first: none of it comes again while there is something new to say.</summary>
+    readonly List<string> told = [];
 
     [GeneratedRegex(@"\w+|\?")]
     private static partial Regex Words { get; }
@@ -96,11 +98,13 @@ sealed partial class Town
         var fitting = world.TownTalks.Where(talk => talk.about.Exists(said.Contains)).ToList();
         if (fitting.Count == 0)
             fitting = [.. world.TownTalks.Where(static talk => talk.about.Count == 0)];
-        var choice = fitting.Where(talk => talk.text != lastText).ToList();
-        if (choice.Count == 0)
+        if (fitting.Count == 0)
             return;
-        lastText = choice[Random.Shared.Next(choice.Count)].text;
-        string text = lastText.Replace("{name}", speaker?.Shown.user_name);
+        var unheard = fitting.FindAll(talk => !told.Contains(talk.text));
+        string line = unheard.Count > 0 ? unheard[Random.Shared.Next(unheard.Count)].text : fitting.MinBy(talk => told.IndexOf(talk.text))!.text;
+        told.Remove(line);
+        told.Add(line);
+        string text = line.Replace("{name}", speaker?.Shown.user_name);
         next = (Soon(2, 5), regulars[Random.Shared.Next(regulars.Count)], text, speaker is not null);
     }
 }

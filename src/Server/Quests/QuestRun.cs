@@ -129,8 +129,14 @@ public static class QuestRun
                 ? lent.Form(running.teamNum, call.World.StatueAt<StatueInfo>)
                 : call.Team(call.Player.FindTeam(running.teamNum));
 
-        UserInfoMini? Supporter(RunningQuest running) =>
-            call.World.Others.FirstOrDefault(other => other.id == running.supportId) is { } other ? call.UserInfoMini(other) : null;
+        UserInfoMini? Supporter(RunningQuest running)
+        {
+            if (call.World.Others.FirstOrDefault(other => other.id == running.supportId) is not { } other)
+                return null;
+            var supporter = call.UserInfoMini(other);
+            supporter.followStatus = FollowRules.StatusOf(other.id, call);
+            return supporter;
+        }
 
         /// <summary>Gives what the stage brings, and closes it.</summary>
         public VorlanEndResponse Win(VorlanEndRequest request)

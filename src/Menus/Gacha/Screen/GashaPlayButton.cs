@@ -38,6 +38,7 @@ public readonly record struct GashaPlayButton(
             GashaPlayButtonType.Type011 or GashaPlayButtonType.Type012 when gasha.stepBonusMulti > 0 =>
                 texts.GetStringFormat("GASHA_MarkStepBonus", gasha.stepCount, gasha.stepBonusMulti),
             GashaPlayButtonType.Type011 or GashaPlayButtonType.Type012 => texts.GetStringFormat("GASHA_MarkStep", gasha.stepCount),
+            GashaPlayButtonType.Type007 when !isEnabled && items.CountOf(itemId) > 0 => texts.GetString("GASHA_MarkFreeFirst"),
             GashaPlayButtonType.Type007 or GashaPlayButtonType.Type008 => texts.GetStringFormat("GASHA_MarkTickets", items.CountOf(itemId)),
             _ when play == GashaPlayType.Discount && !isEnabled => texts.GetString("GASHA_FreeTomorrow"),
             _ when play == GashaPlayType.Discount => TimesADay(gasha.discountDrawLimitNum),

@@ -81,8 +81,8 @@ public partial class NeedValueUIController : Component
     }
 }
 
-/// <summary>A thing that is needed, and how many there are.</summary>
-public partial class MaterialIconController : Component
+/// <summary>A thing that is needed, and how many there are. Says what it is when it is touched.</summary>
+public partial class MaterialIconController : Component, IPointerClick
 {
     [Authored] BaseImgScript iconImage;
     [Authored] BaseTextBox haveValueText, useValueText;
@@ -90,11 +90,17 @@ public partial class MaterialIconController : Component
     /// <summary>Stands there until the thing's own picture has come, and for one that has none.</summary>
     [Authored] Sprite secretItemSprite;
 
+    int itemId;
+
+    public void OnPointerClick(PointerEvent e) =>
+        ThingTipController.Tell(iconImage.Object, ($"ITEM_{itemId:0000}_NAME", $"ITEM_{itemId:0000}_DETAIL", ""));
+
     public void UpdateUI(ItemInfo? need)
     {
         Object.Active = need is not null;
         if (need is null)
             return;
+        itemId = need.itemId;
         int have = EvolutionSceneController.Items.Find(item => item.itemId == need.itemId)?.count ?? 0;
         iconImage.SetImageSprite(secretItemSprite);
         CommonUIManager.Instance.LoadResource(ImagePoolType.ItemThumnail, iconImage.Object,

@@ -131,7 +131,8 @@ public partial class VorlanSupportSelectUIController : Component
         teams.Turn(turn);
         Quest.selectedTeamInfoIndex = teams.Current is { } team ? teamInfoList.IndexOf(team) : -1;
         if (lent is null)
-            teamName.SetText(TextManager.Instance.GetStringFormat("Quest_Team", teams.Number));
+            teamName.SetText(TextManager.Instance.GetStringFormat(
+                ChapterStageType == BattleType.Battle ? "Quest_HandTeam" : "Quest_Team", teams.Number));
         else
             teamName.SetTextLabel("Quest_LentTeam");
         for (int i = 0; i < teamUIInfoList.Count; i++)
