@@ -32,7 +32,7 @@ public static class Guests
         Assert.Equal("The queen on the roof", player.Read("nameText"));
 
         long before = Quest.selectedRaidBossInfo!.hp;
-        player.Tap("'Show the guest out'"); // the first time for nothing
+        player.Tap("'Fight'"); // the first time for nothing
         fight.UntilAsked();
         player.Tap("autoButton");
         fight.Until(() => player.Sees("totalDamageText"), "the result", 240);

@@ -101,7 +101,8 @@ sealed partial class Town
         if (fitting.Count == 0)
             return;
         var unheard = fitting.FindAll(talk => !told.Contains(talk.text));
-        string line = unheard.Count > 0 ? unheard[Random.Shared.Next(unheard.Count)].text : fitting.MinBy(talk => told.IndexOf(talk.text))!.text;
+        var choice = unheard.Count > 0 ? unheard[Random.Shared.Next(unheard.Count)] : fitting.MinBy(talk => told.IndexOf(talk.text))!;
+        string line = choice.text;
         told.Remove(line);
         told.Add(line);
         string text = line.Replace("{name}", speaker?.Shown.user_name);

@@ -21,7 +21,7 @@ public partial class RaidBattleResultUIController : Component
         public BaseTextBox npValueText;
     }
 
-    [Authored] SceneObject statueImage, itemListGroup, helpGroup, damageResultGroup, goToBattleGroup, goneGroup;
+    [Authored] SceneObject statueImage, itemListGroup, helpGroup, damageResultGroup, goToBattleGroup, rulesText, goneGroup;
     [Authored] BaseTextBox nameText, levelText, hpText, leavesText;
     [Authored] BaseImgScript hpGauge;
     [Authored] List<ItemIconController> itemList;
@@ -68,6 +68,7 @@ public partial class RaidBattleResultUIController : Component
         Boss.appearanceEndTime = Clock.Now.AddSeconds(Boss.appearanceTime);
         itemListGroup.Active = damageResultGroup.Active = end is not null;
         goToBattleGroup.Active = isThere;
+        rulesText.Active = end is null;
         goneGroup.Active = !isThere;
         helpGroup.Active = isThere && isOwn && end is not null;
         rescueResultText.Object.Active = false;

@@ -27,6 +27,9 @@ public partial class VorlanSupportSelectUIController : Component
     [Authored] BaseImgButtonCallbackEvent gotoFormationButton, reloadSupportList;
     [Authored] BaseTextBox teamName;
 
+    /// <summary>Each way to fight has teams of its own: whoever has made the other one stronger is told.</summary>
+    [Authored] SceneObject strongerElsewhere;
+
     /// <summary>The leader, the left and the right one.</summary>
     [Authored] List<TeamUIInfo> teamUIInfoList;
     [Authored] ChosenSupport chosen;
@@ -137,6 +140,10 @@ public partial class VorlanSupportSelectUIController : Component
             teamName.SetTextLabel("Quest_LentTeam");
         for (int i = 0; i < teamUIInfoList.Count; i++)
             teamUIInfoList[i].Show(Team?.GetStatueInfo(i));
+        var rank = TeamRankUtil.AnalyzeTeamRank(Team).teamRank;
+        strongerElsewhere.Active = lent is null // a stage that asks for certain statues says so in the same place
+            && VorlanCondition.GetConditionStage(Quest.selectedStageInfo) != VorlanCondition.ConditionType.Statue
+            && teamInfoList.Exists(team => TeamRankUtil.AnalyzeTeamRank(team).teamRank > rank);
         vorlanStartButton.Interactable(Team is { IsEmptyMember: false });
         teamLeftArrowButton.Interactable(lent is null && teams.HasMore);
         teamRightArrowButton.Interactable(lent is null && teams.HasMore);
