@@ -39,6 +39,33 @@ public sealed class EventTests : IDisposable
         int Gifts() => caller.Ask(new PresentListRequest()).presentList.Count;
     }
 
+    /// <summary>The market ends with the month, and next month its goods are there again.</summary>
+    [Fact]
+    public void TheMarketBeginsAnewEachMonth()
+    {
+        const int ticket = 1;
+        server.Now = new(2030, 1, 31, 12, 0, 0);
+        var caller = new Caller(server).Begin();
+        server.Stop();
+        using (var store = new Qov.Server.Store(server.Options.DataFolder, static _ => { }))
+        {
+            var player = store.Find(caller.Uuid)!;
+            player.items.Add(new() { itemId = 31, count = 100 });
+            store.Save(player);
+        }
+        server.Restart();
+        caller.Login();
+        var bought = caller.Ask(new EventShopBuyRequest { eventId = "lantern_market", goodsId = ticket, count = 3 });
+        Assert.Equal((0, "2030-02-01 00:00:00"), Ticket(bought.eventShopList));
+
+        server.Now = server.Now.AddDays(1);
+        caller.Login();
+        Assert.Equal((3, "2030-03-01 00:00:00"), Ticket(caller.Ask(new EventShopListRequest { eventId = "lantern_market" }).eventShopList));
+
+        static (int, string) Ticket(List<EventShopInfo> shops) =>
+            shops[0].goodsList.Find(static goods => goods.goodsId == ticket) is { } goods ? (goods.remainNum, goods.goodsend) : default;
+    }
+
     /// <summary>The watch goes in pairs: three aren't let in. Points come from what was done there, and the best night stays.</summary>
     [Fact]
     public void TheBestScoreStaysAndCountsForPlaces()

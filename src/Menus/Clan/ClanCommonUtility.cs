@@ -122,6 +122,12 @@ public static class ClanCommonUtility
         clanLevel <= ClanManager.Instance.ClanLevelMax && ClanTable.GetParameter(clanLevel) is { function_Text: not "" } row
             ? TextManager.Instance.GetString(row.function_Text) : "";
 
+    /// <summary>What the clan's levels have unlocked so far, a line each.</summary>
+    public static string GetUnlockedFunctionsText(ClanInfo clan) =>
+        string.Join('\n', Enumerable.Range(1, clan.clanLevel).Select(ClanTable.GetParameter)
+            .Where(row => row is not null && clan.clanFunctionList.Contains(row.function_Id))
+            .Select(static row => TextManager.Instance.GetString(row!.function_Text)));
+
     public static bool IsClanFunction(ClanFunctionType type) =>
         ClanManager.Instance.ClanInfoCache?.clanFunctionList.Contains(type.ToString()) == true;
 }

@@ -180,6 +180,7 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
         {
             isUnsentReceiptWorked = isCallbackAbort = isErrorAbort = false;
             stoneNum = monthlyPay = 0;
+            shopList = null; // by now the shops may have changed
             resultCode = NothingSettled;
             isWaitLoop = isWait;
             do

@@ -175,6 +175,7 @@ public abstract partial class ShopUIBaseController
         yield return Billing.checkUnsentReceipt(isWait: false);
         if (Billing.isUnsentReceiptWorked)
         {
+            SetShopList(Billing.shopList ?? shopList);
             Tell("SHOP_0051_MESSAGE");
             yield break;
         }

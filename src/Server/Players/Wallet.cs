@@ -16,6 +16,8 @@ public static class Wallet
 
         public int CountOf(string counter) => player.counters.Find(known => known.name == counter)?.count ?? 0;
 
+        public int CountThisMonth(string counter) => player.thisMonth.Find(known => known.name == counter)?.count ?? 0;
+
         public void Count(string counter, int more = 1)
         {
             foreach (var counters in (List<Counter>[])[player.counters, player.today, player.thisMonth])

@@ -107,7 +107,7 @@ public static class EventPoints
         void PostClanGifts(Event running, int points)
         {
             string name = $"clan {NameOf(running)}";
-            int before = call.Player.thisMonth.Find(counter => counter.name == name)?.count ?? 0;
+            int before = call.Player.CountThisMonth(name);
             if (points <= before)
                 return;
             var reached = call.StepsOf(running, isClan: true).Where(step => step.points > before && step.points <= points);
@@ -117,8 +117,7 @@ public static class EventPoints
         }
     }
 
-    static int PointsOf(Player player, Event running) =>
-        player.thisMonth.Find(counter => counter.name == NameOf(running))?.count ?? 0;
+    static int PointsOf(Player player, Event running) => player.CountThisMonth(NameOf(running));
 
     static string NameOf(Event running) => $"event {running.eventCampaignId}";
 }

@@ -106,8 +106,15 @@ public static class ShopRules
 
     static string CounterOf(Goods goods) => $"goods {goods.shopId}.{goods.goodsId}";
 
-    static int Remaining(Goods goods, Call call) =>
-        goods.limitNum < 0 ? -1 : Math.Max(0, goods.limitNum - call.Player.CountOf(CounterOf(goods)));
+    /// <summary>An event that comes back brings its goods anew.</summary>
+    static int Remaining(Goods goods, Call call)
+    {
+        if (goods.limitNum < 0)
+            return -1;
+        bool comesBack = call.World.Events.Any(running => running.shopId == goods.shopId && running.ComesBack);
+        string counter = CounterOf(goods);
+        return Math.Max(0, goods.limitNum - (comesBack ? call.Player.CountThisMonth(counter) : call.Player.CountOf(counter)));
+    }
 
     static bool IsOnSale(Goods goods, DateTime now) =>
         ServerDate.Parse(goods.goodsStart) <= now && !ServerDate.HasEnded(goods.goodsend, now);
@@ -121,8 +128,8 @@ public static class ShopRules
         if (running is null)
             return new();
         var info = running.Copy<EventInfo>();
-        if (running.endDate == "") // comes back each month
-            info.endDate = info.finishedDate = ServerDate.Text(new DateTime(call.Now.Year, call.Now.Month, 1).AddMonths(1));
+        if (running.ComesBack)
+            info.endDate = info.finishedDate = running.LastDate(call.Now);
         info.userEventPoint = call.PointsOf(running);
         info.eventItemList = running.items.ConvertAll(item => call.Item(item, call.Player.CountOf(item)));
         return info;
@@ -130,8 +137,16 @@ public static class ShopRules
 
     static Event? EventOf(string id, Call call) => call.World.Events.FirstOrDefault(running => running.eventCampaignId == id);
 
-    static List<EventShopInfo> EventShops(Event? running, Call call) => running is null ? [] :
-        [new() { eventId = running.eventCampaignId, eventName = running.eventName, goodsList = GoodsOf(running.shopId, call) }];
+    /// <summary>What has no end of its own goes with the event.</summary>
+    static List<EventShopInfo> EventShops(Event? running, Call call)
+    {
+        if (running is null)
+            return [];
+        var goods = GoodsOf(running.shopId, call);
+        foreach (var offer in goods.Where(static offer => offer.goodsend == ServerDate.NeverText))
+            offer.goodsend = running.LastDate(call.Now);
+        return [new() { eventId = running.eventCampaignId, eventName = running.eventName, goodsList = goods }];
+    }
 
     public static EventShopListResponse event_shop_list(EventShopListRequest request, Call call) =>
         new() { eventShopList = EventShops(EventOf(request.eventId, call), call), itemList = call.Items() };

@@ -448,7 +448,18 @@ public sealed class Event : EventInfo
     /// <summary>What its shop is paid with.</summary>
     public List<int> items = [];
 
-    public bool IsRunning(DateTime now) => endDate == "" || ServerDate.Parse(endDate) > now;
+    /// <summary>Without a date it ends with the month, and begins anew.</summary>
+    public bool ComesBack => endDate == "";
+
+    public bool IsRunning(DateTime now) => ComesBack || ServerDate.Parse(endDate) > now;
+
+    /// <summary>When nothing of it is left, its shop neither.</summary>
+    public string LastDate(DateTime now)
+    {
+        if (ComesBack)
+            return ServerDate.Text(new DateTime(now.Year, now.Month, 1).AddMonths(1));
+        return finishedDate == "" ? endDate : finishedDate;
+    }
 }
 
 public enum TrophySpan { Ever, Day, Month }

@@ -48,7 +48,8 @@ public static class ItemSetEntries
             box.SetIntegerText(count, 0);
         }
 
-        (ImagePoolType Pool, string Asset)? Picture(int index) => set.Entry(index) switch
+        /// <summary>An entry's picture and the pool that has it.</summary>
+        public (ImagePoolType Pool, string Asset)? Picture(int index) => set.Entry(index) switch
         {
             StatueInfo statue => (ImagePoolType.StatueThumnail, ResourceConst.GetStatueThumnailAssetName(statue.statueId)),
             MindInfo mind => (ImagePoolType.MindThumnail, ResourceConst.GetMindThumnailAssetName(mind.mindId)),

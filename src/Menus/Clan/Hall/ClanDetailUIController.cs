@@ -8,7 +8,8 @@ public partial class ClanDetailUIController : Component
 {
     [Authored] ClanInfomationUI detail;
     [Authored] BaseImgScript detailClanLevelGauge;
-    [Authored] BaseTextBox detailClanId, pointText, nextText, functionText;
+    [Authored] BaseTextBox detailClanId, pointText, nextText, functionText, unlockedText;
+    [Authored] SceneObject unlocked;
     [Authored] BaseScrollRectController clanMemberList;
 
     readonly Thumbnails thumbnails = new();
@@ -34,6 +35,9 @@ public partial class ClanDetailUIController : Component
         pointText.SetIntegerText(inLevel);
         nextText.SetIntegerText(size);
         functionText.SetText(GetClanFunctionText(level + 1));
+        string functions = GetUnlockedFunctionsText(clan);
+        unlocked.Active = functions != "";
+        unlockedText.SetText(functions);
         clanMemberList.loadThumnail = (row, index) =>
             row.Get<ClanMemberInfoWindowController>()?.UpdateUI(clan.clanMemberList[index].clanUserInfo!, null);
         clanMemberList.Init(clan.clanMemberList.Count);

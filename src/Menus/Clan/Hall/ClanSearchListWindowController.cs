@@ -4,7 +4,8 @@ namespace Qov;
 public partial class ClanSearchListWindowController : Component
 {
     [Authored] SceneObject emblem;
-    [Authored] BaseTextBox clanName, clanLevelText, clanCapacityNum, clanCapacityMax, clanComment, approvalPolicy;
+    [Authored] BaseTextBox clanName, clanLevelText, clanCapacityNum, clanCapacityMax, clanComment;
+    [Authored] BaseTextBox approvalPolicy, clanPolicy, activityTime, clanLeaderName;
     [Authored] BaseImgButtonCallbackEvent applyButton;
 
     public void UpdateUI(ClanInfo clan, Action<ClanInfo> apply)
@@ -16,6 +17,9 @@ public partial class ClanSearchListWindowController : Component
         clanCapacityMax.SetIntegerText(clan.clanMemberMax);
         clanComment.SetText(clan.comment);
         approvalPolicy.SetTextLabel(ClanCommonUtility.GetApproval(clan.approval));
+        clanPolicy.SetTextLabel(ClanCommonUtility.GetPolicyTextID(clan.policy));
+        activityTime.SetTextLabel(ClanCommonUtility.GetAcitivTimeTextID(clan.activityTime));
+        clanLeaderName.SetText(clan.clanLeaderName);
         applyButton.SetOnClickEvent(() => apply(clan));
     }
 }

@@ -176,7 +176,7 @@ public partial class ClanUIController : Component
             "Client_Mes_OK");
     }
 
-    /// <summary>The clan has moved. Who has a window open keeps it; the load screen covers the rest.</summary>
+    /// <summary>The clan has moved. The load screen covers it, and windows close with the old town.</summary>
     IEnumerator ChangeBackground()
     {
         const string reason = "background change";

@@ -9,13 +9,8 @@ public readonly record struct DisplayItemInfo(ImagePoolType Pool, string IconId)
 
     public static DisplayItemInfo Of(int itemId) => new(ImagePoolType.ItemThumnail, ResourceConst.GetItemThumnailAssetName(itemId));
 
-    public static DisplayItemInfo searchItemSetInfo(ItemSetInfo? set) => set switch
-    {
-        { statueList: [var statue, ..] } => new(ImagePoolType.StatueThumnail, ResourceConst.GetStatueThumnailAssetName(statue.statueId)),
-        { mindList: [var mind, ..] } => new(ImagePoolType.MindThumnail, ResourceConst.GetMindThumnailAssetName(mind.mindId)),
-        { itemList: [var item, ..] } => Of(item.itemId),
-        _ => new(ImagePoolType.ItemThumnail, ""),
-    };
+    public static DisplayItemInfo searchItemSetInfo(ItemSetInfo? set) =>
+        set?.Picture(0) is var (pool, icon) ? new(pool, icon) : new(ImagePoolType.ItemThumnail, "");
 
     /// <summary>Loads it into the target, in the place of the one before.</summary>
     public void Show(BaseImgScript target)
