@@ -8,7 +8,7 @@ namespace Qov;
 public partial class ItemIconController : Component, IPointerClick
 {
     [Authored] SceneObject icon;
-    [Authored] BaseTextBox? numText;
+    [Authored] BaseTextBox? numText, nameText;
 
     /// <summary>Labels of the texts about it.</summary>
     (string Name, string Detail, string Use)? texts;
@@ -74,6 +74,7 @@ public partial class ItemIconController : Component, IPointerClick
     void Show(ImagePoolType pool, string asset, int count)
     {
         (assetName, thumanilType) = (asset, pool);
+        nameText?.SetTextLabel(texts?.Name);
         if (count != 0)
             SetNumText(count); // a count of 0 leaves what stands there
         CommonUIManager.Instance.LoadResource(pool, icon, asset);
