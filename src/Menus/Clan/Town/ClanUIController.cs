@@ -228,10 +228,14 @@ public partial class ClanUIController : Component
     {
         Characters.ForgetOthers();
         yield return Clan.LoginCoroutine(Refuse, null);
-        if (Clan.IsLogin && ClanSocketProxy.IsConnecting)
-            isUpdate = true;
-        else
+        if (!Clan.IsLogin || !ClanSocketProxy.IsConnecting)
+        {
             Clan.SetError("ERROR_TEXT_00900034");
+            yield break;
+        }
+        if (Characters.MyInfo?.Character is { } own)
+            ClanManager.MoveNotify(own.Position); // his last steps may be lost with the old line
+        isUpdate = true;
     }
 
     /// <param name="message">Empty if there is nothing to say.</param>

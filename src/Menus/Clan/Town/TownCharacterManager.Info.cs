@@ -9,7 +9,7 @@ public sealed partial class TownCharacterManager
     /// <summary>A member in the town.</summary>
     public sealed class Info(string userId, MessageCharacterHandle.Info from)
     {
-        const float PlateHeight = 1.95f;
+        const float PlateOverHead = 0.1f, PlateHeight = 1.95f;
 
         public readonly string userId = userId, userName = from.UserName, statueId = from.StatueId;
         public readonly List<string> modelList = from.ModelList;
@@ -48,8 +48,6 @@ public sealed partial class TownCharacterManager
             if (Character is not null)
                 QovAIBlackboard.Instance.SetCharacterBlackboard(Character.Handle, actionId);
         }
-
-        public void PositionReset() => Move(position, warp: true);
 
         /// <summary>False if the statue can't be shown.</summary>
         internal bool Show(int personalStatueId, ObjectPoolManager<SceneObject> plates)
@@ -99,7 +97,7 @@ public sealed partial class TownCharacterManager
         internal void Update()
         {
             if (Character is not null)
-                NamePlate?.Follow(Character.Position + new Vector3(0, PlateHeight, 0));
+                NamePlate?.Follow(HPBarController.PlaceOver(Character, PlateOverHead, PlateHeight));
         }
     }
 }
