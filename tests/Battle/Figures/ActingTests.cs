@@ -30,8 +30,11 @@ public sealed class ActingTests : ScreenTest
         ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_MINI, TurnWorld.Table<ReactionTable>("reaction_table_mini"));
         ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_MINI_NO_BLOW,
             TurnWorld.Table<ReactionTable>("reaction_table_mini_no_blow"));
-        ModelTable.Use(new() { param = [Model("plain", default), Model("small", DamageRactionTableType.DMG_REACT_TYPE_MINI),
-            Model("heavy", DamageRactionTableType.DMG_REACT_TYPE_MINI_NO_BLOW)] });
+        ModelTable.Use(new()
+        {
+            param = [Model("plain", default), Model("small", DamageRactionTableType.DMG_REACT_TYPE_MINI),
+            Model("heavy", DamageRactionTableType.DMG_REACT_TYPE_MINI_NO_BLOW)]
+        });
     }
 
     public override void Dispose()
