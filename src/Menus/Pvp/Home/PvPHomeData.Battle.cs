@@ -25,11 +25,12 @@ public abstract partial class PvPHomeData
         yield return NeedPoints(teamIndex, enough => hasPoints = enough);
         if (!hasPoints)
             yield break;
-        string question = TextManager.Instance.GetStringFormat(PlayLeft < lastMinutes ? "PVPHOME_00036_TEXT" : "PVPHOME_00004_TEXT",
-            (char)('A' + teamIndex), Text.Literal(opponent.enemyName), CostOf(team));
-        yield return Ask(question, Yes, No, answer => begins = answer);
+        yield return Ask(Question, Yes, No, answer => begins = answer);
         if (begins && !pvpIsOver)
             yield return StartBattle(teamIndex, opponent, opponentIndex);
+
+        string Question() => TextManager.Instance.GetStringFormat(PlayLeft < lastMinutes ? "PVPHOME_00036_TEXT" : "PVPHOME_00004_TEXT",
+            (char)('A' + teamIndex), Text.Literal(opponent.enemyName), CostOf(team)); // it rests while the player thinks
     }
 
     IEnumerator StartBattle(int teamIndex, PvpOpponentTeamInfo opponent, int opponentIndex)

@@ -58,8 +58,11 @@ public abstract partial class PvPHomeData : Component
     protected static string EventId => Arena.pvpEventCampaignInfo?.eventCampaignId ?? "";
     protected static UserInfo Player => Requests.responseCacheManager.userInfo ?? new();
 
-    /// <summary>Nothing asks for the player's attention: there may be news now.</summary>
-    protected bool IsFree => running == 0 && !isStartBattle && !Common.HasTextBox && !LoadingManager.Instance.IsLoading;
+    /// <summary>Nothing asks for the player's attention, and no window hides the teams: there may be news now.</summary>
+    protected bool IsFree => running == 0 && !isStartBattle && !Common.HasTextBox && !LoadingManager.Instance.IsLoading && !IsCovered;
+
+    static bool IsCovered =>
+        GameSceneSetManager.Instance.GetLatestSceneSet()?.SceneSetName != $"{GameSceneSetManager.Instance.CurrentSceneType}";
 
     /// <summary>While these steps run the player isn't disturbed, not even where they wait for him.</summary>
     protected IEnumerator Undisturbed(IEnumerator steps)
@@ -83,10 +86,22 @@ public abstract partial class PvPHomeData : Component
         yield return Wait.ForPlayer(static () => !Common.HasTextBox, "the player to read");
     }
 
-    protected static IEnumerator Ask(string text, string yes, string no, Action<bool> answer)
+    protected static IEnumerator Ask(string text, string yes, string no, Action<bool> answer) => Ask(() => text, yes, no, answer);
+
+    /// <param name="text">It may change while the player thinks about it.</param>
+    /// <param name="yes">The label of the left button.</param>
+    /// <param name="no">The label of the right one.</param>
+    /// <param name="answer">What he has said.</param>
+    protected static IEnumerator Ask(Func<string> text, string yes, string no, Action<bool> answer)
     {
-        Common.OpenPlaneTextBox(MultiWindowUIController.Type.Multi, text, yes, no, answer);
-        yield return Wait.ForPlayer(static () => !Common.HasTextBox, "the player's answer");
+        string shown = text();
+        Common.OpenPlaneTextBox(MultiWindowUIController.Type.Multi, shown, yes, no, answer);
+        while (Common.HasTextBox)
+        {
+            yield return Wait.ForPlayer(() => !Common.HasTextBox || text() != shown, "the player's answer");
+            if (Common.HasTextBox)
+                Common.PushEvent(new MultWindowEventParameter(shown = text()));
+        }
     }
 
     protected static IEnumerator pvpHomeCommErrorDisp(Status status)
