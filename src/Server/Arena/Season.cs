@@ -7,6 +7,9 @@ public readonly record struct Season(DateTime Begins)
 {
     const int hour = 4;
 
+    /// <summary>All seasons, in the table of campaigns.</summary>
+    public const string Campaign = "arena";
+
     public DateTime Ends => Begins.AddDays(7).AddHours(-1);
     public DateTime Closes => Begins.AddDays(7);
     public string Id => string.Create(CultureInfo.InvariantCulture, $"arena_{Begins:yyyyMMdd}");

@@ -33,6 +33,7 @@ public static partial class PvpRules
             pollingTimes = pollingTimes,
             forceDefeatFlg = isBrokenOff,
             battleType = PvpBattleType.Pvp,
+            eventCampaignList = call.World.Campaigns.FindAll(static campaign => campaign.eventCampaignId == Season.Campaign),
         };
     }
 

@@ -5,8 +5,12 @@ namespace Qov.Server;
 /// <summary>Quests: what is offered, and a stage from its start to its end.</summary>
 public static class VorlanRules
 {
-    public static VorlanSelectResponse get_vorlan_select(VorlanSelectRequest request, Call call) =>
-        new() { questList = call.Quests(), dungeonLockFlg = call.IsTowerOpen ? BoolType.False : BoolType.True };
+    public static VorlanSelectResponse get_vorlan_select(VorlanSelectRequest request, Call call) => new()
+    {
+        questList = call.Quests(),
+        eventCampaignList = call.World.Campaigns,
+        dungeonLockFlg = call.IsTowerOpen ? BoolType.False : BoolType.True,
+    };
 
     public static VorlanListResponse vorlan_list(VorlanListRequest request, Call call) => new()
     {

@@ -116,6 +116,7 @@ public sealed class World(ServerOptions options)
     public IReadOnlyList<PlaceBand> ArenaPlaces { get; } = Read<PlaceBand>(options, "arena_places");
 
     public IReadOnlyList<EventStep> EventSteps { get; } = Read<EventStep>(options, "event_points");
+    public List<EventCampaignInfo> Campaigns { get; } = Read<EventCampaignInfo>(options, "campaigns");
     public IReadOnlyList<Tower> Towers { get; } = Read<Tower>(options, "dungeons").ConvertAll(static tower => tower.Named());
     public IReadOnlyList<Floor> Floors { get; } = Read<Floor>(options, "dungeon_floors");
     public IReadOnlyList<FloorPrize> FloorPrizes { get; } = Read<FloorPrize>(options, "dungeon_prizes");

@@ -21,6 +21,9 @@ public partial class SlidePanelGroupController : Component
     [Authored] public Animator animator;
     [Authored] public List<SceneObject> banners = [];
     [Authored] public List<Animator> index_dots = [];
+
+    /// <summary>The banners' words; their labels are the names of the pictures in capitals.</summary>
+    [Authored] public List<BaseTextBox> titles = [];
     [Authored(Optional = true)] public BaseImgButtonCallbackEvent? rightArrow;
     [Authored(Optional = true)] public BaseImgButtonCallbackEvent? leftArrow;
 
@@ -39,7 +42,7 @@ public partial class SlidePanelGroupController : Component
             animator.SetNumber("SingBoardMaxNum", value);
             animator.SetTrigger("Pos0");
             for (int i = index_dots.Count - 1; i >= 0; i--)
-                index_dots[i].Object.Active = i < value;
+                index_dots[i].Object.Active = i < value && value > 1;
             UpdateIndexDots();
             SetEnableArrows(value > 1);
             animStatePrev = animator.StateFullHash;
@@ -56,6 +59,7 @@ public partial class SlidePanelGroupController : Component
             string archive = campaignInfoList[i].banner + "_small", path = $"{bannerDirPath}{archive}.png";
             controller.loadedArchives.Add(archive);
             yield return ResourceUtility.Instance.LoadAsset(archive, path, typeof(Sprite));
+            controller.titles.ElementAtOrDefault(i)?.SetTextLabel(campaignInfoList[i].banner.ToUpperInvariant());
             if (controller.banners[i].Get<BaseImgButtonCallbackEvent>() is not { } button)
                 continue;
             button.SetSprite(ResourceManager.Instance.GetResources(archive, path) as Sprite);

@@ -13,6 +13,9 @@ public partial class PvP2HomeController : PvPHomeData
 
     /// <summary>To those who wait for anybody.</summary>
     [Authored] BaseImgButtonCallbackEvent ringButton;
+
+    /// <summary>News on the closed gate.</summary>
+    [Authored] SlidePanelGroupController campaignPanelGroup;
     [Authored] BaseImgScript rallyGauge;
     [Authored] SceneObject rallyGroup;
     [Authored] BaseTextBox todaysPoints, shutterText;
@@ -25,6 +28,7 @@ public partial class PvP2HomeController : PvPHomeData
 
     readonly Thumbnails thumbnails = new();
     Pvp2GetConfigResponse config = new();
+    List<EventCampaignInfo> campaigns = [];
 
     /// <summary>The team that is out, as a place in the list; -1 while all are in.</summary>
     int alradySortietNo = -1;
@@ -69,6 +73,8 @@ public partial class PvP2HomeController : PvPHomeData
         yield return LoadRecoveryItems();
         yield return Poll(Arena.IsTeamHitPoint() ? PollKind.AfterBattle : PollKind.First);
         Arena.ClearTeamHitPoint();
+        yield return ResourceUtility.Instance.DownloadFileAndWait([.. campaigns.Select(static campaign => $"{campaign.banner}_small.bytes")]);
+        yield return SlidePanelGroupController.SetSlidePanel(campaignPanelGroup, campaigns, ResourceConst.BannersAssetPath);
         InitButtons();
         this.On(sortieButton, () => Undisturbed(SortiePreparation()));
         this.On(shuffleButton, () => Undisturbed(ShuffleEnemyTeam()));
@@ -157,6 +163,7 @@ public partial class PvP2HomeController : PvPHomeData
         shutterAnim.SetTrigger(shutter);
         sortieButton.SetActive(shutter == "Close");
         ringButton.SetActive(shutter == "Close");
+        campaignPanelGroup.Object.Active = shutter == "Close" && campaigns.Count > 0;
         ShowActions();
     }
 }
