@@ -96,11 +96,14 @@ public abstract partial class PvPHomeData : Component
     {
         string shown = text();
         Common.OpenPlaneTextBox(MultiWindowUIController.Type.Multi, shown, yes, no, answer);
-        while (Common.HasTextBox)
+        yield return Wait.ForPlayer(IsAnswered, "the player's answer");
+
+        bool IsAnswered()
         {
-            yield return Wait.ForPlayer(() => !Common.HasTextBox || text() != shown, "the player's answer");
-            if (Common.HasTextBox)
-                Common.PushEvent(new MultWindowEventParameter(shown = text()));
+            string now = text();
+            if (now != shown)
+                Common.PushEvent(new MultWindowEventParameter(shown = now));
+            return !Common.HasTextBox;
         }
     }
 
