@@ -9,13 +9,14 @@ namespace Qov.Desktop;
 sealed class Road(Player player)
 {
     const double Patience = 300;
+    const string StorySkip = "ScriptUIController/skipButton";
 
     /// <summary>What a player taps when it shows up, whatever he is on the way to. The first one that answers is tapped.</summary>
     static readonly string[] answers =
     [
         "singleWindow/button", "multiWindow/yesButton", "daily/skipButton", "single/skipButton", "takeButton",
         "acceptButton", "firstAllEnterButton", "secondEnterButton", "uiBtn_Next",
-        "touchUI", "ScriptUIController/skipButton", // films and stories
+        "touchUI", StorySkip, // films and stories
         "choice0", "touchEventScreen",
         "existingButton", // who was cut off before he had his key
     ];
@@ -50,6 +51,7 @@ sealed class Road(Player player)
         ["RaidBattleResultUI"] = "VorlanQuestCategorySelect Guest/button",
         ["VorlanQuestChapterSelectEvent"] = "VorlanQuestCategorySelect leftArrow event1/buttonEvent",
         ["EventPoints"] = "VorlanQuestCategorySelect leftArrow leftArrow event2/buttonEvent rewardCheckButton",
+        ["EventRanking"] = "VorlanQuestCategorySelect leftArrow leftArrow event2/buttonEvent eventRankingButton",
         ["TowerFloor"] = "VorlanDungeonTop EnterButton",
         ["TowerEnd"] = "TowerFloor retireButton multiWindow/yesButton",
         ["VorlanDungeonReward"] = "VorlanDungeonTop rewardCheckButton",
@@ -236,11 +238,19 @@ sealed class Road(Player player)
                     player.Tap(button[1..]);
                 continue;
             }
-            player.Wait(() => player.CanTap(button), $"'{button}' on the way to {screen}");
+            player.Wait(() => IsFree(button), $"'{button}' on the way to {screen}");
             player.Tap(button);
         }
         bool isScreen = Enum.TryParse<ScneType>(screen, out _) || IsWritten(screen); // else a window inside one
         Walk(() => !isScreen || IsOn(screen));
+    }
+
+    /// <summary>Whoever is somewhere for the first time is told a story before.</summary>
+    bool IsFree(string button)
+    {
+        if (player.CanTap(StorySkip))
+            player.Tap(StorySkip);
+        return player.CanTap(button);
     }
 
     static bool IsAtRest => shows.Contains(Here) ? !LoadingManager.Instance.IsLoading : !Idle.Held().Any();

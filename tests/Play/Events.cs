@@ -82,6 +82,15 @@ public static class Events
         player.Tap("buttonToggle");
         player.WaitIdle();
         Assert.Equal(("25", "50"), (player.Read("eventPointNum"), player.Read("targetPoint[0]")));
+        player.Back();
+        player.WaitIdle();
+
+        player.Tap("eventRankingButton");
+        player.WaitIdle();
+        Assert.NotEqual("25", player.Read("RankingUIController/scoreText")); // his clan's
+        player.Tap("typeToggleGroup/Option[0]");
+        player.WaitIdle();
+        Assert.Equal("25", player.Read("RankingUIController/scoreText"));
     }
 
     static ScneType Here => GameSceneSetManager.Instance.CurrentSceneType;

@@ -11,6 +11,10 @@ public class RankingDataManager : HostedSingleton<RankingDataManager>
     /// <summary>Whoever has points begins among those around him.</summary>
     public int setRankingPoint { get; private set; }
 
+    /// <summary>All of the event's: the players', and the clans' for whoever is in one.</summary>
+    public List<RankingInfo> rankingList { get; private set; } = [];
+
+    /// <summary>The one that is open; null if the event has none.</summary>
     public RankingInfo? currentRankingInfo { get; set; }
 
     /// <summary>What each place is worth, the best first.</summary>
@@ -21,30 +25,26 @@ public class RankingDataManager : HostedSingleton<RankingDataManager>
 
     public RankingRewardInfo? currentReward => myRankingOrder < 1 ? null : rewardList.Find(band => band.rankMax >= myRankingOrder);
 
-    public string EventId => IsPvp ? campaignId : EventDataManager.Instance.eventInfo?.eventCampaignId ?? campaignId;
-
     public bool IsPvp => setEventType is RankingEventType.Pvp or RankingEventType.PvpAuto;
 
     protected override string GetObjectName() => "RankingDataManager";
 
-    public void SetEventType(RankingEventType type) => setEventType = type;
-
     public void SetRankingParam(string eventId, RankingEventType type, int points) =>
         (campaignId, setEventType, setRankingPoint) = (eventId, type, points);
 
-    /// <summary>Finds the event's ranking: the one that stands highest.</summary>
+    /// <summary>Finds the event's rankings, and opens the one that stands highest.</summary>
     public IEnumerator SetRankingInfo()
     {
         var reply = Api.Ask(new RankingListRequest());
         yield return reply;
-        var rankings = reply.Succeeded ? reply.Param.eventList.FindLast(item => item.eventCampaignId == campaignId)?.rankingList : null;
-        if (rankings is { Count: > 0 })
-            currentRankingInfo = rankings.MaxBy(static ranking => ranking.order);
+        var running = reply.Succeeded ? reply.Param.eventList.FindLast(item => item.eventCampaignId == campaignId) : null;
+        rankingList = running?.rankingList ?? [];
+        currentRankingInfo = rankingList.MaxBy(static ranking => ranking.order);
     }
 
     public IEnumerator LoadRewards()
     {
-        var reply = Api.Ask(new RankingRewardRequest { eventCampaignId = EventId, rankingKey = currentRankingInfo?.rankingKey ?? "" });
+        var reply = Api.Ask(new RankingRewardRequest { eventCampaignId = campaignId, rankingKey = currentRankingInfo?.rankingKey ?? "" });
         yield return reply;
         rewardList = reply.Succeeded ? reply.Param.rankingRewardList : [];
     }

@@ -12,6 +12,9 @@ public partial class RankingUIController : Component
     const string Nobody = "Clan_Ranking_bou", Ok = "Client_Mes_OK";
 
     [Authored] BaseTextBox titleText, endDateText, orderText, scoreText;
+
+    /// <summary>Players or clans, for whoever has a place among both.</summary>
+    [Authored] BaseToggleGroup typeToggleGroup;
     [Authored] BaseToggleGroup filterToggleGroup;
     [Authored] BaseScrollRectController scrollRect;
     [Authored] List<ItemIconController> rankingRewardIcons;
@@ -20,7 +23,7 @@ public partial class RankingUIController : Component
     readonly Thumbnails thumbnails = new();
 
     /// <summary>Whoever goes to and fro sees the same lists for a minute.</summary>
-    readonly Dictionary<Filter, (DateTime At, RankingDetailResponse Reply)> known = [];
+    readonly Dictionary<(string Ranking, Filter), (DateTime At, RankingDetailResponse Reply)> known = [];
 
     RankingDetailResponse shown = new();
     Filter currentFilter;
@@ -28,7 +31,7 @@ public partial class RankingUIController : Component
     static RankingDataManager Ranking => RankingDataManager.Instance;
     static CommonUIManager Common => CommonUIManager.Instance;
     static UserInfoMini Me => RequestResponseManager.Instance.responseCacheManager.userInfoMini ?? new();
-    static string EventId => Ranking.EventId;
+    static string Key => Ranking.currentRankingInfo?.rankingKey ?? "";
 
     bool IsClan => shown.type == RankingType.Clan;
     int Place => IsClan ? shown.clanRank : shown.personalRank;
@@ -55,10 +58,35 @@ public partial class RankingUIController : Component
         if (Me.id == "")
             yield return Api.Ask(new UserInfoMiniRequest());
         yield return Ranking.SetRankingInfo();
-        currentFilter = Ranking.setRankingPoint < 1 ? Filter.Top : Filter.Around;
-        filterToggleGroup.SetIsOnTrigger((int)currentFilter, true, forceIgnoreCallRegistFunc: true);
+        typeToggleGroup.Object.Active = Ranking.rankingList.Count > 1;
+        int open = Ranking.currentRankingInfo?.type == RankingType.Clan ? 1 : 0;
+        typeToggleGroup.SetIsOnTrigger(open, true, forceIgnoreCallRegistFunc: true);
+        typeToggleGroup.AddListener(0, isOn => Choose(isOn, RankingType.Personal));
+        typeToggleGroup.AddListener(1, isOn => Choose(isOn, RankingType.Clan));
+        SetFilter(Ranking.setRankingPoint < 1 ? Filter.Top : Filter.Around);
         filterToggleGroup.AddListener((int)Filter.Around, isOn => Choose(isOn, Filter.Around));
         filterToggleGroup.AddListener((int)Filter.Top, isOn => Choose(isOn, Filter.Top));
+        yield return UpdateRanking();
+        yield return GetRankingReward();
+    }
+
+    void SetFilter(Filter filter)
+    {
+        currentFilter = filter;
+        filterToggleGroup.SetIsOnTrigger((int)filter, true, forceIgnoreCallRegistFunc: true);
+    }
+
+    void Choose(bool isOn, RankingType type)
+    {
+        if (isOn && type != Ranking.currentRankingInfo?.type)
+            this.Do(SwitchType(type));
+    }
+
+    /// <summary>It begins at the top: a clan may have a place before its member has one.</summary>
+    IEnumerator SwitchType(RankingType type)
+    {
+        Ranking.currentRankingInfo = Ranking.rankingList.Find(ranking => ranking.type == type);
+        SetFilter(Filter.Top);
         yield return UpdateRanking();
         yield return GetRankingReward();
     }
@@ -86,14 +114,14 @@ public partial class RankingUIController : Component
 
     IEnumerator UpdateRanking()
     {
-        bool isFresh = known.TryGetValue(currentFilter, out var last)
+        bool isFresh = known.TryGetValue((Key, currentFilter), out var last)
             && (Clock.Now - last.At).TotalSeconds < GameConst.WaitSecondForUpdateRanking;
         if (!isFresh)
         {
             var reply = Api.Ask(new RankingDetailRequest
             {
-                eventCampaignId = EventId,
-                rankingKey = Ranking.currentRankingInfo?.rankingKey ?? "",
+                eventCampaignId = Ranking.campaignId,
+                rankingKey = Key,
                 rankingRange = (int)currentFilter,
             });
             yield return reply;
@@ -103,7 +131,7 @@ public partial class RankingUIController : Component
                     yield return Leave(reply.Status);
                 yield break;
             }
-            last = known[currentFilter] = (Clock.Now, reply.Param);
+            last = known[(Key, currentFilter)] = (Clock.Now, reply.Param);
         }
         shown = last.Reply;
         Show();
