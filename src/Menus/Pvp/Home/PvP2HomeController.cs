@@ -73,7 +73,8 @@ public partial class PvP2HomeController : PvPHomeData
         yield return LoadRecoveryItems();
         yield return Poll(Arena.IsTeamHitPoint() ? PollKind.AfterBattle : PollKind.First);
         Arena.ClearTeamHitPoint();
-        yield return ResourceUtility.Instance.DownloadFileAndWait([.. campaigns.Select(static campaign => $"{campaign.banner}_small.bytes")]);
+        string[] banners = [.. campaigns.Select(static campaign => $"{campaign.banner}_small.bytes")];
+        yield return ResourceUtility.Instance.DownloadFileAndWait(banners);
         yield return SlidePanelGroupController.SetSlidePanel(campaignPanelGroup, campaigns, ResourceConst.BannersAssetPath);
         InitButtons();
         this.On(sortieButton, () => Undisturbed(SortiePreparation()));
