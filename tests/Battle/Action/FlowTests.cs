@@ -207,7 +207,35 @@ public class FlowTests : ScreenTest
         Assert.Equal(team.GetControllerCharacter(), members.Single(static member => member.Object.Active));
     }
 
+    /// <summary>His skill has three uses and a rest, and so has he.</summary>
+    [Fact]
+    public void An_assist_comes_as_often_as_his_skill_allows()
+    {
+        var team = TeamManager.Instance.CreateTeam(TeamManager.TeamType.MyTeam);
+        var assist = ActionWorld.Fighter(CharacterSide.Player);
+        assist.Attribute |= CharacterAttribute.Assist;
+        var skill = new SkillInfo { skillId = "SKILL_9999_04", limitCount = 3, coolDown = 25 };
+        skill.MarkInit();
+        ((CharacterStatus)assist.Status!).SetSkill(SkillSlotType.Assist, skill);
+        team.AddManageCharacter(TeamUnitInfo.MemberType.Assist, assist.Handle);
+        assist.PaySkillCost(SkillSlotType.Assist, sendLog: true);
+        team.Update();
+        var unit = team.GetUsableTeamUnitInfo(TeamUnitInfo.MemberType.Assist)!;
+        Assert.Equal((2, 3, 0f, 25f), (unit.UsableCount, unit.MaxUsableCount, unit.CurrentCoolTime, unit.MaxCoolTime));
+    }
+
     // What is stored
+
+    /// <summary>The clock had run out, the player has paid, and the program ended before it knew.</summary>
+    [Fact]
+    public void A_paid_continue_is_not_lost_with_the_program()
+    {
+        var quest = new VorlanQuest(VorlanQuestSceneManager.Instance);
+        quest.BattleJudgeManager.AddFailureJudgementData(Clock(30, VorlanJudgeState.Failure));
+        Battle.continueCount = 1;
+        new BattleBackup { restTimeSec = 0 }.Load(quest);
+        Assert.Equal(30, quest.BattleJudgeManager.RestSec);
+    }
 
     /// <summary>Whoever goes on after a break plays the area again: what he has done in it happens again, and counts once.</summary>
     [Fact]

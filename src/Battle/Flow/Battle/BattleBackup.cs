@@ -113,9 +113,9 @@ public sealed partial class BattleBackup : Record
         if (Battle.continueCount == continueCount)
             return;
         // the server knows of one that was paid when the battle broke off
-        Teams.GetTeam(TeamManager.TeamType.MyTeam)?.ExecTeamMember(static member => member.Recover());
+        Teams.GetTeam(TeamManager.TeamType.MyTeam)?.ExecAllTeamMember(static member => member.Recover());
         Teams.GetSupportTeamUnitInfo()?.RecoverSkill();
-        Teams.GetAssistTeamUnitInfo()?.RecoverSkill();
+        quest.BattleJudgeManager.Continue(); // time that had run out is there again
     }
 
     static void Load(BaseUsableTeamUnitInfo? unit, UsableStatueBackupData? data)

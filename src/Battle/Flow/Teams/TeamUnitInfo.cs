@@ -23,7 +23,7 @@ public class TeamUnitInfo(TeamUnitInfo.MemberType memberType, ObjectHandle objHa
         BattleManager.Instance.vsMode ? SystemConfigManager.Instance.SystemConfig?.pvpTeamCharaChangeIntervalTime ?? 0 : 0;
 
     /// <summary>The lock doesn't run down while time stands still.</summary>
-    public void Update()
+    public virtual void Update()
     {
         if (IsIntervalLock && BattleManager.Instance.timeStopManager.TimeStopRunning)
             intervalTimer.AddTimer(TimeManager.DeltaTime);
@@ -65,4 +65,18 @@ public class BaseUsableTeamUnitInfo(TeamUnitInfo.MemberType memberType, ObjectHa
 }
 
 public sealed class SupportTeamUnitInfo(ObjectHandle objHandle) : BaseUsableTeamUnitInfo(MemberType.Support, objHandle);
-public sealed class AssistTeamUnitInfo(ObjectHandle objHandle) : BaseUsableTeamUnitInfo(MemberType.Assist, objHandle);
+
+/// <summary>How often he comes and how long he rests is up to the skill that he helps with.</summary>
+public sealed class AssistTeamUnitInfo(ObjectHandle objHandle) : BaseUsableTeamUnitInfo(MemberType.Assist, objHandle)
+{
+    public override void Update()
+    {
+        base.Update();
+        const SkillSlotType Slot = SkillSlotType.Assist;
+        if (Character?.Status is not CharacterStatus status)
+            return;
+        bool isLimited = status.GetSkillUsableMaxCount(Slot) > 0;
+        SetTeamInfo(isLimited ? status.GetSkillUsableCountLeft(Slot) : 1, isLimited ? status.GetSkillUsableMaxCount(Slot) : 1,
+            status.GetSkillCoolTimeCurrent(Slot), status.GetSkillCoolTimeMax(Slot));
+    }
+}

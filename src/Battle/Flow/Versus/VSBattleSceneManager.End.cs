@@ -8,7 +8,7 @@ namespace Qov;
 public sealed partial class VSBattleSceneManager
 {
     /// <summary>A member's rest of life is told in parts of this.</summary>
-    const double whole = 100_000;
+    const long whole = 100_000;
 
     const string FinishCut = "VSBattleFinishCutUI";
 
@@ -61,7 +61,7 @@ public sealed partial class VSBattleSceneManager
         myTeamInfoList =
         [
             .. Members(VSData.MyTeam).Select(static member =>
-                new PvpBattleEndRequest.MyTeamInfo { hp = (int)((double)member.GetHp() / member.GetHpMax() * whole) }),
+                new PvpBattleEndRequest.MyTeamInfo { hp = (int)(member.GetHp() * whole / member.GetHpMax()) }),
         ],
         myTeamPower = TeamRankUtil.AnalyzeTeamRank(match.myTeamInfo).teamScore,
         enemyTeamPower = TeamRankUtil.AnalyzeTeamRank(match.enemyTeamInfo).teamScore,
