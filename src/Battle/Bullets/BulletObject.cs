@@ -138,7 +138,8 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
         if (row.checkMagnetForcePull)
             UpdateMagnetForcePull();
         FsmEventFireAction.Sweep(Machine, actionPause: false);
-        if (row.lifeTime > 0 && (LifeTime += Clock.Delta) >= row.lifeTime)
+        LifeTime += Clock.Delta;
+        if (row.lifeTime > 0 && LifeTime >= row.lifeTime)
             StartDying();
     }
 

@@ -119,6 +119,33 @@ public sealed class VolumeTests : EngineTest
         Assert.Equal((true, ActionWorld.Hp), (hero.Status.GetHp() < ActionWorld.Hp, enemy.Status!.GetHp()));
     }
 
+    [Fact]
+    public void What_a_frightening_one_throws_frightens_too()
+    {
+        const int id = 7;
+        ActionWorld.UseTables();
+        StatueActionResourceManager.CreateInstance();
+        FrameEventManager.CreateInstance();
+        FrameEventManager.Instance.RegistFrameEventData("test", new FrameEventAssetData
+        {
+            ATKHList =
+            [
+                new() { animName = "LAND", shapeName = "GetFearPoint_1", timeHit = true, endSec = 0.1f, shapeScale = new Vector3(8, 4, 8) },
+            ],
+        });
+        BulletParameter.Use(new() { param = [new() { bulletId = id }] });
+        BulletManager.CreateInstance();
+        attacker.SetCharacterId("4010_0_somebody");
+        attacker.SetFromServerData(new(new StatueInfo { statueId = "4010_01", hp = 1000 }, CharacterSide.Player));
+        attacker.ForceChangeTargetObject(Standing(0));
+        int pool = BulletManager.Instance.AddBulletPool(id, 1, NotEnoughMode.UseMostOldObject, attacker.Handle);
+        var landing = new TimelineFrameEventPlayer(BulletManager.Instance.LaunchBullet(pool, entryId: 0));
+        landing.ChangeFrameEvent(HashString.Hash("LAND"));
+        landing.Update();
+        Step(3);
+        Assert.Equal(8, attacker.FearStage!.FearPoint);
+    }
+
     int Strike(float seconds, AttackData attack)
     {
         attack.ownerSide = attacker.Side;

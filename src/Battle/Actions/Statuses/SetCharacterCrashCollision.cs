@@ -11,7 +11,8 @@ public sealed partial class SetCharacterCrashCollision : GameAction
     {
         collisionHandle = -1;
         Finish();
-        if (!character.IsMainCharacter || character.ActionController is not { } controller)
+        if (!character.IsMainCharacter || character.Status is CharacterStatus { BodyBombDie: true }
+            || character.ActionController is not { } controller)
             return;
         var attack = AttackData.CreateCharacterCrashAttackData(controller.CurrentActionSetTriggerAttackerObjectHandle,
             controller.CurrentActionSetTriggerAttackOffensePower, AttackReactionType.Down, HitEffectType.KnockS, HitBackPower,

@@ -110,10 +110,12 @@ public partial class BulletProcessMoveParabola : BulletAction
     }
 }
 
-/// <summary>The same to a place before its thrower, whoever stands there.</summary>
+/// <summary>The same to a place before its thrower, whoever stands there. It doesn't turn on its way.</summary>
 public sealed partial class BaseBulletProcessMoveParabola : BulletProcessMoveParabola
 {
     [Authored] public Vector3 fallPos = new(0, 0, 5);
+
+    public BaseBulletProcessMoveParabola() => lookAtMoveDirection = false;
 
     protected override bool UsesSkillRange => false;
     protected override Vector3 GoalOf(IBullet bullet, VisibleObject thrower) => PointBefore(thrower, fallPos);

@@ -5,6 +5,12 @@ public sealed partial class AttackReceiverCollision : Component, ITouch
 {
     AttackReceiver? attackReceiver;
 
+    protected override void OnFirstFrame()
+    {
+        if (Object.Parent?.Get<CharacterObject>() is { ModelParameter: { } model })
+            Get<BallShape>()?.Radius = model.attackHitColSize;
+    }
+
     void ITouch.OnTouch(Shape own, Shape other, bool isNew)
     {
         if (other.Get<AttackCollision>() is { } attack)

@@ -49,8 +49,7 @@ static class EffectPlay
         bool isOnGround = GameConst.IsPutOnGroundEffect(key.effectId) || IsAttachParentOnGround(key.transformBind);
         // What has no name follows its owner without hanging on him: it may outlive what he does.
         var bind = id == 0 || isOnGround ? ExchangeNoParentTransformType(key.transformBind) : key.transformBind;
-        bool isFollowed = id != 0 || bind != TransformType.None || owner is CharacterObject { SpecialSkillSceneCharacter: true }
-            or dtbattle.CharacterObject { SpecialSkillSceneCharacter: true };
+        bool isFollowed = id != 0 || bind != TransformType.None || FrameEventHandlers.IsActor(owner);
         var dispose = isFollowed ? EffectManager.AutoDisposeType.ManagedDispose : EffectManager.AutoDisposeType.OnlyDispose;
         uint seed = key.freezeMode ? GameConst.EffectFreezeModeSeed : 0;
         var recipe = new CalcData

@@ -81,6 +81,10 @@ static class FrameEventHandlers
         player.OwnerObject is dtbattle.CharacterObject model ? dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(model.Handle)
             : null;
 
+    /// <summary>It is there for the scene of a special skill only.</summary>
+    public static bool IsActor(BaseObject? owner) => owner is CharacterObject { SpecialSkillSceneCharacter: true }
+        or dtbattle.CharacterObject { SpecialSkillSceneCharacter: true };
+
     static void On<T>(Action<FrameEventPlayer, T> handler) where T : FrameEventKeyData =>
         handlers[typeof(T)] = (player, key) => handler(player, (T)key);
 

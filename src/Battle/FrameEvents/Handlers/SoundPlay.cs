@@ -12,6 +12,9 @@ sealed class ManagementSlotSound : ManagementSlot
     CalcData pose;
     bool hangsOnOwner;
 
+    /// <summary>It ends with its slot; others play to their end.</summary>
+    public bool EndsWithSlot { get; set; }
+
     public SoundPlayerInfo Sound { get; private set; }
 
     public void Follow(SoundPlayerInfo sound, BaseObject? whose, in CalcData recipe, bool hangs) =>
@@ -27,16 +30,25 @@ sealed class ManagementSlotSound : ManagementSlot
         return !SoundPlayerManager.Instance.IsPlaying(Sound);
     }
 
-    /// <summary>What has no name plays to its end.</summary>
     public override void Stop()
     {
-        if (ManagementId != 0)
+        if (EndsWithSlot)
             SoundPlayerManager.Instance.Stop(Sound, true);
+    }
+
+    public override void OnEnabled() => PauseInBattle(false);
+    public override void OnDisabled() => PauseInBattle(true);
+
+    /// <summary>Who leaves the field is silent until he is back. Elsewhere his sounds go on without him.</summary>
+    void PauseInBattle(bool pause)
+    {
+        if (BattleManager.Instance is { mode: not BattleManager.Mode.None })
+            SetPause(pause);
     }
 
     public override void SetPause(bool pause)
     {
-        if (ManagementId == 0)
+        if (!EndsWithSlot)
             return;
         if (pause)
             SoundPlayerManager.Instance.Pause(Sound);
@@ -56,14 +68,19 @@ static class SoundPlay
         {
             case SoundAction.Play when Play(owner, key, autoDispose: id == 0) is { Valid: true } sound:
                 var recipe = Place(player, owner, key, sound, out bool hangs);
-                if (id != 0 || recipe.transformType != TransformType.None)
-                    slots.Add<ManagementSlotSound>(id).Follow(sound, owner, recipe, hangs);
+                // Whoever skips the scene of a special skill hears no more of it.
+                bool endsWithSlot = id != 0 || (player is MotionFrameEventPlayer && FrameEventHandlers.IsActor(player.OwnerObject));
+                if (!endsWithSlot && recipe.transformType == TransformType.None)
+                    break;
+                var slot = slots.Add<ManagementSlotSound>(id);
+                slot.EndsWithSlot = endsWithSlot;
+                slot.Follow(sound, owner, recipe, hangs);
                 break;
             case SoundAction.Stop when id != 0:
                 slots.Stop<ManagementSlotSound>(id);
                 break;
-            case SoundAction.Update when id != 0 && slots.SearchGetSlot<ManagementSlotSound>(id) is { } slot:
-                slot.Follow(slot.Sound, owner, Place(player, owner, key, slot.Sound, out hangs), hangs);
+            case SoundAction.Update when id != 0 && slots.SearchGetSlot<ManagementSlotSound>(id) is { } held:
+                held.Follow(held.Sound, owner, Place(player, owner, key, held.Sound, out hangs), hangs);
                 break;
         }
     }

@@ -55,7 +55,8 @@ static class Strikes
         var options = key.Options;
         if ((options.Flags & Option.CharacterCrash) != 0)
             return CreateCharacterCrashAttackData(striker.Handle, striker.Status?.GetOffensePower() ?? 0, key.reactionType,
-                key.hitEffectType, key.hitBackPower, options.Flags, key.defensePowerIgnoreType,
+                key.hitEffectType, key.hitBackPower, options.Flags | (striker is BulletObject ? Option.FromBullet : 0),
+                key.defensePowerIgnoreType,
                 BattleUtility.GetObjectCharacterSide(striker.Handle, CharacterSide.Player));
         var attack = FromKey(key);
         attack.offensePower = striker.Status?.GetOffensePower() ?? 0;
@@ -63,6 +64,7 @@ static class Strikes
             AddStriker(ref attack, character, key);
         else if (striker is BulletObject bullet)
             AddBullet(ref attack, bullet, key);
+        AddFear(ref attack, BattleUtility.GetBulletThrower(striker), key);
         return attack;
     }
 
@@ -142,11 +144,15 @@ static class Strikes
         attack.actionSetExecId = controller?.CurrentActionSetExecId ?? 0;
         if (attack.CheckOption(Option.Suicide))
             Die(striker);
-        if (key.Options.TryGetNumber(Option.GetFearPoint, out int kind) && striker.FearStage is { } fear)
-        {
-            attack.fearPointType = kind;
-            attack.fearPoint = CharacteristicSkillParameter.GetFearPoint(fear.FearPointPatternIndex, kind);
-        }
+    }
+
+    /// <summary>Some frighten with their blows, and with what they throw.</summary>
+    static void AddFear(ref AttackData attack, CharacterObject? striker, FrameEventKeyATKHData key)
+    {
+        if (!key.Options.TryGetNumber(Option.GetFearPoint, out int kind) || striker?.FearStage is not { } fear)
+            return;
+        attack.fearPointType = kind;
+        attack.fearPoint = CharacteristicSkillParameter.GetFearPoint(fear.FearPointPatternIndex, kind);
     }
 
     /// <summary>As its thrower was when it left his hand.</summary>

@@ -57,7 +57,9 @@ public partial class QovCharacterTimelineController : ObjectMessageReceiver
             case ObjectMessage.Type.ExpertStageChanged when data is ExpertStageMessageData expert:
                 if (expert.stageUp)
                     PlayOnce(Own(expert.stageChangeTimelineId));
-                if (expert.auraChange)
+                if (expert is { auraChange: true, auraTimelineIdLoop: 0 }) // it goes out
+                    Stop(CharacteristicAura);
+                else if (expert.auraChange)
                     SetupAndPlay(CharacteristicAura, 0, Own(expert.auraTimelineIdLoop), Own(expert.auraTimelineIdOut));
                 break;
             case ObjectMessage.Type.FearStageChanged when data is FearStageMessageData fear:

@@ -164,6 +164,7 @@ public partial class CharacterObject
     void OnDieByDamage(in DealDamageMessageData hit)
     {
         CheckSpecialRetire(hit);
+        status.BodyBombDie = hit.CheckAttribute(DamageAttribute.BodyBomb);
         BattleManager.Instance.PushEvent(BattleEventType.Dead, this);
         if (IsCharacterAttribute(CharacterAttribute.Boss) && IsMainCharacter)
             SendBossLogs(hit);

@@ -122,6 +122,10 @@ public sealed partial class CharacterStatus : BaseStatus
     public bool IsTimeStop() => isStopped;
     public void SetSpecialRetire(bool special) => isSpecialRetire = special;
     public bool IsSpecialRetire() => isSpecialRetire;
+
+    /// <summary>The blow that has killed it has made a bomb of it.</summary>
+    public bool BodyBombDie { get; set; }
+
     public void ShowFearSign(bool show) => showsFear = show;
     public bool IsFearSignAppear() => showsFear;
 
