@@ -92,12 +92,36 @@ public sealed class HitTests : EngineTest
         Assert.Equal((HashString.Create(reaction), left), (controller.CurrentActionId, receiver.Status.GetHp()));
     }
 
-    /// <summary>Knows no set but one: whatever it is asked for counts as begun.</summary>
+    /// <summary>He stands 6 m before his attacker.</summary>
+    [Theory]
+    [InlineData(Option.PullWarp, 10, 1.5f)] // no nearer than this
+    [InlineData(Option.PullWarp, 1, 5)]
+    [InlineData(Option.PullMove, 2, 2)]
+    [InlineData(Option.None, 0, 6)]
+    public void Some_blows_draw_him_near(Option option, float power, float left)
+    {
+        receiver.Object.Add<CapsuleShape>();
+        receiver.Object.Add<Body>();
+        var controller = Controller();
+        attacker.Position = new Vector3(0, 0, -6);
+        Touch(Blow(new()
+        {
+            fixedDamageBase = 1, option = option | Option.FixedDamageAbsolute, reactionType = AttackReactionType.DamageBig,
+            hitBackPower = power,
+        }), 1);
+        felt.ApplyAttackReaction();
+        controller.UpdateAction(0, actionPause: false);
+        for (int i = 0; i < 130; i++)
+            Game.Step();
+        Assert.Equal(left, receiver.Position.Z - attacker.Position.Z, 0.05f);
+    }
+
+    /// <summary>It stands, or reels from a big blow; whatever else it is asked for counts as begun.</summary>
     QovCharacterActionController Controller()
     {
         StatueActionResourceManager.CreateInstance();
-        StatueActionResourceManager.Instance.RegistCommonActionSetData(new ActionSetSet([new("common_act_IDLE",
-            new MachineState("Stand"))]), BattleType.Battle);
+        StatueActionResourceManager.Instance.RegistCommonActionSetData(new ActionSetSet([new("common_act_IDLE", new MachineState("Stand")),
+            ActionText.Machine("""<State name="Reel" entry="0 1" loop="yes"/>""", "common_act_DAMAGE_B")]), BattleType.Battle);
         ReactionTable.Use(default, TurnWorld.Table<ReactionTable>("reaction_table_normal"));
         var controller = receiver.Object.Add<QovCharacterActionController>();
         (controller.machine, controller.animatorController) =

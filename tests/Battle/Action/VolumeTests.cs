@@ -36,6 +36,15 @@ public sealed class VolumeTests : EngineTest
         Assert.All(struck, one => Assert.Equal(ActionWorld.Hp - 10 * times, one.Status!.GetHp()));
     }
 
+    [Fact]
+    public void Some_blows_hit_only_the_first()
+    {
+        var struck = Enumerable.Range(0, 5).Select(i => Standing(i * 0.1f)).ToList();
+        Strike(0.25f, new() { fixedDamageBase = 10, option = Option.FixedDamageAbsolute | Option.HitOnce });
+        Step(20);
+        Assert.Single(struck, static one => one.Status!.GetHp() < ActionWorld.Hp);
+    }
+
     /// <summary>The shortest blow lives one step, and its slot is the next one's: who still holds the old one ends nothing.</summary>
     [Fact]
     public void A_slot_is_used_again_and_nobody_ends_anothers_blow()
