@@ -115,6 +115,20 @@ public sealed class ChoiceTests : ScreenTest
         Assert.Equal(("1:11 2:12", "1:13"), (Slots(team.leaderStatue), Slots(team.memberLeftStatue)));
     }
 
+    /// <summary>Where one member is looked at, his list tells what he can never carry, also before a slot is picked.</summary>
+    [Theory]
+    [InlineData(TeamStatueRole.None, false)]
+    [InlineData(TeamStatueRole.Leader, false)]
+    [InlineData(TeamStatueRole.Left, true)]
+    public void TheListTellsWhatDoesNotSuit(TeamStatueRole member, bool isTold)
+    {
+        Open(isPvp: false);
+        Formation.selectedStatuePositionRole = member;
+        var marks = new ThumbnailAppendMindSelect();
+        new UnitMarks(Formation).Mark(marks, Gift(22));
+        Assert.Equal((isTold, isTold), (marks.isDisable, marks.isEquipmentMismatch));
+    }
+
     /// <summary>Assists go from the list into a slot, and from one member to another.</summary>
     [Theory]
     [InlineData("leader:1 5", "1:5", "")]

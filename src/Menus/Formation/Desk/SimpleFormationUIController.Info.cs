@@ -59,7 +59,6 @@ public partial class SimpleFormationUIController
 
     void ShowInfo()
     {
-        teamObject.Active = !IsLookingUp;
         bool isPicked = Formation.SimpleSelectedStatueInfo is not null || Formation.SimpleSelectedMindInfo is not null;
         infoButton.Object.Active = isPicked && !IsLookingUp;
         statueSelect.SetSwitchSelect(!IsLookingUp);

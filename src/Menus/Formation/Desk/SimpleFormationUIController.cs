@@ -194,6 +194,7 @@ public partial class SimpleFormationUIController : Component
         if (Formation.GetSelectedTeamInfo() is not { } saved || Formation.GetSelectedEditTeamInfo() is not { } edited)
             return;
         var team = AsTeam(edited);
+        teamObject.Active = !IsLookingUp; // first: frames and locks forget what they are told while they are hidden
         head.Show(team, saved, Formation.IsEditMainTeam(edited.teamNum, Formation.isDtEditMode));
         bool isFree = TeamHead.WhyBlocked(saved) is null && !IsLookingUp;
         recommendButton.Interactable(isFree);

@@ -67,16 +67,22 @@ public sealed class UnitMarks(FormationSceneManager formation)
         marks.isPvpMindDuplicateEquip = formation.isPvPEditMode && minds.IsCarriedElsewhere(mind);
         marks.isDisable = marks.isImpossibleMindEquip || marks.isImpossibleEquipment || marks.isPvpMindDuplicateEquip;
         var member = formation.GetSelectedEditStatueSetting();
-        if (!marks.isDisable && member is not null && formation.SimpleFormationSelectStateMind == SimpleFormationSelectState.Equip)
-            MarkForSlot(marks, member, mind);
+        if (!marks.isDisable && member is not null)
+            MarkForMember(marks, member, mind);
         if (marks.isDisable || !marks.isTeamIcon)
             return;
         marks.isEquippedText = member is null || place == formation.selectedStatuePositionRole;
         marks.isOtherEquipment = !marks.isEquippedText;
     }
 
-    void MarkForSlot(ThumbnailAppendMindSelect marks, EditStatueSetting member, MindInfo mind)
+    /// <summary>Some minds go with certain statues only: that is told before a slot is picked.</summary>
+    void MarkForMember(ThumbnailAppendMindSelect marks, EditStatueSetting member, MindInfo mind)
     {
+        if (formation.SimpleFormationSelectStateMind != SimpleFormationSelectState.Equip)
+        {
+            marks.isDisable = marks.isEquipmentMismatch = member.statueInfo is { } statue && !GameConst.IsEnableEquipMind(statue, mind);
+            return;
+        }
         int seq = formation.SimpleFormationMindSelectSeq;
         var whyNot = minds.WhyNot(member, seq, mind);
         marks.isSelectedText = member.MindIn(seq) == mind.minduId;

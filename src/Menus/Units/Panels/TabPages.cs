@@ -7,6 +7,9 @@ public partial class TabPages : Component
     [Authored(Plays = "On Off")] List<Animator> tabButtonAnimatorList;
     [Authored] List<SceneObject> pageList;
 
+    /// <summary>Lights go out when the tabs are hidden.</summary>
+    bool isLit;
+
     /// <summary>Called when the player turns to another page.</summary>
     public Action? onTurned { get; set; }
 
@@ -15,6 +18,16 @@ public partial class TabPages : Component
         foreach (var (i, tab) in tabButtonList.Index())
             this.On(tab, () => Turn(i));
         Show(0);
+    }
+
+    protected override void OnDisabled() => isLit = false;
+
+    protected override void OnFrame()
+    {
+        if (isLit)
+            return;
+        isLit = true;
+        tabButtonAnimatorList.Light(pageList.FindIndex(static page => page.Active));
     }
 
     void Turn(int page)
@@ -27,7 +40,7 @@ public partial class TabPages : Component
 
     void Show(int page)
     {
-        tabButtonAnimatorList.Light(page);
+        isLit = false;
         foreach (var (i, shown) in pageList.Index())
             shown.Active = i == page;
     }
