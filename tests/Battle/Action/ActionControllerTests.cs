@@ -216,6 +216,8 @@ public sealed class ActionControllerTests : EngineTest
             fighter.ExpertStage!.CanMemorizeSkill(Set($"skill {++learned}"), slip: false, SkillSlotType.Skill1);
         }
         Assert.True(Controller.CurrentActionIsSpCounter);
+        Controller.ChangeActionSetDirect(Set("SKILL_01"), 0, ActionFlow);
+        Assert.Equal("Wide", State); // what he has learned widens his own blows
 
         Controller.ChangeActionSetDirect(Set("IDLE"), 0, ActionFlow);
         enemy.Rotation = Space.Rotation(new(0, 180, 0));
@@ -230,6 +232,24 @@ public sealed class ActionControllerTests : EngineTest
         Assert.Equal((Set("CHARACTERISTIC_COUNTER"), false), (Controller.CurrentActionId, status.IsTimeStop()));
         Assert.True(fighter.Position.Z > enemy.Position.Z); // behind him
         Assert.Equal(1000, status.GetHp());
+    }
+
+    /// <summary>However far the enemy is: he can't walk there first.</summary>
+    [Fact]
+    public void Some_skills_break_free_of_stopped_time()
+    {
+        var status = (CharacterStatus)fighter.Status!;
+        status.SetSkill(SkillSlotType.Special1, new SkillInfo { skillId = "SKILL_4260_03", skillLevel = 1 });
+        StatueActionResourceManager.Instance.RegistStatueActionSetData("test", "4000_0_ilvaro", new ActionSetSet(
+            [ActionText.Machine("""<State name="Do" entry="0" loop="yes"/>""", "common_act_SKILL_03")])); // without its scene
+        status.Step(60); // it is ready
+        enemy.Position = new(0, 0, 9);
+        BattleManager.Instance.timeStopManager.TryBeginTimeStop(enemy, 2, cannotReverse: false, playTimeStopTimeline: false);
+        Step(2);
+        Assert.True(status.IsTimeStop());
+        Press(static pad => pad.PushSp1 = true);
+        Step(2);
+        Assert.Equal((Set("SKILL_03"), false), (Controller.CurrentActionId, status.IsTimeStop()));
     }
 
     [Fact]

@@ -188,6 +188,8 @@ public sealed class StateTests : EngineTest
     [InlineData("<DoSetTimeStop stopTime='0.1' configBySkillLevel='yes'/> <FsmEventStateSec stateSec='3' go='Do'/>", "", 5.4f)]
 
     [InlineData("<DoChangeActionSet actionSetId='SKILL_02' actionSetEntryId='1'/>", "rests Skill2, fighter SKILL_02 1")]
+    [InlineData("<DoChangeActionSet actionSetId='SKILL_02' autoPositioning='yes'/>",
+        "at 0 1.6, clip 4110_0_morpel_RUN 1.3, rests Skill2, fighter SKILL_02 0", 0.6f)]
     [InlineData("<DoChangeActionSetPayNoSkillCost actionSetId='SKILL_02'/>", "fighter SKILL_02 0")]
     [InlineData("<DoRequestPairChracterAttackActionSet/>", "pair SKILL_01 0")]
     [InlineData("<DoRequestPairChracterAttackActionSet requestType='SameAction' actionSetEntryId='1'/>", "pair SKILL_01 1")]

@@ -30,7 +30,8 @@ public partial class DoChangeActionSet : InstantAction
         bool isCancel = isPrecede && controller.CheckCurrentActionSetOption(ActionSetOption.CancelAction);
         var id = HashString.Create(actionSetId);
         int option = isHub ? controller.CurrentActionSetThroughNextOption : 0;
-        var request = autoPositioning && !isPrecede
+        bool isHeld = character.Status?.IsTimeStop() == true; // he breaks free with this skill: nobody walks in another's stopped time
+        var request = autoPositioning && !isPrecede && !isHeld
             ? new ActionSetRequest(GameConst.BattleAutoPositioningActionName, actionSetOption: option)
             {
                 reservedActionSetId = id,

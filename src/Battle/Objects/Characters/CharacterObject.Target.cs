@@ -75,8 +75,20 @@ public partial class CharacterObject
             ForceChangeTargetObject(other);
     }
 
-    public bool CheckTargetInAttackRange => TargetObject is { } target && Vector3.Distance(target.Position, Position)
-        <= MathF.Max(GetCurrentActionSkillSlot(out var slot) ? status.GetSkillRange(slot) : 0, LeastReach);
+    public bool CheckTargetInAttackRange =>
+        TargetObject is { } target && Vector3.Distance(target.Position, Position) <= MathF.Max(SkillReach, LeastReach);
+
+    /// <summary>How far the running skill reaches, or the one for which it first walks to its place.</summary>
+    float SkillReach
+    {
+        get
+        {
+            bool isKnown = GetCurrentActionSkillSlot(out var slot)
+                || ActionController is { } controller && GameConst.ActionSetIdHashToSkillId(controller.ReservedActionSetId, out int next)
+                && status.SearchGetSkillSlotBySkillId(next, out slot);
+            return isKnown ? status.GetSkillRange(slot) : 0;
+        }
+    }
 
     public void FaceToTargetObject()
     {
