@@ -239,7 +239,9 @@ public partial class CharacterProxyManager
             yield return UntilDone(proxy, $"{proxy.CharacterId} to reach its place", endsInPause: true);
         }
         proxy.GetCharacterObject()?.SetPose(position, rotation);
-        if (proxy.CurrentActionSetId == actionSet)
+        // Who acted where he stands may still stand in the end of that, or in a blow that came to nothing.
+        bool isStillActing = proxy is { IsActing: true, RequestedActionSetRunning: false };
+        if (isStillActing || proxy.CurrentActionSetId == actionSet)
             proxy.RequestChangeActionSet(GameConst.BattleIdleActionName, 0, default, [proxy.Handle]);
     }
 

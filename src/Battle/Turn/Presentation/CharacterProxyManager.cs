@@ -91,6 +91,8 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         pauseTime = 0;
         pauseEndCollback = null;
         unseen = null;
+        bystanders.Clear();
+        OtherVisibledHandle = default;
     }
 
     // Who falls: the battle waits until he has left the stage

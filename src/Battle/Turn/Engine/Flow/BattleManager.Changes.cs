@@ -121,9 +121,10 @@ public partial class BattleManager
     {
         TakeUpAgain();
         SetAutoMode(AutoMode.Off);
-        foreach (var member in teamManager.Members(TeamType.Player))
-            yield return ShowAndWait(CharacterProxyEventType.ActCharacter,
-                CharacterManager.CreateActionSetCommand(member.handle, GameConst.BattleGetUpActionName, 0).command);
+        var rises = teamManager.Members(TeamType.Player).Select(member => ShowAndWait(CharacterProxyEventType.ActCharacter,
+            CharacterManager.CreateActionSetCommand(member.handle, GameConst.BattleGetUpActionName, 0).command)).ToList();
+        foreach (var rise in rises) // all at once
+            yield return rise;
         yield return MoveCharacterDefaultPos(DTBattleButtonType.None);
         backupData.Save(this, forceAreaStartSave: true);
     }

@@ -214,8 +214,8 @@ public sealed partial class CharacterProxy
                 ..]
             || ActionBranchDataTable.GetActionName(branch, reaction) is not { Length: > 0 } own || !IsMet(condition))
             return usual;
-        if (time == AtLastBlow)
-            return isLast ? HashString.Create(own) : usual;
+        if (time != 0)
+            return time == AtLastBlow && isLast ? HashString.Create(own) : usual;
         return attacker.attackHitReactionExecCount > 1 ? default : HashString.Create(own);
 
         bool IsMet(int condition) => condition switch
@@ -364,6 +364,8 @@ public sealed partial class CharacterProxy
             timelineController?.OnHeal();
         Retired = DieActionFlag = false;
         secondsToFall = 0;
+        if (Fighter?.Member is { IsFront: true })
+            SetVisibility(true); // a defeated enemy had fallen apart
     }
 
     /// <summary>Lies there as the one who fell before.</summary>
