@@ -43,7 +43,7 @@ sealed class Road(Player player)
         ["VorlanStageSelectInformationUI"] = "StageList stage[0]",
         ["VorlanSupportSelectUI"] = "VorlanStageSelectInformationUI startVorlanButton",
         ["DeskByHand"] = "VorlanQuestChapterSelect modeSwitch chapter[0] stage[0] startVorlanButton gotoFormationButton",
-        ["DTBattle"] = "VorlanSupportSelectUI vorlanStartButton skipButton buttonWaitTouchArea skillButtonControllerList/button[0]",
+        ["DTBattle"] = "VorlanSupportSelectUI vorlanStartButton buttonWaitTouchArea skillButtonControllerList/button[0]",
         ["BattlePauseUI"] = "DTBattle pauseButton",
         ["BattleStatueAttribute"] = "BattlePauseUI areaInfoButton",
         ["PvpRing"] = "PvpHome ringButton",

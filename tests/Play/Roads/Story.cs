@@ -112,6 +112,12 @@ public static class Story
     {
         if (player.CanTap("touchEventScreen"))
             player.Tap("touchEventScreen");
+        else if (player.CanTap("createUUIDButton")) // the night book wants a name
+        {
+            player.Tap("autoCreateButton");
+            player.Tap("createUUIDButton");
+            player.Wait(() => !player.Sees("createUUIDButton"), "the book to take it");
+        }
         return false;
     }
 }
