@@ -62,6 +62,7 @@ public partial class PvP2HomeController
         pvpTeamList = reply.pvpTeamList;
         pvpUserInfo = reply.pvpUserInfo ?? new() { rank = -1, rankingPoint = -1, nextEventPoint = -1 };
         battleType = reply.battleType;
+        autoBattle.Active = battleType == PvpBattleType.PvpAuto;
         campaigns = reply.eventCampaignList;
         pollingCounter = reply.pollingTimes > 0 ? reply.pollingTimes : usualPolling;
         SetSeason(reply.endDate, reply.finishDate);

@@ -18,6 +18,9 @@ public partial class PvP2HomeController : PvPHomeData
     [Authored] SlidePanelGroupController campaignPanelGroup;
     [Authored] BaseImgScript rallyGauge;
     [Authored] SceneObject rallyGroup;
+
+    /// <summary>A season in which minds fight for both.</summary>
+    [Authored] SceneObject autoBattle;
     [Authored] BaseTextBox todaysPoints, shutterText;
 
     /// <summary>Battles until all teams are fresh again.</summary>
