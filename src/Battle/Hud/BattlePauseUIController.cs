@@ -113,7 +113,15 @@ public partial class BattlePauseUIController : Component
         };
     }
 
-    static void OnBack(CommonUIManager.EventParameter parameter) => Close();
+    /// <summary>What lies over the menu goes first.</summary>
+    void OnBack(CommonUIManager.EventParameter parameter)
+    {
+        Animator[] windows = [retireWindow, vorlanEffectWindowAnimator, statueAttribute.animator];
+        if (Array.Find(windows, static window => window.Is("In") || window.Is("Open")) is { } open)
+            open.SetTrigger("Out");
+        else
+            Close();
+    }
 
     static void Close() => GameSceneSetManager.Instance.DeleteSceneSet(Scene);
 

@@ -6,7 +6,7 @@ namespace Qov;
 /// <summary>Who fights on both sides, and what makes each of them stronger or weaker now.</summary>
 public partial class BattleStatueAttributeUIController : Component
 {
-    [Authored(Plays = "In>Open Out>End")] Animator animator;
+    [Authored(Plays = "In>Open Out>End")] public Animator animator;
     [Authored] BaseImgButtonCallbackEvent backButton;
     [Authored] BattlePauseStatueAttributeUIController myTeamAttributeUIController, enemyAttributeUIController;
 

@@ -1,3 +1,4 @@
+using GwSystem.GwHardware;
 using Qov.dtbattle;
 
 namespace Qov;
@@ -60,7 +61,10 @@ public static class RunningBattle
     public static void Resume()
     {
         if (IsAction)
+        {
             PauseManager.Instance.ReleasePauseType(PauseManager.PauseType.BattleMenuPause);
+            HardwareSettings.ScreenSleep(BattleManager.Instance.AutoMode); // the menu's load has given that back
+        }
         else
             BattleProxy.BattleManager?.BattleResumeForMenu();
     }

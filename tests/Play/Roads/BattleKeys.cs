@@ -39,10 +39,20 @@ public static class BattleKeys
             return TeamManager.Instance.GetControllerCharacter() != led;
         }, "the second one of the team");
 
+        player.Back();
+        player.Tap("areaInfoButton");
+        player.StepSeconds(0.5);
+        player.Back(); // only to the menu
+        player.StepSeconds(0.5);
+        Assert.True(player.CanTap("resumeButton"));
+        player.Back();
+        fight.Until(() => !player.Sees("resumeButton"), "the fight after the menu");
+
         player.Press(Key.T);
         fight.Until(() => player.Sees("addGold"), "the result");
         player.StepSeconds(0.6);
-        player.Tap("touchEvent");
+        foreach (var touch in (InputKind[])[InputKind.TouchDown, InputKind.TouchUp])
+            Game.Step(1.0 / 60, [new(touch) { Position = new(300, 300) }]); // wherever it is, also on the numbers
         player.StepSeconds(0.1);
         int won = RequestResponseManager.Instance.GetResponse<VorlanEndResponse>()!.gold;
         Assert.Equal(($"{gold + won}", $"+{won}"), (player.Read("currentGold"), player.Read("addGold")));

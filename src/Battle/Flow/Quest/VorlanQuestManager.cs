@@ -138,7 +138,9 @@ public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestM
     protected override void OnOpenPauseUI()
     {
         base.OnOpenPauseUI();
-        LoadingManager.Instance.StartAddSimpleLoad(PauseScene, LoadType.Normal);
+        var menu = new SceneChangeOption { AddHistory = false }; // it knows itself what back closes
+        menu.AddScene(PauseScene);
+        LoadingManager.Instance.StartAddSimpleLoad(menu);
     }
 
     // Out of it

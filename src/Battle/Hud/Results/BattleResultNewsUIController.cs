@@ -8,15 +8,15 @@ public partial class BattleResultNewsUIController : BattleResultPanel
 {
     [Authored] BattleResultRankupUIController rankupUIController;
     [Authored] SceneObject rewardGroup;
-    [Authored] BattleResultRewardController firstTimeReward, specialReward;
-    [Authored] List<BattleResultRewardController> eventRewardList;
+    [Authored] BattleResultRewardController specialReward;
+    [Authored] List<BattleResultRewardController> firstTimeRewardList, eventRewardList;
     [Authored] BattleResultConfirmFollowUIController confirmFollowUIController;
 
     /// <summary>False when all was as always.</summary>
     public bool Setup(int rankBefore, int rank, VorlanEndResponse result, UserInfoMini? support)
     {
         bool isRankUp = rankupUIController.Setup(rankBefore, rank);
-        bool isFirst = firstTimeReward.Setup(result.firstRewardList);
+        bool isFirst = BattleResultRewardController.Setup(firstTimeRewardList, result.firstRewardList);
         bool isPerfect = specialReward.Setup(result.starRewardList);
         var items = result.eventResult is { HasGetEventItem: true } quest ? quest.getEventItemList : [];
         for (int i = 0; i < eventRewardList.Count; i++)

@@ -19,6 +19,15 @@ public partial class BattleResultRewardController : Component
         return isThere;
     }
 
+    /// <summary>Each thing has a place of its own; what is left over lies in the last one. False when there is nothing.</summary>
+    public static bool Setup(List<BattleResultRewardController> places, ItemSetInfo? reward)
+    {
+        var things = RewardLines.Sum(RewardLines.Of(reward));
+        for (int i = 0; i < places.Count; i++)
+            places[i].Setup(i < places.Count - 1 ? things.Skip(i).Take(1) : things.Skip(i));
+        return things.Count > 0;
+    }
+
     public bool Setup(EventItemInfo? item) =>
         Setup(item is null ? [] : [new() { dataType = ServerDataType.Item, dataId = $"{item.itemId}", count = item.count }]);
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using GwSystem.GwUI;
 
 namespace Qov;
@@ -66,6 +67,8 @@ public partial class BattleResultUIController : Component
             yield break;
         }
         var before = Quest.startUserInfo ?? player;
+        if (player.userRank != before.userRank)
+            Analytics.SetTag("Player Rank", player.userRank.ToString(CultureInfo.InvariantCulture));
         yield return pictures.Prepare(GameConst.BattleMaxItemThumnailNum);
         ShowStage(result);
         ListFinds(result);
@@ -75,7 +78,7 @@ public partial class BattleResultUIController : Component
         var units = ShowUnits(result);
         List<BattleResultPanel> panels = [.. Special(before, player, result)];
 
-        touchEvent.clickCallEvent = _ => isSkipped = true;
+        touchEvent.clickCallEvent = resultEndButton.downCallEvent = _ => isSkipped = true;
         yield return Wait.While(() => windowAnimator.Is("In") || windowAnimator.Is("Wait"), "the result's window");
         Start(ShowFinds());
         var sound = GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.SCORE_UP, autoDispose: false);
@@ -83,7 +86,7 @@ public partial class BattleResultUIController : Component
         yield return Play(share => units.ForEach(unit => unit.Show(share)));
         GameSoundUtil.Stop(sound);
         yield return Stamp(result.clearRank);
-        touchEvent.clickCallEvent = null;
+        touchEvent.clickCallEvent = resultEndButton.downCallEvent = null;
         foreach (var panel in panels)
         {
             panel.Open();

@@ -12,12 +12,12 @@ public partial class VSBattleUIController : BaseBattleUIController
         public BaseTextBox currentHpText = null!, totalHpText = null!;
         public HpBar hpBar = null!;
 
-        /// <summary>The first sum is the whole.</summary>
+        /// <summary>The largest sum is the whole.</summary>
         public void Show(long hp)
         {
             if (hp == hpBar.Hp && hpBar.MaxHp > 0)
                 return;
-            if (hpBar.MaxHp <= 0)
+            if (hp > hpBar.MaxHp)
                 totalHpText.SetLongText(hp);
             hpBar.SetHp(hp, Math.Max(hpBar.MaxHp, hp));
             currentHpText.SetLongText(hp);

@@ -15,11 +15,11 @@ public partial class BattleBossUIController : Component
 
     public void StartBossGauge(ObjectHandle boss)
     {
-        if (Find(boss)?.Status is not CharacterStatus status)
+        if (Find(boss) is not { Status: CharacterStatus status } character)
             return;
         bossObjHandle = boss;
         bossNameText.SetTextLabel(status.param.statueNameLabel);
-        statusIcons.Show(0);
+        statusIcons.Show(character.Affect.IconBits);
         for (int i = 0; i < statueTypeIconList.Count; i++)
             statueTypeIconList[i].Active = (int)status.GetStatueType() == i + 1;
         animator.SetTrigger("In");

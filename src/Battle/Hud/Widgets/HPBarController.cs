@@ -14,6 +14,7 @@ public partial class HPBarController : Component
 
     CharacterSide side;
     State state;
+    bool isMoribund;
 
     public bool IsKnockout => state == State.Knockout;
 
@@ -52,6 +53,7 @@ public partial class HPBarController : Component
     {
         targetObjHandle = character.Handle;
         side = character.Side;
+        isMoribund = false;
         hpbar.IsFriend = side == CharacterSide.Player;
         animator.SetTrigger(side == CharacterSide.Player ? "Player" : "Enemy");
         ShowType(character);
@@ -66,8 +68,8 @@ public partial class HPBarController : Component
         bool hasFallen = status.IsDead() && BattleManager.Instance.battleMode == BattleManager.BattleMode.Vorlan;
         SetState(hasFallen ? State.Knockout : State.Hpbar);
         // Only the own ones cry for help.
-        if (side == CharacterSide.Player && CharacterStatus.IsMoribundHp((int)hpbar.Hp, (int)hpbar.MaxHp) != character.IsMoribund)
-            animator.SetTrigger(character.IsMoribund ? "Pinch" : "Player");
+        if (side == CharacterSide.Player && isMoribund != character.IsMoribund)
+            animator.SetTrigger((isMoribund = character.IsMoribund) ? "Pinch" : "Player");
         if (hpbar.Hp != status.GetHp() || hpbar.MaxHp != status.GetHpMax())
             hpbar.SetHp(status.GetHp(), status.GetHpMax());
     }

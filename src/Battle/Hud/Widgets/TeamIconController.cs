@@ -21,6 +21,7 @@ public partial class TeamIconController : Component
         teamUnitInfo = unit;
         unitController.Show(unit is null ? UnitInfoController.State.Disable : UnitInfoController.State.Normal);
         button.Object.Active = hpbarController.Object.Active = unit is not null;
+        statusIcons.Show(unit?.Character?.Affect.IconBits ?? 0); // a battle that was broken off goes on with them
         if (unit?.Character?.Status is CharacterStatus status)
             Thumbnails.ShowStatue(thumnail, status.param.statueId);
     }
