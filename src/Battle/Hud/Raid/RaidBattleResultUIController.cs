@@ -173,7 +173,7 @@ public partial class RaidBattleResultUIController : Component
 
     static IEnumerator Show(BattleResultClearRewardUIController window, ItemSetInfo? reward)
     {
-        if (reward is not { IsValid: true } || !window.Setup(reward, 0))
+        if (reward is not { IsValid: true } || !window.Setup(reward))
             yield break;
         window.Open();
         yield return Wait.ForPlayer(() => window.IsClose, "the gift to be taken");

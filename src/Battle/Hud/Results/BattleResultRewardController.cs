@@ -10,21 +10,17 @@ public partial class BattleResultRewardController : Component
     List<RewardItemSet> things = [];
 
     /// <summary>False when there is nothing in it.</summary>
-    /// <param name="title">In place of its name.</param>
-    public bool Setup(ItemSetInfo? reward, string title = "")
-    {
-        bool isThere = Setup(RewardLines.Of(reward));
-        if (isThere && title.Length > 0)
-            itemNameText.SetText(title);
-        return isThere;
-    }
+    public bool Setup(ItemSetInfo? reward) => Setup(RewardLines.Of(reward));
 
     /// <summary>Each thing has a place of its own; what is left over lies in the last one. False when there is nothing.</summary>
-    public static bool Setup(List<BattleResultRewardController> places, ItemSetInfo? reward)
+    /// <param name="title">In place of the first one's name.</param>
+    public static bool Setup(List<BattleResultRewardController> places, ItemSetInfo? reward, string title = "")
     {
         var things = RewardLines.Sum(RewardLines.Of(reward));
         for (int i = 0; i < places.Count; i++)
             places[i].Setup(i < places.Count - 1 ? things.Skip(i).Take(1) : things.Skip(i));
+        if (things.Count > 0 && title.Length > 0)
+            places[0].itemNameText.SetText(title);
         return things.Count > 0;
     }
 
@@ -56,8 +52,8 @@ public partial class BattleResultClearRewardUIController : BattleResultPanel
 {
     [Authored] List<BattleResultRewardController> itemIconInfoList;
 
-    /// <summary>Shows the set at this place; false when there is nothing in it.</summary>
+    /// <summary>False when there is nothing in it.</summary>
     /// <param name="titleLabel">Of what it is for, or <paramref name="title"/> itself; else its name is shown.</param>
-    public bool Setup(ItemSetInfo? reward, int place, string titleLabel = "", string title = "") =>
-        itemIconInfoList[place].Setup(reward, titleLabel.Length > 0 ? TextManager.Instance.GetString(titleLabel) : title);
+    public bool Setup(ItemSetInfo? reward, string titleLabel = "", string title = "") => BattleResultRewardController.Setup(
+        itemIconInfoList, reward, titleLabel.Length > 0 ? TextManager.Instance.GetString(titleLabel) : title);
 }

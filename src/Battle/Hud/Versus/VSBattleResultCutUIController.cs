@@ -50,7 +50,7 @@ public partial class VSBattleResultCutUIController : Component
         cutAnimator.SetTrigger("Wait");
         foreach (var reward in VSBattleManager.Instance.pvpBattleEndResponse?.eventRewardList ?? [])
         {
-            if (!rewardWindow.Setup(reward.itemSetInfo, 0, reward.rewardTitle, reward.rewardTitleReplace))
+            if (!rewardWindow.Setup(reward.itemSetInfo, reward.rewardTitle, reward.rewardTitleReplace))
                 continue;
             rewardWindow.Open();
             yield return Wait.ForPlayer(() => rewardWindow.IsClose, "the reward to be taken");
