@@ -257,6 +257,35 @@ public sealed class BattleTests : IDisposable
         Assert.Equal(0, battle.Blackboard.RestTurnNum);
     }
 
+    sealed class LimitDisplay : IBattlePresentation
+    {
+        public readonly List<int>[] TurnsLeft = [[], []];
+
+        void IBattlePresentation.PushEvent(BattleUIEventType type, CustomEventMessageData command)
+        {
+            command.IsEventComplete = true;
+            if (command is BattleUICommonCommand told)
+                TurnsLeft[told.areaIdx].Add(told.restTurnNum);
+        }
+    }
+
+    [Fact]
+    public void AnAreasLimitEndsWithItAndTheStagesGoesOn()
+    {
+        var ofArea = new LimitDisplay();
+        var data = TurnWorld.Quest(1);
+        data.areaInfoList[0].limitTurn = 90;
+        new BattleManager(data, ofArea).PlayOut();
+        Assert.Equal(-1, ofArea.TurnsLeft[1][0]);
+
+        var ofStage = new LimitDisplay();
+        data = TurnWorld.Quest(1);
+        data.GetStageInfo()!.limitTurn = 90;
+        new BattleManager(data, ofStage).PlayOut();
+        Assert.InRange(ofStage.TurnsLeft[1][0], 1, 89);
+        Assert.Equal(ofStage.TurnsLeft[0][^1], ofStage.TurnsLeft[1][0]);
+    }
+
     /// <summary>Many players weaken one boss: he comes with what they have left of him.</summary>
     [Fact]
     public void ARaidsBossKeepsItsWounds()

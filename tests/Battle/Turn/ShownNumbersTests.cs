@@ -36,7 +36,7 @@ public sealed class ShownNumbersTests
             {
                 long third = result.hpDamageTotal * 3 / 10;
                 if (third > 0)
-                    shown.SetHitRate(result.targetHandle, [third, third, third]);
+                    shown.SetHitRate(result.targetHandle, result.category, [third, third, third]);
             }
             foreach (var target in shown.Targets.ToList())
             {
@@ -80,5 +80,30 @@ public sealed class ShownNumbersTests
             Assert.True(panels.Compared > 50);
             Assert.True(panels.TeamTotals > 5);
         }
+    }
+
+    sealed class Numbers : IBattlePresentation
+    {
+        public readonly List<long> Shown = [];
+
+        void IBattlePresentation.PushEvent(BattleUIEventType type, EventMessageData data)
+        {
+            if (type == BattleUIEventType.ShowDamage)
+                Shown.Add(data.longValue3);
+        }
+    }
+
+    [Fact]
+    public void BothHalvesOfASkillAreSplitByThemselves()
+    {
+        var numbers = new Numbers();
+        var shown = new CharacterUIController(new(TurnWorld.Quest(1), numbers));
+        var target = new ObjectHandle { Id = 1 };
+        var half = new SkillResultInfo { targetHandle = target, hpDamageTotal = 100 };
+        shown.Init([half, half with { hpDamageTotal = 1000, category = 1 }]);
+        shown.SetHitRate(target, 0, [50, 50]);
+        shown.SetHitRate(target, 1, [500, 500]);
+        while (shown.OnDamageDraw(target, out _)) { }
+        Assert.Equal([50, 50, 500, 500], numbers.Shown);
     }
 }

@@ -56,7 +56,7 @@ public sealed class BattleJudgeCheckTurn : IBattleJudge
         TellRest();
     }
 
-    void TellRest() => battle.battleLogManager.AddLog(BattleLogType.RestTurn, checkTurn - totalTurn);
+    internal void TellRest() => battle.battleLogManager.AddLog(BattleLogType.RestTurn, checkTurn - totalTurn);
 }
 
 /// <summary>Met once all of these are defeated.</summary>

@@ -60,10 +60,13 @@ public sealed class BattleJudgeManager
         failJudgeList.ForEach(static judge => judge.Continue(JudgeType.Failed));
     }
 
+    /// <summary>What counts for the whole stage tells its turns again: those of the area are gone.</summary>
     public void AreaClear()
     {
         successJudgeList.RemoveAll(static judge => judge.affectType == AffectType.Area);
         failJudgeList.RemoveAll(static judge => judge.affectType == AffectType.Area);
+        foreach (var judge in successJudgeList.Concat(failJudgeList).OfType<BattleJudgeCheckTurn>())
+            judge.TellRest();
         ClearDecision();
     }
 

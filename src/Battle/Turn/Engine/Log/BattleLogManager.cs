@@ -66,7 +66,7 @@ public sealed partial class BattleLogManager
         {
             case BattleLogType.TurnUpdate: Blackboard.AddTurn(value == 1); break;
             case BattleLogType.RestTurn: Blackboard.RestTurnNum = (int)value; break;
-            case BattleLogType.NextArea: Blackboard.CurrentAreaTurnNum = 0; break;
+            case BattleLogType.NextArea: (Blackboard.CurrentAreaTurnNum, Blackboard.RestTurnNum) = (0, -1); break;
             case BattleLogType.Damage: Blackboard.AddDamage(targetHandle, handle, value); break;
             case BattleLogType.Dead: Blackboard.DeadEvent(handle, targetHandle); break;
             case BattleLogType.Resurrection: Blackboard.Resurrection(handle, targetHandle); break;

@@ -53,7 +53,7 @@ public sealed partial class CharacterProxy
     {
         foreach (var result in CurrentSkillResult ?? [])
             if (!result.Has(NoBlow))
-                Numbers?.SetHitRate(result.targetHandle, split(result.hpDamageTotal));
+                Numbers?.SetHitRate(result.targetHandle, result.category, split(result.hpDamageTotal));
     }
 
     int[] RatesOfClip()

@@ -206,8 +206,11 @@ public partial class BaseBattleUIManager : Component
             OpenBattlePause();
     }
 
+    /// <summary>Not once it is decided: nobody is to lose what he has just won.</summary>
     void OpenGiveup()
     {
+        if (!BattleProxy.IsEnableOpenPause())
+            return;
         BattleProxy.SendEvent(BattleProxyEventType.ShowGiveup);
         giveupButton.SetOnClickEvent(null);
         CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "PVPHOME_00060_TEXT", "Client_Mes_yes", "Client_Mes_no",

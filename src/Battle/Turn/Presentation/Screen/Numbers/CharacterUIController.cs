@@ -49,12 +49,12 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         }
     }
 
-    /// <summary>Divides the damage over the hits of an attack.</summary>
-    public void SetHitRate(ObjectHandle target, IReadOnlyList<long> damages)
+    /// <summary>Divides the damage of one half of the skill over the hits of an attack.</summary>
+    public void SetHitRate(ObjectHandle target, int category, IReadOnlyList<long> damages)
     {
         foreach (var result in results)
         {
-            if (result.handle != target)
+            if (result.handle != target || result.category != category)
                 continue;
             result.damageList.Clear();
             result.damageList.AddRange(damages);
@@ -234,6 +234,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     {
         public readonly ObjectHandle handle = result.targetHandle;
         public readonly TeamType teamType = team;
+        public readonly int category = result.category;
         public readonly DTDamageAttribute damageAttribute = result.damageAttribute;
         public readonly long totalDamage = result.hpDamageTotal, originalTotalDamage = result.hpDamageTotalWithoutChain;
         public readonly List<long> damageList = [result.hpDamageTotal];
