@@ -278,13 +278,15 @@ public partial class CharacterProxyManager
             leaving.CurrentMoveTargetPosition = reserve;
             leaving.RequestChangeActionSet(GameConst.BattleDtSwitchOutActionName, 0, default, [], targetPosition: reserve);
         }
-        if (command.introduces && Battle?.battleSceneController is ShownBattleSceneController scenes)
+        if (command.introduces && Battle is { battleSceneController: ShownBattleSceneController scenes, reversalManager: var reversal })
         {
             leaving.SetVisibility(false);
             coming.GetCharacterObject()?.SetPose(coming.StartPosition, coming.StartRotation);
             coming.SetVisibility(true);
             ShowAlone(came.handle);
+            reversal.SetEffectDraw(false);
             yield return scenes.IntroduceAlone(came);
+            reversal.SetEffectDraw(true);
             ShowTogether(came.handle);
             yield break;
         }
