@@ -60,3 +60,8 @@ public abstract partial class BattleSceneBaseControllerData
         ResourceUtility.Instance.DownloadFile(files.FindAll(static file => StateOf(file) == CHECK_STATUS.NOT_LOCAL_DATA));
     }
 }
+
+public sealed partial class BattleScenePVPControllerData
+{
+    protected override IEnumerable<BaseStatueInfo?> AllStatues(int areaIdx) => [.. base.AllStatues(areaIdx), .. Statues(enemyTeamInfo)];
+}
