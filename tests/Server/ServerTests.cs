@@ -99,6 +99,7 @@ public sealed class ServerTests : IDisposable
         Assert.Equal(lost, other.Uuid);
         Assert.Equal(id, other.Login().userInfoMini!.id);
         Assert.Equal(Status.E_MIGRATE_DATA_NOT_EXIST, new Caller(server, "device-3").Ask(move).status);
+        Assert.Equal(Status.E_SESSION_DATAMOVED, old.Ask(new UserInfoRequest()).status);
         Assert.Equal(LoginResponeStatusPattern.Patter5, old.Login().existStatus);
     }
 

@@ -111,6 +111,10 @@ public sealed class Gate(ServerOptions options, World world, Store store)
                 result.status = Status.E_OK;
             return result;
         }
+        catch (InvalidOperationException) when (request.uuid != "" && store.Find(request.uuid) is null)
+        {
+            return new ErrorResponse { status = Status.E_SESSION_DATAMOVED }; // another device has taken the account over meanwhile
+        }
         catch (Exception error)
         {
             options.Log($"{path}: {error}");

@@ -70,9 +70,6 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
     public List<int> backupSaleSelectList { get; set; } = [];
     public float backupSaleNormalizePosition { get; set; } = 1;
 
-    /// <summary>Behind the tag {grid_param}.</summary>
-    public int replaceTextGridParam { get; set; }
-
     /// <summary>Forgets the visit. What is being edited stays: its screen clears it.</summary>
     public void Clear()
     {
@@ -88,7 +85,6 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
         detailMindInfo = null;
         backupSaleSelectList = [];
         dialogBitFlags = 0;
-        replaceTextGridParam = 0;
         isDtEditMode = true;
         CommonUIManager.Instance.TaskClear();
         CommonUIManager.Instance.DestroyPool(forceDestroy: false);
