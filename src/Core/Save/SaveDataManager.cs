@@ -129,6 +129,8 @@ public class SaveDataManager : BaseSingleton<SaveDataManager>
         try
         {
             File.WriteAllText(SpareFile, id);
+            if (!OperatingSystem.IsWindows())
+                File.SetUnixFileMode(SpareFile, UnixFileMode.UserRead | UnixFileMode.UserWrite); // whoever has it is offered the account
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
