@@ -54,4 +54,18 @@ public class LoadScreenTests : AuthoredScreenTest
         Player.StepSeconds(0.6);
         Assert.False(Player.Sees("connect"));
     }
+
+    /// <summary>It would stand still over the error that tells of it.</summary>
+    [Fact]
+    public void SignOfADownloadGoesWhenItFails()
+    {
+        Scenes.LoadNow("LoadResidentUI");
+        var download = new GwSystem.GwIO.ResourceProgress { IsDownload = true, FileSize = 100, BytesReceived = 40 };
+        LoadUIManager.Instance.AddLoadProgress([download]);
+        Player.StepSeconds(0.5);
+        Assert.True(Player.Sees("downloadObj"));
+        download.IsDone = download.IsError = true;
+        Player.StepSeconds(1);
+        Assert.False(Player.Sees("downloadObj"));
+    }
 }

@@ -54,12 +54,13 @@ public class LoadUIManager : BaseSingleton<LoadUIManager>
         if (progressList.Count == 0)
             return;
         long received = 0, total = 0;
-        bool done = true;
+        bool done = true, failed = false;
         for (int i = progressList.Count - 1; i >= 0; i--)
         {
             var progress = progressList[i];
             if (progress.IsError || (progress.IsDone && !progress.IsDownload))
             {
+                failed |= progress.IsError && progress.IsDownload;
                 progressList.RemoveAt(i);
                 continue;
             }
@@ -70,7 +71,11 @@ public class LoadUIManager : BaseSingleton<LoadUIManager>
             done &= progress.IsDone || (progress.FileSize > 0 && progress.BytesReceived >= progress.FileSize);
         }
         if (total == 0)
+        {
+            if (failed) // nothing more comes: the sign would stand still over the error
+                loadResidentUIController?.Close(UIType.Download, ControllType.Normal, closeDelaySeconds);
             return;
+        }
         OpenDownloadUI();
         loadResidentUIController?.SetDownloadProgressState(received, total);
         if (done)
