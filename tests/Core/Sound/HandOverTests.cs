@@ -68,6 +68,27 @@ public class HandOverTests : SoundTest
         Assert.Contains(TakeErrors(), error => error.Contains("cue sheet bgm"));
     }
 
+    /// <summary>A story that the player skips may still be fading its music.</summary>
+    [Theory]
+    [InlineData(0)] // out
+    [InlineData(20)] // in, not as loud as a screen's
+    public void TheFadeOfAStoryEndsWithItsMusic(int volume)
+    {
+        Write(ResourceConst.SoundInAppPath, AppName, ulong.Parse(GameSoundUtil.InAppSoundKey), ("in_app_sound.acf", Configuration()),
+            ("inapp1st.acb", Sheet((1, 600, 0), (2, 1200, 0))), ("inapp1st.awb", Bank((600, 0), (1200, 0))));
+        XorCrypt.SetKey(AppName);
+        GameSoundUtil.DisposeSoundCueSettings();
+        Run(GameSoundUtil.BindCPK("common", ResourceConst.SoundInAppPath, inApp: true));
+        GameSoundUtil.SetupInAppSoundCue();
+        var story = GameScriptManager.Instance.Sound;
+        story.PlayBGM("1", 100, 0);
+        story.PlayBGM("1", volume, 1);
+        Step(0.3);
+        GameSoundUtil.PlayBGM(2);
+        Step(1);
+        Assert.Equal(1, Hear(1200), 0.1);
+    }
+
     /// <summary>Only the file's name is scrambled, wherever it stands: folders may hold the same word.</summary>
     static void Write(string path, string nameKey, ulong key, params (string, byte[])[] files) =>
         File.WriteAllBytes(Path.Combine(Path.GetDirectoryName(path)!, XorCrypt.FileName(Path.GetFileName(path), nameKey)),

@@ -14,6 +14,9 @@ public sealed partial class GameScriptSound
     SoundPlayerInfo bgmPlayerInfo;
     VolumeFader? volumeFader;
 
+    /// <summary>The music that fades. A screen may have put its own on the player since.</summary>
+    int fadingCueId;
+
     [GeneratedRegex(@"^(sysresi|battle)_(\d+)\z", RegexOptions.ECMAScript)]
     private static partial Regex reSeArg1Id { get; }
 
@@ -35,7 +38,7 @@ public sealed partial class GameScriptSound
         if (loudness == 0)
         {
             if (fadeTime > 0)
-                volumeFader = VolumeFader.Start(fadeTime, Players.GetVolume(bgmPlayerInfo), 0);
+                Fade(fadeTime, Players.GetVolume(bgmPlayerInfo), 0);
             else
             {
                 GameSoundUtil.StopBGM();
@@ -46,9 +49,17 @@ public sealed partial class GameScriptSound
         bgmPlayerInfo = GameSoundUtil.PlayBGM(int.TryParse(label, CultureInfo.InvariantCulture, out int cue) ? cue : 0);
         if (!bgmPlayerInfo.Valid)
             return;
-        volumeFader = fadeTime > 0 ? VolumeFader.Start(fadeTime, 0, loudness) : null;
+        volumeFader = null;
+        if (fadeTime > 0)
+            Fade(fadeTime, 0, loudness);
         Players.SetVolume(bgmPlayerInfo, fadeTime > 0 ? 0 : loudness);
         PutAtCamera(bgmPlayerInfo);
+    }
+
+    void Fade(float seconds, float begin, float end)
+    {
+        volumeFader = VolumeFader.Start(seconds, begin, end);
+        fadingCueId = Players.GetPlayer(bgmPlayerInfo).playCueId;
     }
 
     public void PlaySE(string label, int volume)
@@ -102,6 +113,8 @@ public sealed partial class GameScriptSound
 
     public void Update()
     {
+        if (Players.GetPlayer(bgmPlayerInfo).playCueId != fadingCueId)
+            volumeFader = null;
         if (volumeFader is not null && bgmPlayerInfo.Valid)
         {
             bool runs = volumeFader.Update();
