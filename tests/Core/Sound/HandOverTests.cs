@@ -55,6 +55,29 @@ public class HandOverTests : SoundTest
         }
     }
 
+    /// <summary>A screen that sets its toggles makes no noise.</summary>
+    [Fact]
+    public void AToggleSoundsUnderTheFinger()
+    {
+        Write(ResourceConst.SoundInAppPath, AppName, ulong.Parse(GameSoundUtil.InAppSoundKey),
+            ("in_app_sound.acf", Configuration()), ("inapp1st.acb", Sheet((11, 1200, 0))), ("inapp1st.awb", Bank((1200, 0))));
+        XorCrypt.SetKey(AppName);
+        Run(GameSoundUtil.BindCPK("common", ResourceConst.SoundInAppPath, inApp: true));
+        GameSoundUtil.SetupInAppSoundCue();
+        var item = new SceneObject("switch");
+        item.NeedArea().Place(Hang.Center, 100, 100);
+        item.Add<TouchArea>();
+        var toggle = item.Add<Toggle>();
+        item.Add(new ToggleGameEvent { OnSoundCue = sysresi.SELECT });
+        item.Begin();
+        Game.Step();
+        toggle.IsOn = true;
+        toggle.IsOn = false;
+        AssertHeard();
+        new Player().Tap("switch");
+        AssertHeard(1200);
+    }
+
     [Fact]
     public void APackWithAnotherKeyIsToldAndStaysSilent()
     {

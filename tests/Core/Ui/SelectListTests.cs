@@ -139,6 +139,28 @@ public class SelectListTests : EngineTest
         Assert.Equal(expected, Picked);
     }
 
+    /// <summary>The tap that ends a long press picks nothing. If it ends on a window that it has opened, the next tap counts.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_long_press_costs_no_other_tap(bool opensWindow)
+    {
+        Open("one");
+        int held = 0;
+        list.onLongPressThumnail = (_, _, _, _) =>
+        {
+            held++;
+            if (opensWindow)
+                UIManager.LockButtonTouch("window");
+        };
+        Cell(12).Object.Name = "held";
+        player.Hold("held", 1);
+        Assert.Equal("1 ", $"{held} {Picked}");
+        UIManager.ReleaseButtonTouch("window");
+        Tap(13);
+        Assert.Equal("13", Picked);
+    }
+
     string Picked => string.Join(' ', list.GetSelectThumbnailIndexList().Select(index => list.FindCommonUidFromThumbnailIndex(index)));
 
     string Shown => string.Join(' ', list.GetBorrowedThumbnailIndexSet().OrderBy(index => Cell(index).Get<ThumnailController>()!.idx)
@@ -182,6 +204,7 @@ public class SelectListTests : EngineTest
         cell.NeedArea();
         cell.Add<TouchArea>();
         var button = cell.Add<Button>();
+        cell.Add<BaseImgButtonCallbackEvent>();
         cell.Add<ThumnailController>();
         cell.Add(new ThumbnailGroupController { ThumbnailButton = button, selectMode = ThumbnailGroupController.SelectMode.NotUseSelect });
         item.Add<GwBaseScrollRectScript>();

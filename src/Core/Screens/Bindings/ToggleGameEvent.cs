@@ -2,7 +2,7 @@ using static Qov.SoundCueSheet;
 
 namespace Qov;
 
-/// <summary>The sounds of a toggle.</summary>
+/// <summary>The sounds of a toggle under the player's finger. A screen that sets its toggles itself makes no noise.</summary>
 public partial class ToggleGameEvent : Component
 {
     [Authored(Optional = true)] public Toggle? toggle;
@@ -20,5 +20,9 @@ public partial class ToggleGameEvent : Component
             toggle.Changed -= Play;
     }
 
-    void Play(bool on) => GameSoundUtil.PlayResidentSE(on ? OnSoundCue : OffSoundCue);
+    void Play(bool on)
+    {
+        if (Input.Touches.Count > 0)
+            GameSoundUtil.PlayResidentSE(on ? OnSoundCue : OffSoundCue);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Qov;
 
 public partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
@@ -139,11 +141,26 @@ public partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
         var index = ThumbnailAt(position);
         if (GetThumbnailController(index) is { } controller)
         {
+            if (SkipClickOnLongPress)
+                scrollRectScript?.Start(SkipClick());
             OnLongPress(index, controller);
             onLongPressThumnail?.Invoke(thumbnail, index, false, controller);
-            isSkipOnClick = SkipClickOnLongPress;
         }
         UpdateChoiceNumText();
         UIManager.ReleaseButtonTouch(UIManager.DefaultLockName);
+    }
+
+    /// <summary>Until the finger is gone: a press that ends on the window that it has opened brings no tap to skip.</summary>
+    IEnumerator SkipClick()
+    {
+        isSkipOnClick = true;
+        try
+        {
+            yield return Wait.ForPlayer(static () => Input.Touches.All(static touch => touch.Phase >= TouchPhase.Ended));
+        }
+        finally
+        {
+            isSkipOnClick = false;
+        }
     }
 }

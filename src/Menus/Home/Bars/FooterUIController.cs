@@ -33,6 +33,7 @@ public partial class FooterUIController : UIBase
             this.On(buttonList[i], () => Jump(button));
         }
         GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.VorlanOpenCheck, "");
+        OnEventCallback(GameSceneSetManager.SceneEventType.Maintenance, ""); // what was closed before this bar came
     }
 
     protected override void OnFrame()
