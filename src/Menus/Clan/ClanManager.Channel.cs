@@ -47,6 +47,9 @@ public partial class ClanManager
             connectFailedCallback?.Invoke();
     }
 
+    /// <summary>He has asked to leave the clan: the line that ends with it isn't to be replaced.</summary>
+    public bool IsLeaving { get; set; }
+
     /// <summary>Tells the server who comes. Look at <see cref="IsLogin"/> afterwards: three refusals end it without a word.</summary>
     public IEnumerator LoginCoroutine(Action<ServerStatus>? errorCallback, Action? connectFailedCallback)
     {

@@ -123,7 +123,7 @@ public partial class ClanManager : BaseSingleton<ClanManager>
         (ErrorMessageHandlerInstance, ChatMessageHandlerInstance, compiler) = (null, null, null);
         SocketManager.Instance.DisposeCompiler();
         ClanSocketProxy.messageManager.UnRegistCallbackFunc(OnLineEnded);
-        (IsSetup, IsLogin) = (false, false);
+        IsSetup = IsLogin = IsLeaving = false;
         if (force)
             SocketManager.Instance.Dispose();
     }

@@ -108,10 +108,14 @@ public partial class ClanEditUIController : Component
         yield return Wait.ForPlayer(() => wants is not null);
         if (wants != true)
             yield break;
+        Clan.IsLeaving = true;
         var reply = Api.Ask(new LeaveClanRequest());
         yield return reply;
         if (!reply.IsOk || OpenRequestErrorMsg(reply.Status, ClanRequestScene.ClanHome))
+        {
+            Clan.IsLeaving = false;
             yield break;
+        }
         Clan.SetError(""); // the town sends him home, without a word
         HistoryManager.Instance.ClearAllHistory();
     }

@@ -227,6 +227,7 @@ public partial class ClanUIController : Component
     IEnumerator Relogin()
     {
         Characters.ForgetOthers();
+        yield return Wait.While(static () => Clan.IsLeaving, "the answer whether he may leave");
         yield return Clan.LoginCoroutine(Refuse, null);
         if (!Clan.IsLogin || !ClanSocketProxy.IsConnecting)
         {
