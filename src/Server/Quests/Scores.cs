@@ -11,9 +11,9 @@ public static class Scores
         public (EventRankingResultInfo? Before, EventRankingResultInfo? Now) Score(Stage stage, StageRecord record,
             EventRankingSendInfo? fought)
         {
-            if (stage.eventPointSettingList.Count == 0)
+            if (stage.eventPointSettingList.Count == 0 || fought is null)
                 return default;
-            var now = ScoreOf(stage, fought ?? new());
+            var now = ScoreOf(stage, fought);
             var before = record.best
                 ?? new() { eventDataList = now.eventDataList.ConvertAll(static row => new EventRankingData { mode = row.mode }) };
             if (record.best is null || now.point > record.best.point)

@@ -115,7 +115,7 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
             autoButton.IsOn = !autoButton.IsOn;
     }
 
-    protected override void PlayFightMusic() => Quest.PlayAreaBGM();
+    protected override void PlayFightMusic() => GameSoundUtil.PlayBGM(Quest.GetCurrentAreaInfo()?.bgmCueId ?? 0);
 
     protected override void BattleEventCallback(BattleEventType eventType, QovObject? target, float arg1, float arg2)
     {

@@ -36,7 +36,11 @@ public partial class ClanEditUIController : Component
         this.Open(Load());
     }
 
-    protected override void OnDestroyed() => thumbnails.Release();
+    protected override void OnDestroyed()
+    {
+        thumbnails.Release();
+        Clan?.IsLeaving = false; // the clan may move, and close this window, before the server has answered
+    }
 
     protected override void OnFrame() => newApplicant.Active = Clan.unapprovedMemberFlg == 1;
 

@@ -29,8 +29,7 @@ public partial class AssistSelectUIController : CarrySelectUIController
 
     protected override void OnDestroyed()
     {
-        StatueSelectUIController.SaveSeen(statueSelectUI);
-        statueSelectUI.Destroy();
+        Owned.Leave(statueSelectUI);
         base.OnDestroyed();
     }
 

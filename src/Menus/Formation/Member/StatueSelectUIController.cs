@@ -29,9 +29,7 @@ public partial class StatueSelectUIController : Component
 
     protected override void OnDestroyed()
     {
-        SaveSeen(statueSelectUI);
-        Owned.StartCoruetinSaveAllSortParameter();
-        statueSelectUI.Destroy();
+        Owned.Leave(statueSelectUI);
         thumbnails.Release();
         Formation.clearSimpleTeamInfo();
         Formation.SimpleSelectClear();
@@ -131,13 +129,6 @@ public partial class StatueSelectUIController : Component
             Formation.dialogBitFlags |= DialogBitFlag.Pvp_LeaderHasPrioritySetup;
         }
         return true;
-    }
-
-    /// <summary>What was tapped in a list isn't new any more. Before the list is destroyed.</summary>
-    public static void SaveSeen(StatueSelectUI list)
-    {
-        var seen = list.GetNewFlagReleaseUIDSet().Select(static mark => Owned.GetStatueInfoByUID(mark.statueuId));
-        CommonUIManager.Instance.StartStepRoutine(Formation.OnSaveNewFlagRelease([.. seen.OfType<StatueInfo>()]));
     }
 
     /// <summary>A team that rests is told about where all teams are.</summary>

@@ -14,8 +14,8 @@ public sealed partial class FormationDataBase
     /// <summary>A screen lets go of its list: whoever was seen there is no longer new, and it stays sorted as it is.</summary>
     public void Leave(StatueSelectUI list)
     {
-        if (list.GetNewFlagReleaseUIDSet() is { Count: > 0 } seen)
-            CommonUIManager.Instance.StartStepRoutine(SaveStatueNewFlagRelease(seen.Select(static statue => statue.statueuId)));
+        var seen = list.GetNewFlagReleaseUIDSet().Select(mark => GetStatueInfoByUID(mark.statueuId)).OfType<StatueInfo>();
+        CommonUIManager.Instance.StartStepRoutine(Manager.OnSaveNewFlagRelease([.. seen]));
         StartCoruetinSaveAllSortParameter();
         list.Destroy();
     }

@@ -57,8 +57,8 @@ public sealed class BulletManager
     public bool IsActiveBulletExist(int bulletId) => pools.GetValueOrDefault(bulletId)?.GetUsedObjectList()
         .Any(static bullet => bullet is { LifeStatus: BulletObject.LifeStatusType.Living, Visible: true }) == true;
 
-    /// <summary>They hang in the air until they end.</summary>
-    public void PauseAll() => All(static bullet => bullet.IsPaused = true);
+    /// <summary>They hang in the air until they end; those that are about to aren't kept from it.</summary>
+    public void PauseAll() => All(static bullet => bullet.IsPaused |= bullet.LifeStatus == BulletObject.LifeStatusType.Living);
 
     public void EraseAll() => All(static bullet => bullet.StartDying());
 

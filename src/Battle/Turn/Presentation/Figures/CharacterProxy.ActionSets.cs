@@ -24,7 +24,7 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
 
     /// <summary>Off its feet, and about to get up again.</summary>
     public bool IsDown => !DieActionFlag && (CurrentActionSetId == GameConst.BattleGetUpActionName
-        || CurrentActionSetId == GameConst.BattleHeavyDamageActionName);
+        || CurrentActionSetId == GameConst.BattleHeavyDamageActionName || CurrentActionSetId == GameConst.BattleDamageBlowActionName);
 
     public bool CurrentActionSetIsSkill => actionController.CurrentActionSetIsSkill;
     public bool ActionPause => actionController.ActionPause;
