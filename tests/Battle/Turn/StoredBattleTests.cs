@@ -40,6 +40,8 @@ public sealed class StoredBattleTests : IDisposable
         var skills = TurnWorld.Table<dtSkillDataTable>("dtbattle_skill_data_table");
         skills.buffList.Find(static buff => buff.dtBuffId == "BUFF_ATTACK_UP")!.affectID = "DTAF_ATK_RATE_MEMBERS";
         dtSkillDataTable.Use(skills);
+        AbilityDataTable.UseInActionBattles(TurnWorld.Table<AbilityDataTable>("ability_data_table"));
+        AssistAbilityConditionTableData.Use(TurnWorld.Table<AssistAbilityConditionTableData>("assist_ability_condition_table"));
     }
 
     public void Dispose()

@@ -40,8 +40,7 @@ public sealed partial class CharacterAffectGroup
         // what works by a count stands there several times
         [.. affectList.valueList.SelectMany(static same => same).SelectMany(static affect => affect.WithMerged).Distinct()
             .Where(static affect =>
-                affect.Param.source is not (AffectSourceType.None or AffectSourceType.ClanObject
-                    or AffectSourceType.MindPvP or AffectSourceType.AssistAbility))
+                IsStored(affect.Param.source))
             .Select(static affect => new CharacterAffectResumeData
             {
                 sourceAffectIdHashCode = affect.Param.sourceAffectIdHash,
@@ -97,8 +96,12 @@ public sealed partial class CharacterAffectGroup
             restored.Add(fit);
         }
         foreach (var same in affectList.valueList)
-            same.RemoveAll(affect => !restored.Contains(affect));
+            same.RemoveAll(affect => IsStored(affect.Param.source) && !restored.Contains(affect));
     }
+
+    /// <summary>The others last as long as the battle: the set-up has made them again.</summary>
+    static bool IsStored(AffectSourceType source) => source is not (AffectSourceType.None or AffectSourceType.ClanObject
+        or AffectSourceType.MindPvP or AffectSourceType.AssistAbility);
 
     /// <summary>
     /// Conditions are asked at certain moments of a turn: between them what they said last holds on, after a new start too.
