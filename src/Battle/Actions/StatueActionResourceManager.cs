@@ -120,7 +120,8 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
         if ((clips.FindOwn(modelId, name) ?? clips.FindOwn(GetPersonalIdFromCharacterId(modelId), name)) is { } own)
             return own;
         return commonAnimationType == CommonAnimationType.CB_TYPE_NONE ? null
-            : clips.FindCommon(build, name) ?? clips.FindCommon(Everybody, name);
+            : clips.FindCommon(build, name) ?? clips.FindCommon(Everybody, name)
+                ?? clips.FindCommon((int)CommonAnimationType.CB_TYPE_MEDIUM + (stand ? WexelOffset : 0), name);
     }
 
     /// <summary>Bullets keep their whole names.</summary>

@@ -28,6 +28,7 @@ static class MovesPicture
             return 1;
         }
         var model = FigureFile.Read(figure.Model.Value);
+        float size = Size * MathF.Max(0.5f, model.Size);
         using var surface = SKSurface.Create(new SKImageInfo(Width * moments, Height * 2));
         surface.Canvas.Clear(new SKColor(0xFF1A2236));
         using var font = new SKFont { Size = 15 };
@@ -43,7 +44,7 @@ static class MovesPicture
             {
                 var portrait = new Portrait(Width, Height);
                 // The ground stands still: one sees how far the figure has gone.
-                portrait.Paint(model, found, time, new Vector3(0, 0.95f, 0) - found.WayAt(time) * follow, Size,
+                portrait.Paint(model, found, time, new Vector3(0, 0.95f * size / Size, 0) - found.WayAt(time) * follow * model.Size, size,
                     new Vector2(row == 0 ? 0 : 8, row == 0 ? -90 : 165));
                 using var image = portrait.Take();
                 surface.Canvas.DrawImage(image, i * Width, row * Height, SKSamplingOptions.Default);

@@ -13,9 +13,12 @@ namespace Qov.Content;
 /// </summary>
 sealed class ClipBook(Problems problems)
 {
-    static readonly string[] words = ["name", "time", "loops", "on", "way", "turn", "like", Drapery.Word, .. Footwork.Words,
+    static readonly string[] words = ["name", "time", "loops", "on", "way", "turn", "like", Drapery.Word, Breaks, .. Footwork.Words,
         .. Handwork.Words];
     static readonly string[] bones = Enum.GetNames<CharacterBoneList.Bone>();
+
+    /// <summary><c>breaks="0.4 1.5 0.9"</c>: from this second on the figure's pieces fall by themselves, thrown up and apart so fast.</summary>
+    const string Breaks = "breaks";
 
     readonly Dictionary<string, Markup> sources = [];
 
@@ -120,6 +123,8 @@ sealed class ClipBook(Problems problems)
             clip = Footwork.Solve(clip, pose, word => item[word] is { } steps ? Keys(steps, length, loops) : null);
         if (Handwork.Words.Any(word => item[word] is not null))
             clip = Handwork.Solve(clip, pose, word => item[word] is { } ways ? Keys(ways, length, loops) : null);
+        if (item[Breaks] is { } breaks)
+            clip = clip with { Tracks = [.. clip.Tracks, new(Engine.Clip.Breaks, [], Keys(breaks, 1, loops: false))] };
         return item[Drapery.Word] is { } speed && Keys(speed, 1, loops: false) is [var key, ..] ? Drapery.Hang(clip, key.Value) : clip;
     }
 

@@ -117,6 +117,22 @@ sealed class FigureBook
     {
         public List<Lump> Lumps { get; } = [];
         public List<Carving> Carved { get; } = [];
+
+        /// <summary>It may come off: none of its faces is left out because others hide it.</summary>
+        public bool IsLoose { get; init; }
+
+        public Layer Piece(IEnumerable<Lump> lumps)
+        {
+            var piece = new Layer(Stone, Glows, Tint, Cell, Lift) { IsLoose = true };
+            piece.Lumps.AddRange(lumps);
+            return piece;
+        }
+
+        public Layer With(IEnumerable<Carving> carved)
+        {
+            Carved.AddRange(carved);
+            return this;
+        }
     }
 
     /// <param name="Shadow">So far around the axis what stands on it takes the light; metres.</param>
@@ -145,7 +161,8 @@ sealed class FigureBook
         float height = figure.Number("height", 1);
         float broad = figure.Number("broad", 1) * height;
         var stretch = new Vector3(broad, height, broad);
-        FigureBone[] bones = [.. skeleton.Select(bone => new FigureBone(bone.name, bone.parent, bone.place * stretch, bone.modelled))];
+        FigureBone[] bones = [.. skeleton.Select(bone => new FigureBone(bone.name, bone.parent, PlaceOf(bone.name, bone.place) * stretch,
+            bone.modelled))];
         var modelled = FigureModel.Modelled(bones);
         var setting = new Setting(stretch, modelled, figure.Text("stone") ?? "Marble", figure.Text("trim") ?? "Gold", figure);
         var layers = new List<Layer>();
@@ -164,6 +181,16 @@ sealed class FigureBook
             surfaces.Add(new FigureFile.Surface(mesh, stone, Color.White, glows ? glow : Color.Clear));
         }
         return FigureFile.Write(figure.Text("name")!, bones, surfaces);
+
+        // A figure that isn't built like a human says where its bones are: <Bone name="SHOULDER_*" place="0.3 0.1 0"/>.
+        Vector3 PlaceOf(string name, Vector3 common)
+        {
+            foreach (var bone in figure.Children.Where(static child => child.Tag == "Bone"))
+                if (bone.Text("name") is { } own && (own == name || own.EndsWith('*') && name.Length == own.Length
+                    && name.StartsWith(own[..^1], StringComparison.Ordinal)))
+                    return bone.Vector("place") * new Vector3(own.EndsWith('*') && name.EndsWith('L') ? -1 : 1, 1, 1);
+            return common;
+        }
     }
 
     /// <summary>All layers of one stone as one mesh.</summary>
@@ -175,7 +202,7 @@ sealed class FigureBook
         {
             if (layer.Lumps.Count > 0)
             {
-                var (corners, faces) = sculptor.Model(all, layer.Tint, layer.Lift > 0);
+                var (corners, faces) = sculptor.Model(all, layer.Tint, layer.Lift > 0, layer.IsLoose);
                 (corners, faces) = Simplifier.Run(corners, faces, layer.Cell * Flatness);
                 if (!layer.Lumps.TrueForAll(lump => IsHeld(lump.Bone)))
                     Shine(corners, layer.Lift);
@@ -238,7 +265,14 @@ sealed class FigureBook
                     var wish = use == setting.Figure ? null : use;
                     var layer = LayerOf(item, setting, wish);
                     Shapes(item, setting, layer, wish?.Text("side"));
-                    layers.Add(layer);
+                    if (item.Text("loose") == "yes") // each bone's clay is a piece for itself, with all its faces
+                        layers.AddRange(layer.Lumps.GroupBy(static lump => lump.Bone).Select(piece => layer.Piece(piece)));
+                    else
+                        layers.Add(layer);
+                    if (item.Text("loose") == "yes" && layer.Carved.Count > 0)
+                        layers.Add(layer.Piece([]).With(layer.Carved));
+                    break;
+                case "Bone":
                     break;
                 case "Crack":
                     var bone = setting.Bones[BoneOf(item.Text("on") ?? "NULL", item)];

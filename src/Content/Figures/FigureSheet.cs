@@ -21,6 +21,9 @@ sealed class FigureSheet
     readonly Vector3 eye, angles;
     SceneObject? statue;
 
+    /// <summary>So many times as far away one stands from large ones.</summary>
+    float far = 1;
+
     FigureSheet(Window window, ContentSource source, ContentOptions options, FigureModel pedestal)
     {
         renderer = new SceneRenderer(window.Graphics);
@@ -75,6 +78,7 @@ sealed class FigureSheet
     void Show(FigureModel model, Clip? stance)
     {
         statue?.Destroy();
+        far = model.Size > 1.2f ? model.Size * 1.2f : 1;
         statue = model.ToTemplate().Copy(place);
         if (stance is not null)
             statue.Get<ClipPlayer>()!.Play(stance, 0);
@@ -86,8 +90,8 @@ sealed class FigureSheet
         {
             statue!.LocalAngles = new Vector3(0, 180 + side * 90, 0);
             var feet = place.Position;
-            Look(eye, angles, 30);
-            Take(canvas, feet + new Vector3(0, 0.98f, 0), new(Wide * side, 0, Wide, High), Picture.Height / 720);
+            Look(feet + (eye - feet) * far, angles, 30);
+            Take(canvas, feet + new Vector3(0, 0.98f * far, 0), new(Wide * side, 0, Wide, High), Picture.Height / 720);
 
             var face = statue.FindDeep("HEAD")!.Position + new Vector3(0, 0.07f, 0);
             var way = Vector3.Normalize(face - eye);

@@ -87,10 +87,8 @@ sealed class Portrait(int width, int height)
         for (int i = 0; i < places.Length; i++)
         {
             var bone = model.Bones[i];
-            var track = Array.Find(clip?.Tracks ?? [], track => track.Bone == bone.Name);
-            var turn = track is null ? default : clip!.At(track.Turns, time);
-            var move = track is null ? default : clip!.At(track.Moves, time);
-            places[i] = Matrix4x4.CreateFromQuaternion(Space.Rotation(turn)) * Matrix4x4.CreateTranslation(bone.Place + move);
+            var (turn, place) = model.At(clip, i, time);
+            places[i] = Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(place);
             if (bone.Parent >= 0)
                 places[i] *= places[bone.Parent];
         }

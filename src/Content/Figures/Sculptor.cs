@@ -86,7 +86,7 @@ sealed class Sculptor
 
     /// <param name="all">The whole figure: what lies deep in other clay is left out.</param>
     /// <param name="isLifted">Nothing but its own clay takes light away from it.</param>
-    public (Vertex[] vertices, int[] triangles) Model(IReadOnlyList<Sculptor> all, Color tint, bool isLifted = false)
+    public (Vertex[] vertices, int[] triangles) Model(IReadOnlyList<Sculptor> all, Color tint, bool isLifted = false, bool isLoose = false)
     {
         var darkens = isLifted ? [this] : all;
         var (min, max) = room;
@@ -134,7 +134,7 @@ sealed class Sculptor
         Parallel.For(0, vertices.Length, i =>
         {
             vertices[i] = Finish(places[i], darkens, tint);
-            buried[i] = all.Any(other => other != this && !other.IsFurther(places[i], 0) && other.Distance(places[i]) < -Buried);
+            buried[i] = !isLoose && all.Any(other => other != this && !other.IsFurther(places[i], 0) && other.Distance(places[i]) < -Buried);
         });
         return Without(vertices, triangles, buried);
 

@@ -11,6 +11,9 @@ public sealed record ClipTrack(string Bone, ClipKey[] Turns, ClipKey[] Moves);
 /// <summary>A movement that any figure can make whose bones have these names.</summary>
 public sealed record Clip(string Name, float Length, bool Loops, ClipTrack[] Tracks)
 {
+    /// <summary>No bone: the first move of the track of this name says when and how the figure falls apart.</summary>
+    public const string Breaks = "BREAKS";
+
     /// <summary>The way that the figure as a whole goes. The game applies it, not the clip.</summary>
     public ClipKey[] Way { get; init; } = [];
 

@@ -7,7 +7,6 @@ namespace Qov.Engine;
 public sealed partial class ClipPlayer : Component
 {
     Figure? figure;
-    int[] targets = [];
     (Quaternion turn, Vector3 place)[] from = [];
     float blendTime, blended;
     Vector3 wayBefore, turnBefore;
@@ -42,12 +41,12 @@ public sealed partial class ClipPlayer : Component
     /// <param name="loops">Otherwise as the clip does.</param>
     public void Play(Clip clip, float blend = 0.2f, float start = 0, float speed = 1, bool? loops = null)
     {
-        if (Target is not { Model: { } model } shown)
+        if (Target is not { Model: not null } shown)
             return;
         Array.Resize(ref from, shown.Bones.Count);
         for (int i = 0; i < from.Length; i++)
             from[i] = (shown.Bones[i].LocalRotation, shown.Bones[i].LocalPosition);
-        (Clip, targets, Time, Speed, IsEnded) = (clip, model.BonesOf(clip), start, speed, false);
+        (Clip, Time, Speed, IsEnded) = (clip, start, speed, false);
         (blendTime, blended, this.loops) = (blend, 0, loops ?? clip.Loops);
         (wayBefore, turnBefore, Way, Turn) = (clip.WayAt(start), clip.TurnAt(start), default, default);
         Began?.Invoke(clip);
@@ -95,7 +94,8 @@ public sealed partial class ClipPlayer : Component
         (wayBefore, turnBefore) = (way, turn);
     }
 
-    Vector3 Seen(Vector3 way) => turnBefore == default ? way : Vector3.Transform(way, Quaternion.Inverse(Space.Rotation(turnBefore)));
+    Vector3 Seen(Vector3 way) => (Target?.Model?.Size ?? 1)
+        * (turnBefore == default ? way : Vector3.Transform(way, Quaternion.Inverse(Space.Rotation(turnBefore))));
 
     void Move(Clip clip, float seconds)
     {
@@ -127,9 +127,7 @@ public sealed partial class ClipPlayer : Component
         share = share * share * (3 - 2 * share);
         for (int i = 0; i < from.Length; i++)
         {
-            int track = Array.IndexOf(targets, i);
-            var turn = track < 0 ? Quaternion.Identity : Space.Rotation(clip.At(clip.Tracks[track].Turns, Time));
-            var place = model.Bones[i].Place + (track < 0 ? default : clip.At(clip.Tracks[track].Moves, Time));
+            var (turn, place) = model.At(clip, i, Time);
             var bone = shown.Bones[i];
             bone.LocalRotation = share >= 1 ? turn : Quaternion.Slerp(from[i].turn, turn, share);
             bone.LocalPosition = share >= 1 ? place : Vector3.Lerp(from[i].place, place, share);

@@ -12,7 +12,11 @@ public sealed record FigureSurface(Mesh Mesh, Material Material);
 /// <summary>A figure to be shown any number of times: surfaces, and the skeleton that moves them.</summary>
 public sealed class FigureModel
 {
+    /// <summary>How high a waist is in the figure for which clips are written.</summary>
+    const float CommonWaist = 0.97f;
+
     readonly Dictionary<Clip, int[]> bindings = [];
+    readonly Dictionary<Clip, Rubble?> rubble = [];
 
     public FigureModel(string name, FigureBone[] bones, FigureSurface[] surfaces)
     {
@@ -20,11 +24,15 @@ public sealed class FigureModel
         Bones = bones;
         Surfaces = surfaces;
         FromMesh = Array.ConvertAll(Modelled(bones), Space.Inverse);
+        Size = Array.Find(bones, static bone => bone.Name == "WAIST").Place.Y is > 0 and var high ? high / CommonWaist : 1;
     }
 
     public string Name { get; }
     public FigureBone[] Bones { get; }
     public FigureSurface[] Surfaces { get; }
+
+    /// <summary>How long its legs are beside those for which clips are written: so much of their metres it goes, sinks and leaps.</summary>
+    public float Size { get; }
 
     /// <summary>For each bone the way from the mesh to the bone's own space.</summary>
     internal Matrix4x4[] FromMesh { get; }
@@ -51,6 +59,40 @@ public sealed class FigureModel
                 if ((byte)vertex.Bones == bone && (byte)vertex.Weights > 127)
                     length = MathF.Max(length, Vector3.Transform(vertex.Position, FromMesh[bone]).Z);
         return length;
+    }
+
+    /// <summary>How a bone stands at a moment of a clip, seen from the one that carries it.</summary>
+    public (Quaternion Turn, Vector3 Place) At(Clip? clip, int bone, float time) =>
+        clip is not null && RubbleOf(clip) is { } rubble && time >= rubble.From ? rubble.At(bone, time) : Whole(clip, bone, time);
+
+    /// <summary>The same as long as the figure is whole.</summary>
+    internal (Quaternion Turn, Vector3 Place) Whole(Clip? clip, int bone, float time)
+    {
+        int track = clip is null ? -1 : Array.IndexOf(BonesOf(clip), bone);
+        return track < 0 ? (Quaternion.Identity, Bones[bone].Place)
+            : (Space.Rotation(clip!.At(clip.Tracks[track].Turns, time)), Bones[bone].Place + clip.At(clip.Tracks[track].Moves, time) * Size);
+    }
+
+    Rubble? RubbleOf(Clip clip)
+    {
+        if (!rubble.TryGetValue(clip, out var found))
+            rubble[clip] = found = Array.Find(clip.Tracks, static track => track.Bone == Clip.Breaks) is { Moves: [var how, ..] }
+                ? new Rubble(this, clip, how.Value) : null;
+        return found;
+    }
+
+    /// <summary>The box around what was modelled on a bone, seen from it; null if nothing was.</summary>
+    internal Bounds? BoxOf(int bone)
+    {
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (var surface in Surfaces)
+            foreach (var vertex in (surface.Mesh.Coarse ?? surface.Mesh).Vertices)
+                if ((byte)vertex.Bones == bone && (byte)vertex.Weights > 127)
+                {
+                    var place = Vector3.Transform(vertex.Position, FromMesh[bone]);
+                    (min, max) = (Vector3.Min(min, place), Vector3.Max(max, place));
+                }
+        return min.X > max.X ? null : new Bounds(min, max);
     }
 
     /// <summary>An object that shows it, for others to copy. It lies in no loaded scene and gets no hooks.</summary>

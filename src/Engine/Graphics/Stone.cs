@@ -23,6 +23,9 @@ public static class Stone
         ["Obsidian"] = new("#2A2833", "#5A5478", "#8060C0", "#14121E80", new(0.34f, 1.2f, 0, 1.1f)),
         ["Terracotta"] = new("#BC6B47", "#5F4C70", "#FF8A50", "#7A4030A0", new(0.03f, 3, 0, 0.32f)),
         ["Gold"] = new("#E8B04A", "#6A4A38", "#FFB050", "#5A3014E0", new(1.1f, 1.5f, 1, 0.32f)),
+        ["Plaster"] = new("#CFCEC9", "#515C7C", "#A8B8DC", "#3C4052C0", new(0.01f, 3, 0, 0.12f)),
+        ["Porcelain"] = new("#D6DEEA", "#4C66A4", "#B8D0FF", "#20408CC0", new(0.34f, 0.5f, 0, 0.6f)),
+        ["Iron"] = new("#5A606C", "#363E56", "#6C8CB8", "#7A4428C0", new(0.8f, 2.3f, 1, 0.45f)),
         [Light] = new("#FFFFFF", "#FFFFFF", "#000000", "#00000000", default),
     };
 

@@ -32,7 +32,10 @@ public sealed class World(ServerOptions options)
     public IReadOnlyDictionary<int, ExpItemInfo> Meals { get; } = Read<ExpItemInfo>(options, "exp_items")
         .ToDictionary(static item => item.itemId);
 
-    public IReadOnlyDictionary<string, BaseStatueInfo> Statues { get; } = ReadStatues(options);
+    public IReadOnlyDictionary<string, BaseStatueInfo> Statues { get; } = ReadStatues(options, "statues");
+
+    /// <summary>Whom nobody can own: they stand in no book, and no draw gives them.</summary>
+    public IReadOnlyDictionary<string, BaseStatueInfo> Foes { get; } = ReadStatues(options, "foes");
     public IReadOnlyDictionary<string, Form> Forms { get; } = Read<Form>(options, "forms")
         .Select(form => options.OpensAll ? new Form { statueId = form.statueId, tree = form.tree, becomes = form.becomes } : form)
         .ToDictionary(static form => form.statueId);
@@ -133,7 +136,7 @@ public sealed class World(ServerOptions options)
     /// <summary>The statue as it is at a level, whoever owns it.</summary>
     public T StatueAt<T>(string statueId, int level) where T : BaseStatueInfo, new()
     {
-        var statue = Statues[statueId].Copy<T>();
+        var statue = (Foes.GetValueOrDefault(statueId) ?? Statues[statueId]).Copy<T>();
         statue.level = level;
         if (!growth.TryGetValue(statueId, out var row))
             return statue;
@@ -174,9 +177,9 @@ public sealed class World(ServerOptions options)
         return record;
     }
 
-    static Dictionary<string, BaseStatueInfo> ReadStatues(ServerOptions options)
+    static Dictionary<string, BaseStatueInfo> ReadStatues(ServerOptions options, string table)
     {
-        var statues = Read<BaseStatueInfo>(options, "statues").ToDictionary(static statue => statue.statueId, Named);
+        var statues = Read<BaseStatueInfo>(options, table).ToDictionary(static statue => statue.statueId, Named);
         foreach (var row in Read<UnitSkill>(options, "skills"))
             if (statues.TryGetValue(row.unitId, out var owner))
             {
@@ -191,7 +194,7 @@ public sealed class World(ServerOptions options)
             foreach (var statue in statues.Values.Where(statue => statue.statueId.StartsWith(row.person + "_", StringComparison.Ordinal)))
                 statue.characteristicList.Add(new() { id = row.characteristic, level = row.level });
         foreach (var row in Read<UnitAbility>(options, "assist_abilities"))
-            statues[row.unitId].assistAbilityList.Add(new() { abilityId = row.abilityId, abilityLevel = row.abilityLevel });
+            statues.GetValueOrDefault(row.unitId)?.assistAbilityList.Add(new() { abilityId = row.abilityId, abilityLevel = row.abilityLevel });
         foreach (var row in Read<UnitAbility>(options, "abilities"))
         {
             if (!statues.TryGetValue(row.unitId, out var statue))
@@ -205,7 +208,8 @@ public sealed class World(ServerOptions options)
             }
         }
         foreach (var form in Read<Form>(options, "forms").Where(static form => form.becomes != ""))
-            Inherit(statues[form.becomes], statues[form.statueId]);
+            if (statues.TryGetValue(form.becomes, out var statue))
+                Inherit(statue, statues[form.statueId]);
         return statues;
     }
 

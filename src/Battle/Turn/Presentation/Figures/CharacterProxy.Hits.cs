@@ -331,7 +331,10 @@ public sealed partial class CharacterProxy
     void OnDead()
     {
         OnDeadEffect();
-        secondsToFall = FallSec;
+        // Who falls apart by himself has the time that his clip takes.
+        var fall = StatueActionResourceManager.Instance.SearchGetAnimationData(CharacterId, HashString.Create("DIE"),
+            CommonAnimationType.CB_TYPE_MEDIUM, stand: false);
+        secondsToFall = fall?.Tracks.Any(static track => track.Bone == Engine.Clip.Breaks) == true ? fall.Length : FallSec;
         Manager.AddRetire(Handle);
     }
 
