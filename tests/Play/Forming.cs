@@ -177,7 +177,7 @@ public static class Forming
         Do("switchTeamToggleGroup/Option[1]");
         player.Tap("teamPanelGroupList[0]/placeButton");
         session.SkipHint();
-        Replace("0", told: "The leader can go last only.");
+        Replace("0", told: "The leader can only go last.");
         Do("showRightMember");
         Replace("0");
         Do("showRightMember");
