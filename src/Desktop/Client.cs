@@ -71,14 +71,16 @@ public sealed class Client : IDisposable
     {
         if (serverOptions is null)
             return;
-        var whole = Task.Run(async () =>
+        serverOptions.Make = work.Want;
+        var list = Task.Run(async () =>
         {
-            await work.End;
+            await work.HasList;
             if (!work.HasFailed)
-                (serverOptions.Keys, serverOptions.DownloadSpeed) = (LoadKeys(), speed());
+                serverOptions.Keys = LoadKeys();
         });
-        FirstStart.Share = () => whole.IsCompleted ? null : work.Share;
-        FirstStart.HasFailed = () => whole.IsFaulted || (whole.IsCompleted && work.HasFailed);
+        FirstStart.Share = () => list.IsCompleted ? null : work.Share;
+        FirstStart.IsUnderWay = () => !work.End.IsCompleted;
+        FirstStart.HasFailed = () => list.IsFaulted || (list.IsCompleted && work.HasFailed);
     }
 
     /// <summary>One scene alone, without a server.</summary>

@@ -188,7 +188,7 @@ sealed class Road(Player player)
 
     static string[] Missing(SceneData.SceneSetting setting) => [.. setting.sceneNameList.Where(static scene => !IsWritten(scene))];
 
-    static bool IsWritten(string scene) => File.Exists(Path.Combine(SceneFolder, scene + ".xml"));
+    static bool IsWritten(string scene) => ContentOptions.IsCarried || File.Exists(Path.Combine(SceneFolder, scene + ".xml"));
 
     static bool IsOn(string screen) =>
         Enum.TryParse(screen, out ScneType type) && SceneData.GetSceneSetting(type) is { } setting

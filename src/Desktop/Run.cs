@@ -52,7 +52,7 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
             client.Expect(work, () => DownloadSpeed);
         if (!options.Headless)
             Sounds.Open();
-        if (!options.Ends && work is null)
+        if (!options.Ends && work is null && !ContentOptions.IsCarried)
             LiveContent.Start(delay: 5); // whoever writes screens sees them change
         var loop = window is null ? null : new WindowLoop(window);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, CloseWindow);

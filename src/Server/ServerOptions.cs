@@ -15,6 +15,12 @@ public sealed record ServerOptions
     /// <summary>While the content is still being made, it has no version; that comes at the end.</summary>
     public ContentKeys Keys { get; set; } = new();
 
+    /// <summary>
+    /// While files are still being made: called with the name of each that somebody wants. Ends when it is there, with its sum; with null
+    /// if it can't be made.
+    /// </summary>
+    public Func<string, Task<string?>>? Make { get; set; }
+
     /// <summary>0 takes a free one.</summary>
     public int Port { get; init; }
 

@@ -41,19 +41,49 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         Directory.CreateDirectory(options.Served);
         var keys = ContentKeys.Load(options);
         var before = ReadManifest();
-        var dirty = archives.Where(name => !IsCurrent(name)).ToList();
+        var dirty = archives.Where(name => !IsCurrent(name)).ToHashSet();
         var dirtyFiles = files.Where(file => !IsKept(file.Name, KeyOfFile(file))).ToList();
-        int done = 0, all = dirty.Sum(name => contents[name].Count()) + dirtyFiles.Count;
+        int done = 0, all = dirty.Sum(name => contents[name].Count()) + dirtyFiles.Sum(static file => file.Parts.Count + 1);
         var made = new ConcurrentDictionary<string, Made>();
 
         // Whoever is stopped on the way leaves no entry for a file that he has replaced.
-        SaveManifest(before.Where(old => !dirty.Contains(old.Key) && !dirtyFiles.Exists(file => file.Name == old.Key)));
-        (keys with { dataVersion = "" }).Save(options);
-        MakeAll(dirty.Where(IsForTitle), dirtyFiles.Where(static file => file is { IsOwn: true, IsFilm: false }));
-        if (problems.Count > 0)
-            return;
-        options.TitleIsMade?.Invoke();
-        MakeAll(dirty.Where(static name => !IsForTitle(name)), dirtyFiles.Where(file => !made.ContainsKey(file.Name)));
+        var kept = before.Where(old => !dirty.Contains(old.Key) && !dirtyFiles.Exists(file => file.Name == old.Key)).ToDictionary();
+        SaveManifest(kept);
+        foreach (string name in dirty)
+            Expect(name, KeyOf(name), isSealed: true);
+        foreach (var file in dirtyFiles)
+            Expect(file.Name, KeyOfFile(file), isSealed: false);
+        var expected = kept.Concat(made).ToDictionary();
+        made.Clear();
+        WriteList(expected, keys);
+        options.ListIsMade?.Invoke();
+
+        // First the title, then what every player needs at once; whoever waits for something else tells.
+        var shop = new Workshop();
+        int toTitle = 0;
+        foreach (var file in dirtyFiles.Where(static file => file is { IsOwn: true, IsFilm: false }))
+            Order(file, IsTitle);
+        foreach (string name in dirty.Where(IsForTitle))
+            Order(name, IsTitle);
+        if (toTitle == 0)
+            options.TitleIsMade?.Invoke();
+        foreach (var file in dirtyFiles.Where(static file => file.IsFilm))
+            Order(file);
+        foreach (string name in FirstNeeded.Archives)
+            if (dirty.Contains(name))
+                Order(name);
+            else if (dirtyFiles.Find(file => file.Name == name) is { } sounds)
+                Order(sounds);
+        foreach (var file in dirtyFiles.Where(static file => !file.IsOwn && !FirstNeeded.Archives.Contains(file.Name)))
+            Order(file);
+        foreach (string name in archives.Where(name => dirty.Contains(name) && !IsForTitle(name) && !FirstNeeded.Archives.Contains(name)))
+            Order(name);
+        options.TakeWishes?.Invoke(file =>
+        {
+            if (!shop.Want(file))
+                options.FileIsMade?.Invoke(file, expected.Values.FirstOrDefault(entry => Path.GetFileName(entry.File) == file)?.Md5 ?? "");
+        });
+        shop.Run();
         if (problems.Count > 0)
             return;
         var list = archives.ToDictionary(name => name, name => made.GetValueOrDefault(name) ?? before[name]);
@@ -64,18 +94,56 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         WriteList(list, keys);
         SaveManifest(list);
 
-        // First the pieces, all in one row, then the archives of them: one that waited for its pieces would keep a thread from making them.
-        void MakeAll(IEnumerable<string> names, IEnumerable<ContentFile> some)
+        void Expect(string name, string key, bool isSealed)
         {
-            var archives = names.ToList();
-            var parts = archives.SelectMany(name => contents[name]).OrderBy(static piece => piece.Kind switch
+            if (IsForTitle(name) || files.Exists(file => file.Name == name && file.IsOwn))
+                return;
+            string path = Path.Combine(options.Served, XorCrypt.FileName(name, keys.assetkey));
+            File.Delete(path); // an old one
+            made[name] = new Made(key, Path.GetRelativePath(options.Output, path), "", 0, isSealed);
+        }
+
+        void IsTitle()
+        {
+            if (Interlocked.Decrement(ref toTitle) == 0 && problems.Count == 0)
+                options.TitleIsMade?.Invoke();
+        }
+
+        void Order(object what, Action? then = null)
+        {
+            if (then is not null)
+                toTitle++;
+            string name = what as string ?? ((ContentFile)what).Name;
+            var parts = what is ContentFile sounds ? sounds.Parts.Select(part => (Action)(() =>
+            {
+                try
+                {
+                    part(cache);
+                }
+                catch (Exception)
+                {
+                } // told when the file is put together
+                Tell();
+            })) : contents[name].OrderBy(static piece => piece.Kind switch
             {
                 "scenery" => 0, // takes longest
                 "figure" => 1, // its pictures need it
                 _ => 2,
+            }).ThenBy(static piece => piece.Name.EndsWith("_unknown.bytes", StringComparison.Ordinal)
+                || piece.Name.EndsWith("_whole.bytes", StringComparison.Ordinal)).Select(MakeAhead);
+            shop.Add(XorCrypt.FileName(name, keys.assetkey), parts, () =>
+            {
+                if (problems.Count > 0)
+                    return;
+                var ready = made[name] = what is ContentFile file ? MakeFile(file) : Make(name);
+                if (problems.Count > 0)
+                {
+                    shop.Stop();
+                    return;
+                }
+                then?.Invoke();
+                options.FileIsMade?.Invoke(Path.GetFileName(ready.File), ready.Md5);
             });
-            SideBySide.Run(some.Select(file => (Action)(() => made[file.Name] = MakeFile(file))).Concat(parts.Select(MakeAhead)));
-            SideBySide.Run(archives.Select(name => (Action)(() => made[name] = Make(name))));
         }
 
         Action MakeAhead(Piece piece) => () =>
@@ -167,11 +235,12 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
                     ObfuscationPath = Path.GetFileName(made.File),
                     md5Sum = made.Md5,
                     size = made.Size,
+                    madeOf = made.Key,
                     isEncrypt = made.IsSealed,
                     isObfuscation = true,
                 });
         list.TotalSize = list.VersionData.Sum(entry => entry.size);
-        list.CreateTime = Piece.KeyOf([.. list.VersionData.Select(entry => entry.path + entry.md5Sum)]);
+        list.CreateTime = Piece.KeyOf([.. list.VersionData.Select(entry => entry.path + entry.madeOf)]);
         byte[] archive = Archive.Write([DataAsset.Item(ResourceConst.VersionAssetFilePath, list)]);
         var own = Put(ArchiveMap.FullName(ResourceConst.VersionAssetBundleName), archive, "", keys);
         (keys with { dataVersion = list.CreateTime }).Save(options);

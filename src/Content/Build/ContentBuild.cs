@@ -16,7 +16,7 @@ public static class ContentBuild
     static readonly TimeSpan LongestBuild = TimeSpan.FromMinutes(5);
 
     /// <summary>Nothing would have to be made.</summary>
-    public static bool IsCurrent() => new BuildStamp(new ContentOptions()).IsCurrent();
+    public static bool IsCurrent() => ContentOptions.IsCarried || new BuildStamp(new ContentOptions()).IsCurrent();
 
     public static ContentResult Run(ContentOptions? options = null)
     {
@@ -59,7 +59,7 @@ public static class ContentBuild
     static void Begin(ContentSource source, BuildCache cache)
     {
         var pictures = source.Pieces.FindAll(static piece => piece.Archive == ResourceConst.InAppAssetBundleName);
-        var films = source.Files.FindAll(static file => file.IsFilm);
+        var films = source.Files.FindAll(static file => file.IsOwn).OrderBy(static file => file.IsFilm);
         var work = films.Select(film => (Action)(() => film.Make(cache, 0)));
         Task.Run(() => SideBySide.Run(work.Concat(pictures.Select(piece => (Action)(() => cache.TryMake(piece))))));
     }

@@ -9,4 +9,7 @@ public sealed record ContentFile(string Name, bool IsOwn, string Key, IReadOnlyL
 {
     /// <summary>A film is only needed when it is played: the game may begin without.</summary>
     public bool IsFilm { get; init; }
+
+    /// <summary>What takes long about it: may be done before, in any order.</summary>
+    public IReadOnlyList<Action<BuildCache>> Parts { get; init; } = [];
 }

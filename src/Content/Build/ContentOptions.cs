@@ -3,11 +3,16 @@ namespace Qov.Content;
 /// <summary>What to build, and where.</summary>
 public sealed record ContentOptions
 {
+    /// <summary>A published game brings its content, made, in this folder; there it has nothing to make, and may not write.</summary>
+    static readonly string carried = Path.Combine(AppContext.BaseDirectory, "made");
+
+    public static bool IsCarried { get; } = File.Exists(Path.Combine(carried, "keys.json"));
+
     /// <summary>The folder with the texts and pictures that people write.</summary>
     public string Source { get; init; } = Find("content");
 
     /// <summary>Gets two folders: "app" comes with the application, "served" is downloaded from the server.</summary>
-    public string Output { get; init; } = Path.Combine(Path.GetDirectoryName(Find("content"))!, "build", "content");
+    public string Output { get; init; } = IsCarried ? carried : Path.Combine(Path.GetDirectoryName(Find("content"))!, "build", "content");
 
     /// <summary>Keeps what was made for all copies of the project on this machine, so that each is made once.</summary>
     public string Cache { get; init; } =
@@ -22,6 +27,15 @@ public sealed record ContentOptions
 
     /// <summary>Called when all is there that logo and title need; the rest follows.</summary>
     public Action? TitleIsMade { get; init; }
+
+    /// <summary>Called when it is known what players will download, though little of it is made.</summary>
+    public Action? ListIsMade { get; init; }
+
+    /// <summary>Called with the name and sum of each file that players can download from now on.</summary>
+    public Action<string, string>? FileIsMade { get; init; }
+
+    /// <summary>Gets a function that takes the names of files for which somebody waits.</summary>
+    public Action<Action<string>>? TakeWishes { get; init; }
 
     public string App => Path.Combine(Output, "app");
     public string Served => Path.Combine(Output, "served");

@@ -4,8 +4,50 @@ namespace Qov.Content;
 
 /// <summary>How much light from above gets to a place on a figure: little under chins, in folds and inside cloaks.</summary>
 /// <param name="clay">What stands in the light's way.</param>
-sealed class Daylight(IReadOnlyList<Sculptor> clay)
+sealed class Daylight
 {
+    /// <summary>Distances are measured at the corners of cells this wide, and only where light passes.</summary>
+    const float Cell = 0.02f;
+
+    const float Far = 0.1f;
+
+    readonly IReadOnlyList<Sculptor> clay;
+    readonly Vector3 min;
+    readonly int nx, ny, nz;
+    readonly float[] measured;
+
+    public Daylight(IReadOnlyList<Sculptor> clay)
+    {
+        this.clay = clay;
+        if (clay.Count == 0)
+        {
+            measured = [];
+            return;
+        }
+        var (from, to) = Sculptor.RoomOf(clay);
+        min = from - new Vector3(Far + Cell);
+        var size = (to - min + new Vector3(Far + 2 * Cell)) / Cell;
+        (nx, ny, nz) = ((int)size.X + 1, (int)size.Y + 1, (int)size.Z + 1);
+        measured = new float[nx * ny * nz];
+        Array.Fill(measured, float.NaN);
+    }
+
+    float Nearest(Vector3 point)
+    {
+        var at = (point - min) / Cell;
+        if (!(at is { X: >= 0, Y: >= 0, Z: >= 0 } && at.X < nx - 1 && at.Y < ny - 1 && at.Z < nz - 1))
+            return Far;
+        int x = (int)at.X, y = (int)at.Y, z = (int)at.Z, i = (z * ny + y) * nx + x;
+        float u = at.X - x, v = at.Y - y, w = at.Z - z;
+        float Row(int i, int x, int y, int z) => float.Lerp(Corner(i, x, y, z), Corner(i + 1, x + 1, y, z), u);
+        return MathF.Min(Far, float.Lerp(float.Lerp(Row(i, x, y, z), Row(i + nx, x, y + 1, z), v),
+            float.Lerp(Row(i + nx * ny, x, y, z + 1), Row(i + nx * ny + nx, x, y + 1, z + 1), v), w));
+    }
+
+    /// <summary>Whoever comes first measures it; two at once find the same.</summary>
+    float Corner(int i, int x, int y, int z) => measured[i] is var known && !float.IsNaN(known) ? known
+        : measured[i] = Sculptor.Nearest(clay, min + new Vector3(x, y, z) * Cell, Far + 2 * Cell);
+
     const int Ways = 10, Steps = 16;
     const float Furthest = 0.55f;
 
@@ -39,7 +81,7 @@ sealed class Daylight(IReadOnlyList<Sculptor> clay)
         float through = 1, way = 0.012f;
         for (int step = 0; step < Steps && way < Furthest && through > 0.02f; step++)
         {
-            float nearest = Sculptor.Nearest(clay, from + to * way, 0.1f);
+            float nearest = Nearest(from + to * way);
             through = MathF.Min(through, MathF.Max(0, nearest) * 7 / way);
             way += Math.Clamp(nearest, 0.012f, 0.1f);
         }

@@ -16,7 +16,7 @@ sealed record FigurePlan(string Name, string Thumbnail, Place Place, string Key,
 sealed class FigureBook
 {
     /// <summary>Raised when figures come out otherwise: all are modelled again.</summary>
-    const int Version = 11;
+    const int Version = 12;
 
     /// <summary>How far a surface may lie beside the clay, as a share of the clay's fineness.</summary>
     const float Flatness = 0.42f;
@@ -204,6 +204,7 @@ sealed class FigureBook
             {
                 var (corners, faces) = sculptor.Model(all, layer.Tint, layer.Lift > 0, layer.IsLoose);
                 (corners, faces) = Simplifier.Run(corners, faces, layer.Cell * Flatness);
+                sculptor.Bind(corners);
                 if (!layer.Lumps.TrueForAll(lump => IsHeld(lump.Bone)))
                     Shine(corners, layer.Lift);
                 fine.Add(corners, faces);

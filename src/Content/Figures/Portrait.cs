@@ -15,6 +15,10 @@ sealed class Portrait(int width, int height)
     readonly float[] depths = [.. Enumerable.Repeat(float.MaxValue, width * height * Fine * Fine)];
     readonly bool[] isPainted = new bool[width * height * Fine * Fine];
 
+    /// <summary>Each triangle's colour is worked out once for each pixel of the picture, not for each of its parts.</summary>
+    readonly (int Triangle, Vector4 Color)[] shades = new (int, Vector4)[width * height];
+    int triangle;
+
     /// <summary>Only black where the figure is.</summary>
     public bool IsShape { get; init; }
 
@@ -98,6 +102,7 @@ sealed class Portrait(int width, int height)
     /// <param name="material">None only finds out what is in front.</param>
     void Triangle(in Corner a, in Corner b, in Corner c, Material? material, Vector3 sun)
     {
+        triangle++;
         float area = (b.At.X - a.At.X) * (c.At.Y - a.At.Y) - (b.At.Y - a.At.Y) * (c.At.X - a.At.X);
         if (area <= 0) // seen from behind
             return;
@@ -126,6 +131,12 @@ sealed class Portrait(int width, int height)
                 if (depth != depths[pixel] || isPainted[pixel])
                     continue;
                 isPainted[pixel] = true;
+                ref var shade = ref shades[y / Fine * width + x / Fine];
+                if (shade.Triangle == triangle)
+                {
+                    colors[pixel] = shade.Color;
+                    continue;
+                }
                 var normal = Vector3.Normalize(a.Normal * u + b.Normal * v + c.Normal * w);
                 var tint = a.Tint * u + b.Tint * v + c.Tint * w;
                 var stone = a.Made.Position * u + b.Made.Position * v + c.Made.Position * w;
@@ -133,6 +144,7 @@ sealed class Portrait(int width, int height)
                 float cracked = a.Made.Uv.X * u + b.Made.Uv.X * v + c.Made.Uv.X * w;
                 var grain = GrainAt(stone * material.GetVector("_Grain").X, side) * new Vector4(1, cracked, cracked, 1);
                 colors[pixel] = new Vector4(Shade(normal, tint, grain, material, sun), 1);
+                shade = (triangle, colors[pixel]);
             }
     }
 

@@ -39,6 +39,11 @@ sealed class Sculptor
         return (min, max);
     }
 
+    /// <summary>Where these are.</summary>
+    public static (Vector3 Min, Vector3 Max) RoomOf(IReadOnlyList<Sculptor> all) =>
+        (all.Aggregate(new Vector3(float.MaxValue), static (min, one) => Vector3.Min(min, one.room.Min)),
+            all.Aggregate(new Vector3(float.MinValue), static (max, one) => Vector3.Max(max, one.room.Max)));
+
     /// <summary>How far a point is from the nearest of these, if that is nearer than so far.</summary>
     public static float Nearest(IReadOnlyList<Sculptor> all, Vector3 point, float within)
     {
@@ -92,7 +97,15 @@ sealed class Sculptor
         var (min, max) = room;
         min -= new Vector3(cell * 2);
         int nx = Count(max.X - min.X), ny = Count(max.Y - min.Y), nz = Count(max.Z - min.Z);
-        float[] field = Measure(min, nx, ny, nz);
+        // Lumps tell only how far they may reach at most: the grid is laid where they are.
+        int wide = BlockOf(cell);
+        var (low, high) = Filled(min, nx, ny, nz, wide);
+        (nx, ny, nz) = (Math.Min(nx, (int)high.X) - (int)low.X, Math.Min(ny, (int)high.Y) - (int)low.Y, Math.Min(nz, (int)high.Z) - (int)low.Z);
+        if (nx <= 0)
+            return ([], []);
+        float[] field = Measure(min, low, nx, ny, nz);
+
+        float far = cell * 1.75f * 1.3f + 0.008f; // no surface passes there
 
         // One corner in each cell that the surface passes, and a face across each edge that it cuts.
         int[] numbers = new int[field.Length];
@@ -105,6 +118,8 @@ sealed class Sculptor
                 for (int x = 0; x + 1 < nx; x++)
                 {
                     int at = (z * ny + y) * nx + x, cuts = 0;
+                    if (MathF.Abs(field[at]) > far)
+                        continue;
                     Vector3 sum = default;
                     foreach (var (a, b) in edges)
                     {
@@ -117,7 +132,7 @@ sealed class Sculptor
                     if (cuts == 0)
                         continue;
                     numbers[at] = places.Count;
-                    places.Add(min + (new Vector3(x, y, z) + sum / cuts) * cell);
+                    places.Add(min + (low + new Vector3(x, y, z) + sum / cuts) * cell);
                 }
         var triangles = new List<int>();
         for (int z = 1; z + 1 < nz; z++)
@@ -125,6 +140,8 @@ sealed class Sculptor
                 for (int x = 1; x + 1 < nx; x++)
                 {
                     int at = (z * ny + y) * nx + x;
+                    if (MathF.Abs(field[at]) > far)
+                        continue;
                     Face(at, 1, nx, nx * ny);
                     Face(at, nx, nx * ny, 1);
                     Face(at, nx * ny, 1, nx);
@@ -152,10 +169,35 @@ sealed class Sculptor
         }
     }
 
-    /// <summary>The distance from the clay at each point of a grid; where no surface is near, only its sign.</summary>
-    float[] Measure(Vector3 min, int nx, int ny, int nz)
+    static int BlockOf(float cell) => Math.Clamp((int)(0.06f / cell), 2, 16) & ~1;
+
+    /// <summary>Between which points of the grid a surface may pass, in whole blocks and one more.</summary>
+    (Vector3 From, Vector3 To) Filled(Vector3 min, int nx, int ny, int nz, int block)
     {
-        int block = Math.Clamp((int)(0.06f / cell), 2, 16);
+        float half = block * cell / 2, near = half * 1.75f * 1.3f + 0.008f;
+        var found = new (Vector3 From, Vector3 To)[(nz + block - 1) / block];
+        Parallel.For(0, found.Length, blockZ =>
+        {
+            Vector3 from = new(float.MaxValue), to = default;
+            for (int y = 0; y < ny; y += block)
+                for (int x = 0; x < nx; x += block)
+                {
+                    var at = new Vector3(x, y, blockZ * block);
+                    if (MathF.Abs(Distance(min + at * cell + new Vector3(half))) <= near)
+                        (from, to) = (Vector3.Min(from, at), Vector3.Max(to, at + new Vector3(block)));
+                }
+            found[blockZ] = (from, to);
+        });
+        var one = new Vector3(block);
+        return (Vector3.Max(default, found.Aggregate(new Vector3(float.MaxValue), static (min, part) => Vector3.Min(min, part.From)) - one),
+            found.Aggregate(default(Vector3), static (max, part) => Vector3.Max(max, part.To)) + one);
+    }
+
+    /// <summary>The distance from the clay at each point of a grid; where no surface is near, only its sign.</summary>
+    float[] Measure(Vector3 min, Vector3 from, int nx, int ny, int nz)
+    {
+        int block = BlockOf(cell);
+        float nearer = cell * 1.75f * 1.3f + 0.008f;
         float half = block * cell / 2, near = half * 1.75f * 1.3f + 0.008f; // forms know their distance only roughly
         float[] field = new float[nx * ny * nz];
         Parallel.For(0, (nz + block - 1) / block, blockZ =>
@@ -168,12 +210,27 @@ sealed class Sculptor
 
         void Fill(int fromX, int fromY, int fromZ)
         {
-            float middle = Distance(min + new Vector3(fromX, fromY, fromZ) * cell + new Vector3(half));
-            for (int z = fromZ; z < Math.Min(nz, fromZ + block); z++)
-                for (int y = fromY; y < Math.Min(ny, fromY + block); y++)
-                    for (int x = fromX; x < Math.Min(nx, fromX + block); x++)
-                        field[(z * ny + y) * nx + x] =
-                            MathF.Abs(middle) > near ? middle : Distance(min + new Vector3(x, y, z) * cell);
+            float middle = Distance(min + (from + new Vector3(fromX, fromY, fromZ)) * cell + new Vector3(half));
+            if (MathF.Abs(middle) > near)
+            {
+                Set(fromX, fromY, fromZ, block, middle);
+                return;
+            }
+            for (int z = fromZ; z < fromZ + block; z += 2)
+                for (int y = fromY; y < fromY + block; y += 2)
+                    for (int x = fromX; x < fromX + block; x += 2)
+                    {
+                        float inner = Distance(min + (from + new Vector3(x, y, z) + new Vector3(0.5f)) * cell);
+                        Set(x, y, z, 2, MathF.Abs(inner) > nearer ? inner : null);
+                    }
+        }
+
+        void Set(int fromX, int fromY, int fromZ, int count, float? value)
+        {
+            for (int z = fromZ; z < Math.Min(nz, fromZ + count); z++)
+                for (int y = fromY; y < Math.Min(ny, fromY + count); y++)
+                    for (int x = fromX; x < Math.Min(nx, fromX + count); x++)
+                        field[(z * ny + y) * nx + x] = value ?? Distance(min + (from + new Vector3(x, y, z)) * cell);
         }
     }
 
@@ -218,11 +275,14 @@ sealed class Sculptor
             place = start;
         var normal = Slope(place, cell * 0.6f);
         normal = normal.LengthSquared() < 1e-12f ? Vector3.UnitY : Vector3.Normalize(normal);
-        var (bones, weights) = BonesAt(place);
         float light = Light(place, normal, all);
         var shaded = new Color(tint.R * light, tint.G * light, tint.B * light);
-        return new Vertex(place, normal) { Tint = shaded.Bits(), Bones = bones, Weights = weights };
+        return new Vertex(place, normal) { Tint = shaded.Bits() };
     }
+
+    /// <summary>Ties corners to their bones.</summary>
+    public void Bind(Vertex[] corners) =>
+        Parallel.For(0, corners.Length, i => (corners[i].Bones, corners[i].Weights) = BonesAt(corners[i].Position));
 
     /// <summary>How open it is around a point: 1 on a free surface, less in folds and corners.</summary>
     static float Light(Vector3 place, Vector3 normal, IReadOnlyList<Sculptor> all)

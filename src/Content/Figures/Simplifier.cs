@@ -106,7 +106,7 @@ sealed class Simplifier
             {
                 int a = triangles[face * 3 + i], b = triangles[face * 3 + (i + 1) % 3];
                 planes[a] += Planes.Of(normal, Place(a), 1);
-                if (faces[a].Intersect(faces[b]).Count() > 1)
+                if (Shared(faces[a], faces[b]) > 1)
                     continue;
                 var side = Planes.Of(Vector3.Normalize(Vector3.Cross(Place(b) - Place(a), normal)), Place(a), EdgeWeight);
                 planes[a] += side;
@@ -138,7 +138,11 @@ sealed class Simplifier
                 shared++;
             else if (!KeepsItsSide(face))
                 return false;
-        return shared is 1 or 2 && Neighbours(from).Intersect(Neighbours(to)).Count() == shared;
+        if (shared is not (1 or 2))
+            return false;
+        Neighbours(from, some);
+        Neighbours(to, others);
+        return Shared(some, others) == shared;
 
         // Else it would turn over, or vanish.
         bool KeepsItsSide(int face) => Vector3.Dot(Vector3.Normalize(Face(face)), Vector3.Normalize(Face(face, from, Place(to)))) > 0.3f;
@@ -147,14 +151,25 @@ sealed class Simplifier
     bool Holds(int face, int corner) =>
         triangles[face * 3] == corner || triangles[face * 3 + 1] == corner || triangles[face * 3 + 2] == corner;
 
-    HashSet<int> Neighbours(int corner)
+    readonly List<int> some = [], others = [];
+
+    /// <summary>Each once.</summary>
+    void Neighbours(int corner, List<int> found)
     {
-        var found = new HashSet<int>();
+        found.Clear();
         foreach (int face in faces[corner])
-            for (int i = 0; i < 3; i++)
-                found.Add(triangles[face * 3 + i]);
-        found.Remove(corner);
-        return found;
+            for (int i = face * 3; i < face * 3 + 3; i++)
+                if (triangles[i] is var other && other != corner && !found.Contains(other))
+                    found.Add(other);
+    }
+
+    static int Shared(List<int> a, List<int> b)
+    {
+        int count = 0;
+        foreach (int item in a)
+            if (b.Contains(item))
+                count++;
+        return count;
     }
 
     void Draw(int from, int to)
@@ -176,7 +191,8 @@ sealed class Simplifier
         planes[to] += planes[from];
         changes[from]++;
         changes[to]++;
-        foreach (int other in Neighbours(to))
+        Neighbours(to, some);
+        foreach (int other in some)
             Plan(other, to);
     }
 

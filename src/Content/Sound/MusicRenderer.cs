@@ -76,6 +76,14 @@ public static class MusicRenderer
         }
     }
 
+    /// <summary>What a score's sound will have, known without playing it.</summary>
+    public static (int Frames, int LoopStart, int LoopEnd) Measure(Score score)
+    {
+        double tail = Reverb.Rooms[score.Room].Seconds + 3;
+        return (Frames(score.Length + tail), score.Loops ? Frames(score.LoopStart + tail - Seam) : 0,
+            score.Loops ? Frames(score.Length + tail - Seam) : 0);
+    }
+
     static int Frames(double seconds) => (int)Math.Round(seconds * StereoSound.Rate);
 
     /// <summary>Leads the last moment before the loop's end over into the one before its start.</summary>

@@ -113,8 +113,12 @@ public sealed class SoundBuild
     {
         bool isOwn = name == OwnPack;
         string fileName = isOwn ? XorCrypt.FileName(name, ResourceConst.InAppAssetBundleName) : name + ResourceConst.CpkExtensionName;
-        var waves = files.SelectMany(file => file.Entries).Select(entry => entry.Wave).Distinct().ToList();
-        return new ContentFile(fileName, isOwn, Piece.KeyOf([.. files.SelectMany(StateOf)]), [.. waves.Select(wave => wave.Key)], Make);
+        var waves = files.Where(static file => file.Name.EndsWith(".awb", StringComparison.Ordinal) || file.Entries.Exists(static entry =>
+            entry.Wave.Measured is null)).SelectMany(file => file.Entries).Select(entry => entry.Wave).Distinct().ToList();
+        return new ContentFile(fileName, isOwn, Piece.KeyOf([.. files.SelectMany(StateOf)]), [.. waves.Select(wave => wave.Key)], Make)
+        {
+            Parts = [.. waves.Select(static wave => (Action<BuildCache>)(cache => wave.Ogg(cache)))],
+        };
 
         byte[] Make(BuildCache cache, ulong key)
         {
@@ -291,7 +295,7 @@ public sealed class SoundBuild
             throw new SoundTextException(place, $"there is no piece '{name}'");
         var score = Score.Read(file, instruments);
         string text = File.ReadAllText(file) + string.Concat(score.Voices.Select(voice => voice.Instrument.Text));
-        return pieces[name] = new SoundWave(name, text, () => MusicRenderer.Render(score));
+        return pieces[name] = new SoundWave(name, text, () => MusicRenderer.Render(score)) { Measured = MusicRenderer.Measure(score) };
     }
 
     /// <summary>What sounds before the first download: those that the game names there, from the other sheets.</summary>

@@ -22,9 +22,12 @@ public sealed class SoundWave(string name, string key, Func<FinishedSound> rende
 
     public byte[] Ogg(BuildCache cache) => Bake(cache).Ogg;
 
-    public Wave Describe(BuildCache cache) => new(name, StereoSound.Rate, Bake(cache).Head.Channels, Bake(cache).Head.Frames);
+    /// <summary>Where it is known before the sound is made.</summary>
+    public (int Frames, int LoopStart, int LoopEnd)? Measured { get; init; }
 
-    public (int Start, int End) Loop(BuildCache cache) => (Bake(cache).Head.LoopStart, Bake(cache).Head.LoopEnd);
+    public Wave Describe(BuildCache cache) => Measured is { } known ? new(name, StereoSound.Rate, 2, known.Frames) : new(name, StereoSound.Rate, Bake(cache).Head.Channels, Bake(cache).Head.Frames);
+
+    public (int Start, int End) Loop(BuildCache cache) => Measured is { } known ? (known.LoopStart, known.LoopEnd) : (Bake(cache).Head.LoopStart, Bake(cache).Head.LoopEnd);
 
     Baked Bake(BuildCache cache)
     {
@@ -38,7 +41,24 @@ public sealed class SoundWave(string name, string key, Func<FinishedSound> rende
         }
     }
 
+    static readonly SemaphoreSlim longOnes = new(3);
+
     byte[] Make()
+    {
+        if (Measured is null)
+            return Write();
+        longOnes.Wait(); // each takes hundreds of megabytes
+        try
+        {
+            return Write();
+        }
+        finally
+        {
+            longOnes.Release();
+        }
+    }
+
+    byte[] Write()
     {
         var (sound, loopStart, loopEnd) = render();
         bool mono = sound.Left.AsSpan().SequenceEqual(sound.Right);

@@ -16,6 +16,9 @@ public static class FirstStart
     /// <summary>How much is made, from 0 to 1; nothing once all is there.</summary>
     public static Func<double?> Share { get; set; } = static () => null;
 
+    /// <summary>Files are still being made: whoever asks for one may have to wait.</summary>
+    public static Func<bool> IsUnderWay { get; set; } = static () => false;
+
     /// <summary>It could not be made whole: on a full disk, or if the content has mistakes.</summary>
     public static Func<bool> HasFailed { get; set; } = static () => false;
 
@@ -58,7 +61,7 @@ public static class FirstStart
     public static IEnumerator WaitForFilm(string name)
     {
         string file = Path.Combine(Folders.Application, name);
-        while (Share() is not null && !(File.Exists(file) && File.Exists(file + ".ogg")))
+        while (IsUnderWay() && !(File.Exists(file) && File.Exists(file + ".ogg")))
             yield return null;
     }
 }

@@ -103,7 +103,7 @@ public partial class ResourceDownloadUIController : Component
         missing = [.. (versions.DownloadFileList ?? []).Select(name => (name, versions.GetServerFileSize(name)))
             .OrderByDescending(static file => file.Item2)];
         LoadUIManager.Instance.CloseConnectUI(LoadResidentUIController.ControllType.Normal);
-        if (SizeOf(DownloadType.All) == 0)
+        if (SizeOf(DownloadType.All) == 0 || (FirstStart.IsUnderWay() && windowType != WindowType.Option))
             ExecProcessDownloadNotNeed();
         else
             SetupUI();

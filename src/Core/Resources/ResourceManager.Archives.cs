@@ -19,7 +19,8 @@ public partial class ResourceManager
     /// <summary>The same at a change of screens: what was loaded from all other open archives is dropped first. They stay open.</summary>
     public ResourceProgress[] ReplaceCacheAB(IReadOnlyList<string> bundlePathList, bool downloadOnMemory = false)
     {
-        foreach (string archive in depot.Bound.Except(bundlePathList.Select(checkBundleName)))
+        foreach (string archive in depot.Bound.Except(bundlePathList.Select(checkBundleName))
+            .Where(static name => !name.StartsWith("ui_statue_", StringComparison.Ordinal)))
             depot.ReleaseAll(archive);
         return BindBundle(bundlePathList, downloadOnMemory);
     }
@@ -109,14 +110,14 @@ public partial class ResourceManager
         {
             byte[]? data = null;
             if (download && onMemory)
-                yield return Fetch(task.Progress, file, savePath: null, urls, received => data = received);
+                yield return Fetch(task.Progress, file, savePath: null, urls, received => data = received.Data);
             else if (download)
                 yield return task.Progress.Download = Download(file, urls);
             if (download && (onMemory ? data is null : task.Progress.Download!.IsError))
                 yield break;
 
             var (path, key, isSealed) = (Path.Combine(GetBasePath(), file.FileName), crypt, file.isEncrypt && IsVersionCheck);
-            string? sum = !download && IsVersionCheck && AssetVersionManager.Instance.MustCompare(file) ? file.md5Sum : null;
+            string? sum = !download && IsVersionCheck && AssetVersionManager.Instance.MustCompare(file) ? AssetVersionManager.Instance.SumOf(file) : null;
             var open = Job.Run($"archive {name}", () => OpenArchive(path, data, key, isSealed, sum));
             yield return open;
             if (open.Result is { } archive)
@@ -166,7 +167,7 @@ public partial class ResourceManager
         string path = Path.Combine(GetBasePath(), file.FileName);
         var sum = Job.Run($"sum of {name}", () => SumOf(path));
         yield return sum;
-        if (task.Succeeded = sum.Result == file.md5Sum)
+        if (task.Succeeded = sum.Result == AssetVersionManager.Instance.SumOf(file))
         {
             AssetVersionManager.Instance.HasCompared(file);
             yield break;
@@ -180,16 +181,16 @@ public partial class ResourceManager
         Run(ResourceTaskType.DOWNLOAD, file.FileName, task => Download(task, file, urls));
 
     IEnumerator Download(RequestTask task, VersionInfo file, GetURLRequestTask? urls) =>
-        Fetch(task.Progress, file, Path.Combine(GetBasePath(), file.FileName), urls, _ =>
+        Fetch(task.Progress, file, Path.Combine(GetBasePath(), file.FileName), urls, transfer =>
         {
-            AssetVersionManager.Instance.AddDataVersion(file.FileName, file.md5Sum);
+            AssetVersionManager.Instance.AddDataVersion(file, transfer.Sum);
             task.Succeeded = true;
         });
 
     /// <summary>Gets a file from the content server; each new attempt asks for a new address.</summary>
     /// <param name="urls">Where its address comes with others; null if it is to ask alone.</param>
     /// <param name="received">Called if all went well, with the file if it isn't saved.</param>
-    IEnumerator Fetch(ResourceProgress progress, VersionInfo file, string? savePath, GetURLRequestTask? urls, Action<byte[]?> received)
+    IEnumerator Fetch(ResourceProgress progress, VersionInfo file, string? savePath, GetURLRequestTask? urls, Action<FileTransfer> received)
     {
         progress.IsDownload = true;
         progress.FileSize = file.size;
@@ -205,7 +206,7 @@ public partial class ResourceManager
                     .Start();
                 if (transfer.Result == TransferResult.Done)
                 {
-                    received(transfer.Data);
+                    received(transfer);
                     yield break;
                 }
                 if (transfer.Result is TransferResult.DiskFull or TransferResult.NoAccess or TransferResult.HttpError

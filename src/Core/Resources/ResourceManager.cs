@@ -113,7 +113,12 @@ public partial class ResourceManager : HostedSingleton<ResourceManager>
 
     // Requests on their way
 
-    public bool IsLoading(string location = "") => tasks.Count > 0;
+    public bool IsLoading(string location = "") => tasks.keyList.Exists(key => !beside.Contains(key.name));
+
+    readonly HashSet<string> beside = [];
+
+    /// <summary>Nobody waits for this file: screens open without.</summary>
+    public void LetCome(string file) => beside.Add(ConvObfuscationName(file));
 
     /// <summary>What is being done, oldest first.</summary>
     public string[] GetTaskNames() => [.. tasks.keyList.Select(static key => $"{key.type} {key.name}")];
@@ -122,7 +127,7 @@ public partial class ResourceManager : HostedSingleton<ResourceManager>
 
     public IEnumerator WaitForLoading(string location = "")
     {
-        yield return Wait.While(() => tasks.Count > 0, "loading of archives and assets");
+        yield return Wait.While(() => IsLoading(), "loading of archives and assets");
     }
 
     public IEnumerator WaitForBinding(string location = "")

@@ -92,11 +92,35 @@ public static partial class GameSoundUtil
     // Music that is downloaded by itself
 
     /// <summary>Begins to download all music, and doesn't wait for it.</summary>
-    public static void DownloadAllBGMFile() =>
+    public static void DownloadAllBGMFile()
+    {
+        if (!FirstStart.IsUnderWay())
+            DownloadAll();
+    }
+
+    /// <summary>While the music is still being made, each bank is added when it comes.</summary>
+    static IEnumerator AttachLater()
+    {
+        for (int i = 0; i < BGM_AWB_CPK_LIST.Count; i++)
+        {
+            GwSystem.GwIO.ResourceManager.Instance.LetCome(BGM_AWB_CPK_FILE_LIST[i]);
+            yield return AttachAwbFile(bgmSoundCueSheetInfo, BGM_AWB_CPK_LIST[i], ResourceConst.GetBGMAwbFilePath(BGM_AWB_CPK_LIST[i]),
+                BGM_AWB_NAME_LIST[i] + ".awb", BGM_AWB_NAME_LIST[i]);
+            if (wishedMusic > 0)
+                PlayBGM(wishedMusic);
+        }
+    }
+
+    static void DownloadAll() =>
         ResourceUtility.Instance.DownloadFile([CommonBinder + ResourceConst.CpkExtensionName, .. BGM_AWB_CPK_FILE_LIST]);
 
     public static IEnumerator AttachBgmAwb()
     {
+        if (FirstStart.IsUnderWay())
+        {
+            ResourceUtility.Instance.HostComponent.Start(AttachLater());
+            yield break;
+        }
         yield return ResourceUtility.Instance.DownloadFileAndWait(BGM_AWB_CPK_FILE_LIST);
         for (int i = 0; i < BGM_AWB_CPK_LIST.Count; i++)
             if (!IsAwbAttached(BGM_AWB_NAME_LIST[i]))

@@ -25,10 +25,13 @@ public static partial class GameSoundUtil
     /// <summary>
     /// Changes the music. The cue that plays already goes on; so does any music at <see cref="InvalidCueId"/>. 0 is silence.
     /// </summary>
+    static int wishedMusic;
+
     public static SoundPlayerInfo PlayBGM(int cueId)
     {
         if (cueId == InvalidCueId)
             return SoundPlayerInfo.GetInvalidInfo();
+        wishedMusic = cueId;
         if (!Players.GetPlayer(bgmPlayerInfo).Valid)
             bgmPlayerInfo = Players.CreateSoundPlayerInfo(bgmSoundCueSheetInfo, false);
         if (cueId == 0)

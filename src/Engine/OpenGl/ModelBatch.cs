@@ -8,7 +8,7 @@ namespace Qov.Engine;
 public sealed class ModelBatch(GraphicsDevice device)
 {
     /// <summary>Where a metre has fewer pixels than this, nobody tells a coarse mesh from a fine one.</summary>
-    const float FewPixels = 130;
+    const float FewPixels = 260;
 
     const string Fade = "_DitherAlpha";
 

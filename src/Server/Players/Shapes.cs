@@ -112,13 +112,17 @@ public static class Shapes
 
         public StatueInfo Statue(OwnedStatue owned)
         {
-            var statue = call.World.StatueAt<StatueInfo>(owned.statueId, owned.level);
+            var statue = call.World.Grown(owned, () =>
+            {
+                var made = call.World.StatueAt<StatueInfo>(owned.statueId, owned.level);
+                call.Grow(made, owned);
+                return made;
+            });
             statue.statueuId = owned.uid;
             statue.exp = owned.exp;
             statue.convergence = owned.convergence;
             statue.newFlg = owned.newFlg;
             statue.protectedFlg = owned.protectedFlg;
-            call.Grow(statue, owned);
             return statue;
         }
 

@@ -10,6 +10,10 @@ public static class ClientRules
     public static GetFileDataResponse getfiledata(GetFileDataRequest request, Call call) =>
         new()
         {
-            url = request.filename.ConvertAll(name => call.World.Address + Downloads.Path + Uri.EscapeDataString(Path.GetFileName(name)))
+            url = request.filename.ConvertAll(name =>
+            {
+                call.World.Announce(Path.GetFileName(name));
+                return call.World.Address + Downloads.Path + Uri.EscapeDataString(Path.GetFileName(name));
+            })
         };
 }

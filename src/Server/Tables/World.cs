@@ -24,6 +24,9 @@ public sealed class World(ServerOptions options)
     public bool OpensAll => options.OpensAll;
 
     public ContentKeys Keys => options.Keys;
+
+    /// <summary>Somebody will ask for this file in a moment.</summary>
+    public void Announce(string file) => options.Make?.Invoke(file);
     public ConfigInfo Config { get; } = Numbers<ConfigInfo>(options, "config");
     public IReadOnlyDictionary<int, ItemInfo> Items { get; } =
         Read<ItemInfo>(options, "items").ToDictionary(static item => item.itemId, Named);
@@ -145,6 +148,12 @@ public sealed class World(ServerOptions options)
         statue.def = row.At(level, row.def, row.defMax);
         return statue;
     }
+
+    readonly ConcurrentDictionary<(string, int, int, string), StatueInfo> grownStatues = new();
+
+    /// <summary>Statues that have grown alike are made once and share their lists: change only plain fields.</summary>
+    public StatueInfo Grown(OwnedStatue owned, Func<StatueInfo> make) =>
+        grownStatues.GetOrAdd((owned.statueId, owned.level, owned.convergence, string.Join(',', owned.squares)), _ => make()).Alike();
 
     /// <summary>A mind of this level, new but for what it gives.</summary>
     public MindInfo MindAt(string mindId, int level) => mindsByLevel.GetOrAdd((mindId, level), _ =>

@@ -3,6 +3,9 @@ namespace Qov;
 /// <summary>A statue in a player's box.</summary>
 public partial class StatueInfo : BaseStatueInfo
 {
+    /// <summary>A quick copy. The two share their lists: change only plain fields.</summary>
+    public StatueInfo Alike() => (StatueInfo)Twin();
+
     public int statueuId, newFlg, protectedFlg;
 
     /// <summary>Above 0 while the statue stands in a team.</summary>

@@ -188,6 +188,11 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
         if (vsData is not null)
         {
             vsData.VSBattleJudgeManager.Stop();
+            VSData.EnemyTeam?.ExecAllTeamMember(static member =>
+            {
+                member.RunAI(false); // else the next match stands still
+                StatueObjectManager.Instance.DisposeStatueInstance(member.Handle);
+            });
             VorlanQuest.Dispose();
             VorlanQuestSceneManager.Instance.CurrentBattleMode = Qov.BattleMode.Unknown;
         }

@@ -26,6 +26,7 @@ sealed class FileTransfer(string url, DateTime expires, string? savePath, string
 
     readonly CancellationTokenSource cancel = new();
     volatile TransferResult result;
+    string? told; // the sum, by a server that had just made the file
 
     /// <summary>How long the server may stay silent.</summary>
     public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(30);
@@ -39,6 +40,9 @@ sealed class FileTransfer(string url, DateTime expires, string? savePath, string
 
     /// <summary>The file, if it was fetched into memory.</summary>
     public byte[]? Data { get; private set; }
+
+    /// <summary>Of what came.</summary>
+    public string Sum { get; private set; } = "";
 
     public FileTransfer Start()
     {
@@ -85,7 +89,8 @@ sealed class FileTransfer(string url, DateTime expires, string? savePath, string
                 await using var file = new FileStream(part, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
                 sum = await Fetch(file);
             }
-            if (md5 is not null && sum != md5)
+            Sum = sum;
+            if ((md5 ?? told ?? sum) != sum)
                 return TransferResult.WrongSum;
             if (part is not null)
                 File.Move(part, savePath!, overwrite: true);
@@ -108,9 +113,10 @@ sealed class FileTransfer(string url, DateTime expires, string? savePath, string
     async Task<string> Fetch(Stream target)
     {
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancel.Token);
-        patience.CancelAfter(Patience);
+        patience.CancelAfter(FirstStart.IsUnderWay() ? TimeSpan.FromMinutes(10) : Patience);
         using var response = await client.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, patience.Token);
         response.EnsureSuccessStatusCode();
+        told = response.Headers.TryGetValues("Sum", out var sums) ? sums.First() : null;
         long size = response.Content.Headers.ContentLength ?? 0;
         using var sum = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
         await using var source = await response.Content.ReadAsStreamAsync(patience.Token);

@@ -160,11 +160,13 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
     }
 
     /// <summary>A file has arrived.</summary>
-    public void AddDataVersion(string path, string md5Hash)
+    /// <param name="sum">Of the bytes that came.</param>
+    public void AddDataVersion(VersionInfo file, string sum)
     {
         if (!IsValid)
             return;
-        versionList[path] = md5Hash;
+        string path = file.FileName;
+        versionList[path] = file.Version == sum ? sum : $"{file.Version} {sum}";
         compared.Add(path);
         mustSave = true;
     }
@@ -179,7 +181,11 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
     }
 
     /// <summary>Whether the copy on this device is to be compared with its sum first: once in a run, since disks forget.</summary>
-    public bool MustCompare(VersionInfo file) => file.md5Sum != "" && !compared.Contains(file.FileName);
+    public bool MustCompare(VersionInfo file) => SumOf(file) != "" && !compared.Contains(file.FileName);
+
+    /// <summary>What the copy on this device should have: as the server says, or as it came.</summary>
+    public string SumOf(VersionInfo file) =>
+        file.md5Sum != "" ? file.md5Sum : versionList.GetValueOrDefault(file.FileName, "").Split(' ')[^1];
 
     public void HasCompared(VersionInfo file) => compared.Add(file.FileName);
 
@@ -234,7 +240,8 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
         if (file is null)
             return CHECK_STATUS.NOT_FIND_ERR;
         var copy = new FileInfo(Path.Combine(ResourceManager.Instance.GetBasePath(), file.FileName));
-        return versionList.GetValueOrDefault(file.FileName) == file.md5Sum && copy.Exists && copy.Length == file.size && copy.Length > 0
+        return versionList.GetValueOrDefault(file.FileName, " ").Split(' ')[0] == file.Version && copy.Exists
+            && (copy.Length == file.size || file.size == 0) && copy.Length > 0
             ? CHECK_STATUS.FIND_LOCAL_DATA
             : CHECK_STATUS.NOT_LOCAL_DATA;
     }

@@ -14,6 +14,14 @@ public partial class VersionInfo : Record
     /// <summary>Of the file as it is served, in lower-case hexadecimal digits.</summary>
     public string md5Sum = "";
 
+    /// <summary>
+    /// Tells what it is made of, if the server makes it only when somebody asks: then sum and size may be unknown until it comes.
+    /// </summary>
+    public string madeOf = "";
+
+    /// <summary>Another one means another file.</summary>
+    public string Version => madeOf != "" ? madeOf : md5Sum;
+
     public long size;
     public bool isEncrypt, isObfuscation;
 

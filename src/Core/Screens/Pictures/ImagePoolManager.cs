@@ -71,6 +71,7 @@ public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
     public void LoadResource(SceneObject target, string assetName, IReadOnlyList<string>? ownArchives = null,
         Action<SceneObject, T?>? loadComplete = null, Action<SceneObject>? error = null)
     {
+        ownArchives ??= ResourceConst.FindStatuePictureArchives(assetName);
         var asset = new Asset(ownArchives ?? archiveNameList ?? [], assetName);
         if (IsWaitingFor(target, asset))
             return;
@@ -143,8 +144,7 @@ public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
     public void ClearCache()
     {
         TaskClear();
-        var archives = archiveNameList is not null ? [archiveNameList] : loadedResourceList.Select(static loaded => loaded.archiveNames)
-            .Distinct();
+        var archives = loadedResourceList.Select(static loaded => loaded.archiveNames).Append(archiveNameList ?? []).Distinct();
         foreach (var list in archives)
             ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(list);
         Clear();

@@ -1,0 +1,88 @@
+namespace Qov.Content;
+
+/// <summary>
+/// Makes archives part by part on all processors: first what somebody waits for, then the others in the order in which they were added.
+/// </summary>
+sealed class Workshop
+{
+    /// <param name="parts">May be made in any order, side by side.</param>
+    /// <param name="finish">Puts them together.</param>
+    sealed class Order(string name, IEnumerable<Action> parts, Action finish)
+    {
+        public string Name => name;
+        public Queue<Action> Parts { get; } = new(parts);
+        public Action Finish => finish;
+        public int Missing;
+        public bool IsWanted;
+    }
+
+    readonly Lock gate = new();
+    readonly LinkedList<Order> line = [];
+    readonly Dictionary<string, LinkedListNode<Order>> byName = [];
+    LinkedListNode<Order>? lastWanted;
+
+    public void Add(string name, IEnumerable<Action> parts, Action finish)
+    {
+        var order = new Order(name, parts, finish);
+        order.Missing = order.Parts.Count;
+        byName[name] = line.AddLast(order);
+    }
+
+    /// <summary>Somebody waits for it. False if it isn't made here.</summary>
+    public bool Want(string name)
+    {
+        lock (gate)
+        {
+            if (!byName.TryGetValue(name, out var order))
+                return false;
+            if (order.List is null || order.Value.IsWanted)
+                return true;
+            order.Value.IsWanted = true;
+            line.Remove(order);
+            if (lastWanted?.List is null) // the others are made
+                line.AddFirst(order);
+            else
+                line.AddAfter(lastWanted, order);
+            lastWanted = order;
+            return true;
+        }
+    }
+
+    /// <summary>Nothing more is begun: whoever waits is to learn that it has failed.</summary>
+    public void Stop()
+    {
+        lock (gate)
+            line.Clear();
+    }
+
+    /// <summary>Ends when all is made.</summary>
+    public void Run() => SideBySide.Run(Work());
+
+    IEnumerable<Action> Work()
+    {
+        while (Next() is { } work)
+            yield return work;
+    }
+
+    Action? Next()
+    {
+        lock (gate)
+        {
+            if (line.First?.Value is not { } order)
+                return null;
+            if (!order.Parts.TryDequeue(out var part))
+            {
+                line.RemoveFirst(); // nothing was to be made for it
+                return order.Finish;
+            }
+            if (order.Parts.Count == 0)
+                line.RemoveFirst();
+            return () =>
+            {
+                part();
+                if (Interlocked.Decrement(ref order.Missing) == 0)
+                    order.Finish();
+            };
+        }
+    }
+}
