@@ -93,19 +93,26 @@ public sealed class BuildTests : EngineTest
         Assert.Equal(50, door.Area!.Shift.X);
     }
 
-    /// <summary>The first start shows the title while the downloads are still being made.</summary>
+    /// <summary>The first start shows the title while the downloads are still being made, and their version is known by then.</summary>
     [Fact]
     public void WhatTheTitleNeedsIsThereFirst()
     {
         WriteSample();
-        (bool hasOwn, bool hasDownloads, string version) = (false, true, "?");
+        bool hasOwn = false, hasDownloads = true;
+        var version = "";
         ContentBuild.Run(Options with
         {
-            TitleIsMade = () => (hasOwn, hasDownloads, version) = (File.Exists(Path.Combine(Options.App, "inappbundle")),
-                Directory.EnumerateFiles(Options.Served).Any(), ContentKeys.Load(Options).dataVersion),
+            TitleIsMade = () =>
+            {
+                var keys = ContentKeys.Load(Options);
+                hasOwn = File.Exists(Path.Combine(Options.App, "inappbundle"));
+                hasDownloads = File.Exists(Path.Combine(Options.Served, XorCrypt.FileName("text.jp.bytes", keys.assetkey)));
+                version = keys.dataVersion;
+            },
         });
-        Assert.Equal((true, false, ""), (hasOwn, hasDownloads, version));
-        Assert.NotEqual("", ContentKeys.Load(Options).dataVersion);
+        Assert.Equal((true, false), (hasOwn, hasDownloads));
+        Assert.NotEqual("", version);
+        Assert.Equal(version, ContentKeys.Load(Options).dataVersion);
     }
 
     [Fact]
