@@ -93,6 +93,29 @@ public sealed class BuildTests : EngineTest
         Assert.Equal(50, door.Area!.Shift.X);
     }
 
+    /// <summary>What a power cut leaves: names with nothing in them, here and in the cache that all checkouts share.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EmptyFilesAreMadeAgain(bool beginsAnew)
+    {
+        WriteSample();
+        var options = Options with { Cache = Path.Combine(folder, "cache") };
+        Assert.Empty(ContentBuild.Run(options).Problems);
+        foreach (string place in (string[])[options.Cache, options.Output])
+            foreach (string file in Directory.GetFiles(place, "*", SearchOption.AllDirectories))
+                File.WriteAllText(file, "");
+        if (beginsAnew)
+            Directory.Delete(options.Output, recursive: true);
+
+        Assert.Empty(ContentBuild.Run(options).Problems);
+        DataAsset.Register<AssetBundleVersionInfo>();
+        AssetKinds.Register(TextData.AssetKind, static (_, bytes) => TextData.Read(bytes));
+        var served = OpenServed();
+        Assert.Equal("Farewell", ((TextData)served["text.jp.bytes"].Load("text/all")!).GetText("Bye"));
+        Assert.NotNull(served["ui_common.bytes"].Load("pictures/ui/box.png"));
+    }
+
     /// <summary>The first start shows the title while the downloads are still being made, and their version is known by then.</summary>
     [Fact]
     public void WhatTheTitleNeedsIsThereFirst()

@@ -25,8 +25,20 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     /// <param name="IsSealed">The client has to decipher it; sound packs have a cipher of their own.</param>
     sealed record Made(string Key, string File, string Md5, long Size, bool IsSealed = true);
 
-    Dictionary<string, Made> ReadManifest() =>
-        File.Exists(manifestFile) ? JsonSerializer.Deserialize<Dictionary<string, Made>>(File.ReadAllText(manifestFile)) ?? [] : [];
+    Dictionary<string, Made> ReadManifest() => ReadList<Dictionary<string, Made>>(manifestFile) ?? [];
+
+    /// <summary>Null for one that isn't there, or can't be read: what it told of is made anew.</summary>
+    internal static T? ReadList<T>(string file) where T : class
+    {
+        try
+        {
+            return File.Exists(file) ? JsonSerializer.Deserialize<T>(File.ReadAllText(file)) : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
 
     public void Write(IEnumerable<string> names, List<Piece> pieces, List<ContentFile> files)
     {
@@ -213,14 +225,14 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
 
     Made Put(string path, byte[] file, string key)
     {
-        BuildCache.Put(path, file);
+        WholeFile.Write(path, file);
         return new Made(key, Path.GetRelativePath(options.Output, path), Convert.ToHexStringLower(MD5.HashData(file)), file.Length);
     }
 
     static bool IsForTitle(string archive) => archive == ResourceConst.InAppAssetBundleName;
 
     void SaveManifest(IEnumerable<KeyValuePair<string, Made>> list) =>
-        File.WriteAllText(manifestFile, JsonSerializer.Serialize(list.ToDictionary()));
+        WholeFile.Write(manifestFile, JsonSerializer.Serialize(list.ToDictionary()));
 
     string PathOf(Made made) => Path.Combine(options.Output, made.File);
 

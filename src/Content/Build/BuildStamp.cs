@@ -1,4 +1,5 @@
 using System.Text;
+using GwSystem.GwIO;
 
 namespace Qov.Content;
 
@@ -13,7 +14,7 @@ sealed class BuildStamp(ContentOptions options)
     /// <summary>From now on the folder holds some of the old and some of the new.</summary>
     public void Remove() => File.Delete(file);
 
-    public void Save() => File.WriteAllText(file, now);
+    public void Save() => WholeFile.Write(file, now);
 
     static string Describe(ContentOptions options)
     {

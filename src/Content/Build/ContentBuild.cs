@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using GwSystem.GwIO;
 using Qov.Engine;
 
 namespace Qov.Content;
@@ -43,7 +44,7 @@ public static class ContentBuild
             {
                 string missing = Path.Combine(options.App, ApplicationArchive.MissingFile), names = string.Join('\n', source.Missing);
                 if (!File.Exists(missing) || File.ReadAllText(missing) != names)
-                    File.WriteAllText(missing, names);
+                    WholeFile.Write(missing, names);
                 cache.Clean();
                 source.WriteSchema(Path.Combine(options.Output, "scenes.xsd"));
                 stamp.Save();

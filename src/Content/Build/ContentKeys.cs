@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json;
+using GwSystem.GwIO;
 
 namespace Qov.Content;
 
@@ -15,12 +17,13 @@ public sealed record ContentKeys(string assetkey, string assetvector, string sou
 
     public static ContentKeys Load(ContentOptions options)
     {
-        if (File.Exists(FileIn(options)) && JsonSerializer.Deserialize<ContentKeys>(File.ReadAllText(FileIn(options))) is { } keys)
-            return keys;
-        return new ContentKeys(Random(Letters), Random(Letters), Random("0123456789"));
+        return ArchiveWriter.ReadList<ContentKeys>(FileIn(options)) is { assetkey.Length: 16, assetvector.Length: 16 } keys
+            && ulong.TryParse(keys.soundkey, CultureInfo.InvariantCulture, out _)
+            ? keys
+            : new ContentKeys(Random(Letters), Random(Letters), Random("0123456789"));
 
         static string Random(string characters) => RandomNumberGenerator.GetString(characters, 16);
     }
 
-    public void Save(ContentOptions options) => File.WriteAllText(FileIn(options), JsonSerializer.Serialize(this));
+    public void Save(ContentOptions options) => WholeFile.Write(FileIn(options), JsonSerializer.Serialize(this));
 }

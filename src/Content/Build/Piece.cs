@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
+using GwSystem.GwIO;
 
 namespace Qov.Content;
 
@@ -47,8 +48,8 @@ public sealed class BuildCache(string folder)
     {
         Use(key);
         string file = Path.Combine(folder, key);
-        if (File.Exists(file))
-            return File.ReadAllBytes(file);
+        if (Find() is { } found)
+            return found;
         try
         {
             return beingMade.GetOrAdd(key, _ => new Lazy<byte[]>(Make)).Value;
@@ -60,13 +61,16 @@ public sealed class BuildCache(string folder)
 
         byte[] Make()
         {
-            if (File.Exists(file))
-                return File.ReadAllBytes(file);
+            if (Find() is { } found)
+                return found;
             byte[] bytes = make();
             Directory.CreateDirectory(folder);
-            Put(file, bytes);
+            WholeFile.Write(file, bytes, $"{file}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.new");
             return bytes;
         }
+
+        // An empty one is what a power cut left.
+        byte[]? Find() => new FileInfo(file) is { Exists: true, Length: > 0 } ? File.ReadAllBytes(file) : null;
     }
 
     /// <summary>Makes it ahead. A slip is told to whoever asks for it in earnest.</summary>
@@ -79,14 +83,6 @@ public sealed class BuildCache(string folder)
         catch (Exception)
         {
         }
-    }
-
-    /// <summary>Writes a file so that nobody ever finds half of it; who has the old one open keeps that.</summary>
-    public static void Put(string file, byte[] bytes)
-    {
-        string draft = $"{file}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.new";
-        File.WriteAllBytes(draft, bytes);
-        File.Move(draft, file, true);
     }
 
     public void Use(string key)

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace GwSystem.GwIO;
 
 /// <summary>
@@ -24,13 +22,7 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
             var folder = Directory.CreateDirectory(Folder);
             if (!OperatingSystem.IsWindows())
                 folder.UnixFileMode = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute; // logins lie here
-            string file = FileOf(key), next = file + ".new";
-            using (var stream = File.Create(next))
-            {
-                stream.Write(Encoding.ASCII.GetBytes(Convert.ToBase64String(ObjectStream.Write(value))));
-                stream.Flush(flushToDisk: true); // else a power cut may leave the new name with nothing in it
-            }
-            File.Move(next, file, overwrite: true); // the old value or the new one, whenever the program ends
+            WholeFile.Write(FileOf(key), Convert.ToBase64String(ObjectStream.Write(value)));
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

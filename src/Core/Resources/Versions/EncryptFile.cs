@@ -24,14 +24,8 @@ static class EncryptFile
         Encoding.ASCII.GetBytes(SumOf(payload), file.AsSpan(8));
         payload.CopyTo(file, HeaderSize);
 
-        string next = path + ".new";
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using (var stream = File.Create(next))
-        {
-            stream.Write(file);
-            stream.Flush(flushToDisk: true);
-        }
-        File.Move(next, path, overwrite: true);
+        WholeFile.Write(path, file);
     }
 
     /// <exception cref="InvalidDataException">The file is damaged, or of another key.</exception>

@@ -1,0 +1,20 @@
+namespace GwSystem.GwIO;
+
+/// <summary>Files that are never found half written, whenever the program ends or the power goes.</summary>
+public static class WholeFile
+{
+    /// <summary>Replaces the file; who has the old one open keeps that.</summary>
+    /// <param name="draft">Where it is written first; of its own for each writer, if several may write the same file at once.</param>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, string? draft = null)
+    {
+        draft ??= path + ".new";
+        using (var file = File.Create(draft))
+        {
+            file.Write(bytes);
+            file.Flush(flushToDisk: true); // else a power cut may leave the new name with nothing in it
+        }
+        File.Move(draft, path, overwrite: true);
+    }
+
+    public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
+}
