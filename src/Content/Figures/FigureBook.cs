@@ -16,7 +16,7 @@ sealed record FigurePlan(string Name, string Thumbnail, Place Place, string Key,
 sealed class FigureBook
 {
     /// <summary>Raised when figures come out otherwise: all are modelled again.</summary>
-    const int Version = 12;
+    const int Version = 13;
 
     /// <summary>How far a surface may lie beside the clay, as a share of the clay's fineness.</summary>
     const float Flatness = 0.42f;
@@ -170,14 +170,16 @@ sealed class FigureBook
 
         var sculptors = layers.ConvertAll(layer => new Sculptor(layer.Lumps, layer.Cell));
         // What hands hold is elsewhere in each pose: it neither takes light nor loses it.
-        var daylight = new Daylight([.. layers.Zip(sculptors).Where(pair => !pair.First.Lumps.TrueForAll(lump => IsHeld(lump.Bone)))
-            .Select(pair => pair.Second)]);
+        List<Sculptor> worn = [.. layers.Zip(sculptors).Where(pair => !pair.First.Lumps.TrueForAll(lump => IsHeld(lump.Bone)))
+            .Select(pair => pair.Second)];
+        var daylight = new Daylight(worn);
+        var withoutCloth = new Daylight(worn.FindAll(static clay => !clay.Hangs));
         var glow = Color.Parse(figure.Text("glow") ?? "#00000000");
         var surfaces = new List<FigureFile.Surface>();
         foreach (var same in layers.Zip(sculptors).GroupBy(pair => (pair.First.Stone, pair.First.Glows)))
         {
             var (stone, glows) = same.Key;
-            var mesh = Surface(stone, same, sculptors, daylight, setting);
+            var mesh = Surface(stone, same, sculptors, (daylight, withoutCloth), setting);
             surfaces.Add(new FigureFile.Surface(mesh, stone, Color.White, glows ? glow : Color.Clear));
         }
         return FigureFile.Write(figure.Text("name")!, bones, surfaces);
@@ -195,7 +197,8 @@ sealed class FigureBook
 
     /// <summary>All layers of one stone as one mesh.</summary>
     /// <param name="all">The whole figure: it darkens its own hollows.</param>
-    Mesh Surface(string name, IEnumerable<(Layer, Sculptor)> layers, List<Sculptor> all, Daylight daylight, Setting setting)
+    Mesh Surface(string name, IEnumerable<(Layer, Sculptor)> layers, List<Sculptor> all, (Daylight Worn, Daylight Bare) daylight,
+        Setting setting)
     {
         Corners fine = new(), coarse = new();
         foreach (var (layer, sculptor) in layers)
@@ -206,7 +209,7 @@ sealed class FigureBook
                 (corners, faces) = Simplifier.Run(corners, faces, layer.Cell * Flatness);
                 sculptor.Bind(corners);
                 if (!layer.Lumps.TrueForAll(lump => IsHeld(lump.Bone)))
-                    Shine(corners, layer.Lift);
+                    Shine(corners, layer.Lift, sculptor.Hangs ? null : sculptor);
                 fine.Add(corners, faces);
                 (corners, faces) = Simplifier.Run(corners, faces, layer.Cell * Flatness * Coarser);
                 coarse.Add(corners, faces);
@@ -221,7 +224,7 @@ sealed class FigureBook
             {
                 var mesh = from.Build("carved", smooth);
                 if (!IsHeld(from.Bone))
-                    Shine(mesh.Vertices, layer.Lift, carving.Shadow);
+                    Shine(mesh.Vertices, layer.Lift, null, carving.Shadow);
                 to.Add(mesh.Vertices, mesh.Triangles);
             }
         }
@@ -230,10 +233,14 @@ sealed class FigureBook
                 corner.Uv = new Vector2(setting.CrackedAt(corner.Position), 0);
         return fine.ToMesh(name, coarse.ToMesh(name));
 
-        void Shine(Vertex[] corners, float lift, float shadow = 0) => Parallel.For(0, corners.Length, i =>
+        // Skin below cloth has the light that it gets when the cloth has gone.
+        void Shine(Vertex[] corners, float lift, Sculptor? skin, float shadow = 0) => Parallel.For(0, corners.Length, i =>
         {
             var (place, normal) = (corners[i].Position, corners[i].Normal);
-            float light = float.Lerp(daylight.At(place, normal), 1, lift);
+            float light = daylight.Worn.At(place, normal);
+            if (skin is not null && Sculptor.Covered(all, skin, place) is > 0 and var covered)
+                light = float.Lerp(light, daylight.Bare.At(place, normal), covered);
+            light = float.Lerp(light, 1, lift);
             if (shadow > 0 && normal.Y > 0.9f)
                 light *= Math.Clamp(0.25f + new Vector2(place.X, place.Z).Length() / shadow, 0, 1);
             corners[i].Tint = corners[i].Tint & 0xFFFFFF | (uint)(light * 255) << 24;
@@ -384,7 +391,12 @@ sealed class FigureBook
         Skirt Sways()
         {
             var shins = (right: BoneOf("CLANK_R", shape), left: BoneOf("CLANK_L", shape));
-            return new((BoneOf("THIGH_R", shape), BoneOf("THIGH_L", shape)), shins, HeightOf(bone) - 0.05f, 0.1f, HeightOf(shins.right));
+            float from = HeightOf(bone) - 0.05f, knee = HeightOf(shins.right);
+            float lowest = shape.Text("outline") is null ? -1 : shape.Points("outline").Min(static point => point.Y);
+            float hem = place.Translation.Y + lowest * stretch.Y;
+            // A kilt gives way to a lifted thigh at once, a gown only where it is wide.
+            float to = hem > knee ? float.Lerp(hem, from, 0.5f) : 0.1f;
+            return new((BoneOf("THIGH_R", shape), BoneOf("THIGH_L", shape)), shins, from, to, knee);
         }
 
         IEnumerable<int> Along() =>

@@ -15,6 +15,9 @@ sealed class Sculptor
     /// <summary>So deep in other clay a face stays hidden in every pose.</summary>
     const float Buried = 0.02f;
 
+    /// <summary>So deep below cloth skin is lit as if there were none: it is seen only when the cloth has gone.</summary>
+    const float Veil = 0.03f;
+
     /// <summary>Further away than this nothing matters.</summary>
     const float Far = 0.1f;
 
@@ -27,8 +30,22 @@ sealed class Sculptor
     {
         this.cell = cell;
         clay = [.. lumps];
+        Hangs = clay.Any(static lump => lump.Sways is not null || lump.Along.Length > 0);
         room = RoomOf(lumps);
         neighbours = new Neighbourhood(clay, room.Min - new Vector3(Far), room.Max + new Vector3(Far), Far);
+    }
+
+    /// <summary>It is cloth: what it hides while the figure stands comes out when it strides or bends.</summary>
+    public bool Hangs { get; }
+
+    /// <summary>How far hanging cloth covers a place: 0 on the outside, 1 from a hand's breadth below it on.</summary>
+    public static float Covered(IReadOnlyList<Sculptor> all, Sculptor? own, Vector3 place)
+    {
+        float deepest = 0;
+        foreach (var cloth in all)
+            if (cloth.Hangs && cloth != own && !cloth.IsFurther(place, 0))
+                deepest = MathF.Min(deepest, cloth.Distance(place));
+        return MathF.Min(1, -deepest / Veil);
     }
 
     static (Vector3, Vector3) RoomOf(IReadOnlyList<Lump> lumps)
@@ -94,6 +111,7 @@ sealed class Sculptor
     public (Vertex[] vertices, int[] triangles) Model(IReadOnlyList<Sculptor> all, Color tint, bool isLifted = false, bool isLoose = false)
     {
         var darkens = isLifted ? [this] : all;
+        var bare = Hangs ? darkens : [.. darkens.Where(static one => !one.Hangs)];
         var (min, max) = room;
         min -= new Vector3(cell * 2);
         int nx = Count(max.X - min.X), ny = Count(max.Y - min.Y), nz = Count(max.Z - min.Z);
@@ -150,8 +168,9 @@ sealed class Sculptor
         bool[] buried = new bool[places.Count];
         Parallel.For(0, vertices.Length, i =>
         {
-            vertices[i] = Finish(places[i], darkens, tint);
-            buried[i] = !isLoose && all.Any(other => other != this && !other.IsFurther(places[i], 0) && other.Distance(places[i]) < -Buried);
+            vertices[i] = Finish(places[i], darkens, bare, tint);
+            buried[i] = !isLoose && all.Any(other => other != this && !other.IsFurther(places[i], 0) && other.Distance(places[i]) < -Buried
+                && (!other.Hangs || FirstBone(other.BonesAt(places[i])) == FirstBone(BonesAt(places[i]))));
         });
         return Without(vertices, triangles, buried);
 
@@ -258,7 +277,8 @@ sealed class Sculptor
         return ([.. left], [.. faces]);
     }
 
-    Vertex Finish(Vector3 place, IReadOnlyList<Sculptor> all, Color tint)
+    /// <param name="bare">What darkens a place whose cloth has gone.</param>
+    Vertex Finish(Vector3 place, IReadOnlyList<Sculptor> all, IReadOnlyList<Sculptor> bare, Color tint)
     {
         var start = place;
         for (int i = 0; i < 3; i++)
@@ -276,6 +296,8 @@ sealed class Sculptor
         var normal = Slope(place, cell * 0.6f);
         normal = normal.LengthSquared() < 1e-12f ? Vector3.UnitY : Vector3.Normalize(normal);
         float light = Light(place, normal, all);
+        if (bare != all && Covered(all, this, place) is > 0 and var covered)
+            light = float.Lerp(light, Light(place, normal, bare), covered);
         var shaded = new Color(tint.R * light, tint.G * light, tint.B * light);
         return new Vertex(place, normal) { Tint = shaded.Bits() };
     }
@@ -319,6 +341,8 @@ sealed class Sculptor
         }
         return Pack(shares);
     }
+
+    static uint FirstBone((uint bones, uint weights) held) => held.bones & 0xFF;
 
     /// <summary>A bone's share fades towards its neighbours. They go downwards; the first and last have what is beyond.</summary>
     static float ShareAlong((int Bone, float Height)[] bones, int i, float y)
