@@ -1,0 +1,6 @@
+namespace Qov;
+
+partial class DoChangeActionStage
+{
+    protected override void Enter(dtbattle.CharacterProxy proxy) => proxy.SetActionStage(actionStage);
+}

@@ -1,0 +1,6 @@
+namespace Qov;
+
+partial class DoRetireCharacter
+{
+    protected override void Enter(dtbattle.CharacterProxy proxy) => proxy.SetRetire();
+}

@@ -1,0 +1,6 @@
+namespace Qov;
+
+partial class DoChangeSpSkillVariation
+{
+    protected override void Enter(dtbattle.CharacterProxy proxy) => proxy.ExSpSkillVariation = spSkillVariation;
+}
