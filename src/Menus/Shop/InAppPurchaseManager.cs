@@ -188,7 +188,7 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
                 foreach (var receipt in receiptCacheList.ToList())
                 {
                     yield return receipt.isCancelled || receipt.isRefunded ? SendCancelReceipt(receipt) : SendNormalReceipt(receipt);
-                    if (isCallbackAbort)
+                    if (isCallbackAbort || isErrorAbort)
                         break;
                 }
                 if (isWaitLoop && !isCallbackAbort)
@@ -217,7 +217,10 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
         var reply = Api.Ask(new BuyCompleteRequest { purchaseData = receipt.Json, signature = receipt.Signature });
         yield return reply;
         if (!reply.IsOk)
+        {
+            BreakOff();
             yield break;
+        }
         var answer = reply.Param;
         if (reply.Succeeded && answer.buyResult == 0)
         {
@@ -279,10 +282,19 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
     {
         var reply = Api.Ask(new BuyCancelRequest { orderId = receipt.OrderId, type = receipt.isCancelled ? "1" : "2" });
         yield return reply;
+        if (!reply.IsOk)
+            BreakOff();
         if (!reply.Succeeded)
             yield break;
         TransactionFinished(receipt.ProductID);
         receiptCacheList.Remove(receipt);
+        isWaitLoop = false;
+    }
+
+    /// <summary>Without an answer the player is on his way to the title. The receipts stay, and are sent again later.</summary>
+    void BreakOff()
+    {
+        isErrorAbort = true;
         isWaitLoop = false;
     }
 

@@ -21,14 +21,15 @@ public class ErrorTests : ScreenTest
     }
 
     [Fact]
-    public void ErrorRaisedWhileTheLastOneClosesIsShownToo()
+    public void OnTheWayToTheTitleErrorsAreOnlyConsequences()
     {
-        for (int i = 0; i < 2; i++)
+        ErrorManager.Instance.SetError(ErrorReasonType.Load, "ERROR_TEXT_00000005", null, null, true);
+        Assert.True(Game.StepUntil(() => Scenes.Find("Error") is { IsLoaded: true }, 1));
+        ErrorManager.Instance.StartLoadSceneFromError();
+        for (int i = 0; i < 10; i++)
         {
             ErrorManager.Instance.SetError(ErrorReasonType.Load, "ERROR_TEXT_00000005", null, null, true);
-            Assert.True(Game.StepUntil(() => Scenes.Find("Error") is { IsLoaded: true }, 1));
-            ErrorManager.Instance.StartLoadSceneFromError();
-            Game.StepUntil(() => Sets.GetSceneSet("Error") is null, 2);
+            Game.Step();
         }
         StepUntilIdle();
         Assert.Equal("InitialLoad", LoadedScenes);

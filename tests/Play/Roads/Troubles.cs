@@ -111,6 +111,36 @@ public static class Troubles
         }
     }
 
+    /// <summary>
+    /// The server fails, and fails again while the player is on his way to the title, so many frames later. He gets there each time, and
+    /// nobody has asked again and again in between.
+    /// </summary>
+    [Play]
+    public static void Two_errors_in_a_row_lead_to_the_title(Session session)
+    {
+        var (player, way) = (session.Player, session.Way);
+        session.Start();
+        foreach (int frames in (int[])[1, 12, 20, 30, 40, 45])
+        {
+            session.GoTo(ScneType.Mypage);
+            way.Misses = "/shop/buy_complete";
+            Assert.True(InAppPurchaseManager.Instance.BuyProduct("qov.stones.55.600"));
+            player.Tap("multiWindow/yesButton");
+            player.WaitFor("ErrorUIController/confirmButton");
+            way.Asked.Clear();
+            player.StepSeconds(1);
+            Assert.DoesNotContain(way.Misses, way.Asked);
+            player.Tap("confirmButton");
+            player.Step(frames);
+            way.Misses = null;
+            ErrorManager.Instance.SetHttpError(ErrorReasonType.ConnectError, ResponseParameterCode.Status.E_NG, 500, null);
+            player.StepSeconds(2);
+            if (player.CanTap("confirmButton")) // everything was cleared already: this one is no consequence
+                player.Tap("confirmButton");
+            session.GoTo(ScneType.Title);
+        }
+    }
+
     static void Recover(Session session)
     {
         session.Player.Tap("confirmButton");

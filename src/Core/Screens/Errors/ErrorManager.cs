@@ -4,8 +4,8 @@ using static Qov.ResponseParameterCode;
 namespace Qov;
 
 /// <summary>
-/// Keeps the first fatal error until the player has confirmed it; that leads back to the title. Later ones are only
-/// consequences.
+/// Keeps the first fatal error until the player has confirmed it; that leads back to the title. Later ones, until everything is cleared
+/// there, are only consequences.
 /// </summary>
 public class ErrorManager : BaseSingleton<ErrorManager>
 {
@@ -47,7 +47,7 @@ public class ErrorManager : BaseSingleton<ErrorManager>
     public void SetError(ErrorReasonType reason, string errorMsgLabel, string? appendErrorMessage, string? appendErrorCode,
         bool showErrorCode)
     {
-        if (errorReasonType != ErrorReasonType.None)
+        if (errorReasonType != ErrorReasonType.None || LoadingManager.Instance.ReturnsToTitle)
         {
             Log.Warning($"one more error, {reason} {errorMsgLabel} {appendErrorCode}");
             return;
@@ -66,6 +66,8 @@ public class ErrorManager : BaseSingleton<ErrorManager>
     /// <summary>Opens a scene that the player can leave only by its own buttons.</summary>
     public static void AddLoadSceneFromError(string sceneName)
     {
+        if (LoadingManager.Instance.ReturnsToTitle)
+            return;
         LoadingManager.Instance.ForceLoadEnd();
         var sets = GameSceneSetManager.Instance;
         if (!sets.ChangeSceneLock && sets.GetSceneSet(sceneName) is null)

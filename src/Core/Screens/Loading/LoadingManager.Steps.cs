@@ -37,7 +37,7 @@ public partial class LoadingManager
         ScreenChange.Run(ScreenChange.Leave);
         if (replaces)
         {
-            GameSceneSetManager.Instance.DeleteScene(setting!.sceneNameList);
+            GameSceneSetManager.Instance.DeleteScene(ReturnsToTitle ? [] : setting!.sceneNameList); // the way to the title begins anew
             yield return null;
         }
         State = StateType.InitSettings;

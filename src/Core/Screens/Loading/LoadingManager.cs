@@ -47,7 +47,7 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
     readonly List<SceneChangeOption> waiting = [];
 
     /// <summary>On the way to the title. What the screen left behind asks for until everything is cleared comes too late.</summary>
-    bool returnsToTitle;
+    public bool ReturnsToTitle { get; private set; }
 
     /// <summary>The load screen, while a load shows it.</summary>
     LoadUIController? loadUIManager;
@@ -88,7 +88,7 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
     {
         if (option.sceneType == ScneType.InitialLoad)
         {
-            returnsToTitle = true;
+            ReturnsToTitle = true;
             CommonUIManager.Instance.DropWaitingTextBoxes();
         }
         HostComponent.Start(InTurn(option, OnStartLoad));
@@ -147,7 +147,7 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
     public void Clear()
     {
         State = StateType.None;
-        returnsToTitle = false;
+        ReturnsToTitle = false;
         loadUIManager = null;
         EnterMenu();
         loadExtensionReasonList.Clear();
@@ -172,7 +172,7 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
         {
             waiting.Remove(option);
         }
-        if (returnsToTitle && option.sceneType != ScneType.InitialLoad)
+        if (ReturnsToTitle && option.sceneType != ScneType.InitialLoad)
             yield break;
         State = StateType.LoadStart;
         var setting = SceneData.GetSceneSetting(option.sceneType);
@@ -202,6 +202,7 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
 
     void Fail()
     {
+        ReturnsToTitle = false; // this very way has failed, or the load before it: no other error will tell
         ErrorManager.Instance.SetError(ErrorReasonType.Load, ResponseParameterCode.CommonErrorTextLabel, null, $"LS_{(int)State}", true);
         ForceLoadEnd(); // also when another error was told first
     }
