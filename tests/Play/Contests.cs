@@ -114,6 +114,29 @@ public static class Contests
         Assert.Equal(ScneType.Mypage, GameSceneSetManager.Instance.CurrentSceneType);
     }
 
+    /// <summary>The only team is out of breath. A stone wakes it, and it can go at once.</summary>
+    [Play]
+    public static void A_woken_team_can_go(Session session)
+    {
+        var player = session.Player;
+        var time = TimeSpan.Zero;
+        session.Rules = options => options with { Now = () => DateTime.Now + time };
+        _ = session.Way;
+        session.Start();
+        session.GoTo(ScneType.PvpHome);
+        session.GoTo(ScneType.Mypage);
+        Lose(player);
+        time += TimeSpan.FromHours(2); // for new battle points
+        Lose(player);
+        session.GoTo(ScneType.PvpHome);
+        Assert.False(player.CanTap("sortieButton"));
+        player.Tap("intervalRecoveryButton[0]");
+        player.Tap("bpRecoveryDialog/confirmButton");
+        player.Tap("bcUseResultsDialog/confirmButton");
+        player.Tap("sortieButton");
+        player.WaitFor("rival/playerName[0]");
+    }
+
     static void Lose(Player player)
     {
         var opponents = Ask(player, new PvpOpponentInfoRequest { teamNo = 1 });

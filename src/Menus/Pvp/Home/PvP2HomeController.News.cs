@@ -70,6 +70,8 @@ public partial class PvP2HomeController
             pvpTeamList, reply.damageInfo);
         if (isFirst)
             reSelectCursor(Arena.selectedTeamIndex);
+        else if (kind == PollKind.Forced && alradySortietNo < 0) // somebody has woken, perhaps the only one who can go
+            reSelectCursor(selectTeamIndex);
         CollectNotices(reply, kind);
         SetPlayerInformation();
         todaysPoints.SetText(reply.todaysPoint.ToString("N0"));
