@@ -23,11 +23,14 @@ public class WorldTests
         ];
         string[] spoken = [nameof(World.Others), nameof(World.Rivals), nameof(World.Gifts), nameof(World.Clans), nameof(World.TownTalks)];
         var world = new World(new ServerOptions { DataFolder = "" });
+        var missions = world.Stages.SelectMany(stage =>
+            stage.missions.Select(mission => mission.LabelIn(world.Chapter(stage.chapterId).stageType)));
         var missing = typeof(World).GetProperties()
             .Where(table => !spoken.Contains(table.Name))
             .Select(table => table.GetValue(world) is IDictionary named ? named.Values : table.GetValue(world))
             .OfType<IEnumerable>().SelectMany(static table => table.Cast<object>())
             .SelectMany(row => labels.Select(label => row.GetType().GetField(label)?.GetValue(row) as string))
+            .Concat(missions)
             .Where(label => !string.IsNullOrEmpty(label) && !texts.Contains(label)).Distinct();
         Assert.Empty(missing);
     }

@@ -119,9 +119,7 @@ public static class QuestMap
         {
             starNum = number,
             starTarget = (QuestMissionClearType)mission.Type,
-            comment = call.World.Chapter(stage.chapterId).stageType == BattleType.DTBattle
-                ? $"MISSION_TURN_{mission.Type:00}"
-                : $"MISSION_ACTION_{mission.Type:00}",
+            comment = mission.LabelIn(call.World.Chapter(stage.chapterId).stageType),
             param = mission.Value,
             clearFlg = record.missions.Contains(mission.Type) ? BoolType.True : BoolType.False,
         };

@@ -38,6 +38,9 @@ public sealed record Mission(int Type, string Value)
         string[] parts = cell.Split(':');
         return new(int.Parse(parts[0], CultureInfo.InvariantCulture), parts.ElementAtOrDefault(1) ?? "");
     }
+
+    /// <summary>The text that says what to do. The two battles have missions of their own.</summary>
+    public string LabelIn(BattleType battle) => battle == BattleType.DTBattle ? $"MISSION_TURN_{Type:00}" : $"MISSION_ACTION_{Type:00}";
 }
 
 /// <summary>One area of a stage, in the order in which they are fought.</summary>
