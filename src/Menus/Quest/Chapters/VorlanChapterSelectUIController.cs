@@ -13,7 +13,7 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
     [Authored] BaseScrollRectController scrollRectScript;
     [Authored] WingPicture mapImage;
 
-    /// <summary>Whoever taps the lamp that glows means the chapter.</summary>
+    /// <summary>Whoever taps the painting wants to walk there: it leads to the chapter's map, the card to its list.</summary>
     [Authored] BaseImgButtonCallbackEvent wingButton;
     [Authored] BaseTextBox chapterComment;
     [Authored] VorlanStageSelectUI2Controller stageSelectController;
@@ -39,7 +39,7 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
         this.On(wingButton, () =>
         {
             if (Shown.Count > 0)
-                OnClickThumnail(selectIdx);
+                OnClickThumnail(selectIdx, toMap: true);
         });
         Start(StartLoad());
     }
@@ -136,13 +136,16 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
         mapImage.Show(chapter);
     }
 
-    void OnClickThumnail(int index)
+    void OnClickThumnail(int index, bool toMap = false)
     {
         selectIdx = index;
         UpdateChapterInfo(index);
         if (VorlanCondition.GetConditionChapter(Shown[index]) == VorlanCondition.ConditionType.Non)
         {
-            this.Do(SelectChapter());
+            if (toMap)
+                GoToMap();
+            else
+                this.Do(SelectChapter());
             return;
         }
         Quest.selectedChapterInfo = Shown[index];
@@ -150,12 +153,24 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
         OpenWindow("VorlanSupportSelectUI");
     }
 
-    IEnumerator SelectChapter()
+    ChapterInfo Choose()
     {
         var chapter = Shown[selectIdx];
         chapters.Remember(chapter);
         Quest.selectedChapterInfo = chapter;
         Quest.CurrentBattleType = chapter.stageType;
+        return chapter;
+    }
+
+    void GoToMap()
+    {
+        Choose();
+        LoadingManager.Instance.StartLoad(ScneType.VorlanQuestStageSelect, LoadUIController.LoadType.Normal);
+    }
+
+    IEnumerator SelectChapter()
+    {
+        var chapter = Choose();
         chapterGroup.Active = false;
         yield return stageSelectController.Open(chapter, () => chapterGroup.Active = true);
     }
