@@ -1,3 +1,4 @@
+using Qov.Server;
 using static Qov.ResponseParameterCode;
 
 namespace Qov.Tests.Server;
@@ -33,6 +34,36 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(file, File.ReadAllBytes(Assert.Single(Directory.GetFiles(Folder, "damaged-*.db"))));
         Assert.NotEmpty(server.Faults);
         server.Faults.Clear();
+    }
+
+    /// <summary>One bit has changed, anywhere: all is as it was at the last end, and nobody is shut out.</summary>
+    [Fact]
+    public void NoBitOfTheFileIsTrusted()
+    {
+        var caller = new Caller(server).Begin();
+        caller.Ask(new CreateClanRequest { clanName = "Lamplighters", emblem = "ce_0001.bytes" });
+        server.Stop();
+        string path = Path.Combine(Folder, "server.db");
+        byte[] file = File.ReadAllBytes(path), copy = File.ReadAllBytes(Path.Combine(Folder, "server.copy.db"));
+        int found = 0;
+        string sound = All();
+        Assert.Contains("Lamplighters", sound);
+        for (int bit = 5; bit < file.Length * 8; bit += file.Length * 8 / 100 | 1)
+        {
+            file[bit / 8] ^= (byte)(1 << bit % 8);
+            File.WriteAllBytes(path, file);
+            File.WriteAllBytes(Path.Combine(Folder, "server.copy.db"), copy);
+            file[bit / 8] ^= (byte)(1 << bit % 8);
+            Assert.True(sound == All(), $"bit {bit}");
+        }
+        Assert.NotEqual(0, found);
+
+        string All()
+        {
+            using var store = new Store(Folder, static _ => { });
+            found += store.PutAsideTo is null ? 0 : 1;
+            return Json.ToText(store.Find(caller.Uuid)!) + string.Concat(store.Clans().Select(Json.ToText));
+        }
     }
 
     /// <summary>A browser's page of another site reaches this machine's addresses too.</summary>

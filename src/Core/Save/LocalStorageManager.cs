@@ -1,8 +1,10 @@
+using Qov;
+
 namespace GwSystem.GwIO;
 
 /// <summary>
 /// Small values that outlive the run, a file each: the Base64 text of a stream in the platform's format for objects. A value
-/// is a text, a flag or one of the game's own records; anything else in a file counts as nothing.
+/// is a text, a flag or one of the game's own records; anything else in a file, or a changed letter, counts as nothing.
 /// </summary>
 public class LocalStorageManager : BaseSingleton<LocalStorageManager>
 {
@@ -22,7 +24,7 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
             var folder = Directory.CreateDirectory(Folder);
             if (!OperatingSystem.IsWindows())
                 folder.UnixFileMode = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute; // logins lie here
-            WholeFile.Write(FileOf(key), Convert.ToBase64String(ObjectStream.Write(value)));
+            WholeFile.Write(FileOf(key), SealedText.Seal(Convert.ToBase64String(ObjectStream.Write(value))));
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -38,7 +40,10 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
         Finish();
         try
         {
-            return File.Exists(FileOf(key)) ? ObjectStream.Read<T>(Convert.FromBase64String(File.ReadAllText(FileOf(key)))) : default;
+            if (!File.Exists(FileOf(key)))
+                return default;
+            string text = SealedText.Open(File.ReadAllText(FileOf(key))) ?? throw new InvalidDataException("it is damaged");
+            return ObjectStream.Read<T>(Convert.FromBase64String(text));
         }
         catch (Exception error)
         {

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using GwSystem.GwIO;
 
 namespace Qov;
@@ -61,7 +62,21 @@ public class SaveDataManager : BaseSingleton<SaveDataManager>
     public void DeleteNetworkConfigData() => DeleteData(NetworkConfig);
 
     public bool SaveBattleBackupData(Record data) => SaveData(BattleBack, Json.ToText(data));
-    public T? LoadBattleBackupData<T>() where T : Record, new() => LoadData<string>(BattleBack) is { } text ? Json.Read<T>(text) : null;
+
+    /// <summary>Nothing, if it can't be read: the battle begins anew then.</summary>
+    public T? LoadBattleBackupData<T>() where T : Record, new()
+    {
+        try
+        {
+            return LoadData<string>(BattleBack) is { } text ? Json.Read<T>(text) : null;
+        }
+        catch (JsonException error)
+        {
+            Log.Warning($"the stored battle can't be read: {error.Message}");
+            return null;
+        }
+    }
+
     public void DeleteBattleBackup() => DeleteData(BattleBack);
 
     /// <summary>Battles are saved each turn: that may not hold a frame up.</summary>

@@ -53,9 +53,9 @@ public sealed class Store : IDisposable
         try
         {
             Open();
-            if (Query("PRAGMA quick_check(1)", static row => row.GetString(0)) is ["ok"])
+            if (Query("PRAGMA integrity_check(1)", static row => row.GetString(0)) is ["ok"] && HasSoundPlayers())
             {
-                Players("1 = $1", "1");
+                Clans();
                 return true;
             }
         }
@@ -66,6 +66,13 @@ public sealed class Store : IDisposable
         file.Dispose();
         return false;
     }
+
+    /// <summary>Each can be read, and is found by what he is looked for by.</summary>
+    bool HasSoundPlayers() => Query("SELECT state, uuid, id, device FROM player", static row =>
+    {
+        var player = Json.Read<Player>(Open(row.GetString(0)));
+        return player.uuid == row.GetString(1) && player.id == row.GetString(2) && player.device == row.GetString(3);
+    }).TrueForAll(static isSound => isSound);
 
     void PutAside()
     {
@@ -101,15 +108,25 @@ public sealed class Store : IDisposable
     {
         file = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = PathOf(FileName), Pooling = false }.ToString());
         file.Open();
+        if (Query("SELECT name FROM sqlite_schema", static row => row.GetString(0)).Count > 0)
+            Run("""
+                SELECT uuid, id, device, state FROM player LIMIT 0;
+                SELECT id, state FROM clan LIMIT 0;
+                SELECT nonce, uuid FROM nonce LIMIT 0;
+                SELECT orderId, uuid FROM receipt LIMIT 0;
+                SELECT token, uuid, device, request, reply, next FROM session LIMIT 0;
+                """); // each file had these from the start: one that hasn't is damaged, and its table may not begin anew, empty
         Run("""
             PRAGMA journal_mode = WAL;
             PRAGMA synchronous = FULL;
+            BEGIN;
             CREATE TABLE IF NOT EXISTS player (uuid TEXT PRIMARY KEY, id TEXT UNIQUE, device TEXT, state TEXT) WITHOUT ROWID;
             CREATE INDEX IF NOT EXISTS player_device ON player (device);
             CREATE TABLE IF NOT EXISTS clan (id INTEGER PRIMARY KEY, state TEXT);
             CREATE TABLE IF NOT EXISTS nonce (nonce TEXT PRIMARY KEY, uuid TEXT) WITHOUT ROWID;
             CREATE TABLE IF NOT EXISTS receipt (orderId TEXT PRIMARY KEY, uuid TEXT) WITHOUT ROWID;
             CREATE TABLE IF NOT EXISTS session (token TEXT PRIMARY KEY, uuid TEXT, device TEXT, request TEXT, reply TEXT, next TEXT) WITHOUT ROWID;
+            COMMIT;
             """);
     }
 
@@ -137,18 +154,18 @@ public sealed class Store : IDisposable
         string state = Json.ToText(player);
         if (state == player.Stored)
             return false;
-        Run("INSERT OR REPLACE INTO player VALUES ($1, $2, $3, $4)", player.uuid, player.id, player.device, state);
+        Run("INSERT OR REPLACE INTO player VALUES ($1, $2, $3, $4)", player.uuid, player.id, player.device, SealedText.Seal(state));
         player.Stored = state;
         return true;
     }
 
     public Clan? FindClan(int id) =>
-        Query("SELECT state FROM clan WHERE id = $1", static row => Json.Read<Clan>(row.GetString(0)), $"{id}").FirstOrDefault();
-    public List<Clan> Clans() => Query("SELECT state FROM clan", static row => Json.Read<Clan>(row.GetString(0)));
+        Query("SELECT state FROM clan WHERE id = $1", static row => Json.Read<Clan>(Open(row.GetString(0))), $"{id}").FirstOrDefault();
+    public List<Clan> Clans() => Query("SELECT state FROM clan", static row => Json.Read<Clan>(Open(row.GetString(0))));
 
     public void Save(Clan clan)
     {
-        Run("INSERT OR REPLACE INTO clan VALUES ($1, $2)", $"{clan.id}", Json.ToText(clan));
+        Run("INSERT OR REPLACE INTO clan VALUES ($1, $2)", $"{clan.id}", SealedText.Seal(Json.ToText(clan)));
         savedClans.Add(clan);
     }
 
@@ -191,11 +208,13 @@ public sealed class Store : IDisposable
     List<Player> Players(string where, string value) =>
         Query($"SELECT state FROM player WHERE {where}", static row =>
         {
-            string state = row.GetString(0);
+            string state = Open(row.GetString(0));
             var player = Json.Read<Player>(state);
             player.Stored = state;
             return player;
         }, value);
+
+    static string Open(string state) => SealedText.Open(state) ?? throw new JsonException("a record isn't what was written");
 
     int Run(string sql, params ReadOnlySpan<string> values)
     {

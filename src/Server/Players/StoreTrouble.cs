@@ -17,7 +17,7 @@ public sealed class StoreException(StoreTrouble trouble, string folder, Exceptio
         UnauthorizedAccessException => StoreTrouble.NoAccess,
         SqliteException { SqliteErrorCode: 3 or 8 or 14 } => StoreTrouble.NoAccess, // no permission, read only, can't open
         SqliteException { SqliteErrorCode: 13 } => StoreTrouble.NoRoom,
-        SqliteException { SqliteErrorCode: 11 or 26 } => StoreTrouble.Damaged, // malformed, no database
+        SqliteException { SqliteErrorCode: 1 or 11 or 26 } => StoreTrouble.Damaged, // what belongs there is missing, malformed, no database
         IOException { HResult: var code } when (code & 0xFFFF) is 112 or 39 or 28 => StoreTrouble.NoRoom, // as Windows and Linux say it
         _ => StoreTrouble.Unknown,
     };

@@ -34,8 +34,15 @@ public static class Json
     {
         var json = new JsonReader(text);
         var record = new T();
-        json.Start();
-        record.ReadFields(ref json);
+        try
+        {
+            json.Start();
+            record.ReadFields(ref json);
+        }
+        catch (Exception error) when (error is FormatException or InvalidOperationException) // how the reader says "of another kind"
+        {
+            throw new JsonException($"{typeof(T).Name}: {error.Message}", error);
+        }
         return record;
     }
 }

@@ -26,10 +26,10 @@ public class SaveDataTests : ScreenTest
         storage.Save("flag", true);
 
         Assert.Equal("0001000000FFFFFFFF01000000000000000601000000" + "04E5838F61" + "0B",
-            Convert.ToHexString(Convert.FromBase64String(File.ReadAllText(FileOf("text")))));
+            Convert.ToHexString(Convert.FromBase64String(File.ReadLines(FileOf("text")).First())));
         Assert.Equal("0001000000FFFFFFFF01000000000000000401000000" + "0E" + Convert.ToHexString("System.Boolean"u8) + "0100000007"
             + Convert.ToHexString("m_value"u8) + "000101" + "0B",
-            Convert.ToHexString(Convert.FromBase64String(File.ReadAllText(FileOf("flag")))));
+            Convert.ToHexString(Convert.FromBase64String(File.ReadLines(FileOf("flag")).First())));
         Assert.Equal("像a", storage.Load<string>("text"));
         Assert.True(storage.Load<bool>("flag"));
     }
@@ -68,6 +68,21 @@ public class SaveDataTests : ScreenTest
         File.WriteAllText(FileOf("five_part_movie"), content);
         Assert.Null(saves.LoadSystemData());
         Assert.False(saves.LoadFivePartMoviePlayed());
+    }
+
+    /// <summary>A login with another letter in it would be nobody's, and a battle with another number leads anywhere.</summary>
+    [Fact]
+    public void AChangedBitMakesNoOtherValue()
+    {
+        saves.SaveUUID("secret");
+        byte[] file = File.ReadAllBytes(FileOf("uuid"));
+        for (int bit = 0; bit < file.Length * 8; bit++)
+        {
+            file[bit / 8] ^= (byte)(1 << bit % 8);
+            File.WriteAllBytes(FileOf("uuid"), file);
+            file[bit / 8] ^= (byte)(1 << bit % 8);
+            Assert.Contains(saves.LoadUUID(), (string?[])["secret", null]);
+        }
     }
 
     /// <summary>Whenever the program ends, there is the old value or the new one.</summary>

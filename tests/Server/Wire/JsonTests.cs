@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text.Json;
 namespace Qov.Tests.Wire;
 
 public class JsonTests
@@ -42,8 +43,10 @@ public class JsonTests
     [InlineData("[]")]
     [InlineData("""{"status":""")]
     [InlineData("""{"status":"10000"}""")]
+    [InlineData("""{"status":1e9}""")]
+    [InlineData("""{"frenzyTextId":7}""")]
     [InlineData("""{"teamList":{}}""")]
-    public void WhatIsNoSuchRecordIsRefused(string text) => Assert.ThrowsAny<Exception>(() => Json.Read<TeamInfoResponse>(text));
+    public void WhatIsNoSuchRecordIsRefused(string text) => Assert.ThrowsAny<JsonException>(() => Json.Read<TeamInfoResponse>(text));
 
     [Fact]
     public void EveryRecordSurvivesTheWayThereAndBack()
