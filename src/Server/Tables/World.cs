@@ -139,14 +139,25 @@ public sealed class World(ServerOptions options)
     /// <summary>The statue as it is at a level, whoever owns it.</summary>
     public T StatueAt<T>(string statueId, int level) where T : BaseStatueInfo, new()
     {
-        var statue = (Foes.GetValueOrDefault(statueId) ?? Statues[statueId]).Copy<T>();
+        var foe = Foes.GetValueOrDefault(statueId);
+        var statue = (foe ?? Statues[statueId]).Copy<T>();
         statue.level = level;
-        if (!growth.TryGetValue(statueId, out var row))
+        if (growth.GetValueOrDefault(statueId) is not { } row)
+        {
+            if (foe is null)
+                return statue;
+            statue.hp = AsTheHouse(foe.hp);
+            statue.atk = AsTheHouse(foe.atk);
+            statue.def = AsTheHouse(foe.def);
             return statue;
+        }
         statue.hp = row.At(level, row.hp, row.hpMax);
         statue.atk = row.At(level, row.atk, row.atkMax);
         statue.def = row.At(level, row.def, row.defMax);
         return statue;
+
+        // Those of the night have no rows in that table: they grow as most statues of the house do.
+        int AsTheHouse(long first) => LevelCurve.At(level, maxLevel: 60, (int)first, (int)first * 5);
     }
 
     readonly ConcurrentDictionary<(string, int, int, string), StatueInfo> grownStatues = new();
