@@ -9,6 +9,7 @@ public partial class GashaStageUIController : Component
     const string BackKeyLock = "GashaStage";
     const int Rare = 5; // from here on gold leaf falls
     const float Stillness = 4 / 30f; // four pictures of a film
+    const double BehindTheFlash = 0.1; // until the stone is out of the way of long weapons
     const double SecondsOfBreath = 1.3;
 
     [Authored] GashaStageController stage;
@@ -28,7 +29,8 @@ public partial class GashaStageUIController : Component
     [Authored] int cancelFrameCount = 6;
 
     Routine? show;
-    bool skipEntry, leaves;
+    bool skipEntry, leaves, isCovered = true;
+    int current;
 
     static GashaSceneManager Manager => GashaSceneManager.Instance;
 
@@ -38,7 +40,7 @@ public partial class GashaStageUIController : Component
         OptionSettingManager.Instance.SetGashaQuarityLv();
         Manager.gashaController?.ShowBehind(ViewType.MovieView);
         this.On(skipButton, () => skipEntry = true);
-        this.On(skipButtonStatue, MoveToResult);
+        this.On(skipButtonStatue, SkipToRare);
         skipButtonStatue.SetActive(Manager.Results.Count > 1);
         show = Start(Run());
     }
@@ -49,10 +51,12 @@ public partial class GashaStageUIController : Component
         OptionSettingManager.Instance.ResetQuarityLv();
     }
 
-    IEnumerator Run()
+    /// <param name="from">The first of them to be shown.</param>
+    IEnumerator Run(int from = 0)
     {
-        for (int i = 0; i < Manager.Results.Count; i++)
+        for (int i = from; i < Manager.Results.Count; i++)
         {
+            current = i;
             var result = Manager.Results[i];
             if (i > 0)
                 yield return SetUp(result, isNear: true);
@@ -64,13 +68,12 @@ public partial class GashaStageUIController : Component
                 yield return Wait.While(() => LoadingManager.Instance.IsLoading, "the load screen");
             }
             veil.SetTrigger("Open");
+            isCovered = false;
             yield return Movie(result, i == 0);
             yield return Reveal(result);
             if (i == Manager.Results.Count - 1)
                 break;
-            veil.SetTrigger("Close");
-            yield return Wait.Seconds(0.3);
-            reveal.SetTrigger("Off");
+            yield return Cover();
         }
         MoveToResult();
     }
@@ -105,9 +108,10 @@ public partial class GashaStageUIController : Component
         stage.HoldStill();
         yield return Wait.Seconds(Stillness);
         stage.Burst(RareOf(result) >= Rare);
+        yield return Wait.Seconds(BehindTheFlash);
         SetStatueVisible(result.dataInfo?.statueInfo, visible: true);
         Wake(result.dataInfo?.statueInfo);
-        yield return Wait.Seconds(0.6);
+        yield return Wait.Seconds(0.5);
     }
 
     /// <summary>A tap is the next blow.</summary>
@@ -147,6 +151,40 @@ public partial class GashaStageUIController : Component
             yield return null;
         }
     }
+
+    /// <summary>"Skip" leaves out what one has seen before. Nobody misses his first look at somebody rare.</summary>
+    void SkipToRare()
+    {
+        int next = current + 1;
+        while (next < Manager.Results.Count && !IsFirstLook(Manager.Results[next]))
+            next++;
+        if (leaves || next >= Manager.Results.Count)
+        {
+            MoveToResult();
+            return;
+        }
+        show?.Stop();
+        GameSoundUtil.StopResidentSE();
+        show = Start(GoOn());
+
+        IEnumerator GoOn()
+        {
+            yield return Cover();
+            yield return Run(next);
+        }
+    }
+
+    /// <summary>Who comes next takes his place unseen.</summary>
+    IEnumerator Cover()
+    {
+        if (!isCovered)
+            veil.SetTrigger("Close");
+        isCovered = true;
+        yield return Wait.Seconds(0.3);
+        reveal.SetTrigger("Off");
+    }
+
+    static bool IsFirstLook(GashaPlayResponse.GashaResult result) => result.newFlg != 0 && RareOf(result) >= Rare;
 
     void MoveToResult()
     {
