@@ -41,6 +41,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
 
         var store = new Store(options.DataFolder, options.Log);
         var world = new World(options);
+        Unknowns.SetAside(store, world);
         var gate = new Gate(options, world, store);
         var downloads = new Downloads(options, world);
         var pages = new Pages(options, world);

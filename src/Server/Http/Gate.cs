@@ -13,7 +13,7 @@ namespace Qov.Server;
 /// </summary>
 public sealed class Gate(ServerOptions options, World world, Store store)
 {
-    const string login = "/user/login";
+    const string login = "/user/login", begin = "/vorlan/vorlan_start", resume = "/vorlan/vorlan_resumption";
 
     /// <summary>What a client may ask before it has a session.</summary>
     static readonly HashSet<string> open = ["/common/get_version", login, "/user/get_nonce", "/user/create_user", "/user/data_move"];
@@ -118,7 +118,8 @@ public sealed class Gate(ServerOptions options, World world, Store store)
         catch (Exception error)
         {
             options.Log($"{path}: {error}");
-            return new ErrorResponse { status = Status.E_NG };
+            bool isQuest = path is begin or resume; // whatever is wrong with it, its player is told, and goes home
+            return new ErrorResponse { status = isQuest ? Status.E_VORLAL_NOT_FIND : Status.E_NG };
         }
     }
 

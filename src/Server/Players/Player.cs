@@ -29,6 +29,7 @@ public partial class Player : Record
     public List<OwnedStatue> statues = [];
     public List<OwnedMind> minds = [];
     public List<Held> items = [];
+    public Aside aside = new();
 
     /// <summary>Those for the action battle first, then those for that of turns.</summary>
     public List<Team> teams = [];

@@ -144,6 +144,7 @@ public sealed class Store : IDisposable
             ClanChanged?.Invoke(clan);
     }
 
+    public List<Player> Players() => Players("uuid <> $1", "");
     public Player? Find(string uuid) => Players("uuid = $1", uuid).FirstOrDefault();
     public Player? FindById(string id) => Players("id = $1", id).FirstOrDefault();
     public List<Player> OnDevice(string device) => device == "" ? [] : Players("device = $1", device);

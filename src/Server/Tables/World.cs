@@ -131,6 +131,13 @@ public sealed class World(ServerOptions options)
     /// <summary>Clients read the same table.</summary>
     public IReadOnlyList<TeamGrade> TeamGrades { get; } = Read<TeamGrade>(options, "team_rank_table");
 
+    public bool Knows(ServerDataType type, string id) => type switch
+    {
+        ServerDataType.Statue => Statues.ContainsKey(id),
+        ServerDataType.Mind => Minds.ContainsKey(id),
+        _ => int.TryParse(id, CultureInfo.InvariantCulture, out int number) && Items.ContainsKey(number),
+    };
+
     public Chapter Chapter(string chapterId) => Chapters.First(chapter => chapter.chapterId == chapterId);
     public Stage Stage(string stageId) => Stages.First(stage => stage.stageId == stageId);
     public IEnumerable<Stage> StagesOf(string chapterId) => Stages.Where(stage => stage.chapterId == chapterId);
