@@ -15,7 +15,6 @@ public partial class QovCharacterActionController : CharacterActionController, O
     /// <summary>Who dies without a blow falls from standing.</summary>
     const int DieFromIdleEntry = 3;
 
-    readonly Dictionary<int, AnimationData> animationDatas = [];
     CharacterObject? character;
     AttackReceiver? receiver;
     PairCharacterMessage pairCharacterMessage;
@@ -31,9 +30,6 @@ public partial class QovCharacterActionController : CharacterActionController, O
     public PrecedeInputReserveSkillInfo PrecedeInputReserveSkill { get; } = new();
     public AICharacterActionStatus AICharacterActionStatus { get; set; }
     public int ActionStage => Character.ActionStage;
-
-    /// <summary>Its actions stand still in this frame.</summary>
-    public bool ActionPause { get; private set; }
 
     /// <summary>Seconds for which a hit still holds it.</summary>
     public float ReactionContinueTime { get; private set; }
@@ -69,7 +65,7 @@ public partial class QovCharacterActionController : CharacterActionController, O
     {
         if (!machine.Runs) // behind a menu, or behind another's special skill
             return;
-        UpdatePause();
+        SetPause(InHitStop || Character.Status?.IsTimeStop() == true);
         float seconds = ActionPause ? 0 : Clock.Delta;
         if (Character.IsCharacterAttribute(CharacterAttribute.Assist))
             Character.SetVisibilityWithReason(true, CharacterVisibilityReason.AssistStatueVanish);
@@ -79,19 +75,6 @@ public partial class QovCharacterActionController : CharacterActionController, O
         CounterAsExpert();
         UpdateAction(seconds, ActionPause);
         DieOutOfIdle();
-    }
-
-    /// <summary>Its clip stands still as long as a hit stop or another's time stop lasts, and then goes on as fast as before.</summary>
-    void UpdatePause()
-    {
-        bool wasPaused = ActionPause;
-        ActionPause = InHitStop || Character.Status?.IsTimeStop() == true;
-        if (ActionPause && !wasPaused)
-            animatorController.StoreSpeed();
-        if (ActionPause)
-            animatorController.Speed = 0;
-        else if (wasPaused)
-            animatorController.RestoreSpeed();
     }
 
     void DieOutOfIdle()
@@ -152,23 +135,16 @@ public partial class QovCharacterActionController : CharacterActionController, O
     /// <summary>Without such a clip all stays as it is: the one that runs keeps its speed and its way.</summary>
     public void DoAction(in ActionPlayData play, float notKivakiPlaySpeed)
     {
-        if (SearchGetAnimationData(HashString.Create(play.actionId)) is null)
+        if (!DoAction(play))
             return;
-        DoAction(play);
-        (currentAnimationNotKivakiPlaySpeed, applyRootmotionManually, carried) = (notKivakiPlaySpeed, play.applyRootMotion, 1);
-        if (ActionPause) // it stands still until the pause ends, and then has its own speed, not that of the clip before
-            animatorController.StoreSpeed();
+        currentAnimationNotKivakiPlaySpeed = notKivakiPlaySpeed;
+        applyRootmotionManually = play.applyRootMotion;
+        carried = 1;
     }
 
     protected override MachineTemplate? SearchGetActionSetFsm(HashString actionSetId) =>
         StatueActionResourceManager.Instance.SearchGetActionSetData(Character.CharacterId, actionSetId);
 
-    protected override AnimationData? SearchGetAnimationData(HashString animationId)
-    {
-        if (animationDatas.TryGetValue(animationId.hash, out var data))
-            return data;
-        var clip = StatueActionResourceManager.Instance.SearchGetAnimationData(Character.CharacterId, animationId,
-            Character.CommonAnimationType, !Character.IsMainCharacter);
-        return clip is null ? null : animationDatas[animationId.hash] = new AnimationData(clip);
-    }
+    protected override Clip? SearchGetClip(HashString animationId) => StatueActionResourceManager.Instance.SearchGetAnimationData(
+        Character.CharacterId, animationId, Character.CommonAnimationType, !Character.IsMainCharacter);
 }

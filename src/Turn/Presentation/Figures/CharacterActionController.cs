@@ -11,35 +11,17 @@ public interface ICharacterActionObserver
     void OnActionStageChanged(int newStage);
 }
 
-/// <summary>A wish for another action set, and what it is about.</summary>
-public readonly record struct ActionSetRequest(HashString actionSetId, int actionSetEntryId = 0, int priority = 0)
+/// <summary>The action sets of one figure. Whoever asked for one can see when it has done its work.</summary>
+public sealed class CharacterActionController : IActionSetOwner
 {
-    public ObjectHandle pairHandle { get; init; }
-    public List<ObjectHandle>? targetHandleList { get; init; }
-    public float skillRange { get; init; }
-    public DTBattleActionSetPlayOption actionSetOption { get; init; }
-    public float hitBackPower { get; init; }
-    public float hitStopTime { get; init; }
-    public Vector3 targetPosition { get; init; }
-    public int skillManageId { get; init; } = GameConst.InvalidSkillId;
-}
-
-/// <summary>
-/// Runs the action sets of one figure: of all wishes of a frame the most urgent is granted, of equal ones the last. Whoever asked can see
-/// when the set has done its work.
-/// </summary>
-public sealed class CharacterActionController(ICharacterActionObserver observer)
-{
-    const int ActionSetRequestMax = 8;
-
     /// <summary>A push fades to so much within a thirtieth of a second.</summary>
     const float HitBackFade = 0.8f, HitBackEnd = 0.1f;
 
     /// <summary>Who is struck gives way for so long before he stands still in the blow.</summary>
     const float GiveSec = 0.05f;
 
-    readonly List<ActionSetRequest> actionSetRequests = new(ActionSetRequestMax);
-    readonly Dictionary<int, AnimationData> animationDatas = [];
+    readonly ICharacterActionObserver observer;
+    readonly ActionSetMachine sets;
     CharacterObject? model;
     StateMachine? machine;
     AnimatorController? animatorController;
@@ -49,8 +31,19 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
     DTBattleCoopActionEvent pairCoopActionEvent;
     DTBattleSkillCharacterActionEvent skillCharacterActionEvent;
 
+    public CharacterActionController(ICharacterActionObserver observer)
+    {
+        this.observer = observer;
+        sets = new(this);
+    }
+
+    StateMachine? IActionSetOwner.Machine => machine;
+    AnimatorController? IActionSetOwner.Animator => animatorController;
+    bool IActionSetOwner.LastWishCounts => true;
+    bool IActionSetOwner.WishesWait => true;
+
     /// <summary>What the running set was asked for with.</summary>
-    public ActionSetRequest Current { get; private set; }
+    public ActionSetRequest Current => sets.Current;
 
     public bool CurrentActionSetIsSkill => Current is { actionSetId.Valid: true, skillManageId: >= 0 };
     public int ActionStage { get; private set; }
@@ -58,7 +51,7 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
     /// <summary>A set that was asked for hasn't done its work yet.</summary>
     public bool RequestedActionSetRunning { get; private set; }
 
-    public bool ActionPause { get; private set; }
+    public bool ActionPause => sets.ActionPause;
     public bool TimeStopPause { get; set; }
     public bool SpSkillPause { get; set; }
     public float HitStopSec => currentHitStopTime;
@@ -73,16 +66,10 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
         animatorController?.KeepsRest = true;
     }
 
-    public void RequestChangeActionSet(in ActionSetRequest request)
-    {
-        if (actionSetRequests.Count == ActionSetRequestMax)
-            return;
-        actionSetRequests.Add(request);
-        RequestedActionSetRunning = true;
-    }
+    public void RequestChangeActionSet(in ActionSetRequest request) => RequestedActionSetRunning |= sets.Request(request);
 
     /// <summary>At once, past the others.</summary>
-    public void RequestChangeActionSetDirect(in ActionSetRequest request) => Execute(request);
+    public void RequestChangeActionSetDirect(in ActionSetRequest request) => sets.Execute(request);
 
     public void SetCurrentActionSetDone() => currentActionSetDone = true;
 
@@ -110,32 +97,18 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
     /// <summary>Plays a clip; nothing if the figure has none of that name.</summary>
     public void DoAction(in ActionPlayData play)
     {
-        var id = HashString.Create(play.actionId);
-        if (!animationDatas.TryGetValue(id.hash, out var data))
-        {
-            var clips = StatueActionResourceManager.Instance;
-            if (clips.SearchGetAnimationData(characterId, id, CommonAnimationType.CB_TYPE_MEDIUM, wexelCharacter) is not { } clip)
-                return;
-            animationDatas.Add(id.hash, data = new AnimationData(clip));
-        }
-        (data.loop, data.speed) = (play.loop, play.playSpeed);
-        animatorController?.Play(data, play.transitionSec);
-        if (ActionPause)
-            animatorController?.StoreSpeed(); // it goes on at its own, not at that of the clip before it
-        applyRootmotionManually = play.applyRootMotion;
+        if (sets.DoAction(play))
+            applyRootmotionManually = play.applyRootMotion;
     }
 
     public void OnFrame(float deltaTime)
     {
         if (machine is null || animatorController is null)
             return;
-        UpdatePause(animatorController);
-        if (Grant())
+        sets.SetPause(SpSkillPause || TimeStopPause || InHitStop);
+        if (!sets.Update(ActionPause ? 0 : deltaTime, ActionPause))
             return;
-        animatorController.UpdateAnimation(ActionPause ? 0 : deltaTime);
-        FsmEventFireAction.Sweep(machine, ActionPause);
-        Grant();
-        bool idles = actionSetRequests.Count == 0 && GameConst.IsIdleActionSetId(Current.actionSetId);
+        bool idles = !sets.HasRequests && GameConst.IsIdleActionSetId(Current.actionSetId);
         if (RequestedActionSetRunning && (currentActionSetDone || idles))
             SetActionDone();
     }
@@ -164,59 +137,25 @@ public sealed class CharacterActionController(ICharacterActionObserver observer)
             currentHitStopTime = MathF.Max(0, currentHitStopTime - felt);
     }
 
-    void UpdatePause(AnimatorController animator)
-    {
-        bool isPaused = SpSkillPause || TimeStopPause || InHitStop;
-        if (isPaused == ActionPause)
-            return;
-        ActionPause = isPaused;
-        if (isPaused)
-        {
-            animator.StoreSpeed();
-            animator.Speed = 0;
-        }
-        else
-            animator.RestoreSpeed();
-    }
+    MachineTemplate? IActionSetOwner.SearchGetActionSetFsm(HashString actionSetId) =>
+        StatueActionResourceManager.Instance.SearchGetActionSetData(characterId, actionSetId);
 
-    bool Grant()
-    {
-        if (actionSetRequests.Count == 0)
-            return false;
-        var best = actionSetRequests[0];
-        foreach (var request in actionSetRequests)
-            if (request.priority >= best.priority)
-                best = request;
-        Execute(best);
-        return true;
-    }
+    Clip? IActionSetOwner.SearchGetClip(HashString animationId) => StatueActionResourceManager.Instance.SearchGetAnimationData(
+        characterId, animationId, CommonAnimationType.CB_TYPE_MEDIUM, wexelCharacter);
 
-    void Execute(ActionSetRequest request)
+    HashString IActionSetOwner.IdlesAs(HashString wished) => GameConst.BattleIdleActionName;
+
+    void IActionSetOwner.NotifyActionSetEnds() => observer.OnActionSetEnd(Current.actionSetId);
+
+    void IActionSetOwner.NotifyActionSetChanged(in ActionSetRequest request)
     {
-        if (!request.actionSetId.Valid || machine is null)
-        {
-            actionSetRequests.Clear();
-            return;
-        }
-        var resources = StatueActionResourceManager.Instance;
-        var template = resources.SearchGetActionSetData(characterId, request.actionSetId);
-        if (template is null)
-        {
-            request = request with { actionSetId = GameConst.BattleIdleActionName, actionSetEntryId = 0 };
-            if ((template = resources.SearchGetActionSetData(characterId, request.actionSetId)) is null)
-                return;
-        }
-        observer.OnActionSetEnd(Current.actionSetId);
-        Current = request;
         currentHitBackPower = request.hitBackPower;
         currentHitStopTime = request.hitStopTime;
         giveTime = request.hitStopTime > 0 ? GiveSec : 0;
         currentActionSetDone = false;
-        (pairCoopActionEvent, skillCharacterActionEvent) = (0, 0);
+        pairCoopActionEvent = 0;
+        skillCharacterActionEvent = 0;
         SetActionStage(0);
-        observer.OnActionSetBegin(request.actionSetId, request.actionSetOption);
-        actionSetRequests.Clear();
-        machine.Install(template);
-        machine.SendEvent(GameConst.GetActionSetEntryEventName(request.actionSetEntryId));
+        observer.OnActionSetBegin(request.actionSetId, (DTBattleActionSetPlayOption)request.actionSetOption);
     }
 }

@@ -75,12 +75,11 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
             pairHandle = Fighter?.PairHandle ?? default;
         if (SubAttribute == CharacterSubAttribute.CreateSkill)
             skillManageId = Math.Max(0, skillManageId); // all that it does belongs to the skill that has called it
-        actionController.RequestChangeActionSet(new ActionSetRequest(actionSetId, actionSetEntryId, priority)
+        actionController.RequestChangeActionSet(new(actionSetId, actionSetEntryId, priority, (int)option)
         {
             pairHandle = Manager.GetObject(pairHandle, ObjectType.Character) is null ? default : pairHandle,
             targetHandleList = targetHandleList,
             skillRange = skillRange,
-            actionSetOption = option,
             hitBackPower = hitBack,
             hitStopTime = hitStop,
             targetPosition = targetPosition,
@@ -101,7 +100,8 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
     public void SetCurrentActionSetDone() => actionController.SetCurrentActionSetDone();
     public void SetActionDone() => actionController.SetActionDone();
     public void SetActionStage(int stage) => actionController.SetActionStage(stage);
-    public bool CheckCurrentActionSetOption(DTBattleActionSetPlayOption option) => (actionController.Current.actionSetOption & option) != 0;
+    public bool CheckCurrentActionSetOption(DTBattleActionSetPlayOption option) =>
+        ((DTBattleActionSetPlayOption)actionController.Current.actionSetOption & option) != 0;
 
     /// <summary>Back to idling, with its pair and those that it called.</summary>
     public void OnActionIdle()
