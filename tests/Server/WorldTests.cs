@@ -34,4 +34,17 @@ public class WorldTests
             .Where(label => !string.IsNullOrEmpty(label) && !texts.Contains(label)).Distinct();
         Assert.Empty(missing);
     }
+
+    /// <summary>Who evolves begins a new tree. What he carries must not fall out of his hands.</summary>
+    [Fact]
+    public void EvolutionTakesNoRoomForMindsAway()
+    {
+        var world = new World(new ServerOptions { DataFolder = "" });
+        foreach (var (id, form) in world.Forms.Where(static known => known.Value.becomes != ""))
+        {
+            int squares = world.Squares.Where(square => square.treeId == form.tree && square.effect == TreeEffect.MindCapacity)
+                .Sum(static square => square.param);
+            Assert.True(world.Statues[form.becomes].mindCapacity >= world.Statues[id].mindCapacity + squares, id);
+        }
+    }
 }

@@ -26,7 +26,7 @@ public class LocalPushNotificationManager : BaseSingleton<LocalPushNotificationM
 
     public override void OnFrame()
     {
-        if (Clock.RealTime < nextLook)
+        if (Clock.RealTime < nextLook || !LoadingManager.IsInMenus) // nothing runs through a battle: he hears of it afterwards
             return;
         nextLook = Clock.RealTime + secondsBetweenLooks;
         if (RequestResponseManager.Instance.responseCacheManager.userInfo is not { IsValid: true } player)

@@ -41,12 +41,11 @@ public static class UnseenDraw
         }
         CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "GASHA_Interrupted", "GASHA_InterruptedLook");
         yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox);
-        Forget(); // he has been told
         var manager = GashaSceneManager.Instance;
         manager.gashaRunResponse = drawn;
         manager.gashaType = first.dataType == ServerDataType.Mind ? GashaRewardType.Mind : GashaRewardType.Statue;
         GashaUIController.TellOfAwakenings(drawn);
         leaves();
-        LoadingManager.Instance.StartLoad(manager.ResultScene, LoadUIController.LoadType.Normal);
+        LoadingManager.Instance.StartLoad(manager.ResultScene, LoadUIController.LoadType.Normal, callback: Forget);
     }
 }

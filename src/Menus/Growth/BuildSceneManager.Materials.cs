@@ -179,6 +179,11 @@ public partial class BuildSceneManager
     public List<BuildItemInfo> LastItems { get; private set; } = [];
     public bool LastWasMinds { get; private set; }
 
+    /// <summary>There is more of what the last growth took, and a use for it.</summary>
+    public bool CanGoOn => LastWasMinds
+        ? !IsFullyGrown && DataBase.mindList.Exists(static mind => mind is { protectedFlg: 0, useFlg: 0 })
+        : expItemList.Exists(item => item.count > 0 && CanSelectItem(item.itemId, 1, out _));
+
     /// <summary>What it looked like.</summary>
     public List<(ImagePoolType Pool, string Name)> LastPictures { get; private set; } = [];
 

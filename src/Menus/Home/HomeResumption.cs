@@ -29,8 +29,8 @@ public static class HomeResumption
         UIManager.LockButtonTouch(LockName);
         HistoryManager.LockBackKey(LockName);
         bool yes = false;
-        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi,
-            battle.dungeonId == "" ? "Client_Mes_0009" : "Client_Mes_0010", "Client_Mes_0001", "Client_Mes_0002", answer => yes = answer);
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, QuestionFor(battle), "Client_Mes_0001", "Client_Mes_0002",
+            answer => yes = answer);
         IsAsking = true;
         yield return WaitForAnswer();
         IsAsking = false;
@@ -46,6 +46,13 @@ public static class HomeResumption
             GoToCards(battle);
         else
             GoToBattle(battle);
+    }
+
+    static string QuestionFor(VorlanResumptionResponse battle)
+    {
+        if (battle.returnDestination == VorlanReturnDestination.TarotSelect)
+            return "Tower_CardsWait";
+        return battle.dungeonId == "" ? "Client_Mes_0009" : "Client_Mes_0010";
     }
 
     public static void ReleaseLocks()

@@ -34,7 +34,7 @@ public static class SupportRules
                 friendPoint = 10,
                 leaderAbilityInfo = statue.leaderAbilityInfo,
                 dtLeaderAbilityInfo = statue.dtLeaderAbilityInfo,
-                supportSkillName = statue.dtSkillList.Count > 0 ? $"{statue.dtSkillList[^1].skillId}_NAME" : "",
+                supportSkillName = statue.skillList is [.., var strongest] ? strongest.name : "", // in turns his ability counts
             },
         };
     }

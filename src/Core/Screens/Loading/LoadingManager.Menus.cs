@@ -20,7 +20,8 @@ public partial class LoadingManager
             && GetSceneSetting(option.sceneType) is { isMenu: true } && IsInMenus
             && !TransitionUIController.IsOpenWait; // a story has ended behind a wipe: the old menu must not come back
 
-    static bool IsInMenus => GetSceneSetting(GameSceneSetManager.Instance.CurrentSceneType) is { isMenu: true };
+    /// <summary>The player is in no battle and no story.</summary>
+    public static bool IsInMenus => GetSceneSetting(GameSceneSetManager.Instance.CurrentSceneType) is { isMenu: true };
 
     /// <summary>The next screen comes from the side of the button that leads there. A way back comes from the left.</summary>
     static void LeaveMenu(SceneChangeOption option, SceneSetting next)

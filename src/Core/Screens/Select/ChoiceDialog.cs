@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Qov;
 
-/// <summary>A window with a toggle for each answer. The first one that is turned on closes it.</summary>
+/// <summary>A window with a toggle for each answer. The first tap closes it, also one on the answer that holds.</summary>
 /// <typeparam name="T">What an answer is.</typeparam>
 public abstract partial class ChoiceDialog<T> : Component where T : struct, Enum
 {
@@ -10,6 +10,7 @@ public abstract partial class ChoiceDialog<T> : Component where T : struct, Enum
     [Authored(Plays = "In")] public Animator animator;
 
     readonly List<T> answers = [];
+    ToggleGroup? group;
     bool isDecide;
 
     /// <summary>Holds the load until the window can be filled.</summary>
@@ -38,6 +39,8 @@ public abstract partial class ChoiceDialog<T> : Component where T : struct, Enum
     protected override void OnFirstFrame()
     {
         LoadingManager.Instance.AddLoadExtensionReason(LoadExtensionReason);
+        group = baseToggleGroup.Get<ToggleGroup>();
+        group?.MayBeEmpty = true; // what is on must be able to change, or nobody hears of the tap
         for (int i = 0; i < baseToggleGroup.GetToggleListCount(); i++)
         {
             int number = i;
@@ -58,9 +61,11 @@ public abstract partial class ChoiceDialog<T> : Component where T : struct, Enum
 
     void OnToggle(int number, bool isOn)
     {
-        if (isDecide || !isOn || number >= answers.Count)
+        bool makesRoom = !isOn && group?.Current is not null;
+        if (isDecide || makesRoom || number >= answers.Count)
             return;
         isDecide = true;
+        baseToggleGroup.SetIsOnTrigger(number, true, forceIgnoreCallRegistFunc: true);
         UIManager.LockButtonTouch(UIManager.DefaultLockName);
         CommonUIManager.Instance.PushEvent(Answer(answers[number]));
         HistoryManager.Instance.ExecBack();

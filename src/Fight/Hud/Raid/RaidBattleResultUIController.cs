@@ -26,7 +26,7 @@ public partial class RaidBattleResultUIController : Component
     [Authored] BaseImgScript hpGauge;
     [Authored] List<ItemIconController> itemList;
     [Authored] BaseImgButtonCallbackEvent allRescueButton, followFollowerRescueButton, gotoStageSelectButton;
-    [Authored] BaseTextBox rescueResultText, totalDamageText, damagePointRateText, eventPointText;
+    [Authored] BaseTextBox rescueQuestionText, rescueResultText, totalDamageText, damagePointRateText, eventPointText;
 
     /// <summary>One team, all teams, and one team when that costs nothing.</summary>
     [Authored] List<ButtonData> buttonDataList;
@@ -155,6 +155,7 @@ public partial class RaidBattleResultUIController : Component
             yield break;
         allRescueButton.SetActive(false);
         followFollowerRescueButton.SetActive(false);
+        rescueQuestionText.Object.Active = false;
         rescueResultText.Object.Active = true;
         rescueResultText.SetTextLabel(offerType == RaidOfferType.All ? "RAID_MES_30_001" : "RAID_MES_30_002");
     }

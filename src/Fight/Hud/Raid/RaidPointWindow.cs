@@ -59,7 +59,7 @@ public partial class RaidPointWindow : Component
     void Show(int shortage, ItemInfo? tea)
     {
         var texts = TextManager.Instance;
-        string name = tea?.name ?? "ITEM_0000_NAME";
+        string name = tea?.name ?? "ITEM_0010_NAME";
         texts.AddReplaceTag("{shortage_rp}", () => $"{shortage}");
         texts.AddReplaceTag("{use_name}", () => texts.GetString(name));
         rpCheckMessageText.SetTextLabel(tea is null ? "RAID_MES_53_001" : "RAID_MES_52_001");

@@ -7,7 +7,8 @@ namespace Qov;
 // What lies over the town: the clan in short, its chat, and the ways to its windows.
 public partial class ClanUIController
 {
-    [Authored] BaseTextBox clanName, clanLevelText, clanMembernum, clanMemberCapacityNum, lastLineText, eventName, eventPoint;
+    [Authored] BaseTextBox clanName, clanPolicyText, clanLevelText, clanMembernum, clanMemberCapacityNum;
+    [Authored] BaseTextBox lastLineText, eventName, eventPoint;
     [Authored] SceneObject clanEmblem, newApplicant, chatNewMessage, lastLine, eventPanel;
     [Authored] BaseImgButtonCallbackEvent chatButton, foundationButton;
 
@@ -41,6 +42,7 @@ public partial class ClanUIController
     void Fill(ClanInfo clan)
     {
         clanName.SetText(clan.clanName);
+        clanPolicyText.SetTextLabel(GetPolicyTextID(clan.policy));
         clanMembernum.SetIntegerText(clan.clanMemberNum);
         clanMemberCapacityNum.SetIntegerText(clan.clanMemberMax);
         LoadClanEmblem(clan.emblem, clanEmblem);

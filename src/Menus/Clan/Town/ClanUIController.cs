@@ -140,8 +140,8 @@ public partial class ClanUIController : Component
 
     void UpdateCharacters()
     {
-        if (Characters.Update())
-            map?.SetTime(!Characters.IsVimpire);
+        Characters.Update();
+        map?.SetTime(!Characters.IsVimpire);
         if (!Runs(characterLoad) && Characters.GetReadyToLoadUserId() is { } next)
             characterLoad = Start(Characters.AssignStatueCoroutine(next));
         if (Characters.MyInfo is not { isEntry: true, Character: { } own })

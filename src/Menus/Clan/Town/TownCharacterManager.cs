@@ -70,8 +70,8 @@ public sealed partial class TownCharacterManager
             member.isEntry = member.isOwner;
     }
 
-    /// <summary>Once a frame: takes away who has left, and moves the names. True if somebody has gone.</summary>
-    public bool Update()
+    /// <summary>Once a frame: takes away who has left, and moves the names.</summary>
+    public void Update()
     {
         var gone = memberInfoList.Values.Where(static member => member.IsRemove && !member.isOwner).ToList();
         foreach (var member in gone)
@@ -81,7 +81,6 @@ public sealed partial class TownCharacterManager
         }
         foreach (var member in memberInfoList.Values)
             member.Update();
-        return gone.Count > 0;
     }
 
     /// <summary>The first who waits to be seen.</summary>

@@ -8,6 +8,7 @@ public sealed class TownMap
     const string FirstMap = "map00_clan00", ObjectPlaces = "ClanObjectPosition";
 
     readonly Scene? day, night;
+    bool? isDaytime;
 
     TownMap(string name)
     {
@@ -32,6 +33,9 @@ public sealed class TownMap
     /// <summary>Each half brings its own light.</summary>
     public void SetTime(bool isDay)
     {
+        if (isDaytime == isDay)
+            return;
+        isDaytime = isDay;
         foreach (var root in day?.Roots ?? [])
             root.Active = isDay;
         foreach (var root in night?.Roots ?? [])

@@ -13,6 +13,9 @@ public partial class TownNamePlate : Component
     [Authored] BaseTextBox nameText, saidText;
     [Authored] SceneObject saidGroup, leaderMark;
 
+    /// <summary>In the corner at the top left: no name is seen through it.</summary>
+    [Authored] SceneObject panels;
+
     /// <summary>Names that are nearer to each other than this would run into each other.</summary>
     const float Beside = 130, Line = 28;
 
@@ -43,11 +46,19 @@ public partial class TownNamePlate : Component
             return;
         var seen = camera.ToPicture(point);
         var area = Object.Area!;
-        area.IsShown = seen.Z is > Nearest and < Farthest;
+        area.IsShown = seen.Z is > Nearest and < Farthest && !IsUnderPanels(new(seen.X, seen.Y));
         distance = seen.Z;
         var place = root.FromPicture(new(seen.X, seen.Y)) + new Vector2(0, area.Size.Y / 2);
         lift = float.Lerp(lift, Room(place), Math.Min(1, 8 * Clock.Delta));
         Object.LocalPosition = new Vector3(place.X, place.Y + lift, 0);
+    }
+
+    bool IsUnderPanels(Vector2 foot)
+    {
+        var corner = panels.Area!;
+        var place = corner.FromPicture(foot);
+        float half = nameText.Get<Text>()?.PreferredWidth / 2 ?? 0;
+        return place.X - half < corner.Max.X && place.Y + Line > corner.Min.Y;
     }
 
     /// <summary>How much higher it has to hang to leave the names of those who stand nearer readable.</summary>

@@ -68,7 +68,7 @@ public abstract partial class BuildResultUIController : Component
                 GameSoundUtil.PlayResidentSE(sysresi.SCORE_UP);
         }
         skipButton.SetActive(false);
-        againButton.SetActive(after.Whole > 0 || Manager.IsStatue);
+        againButton.SetActive(Manager.CanGoOn);
         otherButton.SetActive(true);
     }
 

@@ -94,7 +94,7 @@ public partial class FriendUIController : Component
                     yield return Show(new BlockListRequest(), static reply => (reply.blockList, reply.sortType), keepPosition);
                     break;
                 case SubMenu.Search when lastSearch is not null:
-                    yield return Search(new() { id = lastSearch.id, clanId = lastSearch.clanId }, isAgain: true);
+                    yield return Search(new() { id = lastSearch.id, clanId = lastSearch.clanId }, isAgain: true, keepPosition);
                     break;
                 default:
                     UpdateFollowListUI([], keepPosition: false);
@@ -127,7 +127,7 @@ public partial class FriendUIController : Component
     }
 
     /// <param name="isAgain">The player didn't ask: nobody found, maybe just blocked, is no news to him.</param>
-    IEnumerator Search(SearchUserRequest request, bool isAgain = false)
+    IEnumerator Search(SearchUserRequest request, bool isAgain = false, bool keepPosition = false)
     {
         if (request.id == "" && request.clanId == 0)
             yield break;
@@ -140,7 +140,7 @@ public partial class FriendUIController : Component
                 DisplayErrorDialog(Status.E_FOLLOW_SEARCH_NOT_FOUND);
         });
         lastSearch = found.Count > 0 ? request : null;
-        UpdateFollowListUI(found, keepPosition: false);
+        UpdateFollowListUI(found, keepPosition);
     }
 
     /// <summary>Who belongs to the player's clan.</summary>

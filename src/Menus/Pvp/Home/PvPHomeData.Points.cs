@@ -21,8 +21,9 @@ public abstract partial class PvPHomeData
 
     List<ItemInfo> recoveryItems = [];
 
+    /// <summary>The free ones go first, so the paid ones aren't named.</summary>
     protected static BpRecoveryInfo Stones =>
-        new(kRECOVERY_TYPE.kRECOVERY_COIN, 0, "ITEM_0000_NAME", "ITEM_0000_DETAIL", Player.GetStoneNum());
+        new(kRECOVERY_TYPE.kRECOVERY_COIN, 0, "ITEM_0010_NAME", "ITEM_0010_DETAIL", Player.GetStoneNum());
 
     protected IEnumerator LoadRecoveryItems()
     {

@@ -42,6 +42,16 @@ public class RankingDataManager : HostedSingleton<RankingDataManager>
         currentRankingInfo = rankingList.MaxBy(static ranking => ranking.order);
     }
 
+    /// <summary>The event is over: back to where such events begin.</summary>
+    public IEnumerator Leave()
+    {
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, IsPvp ? "Ranking_None_PVP" : "EQ_CAUTION_EXPIRED",
+            "Client_Mes_OK");
+        yield return Wait.ForPlayer(static () => !CommonUIManager.Instance.HasTextBox, "the player to read");
+        HistoryManager.Instance.ClearAllHistory();
+        LoadingManager.Instance.JumpLoad(IsPvp ? ScneType.PvpHome : ScneType.VorlanQuestCategorySelect);
+    }
+
     public IEnumerator LoadRewards()
     {
         var reply = Api.Ask(new RankingRewardRequest { eventCampaignId = campaignId, rankingKey = currentRankingInfo?.rankingKey ?? "" });

@@ -18,6 +18,11 @@ public partial class RankingRewardListUIController : Component
         yield return thumbnails.Prepare(40);
         if (Ranking.rewardList.Count == 0)
             yield return Ranking.LoadRewards();
+        if (Ranking.rewardList.Count == 0)
+        {
+            this.Do(Ranking.Leave());
+            yield break;
+        }
         string label = Ranking.myRankingOrder >= 1 ? "Ranking_YourPlace" : "Ranking_NoPlace";
         rankingOrderText.SetText(TextManager.Instance.GetStringFormat(label, Ranking.myRankingOrder));
         scrollRect.loadThumnail = static (row, index) =>

@@ -59,14 +59,13 @@ public partial class RankingUIController : Component
             yield return Api.Ask(new UserInfoMiniRequest());
         yield return Ranking.SetRankingInfo();
         typeToggleGroup.Object.Active = Ranking.rankingList.Count > 1;
-        int open = Ranking.currentRankingInfo?.type == RankingType.Clan ? 1 : 0;
-        typeToggleGroup.SetIsOnTrigger(open, true, forceIgnoreCallRegistFunc: true);
+        ShowType();
         typeToggleGroup.AddListener(0, isOn => Choose(isOn, RankingType.Personal));
         typeToggleGroup.AddListener(1, isOn => Choose(isOn, RankingType.Clan));
         SetFilter(Ranking.setRankingPoint < 1 ? Filter.Top : Filter.Around);
         filterToggleGroup.AddListener((int)Filter.Around, isOn => Choose(isOn, Filter.Around));
         filterToggleGroup.AddListener((int)Filter.Top, isOn => Choose(isOn, Filter.Top));
-        yield return UpdateRanking();
+        yield return UpdateRanking(static _ => { });
         yield return GetRankingReward();
     }
 
@@ -85,11 +84,23 @@ public partial class RankingUIController : Component
     /// <summary>It begins at the top: a clan may have a place before its member has one.</summary>
     IEnumerator SwitchType(RankingType type)
     {
+        var before = (Ranking: Ranking.currentRankingInfo, Filter: currentFilter);
         Ranking.currentRankingInfo = Ranking.rankingList.Find(ranking => ranking.type == type);
         SetFilter(Filter.Top);
-        yield return UpdateRanking();
+        bool isShown = false;
+        yield return UpdateRanking(answer => isShown = answer);
+        if (!isShown)
+        {
+            Ranking.currentRankingInfo = before.Ranking;
+            SetFilter(before.Filter);
+            ShowType();
+            yield break;
+        }
         yield return GetRankingReward();
     }
+
+    void ShowType() => typeToggleGroup.SetIsOnTrigger(Ranking.currentRankingInfo?.type == RankingType.Clan ? 1 : 0, true,
+        forceIgnoreCallRegistFunc: true);
 
     void Choose(bool isOn, Filter filter)
     {
@@ -108,11 +119,16 @@ public partial class RankingUIController : Component
             yield return Wait.ForPlayer(static () => !Common.HasTextBox, "the player to read");
             yield break;
         }
+        var before = currentFilter;
         currentFilter = filter;
-        yield return UpdateRanking();
+        bool isShown = false;
+        yield return UpdateRanking(answer => isShown = answer);
+        if (!isShown)
+            SetFilter(before);
     }
 
-    IEnumerator UpdateRanking()
+    /// <param name="result">Whether there is an answer. Without one the lists stay as they are.</param>
+    IEnumerator UpdateRanking(Action<bool> result)
     {
         bool isFresh = known.TryGetValue((Key, currentFilter), out var last)
             && (Clock.Now - last.At).TotalSeconds < GameConst.WaitSecondForUpdateRanking;
@@ -128,25 +144,25 @@ public partial class RankingUIController : Component
             if (!reply.Succeeded)
             {
                 if (reply.IsOk)
-                    yield return Leave(reply.Status);
+                    yield return Refuse(reply.Status);
                 yield break;
             }
             last = known[(Key, currentFilter)] = (Clock.Now, reply.Param);
         }
         shown = last.Reply;
         Show();
+        result(true);
     }
 
-    /// <summary>An event that is over has no ranking: back to where its home is.</summary>
-    static IEnumerator Leave(Status status)
+    static IEnumerator Refuse(Status status)
     {
         if (status == Status.E_EVENT_NOT_OPEN)
-            Common.OpenTextBox(MultiWindowUIController.Type.Single, Ranking.IsPvp ? "Ranking_None_PVP" : "EQ_CAUTION_EXPIRED", Ok);
-        else
-            Common.OpenTextBox(MultiWindowUIController.Type.Single, status, GetErrorTextLabel(status), Ok);
+        {
+            yield return Ranking.Leave();
+            yield break;
+        }
+        Common.OpenTextBox(MultiWindowUIController.Type.Single, status, GetErrorTextLabel(status), Ok);
         yield return Wait.ForPlayer(static () => !Common.HasTextBox, "the player to read");
-        HistoryManager.Instance.ClearAllHistory();
-        LoadingManager.Instance.JumpLoad(Ranking.IsPvp ? ScneType.PvpHome : ScneType.VorlanQuestCategorySelect);
     }
 
     void Show()

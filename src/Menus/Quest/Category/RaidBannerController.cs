@@ -12,6 +12,8 @@ public partial class RaidBannerController : Component
     readonly Thumbnails thumbnails = new();
     DateTime end;
 
+    public bool IsHere => button.Object.Active;
+
     protected override void OnFirstFrame()
     {
         button.SetActive(false);
@@ -36,7 +38,7 @@ public partial class RaidBannerController : Component
 
     protected override void OnFrame()
     {
-        if (!button.Object.Active)
+        if (!IsHere)
             return;
         leavesText.SetText(TimeLeft.Text(end - Clock.Now));
         if (Clock.Now >= end)

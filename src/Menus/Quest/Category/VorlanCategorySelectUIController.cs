@@ -20,6 +20,9 @@ public partial class VorlanCategorySelectUIController : Component
     [Authored] BaseTextBox? dungeonLockTextBox;
     [Authored] SceneObject? dungeonLockObject;
 
+    /// <summary>While he is here, he stands where the campaigns hang.</summary>
+    [Authored] RaidBannerController guest;
+
     readonly HashSet<string> loadedArchives = [];
     List<QuestInfo> storyCategoryQuestInfoList = [], weekCategoryQuestInfoList = [], eventCategoryQuestInfoList = [];
     List<EventCampaignInfo> campaigns = [];
@@ -32,6 +35,8 @@ public partial class VorlanCategorySelectUIController : Component
     static TutorialManager Tutorial => TutorialManager.Instance;
 
     protected override void OnFirstFrame() => this.Open(StartLoad());
+
+    protected override void OnFrame() => campaignPanelGroup.Object.Active = campaigns.Count > 0 && !guest.IsHere;
 
     protected override void OnDestroyed()
     {
@@ -96,7 +101,6 @@ public partial class VorlanCategorySelectUIController : Component
         if (daily is not null)
             yield return Load(daily.BannerFileName, dailyVorlanButton.SetSprite);
         eventPanelGroup.Object.Active = eventCategoryQuestInfoList.Count > 0;
-        campaignPanelGroup.Object.Active = campaigns.Count > 0;
         eventPanelGroup.validBannerNum = Math.Min(eventCategoryQuestInfoList.Count, eventPanelGroup.banners.Count);
         for (int i = 0; i < eventPanelGroup.validBannerNum; i++)
         {
