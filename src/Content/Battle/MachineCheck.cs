@@ -70,6 +70,9 @@ sealed class MachineCheck(Problems problems)
         bool hasConditions = state.Actions.Exists(Lasts);
         if (state.Then is { } then && machine.State(then) is null)
             Unknown(then, state.Place);
+        if (hasConditions && state.Actions.Where(Lasts).All(static action => PlacesWithout(action) is not null))
+            problems.Add(state.Place, "machine",
+                $"{state.Name} needs another way out: {PlacesWithout(state.Actions.First(Lasts))} none of its conditions ever holds");
         if (state.Then is not null && hasConditions)
             problems.Add(state.Place, "machine", $"{state.Name} has conditions, so it is never finished and 'then' never comes");
         foreach (var (_, to, place) in state.Go)
@@ -124,6 +127,9 @@ sealed class MachineCheck(Problems problems)
     /// <summary>It waits for what it asks for, and is never finished.</summary>
     static bool Lasts(ActionText action) => action.Is(typeof(FsmEventFireAction))
         || action.Is(typeof(MindAction)) && Activator.CreateInstance(action.Type) is MindAction { Lasts: true };
+
+    /// <summary>Where such a condition never holds; null if it may hold anywhere.</summary>
+    static string? PlacesWithout(ActionText action) => action.Type.GetCustomAttribute<SometimesSilentAttribute>()?.Where;
 
     static bool Ends(ActionText action) => action.Type.GetCustomAttribute<EndsActionSetAttribute>(true) is not null;
 }

@@ -7,6 +7,13 @@ public sealed class SendsAttribute(params string[] events) : Attribute
     public string[] Events { get; } = events;
 }
 
+/// <summary>A condition that somewhere never sends anything: who waits for it needs another way out.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class SometimesSilentAttribute(string where) : Attribute
+{
+    public string Where { get; } = where;
+}
+
 /// <summary>A variable of its machine that an action sets, whatever the text says.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class SetsAttribute(string name, Type type) : Attribute

@@ -58,7 +58,7 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
     public void RegistCommonAnimationClip(string path, Clip clip)
     {
         int group = GroupOf(path);
-        clips.AddCommon(group, group == Everybody ? FileOf(path) : HashString.Hash(GetAnimationNameFromAnimationClipFileName(clip.Name)),
+        clips.AddCommon(group, group == Everybody ? ClipOf(path) : HashString.Hash(GetAnimationNameFromAnimationClipFileName(clip.Name)),
             clip);
     }
 
@@ -87,7 +87,7 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
 
     /// <summary>What a person does outside battles lies in a folder of his number: it is the same in all his costumes.</summary>
     public void RegistStatueAnimationClip(string label, string path, Clip clip) =>
-        clips.Add(label, FileOf(Path.GetDirectoryName(path)!), FileOf(path), clip);
+        clips.Add(label, FileOf(Path.GetDirectoryName(path)!), ClipOf(path), clip);
 
     public void RegistStatueAnimationClip(string label, string path, AnimationClipSet set)
     {
@@ -129,6 +129,9 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
         ? template.Name : GetActionSetNameFromActionSetAssetFileName(template.Name).ToUpperInvariant());
 
     static int FileOf(string path) => HashString.Hash(Path.GetFileNameWithoutExtension(path));
+
+    /// <summary>Clips are asked for in capitals; archives keep their paths in small letters.</summary>
+    static int ClipOf(string path) => HashString.Hash(Path.GetFileNameWithoutExtension(path).ToUpperInvariant());
 
     static int GroupOf(string path)
     {

@@ -6,16 +6,30 @@ namespace Qov.Tests.Battle;
 /// <summary>The game's own clips and action sets, as the content build makes them.</summary>
 static class ActionText
 {
+    const string Sets = "actions/sets/";
+
     static readonly (string Path, string Kind, byte[] Bytes)[] assets = Read();
 
     static (string, string, byte[])[] Read()
     {
         GameClasses.Load();
         var problems = new Problems();
-        var book = new ActionBook(ClipBook.Read(Texts("clips"), problems), new Known(), problems);
-        book.Read(Texts("actions"));
-        return [.. book.Assets().Select(static asset => (asset.Path, asset.Kind, asset.Bytes))];
+        var clips = ClipBook.Read(Texts("clips"), problems);
+        var shared = clips.Clips.Select(static item =>
+            ($"clips/{item.clip.Name}.anim".ToLowerInvariant(), "clip", ClipFile.Write(item.clip)));
+        var book = new ActionBook(clips, new Known(), problems);
+        return [.. shared.ToList(), .. Read(book)];
     }
+
+    static IEnumerable<(string, string, byte[])> Read(ActionBook book)
+    {
+        book.Read(Texts("actions"));
+        return book.Assets().Select(static asset => (asset.Path, asset.Kind, asset.Bytes));
+    }
+
+    /// <summary>All models that have sets of their own in the action battle.</summary>
+    public static IEnumerable<string> Models => assets.Where(static asset => asset.Path.StartsWith(Sets, StringComparison.Ordinal))
+        .Select(static asset => asset.Path[Sets.Length..]).Where(static model => model != "common");
 
     static IEnumerable<(string file, string text)> Texts(string folder) =>
         Directory.EnumerateFiles(Path.Combine(TurnWorld.ContentFolder, folder), "*.xml").Order(StringComparer.Ordinal)
@@ -42,8 +56,15 @@ static class ActionText
                 store.RegistCommonActionSetData(ActionSetSet.Read(bytes), BattleType.Battle);
             else if (path == "actions/turn/common")
                 store.RegistCommonActionSetData(ActionSetSet.Read(bytes), BattleType.DTBattle);
-            else if (path.StartsWith("actions/sets/", StringComparison.Ordinal))
+            else if (path.StartsWith(Sets, StringComparison.Ordinal))
                 store.RegistStatueActionSetData("test", path, ActionSetSet.Read(bytes));
+            else if (path.StartsWith("clips/", StringComparison.Ordinal)) // as archives have them: in small letters, in folders
+            {
+                if (path.Split('/').Length == 2)
+                    store.RegistCommonAnimationClip(path, ClipFile.Read(bytes));
+                else
+                    store.RegistStatueAnimationClip("test", path, ClipFile.Read(bytes));
+            }
             else if (kind == "clip")
                 store.RegistCommonAnimationClip("/medium/", ClipFile.Read(bytes));
             else if (path.StartsWith("actions/clips/", StringComparison.Ordinal))

@@ -36,9 +36,11 @@ public abstract partial class CharacterActionController : Component, IActionSetO
     public int ReservedActionSetEntryId { get; private set; }
     public int ReservedActionSetOption { get; private set; }
 
+    string IActionSetOwner.CharacterId => CharacterId;
     StateMachine? IActionSetOwner.Machine => machine;
     AnimatorController? IActionSetOwner.Animator => animatorController;
 
+    protected abstract string CharacterId { get; }
     protected abstract MachineTemplate? SearchGetActionSetFsm(HashString actionSetId);
     protected abstract Clip? SearchGetClip(HashString animationId);
     MachineTemplate? IActionSetOwner.SearchGetActionSetFsm(HashString actionSetId) => SearchGetActionSetFsm(actionSetId);

@@ -142,6 +142,8 @@ public partial class QovCharacterActionController : CharacterActionController, O
         carried = 1;
     }
 
+    protected override string CharacterId => Character.CharacterId;
+
     protected override MachineTemplate? SearchGetActionSetFsm(HashString actionSetId) =>
         StatueActionResourceManager.Instance.SearchGetActionSetData(Character.CharacterId, actionSetId);
 

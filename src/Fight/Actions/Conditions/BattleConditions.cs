@@ -18,6 +18,7 @@ public sealed partial class FsmEventBattleMode() : Condition("BattleMode")
 }
 
 /// <summary>By day, by night; in rooms neither.</summary>
+[SometimesSilent("in rooms")]
 public sealed partial class FsmEventMapTime : FsmEventFireAction
 {
     [Authored(Event = true)] public string eventNameDay = "Day", eventNameNight = "Night";

@@ -5,6 +5,9 @@ namespace GwSystem.GwMotora;
 /// <summary>Whose action sets they are. What the battles do differently about them stands here.</summary>
 public interface IActionSetOwner
 {
+    /// <summary>Its model; empty before it is somebody.</summary>
+    string CharacterId { get; }
+
     StateMachine? Machine { get; }
     AnimatorController? Animator { get; }
 
@@ -134,7 +137,11 @@ public sealed class ActionSetMachine(IActionSetOwner owner)
     public bool DoAction(in ActionPlayData play)
     {
         if (SearchGetAnimationData(HashString.Create(play.actionId)) is not { } data)
+        {
+            if (owner.CharacterId.Length > 0)
+                Log.Missing("clip", $"{owner.CharacterId}/{play.actionId}");
             return false;
+        }
         data.loop = play.loop;
         data.speed = play.playSpeed;
         owner.Animator?.Play(data, play.transitionSec);

@@ -37,6 +37,7 @@ public sealed class CharacterActionController : IActionSetOwner
         sets = new(this);
     }
 
+    string IActionSetOwner.CharacterId => characterId;
     StateMachine? IActionSetOwner.Machine => machine;
     AnimatorController? IActionSetOwner.Animator => animatorController;
     bool IActionSetOwner.LastWishCounts => true;
