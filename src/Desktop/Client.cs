@@ -40,6 +40,21 @@ public sealed class Client : IDisposable
         AppMain.Initialize();
     }
 
+    /// <summary>Until it is given back, no second window plays with what lies in the folder.</summary>
+    /// <exception cref="StoreException">One does already, or the folder can't be used.</exception>
+    public static IDisposable Reserve(string data)
+    {
+        try
+        {
+            Directory.CreateDirectory(data);
+            return new FileStream(Path.Combine(data, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new StoreException(data, error);
+        }
+    }
+
     Client(bool stepped)
     {
         Folders.Application = new ContentOptions().App;

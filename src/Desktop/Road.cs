@@ -267,14 +267,19 @@ sealed class Road(Player player)
     /// <summary>Answers all that asks until the screen is there and at rest.</summary>
     void Walk(Func<bool> isThere)
     {
+        string said = "";
         for (double end = Clock.RealTime + Patience; !isThere() || !IsAtRest || Stories.IsRunning; player.Step())
         {
             if (FirstStart.Share() is not null)
                 end = Clock.RealTime + Patience; // a busy machine may make its content for long
             else if (Clock.RealTime > end)
-                throw new PlayerException($"waited {Patience} s on {Here}; held are {string.Join(", ", Idle.Held())}");
+                throw new PlayerException($"waited {Patience} s on {Here}; held are {string.Join(", ", Idle.Held())}{said}");
             if (answers.FirstOrDefault(player.CanTap) is { } answer)
+            {
+                if (answer.Split('/') is [var window, _] && window.EndsWith("Window", StringComparison.Ordinal))
+                    said = $"; the game said \"{player.Read(window)}\"";
                 player.Tap(HomeResumption.IsAsking ? "multiWindow/noButton" : answer); // an old battle leads elsewhere
+            }
             else if (!isThere() && onTheWay.FirstOrDefault(player.CanTap) is { } next)
                 player.Tap(next);
         }

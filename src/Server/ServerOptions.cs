@@ -36,8 +36,10 @@ public sealed record ServerOptions
     /// <summary>Every stage can be begun, and its player's team is up to it; statues evolve for nothing: to try them.</summary>
     public bool OpensAll { get; init; }
 
-    /// <summary>The server's wall clock.</summary>
-    public Func<DateTime> Now { get; init; } = static () => DateTime.Now;
+    /// <summary>The server's wall clock, which knows where it hangs.</summary>
+    public Func<DateTimeOffset> Now { get; init; } = static () => DateTimeOffset.Now;
+
+    internal DateTime WallTime => Now().DateTime;
 
     public Action<string> Log { get; init; } = Console.Error.WriteLine;
 }

@@ -123,5 +123,11 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(Status.E_EVENT_NOT_OPEN, caller.Ask(new RankingDetailRequest { eventCampaignId = season }).status);
         Assert.Equal((0, 0), (Home().pvpUserInfo!.rankingPoint, Home().pvpUserInfo!.rank));
         Assert.Equal(gifts + 3, caller.Ask(new PresentListRequest { prevNum = 1 }).allPresentNum);
+
+        server.Now = server.Now.AddDays(-7); // the clock had only jumped
+        Assert.Equal(90, Home().pvpUserInfo!.rankingPoint);
+        server.Now = server.Now.AddDays(7);
+        Assert.Equal(0, Home().pvpUserInfo!.rankingPoint);
+        Assert.Equal(gifts + 3, caller.Ask(new PresentListRequest { prevNum = 1 }).allPresentNum);
     }
 }

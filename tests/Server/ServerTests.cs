@@ -201,6 +201,8 @@ public sealed class ServerTests : IDisposable
         Assert.Equal(95, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
         server.Now = server.Now.AddSeconds(1);
         Assert.Equal(96, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
+        (server.Now, server.Zone) = (server.Now.AddHours(-1), server.Zone.Add(TimeSpan.FromHours(-1))); // summer time ends
+        Assert.Equal(96, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
         Assert.Equal(196, caller.Ask(new RecoverStaminaRequest { payType = PayType.Item }).userInfo!.staminaPt);
         Assert.Equal(191, caller.Ask(start).userInfo!.staminaPt);
     }

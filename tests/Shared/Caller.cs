@@ -11,6 +11,9 @@ public sealed class TestServer : IDisposable
     public TestServer() => server = Start();
 
     public DateTime Now { get; set; } = new(2030, 1, 1, 12, 0, 0);
+
+    /// <summary>How far its clock is ahead of UTC.</summary>
+    public TimeSpan Zone { get; set; }
     public List<string> Faults { get; } = [];
     public string Address => server.Address;
     public ServerOptions Options { get; private set; } = null!;
@@ -26,7 +29,7 @@ public sealed class TestServer : IDisposable
 
     LocalServer Start(int port = 0, Func<ServerOptions, ServerOptions>? change = null)
     {
-        Options = new() { DataFolder = folder, DownloadFolder = folder, Port = port, Now = () => Now, Log = Faults.Add };
+        Options = new() { DataFolder = folder, DownloadFolder = folder, Port = port, Now = () => new(Now, Zone), Log = Faults.Add };
         Options = change?.Invoke(Options) ?? Options;
         return LocalServer.Start(Options);
     }

@@ -28,12 +28,17 @@ public static class ArenaLife
             var (player, season) = (call.Player, Season.At(call.Now));
             if (player.arena is not { } arena || arena.season != season.Id)
             {
-                if (player.arena is { points: > 0 } old)
+                var (old, kept) = (player.arena, player.otherSeason);
+                if (old is { points: > 0, isAwarded: false } && Season.Of(old.season).Begins < season.Begins)
+                {
                     call.Award(old);
-                arena = player.arena = new()
+                    old.isAwarded = true;
+                }
+                player.otherSeason = old; // the clock may have jumped, and come back
+                arena = player.arena = kept?.season == season.Id ? kept : new()
                 {
                     season = season.Id,
-                    rested = call.Now,
+                    rested = call.Utc,
                     nextAttack = call.Now.AddMinutes(firstAttackMinutes),
                 };
             }
@@ -50,10 +55,10 @@ public static class ArenaLife
         /// <summary>Full battle points are a night's sleep: every team is less tired.</summary>
         void Rest(ArenaRecord arena)
         {
-            var full = call.Player.battlePoints.fullAt;
-            if (arena.rested > call.Now)
-                arena.rested = call.Now; // the clock was ahead
-            if (full > arena.rested && full <= call.Now)
+            var full = call.Player.battlePoints.fullAtUtc;
+            if (arena.rested > call.Utc)
+                arena.rested = call.Utc; // the clock was ahead
+            if (full > arena.rested && full <= call.Utc)
             {
                 arena.rested = full;
                 arena.teams.ForEach(team => team.fatigue = Math.Max(0, team.fatigue - call.World.Config.bpMaxFatiguDown));

@@ -6,6 +6,9 @@ public partial class ArenaRecord : Record
     public string season = "";
     public int points, streak, wins, losses;
 
+    /// <summary>What its place was worth has been given.</summary>
+    public bool isAwarded;
+
     /// <summary>Both are full at 10000: the one doubles points for a while, the other wakes all teams.</summary>
     public int feverGauge, rallyGauge;
 

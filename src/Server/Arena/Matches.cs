@@ -68,9 +68,9 @@ public static class Matches
             if (state.hp == 0)
                 return new() { status = Status.E_PVP_TEAM_INTERVAL };
             int seconds = call.World.Config.bpOneRecoveryTime, price = state.fatigue + 1;
-            if (player.battlePoints.Now(Shapes.BattlePointMax, seconds, call.Now) < price)
+            if (player.battlePoints.Now(Shapes.BattlePointMax, seconds, call.Utc) < price)
                 return new() { status = Status.E_BATTLE_POINT_LACK };
-            player.battlePoints.Spend(price, seconds, call.Now);
+            player.battlePoints.Spend(price, seconds, call.Utc);
             state.fatigue = Math.Min(ArenaLife.MostFatigue, state.fatigue + 1);
             arena.match = new() { teamNum = request.teamNum, opponent = id, winPoints = opponent.winPoints, isInRing = !isOut };
             var rival = call.Rival(id);

@@ -22,7 +22,7 @@ sealed partial class Town
     [GeneratedRegex(@"\w+|\?")]
     private static partial Regex Words { get; }
 
-    DateTime Soon(int least, int most) => options.Now().AddSeconds(Random.Shared.Next(least, most));
+    DateTime Soon(int least, int most) => options.WallTime.AddSeconds(Random.Shared.Next(least, most));
 
     /// <summary>Who came because he belongs to the clan and wasn't there yet.</summary>
     List<Dweller> Gather(Clan clan)
@@ -56,7 +56,7 @@ sealed partial class Town
     {
         if (!dwellers.Exists(static dweller => dweller.Guest is not null))
             return;
-        if (next is { } said && said.At <= options.Now())
+        if (next is { } said && said.At <= options.WallTime)
         {
             next = null;
             nextTalk = Soon(40, 120);
@@ -65,9 +65,9 @@ sealed partial class Town
             if (!said.IsAnswer)
                 Listen(said.From, said.Text);
         }
-        else if (next is null && nextTalk <= options.Now())
+        else if (next is null && nextTalk <= options.WallTime)
             Prepare(null, [unasked]);
-        foreach (var dweller in dwellers.Where(dweller => dweller.Guest is null && dweller.Next <= options.Now()).ToList())
+        foreach (var dweller in dwellers.Where(dweller => dweller.Guest is null && dweller.Next <= options.WallTime).ToList())
         {
             dweller.Next = Soon(8, 25);
             if (FreeSpot(Clan) is { } spot)

@@ -60,7 +60,7 @@ sealed partial class Town(int clanId, ServerOptions options, World world, Store 
             statue_id = statueId, model_list = world.Statues[statueId].modelDataList, x = member.x, z = member.z,
         }, guest);
         dwellers.Add(self);
-        if (clan.chat.LastOrDefault()?.at is not { } last || options.Now() - last > silence)
+        if (clan.chat.LastOrDefault()?.at is not { } last || options.WallTime - last > silence)
             Listen(self, "hello");
         guest.Send(new Socket.LoginResponse { status = (int)Status.E_OK },
             Arrival(clan, [.. dwellers.Select(static dweller => dweller.Shown)], member));
@@ -146,7 +146,7 @@ sealed partial class Town(int clanId, ServerOptions options, World world, Store 
 
     ChatNotify Write(string from, string text)
     {
-        var line = new ChatLine { from = from, text = text, at = options.Now() };
+        var line = new ChatLine { from = from, text = text, at = options.WallTime };
         Change(clan =>
         {
             line.number = ++clan.lastLine;

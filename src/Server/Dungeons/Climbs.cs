@@ -21,7 +21,7 @@ public static class Climbs
         /// <summary>Whoever has the first night behind him finds the door.</summary>
         public bool IsTowerOpen => call.IsOpen(call.World.Chapters[1]);
 
-        public int Spirit => call.Player.spirit.Now(SpiritMax, SpiritSeconds, call.Now);
+        public int Spirit => call.Player.spirit.Now(SpiritMax, SpiritSeconds, call.Utc);
 
         public List<DungeonInfo> Towers() => [.. call.World.Towers.Select(tower =>
         {
@@ -91,7 +91,7 @@ public static class Climbs
         {
             if (call.Spirit < count)
                 return false;
-            call.Player.spirit.Spend(count, SpiritSeconds, call.Now);
+            call.Player.spirit.Spend(count, SpiritSeconds, call.Utc);
             return true;
         }
 

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Qov.Server;
 
 /// <summary>What a rule works with: the player who asks, the world, the time. What it changes is kept if it says yes.</summary>
-public sealed class Call(World world, Store store, DateTime now, string uuid, Session? session)
+public sealed class Call(World world, Store store, DateTimeOffset now, string uuid, Session? session)
 {
     readonly Dictionary<string, Player> players = [];
     readonly Dictionary<int, (Clan clan, string before)> clans = [];
@@ -12,7 +12,13 @@ public sealed class Call(World world, Store store, DateTime now, string uuid, Se
 
     public World World => world;
     public Store Store => store;
-    public DateTime Now => now;
+    public DateTime Now => now.DateTime;
+
+    /// <summary>What recovers does so by this clock: it knows no summer time.</summary>
+    public DateTime Utc => now.UtcDateTime;
+
+    /// <summary>What clients, who see the wall clock, are told; what is over is over now.</summary>
+    public string WallTextOf(DateTime utc) => ServerDate.Text(utc > Utc ? Now + (utc - Utc) : Now);
 
     /// <summary>The player's secret as the client gave it: empty, or maybe nobody's.</summary>
     public string Uuid => uuid;
@@ -23,7 +29,7 @@ public sealed class Call(World world, Store store, DateTime now, string uuid, Se
         get
         {
             var player = Find(uuid) ?? throw new InvalidOperationException("this operation needs a player");
-            player.Visit(now); // whoever plays past midnight has a new day too
+            player.Visit(Now); // whoever plays past midnight has a new day too
             return player;
         }
     }

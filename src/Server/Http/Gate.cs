@@ -59,7 +59,7 @@ public sealed class Gate(ServerOptions options, World world, Store store)
         var answer = new ResponseBase
         {
             session = request.session,
-            date = ServerDate.Text(options.Now()),
+            date = ServerDate.Text(options.WallTime),
             datalVer = options.Keys.DataVersion,
             serverVer = Deployment.Current.serverVersion,
         };

@@ -13,7 +13,7 @@ public static class Learning
             {
                 player.exp -= Shapes.NextExp(player.rank);
                 player.rank++;
-                player.stamina.Add(Shapes.StaminaMax(player.rank), call.World.Config.apOneRecoveryTime, call.Now);
+                player.stamina.Add(Shapes.StaminaMax(player.rank), call.World.Config.apOneRecoveryTime, call.Utc);
             }
         }
 

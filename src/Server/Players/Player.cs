@@ -68,6 +68,9 @@ public partial class Player : Record
     /// <summary>None until he has been to the arena.</summary>
     public ArenaRecord? arena;
 
+    /// <summary>The season that he was in before.</summary>
+    public ArenaRecord? otherSeason;
+
     /// <summary>His way up a tower, and the spirit that it takes.</summary>
     public ClimbRecord? climb;
     public Points spirit = new();
@@ -207,29 +210,29 @@ public partial class Transfer : Record
 /// <summary>Points that recover: all that is stored is when they are full again, and what lies above the maximum.</summary>
 public partial class Points : Record
 {
-    public DateTime fullAt;
+    public DateTime fullAtUtc;
     public int over;
 
     public int Now(int max, int secondsEach, DateTime now)
     {
-        if (fullAt > now.AddSeconds(max * secondsEach))
-            fullAt = now; // the machine's clock was ahead when they were spent: nobody loses by that
+        if (fullAtUtc > now.AddSeconds(max * secondsEach))
+            fullAtUtc = now; // the machine's clock was ahead when they were spent: nobody loses by that
         return over > 0 ? max + over : Math.Max(0, max - Missing(secondsEach, now));
     }
 
-    int Missing(int secondsEach, DateTime now) => (int)Math.Ceiling(Math.Max(0, (fullAt - now).TotalSeconds) / secondsEach);
+    int Missing(int secondsEach, DateTime now) => (int)Math.Ceiling(Math.Max(0, (fullAtUtc - now).TotalSeconds) / secondsEach);
 
     public void Spend(int count, int secondsEach, DateTime now)
     {
         int fromOver = Math.Min(over, count);
         over -= fromOver;
-        fullAt = (fullAt > now ? fullAt : now).AddSeconds((count - fromOver) * secondsEach);
+        fullAtUtc = (fullAtUtc > now ? fullAtUtc : now).AddSeconds((count - fromOver) * secondsEach);
     }
 
     public void Add(int count, int secondsEach, DateTime now)
     {
         int missing = Missing(secondsEach, now);
         over += Math.Max(0, count - missing);
-        fullAt = count >= missing ? now : fullAt.AddSeconds(-count * secondsEach);
+        fullAtUtc = count >= missing ? now : fullAtUtc.AddSeconds(-count * secondsEach);
     }
 }

@@ -38,7 +38,7 @@ public sealed class Store : IDisposable
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
             file?.Dispose();
-            throw new StoreException(StoreException.TroubleOf(error), folder, error);
+            throw new StoreException(folder, error);
         }
     }
 

@@ -63,9 +63,9 @@ public static class Unknowns
             if (player.raid is { } raid && !(world.Raids.Any(kind => kind.raidId == raid.raidId)
                 && world.Chapters.Any(chapter => chapter.chapterId == raid.chapterId)))
                 player.raid = null;
-            if (player.arena is { } arena && !arena.opponents.Concat(arena.ring ?? []).Select(static opponent => opponent.id)
-                .All(id => world.Rivals.Any(rival => rival.id == id)))
-                (arena.outTeam, arena.opponents, arena.ring, arena.match) = (0, [], null, null);
+            foreach (var arena in new[] { player.arena, player.otherSeason }.OfType<ArenaRecord>())
+                if (!arena.opponents.Concat(arena.ring ?? []).All(opponent => world.Rivals.Any(rival => rival.id == opponent.id)))
+                    (arena.outTeam, arena.opponents, arena.ring, arena.match) = (0, [], null, null);
 
             bool IsCard(DealtCard card) => world.Cards.Any(known => known.Id == card.tarotId);
         }

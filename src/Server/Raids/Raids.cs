@@ -150,16 +150,16 @@ public static class Raids
         {
             const int tea = 1110;
             var (player, seconds) = (call.Player, call.World.Config.rpOneRecoveryTime);
-            int missing = Shapes.RaidPointMax - player.raidPoints.Now(Shapes.RaidPointMax, seconds, call.Now);
+            int missing = Shapes.RaidPointMax - player.raidPoints.Now(Shapes.RaidPointMax, seconds, call.Utc);
             if (Shapes.RaidPointMax - missing < cost)
             {
                 if (payType == PayType.UnUsed)
                     return Status.E_RAID_LACK_RAID_POINT;
                 if (!player.Pay(payType, tea, 1))
                     return payType == PayType.Item ? Status.E_ITEM_LACK : Status.E_STONE_LACK;
-                player.raidPoints.Add(missing, seconds, call.Now);
+                player.raidPoints.Add(missing, seconds, call.Utc);
             }
-            player.raidPoints.Spend(cost, seconds, call.Now);
+            player.raidPoints.Spend(cost, seconds, call.Utc);
             return Status.E_OK;
         }
 

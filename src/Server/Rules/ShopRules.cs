@@ -60,7 +60,7 @@ public static class ShopRules
     {
         var player = call.Player;
         int max = Shapes.StaminaMax(player.rank);
-        int stamina = player.stamina.Now(max, call.World.Config.apOneRecoveryTime, call.Now);
+        int stamina = player.stamina.Now(max, call.World.Config.apOneRecoveryTime, call.Utc);
         int minds = goods.gives.Where(static reward => reward.dataType == ServerDataType.Mind).Sum(static reward => reward.count);
         return goods.SaleType switch
         {
@@ -77,7 +77,7 @@ public static class ShopRules
         var player = call.Player;
         switch (goods.SaleType)
         {
-            case "AP_RECOVER": player.stamina.Add(Shapes.StaminaMax(player.rank), call.World.Config.apOneRecoveryTime, call.Now); break;
+            case "AP_RECOVER": player.stamina.Add(Shapes.StaminaMax(player.rank), call.World.Config.apOneRecoveryTime, call.Utc); break;
             case "MIND_BOX": player.mindMax += goods.num; break;
             default: goods.gives.ForEach(player.Give); break;
         }

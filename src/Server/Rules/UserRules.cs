@@ -216,19 +216,19 @@ public static class UserRules
     {
         const int item = 1001;
         var (player, seconds, max) = (call.Player, call.World.Config.apOneRecoveryTime, Shapes.StaminaMax(call.Player.rank));
-        int left = 2 * max - player.stamina.Now(max, seconds, call.Now);
+        int left = 2 * max - player.stamina.Now(max, seconds, call.Utc);
         if (left <= 0)
             return new() { status = Status.E_STAMINAPT_FULL };
         if (!player.Pay(request.payType, item, 1))
             return new() { status = request.payType == PayType.Item ? Status.E_ITEM_LACK : Status.E_STONE_LACK };
-        player.stamina.Add(Math.Min(left, max), seconds, call.Now);
+        player.stamina.Add(Math.Min(left, max), seconds, call.Utc);
         return new() { userInfo = call.UserInfo() };
     }
 
     public static RecoveryBattlePointResponse recover_battle_point(RecoveryBattlePointRequest request, Call call)
     {
         var (player, seconds) = (call.Player, call.World.Config.bpOneRecoveryTime);
-        int missing = Shapes.BattlePointMax - player.battlePoints.Now(Shapes.BattlePointMax, seconds, call.Now);
+        int missing = Shapes.BattlePointMax - player.battlePoints.Now(Shapes.BattlePointMax, seconds, call.Utc);
         if (missing <= 0)
             return new() { status = Status.E_BATTLE_POINT_FULL };
         bool byItem = request.payType == (int)PayType.Item;
@@ -236,7 +236,7 @@ public static class UserRules
             return new() { status = Status.E_ITEM_LACK };
         if (!player.Pay(byItem ? PayType.Item : PayType.Free, request.itemId, 1))
             return new() { status = byItem ? Status.E_ITEM_LACK : Status.E_STONE_LACK };
-        player.battlePoints.Add(missing, seconds, call.Now);
+        player.battlePoints.Add(missing, seconds, call.Utc);
         return new() { userInfo = call.UserInfo(), itemList = ItemRules.ForBattlePoints(call) };
     }
 
