@@ -10,26 +10,36 @@ namespace Qov.Desktop;
 /// <summary>The whole game on this machine: its content, a server of its own, and the client. One process holds one.</summary>
 public sealed class Client : IDisposable
 {
-    readonly ServerOptions? serverOptions;
     readonly LocalServer? server;
+    readonly Shelf? shelf;
 
     /// <param name="data">Holds saves, downloads and the server's players; a new folder is a new player.</param>
     /// <param name="stepped">Frames are stepped by hand, as fast as the machine allows.</param>
     /// <param name="serverAddress">Another server than this machine's own.</param>
-    /// <param name="downloadSpeed">Bytes a second that the own server sends the first download at; 0 sets no limit.</param>
     /// <param name="opensAll">Every stage can be begun, and statues evolve for nothing.</param>
-    public Client(string? data = null, bool stepped = false, string? serverAddress = null, int downloadSpeed = 0, bool opensAll = false)
+    public Client(string? data = null, bool stepped = false, string? serverAddress = null, bool opensAll = false)
+        : this(data, stepped, serverAddress, opensAll, null)
+    {
+    }
+
+    /// <param name="work">What a first start still makes.</param>
+    internal Client(string? data, bool stepped, string? serverAddress, bool opensAll, ContentWork? work)
     {
         var content = new ContentOptions();
         Folders.Application = content.App;
         if (data is not null)
             Folders.Data = data;
 
+        shelf = new Shelf(work);
+        FirstStart.IsUnderWay = () => shelf.IsUnderWay;
+        FirstStart.IsComing = shelf.IsComing;
+        FirstStart.Trouble = () => shelf.Trouble;
         if (serverAddress is null)
-        {
-            serverOptions = ServerFor(Folders.Data) with { DownloadSpeed = downloadSpeed, OpensAll = opensAll };
-            server = LocalServer.Start(serverOptions);
-        }
+            server = LocalServer.Start(ServerFor(Folders.Data) with
+            {
+                OpensAll = opensAll, Announce = file => shelf.IsComing(file), Provide = shelf.Get,
+            });
+        Folders.Shelf = serverAddress is null ? content.Served : null;
         TitleUIController.DamagedStore = server?.DamagedStore;
         HttpConst.BuiltInServerUrl = serverAddress ?? server!.Address;
 
@@ -80,24 +90,6 @@ public sealed class Client : IDisposable
         return new(made.assetkey, made.assetvector, made.soundkey, made.dataVersion);
     }
 
-    /// <summary>What players download is still being made; when it is there, the own server tells its version.</summary>
-    /// <param name="speed">Known by then, as in the constructor.</param>
-    internal void Expect(ContentWork work, Func<int> speed)
-    {
-        if (serverOptions is null)
-            return;
-        serverOptions.Make = work.Want;
-        var list = Task.Run(async () =>
-        {
-            await work.HasList;
-            if (!work.HasFailed)
-                serverOptions.Keys = LoadKeys();
-        });
-        FirstStart.Share = () => list.IsCompleted ? null : work.Share;
-        FirstStart.IsUnderWay = () => !work.End.IsCompleted;
-        FirstStart.HasFailed = () => list.IsFaulted || (list.IsCompleted && work.HasFailed);
-    }
-
     /// <summary>One scene alone, without a server.</summary>
     public static Client Show(string scene, bool stepped)
     {
@@ -143,5 +135,6 @@ public sealed class Client : IDisposable
         Game.End();
         Sounds.Close();
         server?.Dispose();
+        shelf?.Dispose();
     }
 }

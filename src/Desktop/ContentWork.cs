@@ -11,13 +11,15 @@ namespace Qov.Desktop;
 /// </summary>
 sealed class ContentWork : IDisposable
 {
-    const string Title = "title", List = "list", File = "file";
+    /// <summary>Each piece is told, and the longest takes seconds: after that it hangs.</summary>
+    static readonly TimeSpan longestSilence = TimeSpan.FromMinutes(5);
 
     readonly Process process;
-    double share;
-    volatile bool hasTitle;
-    readonly TaskCompletionSource list = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    readonly Timer patience;
     readonly ConcurrentDictionary<string, TaskCompletionSource<string?>> files = new();
+    double share;
+    volatile bool hasTitle, hasEnded;
+    volatile int exitCode;
 
     public ContentWork()
     {
@@ -30,30 +32,31 @@ sealed class ContentWork : IDisposable
         start.Environment["DOTNET_GCConserveMemory"] = "5";
         start.Environment["DOTNET_gcConcurrent"] = "0";
         process = Process.Start(start)!;
+        patience = new Timer(_ => process.Kill(), null, longestSilence, Timeout.InfiniteTimeSpan);
         process.OutputDataReceived += (_, line) => Hear(line.Data);
         process.BeginOutputReadLine();
-        End = process.WaitForExitAsync();
-        End.ContinueWith(_ =>
-        {
-            list.TrySetResult();
-            foreach (var file in files.Values)
-                file.TrySetResult(HasFailed ? null : "");
-        });
+        End = WaitForEnd();
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much is there of what logo and title need, from 0 to 1.</summary>
     public double Share => Volatile.Read(ref share);
 
+    /// <summary>All is made, or as much as can be.</summary>
     public Task End { get; }
 
-    /// <summary>It is known what players will download, or nothing more is to be expected.</summary>
-    public Task HasList => list.Task;
+    public bool HasEnded => hasEnded;
 
-    /// <summary>Ends when this file can be downloaded, with its sum; it is made before others.</summary>
+    /// <summary>All is there that logo and title need, and it is known what players will download.</summary>
+    public bool HasTitle => hasTitle;
+
+    /// <summary>It ended in the middle: the system may have taken its memory.</summary>
+    public bool IsBroken => hasEnded && exitCode is not (0 or 1);
+
+    /// <summary>
+    /// Makes this file before others. Ends when it can be downloaded, with its sum; with null if it can't be made, or if all has ended.
+    /// </summary>
     public Task<string?> Want(string file)
     {
-        if (End.IsCompleted)
-            return Task.FromResult(HasFailed ? null : "");
         var ready = files.GetOrAdd(file, static _ => new(TaskCreationOptions.RunContinuationsAsynchronously));
         if (!ready.Task.IsCompleted)
             try
@@ -64,36 +67,27 @@ sealed class ContentWork : IDisposable
                     process.StandardInput.Flush();
                 }
             }
-            catch (IOException)
+            catch (Exception error) when (error is IOException or InvalidOperationException)
             {
-            } // it has just ended
-        return End.IsCompleted && !ready.Task.IsCompleted ? Task.FromResult(HasFailed ? null : "") : ready.Task;
+                // It has just ended.
+            }
+        if (hasEnded)
+            ready.TrySetResult(null);
+        return ready.Task;
     }
 
-    /// <summary>Or nothing more is to be expected.</summary>
-    public bool HasTitle => hasTitle || End.IsCompleted;
-
-    /// <summary>There were mistakes, which have been told.</summary>
-    public bool HasFailed => End.IsCompleted && process.ExitCode != 0;
-
-    /// <summary>What the process itself does. Tells how far it is: "120 800", so many of all.</summary>
+    /// <summary>What the process itself does.</summary>
     public static int Make()
     {
-        var content = ContentBuild.Run(new ContentOptions
+        var wishes = new ConcurrentQueue<string>();
+        new Thread(() =>
         {
-            Progress = static (done, all) => Console.WriteLine($"{done} {all}"),
-            TitleIsMade = static () => Console.WriteLine(Title),
-            ListIsMade = static () => Console.WriteLine(List),
-            FileIsMade = static (name, sum) => Console.WriteLine($"{File} {name} {sum}"),
-            TakeWishes = static want => new Thread(() =>
-            {
-                while (Console.ReadLine() is { } name)
-                    want(name);
-                Environment.Exit(1); // the game is gone; what was made by then is kept
-            })
-            { IsBackground = true }.Start(),
-        });
-        return Tell(content);
+            while (Console.ReadLine() is { } file)
+                wishes.Enqueue(file);
+            Environment.Exit(2); // the game is gone; what was made by then is kept
+        })
+        { IsBackground = true }.Start();
+        return Tell(ContentBuild.Run(new ContentOptions { News = Console.WriteLine, Wishes = wishes }));
     }
 
     /// <summary>The mistakes, if there are any.</summary>
@@ -106,20 +100,40 @@ sealed class ContentWork : IDisposable
 
     void Hear(string? line)
     {
-        hasTitle |= line == Title;
-        if (line == List)
-            list.TrySetResult();
-        if (line?.Split(' ') is [File, var name, var sum])
+        patience.Change(longestSilence, Timeout.InfiniteTimeSpan);
+        switch (line?.Split(' '))
+        {
+            case [BuildNews.Title, var done, var all]:
+                Volatile.Write(ref share, Math.Max(share, double.Parse(done) / Math.Max(1, double.Parse(all))));
+                hasTitle |= done == all;
+                break;
+            case [BuildNews.Finished, var name, var sum, ..]:
+                Answer(name, sum);
+                break;
+            case [BuildNews.Lost, var name]:
+                Answer(name, null);
+                break;
+        }
+
+        void Answer(string name, string? sum) =>
             files.GetOrAdd(name, static _ => new(TaskCreationOptions.RunContinuationsAsynchronously)).TrySetResult(sum);
-        if (line?.Split(' ') is [var done, var all] && int.TryParse(done, out int made) && int.TryParse(all, out int whole))
-            Volatile.Write(ref share, Math.Max(share, (double)made / whole));
+    }
+
+    async Task WaitForEnd()
+    {
+        await process.WaitForExitAsync();
+        await patience.DisposeAsync();
+        exitCode = process.ExitCode;
+        hasTitle |= exitCode == 0; // another program had made it
+        hasEnded = true;
+        foreach (var file in files.Values)
+            file.TrySetResult(null);
     }
 
     /// <summary>What was made by then is kept; the next start goes on from there.</summary>
     public void Dispose()
     {
-        if (!process.HasExited)
+        if (!hasEnded)
             process.Kill();
-        process.Dispose();
     }
 }

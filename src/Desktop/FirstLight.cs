@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Qov.Content;
 using Qov.Engine;
 using SkiaSharp;
@@ -11,38 +12,65 @@ namespace Qov.Desktop;
 sealed class FirstLight
 {
     const int Width = 800, Height = 450;
+    const double SecondsToRead = 2;
 
     static readonly string[] words =
     [
         "Lighting the lamps", "Waking the stone", "Hanging the pictures", "Tuning the night", "Unlocking the doors",
     ];
 
-    readonly SKTypeface letters = SKTypeface.FromFile(Path.Combine(new ContentOptions().Source, "fonts", "Cinzel-Medium.ttf"));
-    double shown;
+    readonly SKTypeface letters =
+        SKTypeface.FromFile(Path.Combine(new ContentOptions().Source, "fonts", "Cinzel-Medium.ttf")) ?? SKTypeface.Default;
 
-    /// <summary>Stays until the title can be shown. False if there are mistakes, or if the player closed the window.</summary>
+    readonly long start = Stopwatch.GetTimestamp();
+    double shown;
+    bool isClosed;
+
+    /// <summary>Stays until the title can be shown. False if it never will be, or if the player closed the window.</summary>
     public static bool Wait(Window window, ContentWork work)
     {
         var light = new FirstLight();
+        light.Show(window, () => !work.HasTitle && !work.HasEnded, picture =>
+        {
+            double read = 1 - Math.Exp(-Stopwatch.GetElapsedTime(light.start).TotalSeconds / SecondsToRead); // nobody counts that
+            light.shown += ((read + work.Share) / 2 - light.shown) * 0.06;
+            light.Paint(picture, null, "Only the first start takes so long.");
+        });
+        return !light.isClosed && work.HasTitle;
+    }
+
+    /// <summary>Why the game can't begin, until the window is closed.</summary>
+    /// <param name="window">Null if nobody looks.</param>
+    /// <returns>What the program ends with.</returns>
+    public static int Tell(Window? window, string trouble, string advice)
+    {
+        Console.Error.WriteLine($"{trouble} {advice}");
+        var light = new FirstLight();
+        if (window is not null)
+            light.Show(window, static () => true, picture => light.Paint(picture, trouble, advice));
+        return 1;
+    }
+
+    void Show(Window window, Func<bool> goesOn, Action<Texture> paint)
+    {
         Game.Start();
         var picture = Texture.FromPixels(Width, Height, new byte[Width * Height * 4], "first light");
         var screen = new SceneObject("first light", scene: Scene.Permanent);
         screen.Add<Canvas>();
         screen.Add<RawImage>().Texture = picture;
         var loop = new WindowLoop(window);
-        while (!work.HasTitle && !Game.IsOver)
+        while (goesOn() && !Game.IsOver)
         {
-            light.shown += (work.Share - light.shown) * 0.06;
-            light.Paint(picture);
+            paint(picture);
             loop.Frame();
         }
-        bool isClosed = Game.IsOver;
+        isClosed = Game.IsOver;
         Game.End();
         picture.Free();
-        return !isClosed && !work.HasFailed;
     }
 
-    void Paint(Texture picture)
+    /// <param name="trouble">Null while all goes well.</param>
+    void Paint(Texture picture, string? trouble, string remark)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
@@ -57,12 +85,15 @@ sealed class FirstLight
             canvas.DrawRect(0, 0, Width, Height, glow);
         }
         DrawLamp(canvas, lamp, flame);
-        Write(canvas, $"{words[(int)(shown * words.Length) % words.Length]} …", 340, 24, new SKColor(0xFFF6E3A8));
-        using var line = new SKPaint { Color = new SKColor(0x40F6E3A8), StrokeWidth = 3, StrokeCap = SKStrokeCap.Round };
-        canvas.DrawLine(260, 372, 540, 372, line);
-        line.Color = new SKColor(0xFFF6D77A);
-        canvas.DrawLine(260, 372, 260 + 280 * (float)Math.Clamp(shown, 0, 1), 372, line);
-        Write(canvas, "Only the first start takes so long.", 408, 14, new SKColor(0xFF8C90A0));
+        Write(canvas, trouble ?? $"{words[(int)(shown * words.Length) % words.Length]} …", 340, 24, new SKColor(0xFFF6E3A8));
+        if (trouble is null)
+        {
+            using var line = new SKPaint { Color = new SKColor(0x40F6E3A8), StrokeWidth = 3, StrokeCap = SKStrokeCap.Round };
+            canvas.DrawLine(260, 372, 540, 372, line);
+            line.Color = new SKColor(0xFFF6D77A);
+            canvas.DrawLine(260, 372, 260 + 280 * (float)Math.Clamp(shown, 0, 1), 372, line);
+        }
+        Write(canvas, remark, 408, 14, new SKColor(0xFF8C90A0));
         picture.Update(bitmap.GetPixelSpan());
     }
 

@@ -26,12 +26,18 @@ try
     using var window = options.NeedsWindow ? new Window("Qov", 1600, 900, hidden: options.Headless) : null;
     if (options.Times > 1)
         return FightSeries.Run(args, options);
+    var player = options.Headless ? null : window;
+    if (ContentOptions.IsCarried && !ContentBuild.IsWhole())
+        return FirstLight.Tell(player, "This copy of the game is damaged.", "Copy or unpack it once more.");
     if (ContentBuild.IsCurrent())
         return new Run(options, window).Start();
-    if (window is null || options.Headless)
+    if (player is null)
         return MakeContent() ? new Run(options, window).Start() : 1;
     using var work = new ContentWork();
-    return FirstLight.Wait(window, work) ? new Run(options, window, work).Start() : 1;
+    if (FirstLight.Wait(player, work))
+        return new Run(options, window, work).Start();
+    return !work.HasEnded ? 1 : FirstLight.Tell(player, "The museum could not be furnished.",
+        "Is there room left on this device? What is wrong stands where the game was started.");
 }
 catch (NoDisplayException error)
 {

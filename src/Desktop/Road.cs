@@ -270,7 +270,7 @@ sealed class Road(Player player)
         string said = "";
         for (double end = Clock.RealTime + Patience; !isThere() || !IsAtRest || Stories.IsRunning; player.Step())
         {
-            if (FirstStart.Share() is not null)
+            if (FirstStart.IsUnderWay())
                 end = Clock.RealTime + Patience; // a busy machine may make its content for long
             else if (Clock.RealTime > end)
                 throw new PlayerException($"waited {Patience} s on {Here}; held are {string.Join(", ", Idle.Held())}{said}");

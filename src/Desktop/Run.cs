@@ -15,14 +15,6 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
 {
     const double SecondsBetweenTaps = 1.5;
 
-    /// <summary>The first download of everything lasts so many seconds: a few rounds of the game that is played meanwhile.</summary>
-    const int DownloadSeconds = 9;
-
-    /// <summary>Bytes a second; nobody plays where a run ends by itself.</summary>
-    int DownloadSpeed =>
-        options.Ends ? 0 : (int)(new DirectoryInfo(new ContentOptions().Served).EnumerateFiles()
-        .Sum(static file => file.Length) / DownloadSeconds);
-
     /// <summary>0 when it got where it should and nothing was logged as an error.</summary>
     public int Start()
     {
@@ -47,10 +39,8 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
         using var place = options.Ends || options.Scene is not null ? null : Client.Reserve(options.Data ?? Folders.Data);
         bool opensAll = options.Battle is not null || options.Go?.StartsWith("Evolution", StringComparison.Ordinal) == true;
         using var client = options.Scene is null
-            ? new Client(options.Data, stepped: options.Headless && options.Walk is null, options.Server, DownloadSpeed, opensAll)
+            ? new Client(options.Data, stepped: options.Headless && options.Walk is null, options.Server, opensAll, work)
             : Client.Show(options.Scene, options.Headless);
-        if (work is not null)
-            client.Expect(work, () => DownloadSpeed);
         if (!options.Headless)
             Sounds.Open();
         if (!options.Ends && work is null && !ContentOptions.IsCarried)

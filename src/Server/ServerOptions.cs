@@ -12,14 +12,13 @@ public sealed record ServerOptions
     /// <summary>The built content: every file in it may be downloaded.</summary>
     public string? DownloadFolder { get; init; }
 
-    /// <summary>While the content is still being made, it has no version; that comes at the end.</summary>
-    public ContentKeys Keys { get; set; } = new();
+    public ContentKeys Keys { get; init; } = new();
 
-    /// <summary>
-    /// While files are still being made: called with the name of each that somebody wants. Ends when it is there, with its sum; with null
-    /// if it can't be made.
-    /// </summary>
-    public Func<string, Task<string?>>? Make { get; set; }
+    /// <summary>Told the name of each file that somebody is about to fetch.</summary>
+    public Action<string> Announce { get; init; } = static _ => { };
+
+    /// <summary>Makes sure of a file before it is sent. Ends when it is there, with its sum; with null if it can't be had.</summary>
+    public Func<string, Task<string?>>? Provide { get; init; }
 
     /// <summary>0 takes a free one.</summary>
     public int Port { get; init; }

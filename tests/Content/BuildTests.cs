@@ -1,3 +1,6 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Security.Cryptography;
 using GwSystem.GwIO;
 using GwSystem.GwSecurity;
 using GwSystem.GwText;
@@ -63,7 +66,7 @@ public sealed class BuildTests : EngineTest
         {
             byte[] file = File.ReadAllBytes(Path.Combine(Options.Served, entry.FileName));
             Assert.Equal((entry.size, entry.md5Sum), (file.Length,
-                Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(file))));
+                Convert.ToHexStringLower(MD5.HashData(file))));
             return Open(entry.path, entry.FileName);
         });
 
@@ -125,8 +128,10 @@ public sealed class BuildTests : EngineTest
         var version = "";
         ContentBuild.Run(Options with
         {
-            TitleIsMade = () =>
+            News = line =>
             {
+                if (line.Split(' ') is not [BuildNews.Title, var done, var all] || done != all)
+                    return;
                 var keys = ContentKeys.Load(Options);
                 hasOwn = File.Exists(Path.Combine(Options.App, "inappbundle"));
                 hasDownloads = File.Exists(Path.Combine(Options.Served, XorCrypt.FileName("text.jp.bytes", keys.assetkey)));
@@ -137,6 +142,106 @@ public sealed class BuildTests : EngineTest
         Assert.NotEqual("", version);
         Assert.Equal(version, ContentKeys.Load(Options).dataVersion);
     }
+
+    /// <summary>Everywhere at once: in the cache, in what comes with the application and in what is downloaded.</summary>
+    [Fact]
+    public void OneChangedByteInEachFileIsMended()
+    {
+        WriteSample();
+        var options = Options with { Cache = Path.Combine(folder, "cache") };
+        Assert.Empty(ContentBuild.Run(options).Problems);
+        var sound = FilesOf(options);
+        foreach (string file in ((string[])[options.Cache, options.App, options.Served]).SelectMany(Directory.GetFiles))
+            if (File.ReadAllBytes(file) is { Length: > 0 } bytes)
+            {
+                bytes[bytes.Length / 2] ^= 1;
+                File.WriteAllBytes(file, bytes);
+            }
+        Assert.NotEqual(sound, FilesOf(options));
+        Assert.Empty(ContentBuild.Run(options).Problems);
+        Assert.Equal(sound, FilesOf(options));
+    }
+
+    /// <summary>
+    /// A program is killed while it makes the content. The next one goes on where that stopped, in the order in which somebody asks, and
+    /// comes to the same bytes as one that makes all in a row.
+    /// </summary>
+    [Fact]
+    public void WhatWasKilledIsGoneOnWith()
+    {
+        WriteSample();
+        for (int i = 0; i < 40; i++)
+            Write($"pictures/{i}.svg", $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"900\" height=\"900\"><circle r=\"{i}\"/></svg>");
+        string own = File.ReadAllText(Path.Combine(Options.Source, "archives.txt"));
+        Write("archives.txt", string.Concat(Enumerable.Range(0, 40).Select(static i => $"many_{i} : pictures/{i}.png\n")) + own);
+        string program = Path.ChangeExtension(typeof(ContentBuild).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null);
+        using (var killed = Process.Start(new ProcessStartInfo(program, ["build", "--from", Options.Source, "--to", Options.Output])
+        {
+            RedirectStandardOutput = true, Environment = { ["XDG_DATA_HOME"] = Path.Combine(folder, "killed") },
+        })!)
+        {
+            string news = Path.Combine(Options.Output, "news.txt");
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(news) && File.ReadAllText(news).Contains("many_3"), 60_000));
+            killed.Kill();
+            killed.WaitForExit();
+        }
+        var done = FilesOf(Options);
+        Assert.InRange(done.Count(static file => file.Key.StartsWith("served", StringComparison.Ordinal)), 4, 40);
+
+        string key = ContentKeys.Load(Options).assetkey, last = XorCrypt.FileName("many_39.bytes", key);
+        var told = new ConcurrentQueue<string>();
+        var next = Options with { Cache = Path.Combine(folder, "cache"), Wishes = new([last]), News = told.Enqueue };
+        Assert.Empty(ContentBuild.Run(next).Problems);
+        Assert.DoesNotContain(told, line => line.StartsWith(BuildNews.Finished) && line.EndsWith(" many_3.bytes"));
+
+        var whole = Options with { Output = Path.Combine(folder, "whole"), Cache = Path.Combine(folder, "other cache") };
+        Directory.CreateDirectory(whole.Output);
+        File.Copy(Path.Combine(Options.Output, "keys.json"), Path.Combine(whole.Output, "keys.json"));
+        Assert.Empty(ContentBuild.Run(whole).Problems);
+        Assert.Equal(FilesOf(whole), FilesOf(Options));
+    }
+
+    /// <summary>The second start gets the file that it needs while the first one is still at work.</summary>
+    [Fact]
+    public async Task TwoStartsAtOnceWaitForSingleFilesOnly()
+    {
+        WriteSample();
+        using var isAsked = new ManualResetEventSlim();
+        using var isThere = new ManualResetEventSlim();
+        bool cameMeanwhile = false;
+        var first = Task.Run(() => ContentBuild.Run(Options with
+        {
+            News = line =>
+            {
+                if (line.StartsWith(BuildNews.List))
+                    isAsked.Wait(10_000);
+                if (line.EndsWith(" ui_common.bytes"))
+                    cameMeanwhile = isThere.Wait(10_000);
+            },
+        }));
+        string news = Path.Combine(Options.Output, "news.txt");
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(news) && File.ReadAllText(news).Contains(BuildNews.List), 30_000));
+        string wish = XorCrypt.FileName("text.jp.bytes", ContentKeys.Load(Options).assetkey);
+        var second = ContentBuild.Run(Options with
+        {
+            Wishes = new([wish]),
+            News = line =>
+            {
+                isAsked.Set();
+                if (line.StartsWith($"{BuildNews.Finished} {wish}"))
+                    isThere.Set();
+            },
+        });
+        Assert.Empty((await first).Problems);
+        Assert.False(second.Changed);
+        Assert.True(cameMeanwhile);
+    }
+
+    /// <summary>What players and the program get, by its place and its sum.</summary>
+    static SortedDictionary<string, string> FilesOf(ContentOptions options) =>
+        new(new[] { options.App, options.Served }.SelectMany(Directory.GetFiles).ToDictionary(
+            file => Path.GetRelativePath(options.Output, file),
+            static file => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))), StringComparer.Ordinal);
 
     [Fact]
     public void OnlyWhatChangedIsBuiltAgain()

@@ -1,7 +1,5 @@
 using System.Collections.Concurrent;
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text.Json;
 using GwSystem.GwFrameWork;
 using GwSystem.GwIO;
 using GwSystem.GwSecurity;
@@ -13,253 +11,226 @@ namespace Qov.Content;
 /// Puts the pieces into archives: the application's own as it is, the others enciphered and under scrambled names, with the list that
 /// tells the client what there is. Refuses what the client could not live with.
 /// </summary>
-sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems problems)
+sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems problems, BuildNews news)
 {
     /// <summary>So much of each file is enciphered: enough that it can't be read, and quick to undo.</summary>
     const int EncryptSize = 64 * 1024;
 
-    readonly string manifestFile = Path.Combine(options.Output, "archives.json");
+    static readonly string versionList = ArchiveMap.FullName(ResourceConst.VersionAssetBundleName);
 
-    /// <summary>What an archive was last made of, and its entry in the list.</summary>
-    /// <param name="File">Its place below the output folder, which may be moved or copied.</param>
-    /// <param name="IsSealed">The client has to decipher it; sound packs have a cipher of their own.</param>
-    sealed record Made(string Key, string File, string Md5, long Size, bool IsSealed = true);
-
-    Dictionary<string, Made> ReadManifest() => ReadList<Dictionary<string, Made>>(manifestFile) ?? [];
-
-    /// <summary>Null for one that isn't there, or can't be read: what it told of is made anew.</summary>
-    internal static T? ReadList<T>(string file) where T : class
+    /// <summary>An archive, a sound pack or a film.</summary>
+    /// <param name="File">Its place below the output folder.</param>
+    /// <param name="Parts">What takes long about it: may be done before, in any order.</param>
+    /// <param name="Make">Null if it can't be made; the reasons have been told.</param>
+    sealed record Product(string Name, string Key, string File, bool IsSealed, IReadOnlyList<Action> Parts, Func<byte[]?> Make)
     {
-        try
-        {
-            return File.Exists(file) ? JsonSerializer.Deserialize<T>(File.ReadAllText(file)) : null;
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
+        public bool IsOwn => Expected.IsOwn;
+        public bool IsForTitle { get; init; }
+        public bool IsSound { get; init; }
+
+        /// <summary>As long as it isn't made, neither its sum nor its length is known.</summary>
+        public Made Expected => new(Key, File, "", 0, IsSealed);
     }
 
     public void Write(IEnumerable<string> names, List<Piece> pieces, List<ContentFile> files)
     {
         var contents = pieces.ToLookup(piece => piece.Archive);
-        string versionList = ArchiveMap.FullName(ResourceConst.VersionAssetBundleName);
-        var archives = names.Union(contents.Select(group => group.Key)).Where(name => name != versionList).ToList();
+        var archives = names.Union(contents.Select(group => group.Key)).Where(static name => name != versionList).ToList();
         Check(archives, pieces);
         if (problems.Count > 0)
             return;
 
-        Directory.CreateDirectory(options.App);
         Directory.CreateDirectory(options.Served);
         var keys = ContentKeys.Load(options);
-        var before = ReadManifest();
-        var dirty = archives.Where(name => !IsCurrent(name)).ToHashSet();
-        var dirtyFiles = files.Where(file => !IsKept(file.Name, KeyOfFile(file))).ToList();
-        int done = 0, all = dirty.Sum(name => contents[name].Count()) + dirtyFiles.Sum(static file => file.Parts.Count + 1);
-        var made = new ConcurrentDictionary<string, Made>();
+        List<Product> products = [.. files.Select(file => ProductOf(file, keys)),
+            .. archives.Select(name => ProductOf(name, contents[name].ToList(), keys))];
+        var before = Manifest.Read(options);
+        var made = new ConcurrentDictionary<string, Made>(products.AsParallel().Where(IsKept)
+            .Select(product => KeyValuePair.Create(product.Name, before[product.Name])));
+        var missing = products.Where(product => !made.ContainsKey(product.Name)).ToList();
 
         // Whoever is stopped on the way leaves no entry for a file that he has replaced.
-        var kept = before.Where(old => !dirty.Contains(old.Key) && !dirtyFiles.Exists(file => file.Name == old.Key)).ToDictionary();
-        SaveManifest(kept);
-        foreach (string name in dirty)
-            Expect(name, KeyOf(name), isSealed: true);
-        foreach (var file in dirtyFiles)
-            Expect(file.Name, KeyOfFile(file), isSealed: false);
-        var expected = kept.Concat(made).ToDictionary();
-        made.Clear();
-        WriteList(expected, keys);
-        options.ListIsMade?.Invoke();
-
-        // First the title, then what every player needs at once; whoever waits for something else tells.
-        var shop = new Workshop();
-        int toTitle = 0;
-        foreach (var file in dirtyFiles.Where(static file => file is { IsOwn: true, IsFilm: false }))
-            Order(file, IsTitle);
-        foreach (string name in dirty.Where(IsForTitle))
-            Order(name, IsTitle);
-        if (toTitle == 0)
-            options.TitleIsMade?.Invoke();
-        foreach (var file in dirtyFiles.Where(static file => file.IsFilm))
-            Order(file);
-        foreach (string name in FirstNeeded.Archives)
-            if (dirty.Contains(name))
-                Order(name);
-            else if (dirtyFiles.Find(file => file.Name == name) is { } sounds)
-                Order(sounds);
-        foreach (var file in dirtyFiles.Where(static file => !file.IsOwn && !FirstNeeded.Archives.Contains(file.Name)))
-            Order(file);
-        foreach (string name in archives.Where(name => dirty.Contains(name) && !IsForTitle(name) && !FirstNeeded.Archives.Contains(name)))
-            Order(name);
-        options.TakeWishes?.Invoke(file =>
-        {
-            if (!shop.Want(file))
-                options.FileIsMade?.Invoke(file, expected.Values.FirstOrDefault(entry => Path.GetFileName(entry.File) == file)?.Md5 ?? "");
-        });
-        shop.Run();
-        if (problems.Count > 0)
-            return;
-        var list = archives.ToDictionary(name => name, name => made.GetValueOrDefault(name) ?? before[name]);
+        Manifest.Save(options, made);
+        news.Begin();
+        foreach (var product in missing)
+            File.Delete(Path.Combine(options.Output, product.File));
+        made[versionList] = WriteList(products, made, keys);
+        news.Tell(BuildNews.List);
+        MakeAll(missing, made);
         foreach (string key in pieces.Select(piece => piece.Key).Concat(files.SelectMany(file => file.Pieces)))
             cache.Use(key);
-        foreach (var file in files)
-            list[file.Name] = made.GetValueOrDefault(file.Name) ?? before[file.Name];
-        WriteList(list, keys);
-        SaveManifest(list);
+        made[versionList] = WriteList(products, made, keys);
+        Manifest.Save(options, made);
+        news.End();
 
-        void Expect(string name, string key, bool isSealed)
+        bool IsKept(Product product) => before.TryGetValue(product.Name, out var old) && old.Key == product.Key && old.File == product.File
+            && Manifest.IsWhole(options, old);
+    }
+
+    /// <summary>First what the title needs, then what every player meets first. Whoever waits for something else tells.</summary>
+    void MakeAll(List<Product> missing, ConcurrentDictionary<string, Made> made)
+    {
+        var shop = new Workshop();
+        int done = 0, all = missing.Sum(static product => product.Parts.Count + 1);
+        int forTitle = 0, allForTitle = missing.Where(static product => product.IsForTitle).Sum(static product => product.Parts.Count + 1);
+        if (allForTitle == 0)
+            news.Tell($"{BuildNews.Title} 0 0");
+        var places = FirstNeeded.Archives.Index().ToDictionary(static place => place.Item, static place => place.Index);
+        foreach (var product in missing.OrderBy(PlaceOf))
+            shop.Add(Path.GetFileName(product.File), product.Parts.Select(part => part + (() => Count(product))),
+                () => Finish(product));
+        news.HearWishes(file =>
         {
-            if (IsForTitle(name) || files.Exists(file => file.Name == name && file.IsOwn))
+            if (shop.Want(file))
                 return;
-            string path = Path.Combine(options.Served, XorCrypt.FileName(name, keys.assetkey));
-            File.Delete(path); // an old one
-            made[name] = new Made(key, Path.GetRelativePath(options.Output, path), "", 0, isSealed);
-        }
+            if (made.FirstOrDefault(pair => Path.GetFileName(pair.Value.File) == file) is { Key: { } name, Value: { } ready })
+                news.TellFinished(name, ready);
+            else
+                news.Tell($"{BuildNews.Lost} {file}");
+        });
+        shop.Run();
 
-        void IsTitle()
+        int PlaceOf(Product product) => product switch
         {
-            if (Interlocked.Decrement(ref toTitle) == 0 && problems.Count == 0)
-                options.TitleIsMade?.Invoke();
-        }
-
-        void Order(object what, Action? then = null)
-        {
-            if (then is not null)
-                toTitle++;
-            string name = what as string ?? ((ContentFile)what).Name;
-            var parts = what is ContentFile sounds ? sounds.Parts.Select(part => (Action)(() =>
-            {
-                try
-                {
-                    part(cache);
-                }
-                catch (Exception)
-                {
-                } // told when the file is put together
-                Tell();
-            })) : contents[name].OrderBy(static piece => piece.Kind switch
-            {
-                "scenery" => 0, // takes longest
-                "figure" => 1, // its pictures need it
-                _ => 2,
-            }).ThenBy(static piece => piece.Name.EndsWith("_unknown.bytes", StringComparison.Ordinal)
-                || piece.Name.EndsWith("_whole.bytes", StringComparison.Ordinal)).Select(MakeAhead);
-            shop.Add(XorCrypt.FileName(name, keys.assetkey), parts, () =>
-            {
-                if (problems.Count > 0)
-                    return;
-                var ready = made[name] = what is ContentFile file ? MakeFile(file) : Make(name);
-                if (problems.Count > 0)
-                {
-                    shop.Stop();
-                    return;
-                }
-                then?.Invoke();
-                options.FileIsMade?.Invoke(Path.GetFileName(ready.File), ready.Md5);
-            });
-        }
-
-        Action MakeAhead(Piece piece) => () =>
-        {
-            cache.TryMake(piece);
-            Tell();
+            { IsForTitle: true } => -2,
+            { IsOwn: true } => -1, // a film
+            _ when places.TryGetValue(product.Name, out int place) => place,
+            { IsSound: true } => places.Count,
+            _ => places.Count + 1,
         };
 
-        string KeyOf(string name)
+        void Count(Product product)
         {
-            var inside = contents[name].SelectMany(piece => new[] { piece.Name, piece.Kind, piece.ShortName, piece.Key });
-            return Piece.KeyOf([keys.assetkey, keys.assetvector, name, .. inside]);
+            news.Tell($"{Interlocked.Increment(ref done)} {all}");
+            if (product.IsForTitle)
+                news.Tell($"{BuildNews.Title} {Interlocked.Increment(ref forTitle)} {allForTitle}");
         }
 
-        string KeyOfFile(ContentFile file) => Piece.KeyOf(keys.assetkey, keys.soundkey, file.Key);
-
-        bool IsCurrent(string name) => IsKept(name, KeyOf(name));
-
-        bool IsKept(string name, string key) => before.TryGetValue(name, out var old) && old.Key == key
-            && !Path.IsPathRooted(old.File) && new FileInfo(PathOf(old)) is { Exists: true } file && file.Length == old.Size;
-
-        void Tell() => options.Progress?.Invoke(Interlocked.Increment(ref done), all);
-
-        Made MakeFile(ContentFile file)
+        void Finish(Product product)
         {
-            var put = Put(file, KeyOfFile(file), keys);
-            Tell();
-            return put;
-        }
-
-        Made Make(string name)
-        {
-            var items = contents[name].Select(piece =>
+            if (TryMake(product, shop) is { } ready)
             {
-                byte[] bytes = [];
-                try
-                {
-                    bytes = cache.Get(piece.Key, piece.Make);
-                }
-                catch (Exception error)
-                {
-                    problems.Add(new Place(piece.Source), piece.Kind, error.Message);
-                }
-                return new ArchiveItem(piece.Name, piece.Kind, bytes, piece.ShortName);
-            }).ToList();
-            byte[] archive = Archive.Write(items);
-            return Put(name, archive, KeyOf(name), keys);
+                made[product.Name] = ready;
+                news.TellFinished(product.Name, ready);
+                Count(product);
+            }
+            else
+                news.Tell($"{BuildNews.Lost} {Path.GetFileName(product.File)}");
         }
     }
 
-    Made Put(string name, byte[] archive, string key, ContentKeys keys) => IsForTitle(name)
-        ? Put(Path.Combine(options.App, name), archive, key)
-        : Put(Path.Combine(options.Served, XorCrypt.FileName(name, keys.assetkey)), Seal(archive, keys), key);
+    /// <summary>One that fails holds no other up, unless the disk is full.</summary>
+    Made? TryMake(Product product, Workshop shop)
+    {
+        try
+        {
+            return product.Make() is { } bytes ? Put(product, bytes) : null;
+        }
+        catch (IOException error) when (DiskUtil.IsFull(error))
+        {
+            problems.Add(new Place(options.Output), "disk", "there is no room left");
+            shop.Stop();
+        }
+        catch (Exception error)
+        {
+            problems.Add(new Place(product.Name), "archive", error.Message);
+        }
+        return null;
+    }
+
+    Made Put(Product product, byte[] bytes)
+    {
+        WholeFile.Write(Path.Combine(options.Output, product.File), bytes);
+        return product.Expected with { Md5 = Manifest.SumOf(bytes), Size = bytes.Length };
+    }
+
+    Product ProductOf(ContentFile file, ContentKeys keys)
+    {
+        string place = file.IsOwn ? "app/" + file.Name : Served(file.Name, keys);
+        IReadOnlyList<Action> parts = [.. file.Parts.Select(part => (Action)(() => BuildCache.Try(() => part(cache))))];
+        ulong key = ulong.Parse(keys.soundkey, CultureInfo.InvariantCulture);
+        return new(file.Name, Piece.KeyOf(keys.assetkey, keys.soundkey, file.Key), place, IsSealed: false, parts,
+            () => file.Make(cache, key))
+        {
+            IsForTitle = file is { IsOwn: true, IsFilm: false }, IsSound = !file.IsFilm,
+        };
+    }
+
+    Product ProductOf(string name, List<Piece> pieces, ContentKeys keys)
+    {
+        bool isOwn = name == ResourceConst.InAppAssetBundleName;
+        string key = Piece.KeyOf([keys.assetkey, keys.assetvector, name,
+            .. pieces.SelectMany(static piece => new[] { piece.Name, piece.Kind, piece.ShortName, piece.Key })]);
+        IReadOnlyList<Action> parts = [.. pieces.OrderBy(static piece => piece.Kind switch
+        {
+            "scenery" => 0, // takes longest
+            "figure" => 1, // its pictures need it
+            _ => 2,
+        }).ThenBy(static piece => piece.Name.EndsWith("_unknown.bytes", StringComparison.Ordinal)
+            || piece.Name.EndsWith("_whole.bytes", StringComparison.Ordinal)).Select(piece => (Action)(() => cache.TryMake(piece)))];
+        return new(name, key, isOwn ? "app/" + name : Served(name, keys), IsSealed: !isOwn, parts, Make)
+        {
+            IsForTitle = isOwn,
+        };
+
+        byte[]? Make()
+        {
+            byte[]? archive = Join(pieces);
+            return archive is null || isOwn ? archive : Seal(archive, keys);
+        }
+    }
+
+    byte[]? Join(List<Piece> pieces)
+    {
+        var items = new List<ArchiveItem>();
+        foreach (var piece in pieces)
+            try
+            {
+                items.Add(new(piece.Name, piece.Kind, cache.Get(piece.Key, piece.Make), piece.ShortName));
+            }
+            catch (Exception error) when (!DiskUtil.IsFull(error))
+            {
+                problems.Add(new Place(piece.Source), piece.Kind, error.Message);
+            }
+        return items.Count == pieces.Count ? Archive.Write(items) : null;
+    }
+
+    static string Served(string name, ContentKeys keys) => "served/" + XorCrypt.FileName(name, keys.assetkey);
 
     /// <summary>Whole blocks: nothing is filled up.</summary>
     static byte[] Seal(byte[] archive, ContentKeys keys) =>
         new Cryptgraphy(keys.assetkey, keys.assetvector).Seal(archive, Math.Min(EncryptSize, archive.Length & ~15))!;
 
-    Made Put(ContentFile file, string key, ContentKeys keys)
-    {
-        string path = file.IsOwn
-            ? Path.Combine(options.App, file.Name)
-            : Path.Combine(options.Served, XorCrypt.FileName(file.Name, keys.assetkey));
-        byte[] bytes = file.Make(cache, ulong.Parse(keys.soundkey, CultureInfo.InvariantCulture));
-        return Put(path, bytes, key) with { IsSealed = false };
-    }
-
-    Made Put(string path, byte[] file, string key)
-    {
-        WholeFile.Write(path, file);
-        return new Made(key, Path.GetRelativePath(options.Output, path), Convert.ToHexStringLower(MD5.HashData(file)), file.Length);
-    }
-
-    static bool IsForTitle(string archive) => archive == ResourceConst.InAppAssetBundleName;
-
-    void SaveManifest(IEnumerable<KeyValuePair<string, Made>> list) =>
-        WholeFile.Write(manifestFile, JsonSerializer.Serialize(list.ToDictionary()));
-
-    string PathOf(Made made) => Path.Combine(options.Output, made.File);
-
-    void WriteList(Dictionary<string, Made> archives, ContentKeys keys)
+    /// <summary>Tells clients what there is; nothing else stays in the folder.</summary>
+    Made WriteList(List<Product> products, IReadOnlyDictionary<string, Made> made, ContentKeys keys)
     {
         var list = new AssetBundleVersionInfo();
-        foreach (var (name, made) in archives.OrderBy(pair => pair.Key, StringComparer.Ordinal))
-            if (Path.GetDirectoryName(PathOf(made)) == options.Served)
-                list.VersionData.Add(new VersionInfo
-                {
-                    path = name,
-                    ObfuscationPath = Path.GetFileName(made.File),
-                    md5Sum = made.Md5,
-                    size = made.Size,
-                    madeOf = made.Key,
-                    isEncrypt = made.IsSealed,
-                    isObfuscation = true,
-                });
-        list.TotalSize = list.VersionData.Sum(entry => entry.size);
-        list.CreateTime = Piece.KeyOf([.. list.VersionData.Select(entry => entry.path + entry.madeOf)]);
+        foreach (var product in products.Where(static product => !product.IsOwn)
+            .OrderBy(static product => product.Name, StringComparer.Ordinal))
+        {
+            var file = made.GetValueOrDefault(product.Name) ?? product.Expected;
+            list.VersionData.Add(new VersionInfo
+            {
+                path = product.Name,
+                ObfuscationPath = Path.GetFileName(file.File),
+                md5Sum = file.Md5,
+                size = file.Size,
+                madeOf = file.Key,
+                isEncrypt = file.IsSealed,
+                isObfuscation = true,
+            });
+        }
+        list.TotalSize = list.VersionData.Sum(static entry => entry.size);
+        list.CreateTime = Piece.KeyOf([.. list.VersionData.Select(static entry => entry.path + entry.madeOf)]);
         byte[] archive = Archive.Write([DataAsset.Item(ResourceConst.VersionAssetFilePath, list)]);
-        var own = Put(ArchiveMap.FullName(ResourceConst.VersionAssetBundleName), archive, "", keys);
+        var own = new Product(versionList, "", Served(versionList, keys), IsSealed: true, [], static () => null);
+        var written = Put(own, Seal(archive, keys));
         (keys with { dataVersion = list.CreateTime }).Save(options);
-        var known = archives.Values.Append(own).Select(PathOf).ToHashSet();
+        var known = list.VersionData.Select(static entry => entry.FileName).Append(Path.GetFileName(own.File)).ToHashSet();
         foreach (string file in Directory.EnumerateFiles(options.Served))
-            if (!known.Contains(file))
+            if (!known.Contains(Path.GetFileName(file)))
                 File.Delete(file);
+        return written;
     }
 
     /// <summary>Names meet in tables of 32-bit hashes, and running loads are told apart by the asset's name alone.</summary>

@@ -13,11 +13,11 @@ public sealed record ContentKeys(string assetkey, string assetvector, string sou
 {
     const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
 
-    static string FileIn(ContentOptions options) => Path.Combine(options.Output, "keys.json");
+    internal static string FileIn(ContentOptions options) => Path.Combine(options.Output, "keys.json");
 
     public static ContentKeys Load(ContentOptions options)
     {
-        return ArchiveWriter.ReadList<ContentKeys>(FileIn(options)) is { assetkey.Length: 16, assetvector.Length: 16 } keys
+        return Manifest.ReadList<ContentKeys>(FileIn(options)) is { assetkey.Length: 16, assetvector.Length: 16 } keys
             && ulong.TryParse(keys.soundkey, CultureInfo.InvariantCulture, out _)
             ? keys
             : new ContentKeys(Random(Letters), Random(Letters), Random("0123456789"));

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Qov.Content;
 
 /// <summary>What to build, and where.</summary>
@@ -25,17 +27,11 @@ public sealed record ContentOptions
     /// <summary>Gets a line whenever there is something to tell.</summary>
     public Action<int, int>? Progress { get; init; }
 
-    /// <summary>Called when all is there that logo and title need; the rest follows.</summary>
-    public Action? TitleIsMade { get; init; }
+    /// <summary>Called with each line that <see cref="BuildNews"/> knows.</summary>
+    public Action<string>? News { get; init; }
 
-    /// <summary>Called when it is known what players will download, though little of it is made.</summary>
-    public Action? ListIsMade { get; init; }
-
-    /// <summary>Called with the name and sum of each file that players can download from now on.</summary>
-    public Action<string, string>? FileIsMade { get; init; }
-
-    /// <summary>Gets a function that takes the names of files for which somebody waits.</summary>
-    public Action<Action<string>>? TakeWishes { get; init; }
+    /// <summary>Files for which somebody waits: they are made first.</summary>
+    public ConcurrentQueue<string>? Wishes { get; init; }
 
     public string App => Path.Combine(Output, "app");
     public string Served => Path.Combine(Output, "served");

@@ -40,6 +40,8 @@ public sealed class BuildCache(string folder)
     /// <summary>So long a file stays without being used: who goes back to an older state finds its pieces.</summary>
     const int DaysKept = 21;
 
+    const string Extension = ".piece";
+
     readonly HashSet<string> used = [];
     readonly ConcurrentDictionary<string, Lazy<byte[]>> beingMade = new();
 
@@ -47,8 +49,8 @@ public sealed class BuildCache(string folder)
     public byte[] Get(string key, Func<byte[]> make)
     {
         Use(key);
-        string file = Path.Combine(folder, key);
-        if (Find() is { } found)
+        string file = Path.Combine(folder, key + Extension);
+        if (Find(file) is { } found)
             return found;
         try
         {
@@ -61,24 +63,34 @@ public sealed class BuildCache(string folder)
 
         byte[] Make()
         {
-            if (Find() is { } found)
+            if (Find(file) is { } found)
                 return found;
             byte[] bytes = make();
             Directory.CreateDirectory(folder);
-            WholeFile.Write(file, bytes, $"{file}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.new");
+            string draft = $"{file}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.new";
+            WholeFile.Write(file, [.. bytes, .. MD5.HashData(bytes)], draft);
             return bytes;
         }
-
-        // An empty one is what a power cut left.
-        byte[]? Find() => new FileInfo(file) is { Exists: true, Length: > 0 } ? File.ReadAllBytes(file) : null;
     }
 
-    /// <summary>Makes it ahead. A slip is told to whoever asks for it in earnest.</summary>
-    public void TryMake(Piece piece)
+    /// <summary>Null for one that isn't there, or isn't as it was written: its sum stands behind it.</summary>
+    static byte[]? Find(string file)
+    {
+        if (!File.Exists(file))
+            return null;
+        byte[] bytes = File.ReadAllBytes(file);
+        int end = bytes.Length - MD5.HashSizeInBytes;
+        return end >= 0 && MD5.HashData(bytes.AsSpan(0, end)).AsSpan().SequenceEqual(bytes.AsSpan(end)) ? bytes[..end] : null;
+    }
+
+    public void TryMake(Piece piece) => Try(() => Get(piece.Key, piece.Make));
+
+    /// <summary>Makes something ahead. A slip is told to whoever asks for it in earnest.</summary>
+    public static void Try(Action make)
     {
         try
         {
-            Get(piece.Key, piece.Make);
+            make();
         }
         catch (Exception)
         {
@@ -88,7 +100,7 @@ public sealed class BuildCache(string folder)
     public void Use(string key)
     {
         lock (used)
-            used.Add(key);
+            used.Add(key + Extension);
     }
 
     /// <summary>Marks what this build used, and removes what no build has used for weeks.</summary>

@@ -91,7 +91,6 @@ public partial class TitleLoad : Component
         var versions = AssetVersionManager.Instance;
         if (!versions.IsValid)
         {
-            yield return FirstStart.WaitForDownloads();
             bool error = false;
             versions.Setup(resources.GetBasePath(), keys.assetkey, keys.assetvector);
             yield return versions.LoadServerVersionData(() => error = true);

@@ -77,7 +77,6 @@ public partial class ResourceDownloadUIController : Component
 
     static IEnumerator FetchVersions(Action succeeded)
     {
-        yield return FirstStart.WaitForDownloads();
         var keys = Api.Ask(new GetKeyRequest());
         yield return keys;
         if (!keys.IsOk)
@@ -103,7 +102,7 @@ public partial class ResourceDownloadUIController : Component
         missing = [.. (versions.DownloadFileList ?? []).Select(name => (name, versions.GetServerFileSize(name)))
             .OrderByDescending(static file => file.Item2)];
         LoadUIManager.Instance.CloseConnectUI(LoadResidentUIController.ControllType.Normal);
-        if (SizeOf(DownloadType.All) == 0 || (FirstStart.IsUnderWay() && windowType != WindowType.Option))
+        if (SizeOf(DownloadType.All) == 0)
             ExecProcessDownloadNotNeed();
         else
             SetupUI();

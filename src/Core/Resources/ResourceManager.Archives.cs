@@ -116,13 +116,15 @@ public partial class ResourceManager
             if (download && (onMemory ? data is null : task.Progress.Download!.IsError))
                 yield break;
 
-            var (path, key, isSealed) = (Path.Combine(GetBasePath(), file.FileName), crypt, file.isEncrypt && IsVersionCheck);
-            string? sum = !download && IsVersionCheck && AssetVersionManager.Instance.MustCompare(file) ? AssetVersionManager.Instance.SumOf(file) : null;
+            var versions = AssetVersionManager.Instance;
+            string path = (IsVersionCheck ? versions.FindCopy(file) : null) ?? Path.Combine(GetBasePath(), file.FileName);
+            var (key, isSealed) = (crypt, file.isEncrypt && IsVersionCheck);
+            string? sum = !download && IsVersionCheck && versions.MustCompare(file) ? versions.SumOf(file) : null;
             var open = Job.Run($"archive {name}", () => OpenArchive(path, data, key, isSealed, sum));
             yield return open;
             if (open.Result is { } archive)
             {
-                AssetVersionManager.Instance.HasCompared(file);
+                versions.HasCompared(file);
                 depot.Add(name, archive);
                 task.Succeeded = true;
                 yield break;
@@ -134,7 +136,7 @@ public partial class ResourceManager
                 yield break;
             }
             Log.Warning($"archive {name}: {open.Error!.Message}; it is fetched again");
-            AssetVersionManager.Instance.ForgetCopy(name);
+            versions.ForgetCopy(name);
             (download, urls) = (true, null);
         }
     }
@@ -164,7 +166,7 @@ public partial class ResourceManager
     /// <summary>Fetches a file again whose copy here has changed.</summary>
     IEnumerator Compare(RequestTask task, string name, VersionInfo file)
     {
-        string path = Path.Combine(GetBasePath(), file.FileName);
+        string path = AssetVersionManager.Instance.FindCopy(file) ?? "";
         var sum = Job.Run($"sum of {name}", () => SumOf(path));
         yield return sum;
         if (task.Succeeded = sum.Result == AssetVersionManager.Instance.SumOf(file))
@@ -238,7 +240,7 @@ public partial class ResourceManager
         {
             TransferResult.DiskFull => (ErrorReasonType.Load, "capacity_over_02"),
             TransferResult.NoAccess => (ErrorReasonType.Load, "Download_NoAccess"),
-            TransferResult.HttpError or TransferResult.ServerError => (ErrorReasonType.Download, "Client_Mes_0031"),
+            TransferResult.HttpError or TransferResult.ServerError => (ErrorReasonType.Download, FirstStart.Trouble() ?? "Client_Mes_0031"),
             TransferResult.WrongSum => (ErrorReasonType.SumCheck, "ERROR_TEXT_00000021"),
             _ => (ErrorReasonType.Download, "ERROR_TEXT_00000021"),
         };

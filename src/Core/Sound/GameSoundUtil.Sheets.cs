@@ -1,4 +1,5 @@
 using System.Collections;
+using GwSystem.GwIO;
 using GwSystem.GwSecurity;
 using GwSystem.GwSound;
 
@@ -29,7 +30,8 @@ public static partial class GameSoundUtil
     {
         if (!inApp)
             yield return ResourceUtility.Instance.DownloadFileAndWait([binderName + ResourceConst.CpkExtensionName]);
-        Players.BindCpk(binderName, GetObfuscationName(cpkPath), true);
+        string? copy = inApp ? null : AssetVersionManager.Instance.FindCopy(binderName + ResourceConst.CpkExtensionName);
+        Players.BindCpk(binderName, copy ?? GetObfuscationName(cpkPath), true);
         yield return Wait.Until(static () => Players.IsBindDone, "the sound packs");
     }
 
@@ -103,7 +105,7 @@ public static partial class GameSoundUtil
     {
         for (int i = 0; i < BGM_AWB_CPK_LIST.Count; i++)
         {
-            GwSystem.GwIO.ResourceManager.Instance.LetCome(BGM_AWB_CPK_FILE_LIST[i]);
+            ResourceManager.Instance.LetCome(BGM_AWB_CPK_FILE_LIST[i]);
             yield return AttachAwbFile(bgmSoundCueSheetInfo, BGM_AWB_CPK_LIST[i], ResourceConst.GetBGMAwbFilePath(BGM_AWB_CPK_LIST[i]),
                 BGM_AWB_NAME_LIST[i] + ".awb", BGM_AWB_NAME_LIST[i]);
             if (wishedMusic > 0)

@@ -22,11 +22,12 @@ public static partial class GameSoundUtil
 
     // Music: there is one player for it
 
+    /// <summary>What was asked for last: it may not be there yet.</summary>
+    static int wishedMusic;
+
     /// <summary>
     /// Changes the music. The cue that plays already goes on; so does any music at <see cref="InvalidCueId"/>. 0 is silence.
     /// </summary>
-    static int wishedMusic;
-
     public static SoundPlayerInfo PlayBGM(int cueId)
     {
         if (cueId == InvalidCueId)

@@ -11,6 +11,12 @@ public static class Folders
     /// <summary>Downloaded files and nothing else: players can empty it.</summary>
     public static string Downloads { get => field ?? Path.Combine(Data, "downloads"); set; }
 
+    /// <summary>
+    /// Where a server on this machine keeps what it gives for download: a player reads it there and needs no copy. Nothing if the server
+    /// is elsewhere.
+    /// </summary>
+    public static string? Shelf { get; set; }
+
     /// <summary>What came with the program; never written to.</summary>
     public static string Application { get; set; } = Path.Combine(AppContext.BaseDirectory, "app");
 

@@ -19,8 +19,13 @@ public sealed class Downloads(ServerOptions options, World world)
     {
         string? file = options.DownloadFolder is { } folder && name == System.IO.Path.GetFileName(name)
             ? System.IO.Path.Combine(folder, name) : null;
-        if (file is not null && options.Make is { } make && await make(name) is { Length: > 0 } sum)
-            http.Response.Headers["Sum"] = sum;
+        if (file is not null && options.Provide is { } provide)
+        {
+            if (await provide(name) is { } sum)
+                http.Response.Headers["Sum"] = sum;
+            else
+                file = null;
+        }
         if (file is null || !File.Exists(file))
         {
             http.Response.StatusCode = StatusCodes.Status404NotFound;

@@ -26,7 +26,8 @@ public sealed class World(ServerOptions options)
     public ContentKeys Keys => options.Keys;
 
     /// <summary>Somebody will ask for this file in a moment.</summary>
-    public void Announce(string file) => options.Make?.Invoke(file);
+    public void Announce(string file) => options.Announce(file);
+
     public ConfigInfo Config { get; } = Numbers<ConfigInfo>(options, "config");
     public IReadOnlyDictionary<int, ItemInfo> Items { get; } =
         Read<ItemInfo>(options, "items").ToDictionary(static item => item.itemId, Named);

@@ -136,6 +136,28 @@ public class ResourceTests : EngineTest
         Assert.Equal(sound, File.ReadAllBytes(PathOf("archive1.bytes")));
     }
 
+    /// <summary>The server is on this machine, and so are its files: only what is damaged or missing there is fetched.</summary>
+    [Fact]
+    public void WhatLiesReadyIsNotCopied()
+    {
+        Folders.Shelf = Directory.CreateDirectory(Path.Combine(folder, "shelf")).FullName;
+        try
+        {
+            server.CopyTo(Folders.Shelf);
+            Assert.Empty(AssetVersionManager.Instance.GetNoFilesLocally());
+            File.Delete(Path.Combine(Folders.Shelf, "archive1.bytes"));
+            byte[] file = File.ReadAllBytes(Path.Combine(Folders.Shelf, "archive4.bytes"));
+            file[50_000] ^= 1;
+            File.WriteAllBytes(Path.Combine(Folders.Shelf, "archive4.bytes"), file);
+            Assert.Equal(all, Load(all));
+            Assert.Equal(["archive1.bytes", "archive4.bytes"], server.Requests.Order());
+        }
+        finally
+        {
+            Folders.Shelf = null;
+        }
+    }
+
     /// <summary>
     /// The disk forgets while the game runs, and the archive may be closed by then: the player is told, and the next visit fetches it.
     /// </summary>

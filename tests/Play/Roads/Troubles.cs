@@ -72,6 +72,7 @@ public static class Troubles
     [Play]
     public static void Damaged_downloads_are_fetched_again(Session session)
     {
+        _ = session.Way; // as from a server elsewhere
         session.Start();
         session.GoTo(ScneType.Mypage);
         session.Stop();

@@ -113,7 +113,7 @@ sealed class FileTransfer(string url, DateTime expires, string? savePath, string
     async Task<string> Fetch(Stream target)
     {
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancel.Token);
-        patience.CancelAfter(FirstStart.IsUnderWay() ? TimeSpan.FromMinutes(10) : Patience);
+        patience.CancelAfter(FirstStart.IsUnderWay() ? Timeout.InfiniteTimeSpan : Patience);
         using var response = await client.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, patience.Token);
         response.EnsureSuccessStatusCode();
         told = response.Headers.TryGetValues("Sum", out var sums) ? sums.First() : null;
@@ -151,7 +151,7 @@ sealed class FileTransfer(string url, DateTime expires, string? savePath, string
                 return TransferResult.NetworkError;
             case UnauthorizedAccessException:
                 return TransferResult.NoAccess;
-            case IOException when (error.HResult & 0xFFFF) is 112 or 39 or 28: // as Windows and Linux say it
+            case IOException when DiskUtil.IsFull(error):
                 return TransferResult.DiskFull;
             default:
                 return TransferResult.OtherError;

@@ -239,11 +239,22 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
             return CHECK_STATUS.FIND_LOCAL_DATA;
         if (file is null)
             return CHECK_STATUS.NOT_FIND_ERR;
+        return FindCopy(file) is not null ? CHECK_STATUS.FIND_LOCAL_DATA : CHECK_STATUS.NOT_LOCAL_DATA;
+    }
+
+    public string? FindCopy(string name) => serverFiles?.GetValueOrDefault(name) is { } file ? FindCopy(file) : null;
+
+    /// <summary>Where a file lies that is here and current: among the downloads, or on the shelf of this machine's own server.</summary>
+    public string? FindCopy(VersionInfo file)
+    {
         var copy = new FileInfo(Path.Combine(ResourceManager.Instance.GetBasePath(), file.FileName));
-        return versionList.GetValueOrDefault(file.FileName, " ").Split(' ')[0] == file.Version && copy.Exists
-            && (copy.Length == file.size || file.size == 0) && copy.Length > 0
-            ? CHECK_STATUS.FIND_LOCAL_DATA
-            : CHECK_STATUS.NOT_LOCAL_DATA;
+        if (versionList.GetValueOrDefault(file.FileName, " ").Split(' ')[0] == file.Version && copy.Exists
+            && (copy.Length == file.size || file.size == 0) && copy.Length > 0)
+            return copy.FullName;
+        if (file.md5Sum == "" || Folders.Shelf is not { } shelf) // one that isn't made yet is asked for
+            return null;
+        var ready = new FileInfo(Path.Combine(shelf, file.FileName));
+        return ready.Exists && ready.Length == file.size ? ready.FullName : null;
     }
 
     public long GetServerFileSize(string path) => serverFiles?.GetValueOrDefault(path)?.size ?? 0;
