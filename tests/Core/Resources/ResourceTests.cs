@@ -23,14 +23,14 @@ public class ResourceTests : EngineTest
     static ResourceManager Resources => ResourceManager.Instance;
 
     /// <summary>A run of the program up to the title load.</summary>
-    void Begin()
+    void Begin(string vector = ContentServer.Vector)
     {
         Game.Start(stepped: true);
         MenuLayer.Register();
         new SceneObject("Manager").Add<QovManager>();
         Resources.SetURLFunction(server.GiveAddresses);
         Resources.InitCryptgraphy(ContentServer.Key, ContentServer.Vector);
-        AssetVersionManager.Instance.Setup(Resources.GetBasePath(), ContentServer.Key, ContentServer.Vector);
+        AssetVersionManager.Instance.Setup(Resources.GetBasePath(), ContentServer.Key, vector);
         Run(AssetVersionManager.Instance.LoadServerVersionData(() => Assert.Fail("no version list")));
         server.Requests.Clear();
     }
@@ -370,6 +370,25 @@ public class ResourceTests : EngineTest
         Assert.Empty(server.Requests);
         Assert.False(File.Exists(Path.Combine(folder, "stray.bytes")));
         Assert.NotEmpty(TakeErrors());
+    }
+
+    /// <summary>New content has other keys: the old downloads go without a word. A damaged list of them is told.</summary>
+    [Theory]
+    [InlineData(true, ErrorReasonType.None)]
+    [InlineData(false, ErrorReasonType.Load)]
+    public void OnlyDamageIsCalledDamage(bool isNew, ErrorReasonType told)
+    {
+        Load("archive0");
+        AssetVersionManager.Instance.OnAppQuit();
+        string list = PathOf("vcs.bytes");
+        byte[] bytes = File.ReadAllBytes(list);
+        if (!isNew)
+            bytes[^1] ^= 1;
+        File.WriteAllBytes(list, bytes);
+        Begin(isNew ? "another vector.." : ContentServer.Vector);
+        Assert.Equal(told, ErrorManager.Instance.errorReasonType);
+        Assert.Equal(isNew, !Directory.EnumerateFiles(Folders.Downloads).Any());
+        Assert.Equal(isNew, TakeErrors().Count == 0); // an error ends the way to the title
     }
 
     [Fact]

@@ -221,9 +221,18 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
 
     static Dictionary<string, string> Read(string path, Cryptgraphy key)
     {
-        var list = JsonSerializer.Deserialize<StoredList>(EncryptFile.Read(path, key).AsSpan().Trim((byte)0))
-            ?? throw new InvalidDataException("it is empty");
-        return list.keys.Zip(list.values).ToDictionary();
+        byte[] text = EncryptFile.Read(path, key); // it is whole from here on
+        try
+        {
+            var list = JsonSerializer.Deserialize<StoredList>(text.AsSpan().Trim((byte)0)) ?? throw new InvalidDataException("it is empty");
+            return list.keys.Zip(list.values).ToDictionary();
+        }
+        catch (JsonException)
+        {
+            Log.Info("the content is new, with other keys: what was downloaded before can't be read any more");
+            IOManager.DeleteAllInDirectory(Path.GetDirectoryName(path)!);
+            return [];
+        }
     }
 
     /// <summary>The i-th sum belongs to the i-th name.</summary>
