@@ -51,6 +51,20 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal((10, 0), (lost.getRankingPoint, lost.winningStreak));
     }
 
+    /// <summary>Whoever has changed nothing in the arena goes there with his main team, not with his first three.</summary>
+    [Fact]
+    public void TheFirstTeamIsTheMainOneUntilItIsChanged()
+    {
+        var others = caller.Ask(new StatueListRequest()).statueList;
+        caller.Ask(new SetTeamRequest { teamNum = 1, leaderstatueuId = others[1].statueuId, memberLeftStatueuId = others[0].statueuId });
+        Assert.Equal([others[1].statueuId, others[0].statueuId, 0], Members());
+        caller.Ask(new PvpLeaderChangeRequest { teamNum = 1, statueSeq = TeamStatueRole.Left });
+        caller.Ask(new SetTeamRequest { teamNum = 1, leaderstatueuId = others[2].statueuId });
+        Assert.Equal([others[0].statueuId, others[1].statueuId, 0], Members());
+
+        int[] Members() => [.. Enumerable.Range(0, 3).Select(place => Home().pvpTeamList[0].GetStatueInfo(place)?.statueuId ?? 0)];
+    }
+
     /// <summary>What a refused wish says, and that it takes nothing.</summary>
     [Fact]
     public void NobodyFightsWhoCanNot()

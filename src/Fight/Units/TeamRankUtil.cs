@@ -6,7 +6,12 @@ namespace Qov;
 public static class TeamRankUtil
 {
     public readonly record struct ResltParams(
-        FormationTeamRank teamRank, int teamScore, int totalKivStock, int totalMindCapacity, long totalHp, int totalAtk, int totalDef);
+        FormationTeamRank teamRank, int teamScore, int totalKivStock, int totalMindCapacity, long totalHp, int totalAtk, int totalDef)
+    {
+        /// <summary>How strong its members are beside those of another team, where 1 is as strong. Grades are coarser.</summary>
+        public float Beside(ResltParams other) => ((float)totalHp / Math.Max(1, other.totalHp)
+            + (float)totalAtk / Math.Max(1, other.totalAtk) + (float)totalDef / Math.Max(1, other.totalDef)) / 3;
+    }
 
     static readonly UIStatusCalclator calculator = new();
 

@@ -124,6 +124,9 @@ public partial class Team : Record
 
     /// <summary>What they carry, and who assists them.</summary>
     public List<Carried> minds = [], assists = [];
+
+    /// <summary>A team of the arena that the player has never changed himself: it is his main team.</summary>
+    public bool followsMain;
 }
 
 /// <summary>Something in a slot of a team's member: the place 0 is the leader's, slots count from 1.</summary>

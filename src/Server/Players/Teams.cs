@@ -28,7 +28,11 @@ public static class Teams
             while (player.teams.Count < count)
                 player.teams.Add(NewTeam(player.teams.Count == 0 ? first : [first[0], 0, 0], player.teams.Count + 1));
             while (player.pvpTeams.Count < count)
-                player.pvpTeams.Add(NewTeam(player.pvpTeams.Count == 0 ? first : [0, 0, 0], player.pvpTeams.Count + 1));
+            {
+                bool isFirst = player.pvpTeams.Count == 0;
+                player.pvpTeams.Add(NewTeam(isFirst ? first : [0, 0, 0], player.pvpTeams.Count + 1));
+                player.pvpTeams[^1].followsMain = isFirst;
+            }
             if (!player.teams.Exists(static team => team.mainFlg == 1))
                 player.teams[0].mainFlg = 1;
             if (player.teams.Count >= 2 * count)
@@ -42,7 +46,23 @@ public static class Teams
                 player.teams.Add(NewActionTeam([main.statues[0], 0, 0], player.teams.Count + 1));
             return byHand;
         }
+
+        /// <summary>Who stands in another team of the arena already can't stand in this one, too: then it stays as it is.</summary>
+        public void FollowMain(Team team)
+        {
+            var main = player.MainTeam;
+            bool isFree = !player.pvpTeams.Exists(other => other != team && main.statues.Exists(uid => uid != 0 && other.Uses(uid)));
+            if (!team.followsMain || !isFree)
+                return;
+            team.statues = [.. main.statues];
+            team.minds = InOrder(main.minds);
+            team.assists = InOrder(main.assists);
+        }
     }
+
+    /// <summary>As clients send them back.</summary>
+    static List<Carried> InOrder(List<Carried> carried) =>
+        [.. carried.OrderBy(static one => one.place).ThenBy(static one => one.seq).Select(static one => one.Copy<Carried>())];
 
     /// <summary>
     /// One statue takes the places of another that is gone. Nobody stands twice in a team, or in two teams of the arena; leaders always

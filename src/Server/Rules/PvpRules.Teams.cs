@@ -5,8 +5,18 @@ namespace Qov.Server;
 // Teams against players. They may be empty, and nothing stands in two of them.
 public static partial class PvpRules
 {
-    public static PvpTeamInfoPvpResponse team_info_pvp(PvpTeamInfoPvpRequest request, Call call) =>
-        new() { pvpTeamList = call.PvpTeams(), mindSeqInfo = TeamRules.Slots(call) };
+    public static PvpTeamInfoPvpResponse team_info_pvp(PvpTeamInfoPvpRequest request, Call call)
+    {
+        FollowMain(call);
+        return new() { pvpTeamList = call.PvpTeams(), mindSeqInfo = TeamRules.Slots(call) };
+    }
+
+    /// <summary>A team that can't be changed now doesn't change by itself either.</summary>
+    static void FollowMain(Call call)
+    {
+        foreach (var team in call.Player.pvpTeams.Where(team => Held(team.teamNum, call) == Status.E_OK))
+            call.Player.FollowMain(team);
+    }
 
     /// <summary>All are changed before any is checked: a statue may have gone from one to another.</summary>
     public static PvpSetTeamAllResponse set_team_all_pvp(PvpSetTeamAllRequest request, Call call)
@@ -18,7 +28,9 @@ public static partial class PvpRules
                 return new() { status = Status.E_TEAM_NOT_EXIST };
             if (Held(team.teamNum, call) is var held and not Status.E_OK)
                 return new() { status = held };
+            string before = Json.ToText(team);
             TeamDesk.Set(team, wish.leaderStatueInfo, wish.memberLeftStatueInfo, wish.memberRightStatueInfo);
+            team.followsMain &= Json.ToText(team) == before; // clients send them all
         }
         var no = call.Player.pvpTeams.Select(desk.Check).FirstOrDefault(static status => status != Status.E_OK, Status.E_OK);
         return no == Status.E_OK ? new() { pvpTeamList = call.PvpTeams() } : new() { status = no };
@@ -61,7 +73,11 @@ public static partial class PvpRules
         if (Held(teamNum, call) is var held and not Status.E_OK && !(mayBeTired && held == Status.E_PVP_TEAM_FATIGU_NOT_EMPTY))
             return new() { status = held };
         var desk = new TeamDesk(call, isPvp: true);
-        return desk.Change<T>(teamNum, team => change(desk, team), (reply, team) => show(reply, call.PvpTeam(team)));
+        return desk.Change<T>(teamNum, team =>
+        {
+            change(desk, team);
+            team.followsMain = false;
+        }, (reply, team) => show(reply, call.PvpTeam(team)));
     }
 
     /// <summary>Why a team can't be changed now: it is out, out of breath, or tired.</summary>

@@ -15,6 +15,7 @@ public static partial class PvpRules
     {
         var (arena, season) = (call.Arena(), Season.At(call.Now));
         bool isBrokenOff = call.BreakOff(arena);
+        FollowMain(call);
         bool tells = request.pollingFlg != PvpHomeInfoRequest.Quiet;
         bool isNews = tells && arena.rallyGauge == ArenaLife.GaugeFull && !arena.isRallyTold;
         arena.isRallyTold |= isNews;

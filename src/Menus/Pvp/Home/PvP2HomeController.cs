@@ -43,7 +43,8 @@ public partial class PvP2HomeController : PvPHomeData
         scrollRectOpponentTable.loadThumnail = (row, index) =>
         {
             bool isLocked = pvpIsOver || opponentErrorLockList.Contains(index);
-            row.Get<PvP2HomeOpponentBannerController>()?.UpdateUI(pvpOpponentTeamList[index], index, isLocked, Points);
+            row.Get<PvP2HomeOpponentBannerController>()
+                ?.UpdateUI(pvpOpponentTeamList[index], index, isLocked, Points, pvpTeamList.ElementAtOrDefault(alradySortietNo));
         };
         scrollRectOpponentTable.onClickThumnail = (_, index) => this.Do(Undisturbed(BattleStartFunc(alradySortietNo, index)));
         this.Do(Open());

@@ -3,14 +3,22 @@ namespace Qov;
 /// <summary>Somebody whom the team that is out can fight, and what beating him is worth.</summary>
 public partial class PvP2HomeOpponentBannerController : OpponentBanner
 {
-    [Authored] BaseTextBox playerLevel, playerTeamRank;
+    [Authored] BaseTextBox playerLevel, playerTeamRank, besideText;
 
-    public void UpdateUI(PvpOpponentTeamInfo opponent, int index, bool isLocked, ArenaPoints points)
+    /// <param name="own">The team that is out for him.</param>
+    public void UpdateUI(PvpOpponentTeamInfo opponent, int index, bool isLocked, ArenaPoints points, PvpTeamInfo? own)
     {
-        var rank = TeamRankUtil.AnalyzeTeamRank(opponent.pvpTeamInfo).teamRank;
+        var worth = TeamRankUtil.AnalyzeTeamRank(opponent.pvpTeamInfo);
         playerLevel.SetIntegerText(opponent.enemyRank);
-        playerTeamRank.SetText(TeamRankTable.NameOf(rank));
-        Show(opponent, index, isLocked, $"+{points.Of(rank, opponent.winPoints)}");
+        playerTeamRank.SetText(TeamRankTable.NameOf(worth.teamRank));
+        besideText.SetTextLabel(worth.Beside(TeamRankUtil.AnalyzeTeamRank(own)) switch
+        {
+            < 0.75f => "Arena_FarWeaker",
+            < 0.92f => "Arena_Weaker",
+            < 1.1f => "Arena_Equal",
+            _ => "Arena_Stronger",
+        });
+        Show(opponent, index, isLocked, $"+{points.Of(worth.teamRank, opponent.winPoints)}");
     }
 }
 
