@@ -64,6 +64,9 @@ public partial class CharacterObject : ModelObject
         TimelineController?.OnCharacterInitialize();
     }
 
+    /// <summary>A blow has just landed, its own or another's: nothing goes on, but what is pressed in this moment counts.</summary>
+    public bool IsInHitStop => ActionController is { InHitStop: true };
+
     public bool IsCharacterSide(CharacterSide side) => Side == side;
     public bool IsCharacterAttribute(CharacterAttribute any) => (Attribute & any) != 0;
 

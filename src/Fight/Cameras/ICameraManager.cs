@@ -49,6 +49,13 @@ public interface ICameraManager
     bool IsCameraTypeScripts() => GetCameraType() == CAMERA_TYPE.CAMERA_TYPE_SCRIPTS;
     bool CheckStateActionChangeCamera(CAMERA_TYPE nextCameraType, int scriptCameraIdx) => true;
 
+    /// <summary>The camera that follows has the picture back, unless something else holds it.</summary>
+    void Follow()
+    {
+        if (CheckStateActionChangeCamera(CAMERA_TYPE.CAMERA_TYPE_NORMAL, 0))
+            SetCameraType(CAMERA_TYPE.CAMERA_TYPE_NORMAL);
+    }
+
     // Shots that were written
 
     void SetScriptCameraInfo(int cameraId, ObjectHandle tgt0, ObjectHandle tgt1 = default, ObjectHandle tgt2 = default,

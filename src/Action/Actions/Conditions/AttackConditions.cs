@@ -9,16 +9,16 @@ public sealed partial class FsmEventCounterSucceed() : Condition("CounterSucceed
 }
 
 /// <summary>What it has learned makes its blows wider.</summary>
-public sealed partial class FsmEventAttackAreaExtended() : Comparison("AttackAreaExtended")
+public sealed partial class FsmEventAttackAreaExtended() : Comparison<CharacterObject>("AttackAreaExtended")
 {
     [Authored] public int extendLevel;
 
-    protected override float? Value => MainCharacter?.ExpertStage?.AttackAreaExtendLevel;
+    protected override float? Value => BattleUtility.GetStatueMainCharacter(Owner)?.ExpertStage?.AttackAreaExtendLevel;
     protected override float Wanted => extendLevel;
 }
 
 /// <summary>It is held or down, or it isn't.</summary>
-public sealed partial class FsmEventStanAffect() : Condition("StanAffect")
+public sealed partial class FsmEventStanAffect() : Condition<CharacterObject>("StanAffect")
 {
     public enum StanAffectType { BIND, PARALYSIS, DOWN }
 
@@ -26,7 +26,7 @@ public sealed partial class FsmEventStanAffect() : Condition("StanAffect")
     [Authored] public bool checkStanExist;
     [Authored] public StanAffectType affectType = StanAffectType.BIND;
 
-    protected override bool Holds => checkStanExist == (Character?.Affect?.HasBaseAffect(affectType switch
+    protected override bool Holds => checkStanExist == (Owner?.Affect?.HasBaseAffect(affectType switch
     {
         StanAffectType.PARALYSIS => BaseAffectType.BASE_STN_BIRI,
         StanAffectType.DOWN => BaseAffectType.BASE_STN_WO,

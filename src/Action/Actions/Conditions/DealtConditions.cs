@@ -1,7 +1,7 @@
 namespace Qov;
 
 /// <summary>So many of its hits have landed since the clip began, or another count says.</summary>
-public partial class FsmEventAttackDealtCount() : Condition("AttackDealtCount")
+public partial class FsmEventAttackDealtCount() : Condition<CharacterObject>("AttackDealtCount")
 {
     [Authored] public int count = 0;
     [Authored] public bool targetCharacterOnly;
@@ -30,7 +30,7 @@ public sealed partial class FsmEventAttackDealtCountSkillCreateCharacter : FsmEv
     {
         get
         {
-            foreach (var handle in Character?.SkillCharacterHandles ?? [])
+            foreach (var handle in Owner?.SkillCharacterHandles ?? [])
                 if (GameObjectManager.Instance.GetObject<CharacterObject>(handle) is { } called
                     && (characterType == SkillCharacterType.None || characterType == called.SkillCharacterType)
                     && HasDealt(called.ActionController?.AttackReceiver))

@@ -1,7 +1,7 @@
 namespace Qov;
 
 /// <summary>Remembers a skill that was pressed while this state runs, so that it begins as soon as the set lets it.</summary>
-public partial class DoCheckTransitSkillActionSet : FsmEventFireAction
+public partial class DoCheckTransitSkillActionSet : FsmEventFireAction<CharacterObject>
 {
     /// <summary>It may begin now.</summary>
     [Authored] public bool transitExecute;
@@ -13,9 +13,9 @@ public partial class DoCheckTransitSkillActionSet : FsmEventFireAction
     protected virtual bool IsReversal => false;
 
     /// <summary>A paired figure speaks for its main character, as long as that is there.</summary>
-    QovCharacterActionController? Controller => (MainCharacter ?? Character)?.ActionController;
+    QovCharacterActionController? Controller => (BattleUtility.GetStatueMainCharacter(Owner) ?? Owner)?.ActionController;
 
-    public override bool CheckInActionPause => IsInHitStop;
+    public override bool CheckInActionPause => Owner is { IsInHitStop: true };
 
     protected override void OnEnter()
     {
@@ -25,7 +25,7 @@ public partial class DoCheckTransitSkillActionSet : FsmEventFireAction
 
     public override void CheckEventFire()
     {
-        if (fired || Character is not { } character || Controller is not { } controller)
+        if (fired || Owner is not { } character || Controller is not { } controller)
             return;
         var reserved = controller.PrecedeInputReserveSkill;
         if (BattleManager.Instance.mode is not (BattleManager.Mode.Battle or BattleManager.Mode.SpecialSkill))
@@ -38,7 +38,7 @@ public partial class DoCheckTransitSkillActionSet : FsmEventFireAction
             && status.CanUseSkill(slot) && !status.IsDead())
             reserved.Set(status.GetSkillId(slot), IsCancelAction, IsReversal,
                 status.GetSkillId(SkillSlotType.Attack) == controller.CurrentActionSetSkillId ? character.AttackContinueCount + 1 : 0);
-        if (!transitExecute || IsInHitStop || !controller.RequestChangeActionSetPrecedeInputSkill())
+        if (!transitExecute || Owner is { IsInHitStop: true } || !controller.RequestChangeActionSetPrecedeInputSkill())
             return;
         fired = true;
         Finish();
@@ -54,7 +54,7 @@ public sealed partial class DoCheckTransitSkillActionSetReversal : DoCheckTransi
 
     public override void CheckEventFire()
     {
-        if (Character?.IsMainCharacter == true)
+        if (Owner?.IsMainCharacter == true)
             base.CheckEventFire();
     }
 }

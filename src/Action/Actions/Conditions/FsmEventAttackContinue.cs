@@ -1,7 +1,7 @@
 namespace Qov;
 
 /// <summary>Strikes on if somebody has pressed for it during the blow, in the turn battle always; else tells its end.</summary>
-public sealed partial class FsmEventAttackContinue : FsmEventFireAction
+public sealed partial class FsmEventAttackContinue : FsmEventFireAction<CharacterObject>
 {
     [Authored(Event = true)] public string eventNameOK = "AttackContinue", eventNameNG = "AttackEnd";
     [Authored] public bool waitForAnimationEnd = true;
@@ -12,9 +12,9 @@ public sealed partial class FsmEventAttackContinue : FsmEventFireAction
     bool attackContinue;
 
     /// <summary>Whoever has pressed for a skill as well doesn't want to wait for another blow.</summary>
-    bool WantsSkill => Character?.ActionController is { PrecedeInputReserveSkill.IsReserved: true };
+    bool WantsSkill => Owner?.ActionController is { PrecedeInputReserveSkill.IsReserved: true };
 
-    public override bool CheckInActionPause => IsInHitStop;
+    public override bool CheckInActionPause => Owner is { IsInHitStop: true };
 
     protected override void OnEnter()
     {
@@ -24,14 +24,14 @@ public sealed partial class FsmEventAttackContinue : FsmEventFireAction
 
     public override void CheckEventFire()
     {
-        attackContinue |= Character is null || Character.Pad is { } pad && (pad.PushAttack || pad.HoldAttack);
-        if (IsInHitStop)
+        attackContinue |= Owner is null || Owner.Pad is { } pad && (pad.PushAttack || pad.HoldAttack);
+        if (Owner is { IsInHitStop: true })
             return;
         bool isLinked = attackContinue && PlayedSec >= linkSec && !WantsSkill;
-        if ((waitForAnimationEnd || Character is null) && !isLinked && !IsClipOver)
+        if ((waitForAnimationEnd || Owner is null) && !isLinked && !IsClipOver)
             return;
         if (attackContinue)
-            Character?.OnAttackContinue();
+            Owner?.OnAttackContinue();
         FireEvent(attackContinue ? eventNameOK : eventNameNG);
     }
 }

@@ -1,7 +1,7 @@
 namespace Qov;
 
 /// <summary>Begins a skill: sends "DoSkill01" to "DoSkill10" by its number, or "DoSkill61" to "DoSkill70".</summary>
-public abstract partial class SkillCondition : FsmEventFireAction
+public abstract partial class SkillCondition : FsmEventFireAction<CharacterObject>
 {
     /// <summary>Nothing happens for what is no skill.</summary>
     protected void FireSkill(int skillId) =>
@@ -11,11 +11,11 @@ public abstract partial class SkillCondition : FsmEventFireAction
 /// <summary>The player, or a mind, wants to use a skill.</summary>
 public sealed partial class FsmEventDoSkill : SkillCondition
 {
-    public override bool CheckInActionPause => Character?.Status?.IsTimeStop() == true;
+    public override bool CheckInActionPause => Owner?.Status?.IsTimeStop() == true;
 
     public override void CheckEventFire()
     {
-        if (Character is { Pad: { } pad, Status: { } status } && SlotOf(pad) is { } slot && status.CanUseSkill(slot))
+        if (Owner is { Pad: { } pad, Status: { } status } && SlotOf(pad) is { } slot && status.CanUseSkill(slot))
             FireSkill(status.GetSkillId(slot));
     }
 
@@ -40,7 +40,7 @@ public sealed partial class FsmEventDoSkill : SkillCondition
 /// <summary>Whoever came to help does at once what he came for.</summary>
 public sealed partial class FsmEventDoSupportSkill : SkillCondition
 {
-    public override void CheckEventFire() => FireSkill(Character?.SupportSkillId ?? GameConst.InvalidSkillId);
+    public override void CheckEventFire() => FireSkill(Owner?.SupportSkillId ?? GameConst.InvalidSkillId);
 }
 
 /// <summary>The same for a team's assist, who is seen only with his skill.</summary>
@@ -48,12 +48,12 @@ public sealed partial class FsmEventDoUsableStatueSkill : SkillCondition
 {
     public override void CheckEventFire()
     {
-        if (Character?.IsCharacterAttribute(CharacterAttribute.Assist) == true)
+        if (Owner?.IsCharacterAttribute(CharacterAttribute.Assist) == true)
         {
-            Character.SetVisibilityWithReason(false, CharacterVisibilityReason.AssistStatueVanish);
-            FireSkill(Character.Status?.GetSkillId(SkillSlotType.Assist) ?? GameConst.InvalidSkillId);
+            Owner.SetVisibilityWithReason(false, CharacterVisibilityReason.AssistStatueVanish);
+            FireSkill(Owner.Status?.GetSkillId(SkillSlotType.Assist) ?? GameConst.InvalidSkillId);
         }
-        else if (Character?.IsCharacterAttribute(CharacterAttribute.Support) == true)
-            FireSkill(Character.SupportSkillId);
+        else if (Owner?.IsCharacterAttribute(CharacterAttribute.Support) == true)
+            FireSkill(Owner.SupportSkillId);
     }
 }

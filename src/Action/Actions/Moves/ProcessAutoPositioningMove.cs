@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Qov;
 
 /// <summary>Runs to its target until the skill that is to follow can reach it, or to where the next enemies wait.</summary>
-public sealed partial class ProcessAutoPositioningMove : FsmEventFireAction
+public sealed partial class ProcessAutoPositioningMove : FsmEventFireAction<CharacterObject>
 {
     /// <summary>Near enough to a point; and how long it runs on with nothing to run to.</summary>
     const float There = 0.5f, AimlessSec = 0.5f;
@@ -19,10 +19,12 @@ public sealed partial class ProcessAutoPositioningMove : FsmEventFireAction
     protected override void OnEnter()
     {
         (moveEnd, moveEndSecLeft) = (false, moveEndSec);
+        if (Owner is not null)
+            Begin(Owner);
         base.OnEnter();
     }
 
-    protected override void Enter(CharacterObject character)
+    void Begin(CharacterObject character)
     {
         speed = moveSpeed * (ModelTable.GetParameter(HashString.Create(character.ModelId))?.autoPosMoveSpeedRate ?? 1);
         if (character.ActionController is { IsAutoPositioningToNextSpawnPoint: false } && character.TargetObject is null)
@@ -31,7 +33,7 @@ public sealed partial class ProcessAutoPositioningMove : FsmEventFireAction
 
     protected override void OnUpdate()
     {
-        if (Character is not { ActionController: { } controller } character)
+        if (Owner is not { ActionController: { } controller } character)
         {
             moveEnd = true;
             return;

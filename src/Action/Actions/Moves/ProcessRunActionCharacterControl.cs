@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Qov;
 
 /// <summary>Runs where the pad says, and on as before while it says nothing.</summary>
-public sealed partial class ProcessRunActionCharacterControl : GameAction
+public sealed partial class ProcessRunActionCharacterControl : GameAction<CharacterObject>
 {
     /// <summary>Turned so far, it runs where it looks.</summary>
     const float Aligned = 0.99985f;
@@ -23,7 +23,7 @@ public sealed partial class ProcessRunActionCharacterControl : GameAction
 
     protected override void OnUpdate()
     {
-        if (Character is not { Pad: { } pad } character || character.Status?.IsTimeStop() == true
+        if (Owner is not { Pad: { } pad } character || character.Status?.IsTimeStop() == true
             || PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleEventPause))
             return;
         if (pad.StickStrength > 0 && StickWay.OnGround(character, pad.StickDir) is var stick && stick != default)

@@ -3,7 +3,7 @@ namespace Qov;
 // What a character may do, or what holds for it, as long as a state lasts.
 
 /// <summary>Another member may take its place.</summary>
-public sealed partial class SetCanCharacterChange : InstantAction
+public sealed partial class SetCanCharacterChange : InstantAction<CharacterObject>
 {
     protected override void Enter(CharacterObject character) => Set(character, !character.UsableStatue);
     protected override void Exit(CharacterObject character) => Set(character, false);
@@ -16,21 +16,21 @@ public sealed partial class SetCanCharacterChange : InstantAction
 }
 
 /// <summary>It may turn to another target.</summary>
-public sealed partial class SetCanUpdateTargetObject : InstantAction
+public sealed partial class SetCanUpdateTargetObject : InstantAction<CharacterObject>
 {
     protected override void Enter(CharacterObject character) => character.Status?.SetCanUpdateTargetObject(true);
     protected override void Exit(CharacterObject character) => character.Status?.SetCanUpdateTargetObject(false);
 }
 
 /// <summary>Nobody takes it for a target.</summary>
-public sealed partial class SetIgnoreActionTarget : InstantAction
+public sealed partial class SetIgnoreActionTarget : InstantAction<CharacterObject>
 {
     protected override void Enter(CharacterObject character) => character.Status?.SetIgnoreTarget(true);
     protected override void Exit(CharacterObject character) => character.Status?.SetIgnoreTarget(false);
 }
 
 /// <summary>Tells its mind how far it is.</summary>
-public sealed partial class SetCharacterActionInfoForAI : InstantAction
+public sealed partial class SetCharacterActionInfoForAI : InstantAction<CharacterObject>
 {
     [Authored] public AICharacterActionStatus aiActionStatus = AICharacterActionStatus.None;
 
@@ -38,14 +38,14 @@ public sealed partial class SetCharacterActionInfoForAI : InstantAction
 }
 
 /// <summary>A friend's statue may come.</summary>
-public sealed partial class SetCanSupportChange : InstantAction
+public sealed partial class SetCanSupportChange : InstantAction<CharacterObject>
 {
     protected override void Enter(CharacterObject character) => character.Status?.SetCanSupportCharacterChange(!character.UsableStatue);
     protected override void Exit(CharacterObject character) => character.Status?.SetCanSupportCharacterChange(false);
 }
 
 /// <summary>How blows find it.</summary>
-public sealed partial class SetCharacterAttackReceiveStatus : InstantAction
+public sealed partial class SetCharacterAttackReceiveStatus : InstantAction<CharacterObject>
 {
     [Authored] public AttackReceiver.Status status = AttackReceiver.Status.Default;
 
@@ -55,13 +55,13 @@ public sealed partial class SetCharacterAttackReceiveStatus : InstantAction
 }
 
 /// <summary>Nobody steps out of this set, whatever state it comes to.</summary>
-public sealed partial class SetCancelStepDisable : InstantAction
+public sealed partial class SetCancelStepDisable : InstantAction<CharacterObject>
 {
     protected override void Enter(CharacterObject character) => character.ActionController?.CancelStepDisable = true;
 }
 
 /// <summary>So much it has suffered on the way to falling down.</summary>
-public sealed partial class SetForceDownValue : InstantAction
+public sealed partial class SetForceDownValue : InstantAction<CharacterObject>
 {
     [Authored] public int value;
 

@@ -1,7 +1,7 @@
 namespace Qov;
 
 /// <summary>Its skill doesn't recharge while it still runs.</summary>
-public sealed partial class SetSkipSkillCoolTimeUpdate : InstantAction
+public sealed partial class SetSkipSkillCoolTimeUpdate : InstantAction<CharacterObject>
 {
     SkillSlotType? skipped;
 
@@ -23,7 +23,7 @@ public sealed partial class SetSkipSkillCoolTimeUpdate : InstantAction
 }
 
 /// <summary>Chooses between whom it is going to warp.</summary>
-public sealed partial class SetupRandomTargetWarp : InstantAction
+public sealed partial class SetupRandomTargetWarp : InstantAction<CharacterObject>
 {
     [Authored] public int targetCount;
     [Authored] public float range = 0;
@@ -35,7 +35,7 @@ public sealed partial class SetupRandomTargetWarp : InstantAction
 }
 
 /// <summary>So much fear it spreads.</summary>
-public sealed partial class SetFearPoint : InstantAction
+public sealed partial class SetFearPoint : InstantAction<CharacterObject>
 {
     [Authored] public int fearPoint;
 
@@ -43,7 +43,7 @@ public sealed partial class SetFearPoint : InstantAction
 }
 
 /// <summary>Throws no shadow.</summary>
-public sealed partial class SetCastShadowOff : InstantAction
+public sealed partial class SetCastShadowOff : InstantAction<CharacterObject>
 {
     protected override void Enter(CharacterObject character) => character.SetCastShadowOffTillActionSetEnd(true);
     protected override void Exit(CharacterObject character) => character.SetCastShadowOffTillActionSetEnd(false);

@@ -4,7 +4,7 @@ using static Qov.CharacterControllerPushDisableReason;
 namespace Qov;
 
 /// <summary>Others pass through it for a time.</summary>
-public sealed partial class DoDisableCharacterCollisionDetect : GameAction
+public sealed partial class DoDisableCharacterCollisionDetect : GameAction<CharacterObject>
 {
     /// <summary>Seconds after the state's begin, and how many from then on: 0 for as long as the state lasts.</summary>
     [Authored] public float beginOffsetTime = 0, durationTime = 0;
@@ -17,14 +17,14 @@ public sealed partial class DoDisableCharacterCollisionDetect : GameAction
     {
         float seconds = Machine.StateSeconds - beginOffsetTime;
         if (seconds >= 0 && (durationTime <= 0 || seconds < durationTime))
-            Character?.SetCharacterControllerPushDisable(ActionSetState);
+            Owner?.SetCharacterControllerPushDisable(ActionSetState);
         else
-            Character?.ReleaseCharacterControllerPushDisable(ActionSetState);
+            Owner?.ReleaseCharacterControllerPushDisable(ActionSetState);
     }
 }
 
 /// <summary>Something large belongs to it: others run against that too.</summary>
-public sealed partial class DoExtendCharaterCollision : InstantAction
+public sealed partial class DoExtendCharaterCollision : InstantAction<CharacterObject>
 {
     [Authored] public Vector3 positionOffset = default, scale = default;
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Qov;
 
 /// <summary>Gives way to another of its team.</summary>
-public sealed partial class DoChangePlayerCharacter : InstantAction
+public sealed partial class DoChangePlayerCharacter : InstantAction<CharacterObject>
 {
     public enum ChangeType { LowestHpMember, NextIconMember }
 
@@ -24,7 +24,7 @@ public sealed partial class DoChangePlayerCharacter : InstantAction
 
     protected override void Enter(CharacterObject character)
     {
-        if (MainCharacter is not { Status: { } status } main || status.IsDead())
+        if (BattleUtility.GetStatueMainCharacter(character) is not { Status: { } status } main || status.IsDead())
             return;
         if (killSelf)
             status.ForceKill();
@@ -75,7 +75,7 @@ public sealed partial class DoChangePlayerCharacter : InstantAction
 }
 
 /// <summary>Who came for one action gives way to the one before.</summary>
-public sealed partial class DoPlayerCharacterChange : InstantAction
+public sealed partial class DoPlayerCharacterChange : InstantAction<CharacterObject>
 {
     protected override void Enter(CharacterObject character) =>
         BattleManager.Instance.PushEvent(BattleManager.BattleEventType.PlayerChangeRequest, character, 3);

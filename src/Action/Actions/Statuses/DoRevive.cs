@@ -1,7 +1,7 @@
 namespace Qov;
 
 /// <summary>Gets up again if that was promised.</summary>
-public sealed partial class DoRevive : InstantAction
+public sealed partial class DoRevive : InstantAction<CharacterObject>
 {
     protected override void Enter(CharacterObject character)
     {

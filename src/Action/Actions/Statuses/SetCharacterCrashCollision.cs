@@ -1,7 +1,7 @@
 namespace Qov;
 
 /// <summary>Thrown, it throws down whom it is thrown against.</summary>
-public sealed partial class SetCharacterCrashCollision : GameAction
+public sealed partial class SetCharacterCrashCollision : GameAction<CharacterObject>
 {
     const float HitBackPower = 10;
 

@@ -1,43 +1,10 @@
 namespace Qov;
 
-// Where and when it fights.
-
-public sealed partial class FsmEventBattleMode() : Condition("BattleMode")
-{
-    public enum BattleMode { Vorlan, VS, PvP, GvG }
-
-    [Authored] public BattleMode battleMode = BattleMode.Vorlan;
-
-    protected override bool Holds => battleMode switch
-    {
-        BattleMode.Vorlan => BattleManager.Instance.battleMode == BattleManager.BattleMode.Vorlan,
-        BattleMode.VS => BattleManager.Instance.vsMode,
-        BattleMode.PvP => BattleManager.Instance.battleMode == BattleManager.BattleMode.PVP,
-        _ => BattleManager.Instance.battleMode == BattleManager.BattleMode.GVG,
-    };
-}
-
-/// <summary>By day, by night; in rooms neither.</summary>
-[SometimesSilent("in rooms")]
-public sealed partial class FsmEventMapTime : FsmEventFireAction
-{
-    [Authored(Event = true)] public string eventNameDay = "Day", eventNameNight = "Night";
-
-    public override void CheckEventFire() => FireEvent(BattleManager.Instance.mapTimeType switch
-    {
-        AreaMapTimeType.Day => eventNameDay,
-        AreaMapTimeType.Night => eventNameNight,
-        _ => "",
-    });
-}
-
 /// <summary>It has stopped time, or the other one of its pair has.</summary>
 public sealed partial class FsmEventIsTimeStopUsing() : Condition("TimeStopUsing")
 {
     /// <summary>Only if others can break free.</summary>
     [Authored] public bool checkOnlyReversableTimeStop;
 
-    protected override bool Holds => Proxy is null
-        ? BattleManager.Instance.timeStopManager.IsTimeStopperCharacter(Character, checkOnlyReversableTimeStop)
-        : dtbattle.BattleProxy.BattleManager?.timeStopManager.IsTimeStopCharacter(Proxy.Handle) == true;
+    protected override bool Holds => Fighter?.HasStoppedTime(checkOnlyReversableTimeStop) == true;
 }

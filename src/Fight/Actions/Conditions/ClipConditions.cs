@@ -50,12 +50,6 @@ public sealed partial class FsmEventCurrentAnimationName() : Condition("Animatio
         Animator?.Current is { clipName: { Length: > 0 } name } && name.EndsWith(animationName, StringComparison.Ordinal);
 }
 
-/// <summary>The time that a hit holds it is over.</summary>
-public sealed partial class FsmEventReactionContinueTimeEnd() : Condition("ReactionTimeEnd")
-{
-    protected override bool Holds => Character?.ActionController is { ReactionContinueTime: <= 0 };
-}
-
 /// <summary>One of several clips for a hit, and never the same twice in a row.</summary>
 public sealed partial class FsmEventRandomDamageAnimation : FsmEventFireAction
 {

@@ -9,29 +9,12 @@ public sealed partial class DoFaceToTargetCharacter : GameAction
 
     protected override void OnEnter()
     {
-        Face();
+        Act();
         if (!continuous)
             Finish();
     }
 
-    protected override void OnUpdate() => Face();
-
-    void Face()
-    {
-        if (Character?.Status?.IsTimeStop() != true)
-            Character?.FaceToTargetObject();
-        Proxy?.FaceToCurrentActionTarget();
-    }
-}
-
-/// <summary>Turns the way that it is going to step.</summary>
-public sealed partial class DoFaceToStepDirection : InstantAction
-{
-    protected override void Enter(CharacterObject character)
-    {
-        if (character.ActionController?.StepDirection is { } way && way != default)
-            character.Rotation = Space.Look(new Vector3(way.X, 0, way.Y));
-    }
+    protected override void OnUpdate() => Act();
 }
 
 /// <summary>Turns by so many degrees.</summary>
@@ -39,39 +22,9 @@ public sealed partial class DoRotateCharacter : InstantAction
 {
     [Authored] public float yawRotation = 0;
 
-    protected override void Enter(CharacterObject character) => character.Rotate(Space.Rotation(new(0, yawRotation, 0)));
-}
-
-/// <summary>Turns to whom it countered last.</summary>
-public sealed partial class DoFaceToCounteredAttackPosition : InstantAction
-{
-    protected override void Enter(CharacterObject character)
+    protected override void OnEnter()
     {
-        if (character.ActionController?.AttackReceiver is { } receiver)
-            character.FaceToTargetPosition(receiver.LastCounterSucceedAttackOwnerPosition);
+        Fighter?.Figure?.Rotate(Space.Rotation(new(0, yawRotation, 0)));
+        base.OnEnter();
     }
-}
-
-/// <summary>Looks at the player.</summary>
-public sealed partial class DoLookAtCamera : InstantAction
-{
-    const float LeastDistance = 0.01f;
-
-    protected override void Enter(CharacterObject character)
-    {
-        if (CameraManagerProxy.CurrentManager is not { } camera)
-            return;
-        var way = (camera.GetPosition() - character.Position) with { Y = 0 };
-        if (way.Length() > LeastDistance)
-            character.Rotation = Space.Look(way);
-    }
-}
-
-/// <summary>With a wall behind it, it turns its back to where there is more room.</summary>
-public sealed partial class DoTurnCharacterBackToOpenArea : InstantAction
-{
-    [Authored] public float maxDistance = 0, thresholdDistance = 0, raycastAngle = 0;
-
-    protected override void Enter(CharacterObject character) =>
-        character.TurnCharacterBackToOpenArea(maxDistance, thresholdDistance, raycastAngle);
 }

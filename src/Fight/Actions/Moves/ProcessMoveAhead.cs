@@ -17,73 +17,37 @@ public partial class ProcessMoveAhead : FsmEventFireAction
     [Authored] public float beginOffsetTime = 0;
     [Authored] public bool ignoreTargetCharacterHit;
 
-    protected float moveEndSecLeft, speed;
-    bool moveEnd;
+    /// <summary>What is left of the time, and metres a second as they are now.</summary>
+    public float SecLeft { get; set; }
+    public float Speed { get; set; }
 
-    protected virtual bool IgnoreMoveSpeedUpAffect => false;
+    /// <summary>Where it began, for who stops before his target.</summary>
+    public Vector3? Start { get; set; }
+
+    public bool IsOver { get; set; }
+
+    public virtual bool IgnoreMoveSpeedUpAffect => false;
 
     /// <summary>Degrees to the right of where it looks.</summary>
     protected virtual float YawRotation => 0;
 
-    /// <summary>How far a paired figure may go from the other one: as far as that one's skill reaches; 0 for any distance.</summary>
-    protected virtual float LimitFrom(CharacterObject pair) =>
-        pair.GetCurrentActionSkillSlot(out var slot) ? pair.Status?.GetSkillRange(slot) ?? 0 : 0;
-
     protected override void OnEnter()
     {
-        (speed, moveEndSecLeft) = (moveSpeed, moveEndSec);
+        (Speed, SecLeft) = (moveSpeed, moveEndSec);
         base.OnEnter();
     }
 
-    protected override void Enter(CharacterObject character)
-    {
-        character.HitTargetCharacter = false;
-        if (character.ActionController?.CurrentActionId == GameConst.BattleStepActionName)
-            speed = MathF.Max(0, speed + Farther(character, speed));
-        speed = Rush.Faster(character, speed, Rush.KindOf(character));
-    }
-
-    static float Farther(CharacterObject character, float speed) =>
-        character.Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.StepRange, (int)(speed * 1000)) * 0.001f;
-
     protected override void OnUpdate()
     {
-        if (moveEnd || beginOffsetTime > 0 && Machine.StateSeconds < beginOffsetTime)
-            return;
-        if (Character is { ActionController: not { ActionPause: true } } && Character.Status?.IsTimeStop() != true)
-            moveEnd = Move(Character);
-        else if (Proxy is { ActionPause: false } && Proxy.GetCharacterObject() is { } model)
-            moveEnd = Move(Proxy, model);
+        if (!IsOver && (beginOffsetTime <= 0 || Machine.StateSeconds >= beginOffsetTime))
+            Step();
     }
 
-    Vector3 Way(Vector3 forward) => Vector3.Transform(forward, Space.Rotation(new(0, YawRotation, 0)));
-
-    /// <returns>True at its end.</returns>
-    bool Move(CharacterObject character)
-    {
-        if (moveEndSec >= 0 && (moveEndSecLeft -= Clock.Delta) <= 0)
-            return true;
-        if (character.HitTargetCharacter && !ignoreTargetCharacterHit)
-        {
-            character.HitTargetCharacter = false;
-            return true;
-        }
-        character.SetVelocity(Way(character.Forward) * speed, IgnoreMoveSpeedUpAffect);
-        return character is { IsMainCharacter: false, PairCharacter: { } pair } && IsHeldBack(character, pair);
-    }
-
-    bool IsHeldBack(CharacterObject character, CharacterObject pair)
-    {
-        var way = character.Position - pair.Position;
-        if (LimitFrom(pair) is not (> 0 and var limit) || way.Length() < limit)
-            return false;
-        character.Position = pair.Position + Vector3.Normalize(way) * limit;
-        return true;
-    }
+    public Vector3 Way(Vector3 forward) => Vector3.Transform(forward, Space.Rotation(new(0, YawRotation, 0)));
 
     public override void CheckEventFire()
     {
-        if (moveEnd && (!waitAnimationEnd || IsClipOver))
+        if (IsOver && (!waitAnimationEnd || IsClipOver))
             FireEvent(moveEndEventName);
     }
 }
@@ -99,7 +63,7 @@ public sealed partial class ProcessMove : ProcessMoveAhead
 /// <summary>Nothing makes it faster or slower.</summary>
 public sealed partial class ProcessMoveAheadIgnoreMoveSpeedUpAffect : ProcessMoveAhead
 {
-    protected override bool IgnoreMoveSpeedUpAffect => true;
+    public override bool IgnoreMoveSpeedUpAffect => true;
 }
 
 /// <summary>As far from the other one of its pair as both can be apart.</summary>
@@ -107,6 +71,8 @@ public sealed partial class ProcessMoveAheadMoveLimitWexelRange : ProcessMoveAhe
 {
     [Authored] public bool ignoreMoveSpeedUpAffect;
 
-    protected override bool IgnoreMoveSpeedUpAffect => ignoreMoveSpeedUpAffect;
-    protected override float LimitFrom(CharacterObject pair) => pair.PairCharacterDistanceLimit;
+    public override bool IgnoreMoveSpeedUpAffect => ignoreMoveSpeedUpAffect;
 }
+
+/// <summary>Is where its set wants it when the clip ends.</summary>
+public sealed partial class ProcessMoveAheadDTTargetPos : ProcessMoveAhead;

@@ -16,7 +16,7 @@ public sealed partial class DoPositionWarp : InstantAction
 
     protected override void OnEnter()
     {
-        if (Character is null && Proxy is null && Object.Get<IBullet>() is { } bullet)
+        if (Fighter is null && Object.Get<IBullet>() is { } bullet)
             Skip(bullet);
         base.OnEnter();
     }
@@ -26,31 +26,5 @@ public sealed partial class DoPositionWarp : InstantAction
     {
         if (warpTarget == WarpTarget.Self && offsetDirection == OffsetDirection.SelfForward)
             bullet.Position += Vector3.Transform(Vector3.UnitZ, bullet.Rotation) * offsetLength;
-    }
-
-    protected override void Enter(CharacterObject character)
-    {
-        var target = character.TargetObject;
-        if (warpTarget == WarpTarget.RandomWarp
-            && character.RandomTargetWarp?.TryGetNextRandomTargetWarpPosition(out target) != true)
-            return;
-        bool needsTarget = warpTarget is WarpTarget.Target or WarpTarget.RandomWarp;
-        if (target is null && (needsTarget || offsetDirection == OffsetDirection.TargetForward))
-            return;
-        var from = warpTarget switch
-        {
-            WarpTarget.Self => character.Position,
-            WarpTarget.DtStartPosition => default,
-            _ => target!.Position,
-        };
-        var way = offsetDirection switch
-        {
-            OffsetDirection.SelfForward => character.Forward,
-            OffsetDirection.TargetForward => (character.TargetObject ?? target)!.Forward,
-            _ => default,
-        };
-        character.Warp(from, from + way * offsetLength);
-        if (warpTarget == WarpTarget.RandomWarp)
-            character.ForceChangeTargetObject(target);
     }
 }

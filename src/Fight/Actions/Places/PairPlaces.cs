@@ -25,8 +25,7 @@ public sealed partial class DoAdjustPairCharacterPose : GameAction
 
     void Adjust()
     {
-        GwSystem.GwObject.BaseObject? own = Proxy is null ? Character : Proxy.GetCharacterObject();
-        if (own is null || Pair is not { } pair)
+        if (Fighter is not { Figure: { } own, Partner.Figure: { } pair })
             return;
         if (rotation)
             own.Rotation = pair.Rotation * Space.Rotation(new(0, rotationOffset, 0));

@@ -5,33 +5,19 @@ namespace Qov;
 /// <summary>Goes into the scene of a special skill, or back into the fight.</summary>
 public partial class DoChangeBattleSceneMode : InstantAction
 {
-    [Authored] public Qov.BattleManager.Mode mode = Qov.BattleManager.Mode.Battle;
+    /// <summary>Of the modes of a battle those two between which a figure can lead.</summary>
+    public enum Mode { Battle = 1, SpecialSkill }
 
-    protected virtual bool IsKeepCameraSetting => false;
-    protected virtual DTSkillCutSceneType SceneType => DTSkillCutSceneType.SKILL_CUTSCENE;
+    [Authored] public Mode mode = Mode.Battle;
 
-    protected override void Enter(Qov.CharacterObject character)
-    {
-        var battle = Qov.BattleManager.Instance;
-        if (mode == Qov.BattleManager.Mode.SpecialSkill)
-        {
-            if (battle.mode is Qov.BattleManager.Mode.Battle or Qov.BattleManager.Mode.SpecialSkill)
-                battle.ChangeMode(mode, new(MainCharacter ?? character, IsKeepCameraSetting));
-        }
-        else if (mode == Qov.BattleManager.Mode.Battle && !SpecialSkillSceneControl.IsLeaving)
-            battle.ChangeMode(mode);
-    }
-
-    protected override void Enter(CharacterProxy proxy) =>
-        BattleProxy.SendEventToBattleUI(BattleUIEventType.ExSpSkillCutScene, mode == Qov.BattleManager.Mode.SpecialSkill
-            ? new BattleUISpSkillEventCommad { handle = proxy.Handle, keepPreviousCamera = IsKeepCameraSetting, cutSceneType = SceneType }
-            : new BattleUISpSkillEventCommad { controlType = BattleUISpSkillCutSceneControl.End });
+    public virtual bool IsKeepCameraSetting => false;
+    public virtual DTSkillCutSceneType SceneType => DTSkillCutSceneType.SKILL_CUTSCENE;
 }
 
 /// <summary>With the camera as it is.</summary>
 public sealed partial class DoChangeBattleSceneModeCameraKeep : DoChangeBattleSceneMode
 {
-    protected override bool IsKeepCameraSetting => true;
+    public override bool IsKeepCameraSetting => true;
 }
 
 /// <summary>Into a certain scene.</summary>
@@ -39,5 +25,5 @@ public sealed partial class DoChangeBattleSceneModeSetScene : DoChangeBattleScen
 {
     [Authored] public DTSkillCutSceneType CutSceneType = DTSkillCutSceneType.SKILL_CUTSCENE;
 
-    protected override DTSkillCutSceneType SceneType => CutSceneType;
+    public override DTSkillCutSceneType SceneType => CutSceneType;
 }

@@ -18,9 +18,7 @@ public partial class DoChangeCamera : GameAction
     [Authored] public bool setBattleCameraDefaultPose;
 
     protected virtual float DelaySec => 0;
-    protected virtual bool IsEndInterpolationFlag => false;
-
-    static ICameraManager? Camera => CameraManagerProxy.CurrentManager;
+    public virtual bool IsEndInterpolationFlag => false;
 
     protected override void OnEnter() => ChangeInTime();
     protected override void OnUpdate() => ChangeInTime();
@@ -30,40 +28,7 @@ public partial class DoChangeCamera : GameAction
         if (Machine.StateSeconds < DelaySec)
             return;
         Finish();
-        if (Camera is null)
-            return;
-        if (Character is not null)
-            Change(Character, Camera);
-        else if (Proxy is not null)
-            Change(Proxy, Camera);
-    }
-
-    void Change(CharacterObject character, ICameraManager camera)
-    {
-        if (!character.CameraChangePermission && !permitNonControllerCharacter)
-            return;
-        CharacterObject? shown = null;
-        if (cameraType == CameraType.Normal)
-            Follow(camera);
-        else if (camera.CheckStateActionChangeCamera(CAMERA_TYPE.CAMERA_TYPE_SCRIPTS, scriptCameraId))
-        {
-            shown = targetMainCharacter ? MainCharacter ?? character : character;
-            camera.SetScriptCameraInfo(scriptCameraId, shown.Handle, CallerOf(character));
-            camera.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_SCRIPTS);
-        }
-        if (setBattleCameraDefaultPose && camera.CheckStateActionChangeCamera(CAMERA_TYPE.CAMERA_TYPE_NORMAL, 0))
-            camera.SetBattleCameraPosDefault(shown?.Object);
-    }
-
-    /// <summary>Who called a summon is in the picture too.</summary>
-    static ObjectHandle CallerOf(CharacterObject character) =>
-        character.IsCharacterAttribute(CharacterAttribute.SkillCharacter) && character.CameraChangePermission
-            ? character.ParentCharacterHandle : default;
-
-    static void Follow(ICameraManager camera)
-    {
-        if (camera.CheckStateActionChangeCamera(CAMERA_TYPE.CAMERA_TYPE_NORMAL, 0))
-            camera.SetCameraType(CAMERA_TYPE.CAMERA_TYPE_NORMAL);
+        Act();
     }
 }
 
@@ -76,7 +41,7 @@ public sealed partial class DoChangeCameraDelay : DoChangeCamera
     [Authored] public bool endInterpolationFlag;
 
     protected override float DelaySec => delaySec;
-    protected override bool IsEndInterpolationFlag => endInterpolationFlag;
+    public override bool IsEndInterpolationFlag => endInterpolationFlag;
 }
 
 /// <summary>The same; what it once was to keep is kept anyway.</summary>

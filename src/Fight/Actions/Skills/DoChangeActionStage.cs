@@ -5,5 +5,9 @@ public sealed partial class DoChangeActionStage : InstantAction
 {
     [Authored] public int actionStage;
 
-    protected override void Enter(CharacterObject character) => character.SetActionStage(actionStage);
+    protected override void OnEnter()
+    {
+        Fighter?.SetActionStage(actionStage);
+        base.OnEnter();
+    }
 }

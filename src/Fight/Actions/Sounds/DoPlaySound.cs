@@ -14,8 +14,12 @@ public partial class DoPlaySound : InstantAction
 
     protected virtual int CueOf(int classification, int? rarity) => cueId;
 
-    protected override void Enter(CharacterObject character) =>
-        Play(CueOf(character.ClassificationIdValue, (int?)character.Status?.GetRarity()), character.statueCueSheetKey, character);
+    protected override void OnEnter()
+    {
+        if (Fighter is not null)
+            Play(CueOf(Fighter.ClassificationIdValue, Fighter.Rarity), Fighter.Voice, Fighter.Figure);
+        base.OnEnter();
+    }
 
     void Play(int cue, StatueCueSheetKey statue, GwSystem.GwObject.BaseObject? source)
     {

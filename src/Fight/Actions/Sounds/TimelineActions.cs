@@ -10,22 +10,19 @@ public abstract partial class NamedTimelineAction : InstantAction
 {
     [Authored] public TimelineDataType dataType = TimelineDataType.Resident;
 
-    protected string? NameOf(int number)
+    public string? NameOf(int number)
     {
-        string? owner = dataType == TimelineDataType.Resident ? "res" : Character?.PersonalId ?? Proxy?.PersonalId;
+        string? owner = dataType == TimelineDataType.Resident ? "res" : Fighter?.PersonalId;
         return number < 0 || owner is null ? null : $"tl_{owner}_{number:00}";
     }
 
-    protected int IdOf(int number) => NameOf(number) is { } name ? HashString.Hash(name) : GameConst.InvalidFrameEventId;
+    public int IdOf(int number) => NameOf(number) is { } name ? HashString.Hash(name) : GameConst.InvalidFrameEventId;
 }
 
 /// <summary>Plays a timeline once. It goes on when the state is over.</summary>
 public sealed partial class DoPlayTimeline : NamedTimelineAction
 {
     [Authored] public int timelineNumber;
-
-    protected override void Enter(CharacterObject character) =>
-        character.Get<TimelineFrameEventController>()?.PlayTimeline(IdOf(timelineNumber));
 }
 
 /// <summary>One that begins, goes on as long as the set does, and ends. Without a number that part is left out.</summary>
@@ -35,13 +32,4 @@ public sealed partial class DoPlaySequentialTimeline : NamedTimelineAction
 
     [Authored] public ActionType actionType = ActionType.Play;
     [Authored] public int timelineNumberIn = -1, timelineNumberLoop = -1, timelineNumberOut = -1;
-
-    protected override void Enter(CharacterObject character)
-    {
-        if (actionType == ActionType.Stop)
-            character.TimelineController?.StopActionSetSequentialTimeline();
-        else
-            character.TimelineController?.SetupAndPlayActionSetSequentialTimeline(IdOf(timelineNumberIn), IdOf(timelineNumberLoop),
-                IdOf(timelineNumberOut));
-    }
 }

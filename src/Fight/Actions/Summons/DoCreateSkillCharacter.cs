@@ -10,13 +10,8 @@ public partial class DoCreateSkillCharacter : InstantAction
     /// <summary>Where he comes, as the caller sees it, and by how many degrees he is turned.</summary>
     [Authored] public Vector3 positionOffset = default, rotationOffset = default;
 
-    protected virtual string InitialActionSetId => "IDLE";
-    protected virtual int InitialActionSetEntryId => 0;
-
-    protected override void Enter(CharacterObject character) =>
-        Summons.Call(character, type, positionOffset, rotationOffset)?.ActionController?.ChangeActionSetDirect(
-            HashString.Create(InitialActionSetId), InitialActionSetEntryId, ActionSetPriority.ActionFlow,
-            ActionSetOption.SkillCreateCharacterFirstAction);
+    public virtual string InitialActionSetId => "IDLE";
+    public virtual int InitialActionSetEntryId => 0;
 }
 
 /// <summary>Who begins with a set of his own.</summary>
@@ -25,6 +20,6 @@ public sealed partial class DoCreateSkillCharacterOneAction : DoCreateSkillChara
     [Authored(Names = "action set")] public string actionSetId = "";
     [Authored] public int actionSetEntryId = 0;
 
-    protected override string InitialActionSetId => actionSetId;
-    protected override int InitialActionSetEntryId => actionSetEntryId;
+    public override string InitialActionSetId => actionSetId;
+    public override int InitialActionSetEntryId => actionSetEntryId;
 }

@@ -8,8 +8,6 @@ namespace Qov;
 public partial class DoLaunchBullet : InstantAction
 {
     [Authored(Names = "bullet")] public int bulletId;
-
-    protected override void Enter(CharacterObject character) => character.Get<CharacterBulletsController>()?.LaunchBullet(bulletId);
 }
 
 /// <summary>In the turn battle: after a while, or one at each of its targets.</summary>
@@ -18,8 +16,6 @@ public sealed partial class DoLaunchBulletTargetDelay : DoLaunchBullet
     [Authored] public int entryId;
     [Authored] public float delayTime;
     [Authored] public dtbattle.DTBattleBulletTargetType targetType = dtbattle.DTBattleBulletTargetType.Self;
-
-    protected override void Enter(CharacterObject character) { }
 }
 
 /// <summary>Ends its bullets of a kind.</summary>
@@ -27,13 +23,6 @@ public sealed partial class DoEraseBullet : InstantAction
 {
     [Authored(Names = "bullet")] public int bulletId;
     [Authored] public bool erasePairCharacterBullet;
-
-    protected override void Enter(CharacterObject character)
-    {
-        character.Get<CharacterBulletsController>()?.EraseAllBullets(bulletId);
-        if (erasePairCharacterBullet)
-            character.PairCharacter?.Get<CharacterBulletsController>()?.EraseAllBullets(bulletId);
-    }
 }
 
 /// <summary>Lets its bullets of a kind go off.</summary>
@@ -44,13 +33,6 @@ public sealed partial class DoSendBulletMessage : InstantAction
     [Authored(Names = "bullet")] public int bulletId;
     [Authored] public MessageType messageType = MessageType.Ignite;
     [Authored] public bool sendPairCharacter;
-
-    protected override void Enter(CharacterObject character)
-    {
-        character.Get<CharacterBulletsController>()?.SendMessageToAllBullets(bulletId, ObjectMessage.Type.BulletIgnite);
-        if (sendPairCharacter)
-            character.PairCharacter?.Get<CharacterBulletsController>()?.SendMessageToAllBullets(bulletId, ObjectMessage.Type.BulletIgnite);
-    }
 }
 
 /// <summary>One of its bullets flies.</summary>
@@ -70,29 +52,12 @@ public partial class FsmEventBulletExist : FsmEventFireAction
 
     public override void CheckEventFire()
     {
-        var (pair, pairProxy) = checkPairBullet ? (Character?.PairCharacter, Proxy?.PairProxy) : default;
-        bool hasPair = pair is not null || pairProxy is not null;
-        if (Exists(Character, Proxy) == Wanted || (hasPair && Exists(pair, pairProxy) == Wanted))
+        bool isPairAsked = checkPairBullet && Fighter?.Partner is not null;
+        if (Exists(Fighter) == Wanted || (isPairAsked && Exists(Fighter!.Partner) == Wanted))
             FireEvent(eventName);
     }
-}
 
-/// <summary>It has learned enough to throw another one.</summary>
-public sealed partial class FsmEventAdditionalBulletLaunch : FsmEventFireAction
-{
-    [Authored(Event = true)] public string eventName = "AdditionalBullet";
-
-    protected override void OnEnter()
-    {
-        base.OnEnter();
-        Finish();
-    }
-
-    public override void CheckEventFire()
-    {
-        if (Character?.ExpertStage?.AdditionalBulletLaunch == true)
-            FireEvent(eventName);
-    }
+    bool Exists(IFighter? thrower) => thrower?.HasBullet(bulletId) == true;
 }
 
 /// <summary>None of them flies any more.</summary>

@@ -1,7 +1,7 @@
 namespace Qov.dtbattle;
 
-public enum DTCameraMode { None, Overview, Focus, StageFinish, ScriptCamera, Free }
 public enum DTStageFinishCameraType { None, BlowFinish, CheapFinish }
+
 public enum CameraInterpolationMode { None, Default }
 
 /// <summary>What of the display is shown.</summary>
@@ -106,7 +106,6 @@ public sealed class BattleUIEventCommand : BattleUICommand
 }
 
 public enum BattleUISpSkillCutSceneControl { Begin, End }
-public enum DTSkillCutSceneType { SKILL_CUTSCENE, SKILL_SPPOSE_D }
 
 /// <summary>A special skill's own scene begins or ends.</summary>
 public sealed class BattleUISpSkillEventCommad : BattleUICommand

@@ -2,7 +2,7 @@ namespace Qov.dtbattle;
 
 /// <summary>Says that the running set has done its work. The battle waits for this.</summary>
 [EndsActionSet]
-public sealed partial class DoSetDtCurrentActionSetDone : GameAction
+public sealed partial class DoSetDtCurrentActionSetDone : GameAction<CharacterProxy>
 {
     public enum DelayType { None, Custom, Small, Medium, Large }
 
@@ -24,13 +24,13 @@ public sealed partial class DoSetDtCurrentActionSetDone : GameAction
     {
         if (delaySecWork > 0 && (delaySecWork -= Clock.Delta) > 0)
             return;
-        Proxy?.SetCurrentActionSetDone();
+        Owner?.SetCurrentActionSetDone();
         Finish();
     }
 }
 
 /// <summary>Splits the damage of the skill into its hits, each so many percent.</summary>
-public sealed partial class SetDtAttackHitInfo : GameAction
+public sealed partial class SetDtAttackHitInfo : GameAction<CharacterProxy>
 {
     [Authored] public int[] damageDivideRate = [];
     [Authored] public bool isCreateCharacterSkill;
@@ -39,12 +39,12 @@ public sealed partial class SetDtAttackHitInfo : GameAction
 }
 
 /// <summary>Ends the skill if nothing can hurt its target.</summary>
-public sealed partial class DoChangeTimeSkipCounter : GameAction
+public sealed partial class DoChangeTimeSkipCounter : GameAction<CharacterProxy>
 {
     protected override void Enter(CharacterProxy proxy) => proxy.ExecSkillCanselInvalidAtk();
 }
 
-public sealed partial class DoSetTimeSkip : InstantAction
+public sealed partial class DoSetTimeSkip : InstantAction<CharacterProxy>
 {
     public enum Status { Begin, End }
 

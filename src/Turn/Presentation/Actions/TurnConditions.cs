@@ -6,7 +6,7 @@ namespace Qov.dtbattle;
 // Conditions of the turn battle's action sets. What they ask about the way to the target is settled when their set is taken up.
 
 /// <summary>How far it is to where the skill wants it.</summary>
-public partial class FsmEventDtTargetLength : FsmEventFireAction
+public partial class FsmEventDtTargetLength : FsmEventFireAction<CharacterProxy>
 {
     [Authored(Event = true)] public string eventNameRangeNon = "RangeNon", eventNameRangeVeryNear = "RangeVeryNear";
     [Authored(Event = true)] public string eventNameRangeNear = "RangeNear", eventNameRangeFar = "RangeFar";
@@ -35,7 +35,7 @@ public sealed partial class FsmEventDtTargetLengthMoveSkill : FsmEventDtTargetLe
 }
 
 /// <summary>Whether that lies before or behind it.</summary>
-public sealed partial class FsmEventDtTargetFrontBack : FsmEventFireAction
+public sealed partial class FsmEventDtTargetFrontBack : FsmEventFireAction<CharacterProxy>
 {
     [Authored(Event = true)] public string eventNameFront = "Front", eventNameBack = "Back";
 
@@ -46,7 +46,7 @@ public sealed partial class FsmEventDtTargetFrontBack : FsmEventFireAction
 }
 
 /// <summary>Which way it must turn for it.</summary>
-public sealed partial class FsmEventDtTargetRoll : FsmEventFireAction
+public sealed partial class FsmEventDtTargetRoll : FsmEventFireAction<CharacterProxy>
 {
     [Authored(Event = true)] public string eventNameNon = "Non", eventNameLeft = "Left", eventNameRight = "Right";
 
@@ -63,33 +63,33 @@ public sealed partial class FsmEventDtTargetRoll : FsmEventFireAction
 }
 
 /// <summary>Whether its target is out of the skill's reach.</summary>
-public sealed partial class FsmEventDtAdjustPosType : FsmEventFireAction
+public sealed partial class FsmEventDtAdjustPosType : FsmEventFireAction<CharacterProxy>
 {
     [Authored(Event = true)] public string eventNameApproach = "Approach", eventNameDepart = "Depart";
 
     public override void CheckEventFire()
     {
-        var own = Proxy?.GetCharacterObject();
-        var target = CharacterProxyManager.Instance.GetObject(Proxy?.CurrentActionSetTargetHandle ?? default, ObjectType.Character);
-        if (Proxy is not null && own is not null && target is not null)
-            FireEvent(Vector3.Distance(own.Position, target.Position) > Proxy.CurrentSkillRange ? eventNameApproach : eventNameDepart);
+        var own = Owner?.GetCharacterObject();
+        var target = CharacterProxyManager.Instance.GetObject(Owner?.CurrentActionSetTargetHandle ?? default, ObjectType.Character);
+        if (Owner is not null && own is not null && target is not null)
+            FireEvent(Vector3.Distance(own.Position, target.Position) > Owner.CurrentSkillRange ? eventNameApproach : eventNameDepart);
     }
 }
 
 /// <summary>All enemies but itself have ended what they did.</summary>
-public sealed partial class FsmEventDtAllActionWait : FsmEventFireAction
+public sealed partial class FsmEventDtAllActionWait : FsmEventFireAction<CharacterProxy>
 {
     [Authored(Event = true)] public string eventName = "ActionEnd";
 
     public override void CheckEventFire()
     {
-        if (Proxy is not null && CharacterProxyManager.Instance.IsAllActionIdle(Proxy.Handle))
+        if (Owner is not null && CharacterProxyManager.Instance.IsAllActionIdle(Owner.Handle))
             FireEvent(eventName);
     }
 }
 
 /// <summary>Compares a value of the character with a number, or with its plain value in percent.</summary>
-public sealed partial class FsmEventDtGetStatueStatus : FsmEventFireAction
+public sealed partial class FsmEventDtGetStatueStatus : FsmEventFireAction<CharacterProxy>
 {
     public enum StatusType { Hp, HpMax, Atk, AtkStatue, Def, DefStatue, Speed, SpeedStatue, HitRate, HitRateStatue, Evasion, EvasionStatue }
     public enum ValueType { Number, Percent }
@@ -101,7 +101,7 @@ public sealed partial class FsmEventDtGetStatueStatus : FsmEventFireAction
 
     public override void CheckEventFire()
     {
-        bool isHigher = Proxy?.Fighter is { } fighter && Measure(fighter) >= value;
+        bool isHigher = Owner?.Fighter is { } fighter && Measure(fighter) >= value;
         FireEvent(isHigher ? eventNameHigher : eventNameLower);
     }
 
@@ -137,16 +137,16 @@ public sealed partial class FsmEventDtGetStatueStatus : FsmEventFireAction
 }
 
 /// <summary>Small models have sets of their own.</summary>
-public sealed partial class FsmEventDtHeight : FsmEventFireAction
+public sealed partial class FsmEventDtHeight : FsmEventFireAction<CharacterProxy>
 {
     [Authored(Event = true)] public string eventNameNormal = "HeightNormal", eventNameSmall = "HeightSmall";
 
     public override void CheckEventFire() =>
-        FireEvent(Proxy?.GetHeightType() == DTBattleHeightType.Small ? eventNameSmall : eventNameNormal);
+        FireEvent(Owner?.GetHeightType() == DTBattleHeightType.Small ? eventNameSmall : eventNameNormal);
 }
 
 /// <summary>Somebody among those who are meant has a buff.</summary>
-public sealed partial class FsmEventIsDtBuff : FsmEventFireAction
+public sealed partial class FsmEventIsDtBuff : FsmEventFireAction<CharacterProxy>
 {
     [Authored] public DTActionTargetType Target = DTActionTargetType.TEAM_MINE;
     [Authored] public string buffId = "";
@@ -156,100 +156,33 @@ public sealed partial class FsmEventIsDtBuff : FsmEventFireAction
     {
         var proxies = CharacterProxyManager.Instance;
         int id = HashString.Hash(buffId);
-        bool hasIt = Proxy is not null
-            && proxies.GetActionTargetList(Proxy.Handle,
+        bool hasIt = Owner is not null
+            && proxies.GetActionTargetList(Owner.Handle,
                 Target)?.Exists(who => proxies.GetCharacterProxy(who)?.HasBuff(id) == true) == true;
         FireEvent(hasIt ? eventName : eventNameNon);
     }
 }
 
-/// <summary>It falls in a scene of its own.</summary>
-public sealed partial class FsmEventIsSpecialRetire : FsmEventFireAction
-{
-    [Authored(Event = true)] public string eventName = "SpecialRetire";
-
-    public override void CheckEventFire()
-    {
-        if (Character?.Status?.IsSpecialRetire() ?? Proxy?.Fighter is { Status.IsSpecialRetire: true })
-            FireEvent(eventName);
-    }
-}
-
 /// <summary>The others have somebody who keeps it from skipping time.</summary>
-public sealed partial class FsmEventIsTimeSkipCansel : FsmEventFireAction
+public sealed partial class FsmEventIsTimeSkipCansel : FsmEventFireAction<CharacterProxy>
 {
     [Authored(Event = true)] public string eventName = "TimeSkipCansel";
 
     public override void CheckEventFire()
     {
-        if (Proxy is not null && BattleProxy.BattleManager?.timeSkipManager.IsTimeSkipCanselEnemyTeam(Proxy.Handle) == true)
+        if (Owner is not null && BattleProxy.BattleManager?.timeSkipManager.IsTimeSkipCanselEnemyTeam(Owner.Handle) == true)
             FireEvent(eventName);
     }
 }
 
 /// <summary>The others skip time.</summary>
-public sealed partial class FsmEventIsTimeSkipEnemyUsing : FsmEventFireAction
+public sealed partial class FsmEventIsTimeSkipEnemyUsing : FsmEventFireAction<CharacterProxy>
 {
     [Authored(Event = true)] public string eventName = "TimeSkipEnemyUsing";
 
     public override void CheckEventFire()
     {
-        if (Proxy is not null && BattleProxy.BattleManager?.timeSkipManager.IsTimeSkipEnemyTeam(Proxy.Handle) == true)
-            FireEvent(eventName);
-    }
-}
-
-/// <summary>Whether it is the main figure or the one that fights beside it.</summary>
-public sealed partial class FsmEventMainOrSub : FsmEventFireAction
-{
-    public enum CheckType { Main, Sub }
-
-    [Authored] public CheckType checkType = CheckType.Main;
-    [Authored(Event = true)] public string eventName = "MainOrSub";
-
-    public override void CheckEventFire()
-    {
-        bool isSub = Character is { IsMainCharacter: false } || Proxy is { Attribute: CharacterAttribute.Stand };
-        if (isSub == (checkType == CheckType.Sub))
-            FireEvent(eventName);
-    }
-}
-
-/// <summary>It will stand up again.</summary>
-public sealed partial class FsmEventReviveReserved : FsmEventFireAction
-{
-    [Authored(Event = true)] public string eventName = "Revive";
-
-    public override void CheckEventFire()
-    {
-        if (Character?.Status?.IsReviveReserved() == true || Proxy?.Fighter?.Affects.HasBaseAffect(BASE_DT_RATE_RVVL) == true)
-            FireEvent(eventName);
-    }
-}
-
-/// <summary>The state has lasted for so long; time in which its character stands still doesn't count.</summary>
-public sealed partial class FsmEventStateSec : FsmEventFireAction
-{
-    [Authored] public float stateSec;
-    [Authored(Event = true)] public string eventName = "StateSec";
-
-    float currentStateSec;
-
-    protected override void OnEnter()
-    {
-        currentStateSec = 0;
-        base.OnEnter();
-    }
-
-    protected override void OnLateUpdate()
-    {
-        bool isHeld = Character?.Status?.IsTimeStop() == true || Proxy?.IsPause(true) == true;
-        currentStateSec += isHeld ? 0 : Clock.Delta;
-    }
-
-    public override void CheckEventFire()
-    {
-        if (currentStateSec >= stateSec)
+        if (Owner is not null && BattleProxy.BattleManager?.timeSkipManager.IsTimeSkipEnemyTeam(Owner.Handle) == true)
             FireEvent(eventName);
     }
 }

@@ -5,7 +5,7 @@ namespace Qov.dtbattle;
 /// <summary>
 /// A way or turn of the turn battle. It begins when its set is taken up, so a set has one of each at most, and tells its end by an event.
 /// </summary>
-public abstract partial class TurnMove : FsmEventFireAction
+public abstract partial class TurnMove : FsmEventFireAction<CharacterProxy>
 {
     [Authored(Event = true)] public string moveEndEventName = "MoveEnd";
 
@@ -22,7 +22,7 @@ public abstract partial class TurnMove : FsmEventFireAction
 
     protected override void OnUpdate() => Go();
 
-    void Go() => moveEnd = moveEnd || Proxy is null || Go(Proxy, Clock.Delta);
+    void Go() => moveEnd = moveEnd || Owner is null || Go(Owner, Clock.Delta);
 
     public override void CheckEventFire()
     {

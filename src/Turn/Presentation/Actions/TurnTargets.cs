@@ -1,7 +1,7 @@
 namespace Qov.dtbattle;
 
 /// <summary>Its targets play a clip.</summary>
-public sealed partial class DoActionTargets : InstantAction
+public sealed partial class DoActionTargets : InstantAction<CharacterProxy>
 {
     [Authored(Names = "clip")] public string animationName = "";
     [Authored] public bool loop;
@@ -15,7 +15,7 @@ public sealed partial class DoActionTargets : InstantAction
 }
 
 /// <summary>All others who still stand go back to waiting, and nothing flies any more.</summary>
-public sealed partial class DoIdleTargets : InstantAction
+public sealed partial class DoIdleTargets : InstantAction<CharacterProxy>
 {
     protected override void Enter(CharacterProxy proxy)
     {
@@ -31,25 +31,25 @@ public sealed partial class DoIdleTargets : InstantAction
 }
 
 /// <summary>Whose side it is on.</summary>
-public sealed partial class FsmEventDtCharacterSide : FsmEventFireAction
+public sealed partial class FsmEventDtCharacterSide : FsmEventFireAction<CharacterProxy>
 {
     [Authored(Event = true)] public string eventNamePlayerSide = "Player", eventNameEnemySide = "Enemy";
 
     public override void CheckEventFire()
     {
-        if (Proxy is not null && BattleProxy.BattleManager is { } battle)
-            FireEvent(battle.teamManager.GetTeamType(Proxy.Handle) == TeamType.Enemy ? eventNameEnemySide : eventNamePlayerSide);
+        if (Owner is not null && BattleProxy.BattleManager is { } battle)
+            FireEvent(battle.teamManager.GetTeamType(Owner.Handle) == TeamType.Enemy ? eventNameEnemySide : eventNamePlayerSide);
     }
 }
 
 /// <summary>How its skill is announced.</summary>
-public sealed partial class FsmEventDtSkillAppealType : FsmEventFireAction
+public sealed partial class FsmEventDtSkillAppealType : FsmEventFireAction<CharacterProxy>
 {
     [Authored(Event = true)] public string eventNameA = "Appeal_A", eventNameA2 = "Appeal_A2", eventNameB = "Appeal_B";
     [Authored(Event = true)] public string eventNameB2 = "Appeal_B2", eventNameC = "Appeal_C", eventNameC2 = "Appeal_C2";
     [Authored(Event = true)] public string eventNameD = "Appeal_D", eventNameD2 = "Appeal_D2", eventNameFinish = "Finish";
 
-    public override void CheckEventFire() => FireEvent(Proxy?.CurrentSkillAppealType switch
+    public override void CheckEventFire() => FireEvent(Owner?.CurrentSkillAppealType switch
     {
         null => "",
         DTSkillAppealType.A => eventNameA,
@@ -65,7 +65,7 @@ public sealed partial class FsmEventDtSkillAppealType : FsmEventFireAction
 }
 
 /// <summary>Somebody among those who are meant is of this kind.</summary>
-public sealed partial class FsmEventIsStatueAttribute() : Condition("AttributeHit")
+public sealed partial class FsmEventIsStatueAttribute() : Condition<CharacterProxy>("AttributeHit")
 {
     [Authored] public DTActionTargetType Target = DTActionTargetType.NONE;
     [Authored] public StatueAttributeType AttributeType = StatueAttributeType.None;
@@ -75,20 +75,20 @@ public sealed partial class FsmEventIsStatueAttribute() : Condition("AttributeHi
         get
         {
             var proxies = CharacterProxyManager.Instance;
-            return Proxy is not null && proxies.GetActionTargetList(Proxy.Handle, Target)?.Exists(who =>
+            return Owner is not null && proxies.GetActionTargetList(Owner.Handle, Target)?.Exists(who =>
                 proxies.GetCharacterProxy(who)?.HasStatueAttribute(AttributeType) == true) == true;
         }
     }
 }
 
 /// <summary>Time is being skipped, and one sees it.</summary>
-public sealed partial class FsmEventIsTimeSkipEffect() : Condition("TimeSkipEffect")
+public sealed partial class FsmEventIsTimeSkipEffect() : Condition<CharacterProxy>("TimeSkipEffect")
 {
-    protected override bool Holds => Proxy is not null && BattleProxy.BattleManager?.timeSkipManager.IsPlayEffect() == true;
+    protected override bool Holds => Owner is not null && BattleProxy.BattleManager?.timeSkipManager.IsPlayEffect() == true;
 }
 
 /// <summary>Nobody but it and its targets is seen, or all are again.</summary>
-public sealed partial class DoSetOtherVisibility : InstantAction
+public sealed partial class DoSetOtherVisibility : InstantAction<CharacterProxy>
 {
     public enum Visibility { INVISIBLE, VISIBLE }
 

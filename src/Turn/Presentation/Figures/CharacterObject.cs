@@ -12,8 +12,10 @@ public interface ICharacterObjectObserver
 
 /// <summary>Carries a character's model in the turn battle. What it shows is decided by its <see cref="CharacterProxy"/>.</summary>
 [Order(10)]
-public partial class CharacterObject : VisibleObject, IBoneOwner
+public partial class CharacterObject : VisibleObject, IBoneOwner, IFigure
 {
+    IFighter? IFigure.Fighter => CharacterProxyManager.Instance.GetCharacterProxy(Handle);
+
     /// <summary>How it was before each push.</summary>
     readonly Stack<bool> visibilities = [];
 

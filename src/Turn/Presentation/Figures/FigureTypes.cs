@@ -11,11 +11,14 @@ public enum DTBattleActionSetPlayOption { None = 0, Damage = 1 }
 public enum CharacterSubAttribute { None, CreateSkill, Assist }
 
 public enum DTBattleRangeType { Non, VeryNear, Near, Far, VeryFar }
+
 public enum DTBattleMoveDirectType { Non, Front, Back, Left, Right }
+
 public enum DTBattleHeightType { Normal, Small }
+
 public enum DTBattleTargetMoveType { Speed, TimeSec }
+
 public enum DTBattleDirectType { Normal, Reverse }
-public enum DTBattleBulletTargetType { Self, Target }
 
 /// <summary>Whom an action of a character means, seen from it.</summary>
 public enum DTActionTargetType { NONE, TARGET, ENEMY_ALL, TEAM_ALL, TEAM_MINE, TEAM_OTHER_ALL, ALL }
@@ -51,6 +54,3 @@ public readonly record struct AttackHitEventInfo
 
     public DtHitType hitType { get; init; }
 }
-
-/// <summary>What a hit shows.</summary>
-public enum DtHitType { Damage, Buff, Heal, Erace, Recovery, Non }

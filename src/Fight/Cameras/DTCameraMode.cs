@@ -1,0 +1,3 @@
+namespace Qov.dtbattle;
+
+public enum DTCameraMode { None, Overview, Focus, StageFinish, ScriptCamera, Free }

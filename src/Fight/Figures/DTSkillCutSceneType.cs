@@ -1,0 +1,3 @@
+namespace Qov.dtbattle;
+
+public enum DTSkillCutSceneType { SKILL_CUTSCENE, SKILL_SPPOSE_D }
