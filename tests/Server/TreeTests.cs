@@ -2,7 +2,7 @@ using static Qov.ResponseParameterCode;
 
 namespace Qov.Tests.Server;
 
-/// <summary>Growth trees and evolution, in a world with a tree of five squares.</summary>
+/// <summary>Growth trees and evolution, in a world with a tree of six squares.</summary>
 public sealed class TreeTests : IDisposable
 {
     const string Tree = """
@@ -10,6 +10,7 @@ public sealed class TreeTests : IDisposable
         strike,root,0,0,,0,0,1,,
         strike,a,1,0,root,1,25,1,2101:4 20:200,
         strike,b,2,0,a,3,80,1,2101:6 20:800,2103:1
+        strike,skill,2,1,a,4,1,1,20:100,
         strike,end,3,0,b,14,1,1,2101:1,
         strike,far,4,0,end,2,10,1,2101:500,
         """;
@@ -17,6 +18,7 @@ public sealed class TreeTests : IDisposable
     const string Forms = """
         statueId,tree,becomes,level,awakenings,gold,items
         4000_01,strike,4000_02,1,0,100,2101:1
+        4000_02,strike,,,,,
         """;
 
     readonly TestServer server = new();
@@ -88,11 +90,12 @@ public sealed class TreeTests : IDisposable
         var tooEarly = caller.Ask(new StatueEvolutionExecRequest { statueuId = statue.statueuId });
         Assert.NotEqual(Status.E_OK, tooEarly.status);
 
-        caller.Ask(new TreeSquareRequest { statueuId = statue.statueuId, squareId = ["a", "b", "end"], multiOpen = 1 });
+        caller.Ask(new TreeSquareRequest { statueuId = statue.statueuId, squareId = ["a", "b", "skill", "end"], multiOpen = 1 });
         var reply = caller.Ask(new StatueEvolutionExecRequest { statueuId = statue.statueuId });
 
         Assert.Equal(("4000_02", statue.statueuId), (reply.evolutionStatueInfo!.statueId, reply.evolutionStatueInfo.statueuId));
         Assert.Null(reply.originalStatueInfo);
+        Assert.Equal((2, 2), (reply.evolutionStatueInfo.skillList[1].skillLevel, reply.evolutionStatueInfo.dtSkillList[1].skillLevel));
         Assert.Equal("4000_02", caller.Ask(new TeamInfoRequest()).teamList![0].teamOrder!.leaderStatue!.statueInfo!.statueId);
         Assert.NotEqual(Status.E_OK, caller.Ask(new StatueEvolutionExecRequest { statueuId = statue.statueuId }).status);
     }

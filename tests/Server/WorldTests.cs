@@ -42,7 +42,7 @@ public class WorldTests
         var world = new World(new ServerOptions { DataFolder = "" });
         foreach (var (id, form) in world.Forms.Where(static known => known.Value.becomes != ""))
         {
-            int squares = world.Squares.Where(square => square.treeId == form.tree && square.effect == TreeEffect.MindCapacity)
+            int squares = world.Squares.Where(square => form.tree.Contains(square.treeId) && square.effect == TreeEffect.MindCapacity)
                 .Sum(static square => square.param);
             Assert.True(world.Statues[form.becomes].mindCapacity >= world.Statues[id].mindCapacity + squares, id);
         }

@@ -121,7 +121,8 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
             return own;
         return commonAnimationType == CommonAnimationType.CB_TYPE_NONE ? null
             : clips.FindCommon(build, name) ?? clips.FindCommon(Everybody, name)
-                ?? clips.FindCommon((int)CommonAnimationType.CB_TYPE_MEDIUM + (stand ? WexelOffset : 0), name);
+                ?? clips.FindCommon((int)CommonAnimationType.CB_TYPE_MEDIUM + (stand ? WexelOffset : 0), name)
+                ?? clips.FindCommon((int)CommonAnimationType.CB_TYPE_MEDIUM, name); // paired figures need none of their own
     }
 
     /// <summary>Bullets keep their whole names.</summary>

@@ -25,8 +25,8 @@ public static class Skills
         public List<SkillInfo.SkillParam> SkillParamList => skill.Completed().skillParamList;
 
         /// <summary>How many turns it rests at its level.</summary>
-        public int CoolTurns => dtSkillDataTable.GetSkillData(skill.skillId) is { } data
-            ? Abilities.GetAffectParamValue(Math.Max(1, skill.skillLevel), data.dtMinCoolTurn, data.dtMaxCoolTurn) : 0;
+        public int CoolTurns => dtSkillDataTable.GetSkillData(skill.skillId) is { dtMinCoolTurn: > 0 } data
+            ? Math.Max(1, data.CoolTurnAt(Math.Max(1, skill.skillLevel))) : 0;
 
         public void SetupFromSkillData() => skill.Completed();
 

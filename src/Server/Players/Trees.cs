@@ -6,7 +6,8 @@ public static class Trees
     extension(Call call)
     {
         public IEnumerable<Square> TreeOf(string statueId) =>
-            call.World.Forms.TryGetValue(statueId, out var form) ? call.World.Squares.Where(square => square.treeId == form.tree) : [];
+            call.World.Forms.TryGetValue(statueId, out var form)
+                ? call.World.Squares.Where(square => form.tree.Contains(square.treeId)) : [];
 
         /// <summary>The squares that are open count, and so does what the statue may become.</summary>
         internal void Grow(StatueInfo statue, OwnedStatue owned)
@@ -53,6 +54,10 @@ public static class Trees
     const int AwakenedPercent = 3;
 
     static long Holds(this Player player, int itemId) => itemId == Wallet.Money ? player.money : player.CountOf(itemId);
+
+    /// <summary>What it can do grows by such squares, not how strong it is.</summary>
+    public static bool Teaches(TreeEffect effect) => effect is TreeEffect.Skill1 or TreeEffect.Skill2 or TreeEffect.Special1
+        or TreeEffect.Special2 or TreeEffect.LeaderAbility or TreeEffect.AssistSkill;
 
     static void Apply(BaseStatueInfo statue, IEnumerable<Square> open)
     {

@@ -120,14 +120,17 @@ public static class StatueRules
     }
 
     /// <summary>
-    /// What would become of it: the same statue, with all that it has learned; its new tree begins at the root. Whoever has one like that
-    /// already keeps the one, and more of it is awake.
+    /// What would become of it: the same statue, with all that it has learned. In its new tree only squares that taught it something are
+    /// open; what the others gave is in its new values. Whoever has one like that already keeps the one, and more of it is awake.
     /// </summary>
     static OwnedStatue Evolved(Call call, OwnedStatue statue, Form form)
     {
+        var learned = call.TreeOf(form.becomes).Where(square => Trees.Teaches(square.effect) && statue.squares.Contains(square.squareId))
+            .Select(static square => square.squareId).ToList();
         if (call.Player.statues.Find(other => other.statueId == form.becomes) is { } twin)
         {
             var merged = twin.Copy<OwnedStatue>();
+            merged.squares = [.. twin.squares.Union(learned)];
             merged.convergence += 1 + statue.convergence;
             if (statue.exp > twin.exp)
                 (merged.level, merged.exp) = (statue.level, statue.exp);
@@ -135,8 +138,8 @@ public static class StatueRules
         }
         var evolved = statue.Copy<OwnedStatue>();
         evolved.statueId = form.becomes;
-        evolved.squares = [];
-        evolved.freedSquares = [];
+        evolved.squares = learned;
+        evolved.freedSquares = [.. learned];
         return evolved;
     }
 

@@ -5,7 +5,10 @@ namespace Qov.Server;
 /// <summary>What becomes of a kind of statue.</summary>
 public sealed class Form
 {
-    public string statueId = "", tree = "";
+    public string statueId = "";
+
+    /// <summary>The parts of its tree.</summary>
+    public List<string> tree = [];
 
     /// <summary>Into whom it evolves; empty for nobody.</summary>
     public string becomes = "";

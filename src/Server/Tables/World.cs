@@ -182,6 +182,8 @@ public sealed class World(ServerOptions options)
         int ability = GrowthRules.AbilityLevel(mind, level);
         mind.abilityInfo?.abilityLevel = ability;
         mind.dtAbilityInfo?.abilityLevel = ability;
+        mind.skillInfo?.skillLevel = ability;
+        mind.dtSkillInfo?.skillLevel = ability;
         return mind;
     }).Alike();
 

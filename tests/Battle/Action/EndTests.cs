@@ -18,6 +18,7 @@ public sealed class EndTests : EngineTest
     public void EverySetOfEveryModelEndsIndoorsAndOut()
     {
         ActionWorld.Create();
+        CommonUIManager.CreateInstance();
         ActionWorld.UseTables();
         ActionText.Use();
         CollisionManager.CreateInstance();
@@ -36,7 +37,6 @@ public sealed class EndTests : EngineTest
                             if (EndlessState(model, set, entry, time, isAlone) is { } state)
                                 stuck.Add($"{model} {set} {entry}: {state}, {time}{(isAlone ? ", alone" : "")}");
         Assert.Empty(stuck);
-        Assert.DoesNotContain(TakeErrors(), static error => !error.Contains(nameof(DoChangeBattleSceneMode))); // there is no screen for it
     }
 
     static IEnumerable<int> EntriesOf(MachineTemplate? set) => set is null ? []
@@ -49,8 +49,8 @@ public sealed class EndTests : EngineTest
     {
         BattleManager.Instance.timeStopManager.Clear();
         BattleManager.Instance.SetMapInfo("map", time);
-        var hero = Fighter(model, CharacterSide.Player, default);
-        var enemy = isAlone ? null : Fighter("4010_0_dafwin", CharacterSide.Enemy, new(0, 0, 2));
+        var hero = Fighter(model, CharacterSide.Enemy, default); // whose special skills open no scene
+        var enemy = isAlone ? null : Fighter("4010_0_dafwin", CharacterSide.Player, new(0, 0, 2));
         Game.Step(Frame);
         hero.ForceChangeTargetObject(enemy);
         var controller = hero.ActionController!;

@@ -58,5 +58,5 @@ public sealed class FormulaTests
     [InlineData(1, 5, 2, 5)]
     [InlineData(5, 0, 0, 0)]
     public void SkillsRestLessAtHigherLevels(int level, int atZero, int atTen, int expected) =>
-        Assert.Equal(expected, SkillParameter.CoolTurnAt(level, atZero, atTen));
+        Assert.Equal(expected, new dtSkillData { dtMinCoolTurn = atZero, dtMaxCoolTurn = atTen }.CoolTurnAt(level));
 }

@@ -118,7 +118,11 @@ public partial class TreeStatuePanel : Component
         leaderAbility.Show(leader is { IsValid: true } ? leader.AbilityName : null, leader?.abilityLevel ?? 0, Added(11));
         (SkillAbiStatusParts Row, int Effect)[] rows = [(skill1, 4), (skill2, 8), (spSkill1, 5), (spSkill2, 9)];
         for (int i = 0; i < rows.Length; i++)
-            Show(rows[i].Row, skills.ElementAtOrDefault(i + 1), rows[i].Effect); // the first is the plain attack
+        {
+            int place = i + 1; // the first is the plain attack
+            var skill = skills.ElementAtOrDefault(place) ?? statue.dtSkillList.ElementAtOrDefault(place); // some are for turns alone
+            Show(rows[i].Row, skill, rows[i].Effect);
+        }
         Show(assistSkill, isTurns ? statue.dtAssistSkillInfo : statue.assistSkillInfo, 13);
 
         void Show(SkillAbiStatusParts row, SkillInfo? skill, int effect) =>

@@ -15,12 +15,10 @@ public sealed class SkillParameter
         if (data.subSkillCategory.Length > 0 && (SubCategory = dtSkillDataTable.GetSkillCategory(data.subSkillCategory)) is null)
             return;
         SkillId = HashString.Create(data.dtSkillId);
-        CoolTurn = CoolTurnAt(skillInfo.skillLevel, data.dtMinCoolTurn, data.dtMaxCoolTurn);
+        CoolTurn = data.CoolTurnAt(skillInfo.skillLevel);
         if (skillInfo.skillParamList is [var reach, ..])
             Range = reach.param * 0.01f is > 1 and var range ? range : 1.2f;
     }
-
-    public static int CoolTurnAt(int level, int atZero, int atTen) => atZero + (int)MathF.Ceiling((atTen - atZero) / 10f * level);
 
     /// <summary>None until the whole definition was found.</summary>
     public HashString SkillId { get; }

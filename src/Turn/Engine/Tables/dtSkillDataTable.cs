@@ -62,6 +62,9 @@ public sealed partial class dtSkillData : Record
     public string skillClass = "";
     public int dtRangeMin, dtRangeMax;
 
+    /// <summary>How many turns it rests.</summary>
+    public int CoolTurnAt(int level) => dtMinCoolTurn + (int)MathF.Ceiling((dtMaxCoolTurn - dtMinCoolTurn) / 10f * level);
+
     /// <summary>The number after the last underscore; -1 for none.</summary>
     public int SkillManageId => SkillInfo.SkillIdStrToSkillId(viewSkillId);
 }
