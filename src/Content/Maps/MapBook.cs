@@ -12,7 +12,7 @@ namespace Qov.Content;
 sealed class MapBook(SceneCompiler compiler, Problems problems)
 {
     /// <summary>Counts up when the painting changes.</summary>
-    const int Version = 3;
+    const int Version = 4;
 
     static readonly string[] kinds = ["Floor", "Wall", "Box", "Pillar"];
 
@@ -36,7 +36,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
         var openings = new List<Opening>();
         foreach (var part in map.Children)
         {
-            var items = part.Children.SelectMany(child => Repetition.WriteOut(child, problems)).SelectMany(Roped).ToList();
+            var items = part.Children.SelectMany(child => Repetition.WriteOut(child, problems)).SelectMany(Built).ToList();
             switch (part.Tag)
             {
                 case "Base":
@@ -46,8 +46,11 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
                         else if (item.Tag == "Window")
                             openings.Add(new Opening(Vector(item, "pos", 3),
                                 new Vector2(Vector(item, "size", 2).X, Vector(item, "size", 2).Y), Vector(item, "turn", 1).X));
+                        else if (item.Tag == "Dial")
+                            openings.Add(new Opening(Vector(item, "pos", 3), new Vector2(Vector(item, "size", 1).X),
+                                Vector(item, "turn", 1).X, new Dial(Vector(item, "hour", 1).X)));
                     Scene(name + "_base", part,
-                        [.. items.Where(item => !kinds.Contains(item.Tag) && item.Tag != "Window"),
+                        [.. items.Where(item => !kinds.Contains(item.Tag) && item.Tag is not ("Window" or "Dial")),
                         .. solids.Where(static solid => !solid.IsAir).Select(Wall)]);
                     break;
                 case "Collider":
@@ -73,8 +76,12 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
         new MapCheck(problems).Run(map, solids);
     }
 
-    IEnumerable<Markup> Roped(Markup item)
+    /// <summary>Ropes and gears are written out as what they consist of.</summary>
+    IEnumerable<Markup> Built(Markup item)
     {
+        if (item.Tag == "Gear")
+            return Gear.Write(item, Vector(item, "pos", 3), Vector(item, "size", 2).X / 2, Vector(item, "size", 2).Y,
+                Math.Max(6, (int)Vector(item, "teeth", 1).X), item.Text("flat") == "yes", Vector(item, "turn", 1).X);
         if (item.Tag != "Rope")
             return [item];
         if (item["ring"] is not null)
@@ -146,7 +153,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
             size = new Vector3(size.X, size.Y, size.X);
         var at = Vector(item, "pos", 3) - new Vector3(0, item.Tag == "Floor" ? size.Y : 0, 0);
         return new Solid(item.Tag, item.Place, at, size, Vector(item, "turn", 1).X, StonePaint.Find(stone) is null ? "blocks" : stone,
-            Color.TryParse(item.Text("color") ?? "#FFFFFF", out var tint) ? tint : Color.White)
+            Color.TryParse(item.Text("color") ?? "#FFFFFF", out var tint) ? tint : Color.White, Vector(item, "roll", 1).X)
         { IsAir = item.Text("air") == "yes" };
     }
 

@@ -19,11 +19,17 @@ sealed class MapLight
     /// <summary>A room has a roof: its sun comes only through openings.</summary>
     readonly bool isRoom;
 
+    /// <summary>How blurred shadows are, and how much brighter floors than the light's angle makes them. A clock's dial shall be read
+    /// there.</summary>
+    readonly float softness = 0.03f, onFloors = 1;
+
     /// <param name="time">The map's Day or Night: its lights are those that figures get too.</param>
     /// <param name="shade">How much of the light that comes from all around reaches walls and floors: figures stand out from them.</param>
     public MapLight(IReadOnlyList<Solid> solids, IReadOnlyList<Opening> openings, IEnumerable<Node> time, bool isRoom, float shade)
     {
         (this.solids, this.openings, this.isRoom, ambient) = ([.. solids], openings, isRoom, Rgb(new Atmosphere().Ambient));
+        if (openings.Any(static opening => opening.Dial is not null))
+            (softness, onFloors) = (0.006f, 3.3f);
         foreach (var (node, world) in time.SelectMany(static node => Placed(node, Matrix4x4.Identity)))
         {
             if (node.Part(typeof(Light)) is { } light)
@@ -82,9 +88,9 @@ sealed class MapLight
         {
             float seen = 0;
             for (int i = 0; i < SunRays; i++)
-                if (SeesSun(place, sun + Spread(i) * 0.03f))
+                if (SeesSun(place, sun + Spread(i) * softness))
                     seen += 1f / SunRays;
-            light += sunColor * facing * seen * 1.15f;
+            light += sunColor * facing * seen * 1.15f * (normal.Y > 0.9f ? onFloors : 1);
         }
         foreach (var (at, color, range) in lamps)
         {

@@ -30,6 +30,8 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         var pixels = new byte[Wide * high * 4];
         Parallel.ForEach(faces, face => Fill(face, pixels));
         PaintPanes(pixels, high);
+        if (dial is not null)
+            PaintDial(dial, pixels, high - PaneHigh - DialSize);
 
         var vertices = new List<Vertex>();
         var triangles = new List<int>();
@@ -38,6 +40,11 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
                 new Vector2(face.X + face.Width - 0.5f, face.Y + 0.5f));
         foreach (var opening in openings)
         {
+            if (opening.Dial is not null)
+            {
+                Disc(opening);
+                continue;
+            }
             var corner = opening.At + opening.Normal * 0.015f - opening.Right * opening.Size.X / 2;
             Quad(corner, opening.Right * opening.Size.X, new Vector3(0, opening.Size.Y, 0), opening.Normal, new Vector2(0.5f, high - 0.5f),
                 new Vector2(PaneWide - 0.5f, high - PaneHigh + 0.5f));
@@ -45,6 +52,24 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         using var image = SKImage.FromPixelCopy(new SKImageInfo(Wide, high, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
         using var data = image.Encode(SKEncodedImageFormat.Jpeg, 92);
         return (new Mesh(name, [.. vertices], [.. triangles]), data.ToArray());
+
+        void Disc(Opening opening)
+        {
+            int first = vertices.Count;
+            float radius = opening.Size.X / 2;
+            var middle = opening.At + opening.Normal * 0.015f + new Vector3(0, radius, 0);
+            var picture = new Vector2(DialSize / 2f, high - PaneHigh - DialSize / 2f);
+            Add(0, 0);
+            for (int i = 0; i < DialSides; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / DialSides);
+                Add(sin, cos);
+                triangles.AddRange([first, first + 1 + (i + 1) % DialSides, first + 1 + i]);
+            }
+
+            void Add(float right, float up) => vertices.Add(new Vertex(middle + (opening.Right * right + Vector3.UnitY * up) * radius,
+                opening.Normal, (picture + new Vector2(right, -up) * (DialSize / 2f - 1)) / new Vector2(Wide, high)));
+        }
 
         void Quad(Vector3 corner, Vector3 right, Vector3 up, Vector3 normal, Vector2 low, Vector2 high_)
         {
@@ -60,7 +85,10 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         }
     }
 
-    const int PaneWide = 64, PaneHigh = 160, Segments = 14;
+    const int PaneWide = 64, PaneHigh = 160, DialSize = 640, DialSides = 48, Segments = 14;
+
+    /// <summary>A map has one at most.</summary>
+    readonly Dial? dial = openings.Select(static opening => opening.Dial).FirstOrDefault(static dial => dial is not null);
 
     /// <summary>The faces that can be seen from inside: undersides of what hangs above them, upper sides of what is lower.</summary>
     static IEnumerable<Face> FacesOf(Solid solid)
@@ -112,7 +140,7 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
     }
 
     /// <summary>In rows, the highest first. Tells how high the picture gets.</summary>
-    static int Pack(List<Face> faces)
+    int Pack(List<Face> faces)
     {
         foreach (var face in faces)
         {
@@ -131,7 +159,7 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
             x += face.Width;
             row = Math.Max(row, face.Height);
         }
-        return y + row + PaneHigh;
+        return y + row + PaneHigh + (dial is null ? 0 : DialSize);
     }
 
     void Fill(Face face, byte[] pixels)
@@ -180,6 +208,26 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
                 int at = ((high - PaneHigh + y) * Wide + x) * 4;
                 (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(color.X), Byte(color.Y), Byte(color.Z), 255);
             }
+    }
+
+    /// <summary>Milk glass with a lamp behind it, and black before that what the street reads.</summary>
+    void PaintDial(Dial dial, byte[] pixels, int top)
+    {
+        const int Fine = 3;
+        Parallel.For(0, DialSize, y =>
+        {
+            for (int x = 0; x < DialSize; x++)
+            {
+                float u = (x + 0.5f) / DialSize * 2 - 1, v = 1 - (y + 0.5f) / DialSize * 2, far = MathF.Sqrt(u * u + v * v), glass = 0;
+                for (int i = 0; i < Fine * Fine; i++)
+                    if (dial.IsGlass(u + (i % Fine - 1) * 0.6f / DialSize, v + (i / Fine - 1) * 0.6f / DialSize))
+                        glass += 1f / (Fine * Fine);
+                var lit = pane * (1.08f - 0.42f * far * far + 0.08f * StonePaint.Noise(u * 5, v * 5));
+                var color = Vector3.Lerp(new Vector3(0.035f, 0.03f, 0.035f), lit, glass);
+                int at = ((top + y) * Wide + x) * 4;
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(color.X), Byte(color.Y), Byte(color.Z), 255);
+            }
+        });
     }
 
     /// <summary>Bright light is drawn in softly instead of cut off.</summary>

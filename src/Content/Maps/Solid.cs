@@ -7,11 +7,14 @@ namespace Qov.Content;
 /// round.</summary>
 /// <param name="At">The middle of its foot.</param>
 /// <param name="Turn">Degrees about the upright axis.</param>
-sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Turn, string Stone, Color Tint)
+/// <param name="Roll">Degrees by which it leans to its left, for what hangs in the air.</param>
+sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Turn, string Stone, Color Tint, float Roll = 0)
 {
-    readonly Matrix4x4 toWorld = Matrix4x4.CreateFromQuaternion(Space.Rotation(new Vector3(0, Turn, 0))) * Matrix4x4.CreateTranslation(At);
-    readonly Matrix4x4 fromWorld =
-        Space.Inverse(Matrix4x4.CreateFromQuaternion(Space.Rotation(new Vector3(0, Turn, 0))) * Matrix4x4.CreateTranslation(At));
+    readonly Matrix4x4 toWorld = Standing(At, Turn, Roll);
+    readonly Matrix4x4 fromWorld = Space.Inverse(Standing(At, Turn, Roll));
+
+    static Matrix4x4 Standing(Vector3 at, float turn, float roll) =>
+        Matrix4x4.CreateFromQuaternion(Space.Rotation(new Vector3(0, turn, roll))) * Matrix4x4.CreateTranslation(at);
 
     public bool IsRound => Kind == "Pillar";
     public bool IsFloor => Kind == "Floor";
@@ -30,7 +33,7 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
         return new Vector2(MathF.Max(0, MathF.Abs(own.X) - Size.X / 2), MathF.Max(0, MathF.Abs(own.Z) - Size.Z / 2)).Length();
     }
 
-    readonly Vector3 middle = At + new Vector3(0, Size.Y / 2, 0);
+    readonly Vector3 middle = Vector3.Transform(new Vector3(0, Size.Y / 2, 0), Standing(At, Turn, Roll));
     readonly float reach = Size.Length() / 2 + 0.01f;
 
     /// <summary>A look at the ball around it, which is quick: most rays pass most things.</summary>
@@ -76,7 +79,8 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
 
 /// <summary>An opening in a wall: light comes through, and its pane is seen.</summary>
 /// <param name="At">The middle of its foot, on the wall's inner face.</param>
-sealed record Opening(Vector3 At, Vector2 Size, float Turn)
+/// <param name="Dial">It is a clock's face of milk glass, seen from behind.</param>
+sealed record Opening(Vector3 At, Vector2 Size, float Turn, Dial? Dial = null)
 {
     /// <summary>Into the room.</summary>
     public Vector3 Normal => Vector3.Transform(Vector3.UnitZ, Space.Rotation(new Vector3(0, Turn, 0)));
@@ -91,6 +95,8 @@ sealed record Opening(Vector3 At, Vector2 Size, float Turn)
         float t = Vector3.Dot(At - from, Normal) / speed;
         var place = from + way * t - At;
         float x = Vector3.Dot(place, Right);
+        if (Dial is not null)
+            return t >= 0 && Dial.IsGlass(x * 2 / Size.X, place.Y * 2 / Size.Y - 1);
         if (t < 0 || MathF.Abs(x) > Size.X / 2 || place.Y < 0 || place.Y > Size.Y)
             return false;
         // Round above, with a cross of lead in it.

@@ -32,6 +32,9 @@ public enum ParticleFacing
 
     /// <summary>Lies flat.</summary>
     Ground,
+
+    /// <summary>Stands as its object does, like a picture on a wall.</summary>
+    Object,
 }
 
 /// <summary>

@@ -168,6 +168,8 @@ public sealed partial class ParticleSystem : Renderer
         {
             if (Style.Facing == ParticleFacing.Ground)
                 (right, up) = (Vector3.UnitX, Vector3.UnitZ);
+            else if (Style.Facing == ParticleFacing.Object)
+                (right, up) = (Axis(Vector3.UnitX), Axis(Vector3.UnitY));
             var (sin, cos) = MathF.SinCos(p.Turn);
             (right, up) = (right * cos + up * sin, up * cos - right * sin);
         }
@@ -178,6 +180,8 @@ public sealed partial class ParticleSystem : Renderer
             .Straight
         };
     }
+
+    Vector3 Axis(Vector3 own) => Vector3.Normalize(Vector3.TransformNormal(own, Object.World));
 
     Vector3 Towards(in Viewpoint view, Vector3 place)
     {

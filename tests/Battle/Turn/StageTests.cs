@@ -50,7 +50,7 @@ public sealed class StageTests(ITestOutputHelper output) : IDisposable
     public void StagesGetHarderAsTeamsGrow()
     {
         TurnWorld.UseTables();
-        int[] levels = [1, 1, 1, 4, 5, 10, 12, 13, 15, 20, 20, 20, 22, 24, 30]; // when a player comes there
+        int[] levels = [1, 1, 1, 4, 5, 10, 12, 13, 15, 20, 20, 20, 22, 24, 30, 27, 29, 31, 31, 35]; // when a player comes there
         List<string> wrong = [];
         Dictionary<string, int> tooEarly = new() { ["STAGE_01_02_01"] = 1, ["STAGE_01_02_05"] = 11, ["STAGE_01_03_05"] = 20 };
 

@@ -1,0 +1,14 @@
+-- Before the Tower Clock: who has stood on it for a hundred years knows how it goes on.
+function story()
+  local pellorin, brenzi = statue("4290_01", "4290_0_pellorin"), statue("4020_01", "4020_0_brenzi")
+  skippable()
+  enter(pellorin, 3)
+  say(pellorin, "one")
+  enter(brenzi, 1, "left")
+  say(brenzi, "then")
+  say(pellorin, "tiles")
+  say("", "rule")
+  leave(brenzi, "left", 0.3)
+  leave(pellorin, "right", 0.3)
+  hush()
+end
