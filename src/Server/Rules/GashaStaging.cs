@@ -20,37 +20,16 @@ public static class GashaStaging
             (_, false) => GashaColorPattern.Diamond,
             (_, true) => GashaColorPattern.FakeRainbow,
         };
-        int level = Math.Clamp(rare - 2, 1, 3);
         return type == ServerDataType.Mind
-            ? new() { mindEffectInfo = Mind(color, level, promisesLess) }
-            : new() { statueEffectInfo = Statue(color, level, PromotionOf(rare, promisesLess)) };
+            ? new() { mindEffectInfo = new() { paperPatern = color } }
+            : new() { statueEffectInfo = new() { sillPatern = color, bgNum = HourOf(color) } };
     }
 
-    static MindEffectInfo Mind(GashaColorPattern color, int level, bool promisesLess) => new()
+    /// <summary>The light outside promises as much as that in the stone.</summary>
+    static GashaStageTime HourOf(GashaColorPattern color) => color switch
     {
-        paperPatern = color,
-        cutInNum = (GashaCutInType)level,
-        OnomatopoeiaNum = (GashaDrawLetterType)level,
-        promotionType = promisesLess ? GashaMindPromotionType.Lindovash : GashaMindPromotionType.None,
+        GashaColorPattern.Rainbow or GashaColorPattern.FakeRainbow => GashaStageTime.Yu,
+        GashaColorPattern.Diamond => GashaStageTime.Hiru,
+        _ => GashaStageTime.Yoru,
     };
-
-    static StatueEffectInfo Statue(GashaColorPattern color, int level, GashaPromotionType promotion) => new()
-    {
-        sillPatern = color,
-        bgNum = color switch // the light outside promises as much as that in the stone
-        {
-            GashaColorPattern.Rainbow or GashaColorPattern.FakeRainbow => GashaStageTime.Yu,
-            GashaColorPattern.Diamond => GashaStageTime.Hiru,
-            _ => GashaStageTime.Yoru,
-        },
-        charaAddNum = level - 1,
-        promotionType = promotion,
-    };
-
-    static GashaPromotionType PromotionOf(int rare, bool promisesLess)
-    {
-        if (!promisesLess)
-            return GashaPromotionType.None;
-        return rare > 5 ? GashaPromotionType.Quarsi : GashaPromotionType.SlimeIdol;
-    }
 }

@@ -8,7 +8,7 @@ static class PickedTexts
     {
         if (mind is null)
             return "";
-        string gives = mind.SkillIn(battle) is { } skill ? TextManager.Instance.GetString(skill.Detail) : TextOf(mind.AbilityIn(battle));
+        string gives = mind.SkillIn(battle) is { } skill ? SkillTexts.About(skill) : TextOf(mind.AbilityIn(battle));
         return $"{TextManager.Instance.GetString(mind.name)}: {gives}";
     }
 

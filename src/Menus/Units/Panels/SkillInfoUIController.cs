@@ -16,7 +16,7 @@ public partial class SkillInfoUIController : Component
         if (skill is not { IsValid: true })
             return;
         nameText.SetTextLabel(skill.Name);
-        detailText.SetTextLabel(skill.Detail);
+        detailText.SetText(SkillTexts.About(skill));
         slotText?.SetTextLabel($"Skill_Slot_{slot}");
         int rests = skill.CoolTurns;
         restText?.SetText(rests > 0 ? TextManager.Instance.GetStringFormat("Skill_Rests", rests) : "");
