@@ -45,6 +45,8 @@ public static class BattleLayer
         ManagerRegister.Add(managers);
         dtbattle.MasterData.Register();
         RegisterActions();
+        AffectGroup.OfPanels[BattleType.Battle] = static () => new AffectStatus();
+        AffectGroup.OfPanels[BattleType.DTBattle] = static () => new dtbattle.CharacterAffectGroup();
         AI.AIDataManager.Register();
         dtbattle.BattleProxy.CreatePresentation = static data =>
             new dtbattle.BattlePresentation(dtbattle.BattlePresentation.Figures?.Invoke(data)

@@ -3,11 +3,8 @@ using System.Numerics;
 namespace Qov;
 
 /// <summary>Takes the hits of a character: filters them as they touch, and once a frame lets them be felt.</summary>
-public partial class AttackReceiver : Component, ObjectMessageReceiver
+public partial class AttackReceiver : HitReceiver, ObjectMessageReceiver
 {
-    /// <summary>How hits find the character.</summary>
-    public enum Status { Default, Armor, Through, Counter, ArmorType2, CounterType2, CharacteristicCounter }
-
     const int AttackReceiveMax = 8;
 
     readonly List<AttackReceiveInfo> receivedAttacks = new(AttackReceiveMax);

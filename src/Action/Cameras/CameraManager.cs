@@ -17,7 +17,7 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
 
     readonly CameraExShakePlayer shake = new();
     readonly QovCamera rig = new();
-    readonly ScriptCamera script = new(new CameraRoom());
+    readonly ScriptCamera script = new(new CameraRoom()) { FollowsBones = true };
     readonly CameraClipPlayer clip = new();
     ScriptCamera.PlayInfo scriptCameraPlayInfo = new(GameConst.InvalidExcelCameraId);
     SceneObject? cameraObject;

@@ -5,7 +5,7 @@ using static Qov.AttackData;
 namespace Qov;
 
 /// <summary>A volume that ends when its striker begins another clip.</summary>
-sealed class ManagementSlotAttackHit : ManagementSlot
+sealed class ManagementSlotAttackHit : ManagementSlotOfClip
 {
     public int CollisionHandle { get; private set; } = -1;
     int serial;
@@ -54,7 +54,7 @@ static class Strikes
     {
         var options = key.Options;
         if ((options.Flags & Option.CharacterCrash) != 0)
-            return CreateCharacterCrashAttackData(striker.Handle, striker.Status?.GetOffensePower() ?? 0, key.reactionType,
+            return AttackData.CreateCharacterCrashAttackData(striker.Handle, striker.Status?.GetOffensePower() ?? 0, key.reactionType,
                 key.hitEffectType, key.hitBackPower, options.Flags | (striker is BulletObject ? Option.FromBullet : 0),
                 key.defensePowerIgnoreType,
                 BattleUtility.GetObjectCharacterSide(striker.Handle, CharacterSide.Player));

@@ -1,8 +1,10 @@
 namespace Qov;
 
 /// <summary>Something of the action battle that others find by its handle and send messages to.</summary>
-public partial class QovObject : VisibleObject, ObjectMessageReceiver
+public partial class QovObject : VisibleObject, ObjectMessageReceiver, IFrameEventOwner
 {
+    FrameEventRules IFrameEventOwner.FrameEventRules => ActionFrameEvents.Instance;
+
     /// <summary>None for what can't be hurt or frozen.</summary>
     public virtual BaseStatus? Status => null;
 

@@ -33,6 +33,9 @@ public abstract class AffectGroup
         [BASE_ATK_BOOST_HP] = (Power.Hp, Way.Boost, false),
     };
 
+    /// <summary>One for a panel that counts by the rules of a battle. Each battle brings its own.</summary>
+    public static Dictionary<BattleType, Func<AffectGroup>> OfPanels { get; } = [];
+
     public StatueBaseParam StatueBaseParameter { get; private set; }
 
     /// <param name="bonus">What the statue's assists add.</param>
@@ -46,6 +49,13 @@ public abstract class AffectGroup
 
     /// <summary>What is added to HP, attack and defence, in this order.</summary>
     public abstract AffectConfigInfo Powers { get; }
+
+    // Values that count only where turns are taken
+
+    public virtual int AddedSpeed(int speed) => 0;
+    public virtual int AddedEvasion(int evasion) => 0;
+    public virtual int AddedHitrate(int hitrate) => 0;
+    public virtual int AddedCriticalRate(int rate) => 0;
 
     public abstract void AddAffect(AbilityInfo? ability, AffectSourceType sourceType, bool calcAffect);
 

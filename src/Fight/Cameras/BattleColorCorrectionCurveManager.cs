@@ -7,17 +7,18 @@ namespace Qov;
 /// </summary>
 public class BattleColorCorrectionCurveManager : BaseSingleton<BattleColorCorrectionCurveManager>
 {
-    static bool isSomebodyFelt;
-
     COLOR_CORRECTION_TYPE look = OFF;
 
     static ICameraManager? Cameras => CameraManagerProxy.CurrentManager;
+
+    /// <summary>What the battle calls for now.</summary>
+    static COLOR_CORRECTION_TYPE WantedColor => Cameras?.BattleColor ?? OFF;
 
     public override void OnFrame()
     {
         if (CameraManagerProxy.Mode != CameraManagerProxy.CameraMode.ActionBattle)
             return;
-        var now = NextColor();
+        var now = WantedColor;
         if (now == look)
             return;
         look = now;
@@ -29,40 +30,8 @@ public class BattleColorCorrectionCurveManager : BaseSingleton<BattleColorCorrec
     {
         bool isGivenBack = color == OFF;
         if (isGivenBack)
-            color = NextColor();
+            color = WantedColor;
         if (!isGivenBack || color == OFF || color != Cameras?.CurrentColorCorrectionType) // what is there goes on
             Cameras?.SetColorCorrectionCurvesType(color, onFinalFrm: isGivenBack && color != OFF);
-    }
-
-    /// <summary>What the battle calls for now.</summary>
-    static COLOR_CORRECTION_TYPE NextColor()
-    {
-        if (CameraManagerProxy.Mode == CameraManagerProxy.CameraMode.DtBattle)
-            return dtbattle.BattleProxy.BattleManager is { } turns ? NextColor(turns) : OFF;
-        var battle = BattleManager.Instance;
-        if (battle.timeStopManager.TimeStopEffectExist)
-            return ON_TIMESTOP;
-        if (battle.mode != BattleManager.Mode.None && IsSomebodyFelt())
-            return ON_YASMORTH;
-        return battle.kivakiModeManager.ModeActive ? ON_TUWAWA : OFF;
-    }
-
-    static COLOR_CORRECTION_TYPE NextColor(dtbattle.BattleManager battle)
-    {
-        if (battle.timeStopManager.TimeStopEffectExist)
-            return ON_TIMESTOP;
-        if (battle.reversalManager.IsOverKillFinish())
-            return ON_DT_REVERSAL_FINISH;
-        return battle.reversalManager.IsOverKill() ? ON_DT_REVERSAL_LOOP : OFF;
-    }
-
-    /// <summary>There are models whose mere presence colours everything.</summary>
-    static bool IsSomebodyFelt()
-    {
-        isSomebodyFelt = false;
-        GameObjectManager.Instance.CheckAllObject(static (_, there) => !(isSomebodyFelt =
-            there is CharacterObject { ModelParameter.yasmorthScreen: true, Visible: true, Object.ActiveInHierarchy: true }),
-            GameObjectManager.ObjectType.Normal);
-        return isSomebodyFelt;
     }
 }

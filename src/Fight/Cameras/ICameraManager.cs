@@ -109,6 +109,10 @@ public interface ICameraManager
     // What lies over the picture
 
     PictureEffects? Effects => null;
+
+    /// <summary>The colours that the battle calls for now.</summary>
+    COLOR_CORRECTION_TYPE BattleColor => COLOR_CORRECTION_TYPE.OFF;
+
     COLOR_CORRECTION_TYPE CurrentColorCorrectionType => Effects?.ColorType ?? COLOR_CORRECTION_TYPE.NON;
 
     /// <param name="onFinalFrm">At once as it will be in the end.</param>

@@ -28,6 +28,9 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         public CameraPose? connectNode { get; init; }
     }
 
+    /// <summary>Shots may look at a bone of somebody; otherwise at where he stands.</summary>
+    public bool FollowsBones { get; init; }
+
     static ScriptCameraParamSetAsset? sets;
     static ScriptCameraParamNodeAsset? nodes;
 
@@ -178,7 +181,7 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     {
         if (Target(slot) is not { } target)
             return default;
-        if (bone == CharacterBoneList.Bone.NULL || target.Get<QovObject>() is not IBoneOwner figure)
+        if (bone == CharacterBoneList.Bone.NULL || !FollowsBones || target.Get<VisibleObject>() is not IBoneOwner figure)
             return target.Position;
         var bones = figure.BoneTable;
         return (bones.GetBoneTransform(bone) ?? bones.GetBoneTransform(CharacterBoneList.Bone.RESERVE) ?? target).Position;

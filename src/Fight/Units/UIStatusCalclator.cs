@@ -1,5 +1,3 @@
-using Qov.dtbattle;
-
 namespace Qov;
 
 /// <summary>
@@ -16,14 +14,18 @@ public sealed class UIStatusCalclator
     IReadOnlyList<MindLinkInfo> links = [];
     IReadOnlyList<AssistStatueEquipInfo> assists = [];
     MindInfo? ranked;
-    AffectGroup affects = new CharacterAffectGroup();
+    AffectGroup? affects;
     AssistStatueAddParamCalculator.AddParam bonus;
 
     public void Clear()
     {
-        (statue, abilityOwner, leader, ranked) = (null, null, null, null);
-        (minds, links, assists) = ([], [], []);
-        (affects, bonus) = (new CharacterAffectGroup(), default);
+        statue = abilityOwner = leader = null;
+        ranked = null;
+        minds = [];
+        links = [];
+        assists = [];
+        affects = null;
+        bonus = default;
     }
 
     public void SetStatueInfo(BaseStatueInfo? info) => statue = info;
@@ -44,7 +46,8 @@ public sealed class UIStatusCalclator
 
     public void Apply(CalcMode mode)
     {
-        (affects, bonus) = (new CharacterAffectGroup(), default);
+        affects = null;
+        bonus = default;
         if (statue is not { IsValid: true } || mode == CalcMode.Invalid)
             return;
         bool players = mode is CalcMode.OldPvp or CalcMode.NewPvp, turns = mode is CalcMode.NewVorrlan or CalcMode.NewPvp;
@@ -52,7 +55,7 @@ public sealed class UIStatusCalclator
         var battle = players ? BattleMode.PVP : BattleMode.Vorlan;
         bonus = turns ? AssistStatueAddParamCalculator.DTCalcAddParam(present, statue.statueType, battle)
             : AssistStatueAddParamCalculator.CalcAddParam(present);
-        affects = turns ? new CharacterAffectGroup() : new AffectStatus();
+        affects = AffectGroup.OfPanels[turns ? BattleType.DTBattle : BattleType.Battle]();
         affects.Describe(statue, bonus);
         var leaderAbility = turns ? leader?.dtLeaderAbilityInfo : leader?.leaderAbilityInfo;
         affects.AddAbilities(new(abilityOwner, leaderAbility, minds, present, ranked), turns, players);
@@ -81,7 +84,8 @@ public sealed class UIStatusCalclator
         _ => 0,
     };
 
-    int Bonus(CharacterStatusConfigType type, int assist, int value) => assist + affects.Powers.CalcConfigValue((int)type, value + assist);
+    int Bonus(CharacterStatusConfigType type, int assist, int value) =>
+        assist + (affects?.Powers.CalcConfigValue((int)type, value + assist) ?? 0);
 
     // Only where turns are taken
 
@@ -90,14 +94,8 @@ public sealed class UIStatusCalclator
     public int DtHitrate => Math.Max(0, (statue?.hitrate ?? 0) + DtHitrateOffset);
     public int DtCritical => Math.Max(0, (statue?.criticalRate ?? 0) + DtCriticalOffset);
 
-    CharacterAffectGroup? Turns => affects as CharacterAffectGroup;
-
-    public int DtSpeedOffset =>
-        Turns?.CharacterStatusConfig.CalcConfigValue(DTCharacterStatusConfigType.SpeedPower, statue?.speed ?? 0) ?? 0;
-    public int DtEvasionOffset =>
-        Turns?.AccuracyCalcConfig.CalcConfigValue(DTAccuracyCalcConfigType.Evasion, statue?.evasion ?? 0) ?? 0;
-    public int DtHitrateOffset =>
-        Turns?.AccuracyCalcConfig.CalcConfigValue(DTAccuracyCalcConfigType.Hit, statue?.hitrate ?? 0) ?? 0;
-    public int DtCriticalOffset =>
-        Turns?.DamageCalcConfig.CalcConfigValue(DTDamageCalcConfigType.CriticalProbability, statue?.criticalRate ?? 0) ?? 0;
+    public int DtSpeedOffset => affects?.AddedSpeed(statue?.speed ?? 0) ?? 0;
+    public int DtEvasionOffset => affects?.AddedEvasion(statue?.evasion ?? 0) ?? 0;
+    public int DtHitrateOffset => affects?.AddedHitrate(statue?.hitrate ?? 0) ?? 0;
+    public int DtCriticalOffset => affects?.AddedCriticalRate(statue?.criticalRate ?? 0) ?? 0;
 }

@@ -12,7 +12,8 @@ static class ActionWorld
         GameObjectManager.DestroyInstance(); // it knows the objects of the test before
         BattleManager.DestroyInstance(); // in it time may still stand still
         foreach (var create in new Action[] { () => BattleManager.CreateInstance(), () => GameObjectManager.CreateInstance(),
-            () => AttackCollisionManager.CreateInstance(), () => PauseManager.CreateInstance(), () => TeamManager.CreateInstance() })
+            () => CollisionManager.CreateInstance(), () => AttackCollisionManager.CreateInstance(),
+            () => PauseManager.CreateInstance(), () => TeamManager.CreateInstance() })
             create();
         BattleManager.Instance.ChangeMode(BattleManager.Mode.Battle);
         BattleDamageParam.Use(plainDamage);

@@ -9,6 +9,7 @@ public class ColourTests : ScreenTest
     sealed class Seen : ICameraManager
     {
         public COLOR_CORRECTION_TYPE CurrentColorCorrectionType { get; private set; } = OFF;
+        public COLOR_CORRECTION_TYPE BattleColor => CameraManager.Instance.BattleColor;
 
         public void SetColorCorrectionCurvesType(COLOR_CORRECTION_TYPE type, bool onFinalFrm) => CurrentColorCorrectionType = type;
     }

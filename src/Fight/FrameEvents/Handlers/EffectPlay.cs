@@ -15,7 +15,7 @@ static class EffectPlay
         int id = HashString.Hash(key.manageId);
         switch (key.action)
         {
-            case EffectAction.Play or EffectAction.PlayOnMesh when IsFor(player.OwnerObject, key):
+            case EffectAction.Play or EffectAction.PlayOnMesh when IsSeen(player, key):
                 Play(player, key, id);
                 break;
             case EffectAction.Stop when id != 0:
@@ -28,19 +28,8 @@ static class EffectPlay
         }
     }
 
-    /// <summary>In the action battle some are for the player's own fighters only, and who is hidden has none.</summary>
-    static bool IsFor(BaseObject? owner, FrameEventKeyEFCTData key)
-    {
-        if (key.effectId == "" || owner is not QovObject item)
-            return key.effectId != "";
-        var side = item switch
-        {
-            CharacterObject character => character.Side,
-            BulletObject bullet => bullet.Side,
-            _ => CharacterSide.Player,
-        };
-        return item.Object.ActiveInHierarchy && (side == CharacterSide.Player || !key.playerOnly);
-    }
+    static bool IsSeen(FrameEventPlayer player, FrameEventKeyEFCTData key) =>
+        key.effectId != "" && (player.OwnerObject is not { } owner || player.Rules.Shows(owner, key));
 
     static void Play(FrameEventPlayer player, FrameEventKeyEFCTData key, int id)
     {
@@ -49,7 +38,7 @@ static class EffectPlay
         bool isOnGround = GameConst.IsPutOnGroundEffect(key.effectId) || IsAttachParentOnGround(key.transformBind);
         // What has no name follows its owner without hanging on him: it may outlive what he does.
         var bind = id == 0 || isOnGround ? ExchangeNoParentTransformType(key.transformBind) : key.transformBind;
-        bool isFollowed = id != 0 || bind != TransformType.None || FrameEventHandlers.IsActor(owner);
+        bool isFollowed = id != 0 || bind != TransformType.None || player.IsOfActor;
         var dispose = isFollowed ? EffectManager.AutoDisposeType.ManagedDispose : EffectManager.AutoDisposeType.OnlyDispose;
         uint seed = key.freezeMode ? GameConst.EffectFreezeModeSeed : 0;
         var recipe = new CalcData

@@ -2,25 +2,19 @@ using GwSystem.GwTool;
 
 namespace Qov;
 
-/// <summary>What happens when the time of a key has come, by its kind.</summary>
-static class FrameEventHandlers
+/// <summary>What happens when the time of a key has come, by its kind. Each battle may do something else instead.</summary>
+public static class FrameEventHandlers
 {
     static readonly Dictionary<Type, Action<FrameEventPlayer, FrameEventKeyData>> handlers = [];
 
     static FrameEventHandlers()
     {
-        On<FrameEventKeyATKHData>(AttackHit.Happen);
         On<FrameEventKeyEFCTData>(EffectPlay.Happen);
-        On<FrameEventKeyBLETData>(BulletLaunch.Happen);
         On<FrameEventKeySUNDData>(SoundPlay.Happen);
         On<FrameEventKeyTMLNData>(static (player, key) => TimelinePlay.Happen(player, key));
         On<FrameEventKeyGEACData>(static (_, key) =>
             FrameEventManager.Instance.PushGeneralAction(key.GeneralActionName, key.arg1, key.arg2));
-        On<FrameEventKeySHKEData>(static (player, key) =>
-        {
-            if (player.OwnerObject is not CharacterObject { CameraShakePermission: false })
-                Cameras?.RequestShake(key.shakeLevel);
-        });
+        On<FrameEventKeySHKEData>(static (_, key) => Shake(key));
         On<FrameEventKeyIMEFData>(static (_, key) =>
         {
             Cameras?.SetScreenOverlay(key.ScreenOverlayType, key.ScreenOverlayTime);
@@ -38,52 +32,12 @@ static class FrameEventHandlers
             Cameras?.ActivateRadialBlur(key.Distance, key.endBlurSec, key.endDistance);
             player.ManagementSlotController.Add<ManagementSlotRadialBlur>(id);
         });
-        On<FrameEventKeyGLOWData>(static (player, key) =>
-        {
-            if (player.OwnerObject is QovObject)
-                SetGlowEnable(player.OwnerObject as ModelObject, key.GlowEffectImpactRangeType, key.IsGlowEffect);
-            if (key.IsGlowEffect)
-                Cameras?.ActivateGlowEffect(key.blurSpread, key.glowStrength, key.endGlowSec, key.endBlurSpread, key.endGlowStrength);
-            else
-                Cameras?.DeactivateGlowEffect();
-        });
+        On<FrameEventKeyGLOWData>(static (_, key) => Glow(key));
         On<FrameEventKeyCCOLData>(static (player, key) =>
             (player.OwnerObject as VisibleObject)?.SetCharacterLightColor(key.CharacterLightColor, key.IsCharacterLightColor));
-        On<FrameEventKeyDITHData>(static (player, key) => ProxyOf(player)?.SetDitherValue(key.Value, key.Time));
-        On<FrameEventKeyTSKPData>(static (player, key) =>
-        {
-            if (player.OwnerObject is dtbattle.CharacterObject { Handle: var skipper })
-                dtbattle.BattleProxy.SendEventToCharacterProxy(dtbattle.CharacterProxyEventType.TimeSkipMode,
-                    new dtbattle.TimeSkipModeCommand { handle = skipper, enable = key.Enable });
-        });
-        On<FrameEventKeyBGDRData>(static (player, key) =>
-        {
-            if (player.OwnerObject is not QovObject)
-                dtbattle.BattleProxy.BattleManager?.ShowHud(key.Draw ? dtbattle.BattleUIEventType.ShowMap
-                    : dtbattle.BattleUIEventType.HideMap);
-        });
-    }
-
-    /// <summary>The owner glows, or all do, or nobody.</summary>
-    static void SetGlowEnable(ModelObject? owner, ImpactRangeType range, bool enable)
-    {
-        if (range == ImpactRangeType.Self)
-            owner?.SetIsGlowMaterial(enable);
-        else
-            foreach (var item in GameObjectManager.Instance.GetObjects(GameObjectManager.ObjectType.Normal))
-                (item as ModelObject)?.SetIsGlowMaterial(enable && range == ImpactRangeType.All);
     }
 
     static ICameraManager? Cameras => CameraManagerProxy.CurrentManager;
-
-    /// <summary>Of a character of the turn battle.</summary>
-    public static dtbattle.CharacterProxy? ProxyOf(FrameEventPlayer player) =>
-        player.OwnerObject is dtbattle.CharacterObject model ? dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(model.Handle)
-            : null;
-
-    /// <summary>It is there for the scene of a special skill only.</summary>
-    public static bool IsActor(BaseObject? owner) => owner is CharacterObject { SpecialSkillSceneCharacter: true }
-        or dtbattle.CharacterObject { SpecialSkillSceneCharacter: true };
 
     static void On<T>(Action<FrameEventPlayer, T> handler) where T : FrameEventKeyData =>
         handlers[typeof(T)] = (player, key) => handler(player, (T)key);
@@ -93,8 +47,20 @@ static class FrameEventHandlers
     {
         if (player.OwnerObjectDeleted)
             return;
-        handlers.GetValueOrDefault(key.GetType())?.Invoke(player, key);
+        var handler = player.Rules.HandlerOf(key) ?? handlers.GetValueOrDefault(key.GetType());
+        handler?.Invoke(player, key);
         FrameEventManager.Instance.Tell(player, key);
+    }
+
+    public static void Shake(FrameEventKeySHKEData key) => Cameras?.RequestShake(key.shakeLevel);
+
+    /// <summary>The picture around bright things.</summary>
+    public static void Glow(FrameEventKeyGLOWData key)
+    {
+        if (key.IsGlowEffect)
+            Cameras?.ActivateGlowEffect(key.blurSpread, key.glowStrength, key.endGlowSec, key.endBlurSpread, key.endGlowStrength);
+        else
+            Cameras?.DeactivateGlowEffect();
     }
 }
 

@@ -4,7 +4,7 @@ using GwSystem.GwObject;
 namespace Qov;
 
 /// <summary>An effect that its owner may have to end, to hide or to hold. It follows him unless it hangs on him anyway.</summary>
-sealed class ManagementSlotEffect : ManagementSlot
+public sealed class ManagementSlotEffect : ManagementSlot
 {
     /// <summary>Why it isn't seen. It is seen again when no reason is left.</summary>
     [Flags]
@@ -52,19 +52,19 @@ sealed class ManagementSlotEffect : ManagementSlot
     {
         get
         {
-            if (!IsOfTurnBattle)
-                return isListed ? BattleManager.Instance is { timeStopManager.TimeStopRunning: true } : null;
+            var rules = FrameEventRules.Of(owner);
+            if (!rules.KeysHoldEffects)
+                return isListed ? rules.IsTimeStopped : null;
             if (whenTimeStops == TimeStopPauseType.NonPause)
                 return null;
             if (whenTimeStops == TimeStopPauseType.Pause && !isListed)
             {
                 bool isNew = !hasBegun; // a thing that begins in stopped time is seen
                 hasBegun = true;
-                if (isNew || (owner is dtbattle.CharacterObject { Handle: var handle }
-                    && dtbattle.CharacterProxyManager.Instance.GetCharacterProxy(handle) is { PauseTimeStop: false }))
+                if (isNew || (owner is not null && rules.GoesOnInStoppedTime(owner)))
                     return null;
             }
-            return dtbattle.BattleProxy.BattleManager is { timeStopManager.TimeStopRunning: true };
+            return rules.IsTimeStopped;
         }
     }
 
@@ -79,14 +79,15 @@ sealed class ManagementSlotEffect : ManagementSlot
             if (EffectPoseCalculator.IsCalcRotation(pose.transformType))
                 EffectManager.Instance.SetRotation(EffectHandle, Space.AnglesOf(rotation));
         }
-        if (IsOfTurnBattle)
-            SetInvisibleReason(InvisibleReason.ObjectVisible, owner is dtbattle.CharacterObject { IsFaded: true }
+        var rules = FrameEventRules.Of(owner);
+        if (rules.KeysHoldEffects && owner is not null)
+            SetInvisibleReason(InvisibleReason.ObjectVisible, rules.IsFaded(owner)
                 || (whenTimeStops != TimeStopPauseType.NonPause && owner is VisibleObject { Visible: false }));
     }
 
     public override void SetPause(bool pause)
     {
-        if (IsOfTurnBattle && whenTimeStops == TimeStopPauseType.NonPause)
+        if (FrameEventRules.Of(owner).KeysHoldEffects && whenTimeStops == TimeStopPauseType.NonPause)
             return;
         EffectManager.Instance?.Pause(EffectHandle, pause);
         isHeld = pause;
@@ -104,6 +105,4 @@ sealed class ManagementSlotEffect : ManagementSlot
             EffectManager.Instance?.Stop(EffectHandle);
         EffectHandle = -1;
     }
-
-    bool IsOfTurnBattle => owner is VisibleObject and not QovObject;
 }

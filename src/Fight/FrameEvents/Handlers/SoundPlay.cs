@@ -22,7 +22,7 @@ sealed class ManagementSlotSound : ManagementSlot
 
     public override bool OnFrame()
     {
-        if (hangsOnOwner && (!owner.Exists() || owner is QovObject { Status: { } status } && status.IsDisappeared()))
+        if (hangsOnOwner && (!owner.Exists() || FrameEventRules.Of(owner).IsGone(owner)))
             SoundPlayerManager.Instance.Stop(Sound, true);
         else if (pose.transformType > TransformType.PositionAndRotation
             && Calc(out var position, out _, owner, (owner as IBoneOwner)?.BoneTable, pose))
@@ -36,13 +36,12 @@ sealed class ManagementSlotSound : ManagementSlot
             SoundPlayerManager.Instance.Stop(Sound, true);
     }
 
-    public override void OnEnabled() => PauseInBattle(false);
-    public override void OnDisabled() => PauseInBattle(true);
+    public override void OnEnabled() => PauseOutside(false);
+    public override void OnDisabled() => PauseOutside(true);
 
-    /// <summary>Who leaves the field is silent until he is back. Elsewhere his sounds go on without him.</summary>
-    void PauseInBattle(bool pause)
+    void PauseOutside(bool pause)
     {
-        if (BattleManager.Instance is { mode: not BattleManager.Mode.None })
+        if (FrameEventRules.Of(owner).IsSilentOutside)
             SetPause(pause);
     }
 
@@ -69,7 +68,7 @@ static class SoundPlay
             case SoundAction.Play when Play(owner, key, autoDispose: id == 0) is { Valid: true } sound:
                 var recipe = Place(player, owner, key, sound, out bool hangs);
                 // Whoever skips the scene of a special skill hears no more of it.
-                bool endsWithSlot = id != 0 || (player is MotionFrameEventPlayer && FrameEventHandlers.IsActor(player.OwnerObject));
+                bool endsWithSlot = id != 0 || (player is MotionFrameEventPlayer && player.IsOfActor);
                 if (!endsWithSlot && recipe.transformType == TransformType.None)
                     break;
                 var slot = slots.Add<ManagementSlotSound>(id);
@@ -86,16 +85,10 @@ static class SoundPlay
     }
 
     /// <summary>Two who fight as one: the second one's sounds may come from the first.</summary>
-    static BaseObject? PartnerOf(BaseObject? owner) => owner switch
-    {
-        CharacterObject { PairCharacter: { } pair } character when character.IsCharacterAttribute(CharacterAttribute.Sub) => pair,
-        dtbattle.CharacterObject model when Proxies.GetCharacterProxy(model.Handle)
-            is { Attribute: dtbattle.CharacterAttribute.Stand, CurrentActionSetPairHandle: { Valid: true } pair } =>
-            Proxies.GetCharacterProxy(pair)?.GetCharacterObject() ?? owner,
-        _ => owner,
-    };
+    static BaseObject? PartnerOf(BaseObject? owner) =>
+        FighterOf(owner) is { IsBesideAnother: true, Partner.Figure: { } partner } ? partner : owner;
 
-    static dtbattle.CharacterProxyManager Proxies => dtbattle.CharacterProxyManager.Instance;
+    static IFighter? FighterOf(BaseObject? owner) => (owner as IFigure)?.Fighter;
 
     static SoundPlayerInfo Play(BaseObject? owner, FrameEventKeySUNDData key, bool autoDispose) => key.SoundPlayType switch
     {
@@ -109,15 +102,8 @@ static class SoundPlay
     /// <summary>His own, unless the key names somebody else.</summary>
     static StatueCueSheetKey VoiceOf(BaseObject? owner, FrameEventKeySUNDData key)
     {
-        (int id, StatueCueSheetKey voice)? own = owner switch
-        {
-            CharacterObject character => (character.PersonalIdValue, character.statueCueSheetKey),
-            dtbattle.CharacterObject model when Proxies.GetCharacterProxy(model.Handle) is { } proxy =>
-                (proxy.PersonalIdValue, proxy.StatueCueSheetKey),
-            _ => null,
-        };
-        if (own is { } found && (key.PersonalSituationID <= 0 || key.PersonalSituationID == found.id))
-            return found.voice;
+        if (FighterOf(owner) is { } fighter && (key.PersonalSituationID <= 0 || key.PersonalSituationID == fighter.PersonalIdValue))
+            return fighter.Voice;
         return new(key.PersonalSituationID > 0 ? key.PersonalSituationID : -1, SoundVoiceLimitGroup.VLG_PROGRESS_CHARA);
     }
 

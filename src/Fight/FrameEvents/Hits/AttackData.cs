@@ -103,26 +103,4 @@ public record struct AttackData
     /// <summary>The effect lasts as long as the attack touches.</summary>
     public static bool LoopHitEffectType(HitEffectType type) =>
         type is >= HitEffectType.KnockS_Loop and <= HitEffectType.Shave_Loop or HitEffectType.Armor_Loop;
-
-    /// <summary>One character is thrown against another: that hurts by a share of what threw it.</summary>
-    public static AttackData CreateCharacterCrashAttackData(ObjectHandle triggerObjectHandle, int triggerOffensePower,
-        AttackReactionType reactionType, HitEffectType hitEffect, float hitBackPower, Option option,
-        DefensePowerIgnoreType defensePowerIgnoreType, CharacterSide ownerSide)
-    {
-        var trigger = GameObjectManager.Instance.GetObjectFromAllType(triggerObjectHandle);
-        return new()
-        {
-            option = option | Option.CharacterCrash | (trigger is null ? 0 : Option.OverrideStatueType),
-            overrideStatueType = trigger?.Status?.GetStatueType() ?? StatueType.None,
-            characterCrashDealObjectHandle = trigger?.Handle ?? default,
-            offensePower = Math.Max(1, (int)(GameConst.CharacterCrashCollisionOffensePowerRate * triggerOffensePower)),
-            defensePowerIgnoreRate = GameConst.GetDefensePowerIgnoreRate(defensePowerIgnoreType),
-            skillPowerRate = 100,
-            damageDivisionRate = 1,
-            reactionType = reactionType,
-            hitEffect = hitEffect,
-            hitBackPower = hitBackPower,
-            ownerSide = ownerSide,
-        };
-    }
 }

@@ -9,7 +9,7 @@ public sealed partial class ReactionTable : Record
         public AttackReactionType reactionType;
 
         /// <summary>How it is found: Default, Armor or ArmorType2.</summary>
-        public AttackReceiver.Status receiveStatus;
+        public HitReceiver.Status receiveStatus;
 
         public string actionSetName = "";
         public int actionSetEntryId;
@@ -18,7 +18,7 @@ public sealed partial class ReactionTable : Record
         public bool wexelVanish;
     }
 
-    static readonly Dictionary<(DamageRactionTableType, AttackReactionType, AttackReceiver.Status), ParamItem> answers = [];
+    static readonly Dictionary<(DamageRactionTableType, AttackReactionType, HitReceiver.Status), ParamItem> answers = [];
 
     public List<ParamItem> param = [];
 
@@ -29,10 +29,10 @@ public sealed partial class ReactionTable : Record
     }
 
     /// <summary>None for whom the hit goes through.</summary>
-    public static ParamItem? GetReactionParam(DamageRactionTableType type, AttackReceiver.Status status, AttackReactionType reaction) =>
+    public static ParamItem? GetReactionParam(DamageRactionTableType type, HitReceiver.Status status, AttackReactionType reaction) =>
         answers.GetValueOrDefault((type, reaction, status switch
         {
-            AttackReceiver.Status.Counter or AttackReceiver.Status.CounterType2 => AttackReceiver.Status.Default,
+            HitReceiver.Status.Counter or HitReceiver.Status.CounterType2 => HitReceiver.Status.Default,
             _ => status,
         }));
 }

@@ -35,8 +35,10 @@ public class FrameEventPlayer
     /// <summary>Keys may belong to some stages of an action only.</summary>
     public int ActionStage { get; set; }
 
-    /// <summary>Of a figure or bullet there. Both battles keep time in their own way.</summary>
-    protected bool IsOfTurnBattle => OwnerObject is VisibleObject and not QovObject;
+    /// <summary>Those of its owner's battle.</summary>
+    internal FrameEventRules Rules => field ??= FrameEventRules.Of(OwnerObject);
+
+    internal bool IsOfActor => OwnerObject is not null && Rules.IsActor(OwnerObject);
 
     public bool Paused { get; private set; }
     public virtual bool Finished => CurrentSec >= MaxSec;
@@ -112,7 +114,7 @@ public sealed class MotionFrameEventPlayer(BaseObject owner) : FrameEventPlayer(
         string name = Clip?.clipName ?? "";
         if (name != "" && (name != previousClip || restarts))
         {
-            if (IsOfTurnBattle)
+            if (Rules.LosesNoKey)
                 EndClip();
             ChangeFrameEvent(HashString.Hash(name));
             restarts = false;

@@ -3,6 +3,9 @@ using GwSystem.GwTool;
 
 namespace Qov;
 
+/// <summary>Something that ends when its figure begins another clip.</summary>
+public abstract class ManagementSlotOfClip : ManagementSlot;
+
 /// <summary>Lets happen what belongs to the clips of its figure: blows, effects, sounds. They stand still with it while another stops
 /// time.</summary>
 [Order(40)]
@@ -14,7 +17,7 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
 
     public MotionFrameEventPlayer FrameEventPlayer => player ??= new(Get<BaseObject>()!);
 
-    bool IsHeld => Get<QovObject>()?.Status?.IsTimeStop() == true;
+    bool IsHeld => player is { OwnerObject: { } owner } && player.Rules.IsHeld(owner);
 
     protected override void OnFirstFrame()
     {
@@ -62,7 +65,7 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
                 FrameEventPlayer.NotifyActionSetChanged();
                 break;
             case ObjectMessage.Type.AnimationChanged: // some blows end with their clip
-                FrameEventPlayer.ManagementSlotController.StopAll<ManagementSlotAttackHit>(withoutZeroIdSlot: true);
+                FrameEventPlayer.ManagementSlotController.StopAll<ManagementSlotOfClip>(withoutZeroIdSlot: true);
                 break;
             case ObjectMessage.Type.ActionStageChanged when data is int stage:
                 FrameEventPlayer.ActionStage = stage;

@@ -30,9 +30,9 @@ public sealed class TimelineFrameEventPlayer : FrameEventPlayer
         CurrentSec = next;
         if (!LoopPlay || next < MaxSec)
             return;
-        if (IsOfTurnBattle) // there a round ends with its last keys, and none is longer than the others
+        if (Rules.LosesNoKey)
             UpdateFrameEvent();
-        CurrentSec = IsOfTurnBattle ? next % MaxSec : 0;
+        CurrentSec = Rules.LosesNoKey ? next % MaxSec : 0;
     }
 }
 

@@ -61,6 +61,12 @@ public sealed partial class CharacterAffectGroup
 
     public AffectConfigInfo<DTDamageCalcConfigType> DamageCalcConfig { get; } = new();
     public AffectConfigInfo<DTAccuracyCalcConfigType> AccuracyCalcConfig { get; } = new();
+
+    public override int AddedSpeed(int speed) => CharacterStatusConfig.CalcConfigValue(DTCharacterStatusConfigType.SpeedPower, speed);
+    public override int AddedEvasion(int evasion) => AccuracyCalcConfig.CalcConfigValue(DTAccuracyCalcConfigType.Evasion, evasion);
+    public override int AddedHitrate(int hitrate) => AccuracyCalcConfig.CalcConfigValue(DTAccuracyCalcConfigType.Hit, hitrate);
+    public override int AddedCriticalRate(int rate) =>
+        DamageCalcConfig.CalcConfigValue(DTDamageCalcConfigType.CriticalProbability, rate);
     public AffectConfigInfo<DTBuffResistCategory> BuffResistCategoryConfig { get; } = new();
     public AffectConfigInfo<DamageSide> FinalDamageCalcConfig { get; } = new();
     public KeyedConfig<DamageSide> StatueTypeDamageCalcConfig { get; } = new();

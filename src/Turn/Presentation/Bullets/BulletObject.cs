@@ -5,7 +5,7 @@ using GwSystem.GwTool;
 namespace Qov.dtbattle;
 
 /// <summary>Something thrown. Its action set leads it on; where it meets its target it counts as a blow of who has thrown it.</summary>
-public sealed partial class BulletObject : VisibleObject, IBullet
+public sealed partial class BulletObject : VisibleObject, IBullet, IFrameEventOwner
 {
     public enum LifeStatusType { None, Living, Dying }
 
@@ -32,6 +32,7 @@ public sealed partial class BulletObject : VisibleObject, IBullet
 
     public VisibleObject? Thrower => Owner;
     VisibleObject? IBullet.Target => Target;
+    FrameEventRules IFrameEventOwner.FrameEventRules => TurnFrameEvents.Instance;
 
     /// <summary>Of the skill with which it was thrown.</summary>
     public float SkillRange { get; private set; } = -1;

@@ -47,6 +47,20 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 
     public void Close() => CameraManagerProxy.Close(this);
 
+    public COLOR_CORRECTION_TYPE BattleColor
+    {
+        get
+        {
+            if (BattleProxy.BattleManager is not { } battle)
+                return COLOR_CORRECTION_TYPE.OFF;
+            if (battle.timeStopManager.TimeStopEffectExist)
+                return COLOR_CORRECTION_TYPE.ON_TIMESTOP;
+            if (battle.reversalManager.IsOverKillFinish())
+                return COLOR_CORRECTION_TYPE.ON_DT_REVERSAL_FINISH;
+            return battle.reversalManager.IsOverKill() ? COLOR_CORRECTION_TYPE.ON_DT_REVERSAL_LOOP : COLOR_CORRECTION_TYPE.OFF;
+        }
+    }
+
     // What it shows
 
     /// <summary>Both teams, as the player decides.</summary>

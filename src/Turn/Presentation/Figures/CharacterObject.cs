@@ -12,7 +12,7 @@ public interface ICharacterObjectObserver
 
 /// <summary>Carries a character's model in the turn battle. What it shows is decided by its <see cref="CharacterProxy"/>.</summary>
 [Order(10)]
-public partial class CharacterObject : VisibleObject, IBoneOwner, IFigure
+public partial class CharacterObject : VisibleObject, IBoneOwner, IFigure, IFrameEventOwner
 {
     IFighter? IFigure.Fighter => CharacterProxyManager.Instance.GetCharacterProxy(Handle);
 
@@ -29,6 +29,7 @@ public partial class CharacterObject : VisibleObject, IBoneOwner, IFigure
     public bool IsFaded { get; set; }
 
     public CharacterBoneTransformTable BoneTable { get; } = new();
+    FrameEventRules IFrameEventOwner.FrameEventRules => TurnFrameEvents.Instance;
 
     /// <summary>The model itself, which may move without its owner leaving his place.</summary>
     public SceneObject? Figure => field ??= Object.Find(Object.Name);

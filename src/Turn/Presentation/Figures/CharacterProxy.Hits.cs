@@ -246,7 +246,7 @@ public sealed partial class CharacterProxy
         if (type is AttackReactionType.DIE or AttackReactionType.DIE_DOWN)
             return type == AttackReactionType.DIE ? GameConst.BattleDieActionName : GameConst.BattleDieDownActionName;
         var build = ModelTable.GetParameter(HashString.Create(CharacterId))?.damageReactionTableType ?? default;
-        if (ReactionTable.GetReactionParam(build, AttackReceiver.Status.Default, type) is not { } answer)
+        if (ReactionTable.GetReactionParam(build, HitReceiver.Status.Default, type) is not { } answer)
             return default;
         bool vanishes = answer.wexelVanish && Attribute == CharacterAttribute.Stand;
         return vanishes ? GameConst.BattleDamageVanishActionName : HashString.Create(answer.actionSetName);

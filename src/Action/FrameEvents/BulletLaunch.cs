@@ -10,20 +10,12 @@ static class BulletLaunch
 
     public static void Happen(FrameEventPlayer player, FrameEventKeyBLETData key)
     {
-        if (FrameEventHandlers.ProxyOf(player) is { } proxy)
-        {
-            if (key.launchAllEnemyInRange)
-                proxy.LaunchBulletCurrentTargets(key.bulletId, key.bulletFSMEntryId);
-            else
-                proxy.LaunchBullet(key.bulletId, key.bulletFSMEntryId);
-        }
-        else if (player.OwnerObject is CharacterObject thrower && thrower.Get<CharacterBulletsController>() is { } bullets)
-        {
-            if (key.launchAllEnemyInRange)
-                LaunchAtAll(thrower, bullets, key);
-            else
-                bullets.LaunchBullet(key.bulletId, key.bulletFSMEntryId);
-        }
+        if (player.OwnerObject is not CharacterObject thrower || thrower.Get<CharacterBulletsController>() is not { } bullets)
+            return;
+        if (key.launchAllEnemyInRange)
+            LaunchAtAll(thrower, bullets, key);
+        else
+            bullets.LaunchBullet(key.bulletId, key.bulletFSMEntryId);
     }
 
     /// <summary>Its target first, then the nearest.</summary>
