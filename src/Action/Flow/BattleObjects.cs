@@ -19,7 +19,8 @@ public static class BattleObjects
         public void ActiveMapRoot(bool flag)
         {
             var screen = BattleManager.Instance.vsMode ? ScneType.VSBattle : ScneType.Battle;
-            foreach (var item in GameSceneSetManager.Instance.GetSceneSetRootObjectList(screen, static scene => !kept.Contains(scene)) ?? [])
+            var roots = GameSceneSetManager.Instance.GetSceneSetRootObjectList(screen, static scene => !kept.Contains(scene));
+            foreach (var item in roots ?? [])
                 if (!AreaPosData.IsUniquePosName(item.Name))
                     item.Active = flag;
         }
