@@ -7,6 +7,7 @@ public partial class DTBattleOrderUIController : Component
 {
     [Authored] SceneObject enemyFrame, decideFrame, reserveFrame;
     [Authored] SceneObject thumnail, blink, bossLabel;
+    [Authored] List<SceneObject> labelList;
     [Authored] Image decideSkillIcon;
     [Authored] SceneObject predict;
     [Authored] BaseTextBox predictCount;
@@ -27,6 +28,7 @@ public partial class DTBattleOrderUIController : Component
         reserveFrame.Active = !isEnemy && !isDecide;
         blink.Active = info.isBlink;
         bossLabel.Active = info.character.Member is { attribute: InTeamAttribute.Boss };
+        info.character.Member?.ShowLetter(labelList);
         decideSkillIcon.Object.Active = isDecide;
         if (isDecide)
             decideSkillIcon.Sprite = icons.GetIcon(SkillSigns.Icon(info.skill.dtSkillData));

@@ -24,6 +24,9 @@ public partial class DTBattleTeamUIController : Component
     [Authored] SceneObject countDown;
     [Authored] BaseTextBox countDownTimerBox;
     [Authored] List<SceneObject> typeIcons;
+
+    /// <summary>Letters that tell equal enemies apart.</summary>
+    [Authored] List<SceneObject> labelList;
     [Authored] List<BuffDebuffIconInfo> buffDebuffIconList;
 
     bool isLongPressed;
@@ -54,6 +57,7 @@ public partial class DTBattleTeamUIController : Component
         });
         nameText?.SetTextLabel(member.statueInfo.name);
         bossLabel.Active = IsBoss;
+        member.ShowLetter(labelList);
         UpdateCountDown(-1);
         UpdateTarget(false);
         ShowReach(false);
