@@ -24,6 +24,7 @@ static class StonePaint
         ["tiles"] = static (x, y) => Scales(x, y, new(0.44f, 0.3f, 0.29f)),
         ["water"] = static (x, y) =>
             new Vector3(0.22f, 0.36f, 0.48f) * (0.8f + 0.5f * MathF.Pow(Noise(x * 2 + Noise(x, y * 3) * 2, y * 5), 3)),
+        ["glass"] = Glass,
         ["sea"] = Sea,
         ["hills"] = Hills,
         ["portrait"] = Portrait,
@@ -41,6 +42,16 @@ static class StonePaint
     public static bool IsPainting(string stone) => stone is "sea" or "hills" or "portrait" or "empty";
 
     public static Func<float, float, Vector3>? Find(string name) => stones.GetValueOrDefault(name);
+
+    /// <summary>An old mirror: two streaks of light, one broad and one thin, and blind spots where the silver has gone.</summary>
+    static Vector3 Glass(float x, float y)
+    {
+        float way = x + y * 0.62f;
+        float broad = MathF.Pow(MathF.Max(0, MathF.Sin(way * 1.3f)), 9), thin = MathF.Pow(MathF.Max(0, MathF.Sin(way * 1.3f - 0.62f)), 60);
+        var silver = Vector3.Lerp(new(0.16f, 0.27f, 0.27f), new(0.36f, 0.52f, 0.5f), Math.Clamp(y / 4, 0, 1));
+        float blind = MathF.Max(0, Noise(x * 2.4f, y * 2.4f) - 0.62f);
+        return silver * (1 - blind) + new Vector3(0.42f, 0.5f, 0.46f) * (broad * 0.75f + thin * 0.5f);
+    }
 
     // Paintings, 2.4 m wide and 1.6 m high: box faces of that size show one
 
