@@ -6,9 +6,11 @@ public partial class BattleManager
     public BattleBackup? battleBackup { get; private set; }
 
     /// <summary>In memory only: where a rewind leads to.</summary>
+    /// <param name="isAreaBegin">What the battle has brought is stored then, and stays as it was: all that happens in the area happens
+    /// again.</param>
     public void SaveMemoryBattleBackup(bool isAreaBegin)
     {
-        battleBackup ??= new();
+        battleBackup = isAreaBegin ? Tally.Copy<BattleBackup>() : battleBackup ?? new();
         battleBackup.Update(isAreaBegin);
     }
 

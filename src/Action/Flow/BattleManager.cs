@@ -47,15 +47,15 @@ public partial class BattleManager : BaseSingleton<BattleManager>
     public StickChangeEventData stickChangeEventData { get; } = new();
 
     public BattleInfo battleInfo { get; } = new();
-    public BattleLogManager battleLog { get; set; } = new();
     public BeatComboManager beatComboManager { get; } = new();
     public KivakiModeManager kivakiModeManager { get; } = new();
     public TimeStopManager timeStopManager { get; } = new();
     public CharacterStatusManager characterStatusManager { get; } = new();
 
-    /// <summary>What was won and who was beaten in this quest so far.</summary>
-    public List<DropResultInfo> getDropItemInfo { get; set; } = [];
-    public List<DefeatEnemyInfo> defeatStatueList { get; set; } = [];
+    public BattleTally Tally { get; set; } = new();
+    public List<DropResultInfo> getDropItemInfo => Tally.dropInfoList;
+    public List<DefeatEnemyInfo> defeatStatueList => Tally.defeatEnemyInfoList;
+    public BattleLogManager battleLog => Tally.battleLog;
 
     public override void Init()
     {
@@ -82,13 +82,11 @@ public partial class BattleManager : BaseSingleton<BattleManager>
         mode = Mode.None;
         BreakOffSpecialSkill();
         battleInfo.Clear();
-        battleLog.Clear();
+        Tally = new();
         battleBackup = null;
         beatComboManager.Clear();
         kivakiModeManager.Clear();
         timeStopManager.Clear();
-        getDropItemInfo = [];
-        defeatStatueList = [];
         AutoMode = false;
         continueCount = 0;
         SetMapInfo(null, AreaMapTimeType.Day);

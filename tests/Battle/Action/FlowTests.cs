@@ -253,6 +253,20 @@ public class FlowTests : ScreenTest
             stored.battleLog.GetLogDataValue(BattleLogManager.LogType.KillEnemy)));
     }
 
+    /// <summary>As devices hold it since the first version.</summary>
+    [Fact]
+    public void A_battle_that_was_stored_long_ago_goes_on()
+    {
+        var stored = Json.Read<BattleBackup>("""
+            {"stageId":"STAGE_02_01_05","areaIdx":1,"charaStatusDataList":[null],"kivakiModeCurrentPoint":40,
+            "dropInfoList":[{"dataType":0,"dataId":"31","count":2}],"defeatEnemyInfoList":[{"statueId":"4110_01","count":3}],
+            "controlleUnitIdx":2,"battleLog":{"logDataList":[{"logType":5,"value":3}]},"playTime":61.5,"bossHp":-1,"continueCount":1}
+            """);
+        Assert.Equal((1, 61.5f, 1), (stored.areaIdx, stored.playTime, stored.continueCount));
+        Assert.Equal(("31", 3), (stored.dropInfoList.Single().dataId, stored.defeatEnemyInfoList.Single().count));
+        Assert.Equal(3, stored.battleLog.GetLogDataValue(BattleLogManager.LogType.KillEnemy));
+    }
+
     [Theory]
     [InlineData(60, "9,10,13")]
     [InlineData(61, "10,13")]

@@ -4,7 +4,7 @@ namespace Qov;
 /// An area of a quest as it began, stored on the device: after a break the battle goes on there. Whoever turns time back gets back what is
 /// in here.
 /// </summary>
-public sealed partial class BattleBackup : Record
+public sealed partial class BattleBackup : BattleTally
 {
     const int NoBoss = -1;
 
@@ -29,10 +29,7 @@ public sealed partial class BattleBackup : Record
     public float beatComboDurationTimeLeft;
     public List<int> beatComboPointList = [];
     public int kivakiModeCurrentPoint;
-    public List<DropResultInfo> dropInfoList = [];
-    public List<DefeatEnemyInfo> defeatEnemyInfoList = [];
     public int controlleUnitIdx;
-    public BattleLogManager battleLog = new();
     public float playTime;
     public int bossHp = NoBoss, continueCount;
 
@@ -44,8 +41,7 @@ public sealed partial class BattleBackup : Record
 
     // Filling it
 
-    /// <param name="isAreaBegin">What belongs to the quest since its start is stored as well. Later it stays as it was when the area began:
-    /// all that has happened since happens again.</param>
+    /// <param name="isAreaBegin">Nobody has met the boss yet.</param>
     public void Update(bool isAreaBegin)
     {
         var quests = VorlanQuestManager.Instance;
@@ -61,12 +57,6 @@ public sealed partial class BattleBackup : Record
         kivakiModeCurrentPoint = Battle.kivakiModeManager.CurrentKivakiPoint;
         controlleUnitIdx = Teams.GetCurrentTeamControllerSlotIdx();
         continueCount = Battle.continueCount;
-        if (isAreaBegin)
-        {
-            dropInfoList = [.. Battle.getDropItemInfo];
-            defeatEnemyInfoList = Battle.defeatStatueList.ConvertAll(static enemy => enemy.Copy<DefeatEnemyInfo>());
-            battleLog = Battle.battleLog.Copy<BattleLogManager>();
-        }
         if (quests.vorlanQuest is not { } quest)
             return;
         stageId = quest.stageInfo?.stageId ?? "";
@@ -105,9 +95,7 @@ public sealed partial class BattleBackup : Record
         Load(Teams.GetAssistTeamUnitInfo(), assistStatueData);
         LoadCombo();
         Battle.kivakiModeManager.ResetStatus(kivakiModeCurrentPoint);
-        Battle.getDropItemInfo = [.. dropInfoList];
-        Battle.defeatStatueList = defeatEnemyInfoList.ConvertAll(static enemy => enemy.Copy<DefeatEnemyInfo>());
-        Battle.battleLog = battleLog.Copy<BattleLogManager>();
+        Battle.Tally = Copy<BattleTally>();
         quest.QuestPlayTime.Reset(playTime);
         quest.BattleJudgeManager.RestSec = restTimeSec;
         if (Battle.continueCount == continueCount)

@@ -100,10 +100,11 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
         HasBaseAffect(BaseAffectType.BASE_DT_CHANGE_STYPE) ? (StatueType)GetBaseAffectList(BaseAffectType.BASE_DT_CHANGE_STYPE).Last()
             .GetGeneralValue(0) : null;
 
-    public bool CheckCounterTargetSkillClass(int checkSkillClass) =>
-        GetBaseAffectParameter(BaseAffectType.BASE_DT_COUNTER_SKL) is { } values
-        && (dtSkillDataTable.GetCounterData(values[2]) is { } counter
-            ? counter.paramList.Contains(checkSkillClass) : checkSkillClass == values[2]);
+    /// <summary>None if he answers nobody.</summary>
+    public CounterAffect? Counter => GetBaseAffectParameter(BaseAffectType.BASE_DT_COUNTER_SKL) is { } values
+        ? new(values[0], values[1], values[2], values[3], values[4]) : null;
+
+    public bool CheckCounterTargetSkillClass(int checkSkillClass) => Counter?.Answers(checkSkillClass) == true;
 
     /// <summary>What barriers leave of a hit. Those that stop everything come first, then the larger ones.</summary>
     public long CalcDamageWithBarrierAffect(long damage)

@@ -159,7 +159,7 @@ public sealed partial class Character
             int weight = opponent.IsFront && opponent.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_TAUNT) is [var taunt, ..]
                 ? taunt : 0;
             return opponent.IsFront && CounterCheck(opponent, button)
-                ? Math.Max(weight, opponent.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_COUNTER_SKL)?[4] ?? 0) : weight;
+                ? Math.Max(weight, opponent.Affects.Counter?.Taunt ?? 0) : weight;
         });
         int sum = weights.Sum(), cursor = opponents.FindIndex(opponent => opponent.Handle == ActionTargetHandle);
         if (sum == 0)
@@ -174,7 +174,7 @@ public sealed partial class Character
     public bool CounterCheck(Character? target, DTBattleButtonType button, Func<int, bool>? draw = null)
     {
         if (target is null || button == DTBattleButtonType.Assist || GetSkillParameter(button) is not { } skill
-            || target.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_COUNTER_SKL) is not { } counter)
+            || target.Affects.Counter is not { } counter)
             return false;
         bool any = false;
         foreach (var category in (ReadOnlySpan<dtSkillCategory?>)[skill.MainCategory, skill.SubCategory])
@@ -182,11 +182,11 @@ public sealed partial class Character
             if (category is not { ProcessType: DTSkillProcessType.DAMAGE, TargetType: DTSkillTargetType.ENEMY }
                 || target.Affects.HasBaseAffect(BaseAffectType.BASE_DT_STN)
                 || (target.Member is { teamType: TeamType.Enemy } && battle.reversalManager.IsOverKill())
-                || (battle.timeStopManager.TimeStopRunning && !target.CanCounterInStoppedTime(counter[1]))
-                || !target.Affects.CheckCounterTargetSkillClass(skill.SkillClass))
+                || (battle.timeStopManager.TimeStopRunning && !target.CanCounterInStoppedTime(counter.Skill))
+                || !counter.Answers(skill.SkillClass))
                 continue;
             any = true;
-            if (draw?.Invoke(counter[0]) == true)
+            if (draw?.Invoke(counter.Chance) == true)
                 return true;
         }
         return any;

@@ -208,9 +208,8 @@ public sealed partial class Character
 
     SkillParameter? ReceiveCounter(Character target, SkillParameter skill)
     {
-        if (target.Affects.GetBaseAffectParameter(BASE_DT_COUNTER_SKL) is not { } counter)
-            return null;
-        if (target.Status.Skills.GetCounterParameter(counter[1]) is not { Valid: true } counterSkill)
+        if (target.Affects.Counter is not { } counter
+            || target.Status.Skills.GetCounterParameter(counter.Skill) is not { Valid: true } counterSkill)
             return null;
         skillResultInfo.Add(new()
         {
@@ -219,8 +218,8 @@ public sealed partial class Character
             targetHandle = target.Handle,
             skillParam = skill,
         });
-        if (counter[3] >= 1)
-            counterSkill.DamageRankEx = (int)((long)counter[3] * skill.DamageRank / 10000);
+        if (counter.Rank >= 1)
+            counterSkill.DamageRankEx = (int)((long)counter.Rank * skill.DamageRank / 10000);
         for (int category = 0; category < 2; category++)
         {
             if (counterSkill.GetCategoryData(category) is not { ProcessType: not DTSkillProcessType.NONE })
