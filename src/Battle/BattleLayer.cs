@@ -61,6 +61,8 @@ public static class BattleLayer
         ReturnToTitle.Steps.Add(107, "versus battle", static () => VSBattleSceneManager.Instance.BreakOff());
         ReturnToTitle.Steps.Add(103, "turn battle", dtbattle.BattleProxy.BreakOff);
         ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
+        CommonUIManager.Timelines = static parent => parent.Add<TimelineFrameEventController>();
+        UIUtil.CurrentAreaEffect = static () => VorlanQuestSceneManager.Instance.GetCurrentVorlanEffectInfo()?.abilityInfo;
         UIUtil.ChosenCardEffect = static () => VorlanQuestSceneManager.Instance.GetSelectTarotInfo()?.abilityInfo;
         ReturnToTitle.Steps.Add(412, "tower tags", static () => VorlanDungeonManager.Instance.AddTags());
         ReturnToTitle.Steps.Add(411, "quest tags", static () => VorlanQuestSceneManager.Instance.AddTags());

@@ -32,11 +32,14 @@ public sealed class AffectParam(CharacterAffectParam param) : AffectBase<AffectP
             case AffectCondition.PRVS_KIVAKI: return character.KivakiMode;
             case AffectCondition.PRVS_DYING: return character.IsMoribund;
             case AffectCondition.PRVS_ALONE: return character.IsSolitary;
+            case AffectCondition.PRVS_UNDER_ENEMY: return GetGeneralValue(2) >= character.CountEnemies();
+            case AffectCondition.PRVS_OVER_ENEMY: return GetGeneralValue(2) <= character.CountEnemies();
         }
         AmpliAffectNum = Param.condition switch
         {
             AffectCondition.PRVS_DEFEAT => character.KillOtherCharacterCount,
             AffectCondition.PRVS_ASSIST_USE => character.AssistUseCount,
+            AffectCondition.PRVS_STYPE_COUNT => character.CountAlike(),
             AffectCondition.PRVS_MEMBER_COUNT => character.MyTeam?.GetAliveTeamMemberNum() ?? 0,
             _ => 0,
         };

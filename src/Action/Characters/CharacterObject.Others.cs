@@ -33,6 +33,28 @@ public partial class CharacterObject
             (int)ActionSetPriority.PairCharaOutOfRange));
     }
 
+    /// <summary>Those who still stand against it.</summary>
+    public int CountEnemies()
+    {
+        var info = BattleManager.Instance.battleInfo;
+        int count = 0;
+        foreach (var handle in Side == CharacterSide.Enemy ? info.teamList : info.enemyList)
+            if (GameObjectManager.Instance.GetObject<CharacterObject>(handle) is { IsMainCharacter: true, Status: { } enemy }
+                && !enemy.IsDead())
+                count++;
+        return count;
+    }
+
+    /// <summary>Members of its team, itself among them, who are of its type.</summary>
+    public int CountAlike()
+    {
+        int count = 0;
+        for (int i = 0; i < MyTeam?.GetTeamMemberNum(); i++)
+            if (MyTeam.GetUnitCharacter(i)?.Status is { } member && member.GetStatueType() == status.GetStatueType())
+                count++;
+        return count;
+    }
+
     /// <summary>All others of its team have fallen.</summary>
     public bool IsSolitary => MyTeam is { } team && !status.IsDead() && team.GetAliveTeamMemberNum() == 1;
 }

@@ -38,9 +38,12 @@ public sealed class CharacterLife
         (HpMax, Hp) = (most, hp);
     }
 
+    /// <summary>Who has fallen can only be revived.</summary>
     /// <returns>What was regained.</returns>
     public int Recover(int value)
     {
+        if (IsDead)
+            return 0;
         int before = Hp;
         SetHp((int)Math.Min((long)Hp + value, HpMax));
         return Hp - before;
@@ -67,7 +70,7 @@ public sealed class CharacterLife
         if (revival is not { } rate)
             return;
         (revival, stage) = (null, Stage.Fights);
-        RecoverByRate(rate);
+        SetHp(Math.Max(1, Hp + (int)MathF.Round(HpMax * rate)));
     }
 
     /// <summary>As good as new.</summary>

@@ -96,8 +96,8 @@ public sealed class PictureEffects
         }
     }
 
-    /// <summary>From one to the other in so many seconds.</summary>
-    public void Glow(Shine from, float seconds, Shine to) => (glow, glowSec, glowGoal) = (from, seconds, to);
+    /// <summary>From one to the other in so many seconds; without a time the first one stays.</summary>
+    public void Glow(Shine from, float seconds, Shine to) => (glow, glowSec, glowGoal) = (from, seconds, seconds > 0 ? to : from);
 
     public void ResetGlow() => Glow(Shine.Plain, 0, Shine.Plain);
 

@@ -5,7 +5,7 @@ namespace Qov;
 // What moves a character beside its action set: blows that stop or throw it, pulls, and the way of its clip.
 public partial class QovCharacterActionController
 {
-    /// <summary>The knock-back of the next frame, and where it ends.</summary>
+    /// <summary>What is left of a knock-back after a sixtieth of a second, and where it ends.</summary>
     const float HitBackRate = 0.8f, LeastHitBack = 0.1f;
 
     /// <summary>In which a pull reaches its end.</summary>
@@ -87,8 +87,10 @@ public partial class QovCharacterActionController
             hitBackPower = 0;
             return;
         }
-        Character.SetVelocity(Character.Forward * -hitBackPower, ignoreModifiers: true);
-        hitBackPower *= HitBackRate;
+        float sixtieths = Clock.Delta * 60, left = MathF.Pow(HitBackRate, sixtieths);
+        float average = hitBackPower * (1 - left) / ((1 - HitBackRate) * sixtieths); // as far, however long the frame is
+        Character.SetVelocity(Character.Forward * -average, ignoreModifiers: true);
+        hitBackPower *= left;
     }
 
     void Pull()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Qov;
 
 namespace GwSystem.GwTool;
@@ -55,7 +56,7 @@ public sealed class ManagementSlotFrameEvent : ManagementSlot
 
 /// <summary>Plays timelines on an object. One with a number ends the one that ran under it.</summary>
 [Order(40)]
-public partial class TimelineFrameEventController : Component
+public partial class TimelineFrameEventController : Component, ITimelineFrameEventController
 {
     public ManagementSlotController ManagementSlotController { get; } = new();
 
@@ -75,6 +76,17 @@ public partial class TimelineFrameEventController : Component
         if (managementId != 0)
             ManagementSlotController.Add<ManagementSlotFrameEvent>(managementId).FrameEventPlayer = player;
         return player;
+    }
+
+    void ITimelineFrameEventController.PlayTimeline(int frameEventId, int managementId, bool loopPlay, bool notPlayerDisposeOnPlayFinish,
+        Vector3 position)
+    {
+        var player = new TimelineFrameEventPlayer(null)
+        {
+            LoopPlay = loopPlay, DisposeOnPlayFinish = !notPlayerDisposeOnPlayFinish, ExternalPosition = position,
+        };
+        player.ChangeFrameEvent(frameEventId);
+        ManagementSlotController.Add<ManagementSlotFrameEvent>(managementId).FrameEventPlayer = player;
     }
 
     public void StopTimeline(int managementId) => ManagementSlotController.Stop<ManagementSlotFrameEvent>(managementId);

@@ -7,7 +7,7 @@ public partial class BattleBannerUI : Component
     [Authored] BaseTextBox actorText, actionText;
     [Authored] Animator damageAnimator;
     [Authored] BaseTextBox damageText, damageCaptionText;
-    [Authored] Color playerColor = Color.White, enemyColor = Color.White;
+    [Authored] Color playerColor = Color.White, enemyColor = Color.White, damageColor = Color.White;
     [Authored] Animator chainAnimator;
     [Authored] BaseTextBox chainFigureBox, chainRateText;
     [Authored] Animator showBuffAnimator;
@@ -38,13 +38,22 @@ public partial class BattleBannerUI : Component
         actionAnimator.SetTrigger("In");
     }
 
+    /// <param name="teamType">Whose team was hit: what one's own suffer is red.</param>
+    /// <param name="turnMaxDamage">Below 0 it has healed.</param>
     /// <param name="damageNum">How many were hit.</param>
     public void ShowTurnMaxDamageInfo(TeamType teamType, long turnMaxDamage, DTDamageAttribute damageAttribute, int damageNum)
     {
-        if (teamType != TeamType.Enemy || turnMaxDamage <= 0)
+        if (teamType is not (TeamType.Player or TeamType.Enemy))
             return;
-        damageText.SetLongText(turnMaxDamage);
-        damageCaptionText.SetTextLabel($"Battle_Damage_{Caption(damageAttribute, damageNum)}");
+        bool isSuffered = teamType == TeamType.Player && turnMaxDamage > 0;
+        var color = isSuffered ? enemyColor : damageColor;
+        damageText.SetTextColor(color.R, color.G, color.B, 1);
+        string caption = $"Battle_Damage_{(turnMaxDamage < 0 ? "HealIn" : Caption(damageAttribute, damageNum))}";
+        damageCaptionText.SetTextLabel(turnMaxDamage == 0 ? "" : caption);
+        if (turnMaxDamage == 0)
+            damageText.SetTextLabel(caption);
+        else
+            damageText.SetLongText(Math.Abs(turnMaxDamage));
         damageAnimator.SetTrigger("In");
     }
 
@@ -52,6 +61,8 @@ public partial class BattleBannerUI : Component
     {
         if (damageNum > 1)
             return "AllAttack";
+        if ((attribute & DTDamageAttribute.Miss) != 0)
+            return "Miss";
         if ((attribute & DTDamageAttribute.Critical) != 0)
             return "Critical";
         if ((attribute & DTDamageAttribute.AffinityWin) != 0)
