@@ -11,7 +11,14 @@ public sealed class ArchiveMap
 {
     const string Number = "{id}";
 
-    readonly List<(string Archive, Regex Files, string Asset)> rules = [];
+    /// <summary>What a line says of one kind of files, and whether there are any.</summary>
+    sealed record Rule(string Archive, string Files, string Asset, Place Place)
+    {
+        public Regex Pattern { get; } = PatternOf(Files);
+        public bool IsUsed { get; set; }
+    }
+
+    readonly List<Rule> rules = [];
 
     /// <summary>All archives that stand there, in that order; some may hold nothing yet.</summary>
     public List<string> Archives { get; } = [];
@@ -37,7 +44,7 @@ public sealed class ArchiveMap
                 map.Archives.Add(archive);
             string[] content = sides[1].Split('>', StringSplitOptions.TrimEntries);
             foreach (string files in content[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                map.rules.Add((archive, Pattern(files), content.Length > 1 ? content[1] : "{path}"));
+                map.rules.Add(new(archive, files, content.Length > 1 ? content[1] : "{path}", new Place(file, line)));
         }
         return map;
     }
@@ -51,7 +58,7 @@ public sealed class ArchiveMap
     }
 
     /// <summary>* stands for any part of a name, ** for any folders too.</summary>
-    static Regex Pattern(string files)
+    static Regex PatternOf(string files)
     {
         string pattern = Regex.Escape(files).Replace(@"\*\*", ".+").Replace(@"\*", "[^/]+").Replace(@"\{id}", "(?<id>[0-9]+)");
         return new Regex($"^{pattern}$", RegexOptions.CultureInvariant);
@@ -60,12 +67,20 @@ public sealed class ArchiveMap
     /// <param name="path">Seen from the content folder, with forward slashes.</param>
     public (string Archive, string Asset)? Find(string path)
     {
-        foreach (var (archive, files, asset) in rules)
-            if (files.Match(path) is { Success: true } match)
+        foreach (var rule in rules)
+            if (rule.Pattern.Match(path) is { Success: true } match)
             {
+                rule.IsUsed = true;
                 string id = match.Groups["id"].Value, name = Path.GetFileNameWithoutExtension(path);
-                return (archive.Replace(Number, id), asset.Replace(Number, id).Replace("{path}", path).Replace("{name}", name));
+                return (rule.Archive.Replace(Number, id), rule.Asset.Replace(Number, id).Replace("{path}", path).Replace("{name}", name));
             }
         return null;
+    }
+
+    /// <summary>Once all files are known: lines that none of them fits hide a slip, and an archive without anything in it.</summary>
+    public void CheckUsed(Problems problems)
+    {
+        foreach (var rule in rules.Where(static rule => !rule.IsUsed))
+            problems.Add(rule.Place, "archive", $"no file fits {rule.Files}, or an earlier line takes them all");
     }
 }

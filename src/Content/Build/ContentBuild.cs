@@ -56,6 +56,8 @@ public static class ContentBuild
         var cache = new BuildCache(options.Cache);
         source.Read(options.CheckOnly ? null : () => Begin(source, cache));
         source.Check();
+        if (options.CheckOnly)
+            source.CheckArchives();
         if (problems.Count == 0 && !options.CheckOnly)
         {
             stamp.Remove();

@@ -98,6 +98,9 @@ sealed class ContentSource
         known.CheckMissing(problems);
     }
 
+    /// <summary>Only of the whole content: a part of it leaves lines unused.</summary>
+    public void CheckArchives() => map.CheckUsed(problems);
+
     public IEnumerable<string> Missing => known.Missing;
 
     /// <summary>For the editors: what may stand in a scene.</summary>
