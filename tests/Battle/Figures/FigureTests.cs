@@ -13,12 +13,12 @@ public sealed class FigureTests
     [InlineData(100, "60 60", "60 40")] // never more than there is
     [InlineData(5, "50 50", "2 2")]
     public void DamageIsSplitOverTheHits(long total, string rates, string hits) =>
-        Assert.Equal(hits, string.Join(' ', CharacterProxy.SplitDamage(total, [.. rates.Split(' ').Select(int.Parse)])));
+        Assert.Equal(hits, string.Join(' ', SkillDamage.Split(total, [.. rates.Split(' ').Select(int.Parse)])));
 
     /// <summary>Whom a skill has called does his share in his own blows.</summary>
     [Fact]
     public void EachOfThoseWhoAreCalledDoesHisShare() =>
-        Assert.Equal([300, 150, 150, 400], CharacterProxy.SplitDamage(1001, [30, 30, 40], [[100], [50, 50], [100]]));
+        Assert.Equal([300, 150, 150, 400], SkillDamage.Split(1001, [30, 30, 40], [[100], [50, 50], [100]]));
 
     /// <summary>A way so short that no step changes anything would never end.</summary>
     [Fact]

@@ -47,7 +47,6 @@ public sealed partial class CharacterProxy
         CurrentSkillTargetList = targets;
         attackHitReactionRequest.Clear();
         attackHitReactionExecCount = 0;
-        ClearShares();
         (uiController ??= new(battle, Manager)).Init(results);
     }
 

@@ -24,7 +24,7 @@ public sealed partial class CharacterProxy
         SubAttribute = CharacterSubAttribute.CreateSkill;
         ParrentHandle = parent.Handle;
         parent.ChildHandle.Add(Handle);
-        callNumber = parent.calledCount++;
+        callNumber = parent.Numbers?.Damage.Call() ?? 0;
         CurrentSkillResult = parent.CurrentSkillResult;
         CurrentSkillTargetList = parent.CurrentSkillTargetList;
         CurrentTargetPosition = parent.CurrentTargetPosition;

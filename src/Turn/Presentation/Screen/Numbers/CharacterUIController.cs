@@ -22,6 +22,9 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     readonly TotalDamageData[] totals = [new(), new(), new()];
     bool isChainDrawn;
 
+    /// <summary>How the damage is spread over the blows.</summary>
+    public SkillDamage Damage { get; } = new();
+
     /// <summary>Holds a skill's results.</summary>
     public bool HasSkill { get; private set; }
 
@@ -29,6 +32,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     {
         HasSkill = isChainDrawn = false;
         results.Clear();
+        Damage.Clear();
         foreach (var total in totals)
             total.Clear();
     }
@@ -44,6 +48,8 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
             if (isSilent || result.Has(DTDamageAttribute.Calmivor | DTDamageAttribute.CounterRevenge))
                 continue;
             var shown = new ActiveSkillParam(result, battle.teamManager.GetTeamType(result.targetHandle));
+            if (shown.isDamage)
+                shown.loss = Damage.Add(shown.totalDamage);
             results.Add(shown);
             totals[(int)shown.teamType].Add(shown);
         }
@@ -53,12 +59,8 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     public void SetHitRate(ObjectHandle target, int category, IReadOnlyList<long> damages)
     {
         foreach (var result in results)
-        {
-            if (result.handle != target || result.category != category)
-                continue;
-            result.damageList.Clear();
-            result.damageList.AddRange(damages);
-        }
+            if (result.handle == target && result.category == category)
+                result.loss?.Split(damages);
     }
 
     public bool IsDamage(ObjectHandle handle) => results.Exists(result => result.isDamage && result.handle == handle);
@@ -68,24 +70,20 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     {
         var result = NextDamage(handle);
         if (result is not null)
-            DrawHits(result, result.hitNow + 1);
+            DrawHits(result, all: false);
         finalHit = result is { HasHits: false };
         return result is not null;
     }
 
     /// <summary>A hit that nobody sees.</summary>
-    public void OnDamageDrawThrow(ObjectHandle handle)
-    {
-        if (NextDamage(handle) is { } result)
-            result.hitNow++;
-    }
+    public void OnDamageDrawThrow(ObjectHandle handle) => NextDamage(handle)?.loss!.Skip();
 
     /// <summary>Shows all hits that the target still has to take, as one.</summary>
     public bool OnAllDamageDraw(ObjectHandle handle)
     {
         if (NextDamage(handle) is not { } result)
             return false;
-        DrawHits(result, result.damageList.Count);
+        DrawHits(result, all: true);
         return true;
     }
 
@@ -182,7 +180,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     public void OnHealDrawOnly(ObjectHandle handle, long healNum) => ShowDamage(handle, healNum, healNum, DTDamageAttribute.Recover);
 
     ActiveSkillParam? NextDamage(ObjectHandle handle) =>
-        results.Find(result => result is { isDamage: true, HasHits: true } && result.handle == handle);
+        results.Find(result => result.HasHits && result.handle == handle);
 
     /// <summary>As they are now: drawing one changes the others.</summary>
     List<ActiveSkillParam> Pending(ObjectHandle handle, DTDamageAttribute kind) =>
@@ -200,15 +198,13 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         }
     }
 
-    /// <param name="end">The hit that comes after them.</param>
-    void DrawHits(ActiveSkillParam result, int end)
+    void DrawHits(ActiveSkillParam result, bool all)
     {
-        long before = result.SumBefore(result.hitNow), sum = end < result.damageList.Count ? result.SumBefore(end) : result.totalDamage;
-        result.hitNow = end;
-        ShowDamage(result.handle, sum, sum - before, result.damageAttribute);
+        var (sum, damage) = result.loss!.Strike(all);
+        ShowDamage(result.handle, sum, damage, result.damageAttribute);
         DrawChain();
         var total = totals[(int)result.teamType];
-        if (total.isDrawn || results.Exists(other => other is { isDamage: true, HasHits: true } && other.teamType == result.teamType))
+        if (total.isDrawn || results.Exists(other => other.HasHits && other.teamType == result.teamType))
             return;
         total.isDrawn = true;
         battle.ShowHud(BattleUIEventType.ShowTurnMaxDamage,
@@ -237,8 +233,9 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         public readonly int category = result.category;
         public readonly DTDamageAttribute damageAttribute = result.damageAttribute;
         public readonly long totalDamage = result.hpDamageTotal, originalTotalDamage = result.hpDamageTotalWithoutChain;
-        public readonly List<long> damageList = [result.hpDamageTotal];
-        public int hitNow;
+
+        /// <summary>None for what hurts nobody.</summary>
+        public SkillDamage.Loss? loss;
 
         /// <summary>The kinds of results that are still to be shown.</summary>
         public DTDamageAttribute pending = result.damageAttribute & (Kinds | DTDamageAttribute.RegistBuff);
@@ -246,15 +243,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         public bool isShowBuffText = true;
 
         public bool isDamage => (damageAttribute & Kinds) == 0;
-        public bool HasHits => hitNow < damageList.Count;
-
-        public long SumBefore(int hit)
-        {
-            long sum = 0;
-            for (int i = 0; i < hit; i++)
-                sum += damageList[i];
-            return sum;
-        }
+        public bool HasHits => loss is { IsOver: false };
     }
 
     sealed class TotalDamageData
