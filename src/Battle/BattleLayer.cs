@@ -53,7 +53,9 @@ public static class BattleLayer
                 ?? new dtbattle.PanelFigures(dtbattle.BattleUIManager.Instance.HostComponent));
         dtbattle.BattlePresentation.Figures = dtbattle.BattleFigures.Create;
         dtbattle.BattleProxy.Stage = new dtbattle.BattleFigures();
-        UIUtil.BattleDrops.Add(static () => RunningBattle.IsAction ? BattleManager.Instance.getDropItemInfo : null);
+        RunningBattle.Register(BattleType.Battle, new ActionBattle());
+        RunningBattle.Register(BattleType.DTBattle, new dtbattle.TurnBattle());
+        UIUtil.BattleDrops.Add(static () => RunningBattle.Current.IsByHand ? BattleManager.Instance.getDropItemInfo : null);
         UIUtil.BattleDrops.Add(static () =>
             dtbattle.BattleProxy.BattleManager?.Blackboard.DropItemList.ConvertAll(static drop =>
             new DropInfo { dataType = drop.dataType, dataId = drop.dataId, count = drop.count }));

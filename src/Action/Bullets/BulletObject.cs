@@ -112,6 +112,8 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
     /// <summary>Who it was placed at moves in this frame: it is placed there once more.</summary>
     public void PlaceAgain(in BulletPose pose) => poseAgain = pose;
 
+    VisibleObject? IBullet.ThrowersTarget => Thrower is CharacterObject thrower ? thrower.TargetObject : Target;
+
     public void UpdateTarget()
     {
         if (Thrower is CharacterObject thrower)

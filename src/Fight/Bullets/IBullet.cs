@@ -11,6 +11,14 @@ public interface IBullet
     VisibleObject? Thrower { get; }
     VisibleObject? Target { get; }
 
+    /// <summary>Whom its thrower fights now.</summary>
+    VisibleObject? ThrowersTarget => Target;
+
+    bool IsShown { get => true; set { } }
+
+    /// <summary>How strongly it is drawn; null if it isn't.</summary>
+    (MagneticForceParam param, int level)? Magnet => null;
+
     /// <summary>From how far the skill is used that has thrown it; below 0 for none.</summary>
     float SkillRange { get; }
 
@@ -19,6 +27,9 @@ public interface IBullet
 
     /// <summary>It hangs in the air.</summary>
     bool IsMoveForbid { get; }
+
+    /// <summary>Who it was placed at moves in this frame: it is placed there once more.</summary>
+    void PlaceAgain(in BulletPose pose) { }
 
     /// <summary>It may turn to another target in the middle of its flight: its thrower's.</summary>
     void UpdateTarget();

@@ -33,7 +33,7 @@ public partial class BattleContinueUIController : Component
     static void Close(bool goesOn)
     {
         GameSceneSetManager.Instance.DeleteSceneSet(Scene);
-        RunningBattle.Answer(goesOn);
+        RunningBattle.Current.Answer(goesOn);
     }
 
     IEnumerator GoShopping()

@@ -40,11 +40,11 @@ public partial class BattlePauseUIController : Component
 
     protected override void OnFirstFrame()
     {
-        RunningBattle.Pause();
+        RunningBattle.Current.Pause();
         CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBack);
         chapterNameText.SetTextLabel(Quest.selectedChapterInfo?.name);
         stageIdText.SetTextLabel(Quest.selectedStageInfo?.GetStageNameTextLabel());
-        questPurposeText.SetTextLabel(RunningBattle.Goal);
+        questPurposeText.SetTextLabel(RunningBattle.Current.Goal);
         for (int i = 0; i < missionDetailList.Count; i++)
         {
             var mission = Quest.selectedStageInfo?.starList.ElementAtOrDefault(i);
@@ -56,7 +56,7 @@ public partial class BattlePauseUIController : Component
         missionGroup.Active = !isRaid;
         raidAbilityInfoText.Object.Active = isRaid;
         if (isRaid)
-            raidAbilityInfoText.SetText(string.Join("\n\n", RunningBattle.SortieAbilities.Select(static ability =>
+            raidAbilityInfoText.SetText(string.Join("\n\n", RunningBattle.Current.SortieAbilities.Select(static ability =>
                 $"{TextManager.Instance.GetString(ability.AbilityName)}\n"
                 + AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));
         drops.Show();
@@ -73,7 +73,7 @@ public partial class BattlePauseUIController : Component
         this.On(resumeButton, Close);
         this.On(retireButton, () =>
         {
-            RunningBattle.GiveUp();
+            RunningBattle.Current.GiveUp();
             Close();
         });
         var settings = SaveDataManager.Instance.systemSettings;
@@ -82,7 +82,7 @@ public partial class BattlePauseUIController : Component
             int category = i;
             Bind(soundToggles[i], settings.SoundSetting[i], isOn => settings.SoundSetting[category] = isOn);
         }
-        actionGroup.Active = RunningBattle.IsAction;
+        actionGroup.Active = RunningBattle.Current.IsByHand;
         const int Battle = (int)SaveDataSystem.CameraCategory.Battle;
         Bind(farCameraSwitch, settings.CameraSetting[Battle], isOn => settings.CameraSetting[Battle] = isOn);
         Bind(enemyBarSwitch, settings.EnableEnemyHitpoint, isOn => settings.EnableEnemyHitpoint = isOn);
@@ -109,7 +109,7 @@ public partial class BattlePauseUIController : Component
             GameSoundUtil.UpdateSaveDataVolume();
             CameraManagerProxy.CurrentManager?.SetCameraDistanceMode(
                 near: !SaveDataManager.Instance.systemSettings.CameraSetting[(int)SaveDataSystem.CameraCategory.Battle]);
-            BattleManager.Instance.PushEvent(BattleManager.BattleEventType.SystemOptionChanged);
+            RunningBattle.Current.OnOptionsChanged();
         };
     }
 
@@ -130,6 +130,6 @@ public partial class BattlePauseUIController : Component
         CommonUIManager.Instance.RemoveEvent(UIEventType.BackKey, OnBack);
         if (modified)
             SaveDataManager.Instance.SaveSystemData(SaveDataManager.Instance.systemSettings);
-        RunningBattle.Resume();
+        RunningBattle.Current.Resume();
     }
 }

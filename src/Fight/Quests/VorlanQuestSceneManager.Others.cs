@@ -32,12 +32,7 @@ public partial class VorlanQuestSceneManager
                 limitTurn = start.battleModeInfo?.battleTurnlimit ?? 0,
             },
         ];
-        dtbattle.BattleProxy.StartBattle(new dtbattle.BattleScenePVPControllerData(dtBattleSeed, start.pvpEnemyTeamInfo)
-        {
-            areaInfoList = selectedAreaInfoList,
-            teamInfo = start.pvpTeamInfo,
-            CharaCorrectionParameter = new(start.winningStreakAtkRate, start.winningStreakDefRate),
-        });
+        RunningBattle.Of(CurrentBattleType).StartMatch(start);
     }
 
     public void StartRaidBattle(RaidStartResponse start, RaidBattleSallyMode sallyMode)
@@ -59,13 +54,7 @@ public partial class VorlanQuestSceneManager
         selectedRaidBossInfo = start.raidBossInfo;
         continueCount = 0;
         dtBattleSeed = start.seed;
-        dtbattle.BattleProxy.StartBattle(new dtbattle.BattleSceneRaidControllerData(
-            dtBattleSeed, start.raidStageInfo, selectedAreaInfoList, start.raidBossInfo)
-        {
-            teamInfo = selectedTeamInfo,
-            sallyAbilityInfoList = start.sallyAbilityList,
-            backupAutoMode = backupAutoMode,
-        });
+        RunningBattle.Of(CurrentBattleType).StartRaid(start);
     }
 
     /// <summary>Where a guest who is still there can be found: among the quests.</summary>

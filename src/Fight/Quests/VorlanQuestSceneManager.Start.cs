@@ -101,22 +101,6 @@ public partial class VorlanQuestSceneManager
         battleSettings = settings;
         CurrentBattleType = selectedChapterInfo?.stageType ?? BattleType.DTBattle;
         CurrentBattleMode = BattleMode.Vorlan;
-        if (CurrentBattleType == BattleType.Battle)
-            VorlanQuestManager.Instance.StartQuest(fromScript);
-        else
-            dtbattle.BattleProxy.StartBattle(CreateTurnBattle());
+        RunningBattle.Of(CurrentBattleType).StartQuest(fromScript);
     }
-
-    dtbattle.BattleSceneControllerData CreateTurnBattle() => new(dtBattleSeed, selectedStageInfo)
-    {
-        teamInfo = selectedTeamInfo,
-        areaInfoList = selectedAreaInfoList,
-        SupportUserInfo = selectedSupportMemberInfo,
-        tarotAbilityInfo = UIUtil.ChosenCardEffect?.Invoke(),
-        QuestCategoryId = (int)selectCategoryId,
-        isPlayerInvincible = battleSettings.isPlayerInvincible,
-        isFinishLock = battleSettings.isFinishLock,
-        continueCount = continueCount,
-        backupAutoMode = backupAutoMode,
-    };
 }

@@ -71,8 +71,7 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
     // The running battle
 
     /// <summary>-1 outside a battle.</summary>
-    public int GetCurrentAreaIndex() => BattleProxy.BattleManager?.battleSceneController.currentAreaIdx
-        ?? (VorlanQuestManager.Instance is { vorlanQuest: not null } byHand ? byHand.currentAreaIdx : -1);
+    public int GetCurrentAreaIndex() => RunningBattle.Current is { IsRunning: true } battle ? battle.AreaIndex : -1;
 
     public bool HasNextArea() => GetCurrentAreaIndex() < selectedAreaInfoList.Count - 1;
 

@@ -31,19 +31,7 @@ public static partial class BattleSceneUtil
         };
 
     /// <summary>All statues whose files these need: themselves, and those whom they bring along.</summary>
-    public static IEnumerable<int> GetUnitStatueList(IEnumerable<BaseStatueInfo?> statueInfoList)
-    {
-        var ids = new HashSet<int>();
-        foreach (var statue in statueInfoList)
-        {
-            if (statue is not { IsValid: true })
-                continue;
-            ids.Add(statue.personalSituationId);
-            foreach (string additional in AdditionalStatueLoadTable.GetParameter(statue.statueId)?.additionalStatueIdList ?? [])
-                ids.Add(ResourceConst.GetStatuePersonalSituationId(additional));
-        }
-        return ids;
-    }
+    public static IEnumerable<int> GetUnitStatueList(IEnumerable<BaseStatueInfo?> statueInfoList) => StatueFiles.Of(statueInfoList);
 
     /// <summary>Fetches what isn't on this device yet.</summary>
     public static void Download(IEnumerable<string> scenes, IEnumerable<int> statues)

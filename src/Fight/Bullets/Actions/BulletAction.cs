@@ -42,7 +42,7 @@ public partial class BulletSetPose : BulletAction
             var pose = new BulletPose(originOwnerTarget ? bullet.Target : bullet.Thrower, positionBaseBone, positionOffset, rotateOffset,
                 IsRotateOriginOwner);
             pose.Place(bullet);
-            (bullet as BulletObject)?.PlaceAgain(pose);
+            bullet.PlaceAgain(pose);
         }
         Finish();
     }
@@ -69,7 +69,7 @@ public sealed partial class BulletProcessBindPose : BulletAction
     {
         if (Bullet is not { Target: { } target } bullet)
             return;
-        (bullet as BulletObject)?.IsShown = target.IsActive && target.Visible;
+        bullet.IsShown = target.IsActive && target.Visible;
         bool hasBone = (target as IBoneOwner)?.BoneTable.GetBoneTransform(positionBaseBone) is not null;
         new BulletPose(target, hasBone ? positionBaseBone : Bone.RESERVE, positionOffset, rotateOffset, false).Place(bullet);
     }
@@ -82,8 +82,7 @@ public sealed partial class BulletProcessMoveTeleport : BulletAction
 
     protected override void OnEnter()
     {
-        var target = Bullet is BulletObject { Thrower: CharacterObject thrower } ? thrower.TargetObject : Bullet?.Target;
-        if (Bullet is not null && target is not null)
+        if (Bullet is { ThrowersTarget: { } target })
             Bullet.Position = PointBefore(target, offset);
     }
 }

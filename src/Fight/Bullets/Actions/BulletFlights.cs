@@ -12,7 +12,7 @@ public sealed partial class BulletProcessMoveAhead : BulletAction
         if (Bullet is not { IsMoveForbid: false } bullet)
             return;
         float step = moveSpeed * Clock.Delta;
-        if (bullet is BulletObject { Magnet: var (param, level) } && (bullet.Target!.Position - bullet.Position) with { Y = 0 } is var way
+        if (bullet.Magnet is var (param, level) && (bullet.Target!.Position - bullet.Position) with { Y = 0 } is var way
             && way != default)
         {
             bullet.Rotation = Turned(bullet.Rotation, Vector3.Normalize(way), param.GetBulletHomingTurnPower(level) * 30 * Clock.Delta);

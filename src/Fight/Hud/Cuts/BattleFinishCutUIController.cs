@@ -9,7 +9,7 @@ public partial class BattleFinishCutUIController : BattleCut
     {
         base.OnFirstFrame();
         titleText.SetTextLabel(RunningBattle.Title);
-        string? boss = RunningBattle.FallenBoss;
+        string? boss = RunningBattle.Current.FallenBoss;
         bossText.Object.Active = boss is not null;
         if (boss is not null)
             bossText.SetText(TextManager.Instance.GetStringFormat("Battle_BossFallen", TextManager.Instance.GetString(boss)));

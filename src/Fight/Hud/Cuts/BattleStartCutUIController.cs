@@ -11,10 +11,10 @@ public partial class BattleStartCutUIController : BattleCut
         base.OnFirstFrame();
         stageName.SetTextLabel(Quest.selectedStageInfo?.GetStageNameTextLabel());
         titleText.SetTextLabel(Quest.selectedChapterInfo?.name);
-        areaGroup.Active = RunningBattle.AreaCount > 1;
-        currentArea.SetIntegerText(RunningBattle.AreaIndex + 1);
-        totalArea.SetIntegerText(RunningBattle.AreaCount);
-        detailText.SetTextLabel(RunningBattle.Goal);
+        areaGroup.Active = RunningBattle.Current.AreaCount > 1;
+        currentArea.SetIntegerText(RunningBattle.Current.AreaIndex + 1);
+        totalArea.SetIntegerText(RunningBattle.Current.AreaCount);
+        detailText.SetTextLabel(RunningBattle.Current.Goal);
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.BATTLE_START);
     }
 }

@@ -44,20 +44,7 @@ public partial class BattleResultHighScoreUIController : BattleResultPanel
         row.currentText.SetText($"{current!.data}");
     }
 
-    /// <summary>Of the turn battle that has just ended; no other one is ranked.</summary>
-    public static EventRankingResultInfo? Current(long points)
-    {
-        if (dtbattle.BattleProxy.BattleManager is not { } battle)
-            return null;
-        return new()
-        {
-            point = (int)points,
-            eventDataList =
-            [
-                new() { mode = EventRankingMode.Turn, data = battle.Blackboard.TotalTurnNum },
-                new() { mode = EventRankingMode.MaxDamage, data = battle.Blackboard.MaxDamageToBoss },
-                new() { mode = EventRankingMode.TotalDamage, data = battle.battleLogManager.AttackTotalDamage() },
-            ],
-        };
-    }
+    /// <summary>Of the battle that has just ended; null if it isn't ranked.</summary>
+    public static EventRankingResultInfo? Current(long points) =>
+        RunningBattle.Current.Scores is { Count: > 0 } scores ? new() { point = (int)points, eventDataList = [.. scores] } : null;
 }

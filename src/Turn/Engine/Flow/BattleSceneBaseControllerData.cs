@@ -1,6 +1,5 @@
 namespace Qov.dtbattle;
 
-public enum AutoMode { Off, On }
 public enum SpeedMode { Stop = -1, Normal, Double }
 
 /// <summary>

@@ -39,7 +39,7 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
         }
         var command = new CharacterLoadCommand
         {
-            personalSituationIdList = [.. BattleSceneUtil.GetUnitStatueList(
+            personalSituationIdList = [.. StatueFiles.Of(
                 battle.teamManager.Members(includeAssist: true).Select(static member => member.statueInfo))],
             statueInfoList = members,
             cueSheetKeyList = voices,

@@ -14,8 +14,6 @@ public enum DTBattleRangeType { Non, VeryNear, Near, Far, VeryFar }
 
 public enum DTBattleMoveDirectType { Non, Front, Back, Left, Right }
 
-public enum DTBattleHeightType { Normal, Small }
-
 public enum DTBattleTargetMoveType { Speed, TimeSec }
 
 public enum DTBattleDirectType { Normal, Reverse }

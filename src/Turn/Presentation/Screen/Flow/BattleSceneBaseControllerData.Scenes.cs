@@ -54,7 +54,7 @@ public abstract partial class BattleSceneBaseControllerData
         for (int area = 0; area < GetAreaNum(); area++)
         {
             files.AddRange(GetSceneNameList(area).Select(ArchiveOf));
-            foreach (int statue in BattleSceneUtil.GetUnitStatueList(AllStatues(area)))
+            foreach (int statue in StatueFiles.Of(AllStatues(area)))
                 files.AddRange(GetStatueAssetNameList(statue, LoadStatueResourceType.Battle, BattleType.DTBattle));
         }
         ResourceUtility.Instance.DownloadFile(files.FindAll(static file => StateOf(file) == CHECK_STATUS.NOT_LOCAL_DATA));

@@ -12,9 +12,8 @@ public sealed partial class MapAnimatorController : Component
     readonly List<Mist> mistList = [];
     bool isPaused;
 
-    static bool IsStill => dtbattle.BattleProxy.BattleManager is { } turns ? turns.timeStopManager.TimeStopRunning
-        : PauseManager.Instance?.IsPauseType(PauseManager.PauseType.BattleMenuPause) == true
-            || BattleManager.Instance?.timeStopManager.TimeStopRunning == true;
+    static bool IsStill =>
+        PauseManager.Instance?.IsPauseType(PauseManager.PauseType.BattleMenuPause) == true || RunningBattle.IsTimeStopped;
 
     protected override void OnFirstFrame()
     {

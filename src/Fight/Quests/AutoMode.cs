@@ -1,0 +1,3 @@
+namespace Qov.dtbattle;
+
+public enum AutoMode { Off, On }
