@@ -46,6 +46,22 @@ public interface IBattle
     /// <summary>Who fights on a side, and in words what makes each of them stronger or weaker now.</summary>
     List<(BaseStatueInfo Statue, string Text)> Describe(CharacterSide side) => [];
 
+    // What stories do to it
+
+    void ShowMap(bool show) { }
+    void ShowCharacters(bool show) { }
+
+    /// <summary>Only where turns are taken.</summary>
+    /// <param name="percent">Of the full gauge.</param>
+    void SetReversalGauge(int percent) { }
+
+    /// <summary>Who has 100 acts next.</summary>
+    void SetPlayerGauges(int value) { }
+    void BuffPlayers(string buffId) { }
+
+    /// <param name="uses">How often it works.</param>
+    void AffectPlayers(string affectId, int uses) { }
+
     // What its screens do with it
 
     /// <summary>While the menu is open.</summary>

@@ -24,7 +24,9 @@ public static class MenuLayer
 
     public static void Register()
     {
-        BattleLayer.Register();
+        FightLayer.Register();
+        ActionLayer.Register();
+        TurnLayer.Register();
         ManagerRegister.Add(managers);
         TouchManager.DeveloperTools = static host => host.Add<DebugButtonController>();
         LoadingManager.ClanJump = static () => ClanManager.Instance.Jump();

@@ -8,8 +8,8 @@ static class GameClasses
 {
     public static readonly Assembly[] Assemblies =
     [
-        typeof(Engine.Component).Assembly, typeof(Record).Assembly, typeof(CoreLayer).Assembly, typeof(BattleLayer).Assembly,
-        typeof(MenuLayer).Assembly,
+        typeof(Engine.Component).Assembly, typeof(Record).Assembly, typeof(CoreLayer).Assembly, typeof(FightLayer).Assembly,
+        typeof(ActionLayer).Assembly, typeof(TurnLayer).Assembly, typeof(MenuLayer).Assembly,
     ];
 
     /// <summary>Makes their component classes known: an assembly tells them when it is first used.</summary>

@@ -16,15 +16,15 @@ public record struct AffectFixAndRateConfigInfo(int fixedValue, int permillage)
     /// <summary>A thousandth of the value for each of the rate, cut to a whole number.</summary>
     public static long Part(long value, int permillage) => (long)((value * permillage) * 0.001f);
 
-    internal void Add(int value, int rate) => (fixedValue, permillage) = (fixedValue + value, permillage + rate);
+    public void Add(int value, int rate) => (fixedValue, permillage) = (fixedValue + value, permillage + rate);
 
-    internal void Fold()
+    public void Fold()
     {
         fixedValue += stackFixedValueCap == -1 ? stackFixedValue : Math.Min(stackFixedValue, stackFixedValueCap);
         permillage += stackPermillageCap == -1 ? stackPermillage : Math.Min(stackPermillage, stackPermillageCap);
     }
 
-    internal void Stack(int value, int cap, bool isRate)
+    public void Stack(int value, int cap, bool isRate)
     {
         ref int sum = ref stackFixedValue, limit = ref stackFixedValueCap;
         if (isRate)
@@ -41,7 +41,7 @@ public record struct AffectFixAndRateConfigInfo(int fixedValue, int permillage)
 /// <summary>One such sum for each member of an enumeration. What nobody has touched is zero.</summary>
 public abstract class AffectConfigInfo(int count)
 {
-    internal readonly AffectFixAndRateConfigInfo[] infos = new AffectFixAndRateConfigInfo[count];
+    public readonly AffectFixAndRateConfigInfo[] infos = new AffectFixAndRateConfigInfo[count];
 
     public void Clear() => Array.Fill(infos, new(0, 0));
 
@@ -50,7 +50,7 @@ public abstract class AffectConfigInfo(int count)
 
     public int CalcConfigValue(int entry, int baseValue) => infos[entry].CalcConfigValue(baseValue);
 
-    internal void Add(int entry, int value, bool isRate)
+    public void Add(int entry, int value, bool isRate)
     {
         if (isRate)
             infos[entry].permillage += value;
@@ -85,9 +85,9 @@ public sealed class KeyedConfig<T> where T : struct, Enum
             Need(key).CopyFrom(config);
     }
 
-    internal void AddRate(int key, T type, int permille) => Need(key)[type].Add(0, permille);
+    public void AddRate(int key, T type, int permille) => Need(key)[type].Add(0, permille);
 
-    internal AffectConfigInfo<T> Need(int key)
+    public AffectConfigInfo<T> Need(int key)
     {
         if (!byKey.TryGetValue(key, out var config))
             byKey[key] = config = new();

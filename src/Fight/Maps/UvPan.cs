@@ -7,7 +7,7 @@ public sealed partial class UvPan_double : Component
 {
     public enum PlayMode { Play, Pause }
 
-    internal const string FirstTexture = "_MainTex", SecondTexture = "_Texture2";
+    public const string FirstTexture = "_MainTex", SecondTexture = "_Texture2";
 
     /// <summary>The first picture to the right, the second one; then both ahead.</summary>
     [Authored] public float scrollSpeed = 0.5f, scrollSpeed2 = -0.5f, scrollSpeed3 = 0.5f, scrollSpeed4 = -0.5f;
@@ -29,7 +29,7 @@ public sealed partial class UvPan_double : Component
         Glide(material, SecondTexture, new(scrollSpeed2, scrollSpeed4));
     }
 
-    internal static void Glide(Material material, string texture, Vector2 speed)
+    public static void Glide(Material material, string texture, Vector2 speed)
     {
         var offset = material.GetOffset(texture) + speed * Clock.Delta;
         material.SetOffset(texture, new(offset.X % 1, offset.Y % 1)); // pictures repeat, and small numbers stay exact

@@ -1,7 +1,7 @@
 namespace Qov;
 
 /// <summary>What an area asks of the player, in a sentence.</summary>
-static class VorlanAreaRule
+public static class VorlanAreaRule
 {
     /// <param name="limit">Time or turns in which it must be done; 0: as long as it takes.</param>
     /// <param name="endure">Time or turns to hold out.</param>

@@ -80,7 +80,7 @@ public sealed partial class CharacteristicSkillParameter : Record
 
     public static void Use(CharacteristicSkillParameter table) => current = table;
 
-    internal static CharacteristicSkillParameter? Current => current;
+    public static CharacteristicSkillParameter? Current => current;
 
     public static Owner? GetOwner(int personalId) => current?.ownerList.Find(row => row.personalId == personalId);
 

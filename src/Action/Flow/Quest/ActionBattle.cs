@@ -63,6 +63,9 @@ sealed class ActionBattle : IBattle
         return (statue, all.Length > 0 ? all : TextManager.Instance.GetString("DTbattleText_MES_012"));
     }
 
+    public void ShowMap(bool show) => PauseManager.Instance.ActiveMapRoot(show);
+    public void ShowCharacters(bool show) => PauseManager.Instance.ActiveCharacterRoot(show);
+
     public void Pause() => PauseManager.Instance.RegistPauseType(PauseManager.PauseType.BattleMenuPause);
 
     public void Resume()

@@ -45,13 +45,13 @@ public sealed partial class FrameEventKeyATKHData : FrameEventKeyData
     public bool bulletErasable, absorbByDamage, hitTargetOnly, timeHit, pullWarp;
     public dtbattle.DtHitType dtHitType = dtbattle.DtHitType.Damage;
 
-    internal override bool RepeatsInLoops => invokeEveryLoop || !timeHit;
+    public override bool RepeatsInLoops => invokeEveryLoop || !timeHit;
 
     /// <summary>What its shape's name asks for beside the box.</summary>
-    internal AttackOptionList Options => options ??= new(shapeName);
+    public AttackOptionList Options => options ??= new(shapeName);
 
     /// <summary>The hashes of its own timelines: one name plays once, three begin, last and end.</summary>
-    internal HitTimelines HitTimelines => hitTimelines ??= Hashes();
+    public HitTimelines HitTimelines => hitTimelines ??= Hashes();
 
     AttackOptionList? options;
     HitTimelines? hitTimelines;

@@ -34,7 +34,7 @@ public sealed partial class FrameEventKeyEFCTData : FrameEventKeyData
     public bool ZPosition;
     public TimeStopPauseType timeStopPause = TimeStopPauseType.Pause;
 
-    internal override bool RepeatsInLoops => invokeEveryLoop || manageId == "";
+    public override bool RepeatsInLoops => invokeEveryLoop || manageId == "";
 }
 
 public enum SOUND_PLAY_TYPE { Non, ResidentSE, BattleResidentSE, ActionSE, Voice }
@@ -56,7 +56,7 @@ public sealed partial class FrameEventKeySUNDData : FrameEventKeyData
     public CoordinateType calcCoordRotate = CoordinateType.Character;
     public Vector3 rotation = default;
 
-    internal override bool RepeatsInLoops => invokeEveryLoop || manageId == "";
+    public override bool RepeatsInLoops => invokeEveryLoop || manageId == "";
 }
 
 public enum TimelineAction { Play, Stop }
@@ -69,7 +69,7 @@ public sealed partial class FrameEventKeyTMLNData : FrameEventKeyData
     public TimelineAction timelineAction = TimelineAction.Play;
     public bool loopPlay;
 
-    internal override bool RepeatsInLoops => invokeEveryLoop || manageId == "";
+    public override bool RepeatsInLoops => invokeEveryLoop || manageId == "";
 }
 
 /// <summary>Tells those who listen for this name.</summary>

@@ -16,5 +16,5 @@ public abstract partial class FrameEventKeyData
     public int conditionsFlag = 0;
 
     /// <summary>It happens in each round.</summary>
-    internal virtual bool RepeatsInLoops => invokeEveryLoop;
+    public virtual bool RepeatsInLoops => invokeEveryLoop;
 }

@@ -14,7 +14,7 @@ public sealed partial class FrameEventKeySHKEData : FrameEventKeyData
 {
     public int shakeLevel = 0;
 
-    internal override bool RepeatsInLoops => true;
+    public override bool RepeatsInLoops => true;
 }
 
 [Authored]

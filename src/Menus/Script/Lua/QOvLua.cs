@@ -73,12 +73,12 @@ public static partial class QOvLua
 
         // The running battle
         ["camera_reset"] = new("", ResetCamera),
-        ["active_maproot"] = new("b1", static data => ScriptedBattle.ShowMap(data.boolParam1)),
-        ["active_chararoot"] = new("b1", static data => ScriptedBattle.ShowCharacters(data.boolParam1)),
-        ["reversal_gauge"] = new("i1", static data => ScriptedBattle.SetReversalGauge(data.integerParam1)),
-        ["active_gauge_player_all"] = new("i1", static data => ScriptedBattle.SetPlayerGauges(data.integerParam1)),
-        ["buff_player_all"] = new("s1", static data => ScriptedBattle.BuffPlayers(data.strParam1)),
-        ["affect_player_all"] = new("s1 i1", static data => ScriptedBattle.AffectPlayers(data.strParam1, data.integerParam1)),
+        ["active_maproot"] = new("b1", static data => RunningBattle.Current.ShowMap(data.boolParam1)),
+        ["active_chararoot"] = new("b1", static data => RunningBattle.Current.ShowCharacters(data.boolParam1)),
+        ["reversal_gauge"] = new("i1", static data => RunningBattle.Current.SetReversalGauge(data.integerParam1)),
+        ["active_gauge_player_all"] = new("i1", static data => RunningBattle.Current.SetPlayerGauges(data.integerParam1)),
+        ["buff_player_all"] = new("s1", static data => RunningBattle.Current.BuffPlayers(data.strParam1)),
+        ["affect_player_all"] = new("s1 i1", static data => RunningBattle.Current.AffectPlayers(data.strParam1, data.integerParam1)),
 
         // The way on
         ["end_script"] = new("", _ => { LuaStateManager.Instance.IsFinish = true; }),

@@ -212,8 +212,8 @@ public partial class ScriptUIController : Component
             ResourceConst.GetScriptLanguagePackName(scriptPackName));
         if (vorlanEffectMindImageInfo.IsValid)
             ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(vorlanEffectMindImageInfo.assetBundleName);
-        ScriptedBattle.ShowMap(true);
-        ScriptedBattle.ShowCharacters(true);
+        RunningBattle.Current.ShowMap(true);
+        RunningBattle.Current.ShowCharacters(true);
         if (wasSkipped && !ownStage.Active) // what lay below goes on
             TransitionUIController.CloseFade(TransitionUIController.FadeType.Black, skipSeconds);
     }

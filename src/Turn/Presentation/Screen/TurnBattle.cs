@@ -3,7 +3,7 @@ using static Qov.EventRankingResultInfo;
 namespace Qov.dtbattle;
 
 /// <summary>The battle in turns, for those who don't know which battle it is.</summary>
-sealed class TurnBattle : IBattle
+sealed partial class TurnBattle : IBattle
 {
     static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
     static BattleManager? Battle => BattleProxy.BattleManager;

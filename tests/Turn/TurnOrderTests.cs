@@ -13,8 +13,8 @@ public sealed class TurnOrderTests
         int[] speed = [.. speeds.Split(' ').Select(int.Parse)];
         var data = new BattleSceneControllerData(3, null)
         {
-            teamInfo = TurnWorld.Team("4000"),
-            areaInfoList = [TurnWorld.Area("4010", "4010")]
+            teamInfo = GameTables.Team("4000"),
+            areaInfoList = [GameTables.Area("4010", "4010")]
         };
         data.teamInfo!.teamOrder!.leaderStatue!.statueInfo!.speed = speed[0];
         for (int i = 0; i < 2; i++)

@@ -9,6 +9,7 @@ public sealed class StatusTests : IDisposable
 {
     public StatusTests()
     {
+        Layer.Register();
         AffectTableManager.Use(new()
         {
             param =

@@ -26,10 +26,10 @@ public sealed class ActingTests : ScreenTest
     {
         ActionText.Use();
         StatueActionResourceManager.Instance.SetResourceLoadMode(BattleType.DTBattle);
-        ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_NORMAL, TurnWorld.Table<ReactionTable>("reaction_table_normal"));
-        ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_MINI, TurnWorld.Table<ReactionTable>("reaction_table_mini"));
+        ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_NORMAL, GameTables.Table<ReactionTable>("reaction_table_normal"));
+        ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_MINI, GameTables.Table<ReactionTable>("reaction_table_mini"));
         ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_MINI_NO_BLOW,
-            TurnWorld.Table<ReactionTable>("reaction_table_mini_no_blow"));
+            GameTables.Table<ReactionTable>("reaction_table_mini_no_blow"));
         ModelTable.Use(new()
         {
             param = [Model("plain", default), Model("small", DamageRactionTableType.DMG_REACT_TYPE_MINI),

@@ -75,12 +75,12 @@ public class AbilityTextTests : EngineTest
     [Fact]
     public void EveryAbilityOfTheSampleWorldIsToldInWords()
     {
-        string folder = Path.Combine(TurnWorld.ContentFolder, "texts", "jp");
-        Use(TurnWorld.Table<AffectTable>("affect_table"), TurnWorld.Table<AffectTextRuleTable>("affect_text_rule_table"),
+        string folder = Path.Combine(GameTables.ContentFolder, "texts", "jp");
+        Use(GameTables.Table<AffectTable>("affect_table"), GameTables.Table<AffectTextRuleTable>("affect_text_rule_table"),
             Directory.GetFiles(folder).SelectMany(static file => LabelTable.Read(file, File.ReadAllText(file), new Problems())));
-        AbilityDataTable.UseInTurnBattles(TurnWorld.Table<AbilityDataTable>("dtbattle_ability_data_table"));
-        foreach (string id in TurnWorld.Table<AbilityDataTable>("dtbattle_ability_data_table").paramList.Select(static row => row.abilityId)
-            .Distinct())
+        var abilities = GameTables.Table<AbilityDataTable>("dtbattle_ability_data_table");
+        AbilityDataTable.UseInTurnBattles(abilities);
+        foreach (string id in abilities.paramList.Select(static row => row.abilityId).Distinct())
         {
             var ability = new DtAbilityInfo { abilityId = id };
             string told = $"{TextManager.Instance.GetString(ability.AbilityName)}: {CreateAffectText(ability.AbilityParamList, 1)}";
@@ -90,7 +90,7 @@ public class AbilityTextTests : EngineTest
 
     public override void Dispose()
     {
-        AffectTableManager.Use(TurnWorld.Table<AffectTable>("affect_table")); // battles need them
+        AffectTableManager.Use(GameTables.Table<AffectTable>("affect_table")); // battles need them
         base.Dispose();
     }
 

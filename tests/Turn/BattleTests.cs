@@ -87,8 +87,8 @@ public sealed class BattleTests : IDisposable
     {
         var game = new PlayedBattle(new BattleSceneControllerData(3, null)
         {
-            teamInfo = TurnWorld.Team("4000", "4080", "4110"),
-            areaInfoList = [TurnWorld.Area("4010", "4020")]
+            teamInfo = GameTables.Team("4000", "4080", "4110"),
+            areaInfoList = [GameTables.Area("4010", "4020")]
         });
         var (first, turns, reserve) = (game.Choosing!, game.Battle.actionGaugeManager.CurrentTurn, game.Player(2));
         Assert.False(reserve.IsFront);
@@ -106,8 +106,8 @@ public sealed class BattleTests : IDisposable
     {
         var game = new PlayedBattle(new BattleSceneControllerData(3, null)
         {
-            teamInfo = TurnWorld.Team("4020"),
-            areaInfoList = [TurnWorld.Area("4010", "4010")]
+            teamInfo = GameTables.Team("4020"),
+            areaInfoList = [GameTables.Area("4010", "4010")]
         });
         var caster = game.Choosing!;
         long[] before = [game.Enemy(0).Status.Hp, game.Enemy(1).Status.Hp];
@@ -127,8 +127,8 @@ public sealed class BattleTests : IDisposable
     {
         var game = new PlayedBattle(new BattleSceneControllerData(3, null)
         {
-            teamInfo = TurnWorld.Team("3040"),
-            areaInfoList = [TurnWorld.Area("4010", "4010")]
+            teamInfo = GameTables.Team("3040"),
+            areaInfoList = [GameTables.Area("4010", "4010")]
         });
         int Turns() => game.Enemy(0).LocalTurnCount + game.Enemy(1).LocalTurnCount;
         int before = Turns();
@@ -145,9 +145,9 @@ public sealed class BattleTests : IDisposable
     /// <summary>Against one slow enemy: the player begins.</summary>
     static PlayedBattle Duel(string player)
     {
-        var area = TurnWorld.Area("4000");
+        var area = GameTables.Area("4000");
         area.areaSettingList[0].enemyStatueInfo!.speed = 60;
-        return new(new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team(player), areaInfoList = [area] });
+        return new(new BattleSceneControllerData(3, null) { teamInfo = GameTables.Team(player), areaInfoList = [area] });
     }
 
     [Fact]
@@ -233,8 +233,8 @@ public sealed class BattleTests : IDisposable
         var payer = new Payer();
         var data = new BattleSceneControllerData(3, null)
         {
-            teamInfo = TurnWorld.Team("4110", "4020"),
-            areaInfoList = [TurnWorld.Area("3040", "3040", "3040")]
+            teamInfo = GameTables.Team("4110", "4020"),
+            areaInfoList = [GameTables.Area("3040", "3040", "3040")]
         };
         var battle = new BattleManager(data, payer);
         battle.PlayOut();
@@ -246,11 +246,11 @@ public sealed class BattleTests : IDisposable
     [Fact]
     public void AgainstPlayersAllThreeFightAndTheClockDecides()
     {
-        var area = TurnWorld.Area();
+        var area = GameTables.Area();
         area.limitTurn = 4;
         var battle = new BattleManager(new BattleScenePVPControllerData(5,
-            TurnWorld.Team("3040", "4110", "4010"))
-        { teamInfo = TurnWorld.Team("4000", "4080", "4110"), areaInfoList = [area] });
+            GameTables.Team("3040", "4110", "4010"))
+        { teamInfo = GameTables.Team("4000", "4080", "4110"), areaInfoList = [area] });
         battle.PlayOut();
         Assert.Equal(3, battle.teamManager.GetTeamInfo(TeamType.Enemy).FrontNum);
         Assert.Equal((NextSceneControllType.Failed, 4), (battle.nextSceneControllType, battle.Blackboard.TotalTurnNum));
@@ -290,11 +290,11 @@ public sealed class BattleTests : IDisposable
     [Fact]
     public void ARaidsBossKeepsItsWounds()
     {
-        var area = TurnWorld.Area("3040", "4010");
+        var area = GameTables.Area("3040", "4010");
         area.areaSettingList[0].bossFlag = BoolType.True;
         var game = new PlayedBattle(new BattleSceneRaidControllerData(3, null, [area],
             new() { hp = 700, maxHp = 90000 })
-        { teamInfo = TurnWorld.Team("4080") });
+        { teamInfo = GameTables.Team("4080") });
         Assert.Equal((700, 90000), (game.Enemy(0).Status.Hp, game.Enemy(0).Status.MaxHp));
         while (game.Choosing is { } player)
             game.Press(player.CanUseSkill(DTBattleButtonType.SpSkill1, true, false)

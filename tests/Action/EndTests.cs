@@ -1,7 +1,6 @@
 using System.Numerics;
 using GwSystem.GwMotora;
 using GwSystem.GwTool;
-using Qov.dtbattle.Tests;
 
 namespace Qov.Tests.Battle;
 
@@ -26,7 +25,7 @@ public sealed class EndTests : EngineTest
         FrameEventManager.CreateInstance();
         VorlanQuestManager.CreateInstance();
         BulletManager.CreateInstance();
-        ReactionTable.Use(default, TurnWorld.Table<ReactionTable>("reaction_table_normal"));
+        ReactionTable.Use(default, GameTables.Table<ReactionTable>("reaction_table_normal"));
         var store = StatueActionResourceManager.Instance;
         var stuck = new List<string>();
         foreach (string model in ActionText.Models)

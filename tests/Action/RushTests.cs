@@ -1,4 +1,3 @@
-using Qov.dtbattle.Tests;
 using Qov.Tests.Screens;
 
 namespace Qov.Tests.Battle;
@@ -19,7 +18,7 @@ public class RushTests : ScreenTest
         var battle = BattleManager.Instance;
         battle.battleMode = BattleManager.BattleMode.Vorlan;
         battle.ChangeMode(BattleManager.Mode.Battle);
-        KivakiModeSetting.Use(TurnWorld.Table<KivakiModeSetting>("kivakimode_setting"));
+        KivakiModeSetting.Use(GameTables.Table<KivakiModeSetting>("kivakimode_setting"));
         var team = TeamManager.Instance.CreateTeam(TeamManager.TeamType.MyTeam, static () => new VorlanTeamController(isControlTeam: true));
         CharacterObject[] members = [.. new[] { type, StatueType.Brave, StatueType.Tenacity }.Select(Member)];
         foreach (var member in members)

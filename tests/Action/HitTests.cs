@@ -1,6 +1,5 @@
 using System.Numerics;
 using GwSystem.GwMotora;
-using Qov.dtbattle.Tests;
 using static Qov.AttackData;
 using Status = Qov.AttackReceiver.Status;
 
@@ -122,7 +121,7 @@ public sealed class HitTests : EngineTest
         StatueActionResourceManager.CreateInstance();
         StatueActionResourceManager.Instance.RegistCommonActionSetData(new ActionSetSet([new("common_act_IDLE", new MachineState("Stand")),
             ActionText.Machine("""<State name="Reel" entry="0 1" loop="yes"/>""", "common_act_DAMAGE_B")]), BattleType.Battle);
-        ReactionTable.Use(default, TurnWorld.Table<ReactionTable>("reaction_table_normal"));
+        ReactionTable.Use(default, GameTables.Table<ReactionTable>("reaction_table_normal"));
         var controller = receiver.Object.Add<QovCharacterActionController>();
         (controller.machine, controller.animatorController) =
             (receiver.Object.Add<StateMachine>(), receiver.Object.Add<AnimatorController>());

@@ -3,5 +3,9 @@ namespace Qov.Tests;
 /// <summary>The topmost layer that these tests need.</summary>
 static class Layer
 {
-    public static void Register() => BattleLayer.Register();
+    public static void Register()
+    {
+        FightLayer.Register();
+        TurnLayer.Register();
+    }
 }

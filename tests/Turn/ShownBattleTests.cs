@@ -55,8 +55,8 @@ public sealed class ShownBattleTests : EngineTest
     {
         var data = new BattleSceneControllerData(3, null)
         {
-            teamInfo = TurnWorld.Team("4080", "4020"),
-            areaInfoList = [TurnWorld.Area("4010")]
+            teamInfo = GameTables.Team("4080", "4020"),
+            areaInfoList = [GameTables.Area("4010")]
         };
         data.areaInfoList[0].areaSettingList[0].enemyStatueInfo!.speed = 20;
         var host = new SceneObject("battle").Add<BlankComponent>();

@@ -110,11 +110,11 @@ public sealed class ProxyTests : ScreenTest
 
         static void Give()
         {
-            ScriptedBattle.SetReversalGauge(40);
-            ScriptedBattle.SetPlayerGauges(88);
-            ScriptedBattle.BuffPlayers("BUFF_ATTACK_UP");
-            ScriptedBattle.BuffPlayers("");
-            ScriptedBattle.AffectPlayers("DTAF_HP1", 2);
+            RunningBattle.Current.SetReversalGauge(40);
+            RunningBattle.Current.SetPlayerGauges(88);
+            RunningBattle.Current.BuffPlayers("BUFF_ATTACK_UP");
+            RunningBattle.Current.BuffPlayers("");
+            RunningBattle.Current.AffectPlayers("DTAF_HP1", 2);
         }
     }
 }

@@ -17,7 +17,7 @@ public sealed class StoredBattleTests : IDisposable
     public StoredBattleTests()
     {
         Log.Reset();
-        var effects = TurnWorld.Table<AffectTable>("affect_table");
+        var effects = GameTables.Table<AffectTable>("affect_table");
         effects.param.Add(new()
         {
             affectId = "HP_BY_MEMBERS", baseAffect = BaseAffectType.BASE_HP_RATECON,
@@ -29,7 +29,7 @@ public sealed class StoredBattleTests : IDisposable
             prvs = AffectCondition.PRVS_OVER_ENEMY
         });
         AffectTableManager.Use(effects);
-        var abilities = TurnWorld.Table<AbilityDataTable>("dtbattle_ability_data_table");
+        var abilities = GameTables.Table<AbilityDataTable>("dtbattle_ability_data_table");
         abilities.paramList.Add(new() { abilityId = "CROWD", affectId = "HP_BY_MEMBERS", paramLv1 = [60], paramLv10 = [60] });
         abilities.paramList.Add(new()
         {
@@ -37,11 +37,11 @@ public sealed class StoredBattleTests : IDisposable
             paramLv10 = [300, 0, 2]
         });
         AbilityDataTable.UseInTurnBattles(abilities);
-        var skills = TurnWorld.Table<dtSkillDataTable>("dtbattle_skill_data_table");
+        var skills = GameTables.Table<dtSkillDataTable>("dtbattle_skill_data_table");
         skills.buffList.Find(static buff => buff.dtBuffId == "BUFF_ATTACK_UP")!.affectID = "DTAF_ATK_RATE_MEMBERS";
         dtSkillDataTable.Use(skills);
-        AbilityDataTable.UseInActionBattles(TurnWorld.Table<AbilityDataTable>("ability_data_table"));
-        AssistAbilityConditionTableData.Use(TurnWorld.Table<AssistAbilityConditionTableData>("assist_ability_condition_table"));
+        AbilityDataTable.UseInActionBattles(GameTables.Table<AbilityDataTable>("ability_data_table"));
+        AssistAbilityConditionTableData.Use(GameTables.Table<AssistAbilityConditionTableData>("assist_ability_condition_table"));
     }
 
     public void Dispose()
@@ -55,16 +55,16 @@ public sealed class StoredBattleTests : IDisposable
     {
         var random = new System.Random(seed);
         string Any() => characters[random.Next(characters.Length)];
-        var team = TurnWorld.Team(Any(), Any(), Any());
+        var team = GameTables.Team(Any(), Any(), Any());
         foreach (var role in GameConst.TeamMemberRoleList)
             team.GetStatueSetting(role)!.statueInfo!.dtAbilityList.Add(AbilityDataTable.GetDtParametor("CROWD"));
-        var assist = TurnWorld.Statue<AssistStatueEquipInfo>(Any());
+        var assist = GameTables.Statue<AssistStatueEquipInfo>(Any());
         assist.seq = 1;
         team.teamOrder!.leaderStatue!.assistStatueList.Add(assist);
         return new(seed, new() { stageId = $"{seed}", limitTurn = 60 })
         {
             teamInfo = team,
-            areaInfoList = [TurnWorld.Area(Any(), Any()), TurnWorld.Area(Any(), Any())]
+            areaInfoList = [GameTables.Area(Any(), Any()), GameTables.Area(Any(), Any())]
         };
     }
 
@@ -154,8 +154,8 @@ public sealed class StoredBattleTests : IDisposable
         BattleSceneControllerData Short() =>
             new(3, new() { limitTurn = limit })
             {
-                teamInfo = TurnWorld.Team("4110", "4010"),
-                areaInfoList = [TurnWorld.Area("4110", "4010")]
+                teamInfo = GameTables.Team("4110", "4010"),
+                areaInfoList = [GameTables.Area("4110", "4010")]
             };
         var watcher = new Watcher();
         new BattleManager(Short(), watcher).PlayOut();
@@ -188,8 +188,8 @@ public sealed class StoredBattleTests : IDisposable
         {
             var data = new BattleSceneControllerData(7, new() { limitTurn = 400 })
             {
-                teamInfo = TurnWorld.Team("4110", own, "4110"),
-                areaInfoList = [TurnWorld.Area("4110", other, "4110")], backupAutoMode = AutoMode.On
+                teamInfo = GameTables.Team("4110", own, "4110"),
+                areaInfoList = [GameTables.Area("4110", other, "4110")], backupAutoMode = AutoMode.On
             };
             var battle = new BattleManager(data);
             battle.PlayOut();

@@ -6,7 +6,7 @@ public sealed class AffectTests
 
     public AffectTests()
     {
-        var data = new BattleSceneControllerData(3, null) { teamInfo = TurnWorld.Team("4000"), areaInfoList = [TurnWorld.Area("4010")] };
+        var data = new BattleSceneControllerData(3, null) { teamInfo = GameTables.Team("4000"), areaInfoList = [GameTables.Area("4010")] };
         var statue = data.teamInfo!.teamOrder!.leaderStatue!.statueInfo!;
         (statue.atk, statue.dtAbilityList, statue.dtLeaderAbilityInfo) = (320, [], null);
         game = new(data);

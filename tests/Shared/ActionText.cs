@@ -1,5 +1,4 @@
 using Qov.Content;
-using Qov.dtbattle.Tests;
 
 namespace Qov.Tests.Battle;
 
@@ -32,7 +31,7 @@ static class ActionText
         .Select(static asset => asset.Path[Sets.Length..]).Where(static model => model != "common");
 
     static IEnumerable<(string file, string text)> Texts(string folder) =>
-        Directory.EnumerateFiles(Path.Combine(TurnWorld.ContentFolder, folder), "*.xml").Order(StringComparer.Ordinal)
+        Directory.EnumerateFiles(Path.Combine(GameTables.ContentFolder, folder), "*.xml").Order(StringComparer.Ordinal)
             .Select(static file => (Path.GetFileName(file), File.ReadAllText(file)));
 
     /// <summary>A set that stands nowhere else.</summary>
@@ -66,7 +65,10 @@ static class ActionText
                     store.RegistStatueAnimationClip("test", path, ClipFile.Read(bytes));
             }
             else if (kind == "clip")
-                store.RegistCommonAnimationClip("/medium/", ClipFile.Read(bytes));
+            {
+                store.RegistCommonAnimationClip("/human/medium/", ClipFile.Read(bytes));
+                store.RegistCommonAnimationClip("/wexel/medium/", ClipFile.Read(bytes));
+            }
             else if (path.StartsWith("actions/clips/", StringComparison.Ordinal))
                 store.RegistStatueAnimationClip("test", path, AnimationClipSet.Read(bytes));
     }

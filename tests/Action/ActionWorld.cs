@@ -1,5 +1,3 @@
-using Qov.dtbattle.Tests;
-
 namespace Qov.Tests.Battle;
 
 /// <summary>The least that fighters of the action battle need around them.</summary>
@@ -22,11 +20,11 @@ static class ActionWorld
     /// <summary>Those of the game.</summary>
     public static void UseTables()
     {
-        AffectTableManager.Use(TurnWorld.Table<AffectTable>("affect_table"));
-        AbilityDataTable.UseInActionBattles(TurnWorld.Table<AbilityDataTable>("ability_data_table"));
-        StateAbnormalityTable.Use(TurnWorld.Table<StateAbnormalityTable>("state_abnormality_table"));
-        CharacteristicSkillParameter.Use(TurnWorld.Table<CharacteristicSkillParameter>("characterestic_skill_parameter"));
-        SkillDataTable.Use(TurnWorld.Table<SkillDataTable>("skill_data_table"));
+        AffectTableManager.Use(GameTables.Table<AffectTable>("affect_table"));
+        AbilityDataTable.UseInActionBattles(GameTables.Table<AbilityDataTable>("ability_data_table"));
+        StateAbnormalityTable.Use(GameTables.Table<StateAbnormalityTable>("state_abnormality_table"));
+        CharacteristicSkillParameter.Use(GameTables.Table<CharacteristicSkillParameter>("characterestic_skill_parameter"));
+        SkillDataTable.Use(GameTables.Table<SkillDataTable>("skill_data_table"));
     }
 
     /// <summary>Rows that make the sums easy, without any spread: for quests, then against players.</summary>
