@@ -86,7 +86,11 @@ public partial class TitleLoad : Component
     IEnumerator OpenArchives(GetKeyResponse keys, Action failed)
     {
         var resources = ResourceManager.Instance;
-        resources.InitCryptgraphy(keys.assetkey, keys.assetvector);
+        if (!resources.InitCryptgraphy(keys.assetkey, keys.assetvector))
+        {
+            failed();
+            yield break;
+        }
         resources.SetVersionCheck(true);
         var versions = AssetVersionManager.Instance;
         if (!versions.IsValid)

@@ -82,7 +82,8 @@ public partial class ResourceDownloadUIController : Component
         if (!keys.IsOk)
             yield break;
         var (key, vector) = (keys.Param.assetkey, keys.Param.assetvector);
-        ResourceManager.Instance.InitCryptgraphy(key, vector);
+        if (!ResourceManager.Instance.InitCryptgraphy(key, vector))
+            yield break;
         AssetVersionManager.Instance.Setup(ResourceManager.Instance.GetBasePath(), key, vector);
         bool error = false;
         yield return AssetVersionManager.Instance.LoadServerVersionData(() => error = true);

@@ -44,13 +44,21 @@ public partial class ResourceManager : HostedSingleton<ResourceManager>
     /// Takes the key and vector of archives; the key also makes the names under which files are served. The first ones hold until <see
     /// cref="Clean"/>.
     /// </summary>
-    public void InitCryptgraphy(string aesKey, string initVector)
+    /// <returns>False if nothing can be opened with them; the player has been told.</returns>
+    public bool InitCryptgraphy(string aesKey, string initVector)
     {
         if (crypt is not null)
-            return;
-        crypt = new Cryptgraphy(aesKey, initVector);
+            return true;
+        var given = new Cryptgraphy(aesKey, initVector);
+        if (!given.IsValid)
+        {
+            FatalError.Show(ErrorReasonType.Load, "ERROR_TEXT_00000005");
+            return false;
+        }
+        crypt = given;
         this.aesKey = aesKey;
         XorCrypt.SetKey(aesKey);
+        return true;
     }
 
     /// <summary>The name under which a file is served and kept.</summary>

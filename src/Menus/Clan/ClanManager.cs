@@ -65,6 +65,15 @@ public partial class ClanManager : BaseSingleton<ClanManager>
     /// <summary>The clan's members by their numbers.</summary>
     public Dictionary<string, ClanMemberList> MemberList { get; } = [];
 
+    /// <summary>Whoever comes in while the player is in the town may be newer than the list.</summary>
+    public void Meet(string id, MessageCharacterHandle.Info who) => MemberList.TryAdd(id, new()
+    {
+        clanUserInfo = new()
+        {
+            id = id, username = who.UserName, position = who.ClanPosition, statueInfo = new() { statueId = who.StatueId },
+        },
+    });
+
     /// <summary>What stands in the town.</summary>
     public List<ClanObjectSetInfo> clanObjectSetInfoList { get; set; } = [];
 

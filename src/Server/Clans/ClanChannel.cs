@@ -10,6 +10,9 @@ namespace Qov.Server;
 /// </summary>
 public sealed class ClanChannel : IDisposable
 {
+    /// <summary>Who hasn't said by then who he is has to go.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
     readonly ServerOptions options;
     readonly World world;
     readonly Store store;
@@ -34,7 +37,7 @@ public sealed class ClanChannel : IDisposable
         while (!isOver)
             try
             {
-                _ = Serve(new(await listener.AcceptTcpClientAsync(), world.Channel.Key));
+                _ = Serve(new(await listener.AcceptTcpClientAsync(), world.Channel.Key) { Came = options.Now() });
             }
             catch (SocketException)
             {
@@ -107,8 +110,12 @@ public sealed class ClanChannel : IDisposable
         try
         {
             lock (store.Turn)
+            {
+                foreach (var stranger in guests.Where(guest => guest.Player is null && options.Now() - guest.Came > patience))
+                    stranger.Dispose();
                 foreach (var town in isOver ? [] : towns.Values.ToList())
                     town.Live();
+            }
         }
         catch (Exception error)
         {

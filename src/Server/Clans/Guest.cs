@@ -21,6 +21,8 @@ public sealed class Guest : IDisposable
         _ = Write();
     }
 
+    public DateTimeOffset Came { get; init; }
+
     /// <summary>Known once he has logged in; nothing that he says of himself later counts.</summary>
     public Player? Player { get; set; }
 

@@ -50,12 +50,26 @@ public class SandboxTests
     [InlineData("('a'):rep(1000):find(('.-'):rep(20) .. 'b')")]
     [InlineData("local s = 'x' while true do s = s .. s end")]
     [InlineData("getmetatable(Game()).__index = nil")]
+    [InlineData("coroutine.wrap(function() local t = {} while true do t[#t + 1] = {} end end)()")]
     [InlineData("setmetatable(Game, {})")]
     public void WhatWouldHangOrHarmTheGameIsStopped(string source) => Assert.NotNull(Fault(source));
 
     [Fact]
     public void NothingLeadsOutOfTheScript() =>
         Assert.Null(Fault("for _, name in ipairs { 'io', 'os', 'debug', 'require', 'package', 'load', 'loadfile', 'dofile' } do assert(_G[name] == nil, name) end"));
+
+    /// <summary>A little more with each line that the player reads.</summary>
+    [Fact]
+    public void AStoryThatKeepsEverythingIsStopped()
+    {
+        using var lua = new LuaSandbox();
+        lua.Run("local kept = {} function work() for i = 1, 100 do kept[#kept + 1] = ('x'):rep(1e6) end end", "test");
+        Assert.Throws<OperationCanceledException>(() =>
+        {
+            for (int i = 0; i < 10; i++)
+                lua.Call("work");
+        });
+    }
 
     /// <summary>Its patience is for each call: a long story isn't a hanging one.</summary>
     [Fact]

@@ -142,6 +142,39 @@ public static class Troubles
         }
     }
 
+    /// <summary>The server names an address where nobody answers, or another's, and has no keys. The title leads on, as soon as it is well.
+    /// </summary>
+    [Play]
+    public static void A_server_that_says_odd_things_shuts_nobody_out(Session session)
+    {
+        var (player, way) = (session.Player, session.Way);
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        session.Start();
+        foreach (var (request, reply) in ((string, ResponseParamBase)[])
+        [
+            ("/common/get_version", new GetVersionResponse { url = "no address" }),
+            ("/common/get_version", new GetVersionResponse { url = "http://127.0.0.1:1" }),
+            ("/common/get_version", new GetVersionResponse { url = way.Address + "/elsewhere" }),
+            ("/client/getkey", new GetKeyResponse()),
+            ("/client/getkey", new GetKeyResponse { assetkey = "short", assetvector = "short" }),
+        ])
+        {
+            session.GoTo(ScneType.Title);
+            player.Wait(() => player.CanTap("startButton"), "the title");
+            reply.status = ResponseParameterCode.Status.E_OK;
+            (way.Only, way.Instead) = (request, Json.ToText(reply));
+            player.Tap("startButton");
+            player.Wait(() => player.CanTap("confirmButton") || player.CanTap("multiWindow/noButton"), $"a word after {way.Instead}");
+            way.Instead = null;
+            player.Tap(player.CanTap("confirmButton") ? "confirmButton" : "multiWindow/noButton");
+            session.GoTo(ScneType.Mypage);
+            player.Tap("optionButton");
+            player.Tap("toTitle");
+            player.Tap("leaveButton");
+        }
+    }
+
     static void Recover(Session session)
     {
         session.Player.Tap("confirmButton");

@@ -154,6 +154,11 @@ public sealed class TownTests : IDisposable
         noisy.Send([0]);
         Assert.Null(noisy.Next());
 
+        using var mute = new Visitor(member);
+        member.Ask(new UserInfoRequest()); // by now the line is open
+        server.Now = server.Now.AddSeconds(11);
+        Assert.Null(mute.Next());
+
         using var expelled = Enter(member);
         expelled.Hear<LoginNotify>();
         member.Ask(new LeaveClanRequest());

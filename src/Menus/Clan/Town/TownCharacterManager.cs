@@ -37,6 +37,8 @@ public sealed partial class TownCharacterManager
 
     public void Processing(MessageCharacterHandle message)
     {
+        if (message.AddInfo is { } who)
+            ClanManager.Instance.Meet(message.UserId, who);
         var known = memberInfoList.GetValueOrDefault(message.UserId);
         if (known is not null)
             known.isEntry = message.IsEntry;

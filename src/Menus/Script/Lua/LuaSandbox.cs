@@ -43,7 +43,8 @@ public sealed class LuaSandbox : IDisposable
         """;
 
     readonly LuaState state = LuaState.Create();
-    long begun, allocated;
+    readonly long heldBefore = GC.GetTotalMemory(forceFullCollection: false);
+    long begun, allocated, unweighed;
     int depth;
 
     public LuaSandbox()
@@ -113,6 +114,7 @@ public sealed class LuaSandbox : IDisposable
             (begun, allocated) = (SystemClock.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         try
         {
+            Weigh();
             var work = run();
             if (!work.IsCompleted)
                 throw new InvalidOperationException("the script suspended its main part; only coroutines may do that");
@@ -120,8 +122,19 @@ public sealed class LuaSandbox : IDisposable
         }
         finally
         {
-            depth--;
+            if (--depth == 0)
+                unweighed += GC.GetAllocatedBytesForCurrentThread() - allocated;
         }
+    }
+
+    /// <summary>What each call leaves behind may be little, and too much in the end.</summary>
+    void Weigh()
+    {
+        if (unweighed < MostBytes)
+            return;
+        unweighed = 0;
+        if (GC.GetTotalMemory(forceFullCollection: true) - heldBefore > MostBytes)
+            throw new OperationCanceledException("the script fills the memory");
     }
 
     void Look()
