@@ -53,19 +53,7 @@ public static class Becoming
 
     static void Begin(Session session)
     {
-        string world = Path.Combine(session.Folder, "world");
-        session.Rules = options =>
-        {
-            foreach (string file in Directory.GetFiles(options.WorldFolder, "*", SearchOption.AllDirectories))
-            {
-                string copy = Path.Combine(world, Path.GetRelativePath(options.WorldFolder, file));
-                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                File.Copy(file, copy, overwrite: true);
-            }
-            File.WriteAllText(Path.Combine(world, "gifts.csv"), Gifts);
-            return options with { WorldFolder = world, OpensAll = true };
-        };
-        _ = session.Way;
+        session.ChangeWorld(static world => File.WriteAllText(Path.Combine(world, "gifts.csv"), Gifts));
         session.Start();
     }
 

@@ -20,6 +20,25 @@ public sealed class Session(string folder) : IDisposable
     /// <summary>Another world than everybody's, for the server that <see cref="Way"/> leads to. Set it before.</summary>
     public Func<Server.ServerOptions, Server.ServerOptions> Rules { get; set; } = static options => options;
 
+    /// <summary>A world of its own: everybody's, with some files changed. Call it before the first start.</summary>
+    /// <param name="change">Gets the folder of its tables.</param>
+    public void ChangeWorld(Action<string> change)
+    {
+        string world = Path.Combine(folder, "world");
+        Rules = options =>
+        {
+            foreach (string file in Directory.GetFiles(options.WorldFolder, "*", SearchOption.AllDirectories))
+            {
+                string copy = Path.Combine(world, Path.GetRelativePath(options.WorldFolder, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy, overwrite: true);
+            }
+            change(world);
+            return options with { WorldFolder = world, OpensAll = true };
+        };
+        _ = Way;
+    }
+
     /// <summary>
     /// The way to the server, for those who disturb it or watch it. Ask for it before the first start: from then on one server
     /// runs through all starts and for all devices.
