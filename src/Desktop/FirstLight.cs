@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Qov.Content;
 using Qov.Engine;
 using SkiaSharp;
 
@@ -19,8 +18,7 @@ sealed class FirstLight
         "Lighting the lamps", "Waking the stone", "Hanging the pictures", "Tuning the night", "Unlocking the doors",
     ];
 
-    readonly SKTypeface letters =
-        SKTypeface.FromFile(Path.Combine(new ContentOptions().Source, "fonts", "Cinzel-Medium.ttf")) ?? SKTypeface.Default;
+    readonly SKTypeface letters = SKTypeface.FromStream(typeof(Game).Assembly.GetManifestResourceStream("Cinzel-Medium.ttf"));
 
     readonly long start = Stopwatch.GetTimestamp();
     double shown;

@@ -22,7 +22,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     /// <param name="File">Its place below the output folder.</param>
     /// <param name="Parts">What takes long about it: may be done before, in any order.</param>
     /// <param name="Make">Null if it can't be made; the reasons have been told.</param>
-    sealed record Product(string Name, string Key, string File, bool IsSealed, IReadOnlyList<Action> Parts, Func<byte[]?> Make)
+    sealed record Product(string Name, string Key, string File, bool IsSealed, IReadOnlyList<Workshop.Part> Parts, Func<byte[]?> Make)
     {
         public bool IsOwn => Expected.IsOwn;
         public bool IsForTitle { get; init; }
@@ -77,7 +77,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
             news.Tell($"{BuildNews.Title} 0 0");
         var places = FirstNeeded.Archives.Index().ToDictionary(static place => place.Item, static place => place.Index);
         foreach (var product in missing.OrderBy(PlaceOf))
-            shop.Add(Path.GetFileName(product.File), product.Parts.Select(part => part + (() => Count(product))),
+            shop.Add(Path.GetFileName(product.File), product.Parts.Select(part => part with { Make = part.Make + (() => Count(product)) }),
                 () => Finish(product));
         news.HearWishes(file =>
         {
@@ -147,7 +147,8 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     Product ProductOf(ContentFile file, ContentKeys keys)
     {
         string place = file.IsOwn ? "app/" + file.Name : Served(file.Name, keys);
-        IReadOnlyList<Action> parts = [.. file.Parts.Select(part => (Action)(() => BuildCache.Try(() => part(cache))))];
+        IReadOnlyList<Workshop.Part> parts = [.. file.Parts.Select(part =>
+            new Workshop.Part(() => BuildCache.Try(() => part.Make(cache)), part.IsLarge))];
         ulong key = ulong.Parse(keys.soundkey, CultureInfo.InvariantCulture);
         return new(file.Name, Piece.KeyOf(keys.assetkey, keys.soundkey, file.Key), place, IsSealed: false, parts,
             () => file.Make(cache, key))
@@ -161,13 +162,14 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         bool isOwn = name == ResourceConst.InAppAssetBundleName;
         string key = Piece.KeyOf([keys.assetkey, keys.assetvector, name,
             .. pieces.SelectMany(static piece => new[] { piece.Name, piece.Kind, piece.ShortName, piece.Key })]);
-        IReadOnlyList<Action> parts = [.. pieces.OrderBy(static piece => piece.Kind switch
+        IReadOnlyList<Workshop.Part> parts = [.. pieces.OrderBy(static piece => piece.Kind switch
         {
             "scenery" => 0, // takes longest
             "figure" => 1, // its pictures need it
             _ => 2,
         }).ThenBy(static piece => piece.Name.EndsWith("_unknown.bytes", StringComparison.Ordinal)
-            || piece.Name.EndsWith("_whole.bytes", StringComparison.Ordinal)).Select(piece => (Action)(() => cache.TryMake(piece)))];
+            || piece.Name.EndsWith("_whole.bytes", StringComparison.Ordinal)).Select(piece =>
+                new Workshop.Part(() => cache.TryMake(piece)))];
         return new(name, key, isOwn ? "app/" + name : Served(name, keys), IsSealed: !isOwn, parts, Make)
         {
             IsForTitle = isOwn,

@@ -11,5 +11,8 @@ public sealed record ContentFile(string Name, bool IsOwn, string Key, IReadOnlyL
     public bool IsFilm { get; init; }
 
     /// <summary>What takes long about it: may be done before, in any order.</summary>
-    public IReadOnlyList<Action<BuildCache>> Parts { get; init; } = [];
+    public IReadOnlyList<Part> Parts { get; init; } = [];
+
+    /// <param name="IsLarge">It takes hundreds of megabytes: few of them are made at once.</param>
+    public readonly record struct Part(Action<BuildCache> Make, bool IsLarge);
 }

@@ -5,23 +5,29 @@ namespace Qov.Content;
 /// </summary>
 sealed class Workshop
 {
+    const int MostLarge = 2;
+
+    /// <param name="IsLarge">It takes hundreds of megabytes.</param>
+    public readonly record struct Part(Action Make, bool IsLarge = false);
+
     /// <param name="parts">May be made in any order, side by side.</param>
     /// <param name="finish">Puts them together.</param>
-    sealed class Order(string name, IEnumerable<Action> parts, Action finish)
+    sealed class Order(string name, IEnumerable<Part> parts, Action finish)
     {
         public string Name => name;
-        public Queue<Action> Parts { get; } = new(parts);
+        public Queue<Part> Parts { get; } = new(parts);
         public Action Finish => finish;
         public int Missing;
         public bool IsWanted;
     }
 
-    readonly Lock gate = new();
+    readonly object gate = new();
     readonly LinkedList<Order> line = [];
     readonly Dictionary<string, LinkedListNode<Order>> byName = [];
     LinkedListNode<Order>? lastWanted;
+    int large;
 
-    public void Add(string name, IEnumerable<Action> parts, Action finish)
+    public void Add(string name, IEnumerable<Part> parts, Action finish)
     {
         var order = new Order(name, parts, finish);
         order.Missing = order.Parts.Count;
@@ -67,22 +73,48 @@ sealed class Workshop
     Action? Next()
     {
         lock (gate)
-        {
-            if (line.First?.Value is not { } order)
-                return null;
-            if (!order.Parts.TryDequeue(out var part))
+            while (true)
             {
-                line.RemoveFirst(); // nothing was to be made for it
-                return order.Finish;
+                if (line.First is null)
+                    return null;
+                var order = line.First;
+                while (order is not null && large == MostLarge && order.Value.Parts.TryPeek(out var next) && next.IsLarge)
+                    order = order.Next;
+                if (order is not null)
+                    return Take(order);
+                Monitor.Wait(gate); // only large ones are left
             }
-            if (order.Parts.Count == 0)
-                line.RemoveFirst();
-            return () =>
-            {
-                part();
-                if (Interlocked.Decrement(ref order.Missing) == 0)
-                    order.Finish();
-            };
+    }
+
+    Action Take(LinkedListNode<Order> node)
+    {
+        var order = node.Value;
+        if (!order.Parts.TryDequeue(out var part))
+        {
+            line.Remove(node); // nothing was to be made for it
+            return order.Finish;
+        }
+        if (order.Parts.Count == 0)
+            line.Remove(node);
+        large += part.IsLarge ? 1 : 0;
+        return () =>
+        {
+            part.Make();
+            if (part.IsLarge)
+                GiveBack();
+            if (Interlocked.Decrement(ref order.Missing) == 0)
+                order.Finish();
+        };
+    }
+
+    /// <summary>The runtime would let such memory pile up, and a small machine has none left for the game.</summary>
+    void GiveBack()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: false);
+        lock (gate)
+        {
+            large--;
+            Monitor.PulseAll(gate);
         }
     }
 }

@@ -173,7 +173,7 @@ sealed class FigureBook
         List<Sculptor> worn = [.. layers.Zip(sculptors).Where(pair => !pair.First.Lumps.TrueForAll(lump => IsHeld(lump.Bone)))
             .Select(pair => pair.Second)];
         var daylight = new Daylight(worn);
-        var withoutCloth = new Daylight(worn.FindAll(static clay => !clay.Hangs));
+        var withoutCloth = worn.Exists(static clay => clay.Hangs) ? new Daylight(worn.FindAll(static clay => !clay.Hangs)) : daylight;
         var glow = Color.Parse(figure.Text("glow") ?? "#00000000");
         var surfaces = new List<FigureFile.Surface>();
         foreach (var same in layers.Zip(sculptors).GroupBy(pair => (pair.First.Stone, pair.First.Glows)))

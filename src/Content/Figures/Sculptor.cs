@@ -121,49 +121,42 @@ sealed class Sculptor
         (nx, ny, nz) = (Math.Min(nx, (int)high.X) - (int)low.X, Math.Min(ny, (int)high.Y) - (int)low.Y, Math.Min(nz, (int)high.Z) - (int)low.Z);
         if (nx <= 0)
             return ([], []);
-        float[] field = Measure(min, low, nx, ny, nz);
-
         float far = cell * 1.75f * 1.3f + 0.008f; // no surface passes there
 
-        // One corner in each cell that the surface passes, and a face across each edge that it cuts.
-        int[] numbers = new int[field.Length];
+        // One corner in each cell that the surface passes, and a face across each edge that it cuts. The grid is measured block by block,
+        // and only one layer of it is kept from the block below.
+        int layer = nx * ny;
+        float[] field = new float[layer * (wide + 1)];
+        int[] numbers = new int[layer], below = new int[layer]; // of corners in this layer, and in the last one
         var places = new List<Vector3>();
-        Span<int> corners = [0, 1, nx, nx + 1, nx * ny, nx * ny + 1, nx * ny + nx, nx * ny + nx + 1];
+        var triangles = new List<int>();
+        Span<int> corners = [0, 1, nx, nx + 1, layer, layer + 1, layer + nx, layer + nx + 1];
         ReadOnlySpan<(int a, int b)> edges =
             [(0, 1), (2, 3), (4, 5), (6, 7), (0, 2), (1, 3), (4, 6), (5, 7), (0, 4), (1, 5), (2, 6), (3, 7)];
-        for (int z = 0; z + 1 < nz; z++)
-            for (int y = 0; y + 1 < ny; y++)
-                for (int x = 0; x + 1 < nx; x++)
-                {
-                    int at = (z * ny + y) * nx + x, cuts = 0;
-                    if (MathF.Abs(field[at]) > far)
-                        continue;
-                    Vector3 sum = default;
-                    foreach (var (a, b) in edges)
+        for (int first = 0; first < nz; first += wide)
+        {
+            field.AsSpan(layer * wide).CopyTo(field);
+            Measure(field, min, low, nx, ny, nz, first);
+            for (int z = Math.Max(0, first - 1); z + 1 < Math.Min(nz, first + wide); z++)
+            {
+                (numbers, below) = (below, numbers);
+                Array.Clear(numbers);
+                int ground = (z - first + 1) * layer;
+                for (int y = 0; y + 1 < ny; y++)
+                    for (int x = 0; x + 1 < nx; x++)
+                        FindCorner(ground + y * nx + x, new Vector3(x, y, z), corners, edges);
+                for (int y = 1; z > 0 && y + 1 < ny; y++)
+                    for (int x = 1; x + 1 < nx; x++)
                     {
-                        float from = field[at + corners[a]], to = field[at + corners[b]];
-                        if (from < 0 == to < 0)
+                        int here = y * nx + x, at = ground + here;
+                        if (MathF.Abs(field[at]) > far)
                             continue;
-                        sum += Vector3.Lerp(Corner(a), Corner(b), from / (from - to));
-                        cuts++;
+                        Face(at, 1, numbers[here], numbers[here - nx], below[here - nx], below[here]);
+                        Face(at, nx, numbers[here], below[here], below[here - 1], numbers[here - 1]);
+                        Face(at, layer, numbers[here], numbers[here - 1], numbers[here - 1 - nx], numbers[here - nx]);
                     }
-                    if (cuts == 0)
-                        continue;
-                    numbers[at] = places.Count;
-                    places.Add(min + (low + new Vector3(x, y, z) + sum / cuts) * cell);
-                }
-        var triangles = new List<int>();
-        for (int z = 1; z + 1 < nz; z++)
-            for (int y = 1; y + 1 < ny; y++)
-                for (int x = 1; x + 1 < nx; x++)
-                {
-                    int at = (z * ny + y) * nx + x;
-                    if (MathF.Abs(field[at]) > far)
-                        continue;
-                    Face(at, 1, nx, nx * ny);
-                    Face(at, nx, nx * ny, 1);
-                    Face(at, nx * ny, 1, nx);
-                }
+            }
+        }
         var vertices = new Vertex[places.Count];
         bool[] buried = new bool[places.Count];
         Parallel.For(0, vertices.Length, i =>
@@ -178,12 +171,31 @@ sealed class Sculptor
 
         static Vector3 Corner(int i) => new(i & 1, i >> 1 & 1, i >> 2);
 
-        void Face(int at, int along, int side, int up)
+        void FindCorner(int at, Vector3 place, ReadOnlySpan<int> corners, ReadOnlySpan<(int a, int b)> edges)
+        {
+            if (MathF.Abs(field[at]) > far)
+                return;
+            Vector3 sum = default;
+            int cuts = 0;
+            foreach (var (a, b) in edges)
+            {
+                float from = field[at + corners[a]], to = field[at + corners[b]];
+                if (from < 0 == to < 0)
+                    continue;
+                sum += Vector3.Lerp(Corner(a), Corner(b), from / (from - to));
+                cuts++;
+            }
+            if (cuts == 0)
+                return;
+            numbers[at % layer] = places.Count;
+            places.Add(min + (low + place + sum / cuts) * cell);
+        }
+
+        void Face(int at, int along, int a, int b, int c, int d)
         {
             bool inside = field[at] < 0;
             if (inside == field[at + along] < 0)
                 return;
-            int a = numbers[at], b = numbers[at - side], c = numbers[at - side - up], d = numbers[at - up];
             triangles.AddRange(inside ? [a, b, c, a, c, d] : [a, d, c, a, c, b]);
         }
     }
@@ -212,30 +224,30 @@ sealed class Sculptor
             found.Aggregate(default(Vector3), static (max, part) => Vector3.Max(max, part.To)) + one);
     }
 
-    /// <summary>The distance from the clay at each point of a grid; where no surface is near, only its sign.</summary>
-    float[] Measure(Vector3 min, Vector3 from, int nx, int ny, int nz)
+    /// <summary>
+    /// The distance from the clay at each point of a block of layers, behind the first layer of the field; where no surface is near, only
+    /// its sign.
+    /// </summary>
+    void Measure(float[] field, Vector3 min, Vector3 from, int nx, int ny, int nz, int first)
     {
         int block = BlockOf(cell);
         float nearer = cell * 1.75f * 1.3f + 0.008f;
         float half = block * cell / 2, near = half * 1.75f * 1.3f + 0.008f; // forms know their distance only roughly
-        float[] field = new float[nx * ny * nz];
-        Parallel.For(0, (nz + block - 1) / block, blockZ =>
+        Parallel.For(0, (ny + block - 1) / block, blockY =>
         {
-            for (int fromY = 0; fromY < ny; fromY += block)
-                for (int fromX = 0; fromX < nx; fromX += block)
-                    Fill(fromX, fromY, blockZ * block);
+            for (int fromX = 0; fromX < nx; fromX += block)
+                Fill(fromX, blockY * block);
         });
-        return field;
 
-        void Fill(int fromX, int fromY, int fromZ)
+        void Fill(int fromX, int fromY)
         {
-            float middle = Distance(min + (from + new Vector3(fromX, fromY, fromZ)) * cell + new Vector3(half));
+            float middle = Distance(min + (from + new Vector3(fromX, fromY, first)) * cell + new Vector3(half));
             if (MathF.Abs(middle) > near)
             {
-                Set(fromX, fromY, fromZ, block, middle);
+                Set(fromX, fromY, first, block, middle);
                 return;
             }
-            for (int z = fromZ; z < fromZ + block; z += 2)
+            for (int z = first; z < first + block; z += 2)
                 for (int y = fromY; y < fromY + block; y += 2)
                     for (int x = fromX; x < fromX + block; x += 2)
                     {
@@ -249,7 +261,7 @@ sealed class Sculptor
             for (int z = fromZ; z < Math.Min(nz, fromZ + count); z++)
                 for (int y = fromY; y < Math.Min(ny, fromY + count); y++)
                     for (int x = fromX; x < Math.Min(nx, fromX + count); x++)
-                        field[(z * ny + y) * nx + x] = value ?? Distance(min + (from + new Vector3(x, y, z)) * cell);
+                        field[((z - first + 1) * ny + y) * nx + x] = value ?? Distance(min + (from + new Vector3(x, y, z)) * cell);
         }
     }
 

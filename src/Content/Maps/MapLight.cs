@@ -75,11 +75,15 @@ sealed class MapLight
         place += normal * 0.02f;
         float open = 0, most = 0;
         var toWorld = Space.Look(normal, MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY);
-        foreach (var ray in around)
+        Span<Vector3> ways = stackalloc Vector3[AmbientRays];
+        Span<float> near = stackalloc float[AmbientRays];
+        for (int i = 0; i < AmbientRays; i++)
+            ways[i] = Vector3.Transform(around[i], toWorld);
+        Nearest(place, ways, AmbientReach, near);
+        for (int i = 0; i < AmbientRays; i++)
         {
-            float near = Nearest(place, Vector3.Transform(ray, toWorld), AmbientReach);
-            open += MathF.Min(1, near / AmbientReach) * ray.Z;
-            most += ray.Z;
+            open += MathF.Min(1, near[i] / AmbientReach) * around[i].Z;
+            most += around[i].Z;
         }
         open = MathF.Pow(open / most, 0.8f);
         var light = ambient * (0.95f + 0.3f * normal.Y) * (0.2f + 1.05f * open);
@@ -95,9 +99,12 @@ sealed class MapLight
         foreach (var (at, color, range) in lamps)
         {
             var way = at - place;
-            float distance = way.Length(), near = MathF.Max(0, 1 - distance / (range * 1.6f));
-            if (near > 0 && Nearest(place, way / distance, distance) >= distance - 0.35f)
-                light += color * near * near * MathF.Max(0.08f, Vector3.Dot(normal, way / distance)) * 1.3f;
+            float distance = way.Length(), strength = MathF.Max(0, 1 - distance / (range * 1.6f));
+            if (strength <= 0)
+                continue;
+            Nearest(place, [way / distance], distance, near[..1]);
+            if (near[0] >= distance - 0.35f)
+                light += color * strength * strength * MathF.Max(0.08f, Vector3.Dot(normal, way / distance)) * 1.3f;
         }
         return light;
     }
@@ -115,12 +122,19 @@ sealed class MapLight
         return true;
     }
 
-    float Nearest(Vector3 from, Vector3 way, float most)
+    /// <summary>Most rays go out from the same place: what is too far for all of them is looked at once.</summary>
+    void Nearest(Vector3 from, ReadOnlySpan<Vector3> ways, float most, Span<float> found)
     {
+        found.Fill(most);
         foreach (var solid in solids)
-            if (!solid.IsPassedBy(from, way))
-                most = MathF.Min(most, solid.Hit(from, way));
-        return most;
+        {
+            if (solid.IsBeyond(from, most))
+                continue;
+            var own = solid.ToOwn(from);
+            for (int i = 0; i < ways.Length; i++)
+                if (!solid.IsPassedBy(from, ways[i]))
+                    found[i] = MathF.Min(found[i], solid.HitFrom(own, ways[i]));
+        }
     }
 
     static Vector3 Dome(int i, int count)

@@ -93,12 +93,14 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
     /// <summary>Long banks that thin out upwards.</summary>
     float Cloud(float around, float up)
     {
+        if (Clouds <= 0)
+            return 0;
         float x = around / 9, y = up / 3.2f, turn = around / 360; // both ends of the ring meet
         float at(float shift) =>
             Noise(x + shift, y) * 0.5f + Noise(x * 2 + shift * 2, y * 2.1f) * 0.28f + Noise(x * 4 + shift * 4,
             y * 4.3f) * 0.15f + Noise(x * 9 + shift * 9, y * 9) * 0.07f;
         float thick = at(0) * (1 - turn) + at(-40) * turn;
-        return Math.Clamp((thick - 0.66f + 0.3f * Clouds) * 3.2f, 0, 1) * Math.Clamp(1.25f - up / 60, 0, 1) * (Clouds > 0 ? 1 : 0);
+        return Math.Clamp((thick - 0.66f + 0.3f * Clouds) * 3.2f, 0, 1) * Math.Clamp(1.25f - up / 60, 0, 1);
     }
 
     static float Star(float around, float up)

@@ -16,8 +16,8 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
     static Matrix4x4 Standing(Vector3 at, float turn, float roll) =>
         Matrix4x4.CreateFromQuaternion(Space.Rotation(new Vector3(0, turn, roll))) * Matrix4x4.CreateTranslation(at);
 
-    public bool IsRound => Kind == "Pillar";
-    public bool IsFloor => Kind == "Floor";
+    public bool IsRound { get; } = Kind == "Pillar";
+    public bool IsFloor { get; } = Kind == "Floor";
 
     /// <summary>It is only seen: nobody walks into it.</summary>
     public bool IsAir { get; init; }
@@ -36,6 +36,10 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
     readonly Vector3 middle = Vector3.Transform(new Vector3(0, Size.Y / 2, 0), Standing(At, Turn, Roll));
     readonly float reach = Size.Length() / 2 + 0.01f;
 
+    /// <summary>No ray of this length from there can meet it.</summary>
+    public bool IsBeyond(Vector3 from, float length) =>
+        Vector3.DistanceSquared(middle, from) > (reach + length) * (reach + length);
+
     /// <summary>A look at the ball around it, which is quick: most rays pass most things.</summary>
     public bool IsPassedBy(Vector3 from, Vector3 way)
     {
@@ -45,9 +49,13 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
     }
 
     /// <summary>How far a ray goes until it enters; infinitely far if it doesn't.</summary>
-    public float Hit(Vector3 from, Vector3 way)
+    public float Hit(Vector3 from, Vector3 way) => HitFrom(ToOwn(from), way);
+
+    /// <summary>A place as it is seen from here: for many rays from the same one.</summary>
+    public Vector3 ToOwn(Vector3 place) => Vector3.Transform(place, fromWorld);
+
+    public float HitFrom(Vector3 from, Vector3 way)
     {
-        from = Vector3.Transform(from, fromWorld);
         way = Vector3.TransformNormal(way, fromWorld);
         if (IsRound)
         {
@@ -58,22 +66,20 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
             float t = (-b - MathF.Sqrt(root)) / a, y = from.Y + way.Y * t;
             return t > 0 && y >= 0 && y <= Size.Y ? t : float.PositiveInfinity;
         }
-        var half = new Vector3(Size.X / 2, Size.Y / 2, Size.Z / 2);
-        from.Y -= half.Y;
         float near = 0, far = float.PositiveInfinity;
-        for (int axis = 0; axis < 3; axis++)
-        {
-            if (MathF.Abs(way[axis]) < 1e-7f)
-            {
-                if (MathF.Abs(from[axis]) > half[axis])
-                    return float.PositiveInfinity;
-                continue;
-            }
-            float t1 = (-half[axis] - from[axis]) / way[axis], t2 = (half[axis] - from[axis]) / way[axis];
-            near = MathF.Max(near, MathF.Min(t1, t2));
-            far = MathF.Min(far, MathF.Max(t1, t2));
-        }
-        return near < far && far > 0 ? near : float.PositiveInfinity;
+        return Cut(from.X, way.X, Size.X / 2, ref near, ref far) && Cut(from.Y - Size.Y / 2, way.Y, Size.Y / 2, ref near, ref far)
+            && Cut(from.Z, way.Z, Size.Z / 2, ref near, ref far) && near < far && far > 0 ? near : float.PositiveInfinity;
+    }
+
+    /// <summary>Leaves the part of a ray that lies between two sides. False if none does.</summary>
+    static bool Cut(float from, float way, float half, ref float near, ref float far)
+    {
+        if (MathF.Abs(way) < 1e-7f)
+            return MathF.Abs(from) <= half;
+        float t1 = (-half - from) / way, t2 = (half - from) / way;
+        near = MathF.Max(near, MathF.Min(t1, t2));
+        far = MathF.Min(far, MathF.Max(t1, t2));
+        return near < far;
     }
 }
 
@@ -83,8 +89,8 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
 sealed record Opening(Vector3 At, Vector2 Size, float Turn, Dial? Dial = null)
 {
     /// <summary>Into the room.</summary>
-    public Vector3 Normal => Vector3.Transform(Vector3.UnitZ, Space.Rotation(new Vector3(0, Turn, 0)));
-    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Space.Rotation(new Vector3(0, Turn, 0)));
+    public Vector3 Normal { get; } = Vector3.Transform(Vector3.UnitZ, Space.Rotation(new Vector3(0, Turn, 0)));
+    public Vector3 Right { get; } = Vector3.Transform(Vector3.UnitX, Space.Rotation(new Vector3(0, Turn, 0)));
 
     /// <summary>A ray that leaves the room passes through it.</summary>
     public bool Lets(Vector3 from, Vector3 way)

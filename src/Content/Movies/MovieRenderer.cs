@@ -7,7 +7,7 @@ namespace Qov.Content;
 public sealed class MovieRenderer : IDisposable
 {
     /// <summary>Raised when films come out otherwise.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     /// <summary>Films are drawn smaller than the design, which nobody sees in what moves.</summary>
     const float Scale = Movie.Width / 1280f;
@@ -62,9 +62,10 @@ public sealed class MovieRenderer : IDisposable
     static void Picture(SKCanvas canvas, SKImage image, float width, float alpha)
     {
         float height = width * image.Height / image.Width;
+        bool isSmall = canvas.TotalMatrix.ScaleX * width < image.Width * 0.6f;
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(alpha * 255)) };
         canvas.DrawImage(image, SKRect.Create(-width / 2, -height / 2, width, height),
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+            new SKSamplingOptions(SKFilterMode.Linear, isSmall ? SKMipmapMode.Linear : SKMipmapMode.None), paint);
     }
 
     void Words(SKCanvas canvas, MovieLayer layer, float alpha)

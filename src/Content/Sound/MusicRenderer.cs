@@ -112,15 +112,18 @@ public static class MusicRenderer
     /// <summary>Turns the volume down a moment before each peak, and slowly up again.</summary>
     static void Limit(StereoSound sound, float most)
     {
-        const int Ahead = 240;
+        const int Step = 16, Ahead = 240 / Step;
+        var peaks = new float[sound.Frames / Step + 1];
+        for (int i = 0; i < sound.Frames; i++)
+            peaks[i / Step] = Math.Max(peaks[i / Step], Math.Max(Math.Abs(sound.Left[i]), Math.Abs(sound.Right[i])));
         float gain = 1, goal = 1;
         for (int i = 0; i < sound.Frames; i++)
         {
-            if (i % 16 == 0) // the gain moves slower than that
+            if (i % Step == 0) // the gain moves slower than that
             {
                 float peak = 0;
-                for (int j = i; j < Math.Min(i + Ahead, sound.Frames); j++)
-                    peak = Math.Max(peak, Math.Max(Math.Abs(sound.Left[j]), Math.Abs(sound.Right[j])));
+                foreach (float near in peaks.AsSpan(i / Step, Math.Min(Ahead, peaks.Length - i / Step)))
+                    peak = Math.Max(peak, near);
                 goal = peak > most ? most / peak : 1;
             }
             gain += (goal - gain) * (goal < gain ? 0.02f : 0.00005f);

@@ -38,13 +38,11 @@ public sealed class Reverb
             int count = Math.Min(Block, sound.Frames - at);
             Span<float> outLeft = sound.Left.AsSpan(at, count), outRight = sound.Right.AsSpan(at, count);
             for (int i = 0; i < count; i++)
-            {
                 (left[i], right[i]) = (lateLeft.Pass(outLeft[i]), lateRight.Pass(outRight[i]));
-                foreach (var part in inLeft)
-                    left[i] = part.Pass(left[i]);
-                foreach (var part in inRight)
-                    right[i] = part.Pass(right[i]);
-            }
+            foreach (var part in inLeft)
+                part.Pass(left[..count]);
+            foreach (var part in inRight)
+                part.Pass(right[..count]);
             sum.Clear();
             outLeft.Clear();
             outRight.Clear();
@@ -66,14 +64,20 @@ public sealed class Reverb
         readonly float[] line = new float[length];
         int at;
 
-        public float Pass(float value)
+        public void Pass(Span<float> values)
         {
             const float Amount = 0.65f;
-            float old = line[at], now = value + old * Amount;
-            line[at] = now;
-            if (++at == line.Length)
-                at = 0;
-            return old - now * Amount;
+            float[] own = line;
+            int place = at;
+            for (int i = 0; i < values.Length; i++)
+            {
+                float old = own[place], now = values[i] + old * Amount;
+                own[place] = now;
+                if (++place == own.Length)
+                    place = 0;
+                values[i] = old - now * Amount;
+            }
+            at = place;
         }
     }
 

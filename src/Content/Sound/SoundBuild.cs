@@ -117,7 +117,7 @@ public sealed class SoundBuild
             entry.Wave.Measured is null)).SelectMany(file => file.Entries).Select(entry => entry.Wave).Distinct().ToList();
         return new ContentFile(fileName, isOwn, Piece.KeyOf([.. files.SelectMany(StateOf)]), [.. waves.Select(wave => wave.Key)], Make)
         {
-            Parts = [.. waves.Select(static wave => (Action<BuildCache>)(cache => wave.Ogg(cache)))],
+            Parts = [.. waves.Select(static wave => new ContentFile.Part(cache => wave.Ogg(cache), IsLarge: wave.Measured is not null))],
         };
 
         byte[] Make(BuildCache cache, ulong key)

@@ -22,12 +22,18 @@ public sealed class SoundWave(string name, string key, Func<FinishedSound> rende
 
     public byte[] Ogg(BuildCache cache) => Bake(cache).Ogg;
 
-    /// <summary>Where it is known before the sound is made.</summary>
+    /// <summary>Of music, whose length is known before it is played.</summary>
     public (int Frames, int LoopStart, int LoopEnd)? Measured { get; init; }
 
-    public Wave Describe(BuildCache cache) => Measured is { } known ? new(name, StereoSound.Rate, 2, known.Frames) : new(name, StereoSound.Rate, Bake(cache).Head.Channels, Bake(cache).Head.Frames);
+    public Wave Describe(BuildCache cache)
+    {
+        var (channels, frames) = Measured is { } known ? (2, known.Frames) : (Bake(cache).Head.Channels, Bake(cache).Head.Frames);
+        return new Wave(name, StereoSound.Rate, channels, frames);
+    }
 
-    public (int Start, int End) Loop(BuildCache cache) => Measured is { } known ? (known.LoopStart, known.LoopEnd) : (Bake(cache).Head.LoopStart, Bake(cache).Head.LoopEnd);
+    public (int Start, int End) Loop(BuildCache cache) => Measured is { } known
+        ? (known.LoopStart, known.LoopEnd)
+        : (Bake(cache).Head.LoopStart, Bake(cache).Head.LoopEnd);
 
     Baked Bake(BuildCache cache)
     {
@@ -41,24 +47,7 @@ public sealed class SoundWave(string name, string key, Func<FinishedSound> rende
         }
     }
 
-    static readonly SemaphoreSlim longOnes = new(3);
-
     byte[] Make()
-    {
-        if (Measured is null)
-            return Write();
-        longOnes.Wait(); // each takes hundreds of megabytes
-        try
-        {
-            return Write();
-        }
-        finally
-        {
-            longOnes.Release();
-        }
-    }
-
-    byte[] Write()
     {
         var (sound, loopStart, loopEnd) = render();
         bool mono = sound.Left.AsSpan().SequenceEqual(sound.Right);
