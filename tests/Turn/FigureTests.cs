@@ -1,6 +1,7 @@
 using System.Numerics;
 using static Qov.CameraExShakeParameter;
 using static Qov.dtbattle.CameraManager.Beginning;
+using static Qov.dtbattle.CameraManager.Past;
 using static Qov.dtbattle.CameraInterpolationMode;
 
 namespace Qov.dtbattle.Tests;
@@ -41,15 +42,15 @@ public sealed class FigureTests
     }
 
     [Theory]
-    [InlineData(true, true, false, false, Default, Cut)] // nothing to glide from
-    [InlineData(false, true, false, false, Default, Stay)]
-    [InlineData(false, true, false, false, None, Cut)]
-    [InlineData(false, false, false, false, Default, Glide)]
-    [InlineData(false, true, true, false, Default, Cut)] // out of a shot, also to where it was before
-    [InlineData(false, false, true, true, Default, Glide)]
-    public void AFramingGlidesCutsOrStays(bool isFirst, bool isSame, bool leavesShot, bool glidesOut, CameraInterpolationMode wanted,
+    [InlineData(Nothing, true, Default, Cut)] // nothing to glide from
+    [InlineData(Framing, true, Default, Stay)]
+    [InlineData(Framing, true, None, Cut)]
+    [InlineData(Framing, false, Default, Glide)]
+    [InlineData(Shot, true, Default, Cut)] // also to where it was before
+    [InlineData(ShotThatGlides, false, Default, Glide)]
+    public void AFramingGlidesCutsOrStays(CameraManager.Past past, bool isSame, CameraInterpolationMode wanted,
         CameraManager.Beginning expected) =>
-        Assert.Equal(expected, CameraManager.ChooseBeginning(isFirst, isSame, leavesShot, glidesOut, wanted));
+        Assert.Equal(expected, CameraManager.ChooseBeginning(past, isSame, wanted));
 
     /// <summary>The camera swings around what it looks at the short way, and keeps its distance.</summary>
     [Fact]

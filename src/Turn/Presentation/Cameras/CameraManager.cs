@@ -11,6 +11,13 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 {
     public enum Beginning { Stay, Glide, Cut }
 
+    /// <summary>What the next framing follows. Some shots let the camera glide out of them.</summary>
+    public enum Past { Nothing, Framing, Shot, ShotThatGlides }
+
+    /// <summary>How a fight is framed.</summary>
+    /// <param name="ShowsFaces">Among friends nobody turns his back.</param>
+    readonly record struct View(QovCameraParameter.NearFarCamera Row, bool ShowsFaces);
+
     const float Fov = 36, GlideSpeed = 6.5f;
 
     /// <summary>Of the fight: no pillar hides so much of it, and so much beside each who has a part in it.</summary>
@@ -21,18 +28,24 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     readonly CameraExShakePlayer shake = new();
     static CameraExShakeParameter.ParamItem[] Shakes => CameraExShakeParameter.parameters;
     SceneObject? cameraObject;
-    QovCameraParameter.NearFarCamera row = QovCameraParameter.Focus[^1];
+    View view = new(QovCameraParameter.Focus[^1], ShowsFaces: false);
     CameraPose pose, wanted, free;
     CAMERA_TYPE cameraType = CAMERA_TYPE_NORMAL;
     DTCameraMode mode;
-    bool isFirst = true, cuts, isStill, glidesOut, scriptCameraEnable = true, isReversal, showsFaces;
+    Past past;
+
+    /// <summary>The next picture shows it where it wants to be.</summary>
+    bool cuts;
+
+    // Set by others
+    bool isStill, isReversal, scriptCameraEnable = true;
 
     /// <summary>Shots that somebody asks for by what they are for; they are written in the content.</summary>
     public const int AppealShotId = 100400, BossShotId = 100500, ResultShotId = 100600;
 
     readonly ScriptCamera script = new();
     readonly CameraClipPlayer clip = new();
-    ScriptCamera.PlayInfo? frozen;
+    (ScriptCamera.PlayInfo Shot, Past Past)? frozen;
     ObjectHandle shown;
 
     public SceneObject? CameraObject => cameraObject.Exists() ? cameraObject : null;
@@ -79,21 +92,19 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         if (about.Count == 0)
             about = [.. targets];
         bool isSame = mode == wanted && targets.SequenceEqual(about) && others.SequenceEqual(facing);
-        var beginning = ChooseBeginning(isFirst, isSame, leavesShot: PlaysShot, glidesOut, interpolation);
+        var beginning = ChooseBeginning(past, isSame, interpolation);
         if (beginning == Beginning.Stay)
             return;
         bool isAmongFriends = wanted == DTCameraMode.Overview
             && CharacterProxyManager.ArePlayers(about) && CharacterProxyManager.ArePlayers(facing);
-        cuts |= beginning == Beginning.Cut || isAmongFriends != showsFaces;
-        showsFaces = isAmongFriends;
-        isFirst = false;
-        glidesOut &= !PlaysShot; // it was for the end of this shot
+        cuts |= beginning == Beginning.Cut || isAmongFriends != view.ShowsFaces;
         targets.Clear();
         others.Clear();
         targets.AddRange(about);
         others.AddRange(facing);
-        row = rows[Math.Clamp(Math.Max(about.Count, facing.Count), 1, rows.Length) - 1];
+        view = new(rows[Math.Clamp(Math.Max(about.Count, facing.Count), 1, rows.Length) - 1], isAmongFriends);
         mode = wanted;
+        past = Past.Framing;
         SetCameraType(CAMERA_TYPE_NORMAL);
     }
 
@@ -106,14 +117,12 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     public void SetFreeCameraParam(Vector3 position, float rotY, float rotX, float length) =>
         free = CameraPose.From(position, rotY, rotX, length, Fov);
 
-    /// <summary>How a framing begins. The first one has nothing to glide from, and a shot ends with a cut unless somebody wants it
-    /// otherwise.</summary>
-    public static Beginning ChooseBeginning(bool isFirst, bool isSame, bool leavesShot, bool glidesOut, CameraInterpolationMode wanted)
+    /// <param name="isSame">It frames what it has framed already.</param>
+    public static Beginning ChooseBeginning(Past past, bool isSame, CameraInterpolationMode wanted)
     {
-        if (isSame && !isFirst && !leavesShot && wanted == CameraInterpolationMode.Default)
-            return Beginning.Stay;
-        bool cuts = isFirst || wanted == CameraInterpolationMode.None || (leavesShot && !glidesOut);
-        return cuts ? Beginning.Cut : Beginning.Glide;
+        if (past is Past.Nothing or Past.Shot || wanted == CameraInterpolationMode.None)
+            return Beginning.Cut;
+        return isSame && past == Past.Framing ? Beginning.Stay : Beginning.Glide;
     }
 
     /// <summary>Plays a shot around one figure; nothing if there is none of that number.</summary>
@@ -244,14 +253,14 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         if (proxies.GetTargetPosition(targets) is not { } center
             || (others.Count == 0 ? center : proxies.GetTargetPosition(others)) is not { } facing)
             return;
-        var shot = isReversal ? row.Reversed : row;
-        var (position, lookAt) = shot.Pose(center, facing, showsFaces);
+        var row = isReversal ? view.Row.Reversed : view.Row;
+        var (position, lookAt) = row.Pose(center, facing, view.ShowsFaces);
         subjects.Clear();
         proxies.Measure(targets, subjects);
         proxies.Measure(others, subjects);
         bool isDecided = mode == DTCameraMode.Overview && BattleUIManager.Instance.battleUIManager is not { Mode: ShowMode.ShowAll };
-        var view = isDecided ? FreeView.Acting : FreeView.Deciding;
-        wanted = view.Fit(new(position, lookAt, Fov), subjects);
+        var frame = isDecided ? FreeView.Acting : FreeView.Deciding;
+        wanted = frame.Fit(new(position, lookAt, Fov), subjects);
     }
 
     // What others ask of it
@@ -268,6 +277,8 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         cuts |= cameraType == CAMERA_TYPE_MAYA; // a scene of its own is over
         cameraType = type;
         isStill = false;
+        if (past != Past.Nothing)
+            past = type == CAMERA_TYPE_SCRIPTS ? Past.Shot : Past.Framing;
     }
 
     public bool PlayMayaCamera(string clipName, SceneObject about)
@@ -310,17 +321,18 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     public bool CheckScriptCameraPlayEnd() => !PlaysShot || script.IsPlayEnd;
 
     /// <summary>The shot that is interrupted goes on with the next <see cref="PlayScriptCamera"/>.</summary>
-    public void FreezeScriptCamera() => frozen = PlaysShot ? script.Freeze() : null;
+    public void FreezeScriptCamera() => frozen = PlaysShot ? (script.Freeze(), past) : null;
 
     /// <summary>Without one that was interrupted it frames the fight again.</summary>
     public void PlayScriptCamera()
     {
-        bool goesOn = frozen is not null && script.PlayStart(frozen);
-        frozen = null;
+        bool goesOn = frozen is { } interrupted && script.PlayStart(interrupted.Shot);
         SetCameraType(goesOn ? CAMERA_TYPE_SCRIPTS : CAMERA_TYPE_NORMAL);
+        if (goesOn)
+            past = frozen!.Value.Past;
+        frozen = null;
     }
 
-    /// <summary>The next picture shows it where it wants to be.</summary>
     public void SetOverviewCameraPoseImmediately() => cuts = true;
 
     public void SetPauseFlag(bool pause) => isStill = pause;
@@ -331,17 +343,23 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     public bool GetScriptCameraEnable() => scriptCameraEnable;
 
     /// <summary>The next framing glides out of the shot that plays.</summary>
-    public void SetEndInterpolationFlag(bool interpolate) => glidesOut = interpolate;
+    public void SetEndInterpolationFlag(bool interpolate)
+    {
+        if (past is Past.Shot or Past.ShotThatGlides)
+            past = interpolate ? Past.ShotThatGlides : Past.Shot;
+    }
 
-    public void ResetInterpolation() => isFirst = true;
+    public void ResetInterpolation() => past = Past.Nothing;
 
     /// <summary>A reversal is seen from nearer to the ground.</summary>
     public void SetReversalMode(bool on) => isReversal = on;
 
     public void ResetParam()
     {
-        isFirst = scriptCameraEnable = true;
-        isStill = glidesOut = isReversal = showsFaces = false;
+        past = Past.Nothing;
+        view = view with { ShowsFaces = false };
+        scriptCameraEnable = true;
+        isStill = isReversal = false;
         script.EndSetting();
         cameraType = CAMERA_TYPE_NORMAL;
         mode = DTCameraMode.None;
