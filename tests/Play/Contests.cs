@@ -69,8 +69,8 @@ public static class Contests
     }
 
     /// <summary>
-    /// Others have come for his team meanwhile. Too few points lead to the tea, and back to where he stood; an opponent who has left, and
-    /// a season that is over, leave him a way.
+    /// Others have come for his team meanwhile. Too few points lead to the tea, and back to where he stood; an opponent who has left, a
+    /// ranking that isn't to be had, and a season that is over, leave him a way.
     /// </summary>
     [Play]
     public static void Tired_teams_and_refusals_leave_a_way(Session session)
@@ -80,6 +80,14 @@ public static class Contests
         session.GoTo(ScneType.PvpHome);
         player.Tap("bp/recoveryButton");
         player.Tap("singleWindow/button"); // still full
+        player.WaitIdle();
+
+        (way.Only, way.Instead) = ("/event/get_event_ranking_detail", """{"status":52002}""");
+        player.Tap("rankingPageButton");
+        player.Tap("singleWindow/button");
+        player.WaitIdle();
+        Assert.True(player.Sees("RankingUIController/titleText"));
+        player.Back();
         player.WaitIdle();
 
         (way.Only, way.Instead) = ("/pvp/pvp_start", """{"status":52008}""");
