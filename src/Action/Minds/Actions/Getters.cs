@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Qov.AI;
 
 /// <summary>How it is with itself.</summary>
-[Sets("IN_IsEnemy", typeof(bool)), Sets("IN_Helth", typeof(float))]
+[Sets("IN_IsEnemy", typeof(bool)), Sets("IN_IsMatch", typeof(bool)), Sets("IN_Helth", typeof(float))]
 [Sets("IN_MyPos", typeof(Vector3)), Sets("IN_MyWaistPos", typeof(Vector3))]
 public sealed partial class PMGetSituationParam() : MindAction(Work.Once)
 {
@@ -12,6 +12,7 @@ public sealed partial class PMGetSituationParam() : MindAction(Work.Once)
     protected override void Do()
     {
         Machine.Variable<bool>("IN_IsEnemy") = Character.IsCharacterSide(CharacterSide.Enemy);
+        Machine.Variable<bool>("IN_IsMatch") = BattleManager.Instance.vsMode;
         Machine.Variable<float>("IN_Helth") = Character.Status?.GetLeftHpRate() ?? 0;
         Machine.Variable<Vector3>("IN_MyPos") = Character.Position;
         Machine.Variable<Vector3>("IN_MyWaistPos") =
