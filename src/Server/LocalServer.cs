@@ -41,6 +41,8 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
 
         var store = new Store(options.DataFolder, options.Log);
         var world = new World(options);
+        foreach (var slip in world.References.Check())
+            options.Log($"{slip}");
         Unknowns.SetAside(store, world);
         var gate = new Gate(options, world, store);
         var downloads = new Downloads(options, world);

@@ -1,38 +1,44 @@
-using System.Collections;
 using Qov.Server;
 
 namespace Qov.Tests.Server;
 
 public class WorldTests
 {
-    /// <summary>A player would read the label instead.</summary>
-    [Fact]
-    public void WhatTheTablesNameHasAText()
+    /// <summary>Each slip is told where it stands, with the name that was meant; the game's own tables have none.</summary>
+    [Theory]
+    [InlineData("stages", "", "", null)]
+    [InlineData("stages", "Item:2101:3", "Item:99999:3", "there is no item '99999'")]
+    [InlineData("stages", "Item:2101:3", "Itm:2101:3", "ServerDataType has no 'Itm'; did you mean 'Item'?")]
+    [InlineData("areas", "5010_01:1:guard", "5010_91:1:guard", "there is no statue '5010_91'; did you mean '5010_01'?")]
+    [InlineData("goods", "Stone:0:10", "Stone:0", "'Stone:0' is no reward")]
+    [InlineData("forms", "4000_02", "4000_07", "there is no statue '4000_07'; did you mean '4000_0")]
+    [InlineData("items", "2002,", "2001,", "2001 stands in line")]
+    [InlineData("config", "statueGrowthRare1Gold", "statueGrowthRare1Gild", "did you mean 'statueGrowthRare1Gold'?")]
+    [InlineData("shops", "shopName", "shopNam", "ShopInfo has no 'shopNam'; did you mean 'shopName'?")]
+    [InlineData("dungeon_floors", "STAGE_90_01_A", "STAGE_90_01_X", "there is no stage 'STAGE_90_01_X'; did you mean 'STAGE_90_01_A'?")]
+    public void ASlipInATableIsTold(string table, string from, string to, string? told)
     {
-        string root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "content", "texts")))
-            root = Path.GetDirectoryName(root)!;
-        var texts = Directory.EnumerateFiles(Path.Combine(root, "content", "texts"), "*.txt", SearchOption.AllDirectories)
-            .SelectMany(File.ReadLines).Select(static line => line.Split('=')[0].Trim()).ToHashSet();
+        var folder = Directory.CreateTempSubdirectory("qov-tables");
+        foreach (string file in Directory.GetFiles(new ServerOptions { DataFolder = "" }.WorldFolder, "*.csv"))
+            File.Copy(file, Path.Combine(folder.FullName, Path.GetFileName(file)));
+        string changed = Path.Combine(folder.FullName, table + ".csv");
+        var lines = File.ReadAllLines(changed);
+        int line = from == "" ? 0 : Array.FindIndex(lines, line => !line.StartsWith('#') && line.Contains(from));
+        int column = lines[line].IndexOf(from, StringComparison.Ordinal) + 1;
+        if (from != "")
+            lines[line] = lines[line].Replace(from, to);
+        File.WriteAllLines(changed, lines);
 
-        string[] labels =
-        [
-            "name", "startConditionText", "chapterId", "stageId", "comment", "unit", "description", "shopName",
-            "goodsName", "goodsDetail", "detail", "infoText", "summary", "text", "gashaName", "achievementTitle", "achievementText",
-            "function_Text", "clanObjectTitle", "clanObjectText",
-        ];
-        string[] spoken = [nameof(World.Others), nameof(World.Rivals), nameof(World.Gifts), nameof(World.Clans), nameof(World.TownTalks)];
-        var world = new World(new ServerOptions { DataFolder = "" });
-        var missions = world.Stages.SelectMany(stage =>
-            stage.missions.Select(mission => mission.LabelIn(world.Chapter(stage.chapterId).stageType)));
-        var missing = typeof(World).GetProperties()
-            .Where(table => !spoken.Contains(table.Name))
-            .Select(table => table.GetValue(world) is IDictionary named ? named.Values : table.GetValue(world))
-            .OfType<IEnumerable>().SelectMany(static table => table.Cast<object>())
-            .SelectMany(row => labels.Select(label => row.GetType().GetField(label)?.GetValue(row) as string))
-            .Concat(missions)
-            .Where(label => !string.IsNullOrEmpty(label) && !texts.Contains(label)).Distinct();
-        Assert.Empty(missing);
+        var slips = new World(new ServerOptions { DataFolder = "", WorldFolder = folder.FullName }).References.Check();
+        folder.Delete(recursive: true);
+        if (told is null)
+        {
+            Assert.Empty(slips);
+            return;
+        }
+        var slip = slips.First(slip => slip.Text.Contains(told));
+        Assert.Equal((changed, line + 1), (slip.File, slip.Line));
+        Assert.InRange(slip.Column, column, column + from.Length);
     }
 
     /// <summary>Who evolves begins a new tree. What he carries must not fall out of his hands.</summary>

@@ -94,8 +94,25 @@ sealed class ContentSource
         }
         foreach (var (file, text) in Texts("server", "*areas.csv"))
             new StageCheck(known, problems).Run(file, text);
+        CheckWorld();
         known.CheckWanted(problems);
         known.CheckMissing(problems);
+    }
+
+    /// <summary>The server's tables look after themselves; what they name of the client's is looked for here.</summary>
+    void CheckWorld()
+    {
+        string folder = Path.Combine(options.Source, "server");
+        if (!Directory.Exists(folder))
+            return;
+        var references = new Server.World(new Server.ServerOptions { DataFolder = "", WorldFolder = folder }).References;
+        foreach (var slip in references.Check())
+            problems.Add(PlaceOf(slip), "table", slip.Text);
+        foreach (var (kind, name, slip) in references.Elsewhere)
+            known.Require(kind, name, PlaceOf(slip), "table", problems);
+
+        Place PlaceOf(Server.Slip slip) =>
+            new($"{root}/{Path.GetRelativePath(options.Source, slip.File).Replace('\\', '/')}", slip.Line, slip.Column);
     }
 
     /// <summary>Only of the whole content: a part of it leaves lines unused.</summary>
@@ -134,6 +151,8 @@ sealed class ContentSource
                     BulletParameter bullets => ("bullet", bullets.param.Select(static bullet => $"{bullet.bulletId}")),
                     StateAbnormalityTable states => ("buff", states.param.Select(static state => state.id)),
                     SkillDataTable skills => ("skill", skills.skillDataList.Select(static skill => skill.skillId)),
+                    dtSkillDataTable skills => ("skill", skills.skillDataList.Select(static skill => skill.dtSkillId)),
+                    AbilityDataTable abilities => ("ability", abilities.paramList.Select(static ability => ability.abilityId)),
                     _ => ("", []),
                 };
                 foreach (string name in names)

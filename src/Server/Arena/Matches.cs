@@ -46,7 +46,7 @@ public static class Matches
             bool isOut = arena.outTeam == team.teamNum;
             if (isOut && request.reChoiceFlg == 0)
                 return Status.E_OK;
-            if (request.reChoiceFlg == 1 && !player.Pay(PayType.Free, Wallet.Stones, 1))
+            if (request.reChoiceFlg == 1 && !player.Pay(PayType.Free, PurseItem.Stones, 1))
                 return Status.E_PVP_HP_RECOVER_MATERIAL_LACK;
             arena.outTeam = team.teamNum;
             arena.opponents = call.Draw(arena, team);

@@ -183,8 +183,8 @@ public static class Shapes
         /// <summary>What the player holds; stones and money are items too. Those from the store stand apart from all others.</summary>
         public List<ItemInfo> Items() =>
         [
-            call.Item(Wallet.PaidStones, call.Player.paidStones), call.Item(Wallet.Stones, call.Player.freeStones),
-            call.Item(Wallet.Money, (int)Math.Min(call.Player.money, int.MaxValue)),
+            call.Item(PurseItem.PaidStones, call.Player.paidStones), call.Item(PurseItem.Stones, call.Player.freeStones),
+            call.Item(PurseItem.Gold, (int)Math.Min(call.Player.money, int.MaxValue)),
             .. call.Player.items.Where(static held => held.count > 0).Select(held => call.Item(held.itemId, held.count)),
         ];
 

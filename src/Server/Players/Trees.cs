@@ -43,7 +43,7 @@ public static class Trees
         public void Pay(IEnumerable<Price> prices)
         {
             foreach (var price in prices)
-                if (price.ItemId == Wallet.Money)
+                if (price.ItemId == PurseItem.Gold)
                     call.Player.money -= price.Count;
                 else
                     call.Player.items.Find(held => held.itemId == price.ItemId)!.count -= price.Count;
@@ -53,7 +53,7 @@ public static class Trees
     /// <summary>So much more it is with each awakening.</summary>
     const int AwakenedPercent = 3;
 
-    static long Holds(this Player player, int itemId) => itemId == Wallet.Money ? player.money : player.CountOf(itemId);
+    static long Holds(this Player player, int itemId) => itemId == PurseItem.Gold ? player.money : player.CountOf(itemId);
 
     /// <summary>What it can do grows by such squares, not how strong it is.</summary>
     public static bool Teaches(TreeEffect effect) => effect is TreeEffect.Skill1 or TreeEffect.Skill2 or TreeEffect.Special1

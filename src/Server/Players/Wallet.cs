@@ -5,9 +5,6 @@ namespace Qov.Server;
 /// <summary>What the player gets and pays.</summary>
 public static class Wallet
 {
-    /// <summary>The items that stand for the player's stones and money.</summary>
-    public const int PaidStones = 0, Stones = 10, Money = 20;
-
     extension(Player player)
     {
         public int NewUid() => ++player.lastUid;
@@ -64,9 +61,9 @@ public static class Wallet
         {
             switch (itemId)
             {
-                case PaidStones: player.paidStones += count; break;
-                case Stones: player.freeStones += count; break;
-                case Money: player.money += count; break;
+                case PurseItem.PaidStones: player.paidStones += count; break;
+                case PurseItem.Stones: player.freeStones += count; break;
+                case PurseItem.Gold: player.money += count; break;
                 default:
                     if (player.items.Find(held => held.itemId == itemId) is { } held)
                         held.count += count;
@@ -89,10 +86,10 @@ public static class Wallet
                     player.freeStones -= free;
                     player.paidStones -= price - free;
                     return true;
-                case PayType.Item when itemId == Money && player.money >= price:
+                case PayType.Item when itemId == PurseItem.Gold && player.money >= price:
                     player.money -= price;
                     return true;
-                case PayType.Item when itemId != Money && player.CountOf(itemId) >= price:
+                case PayType.Item when itemId != PurseItem.Gold && player.CountOf(itemId) >= price:
                     player.Give(itemId, -price);
                     return true;
                 default:

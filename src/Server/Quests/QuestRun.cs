@@ -100,7 +100,7 @@ public static class QuestRun
         {
             if (call.Player.running is not { } running || call.World.Stage(running.stageId).cannotContinue == BoolType.True)
                 return Status.E_VORLAL_NOT_START;
-            if (!call.Player.Pay(PayType.Free, Wallet.Stones, continuePrice))
+            if (!call.Player.Pay(PayType.Free, PurseItem.Stones, continuePrice))
                 return Status.E_STONE_LACK;
             running.continues++;
             return Status.E_OK;

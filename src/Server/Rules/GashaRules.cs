@@ -26,8 +26,8 @@ public static class GashaRules
             return new() { status = Status.E_MIND_ADD_LIMIT };
         var pays = price.itemId switch
         {
-            GashaPrice.PaidStones => PayType.Compensation,
-            GashaPrice.Stones => PayType.Free,
+            PurseItem.PaidStones => PayType.Compensation,
+            PurseItem.Stones => PayType.Free,
             _ => PayType.Item,
         };
         if (!player.Pay(pays, price.itemId, (int)price.cost))

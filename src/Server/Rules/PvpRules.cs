@@ -96,7 +96,7 @@ public static partial class PvpRules
             var team = arena.TeamOf(request.teamNum);
             if (team.hp > 0)
                 return new() { status = Status.E_PVP_TEAM_INTERVAL_ALREADY_FINISHED };
-            if (request.typeId != byStone || !call.Player.Pay(PayType.Free, Wallet.Stones, 1))
+            if (request.typeId != byStone || !call.Player.Pay(PayType.Free, PurseItem.Stones, 1))
                 return new() { status = Status.E_PVP_HP_RECOVER_MATERIAL_LACK };
             team.hp = ArenaTeam.Full;
         }

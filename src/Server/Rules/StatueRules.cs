@@ -91,7 +91,7 @@ public static class StatueRules
             || before.openEvolutionTreeFlg != OpenEvolutionTreeFlag.Enable || statue.level < form.level
             || statue.convergence < form.awakenings)
             return new() { status = Status.E_ITEM_LACK }; // clients look before they ask
-        Price[] price = [new(Wallet.Money, form.gold), .. form.items];
+        Price[] price = [new(PurseItem.Gold, form.gold), .. form.items];
         if (!call.Has(price))
             return new() { status = Status.E_ITEM_LACK };
         call.Pay(price);

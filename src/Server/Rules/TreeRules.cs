@@ -34,7 +34,7 @@ public static class TreeRules
         call.Pay(prices);
         foreach (string id in opened.Except(statue.squares))
             if (squares[id].effect == TreeEffect.Stones)
-                call.Player.Give(Wallet.Stones, squares[id].param);
+                call.Player.Give(PurseItem.Stones, squares[id].param);
         (statue.squares, statue.freedSquares) = ([.. opened], [.. freed]);
         return new()
         {

@@ -4,16 +4,23 @@ using System.Globalization;
 namespace Qov.Server;
 
 /// <summary>What is the same for all players: read from the world's tables when the server starts.</summary>
-public sealed class World(ServerOptions options)
+public sealed class World(ServerOptions options, TableFiles files)
 {
-    /// <summary>Clients read the same table.</summary>
-    readonly Dictionary<string, Growth> growth = Read<Growth>(options, "statue_level_table").ToDictionary(static row => row.statueId);
+    public World(ServerOptions options) : this(options, new TableFiles(options.WorldFolder))
+    {
+    }
 
-    readonly int firstExp = Table.Note(FileOf(options, "statue_level_table"), "firstExp");
-    readonly int moreExp = Table.Note(FileOf(options, "statue_level_table"), "moreExp");
+    /// <summary>What is wrong with the tables, and what they name that only clients have.</summary>
+    public References References => new(this, files);
+
+    /// <summary>Clients read the same table.</summary>
+    readonly Dictionary<string, Growth> growth = files.Read("statue_level_table", static (Growth row) => row.statueId);
+
+    readonly int firstExp = files.Note("statue_level_table", "firstExp");
+    readonly int moreExp = files.Note("statue_level_table", "moreExp");
 
     readonly ConcurrentDictionary<(string, int), MindInfo> mindsByLevel = new();
-    readonly Dictionary<int, MindGrowth> mindGrowth = Read<MindGrowth>(options, "mind_level_table").ToDictionary(static row => row.rare);
+    readonly Dictionary<int, MindGrowth> mindGrowth = files.Read("mind_level_table", static (MindGrowth row) => row.rare);
 
     /// <summary>The server's own address.</summary>
     public string Address { get; internal set; } = "";
@@ -28,109 +35,108 @@ public sealed class World(ServerOptions options)
     /// <summary>Somebody will ask for this file in a moment.</summary>
     public void Announce(string file) => options.Announce(file);
 
-    public ConfigInfo Config { get; } = Numbers<ConfigInfo>(options, "config");
+    public ConfigInfo Config { get; } = Numbers<ConfigInfo>(files, "config");
     public IReadOnlyDictionary<int, ItemInfo> Items { get; } =
-        Read<ItemInfo>(options, "items").ToDictionary(static item => item.itemId, Named);
+        files.Read("items", static (ItemInfo item) => item.itemId, Named);
 
     /// <summary>What things are worth to those who grow on them.</summary>
-    public IReadOnlyDictionary<int, ExpItemInfo> Meals { get; } = Read<ExpItemInfo>(options, "exp_items")
-        .ToDictionary(static item => item.itemId);
+    public IReadOnlyDictionary<int, ExpItemInfo> Meals { get; } = files.Read("exp_items", static (ExpItemInfo item) => item.itemId);
 
-    public IReadOnlyDictionary<string, BaseStatueInfo> Statues { get; } = ReadStatues(options, "statues");
+    public IReadOnlyDictionary<string, BaseStatueInfo> Statues { get; } = Units.ReadStatues(files, "statues");
 
     /// <summary>Whom nobody can own: they stand in no book, and no draw gives them.</summary>
-    public IReadOnlyDictionary<string, BaseStatueInfo> Foes { get; } = ReadStatues(options, "foes");
-    public IReadOnlyDictionary<string, Form> Forms { get; } = Read<Form>(options, "forms")
+    public IReadOnlyDictionary<string, BaseStatueInfo> Foes { get; } = Units.ReadStatues(files, "foes");
+    public IReadOnlyDictionary<string, Form> Forms { get; } = files.Read("forms", static (Form form) => form.statueId).Values
         .Select(form => options.OpensAll ? new Form { statueId = form.statueId, tree = form.tree, becomes = form.becomes } : form)
         .ToDictionary(static form => form.statueId);
-    public IReadOnlyList<Square> Squares { get; } = Read<Square>(options, "trees");
-    public IReadOnlyDictionary<string, BaseMindInfo> Minds { get; } = ReadMinds(options);
+    public IReadOnlyList<Square> Squares { get; } = files.Read<Square>("trees");
+    public IReadOnlyDictionary<string, BaseMindInfo> Minds { get; } = Units.ReadMinds(files);
 
     /// <summary>What opens each slot for minds after the first ones.</summary>
-    public IReadOnlyList<MindSlot> MindSlots { get; } = Read<MindSlot>(options, "mind_slots");
+    public IReadOnlyList<MindSlot> MindSlots { get; } = files.Read<MindSlot>("mind_slots");
 
     /// <summary>What a new player has; the first three statues are his team.</summary>
-    public IReadOnlyList<Reward> Start { get; } = Read<Reward>(options, "start");
+    public IReadOnlyList<Reward> Start { get; } = files.Read<Reward>("start");
 
     /// <summary>What waits in his gift box.</summary>
-    public IReadOnlyList<Gift> Gifts { get; } = Read<Gift>(options, "gifts");
+    public IReadOnlyList<Gift> Gifts { get; } = files.Read<Gift>("gifts");
 
-    public IReadOnlyList<ShopInfo> Shops { get; } = Read<ShopInfo>(options, "shops");
-    public IReadOnlyList<Goods> Goods { get; } = Read<Goods>(options, "goods");
-    public IReadOnlyList<BannerInfo> Banners { get; } = Read<BannerInfo>(options, "banners");
-    public IReadOnlyList<Notice> Notices { get; } = Read<Notice>(options, "notices");
-    public IReadOnlyList<LoginBonusInfo> Bonuses { get; } = Read<LoginBonusInfo>(options, "bonuses");
-    public IReadOnlyList<BonusDay> BonusDays { get; } = Read<BonusDay>(options, "bonus_days");
-    public IReadOnlyList<QuestInfo> Quests { get; } = Read<QuestInfo>(options, "quests");
-    public IReadOnlyList<Chapter> Chapters { get; } = Read<Chapter>(options, "chapters").ConvertAll(Named);
-    public IReadOnlyList<Stage> Stages { get; } = Read<Stage>(options, "stages").ConvertAll(Named);
-    public IReadOnlyList<Area> Areas { get; } = [.. Read<Area>(options, "areas"), .. Read<Area>(options, "action_areas")];
+    public IReadOnlyList<ShopInfo> Shops { get; } = files.Read<ShopInfo>("shops");
+    public IReadOnlyList<Goods> Goods { get; } = files.Read<Goods>("goods");
+    public IReadOnlyList<BannerInfo> Banners { get; } = files.Read<BannerInfo>("banners");
+    public IReadOnlyList<Notice> Notices { get; } = files.Read<Notice>("notices");
+    public IReadOnlyList<LoginBonusInfo> Bonuses { get; } = files.Read<LoginBonusInfo>("bonuses");
+    public IReadOnlyList<BonusDay> BonusDays { get; } = files.Read<BonusDay>("bonus_days");
+    public IReadOnlyList<QuestInfo> Quests { get; } = files.Read<QuestInfo>("quests");
+    public IReadOnlyList<Chapter> Chapters { get; } = files.Read<Chapter>("chapters").ConvertAll(Named);
+    public IReadOnlyList<Stage> Stages { get; } = files.Read<Stage>("stages").ConvertAll(Named);
+    public IReadOnlyList<Area> Areas { get; } = [.. files.Read<Area>("areas"), .. files.Read<Area>("action_areas")];
 
     /// <summary>What can lie in the air of an area.</summary>
-    public IReadOnlyDictionary<string, Air> Airs { get; } = Read<Air>(options, "airs").ToDictionary(static air => air.id);
+    public IReadOnlyDictionary<string, Air> Airs { get; } = files.Read("airs", static (Air air) => air.id);
 
     /// <summary>Hazards by their ids.</summary>
     public IReadOnlyDictionary<string, Gimmick> Gimmicks { get; } =
-        Read<Gimmick>(options, "gimmicks").ToDictionary(static gimmick => gimmick.gimmickId);
+        files.Read("gimmicks", static (Gimmick gimmick) => gimmick.gimmickId);
 
     /// <summary>Teams that stages lend. Clients read the same table.</summary>
     public IReadOnlyDictionary<string, PresetTeamTable.Param> PresetTeams { get; } =
-        Read<PresetTeamTable.Param>(options, "preset_team_table").ToDictionary(static team => team.presetTeamId);
+        files.Read("preset_team_table", static (PresetTeamTable.Param team) => team.presetTeamId);
 
     /// <summary>What minds do together. Clients read the same table.</summary>
-    public IReadOnlyList<MindLinkTable.Param> MindLinks { get; } = Read<MindLinkTable.Param>(options, "mind_link_table");
+    public IReadOnlyList<MindLinkTable.Param> MindLinks { get; } = files.Read<MindLinkTable.Param>("mind_link_table");
 
     /// <summary>What characters do together.</summary>
-    public IReadOnlyList<TeamLink> TeamLinks { get; } = Read<TeamLink>(options, "team_links");
+    public IReadOnlyList<TeamLink> TeamLinks { get; } = files.Read<TeamLink>("team_links");
 
-    public IReadOnlyList<Gasha> Gashas { get; } = Read<Gasha>(options, "gashas");
-    public IReadOnlyList<GashaPrize> GashaPrizes { get; } = Read<GashaPrize>(options, "gasha_prizes");
-    public IReadOnlyList<Trophy> Trophies { get; } = Read<Trophy>(options, "trophies");
-    public IReadOnlyList<Event> Events { get; } = Read<Event>(options, "events");
+    public IReadOnlyList<Gasha> Gashas { get; } = files.Read<Gasha>("gashas");
+    public IReadOnlyList<GashaPrize> GashaPrizes { get; } = files.Read<GashaPrize>("gasha_prizes");
+    public IReadOnlyList<Trophy> Trophies { get; } = files.Read<Trophy>("trophies");
+    public IReadOnlyList<Event> Events { get; } = files.Read<Event>("events");
 
     /// <summary>The flags that are off for a new player: what the game still has to tell him.</summary>
-    public IReadOnlySet<int> Tutorials { get; } = Read<Tutorial>(options, "tutorials").Select(static tutorial => tutorial.id).ToHashSet();
+    public IReadOnlySet<int> Tutorials { get; } = files.Read<Tutorial>("tutorials").Select(static tutorial => tutorial.id).ToHashSet();
 
     /// <summary>The players that the program plays itself.</summary>
-    public IReadOnlyList<OtherPlayer> Others { get; } = Read<OtherPlayer>(options, "players");
+    public IReadOnlyList<OtherPlayer> Others { get; } = files.Read<OtherPlayer>("players");
 
     /// <summary>The clans that are there from the start.</summary>
-    public IReadOnlyList<ClanSeed> Clans { get; } = Read<ClanSeed>(options, "clans");
+    public IReadOnlyList<ClanSeed> Clans { get; } = files.Read<ClanSeed>("clans");
 
     /// <summary>Clients read the same two tables.</summary>
-    public IReadOnlyList<ClanTable.Param> ClanLevels { get; } = Read<ClanTable.Param>(options, "clan_table");
+    public IReadOnlyList<ClanTable.Param> ClanLevels { get; } = files.Read<ClanTable.Param>("clan_table");
 
     public IReadOnlyDictionary<int, ClanObjectTable.Param> TownObjects { get; } =
-        Read<ClanObjectTable.Param>(options, "clan_object_table").ToDictionary(static row => row.clanObjectId);
+        files.Read("clan_object_table", static (ClanObjectTable.Param row) => row.clanObjectId);
 
-    public IReadOnlyList<ClanGift> ClanGifts { get; } = Read<ClanGift>(options, "clan_gifts");
-    public IReadOnlyList<Donation> Donations { get; } = Read<Donation>(options, "donations");
+    public IReadOnlyList<ClanGift> ClanGifts { get; } = files.Read<ClanGift>("clan_gifts");
+    public IReadOnlyList<Donation> Donations { get; } = files.Read<Donation>("donations");
 
     /// <summary>Where people in a clan's town like to stand, and what they say.</summary>
-    public IReadOnlyList<TownSpot> TownSpots { get; } = Read<TownSpot>(options, "town_spots");
+    public IReadOnlyList<TownSpot> TownSpots { get; } = files.Read<TownSpot>("town_spots");
 
-    public IReadOnlyList<TownTalk> TownTalks { get; } = Read<TownTalk>(options, "town_talks");
+    public IReadOnlyList<TownTalk> TownTalks { get; } = files.Read<TownTalk>("town_talks");
 
     /// <summary>Where the clans' channel listens, and what it is scrambled with.</summary>
     public (int Port, string Key) Channel { get; internal set; }
 
     /// <summary>Those of the arena, the best first.</summary>
-    public IReadOnlyList<Rival> Rivals { get; } = Read<Rival>(options, "rivals");
+    public IReadOnlyList<Rival> Rivals { get; } = files.Read<Rival>("rivals");
 
-    public IReadOnlyList<PointStep> ArenaPoints { get; } = Read<PointStep>(options, "arena_points");
-    public IReadOnlyList<Raid> Raids { get; } = Read<Raid>(options, "raids");
-    public IReadOnlyList<PointStep> RaidPoints { get; } = Read<PointStep>(options, "raid_points");
-    public IReadOnlyList<PlaceBand> ArenaPlaces { get; } = Read<PlaceBand>(options, "arena_places");
+    public IReadOnlyList<PointStep> ArenaPoints { get; } = files.Read<PointStep>("arena_points");
+    public IReadOnlyList<Raid> Raids { get; } = files.Read<Raid>("raids");
+    public IReadOnlyList<PointStep> RaidPoints { get; } = files.Read<PointStep>("raid_points");
+    public IReadOnlyList<PlaceBand> ArenaPlaces { get; } = files.Read<PlaceBand>("arena_places");
 
-    public IReadOnlyList<EventStep> EventSteps { get; } = Read<EventStep>(options, "event_points");
-    public List<EventCampaignInfo> Campaigns { get; } = Read<EventCampaignInfo>(options, "campaigns");
-    public IReadOnlyList<Tower> Towers { get; } = Read<Tower>(options, "dungeons").ConvertAll(static tower => tower.Named());
-    public IReadOnlyList<Floor> Floors { get; } = Read<Floor>(options, "dungeon_floors");
-    public IReadOnlyList<FloorPrize> FloorPrizes { get; } = Read<FloorPrize>(options, "dungeon_prizes");
-    public IReadOnlyList<Card> Cards { get; } = Read<Card>(options, "cards");
+    public IReadOnlyList<EventStep> EventSteps { get; } = files.Read<EventStep>("event_points");
+    public List<EventCampaignInfo> Campaigns { get; } = files.Read<EventCampaignInfo>("campaigns");
+    public IReadOnlyList<Tower> Towers { get; } = files.Read<Tower>("dungeons").ConvertAll(static tower => tower.Named());
+    public IReadOnlyList<Floor> Floors { get; } = files.Read<Floor>("dungeon_floors");
+    public IReadOnlyList<FloorPrize> FloorPrizes { get; } = files.Read<FloorPrize>("dungeon_prizes");
+    public IReadOnlyList<Card> Cards { get; } = files.Read<Card>("cards");
 
     /// <summary>Clients read the same table.</summary>
-    public IReadOnlyList<TeamGrade> TeamGrades { get; } = Read<TeamGrade>(options, "team_rank_table");
+    public IReadOnlyList<TeamGrade> TeamGrades { get; } = files.Read<TeamGrade>("team_rank_table");
 
     public bool Knows(ServerDataType type, string id) => type switch
     {
@@ -194,87 +200,19 @@ public sealed class World(ServerOptions options)
     public int MindExpOf(int rare, int level) =>
         mindGrowth.TryGetValue(rare, out var row) ? LevelCurve.Begins(level, row.firstExp, row.moreExp) : 0;
 
-    static List<T> Read<T>(ServerOptions options, string table) where T : new() => Table.Read<T>(FileOf(options, table));
-
-    static string FileOf(ServerOptions options, string table) => Path.Combine(options.WorldFolder, table + ".csv");
-
     /// <summary>A table of names and numbers fills one record.</summary>
-    static T Numbers<T>(ServerOptions options, string table) where T : new()
+    static T Numbers<T>(TableFiles files, string table) where T : new()
     {
         var record = new T();
-        foreach (var line in Read<Number>(options, table))
-            typeof(T).GetField(line.name)!.SetValue(record, line.value);
+        foreach (var line in files.Read<Number>(table))
+            if (typeof(T).GetField(line.name) is { } field)
+                field.SetValue(record, line.value);
+            else
+            {
+                var names = typeof(T).GetFields().Select(static known => known.Name);
+                files.Tell(line, $"nobody asks for '{line.name}'{Spelling.Suggest(line.name, names)}");
+            }
         return record;
-    }
-
-    static Dictionary<string, BaseStatueInfo> ReadStatues(ServerOptions options, string table)
-    {
-        var statues = Read<BaseStatueInfo>(options, table).ToDictionary(static statue => statue.statueId, Named);
-        foreach (var row in Read<UnitSkill>(options, "skills"))
-            if (statues.TryGetValue(row.unitId, out var owner))
-            {
-                if (row.isAssist && row.IsOfTurns)
-                    owner.dtAssistSkillInfo = row.Info;
-                else if (row.isAssist)
-                    owner.assistSkillInfo = row.Info;
-                else
-                    (row.IsOfTurns ? owner.dtSkillList : owner.skillList).Add(row.Info);
-            }
-        foreach (var row in Read<Nature>(options, "natures"))
-            foreach (var statue in statues.Values.Where(statue => statue.statueId.StartsWith(row.person + "_", StringComparison.Ordinal)))
-                statue.characteristicList.Add(new() { id = row.characteristic, level = row.level });
-        foreach (var row in Read<UnitAbility>(options, "assist_abilities"))
-            statues.GetValueOrDefault(row.unitId)?.assistAbilityList.Add(new() { abilityId = row.abilityId, abilityLevel = row.abilityLevel });
-        foreach (var row in Read<UnitAbility>(options, "abilities"))
-        {
-            if (!statues.TryGetValue(row.unitId, out var statue))
-                continue;
-            switch (row.Info, row.isLeader)
-            {
-                case (DtAbilityInfo info, true): statue.dtLeaderAbilityInfo = info; break;
-                case (DtAbilityInfo info, false): statue.dtAbilityList.Add(info); break;
-                case (var info, true): statue.leaderAbilityInfo = info; break;
-                case (var info, false): statue.abilityList.Add(info); break;
-            }
-        }
-        foreach (var form in Read<Form>(options, "forms").Where(static form => form.becomes != ""))
-            if (statues.TryGetValue(form.becomes, out var statue))
-                Inherit(statue, statues[form.statueId]);
-        return statues;
-    }
-
-    /// <summary>Whoever evolves can still do what he could.</summary>
-    static void Inherit(BaseStatueInfo statue, BaseStatueInfo from)
-    {
-        var known = from.Copy<BaseStatueInfo>();
-        statue.skillList = known.skillList;
-        statue.dtSkillList = known.dtSkillList;
-        statue.assistSkillInfo = known.assistSkillInfo;
-        statue.dtAssistSkillInfo = known.dtAssistSkillInfo;
-        statue.abilityList = known.abilityList;
-        statue.dtAbilityList = known.dtAbilityList;
-        statue.assistAbilityList = known.assistAbilityList;
-        statue.leaderAbilityInfo = known.leaderAbilityInfo;
-        statue.dtLeaderAbilityInfo = known.dtLeaderAbilityInfo;
-    }
-
-    static Dictionary<string, BaseMindInfo> ReadMinds(ServerOptions options)
-    {
-        var minds = Read<BaseMindInfo>(options, "minds").ToDictionary(static mind => mind.mindId, Named);
-        foreach (var row in Read<UnitAbility>(options, "abilities").Where(row => minds.ContainsKey(row.unitId)))
-            if (row.Info is DtAbilityInfo ofTurns)
-                minds[row.unitId].dtAbilityInfo = ofTurns;
-            else
-                minds[row.unitId].abilityInfo = row.Info;
-        foreach (var row in Read<MindSkill>(options, "mind_skills"))
-        {
-            var taught = new SkillInfo { skillId = row.skillId, skillLevel = row.skillLevel, skillType = row.skillType };
-            if (row.skillId.StartsWith("DTSK", StringComparison.Ordinal))
-                minds[row.mindId].dtSkillInfo = taught;
-            else
-                minds[row.mindId].skillInfo = taught;
-        }
-        return minds;
     }
 
     // Texts and pictures are named after the thing.
@@ -283,12 +221,6 @@ public sealed class World(ServerOptions options)
         string id = item.itemId.ToString("0000", CultureInfo.InvariantCulture);
         (item.name, item.comment, item.icon, item.unit) = ($"ITEM_{id}_NAME", $"ITEM_{id}_DETAIL", $"it_{id}", $"ITEM_{id}_UNIT");
         return item;
-    }
-
-    static BaseStatueInfo Named(BaseStatueInfo statue)
-    {
-        (statue.name, statue.description) = ($"STATUE_NAME_{statue.statueId}", $"STATUE_DETAIL_{statue.statueId}");
-        return statue;
     }
 
     static Chapter Named(Chapter chapter)
@@ -308,216 +240,10 @@ public sealed class World(ServerOptions options)
             stage.questTips = new() { tipsTitleText = "Load_TipTitle", tipsText = stage.tip };
         return stage;
     }
-
-    static BaseMindInfo Named(BaseMindInfo mind)
-    {
-        (mind.name, mind.description) = ($"{mind.mindId}_NAME", $"{mind.mindId}_DETAIL");
-        return mind;
-    }
 }
-
-/// <summary>A tutorial that new players have before them.</summary>
-public sealed class Tutorial { public int id; }
 
 public sealed class Number
 {
     public string name = "";
     public int value;
-}
-
-/// <summary>A statue's values at its first and at its last level.</summary>
-public sealed class Growth
-{
-    public string statueId = "";
-    public int maxLevel, hp, hpMax, atk, atkMax, def, defMax;
-
-    public int At(int level, int first, int last) => LevelCurve.At(level, maxLevel, first, last);
-}
-
-/// <summary>The experience that minds of a rarity need.</summary>
-public sealed class MindGrowth { public int rare, maxLevel, firstExp, moreExp; }
-
-/// <summary>What a team's score must reach for a grade.</summary>
-public sealed class TeamGrade
-{
-    public string rank = "";
-    public int passingScore;
-}
-
-public sealed class MindSlot
-{
-    public int seq, openRank;
-    public List<Reward> price = [];
-}
-
-public sealed class MindSkill
-{
-    public string mindId = "", skillId = "";
-    public int skillLevel = 1;
-
-    /// <summary>Tells the slot that the mind fits.</summary>
-    public SkillType skillType;
-}
-
-public sealed class UnitSkill
-{
-    public string unitId = "";
-
-    public string skillId = "";
-    public int skillLevel = 1;
-
-    /// <summary>With this it helps the one whom it assists.</summary>
-    public bool isAssist;
-
-    internal SkillInfo Info => new() { skillId = skillId, skillLevel = skillLevel };
-    internal bool IsOfTurns => skillId.StartsWith("DT", StringComparison.Ordinal);
-}
-
-/// <summary>What all statues of a person are by nature.</summary>
-public sealed class Nature
-{
-    public string person = "";
-    public int characteristic, level;
-}
-
-public sealed class UnitAbility
-{
-    /// <summary>A statue or a mind.</summary>
-    public string unitId = "";
-
-    public string abilityId = "";
-    public int abilityLevel = 1;
-    public bool isLeader;
-
-    /// <summary>Of the battle that its id names.</summary>
-    internal AbilityInfo Info => abilityId.StartsWith("DT", StringComparison.Ordinal)
-        ? new DtAbilityInfo { abilityId = abilityId, abilityLevel = abilityLevel }
-        : new AbilityInfo { abilityId = abilityId, abilityLevel = abilityLevel };
-}
-
-/// <summary>Characters who are stronger together.</summary>
-public sealed class TeamLink
-{
-    public int charaLinkId;
-    public List<int> characters = [];
-    public string name = "", abilityId = "";
-    public int abilityLevel = 1;
-
-    internal VemoLinkInfo Info => new()
-    {
-        charaLinkId = charaLinkId,
-        dataList = characters.ConvertAll(static character => new VemoLinkInfo.Data { dataId = character }),
-        name = name,
-        abilityId = abilityId,
-        abilityInfo = new() { abilityId = abilityId, abilityLevel = abilityLevel },
-    };
-}
-
-/// <summary>Something that is given; in a cell "Item:1001:3".</summary>
-public sealed class Reward
-{
-    public ServerDataType dataType;
-    public string dataId = "";
-    public int count = 1;
-
-    public Reward Times(int more) => new() { dataType = dataType, dataId = dataId, count = count * more };
-
-    public static Reward Parse(string text) => text.Split(':') is [var type, var id, var count]
-        ? new() { dataType = Enum.Parse<ServerDataType>(type), dataId = id, count = int.Parse(count, CultureInfo.InvariantCulture) }
-        : throw new FormatException($"'{text}' is no reward");
-}
-
-public sealed class Goods : ShopGoodsInfo
-{
-    public int shopId;
-    public List<Reward> gives = [];
-}
-
-public sealed class BonusDay
-{
-    public int loginBonusId, day;
-    public List<Reward> gives = [];
-}
-
-public sealed class Gasha : GashaListResponse.GashaInfo
-{
-    /// <summary>The last one of a many-draw is at least this rare.</summary>
-    public int leastRare;
-
-    /// <summary>A player's first draw brings a statue that he doesn't have.</summary>
-    public bool firstIsNew;
-
-    /// <summary>What comes with a statue that the player has already, of whom more is awake then.</summary>
-    public List<Price> twinBrings = [];
-}
-
-public sealed class GashaPrize
-{
-    public int gashaId;
-    public Reward gives = new();
-
-    /// <summary>How often it comes among the others. In a box: how many there are.</summary>
-    public int weight;
-
-    /// <summary>The gacha's screen shows it.</summary>
-    public bool isFeatured;
-}
-
-public sealed class Trophy : TrophyInfo
-{
-    /// <summary>The counter that it watches, or all whose names begin with this word.</summary>
-    public string counts = "";
-
-    /// <summary>When it begins anew.</summary>
-    public TrophySpan span;
-
-    public List<Reward> gives = [];
-}
-
-public sealed class Event : EventInfo
-{
-    public VorlanCategoryType category;
-    public int shopId;
-    public string eventName = "";
-
-    /// <summary>What its shop is paid with.</summary>
-    public List<int> items = [];
-
-    /// <summary>Without a date it ends with the month, and begins anew.</summary>
-    public bool ComesBack => endDate == "";
-
-    public bool IsRunning(DateTime now) => ComesBack || ServerDate.Parse(endDate) > now;
-
-    /// <summary>When nothing of it is left, its shop neither.</summary>
-    public string LastDate(DateTime now)
-    {
-        if (ComesBack)
-            return ServerDate.Text(new DateTime(now.Year, now.Month, 1).AddMonths(1));
-        return finishedDate == "" ? endDate : finishedDate;
-    }
-}
-
-public enum TrophySpan { Ever, Day, Month }
-
-public sealed class Notice
-{
-    public ForceNotifyType page;
-    public DateTime since;
-
-    /// <summary>Home shows it by itself, once.</summary>
-    public bool opensItself;
-}
-
-public sealed class OtherPlayer
-{
-    public string id = "", username = "", comment = "";
-    public int userRank;
-    public string statueId = "";
-    public int level, clanId;
-
-    /// <summary>What his statue carries.</summary>
-    public List<string> minds = [];
-
-    /// <summary>Follows everybody who is new.</summary>
-    public bool greets;
 }

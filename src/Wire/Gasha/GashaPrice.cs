@@ -3,9 +3,6 @@ namespace Qov;
 /// <summary>What one press on a gacha costs and how many prizes it brings. The client shows it, the server takes it.</summary>
 public readonly record struct GashaPrice(int itemId, long cost, int draws)
 {
-    /// <summary>The items that stand for stones: those from the shop alone, and all others.</summary>
-    public const int PaidStones = 0, Stones = 10;
-
     /// <summary>Null when there is no such draw at present.</summary>
     /// <param name="items">What the player holds.</param>
     public static GashaPrice? Of(GashaListResponse.GashaInfo gasha, GashaPlayCountType count, GashaPlayType play,
@@ -17,7 +14,7 @@ public readonly record struct GashaPrice(int itemId, long cost, int draws)
         {
             GashaPlayType.Free => gasha.freeDrawFlag > 0 && gasha.freeDrawRemainingNum > 0 ? new(gasha.PayItemId, 0, 1) : null,
             GashaPlayType.Discount => gasha.discountDrawFlag > 0 && gasha.discountDrawRemainingNum > 0
-                ? new(PaidStones, gasha.discountDrawPrice, Math.Max(1, gasha.discountDrawNum)) : null,
+                ? new(PurseItem.PaidStones, gasha.discountDrawPrice, Math.Max(1, gasha.discountDrawNum)) : null,
             GashaPlayType.Ticket =>
                 TicketOf(gasha, isMulti, items) is >= 0 and var ticket ? new(ticket, 1, perTicket) : null,
             _ when !isMulti => gasha.price >= 0 ? new(gasha.PayItemId, gasha.price, 1) : null,
@@ -51,16 +48,16 @@ public static class GashaPayment
         public bool IsPoint(int itemId) => items.Find(itemId)?.type is ItemType.GASYA_POINT or ItemType.EVENT_POINT;
 
         /// <summary>What there is to pay with: stones from the shop count wherever stones do.</summary>
-        public long PurseOf(int itemId) => items.CountOf(itemId) + (itemId == GashaPrice.Stones ? items.CountOf(GashaPrice.PaidStones) : 0);
+        public long PurseOf(int itemId) => items.CountOf(itemId) + (itemId == PurseItem.Stones ? items.CountOf(PurseItem.PaidStones) : 0);
     }
 
     extension(GashaListResponse.GashaInfo gasha)
     {
         public int PayItemId => gasha.payType switch
         {
-            PayType.Free or PayType.Hybrid => GashaPrice.Stones,
+            PayType.Free or PayType.Hybrid => PurseItem.Stones,
             PayType.Item => gasha.itemId,
-            _ => GashaPrice.PaidStones,
+            _ => PurseItem.PaidStones,
         };
 
         /// <summary>With those that a step gives on top.</summary>

@@ -11,7 +11,8 @@ namespace Qov;
 public static class Csv
 {
     /// <summary>A line that isn't empty, with its number. A remark is one cell, whatever it holds.</summary>
-    public readonly record struct Line(int Number, List<string> Cells)
+    /// <param name="Columns">Where each cell begins, counted from 1.</param>
+    public readonly record struct Line(int Number, List<string> Cells, List<int> Columns)
     {
         public bool IsRemark => Cells[0].StartsWith('#');
     }
@@ -25,16 +26,24 @@ public static class Csv
         {
             string whole = row.Span.Trim().ToString();
             List<string> cells = [];
+            List<int> columns = [];
             if (whole.StartsWith('#'))
                 cells.Add(whole);
             else
                 for (int i = 0; i < row.ColCount; i++)
-                    cells.Add(row[i].Span.Trim().ToString());
+                {
+                    var cell = row[i].Span.Trim();
+                    columns.Add(row.Span.Overlaps(cell, out int start) ? start + 1 : 1);
+                    cells.Add(cell.ToString());
+                }
             if (cells.Exists(static cell => cell != ""))
-                lines.Add(new(row.LineNumberFrom, cells));
+                lines.Add(new(row.LineNumberFrom, cells, columns));
         }
         return lines;
     }
+
+    /// <exception cref="FormatException">As below.</exception>
+    public static T Value<T>(string cell) => (T)Value(typeof(T), cell);
 
     /// <summary>The value of a cell that isn't empty.</summary>
     /// <exception cref="FormatException">It can't be such a value. The message is for the one who wrote the table.</exception>
@@ -49,7 +58,7 @@ public static class Csv
             return cell switch { "yes" => true, "no" => false, _ => throw new FormatException($"'{cell}' is neither yes nor no") };
         if (type.IsEnum)
             return Enum.TryParse(type, cell.Replace(' ', ','), out object? named)
-                ? named : throw new FormatException($"{type.Name} has no '{cell}'");
+                ? named : throw new FormatException($"{type.Name} has no '{cell}'{Spelling.Suggest(cell, Enum.GetNames(type))}");
         if (type.IsGenericType)
         {
             var list = (IList)Activator.CreateInstance(type)!;

@@ -2,7 +2,7 @@ namespace Qov.Tests.Units;
 
 public class RewardTests : EngineTest
 {
-    readonly PurseNumber gold = new(PurseNumber.Gold);
+    readonly PurseNumber gold = new(PurseItem.Gold);
     int glows;
 
     long After(float seconds, long held)
@@ -20,9 +20,9 @@ public class RewardTests : EngineTest
     public void TheHeaderCountsWhatHasArrived(long heldInFlight, long heldAtArrival)
     {
         Assert.Equal(100, After(0.1f, held: 100));
-        PurseNumber.Expect(PurseNumber.Gold, 50);
+        PurseNumber.Expect(PurseItem.Gold, 50);
         Assert.Equal(100, After(1, heldInFlight));
-        PurseNumber.Expect(PurseNumber.Gold, -50);
+        PurseNumber.Expect(PurseItem.Gold, -50);
         Assert.InRange(After(0.1f, heldAtArrival), 100, 149);
         Assert.Equal(150, After(1, held: 150));
         Assert.Equal(1, glows);

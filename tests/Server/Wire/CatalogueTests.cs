@@ -18,11 +18,25 @@ public class CatalogueTests
                 $"{request.ApiName} {Line(request.GetType())} {Reply(request.GetType()).Name}");
         var lines = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Wire", "catalogue.txt"));
 
-        var wrong = lines.Where(line => line.StartsWith('/') ? requests.GetValueOrDefault(line.Split(' ', '(')[1]) != line
-            : !wire.Exists(type => Line(type) == line)).ToList();
+        var records = wire.ToLookup(static type => type.Name, Line); // some are called alike, inside others
+        List<string> told = [];
+        foreach (string line in lines)
+        {
+            string name = line.Split(' ', '(')[line.StartsWith('/') ? 1 : 0];
+            var found = line.StartsWith('/') ? requests.Where(request => request.Key == name).Select(static request => request.Value)
+                : records[name];
+            if (!found.Contains(line))
+                told.Add($"agreed: {line}\nfound:  {found.FirstOrDefault() ?? "nothing of this name"}");
+        }
+        var agreed = lines.Where(static line => line.StartsWith('/')).Select(static line => line.Split(' ', '(')[1]).ToHashSet();
+        told.AddRange(requests.Where(request => !agreed.Contains(request.Key)).Select(static request => $"new:    {request.Value}"));
 
-        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
-        Assert.Equal(lines.Count(line => line.StartsWith('/')), requests.Count);
+        Assert.True(told.Count == 0, $"""
+            {string.Join('\n', told)}
+
+            Clients and servers of other makes hold to tests/Server/Wire/catalogue.txt. If the change is meant, write there what was found,
+            or add what is new; else give the record back the fields that were agreed.
+            """);
     }
 
     static Type Reply(Type request) =>

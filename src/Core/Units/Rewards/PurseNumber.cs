@@ -6,8 +6,6 @@ namespace Qov;
 /// </summary>
 public sealed class PurseNumber(int itemId)
 {
-    public const int PaidStones = 0, Stones = 10, Gold = 20;
-
     const float Seconds = 0.4f;
 
     static readonly Dictionary<int, long> coming = [];

@@ -13,8 +13,8 @@ public static class RewardLines
         /// <summary>The number in the header that it belongs to; null if there is none.</summary>
         public int? Purse => line.IsTreasure || !int.TryParse(line.dataId, CultureInfo.InvariantCulture, out int item) ? null : item switch
         {
-            PurseNumber.PaidStones or PurseNumber.Stones => PurseNumber.Stones,
-            PurseNumber.Gold => PurseNumber.Gold,
+            PurseItem.PaidStones or PurseItem.Stones => PurseItem.Stones,
+            PurseItem.Gold => PurseItem.Gold,
             _ => null,
         };
     }
@@ -23,10 +23,10 @@ public static class RewardLines
 
     public static RewardItemSet Of(BonusInfo gift) => Line(gift.dataType, gift.dataId, gift.name, gift.count);
 
-    public static RewardItemSet Stones(int count) => Line(ServerDataType.Stone, $"{PurseNumber.Stones}", "", count);
+    public static RewardItemSet Stones(int count) => Line(ServerDataType.Stone, $"{PurseItem.Stones}", "", count);
 
     public static IEnumerable<RewardItemSet> Of(SellResponse sale) =>
-        [Line(ServerDataType.Money, $"{PurseNumber.Gold}", "", sale.vm), .. sale.getItemList.Select(Of)];
+        [Line(ServerDataType.Money, $"{PurseItem.Gold}", "", sale.vm), .. sale.getItemList.Select(Of)];
 
     static RewardItemSet Of(ItemInfo item) => Line(ServerDataType.Item, $"{item.itemId}", item.name, item.count);
 

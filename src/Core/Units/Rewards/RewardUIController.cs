@@ -193,8 +193,8 @@ public partial class RewardUIController : Component
             yield return Wait.RealSeconds(delay);
             var goal = picture.Reward.Purse switch
             {
-                PurseNumber.Gold => headerMoney,
-                PurseNumber.Stones => headerStones,
+                PurseItem.Gold => headerMoney,
+                PurseItem.Stones => headerStones,
                 _ => headerKeeper,
             };
             yield return picture.Fly(goal);

@@ -105,7 +105,7 @@ public readonly record struct GashaPlayButton(
             var (itemId, cost, draws) = price ?? play switch // what it would cost, if it could be had
             {
                 GashaPlayType.Free => new(gasha.PayItemId, 0, 1),
-                GashaPlayType.Discount => new(GashaPrice.PaidStones, gasha.discountDrawPrice, Math.Max(1, gasha.discountDrawNum)),
+                GashaPlayType.Discount => new(PurseItem.PaidStones, gasha.discountDrawPrice, Math.Max(1, gasha.discountDrawNum)),
                 GashaPlayType.Ticket => new(GashaPrice.TicketOf(gasha, isMulti, items), 1, isMulti ? gasha.drowNumMulti : 1),
                 _ => new(gasha.PayItemId, isMulti ? gasha.priceMulti : gasha.price, isMulti ? gasha.MultiDraws : 1),
             };

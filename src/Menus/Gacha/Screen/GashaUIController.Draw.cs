@@ -89,9 +89,9 @@ public partial class GashaUIController
             Common.LoadResource(ImagePoolType.ItemThumnail, gashaCheckIcon, ResourceConst.GetItemThumnailAssetName(button.itemId));
             OpenWindow(checkWindow);
         }
-        else if (button.itemId is GashaPrice.Stones or GashaPrice.PaidStones)
+        else if (button.itemId is PurseItem.Stones or PurseItem.PaidStones)
         {
-            playButtonMoneyShortText.SetTextLabel(button.itemId == GashaPrice.Stones ? "GASHA_Massage_04" : "GASHA_Massage_05");
+            playButtonMoneyShortText.SetTextLabel(button.itemId == PurseItem.Stones ? "GASHA_Massage_04" : "GASHA_Massage_05");
             OpenWindow(moneyShortWindow);
         }
         else

@@ -185,8 +185,8 @@ public partial class GashaUIController : Component
     void ShowPurse(GashaInfo chosen)
     {
         int[] held = chosen.payType == PayType.Item ? [chosen.itemId] : [];
-        if (buttons.Exists(static button => button.itemId == GashaPrice.PaidStones))
-            held = [GashaPrice.Stones, GashaPrice.PaidStones];
+        if (buttons.Exists(static button => button.itemId == PurseItem.PaidStones))
+            held = [PurseItem.Stones, PurseItem.PaidStones];
         purse.Active = held.Length > 0;
         for (int i = 0; i < purseList.Count; i++)
             purseList[i].Show(i < held.Length ? held[i] : -1, list.itemList);

@@ -26,7 +26,7 @@ public partial class HeaderUIController : Component
 
     HeaderTimes shownTimes;
     (int Stamina, int Max) shownPoints = (-1, -1);
-    readonly PurseNumber stoneNumber = new(PurseNumber.Stones), moneyNumber = new(PurseNumber.Gold);
+    readonly PurseNumber stoneNumber = new(PurseItem.Stones), moneyNumber = new(PurseItem.Gold);
 
     readonly Action lightStones, lightMoney; // kept, since they are asked for each frame
 

@@ -7,7 +7,7 @@ public enum kSALE_TYPE { kNORMAL, kAP, kMINDBOX, kITEM }
 /// <param name="Held">How many of an item the player has.</param>
 public sealed record ShopPurchase(ShopGoodsInfo Goods, UserInfo Player, Func<int, int> Held, ConfigInfo Config)
 {
-    const int PaidStones = 0, Stones = 10, ManyTimes = 999, LeastMindLimit = 200;
+    const int ManyTimes = 999, LeastMindLimit = 200;
 
     public kSALE_TYPE Kind { get; } = convSaleType(Goods.SaleType);
 
@@ -24,9 +24,9 @@ public sealed record ShopPurchase(ShopGoodsInfo Goods, UserInfo Player, Func<int
 
     public static int PayItemOf(ShopGoodsInfo goods) => goods.payType switch
     {
-        PayType.Compensation => PaidStones,
+        PayType.Compensation => PurseItem.PaidStones,
         PayType.Item => goods.payItemId,
-        _ => Stones,
+        _ => PurseItem.Stones,
     };
 
     /// <summary>What the player has to pay with.</summary>

@@ -135,7 +135,7 @@ static class Conditions
     public static EventPointSettingInfo Score(string cell) => cell.Split(':') is [var type, var min, var max]
         ? new()
         {
-            type = Enum.Parse<DTBattlePointSettingType>(type),
+            type = Csv.Value<DTBattlePointSettingType>(type),
             min = int.Parse(min, CultureInfo.InvariantCulture),
             max = int.Parse(max, CultureInfo.InvariantCulture),
         }
@@ -143,6 +143,11 @@ static class Conditions
 
     /// <summary>"StatueID:1:4010_01", or "UserRank:1:10"; with 0 in the middle it must not be so.</summary>
     public static StartConditionInfo Team(string cell) => cell.Split(':') is [var type, var option, var value]
-        ? new() { type = Enum.Parse<StartConditionType>(type), optionType = int.Parse(option, CultureInfo.InvariantCulture), value = value }
+        ? new()
+        {
+            type = Csv.Value<StartConditionType>(type),
+            optionType = int.Parse(option, CultureInfo.InvariantCulture),
+            value = value,
+        }
         : throw new FormatException($"'{cell}' is no condition");
 }

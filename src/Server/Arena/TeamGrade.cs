@@ -1,0 +1,8 @@
+namespace Qov.Server;
+
+/// <summary>What a team's score must reach for a grade.</summary>
+public sealed class TeamGrade
+{
+    public string rank = "";
+    public int passingScore;
+}

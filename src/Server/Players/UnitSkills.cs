@@ -1,0 +1,64 @@
+namespace Qov.Server;
+
+public sealed class UnitSkill
+{
+    public string unitId = "";
+
+    public string skillId = "";
+    public int skillLevel = 1;
+
+    /// <summary>With this it helps the one whom it assists.</summary>
+    public bool isAssist;
+
+    internal SkillInfo Info => new() { skillId = skillId, skillLevel = skillLevel };
+    internal bool IsOfTurns => skillId.StartsWith("DT", StringComparison.Ordinal);
+}
+
+public sealed class MindSkill
+{
+    public string mindId = "", skillId = "";
+    public int skillLevel = 1;
+
+    /// <summary>Tells the slot that the mind fits.</summary>
+    public SkillType skillType;
+}
+
+public sealed class UnitAbility
+{
+    /// <summary>A statue or a mind.</summary>
+    public string unitId = "";
+
+    public string abilityId = "";
+    public int abilityLevel = 1;
+    public bool isLeader;
+
+    /// <summary>Of the battle that its id names.</summary>
+    internal AbilityInfo Info => abilityId.StartsWith("DT", StringComparison.Ordinal)
+        ? new DtAbilityInfo { abilityId = abilityId, abilityLevel = abilityLevel }
+        : new AbilityInfo { abilityId = abilityId, abilityLevel = abilityLevel };
+}
+
+/// <summary>What all statues of a person are by nature.</summary>
+public sealed class Nature
+{
+    public string person = "";
+    public int characteristic, level;
+}
+
+/// <summary>Characters who are stronger together.</summary>
+public sealed class TeamLink
+{
+    public int charaLinkId;
+    public List<int> characters = [];
+    public string name = "", abilityId = "";
+    public int abilityLevel = 1;
+
+    internal VemoLinkInfo Info => new()
+    {
+        charaLinkId = charaLinkId,
+        dataList = characters.ConvertAll(static character => new VemoLinkInfo.Data { dataId = character }),
+        name = name,
+        abilityId = abilityId,
+        abilityInfo = new() { abilityId = abilityId, abilityLevel = abilityLevel },
+    };
+}

@@ -1,0 +1,19 @@
+namespace Qov.Server;
+
+public sealed class BonusDay
+{
+    public int loginBonusId, day;
+    public List<Reward> gives = [];
+}
+
+/// <summary>A tutorial that new players have before them.</summary>
+public sealed class Tutorial { public int id; }
+
+public sealed class Notice
+{
+    public ForceNotifyType page;
+    public DateTime since;
+
+    /// <summary>Home shows it by itself, once.</summary>
+    public bool opensItself;
+}

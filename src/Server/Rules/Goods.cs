@@ -1,0 +1,7 @@
+namespace Qov.Server;
+
+public sealed class Goods : ShopGoodsInfo
+{
+    public int shopId;
+    public List<Reward> gives = [];
+}

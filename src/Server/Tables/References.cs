@@ -1,0 +1,96 @@
+using System.Globalization;
+
+namespace Qov.Server;
+
+/// <summary>What tables name must be there, else a stage, a shop or a gift ends for the player who comes to it.</summary>
+public sealed class References(World world, TableFiles files)
+{
+    /// <summary>What a column of this name names, in whichever table it stands.</summary>
+    static readonly Dictionary<string, string> kinds = new()
+    {
+        ["statueId"] = "statue", ["statues"] = "statue", ["becomes"] = "statue", ["helper"] = "statue",
+        ["mindId"] = "mind", ["minds"] = "mind",
+        ["itemId"] = "item", ["payItemId"] = "item", ["ticketId"] = "item", ["ticketIdMulti"] = "item", ["items"] = "item",
+        ["unitId"] = "statue or mind", ["chapterId"] = "chapter", ["stageId"] = "stage", ["shopId"] = "shop", ["gashaId"] = "gasha",
+        ["dungeonId"] = "tower", ["loginBonusId"] = "bonus", ["gimmick"] = "gimmick", ["vorlanEffectId"] = "air",
+        ["presetTeamId"] = "lent team", ["tree"] = "tree", ["beforeSquareId"] = "square", ["clanId"] = "clan",
+        ["skillId"] = "skill", ["abilityId"] = "ability", ["upright"] = "ability", ["reversed"] = "ability",
+    };
+
+    /// <summary>Fields that hold the label of a text, whether a table fills them or the world does.</summary>
+    static readonly string[] labels =
+    [
+        "name", "startConditionText", "comment", "unit", "description", "shopName", "goodsName", "goodsDetail", "detail", "infoText",
+        "summary", "text", "gashaName", "achievementTitle", "achievementText", "function_Text", "clanObjectTitle", "clanObjectText",
+    ];
+
+    /// <summary>What stands there is said as it is.</summary>
+    static readonly Type[] spoken = [typeof(OtherPlayer), typeof(Rival), typeof(Gift), typeof(ClanSeed), typeof(TownTalk), typeof(Number)];
+
+    readonly Dictionary<string, HashSet<string>> known = new()
+    {
+        ["statue"] = [.. world.Statues.Keys, .. world.Foes.Keys],
+        ["mind"] = [.. world.Minds.Keys],
+        ["statue or mind"] = [.. world.Statues.Keys, .. world.Foes.Keys, .. world.Minds.Keys],
+        ["item"] = [.. world.Items.Keys.Select(Text)],
+        ["chapter"] = [.. world.Chapters.Select(static chapter => chapter.chapterId)],
+        ["stage"] = [.. world.Stages.Select(static stage => stage.stageId)],
+        ["shop"] = [.. world.Shops.Select(static shop => Text(shop.shopId)), .. world.Events.Select(static run => Text(run.shopId))],
+        ["gasha"] = [.. world.Gashas.Select(static gasha => Text(gasha.gashaId))],
+        ["tower"] = [.. world.Towers.Select(static tower => tower.dungeonId)],
+        ["bonus"] = [.. world.Bonuses.Select(static bonus => Text(bonus.loginBonusId))],
+        ["gimmick"] = [.. world.Gimmicks.Keys],
+        ["air"] = [.. world.Airs.Keys],
+        ["lent team"] = [.. world.PresetTeams.Keys],
+        ["tree"] = [.. world.Squares.Select(static square => square.treeId)],
+        ["square"] = [.. world.Squares.Select(static square => square.squareId)],
+        ["clan"] = [.. world.Clans.Select(static clan => Text(clan.id))],
+    };
+
+    /// <summary>Names of things that only the client has: texts, skills, abilities.</summary>
+    public List<(string Kind, string Name, Slip Place)> Elsewhere { get; } = [];
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    public List<Slip> Check()
+    {
+        List<Slip> slips = [.. files.Slips];
+        foreach (var cell in files.Cells)
+            foreach (var (kind, name) in cell.Text.Split(' ').SelectMany(word => Names(cell, word)))
+                if (!known.TryGetValue(kind, out var names))
+                    Elsewhere.Add((kind, name, cell.Slip("", name)));
+                else if (!names.Contains(name))
+                    slips.Add(cell.Slip($"there is no {kind} '{name}'{Spelling.Suggest(name, names)}", name));
+        foreach (var (row, cell) in files.Rows.Where(static row => !spoken.Contains(row.Key.GetType())))
+            foreach (string label in labels)
+                if (row.GetType().GetField(label)?.GetValue(row) is string { Length: > 0 } text)
+                    Elsewhere.Add(("text", text, cell.Slip("")));
+        foreach (var stage in world.Stages.Where(stage => known["chapter"].Contains(stage.chapterId)))
+            foreach (var mission in stage.missions)
+                Elsewhere.Add(("text", mission.LabelIn(world.Chapter(stage.chapterId).stageType), files.Rows[stage].Slip("")));
+        return slips;
+    }
+
+    /// <summary>What a word in a cell names; 0 and -1 stand for nothing.</summary>
+    static IEnumerable<(string Kind, string Name)> Names(TableFiles.Cell cell, string word)
+    {
+        var type = cell.Field.FieldType;
+        if (type.IsGenericType)
+            type = type.GenericTypeArguments[0];
+        string[] parts = word.Split(':');
+        if (type == typeof(Reward) && parts is [var what, var id, _])
+            return [(KindOf(what), id)];
+        if (type == typeof(Enemy) || type == typeof(Price) || type == typeof(StartConditionItemInfo))
+            return [(type == typeof(Enemy) ? "statue" : "item", parts[0])];
+        if (type == typeof(StartConditionInfo) && parts is ["StatueID", _, var statue])
+            return [("statue", statue)];
+        return kinds.TryGetValue(cell.Field.Name, out string? kind) && word is not ("0" or "-1") ? [(kind, word)] : [];
+    }
+
+    static string KindOf(string type) => type switch
+    {
+        nameof(ServerDataType.Statue) => "statue",
+        nameof(ServerDataType.Mind) => "mind",
+        _ => "item",
+    };
+}
