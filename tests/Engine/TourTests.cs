@@ -140,6 +140,28 @@ public class TourTests : EngineTest
     }
 
     [Fact]
+    public void ABodyStopsAtTheWallThatARayMeets()
+    {
+        const int walls = 20, walkers = 21;
+        const float seconds = 0.5f;
+        new SceneObject("wall") { Layer = walls, LocalPosition = new(0, 1, 3) }.Add<BoxShape>().Size = new(4, 2, 1);
+        var walker = new SceneObject("walker") { Layer = walkers, LocalPosition = new(0, 1, 0) };
+        var shape = walker.Add<CapsuleShape>();
+        (shape.Radius, shape.Height) = (0.3f, 2);
+        var body = walker.Add<Body>();
+        Vector3 from = walker.Position, way = new(0, 0, 10);
+
+        Shapes.Meet(walls, walkers);                                  // nothing meets before
+        var hits = new ShapeHit[4];
+        int count = Shapes.RayCast(from, way, 1u << walls, hits);     // nearest first; BallCast, CapsuleCast, Overlap
+        body.Move(way, seconds);                                      // slides, climbs 0.25 m, stays on the ground
+
+        Assert.Equal(1, count);
+        Assert.Equal(2.5f, hits[0].Distance, 0.01f);
+        Assert.Equal(2.2f, walker.Position.Z, 0.05f);
+    }
+
+    [Fact]
     public void ABellRingsAsLongAsItWouldWithADevice()
     {
         using var pack = Bells(seconds: 1);

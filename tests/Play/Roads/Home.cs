@@ -20,7 +20,6 @@ public static class Home
             if (day == 1)
             {
                 player.Tap("acceptButton");
-                player.Tap("firstSmallEnterButton");
                 player.Tap("skipButton"); // the story of the first night
             }
             player.WaitFor("daily/tap");

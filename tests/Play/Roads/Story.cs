@@ -16,7 +16,6 @@ public static class Story
         session.GoTo(ScneType.Title);
         player.Tap("startButton");
         player.Tap("acceptButton");
-        player.Tap("firstSmallEnterButton");
         Assert.Equal("A voice", ListenToTheFirstChoice());
 
         session.Start();
@@ -51,7 +50,6 @@ public static class Story
         session.GoTo(ScneType.Title);
         player.Tap("startButton");
         player.Tap("acceptButton");
-        player.Tap("firstSmallEnterButton");
         double start = Clock.RealTime;
         for (int choice = 0; choice < 3; choice++)
         {
