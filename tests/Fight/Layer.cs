@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using Qov.dtbattle.Tests;
+
 namespace Qov.Tests;
 
 /// <summary>The topmost layer that these tests need.</summary>
@@ -9,4 +12,8 @@ static class Layer
         ActionLayer.Register();
         TurnLayer.Register();
     }
+
+    /// <summary>Battles have the game's tables, whichever test comes first.</summary>
+    [ModuleInitializer]
+    internal static void UseTables() => TurnWorld.UseTables();
 }

@@ -1,0 +1,197 @@
+using System.Collections;
+
+namespace Qov.dtbattle;
+
+// The phases of a turn, in their order.
+public partial class BattleManager
+{
+    /// <summary>What a turn carries from phase to phase.</summary>
+    sealed class Turn
+    {
+        public DTBattleButtonType Button { get; set; }
+
+        /// <summary>Whose command it was: another may have taken his place meanwhile.</summary>
+        public Character Fighter { get; set; } = null!;
+        public BattleCommandList Commands { get; set; } = null!;
+
+        /// <summary>How long he rests for it.</summary>
+        public int Rest { get; set; }
+
+        /// <summary>Somebody may come in for who has fallen.</summary>
+        public bool CanReplace { get; set; }
+    }
+
+    /// <returns>False if nobody can act.</returns>
+    bool FindActor(out Turn turn)
+    {
+        CurrentMode = Mode.BattleUpdateInit;
+        nextSceneControllType = NextSceneControllType.Stay;
+        updateCommonValue = default;
+        timeActionManager.ResetOnUpdate();
+        ShowPlaying(static _ => true);
+        UpdateBattleState(DTBattleOnTurnMainPhaseType.None, enableCheckResult: false);
+
+        SetActor(actionGaugeManager.NextReadyTurn());
+        turn = new() { Button = priorHandle.Valid && priorHandle == Actor ? priorButton : DTBattleButtonType.None };
+        ClearPrior();
+        if (GetCharacter(Actor) is not { } actor)
+            return false;
+        if (turn.Button != DTBattleButtonType.None)
+            UpdateDefaultTarget();
+        UpdateCurrentActCharacterUI(updateCommonValue.turnCharacterTeamType, Actor, default);
+        battleLogManager.AddLog(BattleLogType.TurnUpdate, Judge().JudgeState == JudgeState.InJudge ? 0 : 1);
+        actor.OnTurnPrepare();
+        UpdateTurnStartBattleUI();
+        characterManager.UpdateChargeCountEffect();
+        return true;
+    }
+
+    /// <summary>The player's, unless he has chosen ahead or a mind does it for him.</summary>
+    IEnumerator ChooseCommand(Turn turn)
+    {
+        while (turn.Button == DTBattleButtonType.None)
+        {
+            var input = CheckEnableSkillInput(Actor);
+            if (input == EnableInputType.Disable)
+                break;
+            if (input == EnableInputType.CancelOrReserveOnly)
+            {
+                turn.Button = DTBattleButtonType.Cancel;
+                break;
+            }
+            CurrentMode = Mode.PlayerInputWait;
+            InputPlayerHandle = Actor;
+            BeginInput(Actor);
+            var command = new BattleUIInputCommand { handle = Actor, touchCallbackFunc = pressed => turn.Button = pressed };
+            ShowHud(BattleUIEventType.WaitCommand, command);
+            yield return Completion(command);
+            EndInput(Actor);
+            if (turn.Button != DTBattleButtonType.UnitChange)
+                continue;
+            // Who comes in takes over the turn, and chooses for himself.
+            SetBattleUIMode(ShowMode.SkillErase);
+            yield return ChangeChara(Actor, TeamType.Player, initInCharaActionGauge: false, (left, came) =>
+            {
+                SetActor(came);
+                actionGaugeManager.SwapActionGaugeInfo(left, came);
+            });
+            turn.Button = DTBattleButtonType.None;
+        }
+        TakeCommand(turn);
+    }
+
+    /// <summary>It counts: from here on all that it does is settled.</summary>
+    void TakeCommand(Turn turn)
+    {
+        var actor = turn.Fighter = GetCharacter(Actor)!;
+        CurrentMode = Mode.TurnBegin;
+        actor.OnTurnBegin();
+        turn.Commands = characterManager.GetNextPlayCommand(Actor, TargetHandle, turn.Button)!;
+        turn.Button = actor.LastBattleButtonType;
+        turn.Rest = actor.GetSkillWait(turn.Button);
+        UpdateOrderUI(Actor, turn.Button);
+        characterManager.UpdateChargeCountEffect();
+        UpdateCurrentActCharacterUI(updateCommonValue.turnCharacterTeamType, Actor, actor.ActionTargetHandle);
+        HideTeamAffinityUI(TeamType.Enemy);
+    }
+
+    /// <summary>The skill itself, and who falls by it.</summary>
+    IEnumerator Act(Turn turn)
+    {
+        if (turn.Button == DTBattleButtonType.Cancel)
+        {
+            CurrentMode = Mode.WaitIdleAction;
+            Play(CharacterManager.CreateActionSetCommand(Actor, GameConst.BattleIdleActionName, 0));
+        }
+        if (turn.Button is DTBattleButtonType.Cancel or DTBattleButtonType.UnitChange)
+            SetBattleUIMode(ShowMode.SkillErase);
+        else
+        {
+            UpdateChainUI();
+            LookAhead(actionGaugeManager.ExpectAfterNextTurn(Actor, turn.Rest), turn.Button);
+            CurrentMode = Mode.PlaySkill;
+            yield return turn.Commands.PlayCommandList(CommandType.Skill, this);
+        }
+
+        actionGaugeManager.NextTurn(Actor, turn.Rest, processActionGauge: !timeActionManager.IsTimeAction(TimeActionType.TimeReturn));
+        turn.CanReplace = battleState != BattleState.Result || battleSceneController.IsEnableProcessNextArea;
+        yield return Retirements(Mode.JudgeAndDeadPlay_Skill);
+        if (turn.Button == DTBattleButtonType.UnitChange || (turn.Fighter.UniqueAttribute & DTTurnMainUniqueAttribute.UnitChange) != 0)
+        {
+            CurrentMode = Mode.ChangeChara;
+            yield return ChangeChara(Actor, updateCommonValue.turnCharacterTeamType, initInCharaActionGauge: true, (_, came) =>
+                SetActor(came));
+        }
+    }
+
+    /// <summary>What the skill leaves behind, and what it is answered with.</summary>
+    IEnumerator ShowResults(Turn turn)
+    {
+        yield return PlayPhase(turn.Commands, CommandType.SkillResult, Mode.SkillResult, Mode.JudgeAndDeadPlay_SkillResult);
+        Presentation.OnHitsShown(this, turn.Fighter);
+        if (turn.CanReplace)
+            yield return WaitDeadCharacterChanged(InAction);
+        yield return PlayPhase(turn.Commands, CommandType.Counter, Mode.CounterSkill, Mode.JudgeAndDeadPlay_Counter);
+        yield return PlayPhase(turn.Commands, CommandType.CounterResult, Mode.CounterResult, Mode.JudgeAndDeadPlay_CounterResult);
+        CurrentMode = Mode.GorvemnileInvalidAtk;
+        yield return turn.Commands.PlayCommandList(CommandType.InvalidAtk, this);
+    }
+
+    /// <summary>Whoever has stopped or skipped time has one turn less of it.</summary>
+    IEnumerator LetTimeGoOn(Turn turn)
+    {
+        CurrentMode = Mode.TimeStop;
+        timeStopManager.NextTurn(Actor);
+        timeSkipManager.NextTurn(Actor);
+        if (battleState == BattleState.Result)
+        {
+            timeStopManager.DirectEndTimeStop(true);
+            timeSkipManager.DirectEndTimeSkip(true);
+        }
+        yield return Retirements(Mode.JudgeAndDeadPlay_TimeStop);
+        if (battleState == BattleState.Result)
+            yield break;
+        CurrentMode = Mode.WaitCharacterDefaultPos;
+        yield return MoveCharacterDefaultPos(priorButton != DTBattleButtonType.None ? priorButton : turn.Button);
+    }
+
+    /// <summary>What lasts counts down, the fallen are replaced, and the next turn may begin.</summary>
+    IEnumerator EndTurn(Turn turn)
+    {
+        yield return PlayPhase(turn.Commands, CommandType.TurnEnd, Mode.TurnEnd, Mode.JudgeAndDeadPlay_TurnEnd);
+        timeStopManager.OnDead(Actor);
+        timeSkipManager.OnDead(Actor);
+        if (turn.CanReplace)
+            yield return WaitDeadCharacterChanged(InAction | DTBattleOnTurnMainPhaseType.Counter_After | DTBattleOnTurnMainPhaseType.End);
+        if (reversalManager.NextTurn(Actor))
+            UpdateReversalUI();
+        yield return Retirements(Mode.JudgeAndDeadPlay_TimeStop);
+
+        characterManager.UpdateCharacterAffect(updateAI: true);
+        characterManager.UpdateDeadEraceAllBuff();
+        characterManager.UpdateUIAfter();
+        CurrentMode = Mode.BattleUpdateEnd;
+        StopChainWait();
+        SetBattleUIMode(ShowMode.SkillErase);
+        foreach (var entry in battleLogManager.GetCurrentTurnLogList().battleLogList.FindAll(static entry =>
+            entry.logType == BattleLogType.Dead))
+            if (teamManager.GetTeamType(entry.handle) == TeamType.Enemy)
+                battleLogManager.AddLog(BattleLogType.GetEnemyDropItem, entry.handle, entry.targetHandle);
+        battleJudgeManager.NextTurn();
+    }
+
+    IEnumerator PlayPhase(BattleCommandList commands, CommandType phase, Mode mode, Mode retirements)
+    {
+        CurrentMode = mode;
+        if (commands.IsExecPlayCommandList(phase))
+            yield return commands.PlayCommandList(phase, this);
+        yield return Retirements(retirements);
+    }
+
+    IEnumerator Retirements(Mode mode)
+    {
+        CurrentMode = mode;
+        if (Presentation.IsWaitRetired)
+            yield return WaitAllDeadCharacterRetired();
+    }
+}
