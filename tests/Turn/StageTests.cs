@@ -54,7 +54,8 @@ public sealed class StageTests(ITestOutputHelper output) : IDisposable
         Dictionary<string, int[]> levels = new() // when a player comes there
         {
             ["CHAPTER_01_01"] = [1, 1, 1, 4, 5], ["CHAPTER_01_02"] = [10, 12, 13, 15, 20], ["CHAPTER_01_03"] = [20, 20, 22, 24, 30],
-            ["CHAPTER_01_04"] = [27, 29, 31, 31, 35], ["CHAPTER_01_06"] = [50, 52, 50, 55, 60], ["CHAPTER_01_07"] = [60, 62, 64, 66, 69],
+            ["CHAPTER_01_04"] = [27, 29, 31, 31, 35], ["CHAPTER_01_05"] = [41, 41, 40, 43, 49],
+            ["CHAPTER_01_06"] = [50, 52, 50, 55, 60], ["CHAPTER_01_07"] = [60, 62, 64, 66, 69],
         };
         List<string> wrong = [];
         Dictionary<string, int> tooEarly = new()

@@ -14,7 +14,7 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
     const int Wide = 2048;
 
     /// <summary>So many pixels a metre, and one measured light for so many of them.</summary>
-    const float FloorDensity = 30, Density = 18, PaintingDensity = 84;
+    const float FloorDensity = 30, Density = 18, PaintingDensity = 84, FineDensity = 44;
     const int Coarse = 5;
 
     sealed record Face(Solid Solid, Vector3 Corner, Vector3 Right, Vector3 Up, Vector3 Normal)
@@ -147,6 +147,8 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
             float density = face.Solid.IsFloor ? FloorDensity : Density;
             if (StonePaint.IsPainting(face.Solid.Stone))
                 density = PaintingDensity;
+            else if (StonePaint.IsFine(face.Solid.Stone))
+                density = FineDensity;
             float wide = face.Right.Length() * density, high = face.Up.Length() * density;
             (face.Width, face.Height) = (Math.Clamp((int)wide, 4, Wide), Math.Clamp((int)high, 4, Wide));
         }

@@ -33,6 +33,8 @@ static class StonePaint
         ["damask"] = static (x, y) => Damask(x, y, new(0.34f, 0.11f, 0.13f)),
         ["sand"] = static (x, y) =>
             new Vector3(0.74f, 0.62f, 0.46f) * (0.82f + 0.16f * Noise(x * 0.7f, y * 0.7f) + 0.14f * Noise(x * 9, y * 9)),
+        ["baize"] = Baize,
+        ["coats"] = Coats,
         ["moss"] = static (x, y) => new Vector3(0.2f, 0.3f, 0.17f) * (0.7f + 0.5f * Noise(x * 2, y * 2) + 0.3f * Noise(x * 9, y * 9)),
     };
 
@@ -40,6 +42,9 @@ static class StonePaint
 
     /// <summary>One that is looked at from near.</summary>
     public static bool IsPainting(string stone) => stone is "sea" or "hills" or "portrait" or "empty";
+
+    /// <summary>One that is more than a pattern.</summary>
+    public static bool IsFine(string stone) => stone is "coats";
 
     public static Func<float, float, Vector3>? Find(string name) => stones.GetValueOrDefault(name);
 
@@ -121,6 +126,46 @@ static class StonePaint
     /// <summary>The canvas that somebody has left: only its outline in the dust.</summary>
     static Vector3 Empty(float x, float y) =>
         new Vector3(0.42f, 0.38f, 0.34f) * (0.9f + 0.14f * Noise(x * 3, y * 3)) * (MathF.Abs(x - 1.2f) < 0.3f && y < 1.2f ? 1.12f : 1);
+
+    /// <summary>A carpet for many feet: dark green, in lozenges with a thread of brass.</summary>
+    static Vector3 Baize(float x, float y)
+    {
+        const float Wide = 0.9f;
+        float u = MathF.Abs((x / Wide - MathF.Floor(x / Wide)) * 2 - 1), v = MathF.Abs((y / Wide - MathF.Floor(y / Wide)) * 2 - 1);
+        float edge = MathF.Abs(u + v - 1), nap = 0.86f + 0.16f * Noise(x * 1.1f, y * 1.1f) + 0.14f * Noise(x * 34, y * 34);
+        if (edge < 0.035f)
+            return new Vector3(0.4f, 0.34f, 0.2f) * nap;
+        return (u + v < 1 ? new Vector3(0.13f, 0.2f, 0.17f) : new Vector3(0.17f, 0.25f, 0.21f)) * nap;
+    }
+
+    /// <summary>On hooks, side by side, each with its brass number: two metres high. Nobody has fetched them.</summary>
+    static Vector3 Coats(float x, float y)
+    {
+        const float Wide = 0.62f, Shoulders = 1.68f, Cuffs = 0.86f;
+        int coat = (int)MathF.Floor(x / Wide);
+        float u = (x / Wide - coat) * 2 - 1, side = MathF.Abs(u), hem = 0.3f + 0.32f * Hash(coat, 3), slope = Shoulders - 0.34f * side * side;
+        var cloth = ((int)(Hash(coat, 1) * 6)) switch
+        {
+            0 => new Vector3(0.32f, 0.38f, 0.58f),
+            1 => new Vector3(0.56f, 0.42f, 0.29f),
+            2 => new Vector3(0.46f, 0.48f, 0.52f),
+            3 => new Vector3(0.26f, 0.42f, 0.34f),
+            4 => new Vector3(0.5f, 0.2f, 0.23f),
+            _ => new Vector3(0.66f, 0.58f, 0.43f),
+        };
+        float across = side * Wide / 2, tag = MathF.Abs(y - 1.86f);
+        if (across < 0.04f && tag < 0.04f)
+            return new(0.95f, 0.74f, 0.36f);
+        if (across < 0.012f && y > slope)
+            return new(0.4f, 0.38f, 0.36f); // its hook
+        bool isSleeve = side > 0.62f && y > Cuffs - 0.06f * Hash(coat, 5);
+        if (y > slope || y < hem || side > 0.93f || side > 0.7f && !isSleeve)
+            return new Vector3(0.1f, 0.085f, 0.075f) * (0.8f + 0.3f * Noise(x * 6, y * 2));
+        if (MathF.Abs(side - 0.62f) < 0.035f || across < 0.01f)
+            return cloth * 0.42f; // where sleeves begin, and where it is buttoned
+        float fold = MathF.Sin(u * (6 + 3 * Hash(coat, 7)) + Noise(x * 2, y * 1.5f) * 2.4f);
+        return cloth * (0.86f + 0.2f * fold) * (isSleeve ? 0.82f : 1);
+    }
 
     static float Strokes(float x, float y) => 0.93f + 0.14f * Noise(x * 18 + Noise(x, y) * 6, y * 44);
 
