@@ -154,6 +154,31 @@ public sealed class ActingTests : ScreenTest
         Assert.True(struck.GetCharacterObject()!.Get<AnimatorController>()!.Current!.playedSec < 0.1f);
     }
 
+    /// <summary>The turn waits for each of these, and nobody else plays them.</summary>
+    [Theory]
+    [MemberData(nameof(ActionText.Foes), MemberType = typeof(ActionText))]
+    public void ThoseOfTheNightStrikeReelAndLeave(string model)
+    {
+        ActionText.UseKeys();
+        var (striker, struck) = (Figure(model), Figure());
+        var numbers = new Numbers();
+        var battle = new BattleManager(TurnWorld.Quest(1), numbers);
+        struck.GetCharacterObject()!.Position = new(0, 0, 2);
+        striker.RequestChangeActionSet(Set("ATTACK"), 0, default, [struck.Handle], skillManageId: 1);
+        Step(1);
+        striker.BeginSkill(battle, [new() { sourceHandle = striker.Handle, targetHandle = struck.Handle, hpDamageTotal = 10 }],
+            [struck.Handle]);
+        Assert.True(Game.StepUntil(() => !striker.RequestedActionSetRunning, 15), "its blow never ends");
+        Assert.NotEmpty(numbers.Shown);
+
+        striker.StartPlayDamage(DamageHeavy);
+        Step(1);
+        Assert.True(Game.StepUntil(() => !striker.RequestedActionSetRunning, 15), "it doesn't come to itself");
+
+        striker.StartPlayDead(DIE);
+        Assert.True(Game.StepUntil(() => striker.Retired, 15), "it stays on the field");
+    }
+
     /// <summary>Nothing can hurt the target: what was thrown at it hangs in the air, and ends with the skill.</summary>
     [Fact]
     public void WhatIsThrownInVainStops()

@@ -1,3 +1,4 @@
+using GwSystem.GwTool;
 using Qov.Content;
 
 namespace Qov.Tests.Battle;
@@ -30,6 +31,11 @@ static class ActionText
     public static IEnumerable<string> Models => assets.Where(static asset => asset.Path.StartsWith(Sets, StringComparison.Ordinal))
         .Select(static asset => asset.Path[Sets.Length..]).Where(static model => model != "common");
 
+    /// <summary>The models of those whom nobody owns.</summary>
+    public static TheoryData<string> Foes =>
+        [.. File.ReadLines(Path.Combine(GameTables.ContentFolder, "server", "foes.csv"))
+            .Where(static line => line is not "" && line[0] != '#').Skip(1).SelectMany(static line => line.Split(',')[1].Split(' '))];
+
     static IEnumerable<(string file, string text)> Texts(string folder) =>
         Directory.EnumerateFiles(Path.Combine(GameTables.ContentFolder, folder), "*.xml").Order(StringComparer.Ordinal)
             .Select(static file => (Path.GetFileName(file), File.ReadAllText(file)));
@@ -42,6 +48,21 @@ static class ActionText
         var machine = new MachineReader(problems).Read(Markup.Read("test", $"<Machine name=\"TEST\">{states}</Machine>", problems)!);
         Assert.Empty(problems.All);
         return MachineFile.Read(MachineText.Write([(name, machine)]))[0];
+    }
+
+    /// <summary>And what happens in clips: blows, above all. Nothing is seen or heard.</summary>
+    public static void UseKeys()
+    {
+        FrameEventManager.CreateInstance();
+        AuthoredFile.Register<FrameEventAssetData>();
+        foreach (var (path, kind, bytes) in assets)
+            if (kind == nameof(FrameEventAssetData))
+            {
+                var keys = AuthoredFile.Read<FrameEventAssetData>(bytes);
+                keys.EFCTList.Clear();
+                keys.SUNDList.Clear();
+                FrameEventManager.Instance.RegistFrameEventData(path, keys);
+            }
     }
 
     /// <summary>From now on characters find them.</summary>
