@@ -143,7 +143,8 @@ static class StonePaint
     {
         const float Wide = 0.62f, Shoulders = 1.68f, Cuffs = 0.86f;
         int coat = (int)MathF.Floor(x / Wide);
-        float u = (x / Wide - coat) * 2 - 1, side = MathF.Abs(u), hem = 0.3f + 0.32f * Hash(coat, 3), slope = Shoulders - 0.34f * side * side;
+        float u = (x / Wide - coat) * 2 - 1, side = MathF.Abs(u);
+        float hem = 0.3f + 0.32f * Hash(coat, 3), slope = Shoulders - 0.34f * side * side;
         var cloth = ((int)(Hash(coat, 1) * 6)) switch
         {
             0 => new Vector3(0.32f, 0.38f, 0.58f),
