@@ -27,18 +27,13 @@ public static class ActionLayer
     public static void Register()
     {
         ManagerRegister.Add(managers);
+        MasterTables.Add(ActionTables.AddTo);
         AffectGroup.OfPanels[BattleType.Battle] = static () => new AffectStatus();
         AI.AIDataManager.Register();
         RunningBattle.Register(BattleType.Battle, new ActionBattle());
         UIUtil.BattleDrops.Add(static () => RunningBattle.Current.IsByHand ? BattleManager.Instance.getDropItemInfo : null);
         ReturnToTitle.Steps.Add(105, "action battle", static () => VorlanQuestManager.Instance.BreakOff());
         ReturnToTitle.Steps.Add(107, "versus battle", static () => VSBattleSceneManager.Instance.BreakOff());
-        MasterTables.Add<MapGimmickPatternTable>(ResourceConst.MapGimmickPatternTableAssetPath, MapGimmickPatternTable.Use);
-        MasterTables.Add<KivakiModeSetting>(ResourceConst.KivakiModeSettingAssetPath, KivakiModeSetting.Use);
-        MasterTables.Add<BattleDamageParam>(ResourceConst.BattleDamageParameterAssetPath, BattleDamageParam.Use);
-        MasterTables.Add<StatueAffinityTable>(ResourceConst.StatueAffinityTableAssetPath, StatueAffinityTable.Use);
-        MasterTables.Add<PvPStatueStatusParameter>(ResourceConst.PvPStatueStatusParameterAssetPath, PvPStatueStatusParameter.Use);
-        MasterTables.Add<BattlePvpComboParam>(ResourceConst.BattleComboParameterAssetPath, BattlePvpComboParam.Use);
         ScreenChange.Steps.Add(ScreenChange.ClearLibraries + 2, "collisions",
             static () => CollisionManager.Instance.ClearCollisionObjAll());
     }

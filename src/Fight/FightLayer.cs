@@ -23,6 +23,7 @@ public static class FightLayer
     {
         CoreLayer.Register();
         ManagerRegister.Add(managers);
+        MasterTables.Add(FightTables.AddTo);
         RegisterActions();
         ReturnToTitle.Steps.Add(104, "quest choice", static () => VorlanQuestSceneManager.Instance.Clear());
         CommonUIManager.Timelines = static parent => parent.Add<TimelineFrameEventController>();
@@ -31,24 +32,6 @@ public static class FightLayer
         ReturnToTitle.Steps.Add(412, "tower tags", static () => VorlanDungeonManager.Instance.AddTags());
         ReturnToTitle.Steps.Add(411, "quest tags", static () => VorlanQuestSceneManager.Instance.AddTags());
         ReturnToTitle.Steps.Add(106, "PvP", static () => VSBattleManager.Instance.Clear());
-        MasterTables.Add<AssistAbilityConditionTableData>(ResourceConst.AssistAbilityConditionTableAssetPath,
-            AssistAbilityConditionTableData.Use);
-        MasterTables.Add<SkillDataTable>(ResourceConst.SkillDataTableAssetPath, SkillDataTable.Use);
-        MasterTables.Add<StateAbnormalityTable>(ResourceConst.StateAbnormalityTableAssetPath, StateAbnormalityTable.Use);
-        MasterTables.Add<CharacteristicSkillParameter>(ResourceConst.CharacteristicSkillParameterAssetPath,
-            CharacteristicSkillParameter.Use);
-        MasterTables.Add<ModelTable>(ResourceConst.ModelTableAssetPath, ModelTable.Use);
-        MasterTables.Add<SkillCreateCharacterTable>(ResourceConst.SkillCreateCharacterTableAssetPath, SkillCreateCharacterTable.Use);
-        MasterTables.Add<ReactionTable>(ResourceConst.ReactionTableAssetPathNormal, static table =>
-            ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_NORMAL, table));
-        MasterTables.Add<ReactionTable>(ResourceConst.ReactionTableAssetPathMini, static table =>
-            ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_MINI, table));
-        MasterTables.Add<ReactionTable>(ResourceConst.ReactionTableAssetPathMiniNoBlow, static table =>
-            ReactionTable.Use(DamageRactionTableType.DMG_REACT_TYPE_MINI_NO_BLOW, table));
-        MasterTables.Add<BulletParameter>(ResourceConst.BulletParameterAssetPath, BulletParameter.Use);
-        MasterTables.Add<PresetTeamTable>(ResourceConst.PresetTeamTableAssetPath, PresetTeamTable.Use);
-        MasterTables.Add<MindLinkTable>(ResourceConst.MindLinkTableAssetPath, MindLinkTable.Use);
-        MasterTables.Add<TeamRankTable>(ResourceConst.TeamRankTableAssetPath, TeamRankTable.Use);
         EffectManager.IsMenuPause = static () => PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleMenuPause);
         ScreenChange.Steps.Add(ScreenChange.Begin + 1, "pause",
             static () => PauseManager.Instance.RegistPauseType(PauseManager.PauseType.LoadPause));

@@ -28,11 +28,9 @@ public static class MenuLayer
         ActionLayer.Register();
         TurnLayer.Register();
         ManagerRegister.Add(managers);
+        MasterTables.Add(MenusTables.AddTo);
         TouchManager.DeveloperTools = static host => host.Add<DebugButtonController>();
         LoadingManager.ClanJump = static () => ClanManager.Instance.Jump();
-        MasterTables.Add<ClanTable>(ResourceConst.ClanTableAssetPath, ClanTable.Use);
-        MasterTables.Add<ClanObjectTable>(ResourceConst.ClanObjectTableAssetPath, ClanObjectTable.Use);
-        MasterTables.Add<StoryBookTable>(ResourceConst.StoryBookTableAssetPath, StoryBookTable.Use);
         DataAsset.Register<QOVLuaCommand>();
         DataAsset.Register<QOVLuaText>();
         TitleLoad.AfterArchives["store"] = static () => InAppPurchaseManager.Instance.InitIAP();

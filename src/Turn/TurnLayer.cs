@@ -17,7 +17,7 @@ public static class TurnLayer
     public static void Register()
     {
         ManagerRegister.Add(managers);
-        dtbattle.MasterData.Register();
+        MasterTables.Add(TurnTables.AddTo);
         AffectGroup.OfPanels[BattleType.DTBattle] = static () => new dtbattle.CharacterAffectGroup();
         dtbattle.BattleProxy.CreatePresentation = static data =>
             new dtbattle.BattlePresentation(dtbattle.BattlePresentation.Figures?.Invoke(data)
@@ -29,6 +29,5 @@ public static class TurnLayer
             dtbattle.BattleProxy.BattleManager?.Blackboard.DropItemList.ConvertAll(static drop =>
             new DropInfo { dataType = drop.dataType, dataId = drop.dataId, count = drop.count }));
         ReturnToTitle.Steps.Add(103, "turn battle", dtbattle.BattleProxy.BreakOff);
-        MasterTables.Add<ActionBranchDataTable>(ResourceConst.ActionBranchDataTableAssetPath, ActionBranchDataTable.Use);
     }
 }

@@ -15,6 +15,7 @@ public sealed partial class PvPStatueStatusParameter : Record
 
     public List<Param> param = [];
 
+    [MasterTable("battle_pvp_statue_status_parameter")]
     public static void Use(PvPStatueStatusParameter loaded)
     {
         percents.Clear();

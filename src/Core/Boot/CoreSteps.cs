@@ -67,15 +67,9 @@ static class CoreSteps
         title.Add(502, "device", static () => RequestResponseManager.Instance.uuid = SaveDataManager.Instance.LoadUUID() ?? "");
         title.Add(503, "touch marks", TouchEffectUIController.Init);
 
-        MasterTables.Add<AffectTable>(ResourceConst.AffectTableAssetPath, AffectTableManager.Use);
-        MasterTables.Add<LevelTableData>(ResourceConst.LevelTableAssetPath, LevelTableData.Use);
-        MasterTables.Add<MindLevelTableData>(ResourceConst.MindLevelTableAssetPath, MindLevelTableData.Use);
-        MasterTables.Add<StatueSettingTable>(ResourceConst.StatueSettingTableAssetPath, StatueSettingTable.Use);
-        MasterTables.Add<TutorialFlagTable>(ResourceConst.TutorialFlagTableAssetPath, TutorialFlagTable.Use);
-        MasterTables.Add<CharacteristicTable>(ResourceConst.CharacteristicDataAssetPath, CharacteristicTable.Use);
-        MasterTables.Add<AbilityDataTable>(ResourceConst.AbilityDataTableAssetPath, AbilityDataTable.UseInActionBattles);
-        MasterTables.Add<AbilityDataTable>(ResourceConst.DtBattleAbilityDataTableAssetPath, AbilityDataTable.UseInTurnBattles);
-        MasterTables.Add<AffectTextRuleTable>(ResourceConst.AffectTextRuleTableAssetPath, AffectTextRuleTable.Use);
+        MasterTables.Add(WireTables.AddTo);
+        MasterTables.Add(CoreTables.AddTo);
+
 
         var made = MasterTables.Steps;
         made.Add(1, "texts", static () => TextManager.Instance.SetupExternal());

@@ -3,8 +3,8 @@ using GwSystem.GwIO;
 namespace Qov;
 
 /// <summary>
-/// What the title load reads once the resident archives are there. A table is one line in its layer's list:
-/// <c>MasterTables.Add&lt;LevelTableData&gt;(ResourceConst.LevelTableAssetPath, LevelTableData.Use)</c>.
+/// What the title load reads once the resident archives are there: each table whose record has a method with [MasterTable]. A layer adds
+/// all of its project: <c>MasterTables.Add(CoreTables.AddTo)</c>.
 /// </summary>
 public static class MasterTables
 {
@@ -14,17 +14,23 @@ public static class MasterTables
     /// <summary>What is made from the tables, after all of them.</summary>
     public static NumberedSteps Steps { get; } = new();
 
-    /// <param name="use">Takes the table in; not called while its asset is missing.</param>
-    public static void Add<T>(string path, Action<T> use) where T : Record, new()
+    public static void Add(Action<ITables> ofProject) => ofProject(new Book());
+
+    sealed class Book : ITables
     {
-        DataAsset.Register<T>();
-        if (!paths.Contains(path))
-            paths.Add(path);
-        tables.Add(paths.IndexOf(path), path, () =>
+        /// <param name="use">Takes the table in; not called while its asset is missing.</param>
+        public void Add<T>(string file, Action<T> use) where T : Record, new()
         {
-            if (Find<T>(path) is { } table)
-                use(table);
-        });
+            DataAsset.Register<T>();
+            string path = $"{ResourceConst.InMemoryMasterDataDirectoryPath}/{file}.asset";
+            if (!paths.Contains(path))
+                paths.Add(path);
+            tables.Add(paths.IndexOf(path), path, () =>
+            {
+                if (Find<T>(path) is { } table)
+                    use(table);
+            });
+        }
     }
 
     /// <summary>For a table that is read where it is needed; its class must be registered.</summary>

@@ -47,6 +47,7 @@ public sealed partial class TutorialFlagTable : Record
             Use(table);
     }
 
+    [MasterTable]
     public static void Use(TutorialFlagTable table)
     {
         table.Init();

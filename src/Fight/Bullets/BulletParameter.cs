@@ -26,6 +26,7 @@ public sealed partial class BulletParameter : Record
 
     public List<Param> param = [];
 
+    [MasterTable]
     public static void Use(BulletParameter table) => current = table;
 
     /// <summary>Asked for each shot.</summary>

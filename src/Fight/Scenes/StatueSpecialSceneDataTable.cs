@@ -53,6 +53,7 @@ public sealed partial class StatueSpecialSceneDataTable : Record
 
     public List<Data> dataList = [];
 
+    [MasterTable]
     public static void Use(StatueSpecialSceneDataTable table) =>
         scenes = table.dataList.DistinctBy(static data => data.statueId).ToDictionary(static data => data.statueId);
 

@@ -78,6 +78,7 @@ public sealed partial class CharacteristicSkillParameter : Record
     /// <summary>From when, and from how far, bullets are drawn.</summary>
     public float magneticForceBulletPullBeginSec, magneticForceBulletPullBeginDistance;
 
+    [MasterTable("characterestic_skill_parameter")]
     public static void Use(CharacteristicSkillParameter table) => current = table;
 
     public static CharacteristicSkillParameter? Current => current;

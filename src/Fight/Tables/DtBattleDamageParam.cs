@@ -49,6 +49,7 @@ public sealed partial class DtBattleDamageParam : Record
 
     public List<Param> param = [];
 
+    [MasterTable("dtbattle_damage_param")]
     public static void Use(DtBattleDamageParam loaded) => table = loaded;
 
     public static Param? GetParametor(BattleMode mode) =>
@@ -64,6 +65,7 @@ public sealed partial class DtBattleDamageRankTable : Record
 
     public List<Rank> table = [];
 
+    [MasterTable("dtbattle_damage_rank_table")]
     public static void Use(DtBattleDamageRankTable loaded) => ranks = loaded.table.ConvertAll(static rank => rank.value);
 
     public static List<int>? GetDamageRankRate() => ranks;

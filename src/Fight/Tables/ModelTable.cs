@@ -34,6 +34,7 @@ public sealed partial class ModelTable : Record
 
     public List<Param> param = [];
 
+    [MasterTable]
     public static void Use(ModelTable table) => rows = table.param.ToDictionary(static row => HashString.Hash(row.modelId));
 
     public static Param? GetParameter(HashString modelId) => rows.GetValueOrDefault(modelId.hash);

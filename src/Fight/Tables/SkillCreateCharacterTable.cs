@@ -28,6 +28,7 @@ public sealed partial class SkillCreateCharacterTable : Record
 
     public List<SkillCreateCharacterParam> param = [];
 
+    [MasterTable]
     public static void Use(SkillCreateCharacterTable table) => current = table;
 
     public static SkillCreateCharacterParam? GetParameter(SkillCharacterType type) => current?.param.Find(row => row.type == type);

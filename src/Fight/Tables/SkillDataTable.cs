@@ -40,6 +40,7 @@ public sealed partial class SkillDataTable : Record
 
     public List<SkillData> skillDataList = [];
 
+    [MasterTable]
     public static void Use(SkillDataTable table) => rows = table.skillDataList.ToDictionary(static row => row.skillId);
 
     /// <summary>Empty for a skill that the table doesn't know.</summary>

@@ -29,6 +29,7 @@ public sealed partial class StateAbnormalityTable : Record
 
     public List<Param> param = [];
 
+    [MasterTable]
     public static void Use(StateAbnormalityTable table) => rows = table.param.ToDictionary(static row => HashString.Hash(row.id));
 
     public static Param? GetParameter(HashString id) => rows.GetValueOrDefault(id.hash);

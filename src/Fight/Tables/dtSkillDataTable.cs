@@ -149,6 +149,7 @@ public sealed partial class dtSkillDataTable : Record
     public List<dtBuffEff> buffEffList = [];
     public List<dtCounterData> counterList = [];
 
+    [MasterTable("dtbattle_skill_data_table")]
     public static void Use(dtSkillDataTable table)
     {
         skills = ById(table.skillDataList, static row => row.dtSkillId);

@@ -15,6 +15,7 @@ public sealed partial class AssistAbilityConditionTableData : Record
 
     public List<AbilityConditionTable> paramList = [];
 
+    [MasterTable("assist_ability_condition_table")]
     public static void Use(AssistAbilityConditionTableData? loaded) => table = Index(loaded);
 
     /// <summary>Empty for a statue whose assist abilities ask for nothing that is known.</summary>

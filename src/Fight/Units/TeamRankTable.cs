@@ -21,6 +21,7 @@ public sealed partial class TeamRankTable : Record
     /// <summary>None while the asset is missing.</summary>
     public static TeamRankTable? Table { get; private set; }
 
+    [MasterTable]
     public static void Use(TeamRankTable? table) => Table = table;
 
     /// <summary>Six thousand points of attack are worth as much as three thousand HP, or a gauge of three.</summary>

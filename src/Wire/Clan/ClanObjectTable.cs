@@ -25,6 +25,7 @@ public sealed partial class ClanObjectTable : Record
     public List<Param> paramList = [];
 
     /// <summary>Of two rows with one number the first counts.</summary>
+    [MasterTable]
     public static void Use(ClanObjectTable table)
     {
         rows.Clear();

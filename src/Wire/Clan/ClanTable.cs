@@ -18,6 +18,7 @@ public sealed partial class ClanTable : Record
     public List<Param> paramList = [];
 
     /// <summary>Of two rows with one level the first counts.</summary>
+    [MasterTable]
     public static void Use(ClanTable table)
     {
         rows.Clear();

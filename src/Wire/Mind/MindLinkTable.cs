@@ -29,6 +29,7 @@ public sealed partial class MindLinkTable : Record
 
     public List<Param> paramList = [];
 
+    [MasterTable]
     public static void Use(MindLinkTable table) => links = table.paramList;
 
     /// <summary>What a member's minds do together.</summary>

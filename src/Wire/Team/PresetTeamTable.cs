@@ -29,6 +29,7 @@ public sealed partial class PresetTeamTable : Record
 
     public List<Param> paramList = [];
 
+    [MasterTable]
     public static void Use(PresetTeamTable table) => teams = table.paramList.ToDictionary(static row => row.presetTeamId);
 
     public static Param? Find(string presetTeamId) => teams.GetValueOrDefault(presetTeamId);

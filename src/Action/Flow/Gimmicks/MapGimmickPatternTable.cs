@@ -25,6 +25,7 @@ public sealed partial class MapGimmickPatternTable : Record
 
     public List<PatternData> paramList = [];
 
+    [MasterTable]
     public static void Use(MapGimmickPatternTable table) =>
         patterns = table.paramList.DistinctBy(static pattern => pattern.patternName).ToDictionary(static pattern => pattern.patternName);
 

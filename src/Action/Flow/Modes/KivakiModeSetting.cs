@@ -52,6 +52,7 @@ public sealed partial class KivakiModeSetting : Record
 
     public List<PvPGaugeSetting> pvpGaugeSettingList = [];
 
+    [MasterTable("kivakimode_setting")]
     public static void Use(KivakiModeSetting table) => kivakiModeSetting = table;
 
     /// <summary>Null until the table is there.</summary>

@@ -23,6 +23,7 @@ public sealed partial class BattleDamageParam : Record
     /// <summary>For quests, against players, and where minds alone fight against players.</summary>
     public List<Param> param = [];
 
+    [MasterTable]
     public static void Use(BattleDamageParam? table) => current = table;
 
     public static Param? GetParameter(int battleKind) => current?.param.ElementAtOrDefault(battleKind) ?? current?.param.FirstOrDefault();
@@ -41,6 +42,7 @@ public sealed partial class BattlePvpComboParam : Record
 
     public List<Param> param = [];
 
+    [MasterTable("battle_combo_param")]
     public static void Use(BattlePvpComboParam? table) => current = table;
 
     /// <summary>Past its end the last one counts.</summary>

@@ -20,6 +20,7 @@ public sealed partial class StatueAffinityTable : Record
 
     public List<AffinityParam> param = [];
 
+    [MasterTable]
     public static void Use(StatueAffinityTable table) => pairs = table.param.ToDictionary(static row => (row.attacker, row.receiver));
 
     public static AffinityParam? GetParameter(StatueType attacker, StatueType receiver) => pairs.GetValueOrDefault((attacker, receiver));

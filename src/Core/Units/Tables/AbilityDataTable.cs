@@ -19,8 +19,10 @@ public sealed partial class AbilityDataTable : Record
 
     public List<Param> paramList = [];
 
+    [MasterTable]
     public static void UseInActionBattles(AbilityDataTable table) => action = Index(table);
 
+    [MasterTable("dtbattle_ability_data_table")]
     public static void UseInTurnBattles(AbilityDataTable table) => turn = Index(table);
 
     /// <summary>An empty record for an ability that the table doesn't know.</summary>

@@ -15,6 +15,7 @@ public sealed partial class AffectTextRuleTable : Record
 
     public List<Param> param = [];
 
+    [MasterTable]
     public static void Use(AffectTextRuleTable table) =>
         rows = table.param.Index().ToDictionary(static row => row.Item.baseAffect, static row => (row.Item, row.Index));
 

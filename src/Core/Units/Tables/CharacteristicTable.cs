@@ -27,6 +27,7 @@ public sealed partial class CharacteristicTable : Record
 
     public List<Param> param = [];
 
+    [MasterTable("characteristic_data")]
     public static void Use(CharacteristicTable table) => rows = table.param.ToDictionary(static row => row.id);
 
     /// <summary>One for each characteristic; levels of the same one add up, as far as they may.</summary>

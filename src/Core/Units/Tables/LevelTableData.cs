@@ -29,6 +29,7 @@ public sealed partial class LevelTableData : Record
 
     public static LevelTable[]? Of(string statueId) => tables.GetValueOrDefault(statueId);
 
+    [MasterTable("statue_level_table")]
     public static void Use(LevelTableData table) =>
         tables = table.paramList.ToDictionary(static row => row.statueId, row => row.Rows(table.firstExp, table.moreExp));
 }

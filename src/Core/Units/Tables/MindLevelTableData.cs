@@ -17,6 +17,7 @@ public sealed partial class MindLevelTableData : Record
 
     public static MindLevelTable[]? Of(int rarity) => tables.GetValueOrDefault(rarity);
 
+    [MasterTable("mind_level_table")]
     public static void Use(MindLevelTableData table) => tables = table.paramList.ToDictionary(static row => row.rare,
         static row =>
             Enumerable.Range(1, row.maxLevel).Select(level =>

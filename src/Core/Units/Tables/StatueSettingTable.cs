@@ -35,5 +35,6 @@ public sealed partial class StatueSettingTable : Record
 
     public static Param? GetSettingParametor(string statueId) => settings.GetValueOrDefault(statueId);
 
+    [MasterTable]
     public static void Use(StatueSettingTable table) => settings = table.paramList.ToDictionary(static row => row.statueId);
 }

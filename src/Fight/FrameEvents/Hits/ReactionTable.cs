@@ -22,6 +22,15 @@ public sealed partial class ReactionTable : Record
 
     public List<ParamItem> param = [];
 
+    [MasterTable("reaction_table_normal")]
+    public static void UseNormal(ReactionTable table) => Use(DamageRactionTableType.DMG_REACT_TYPE_NORMAL, table);
+
+    [MasterTable("reaction_table_mini")]
+    public static void UseMini(ReactionTable table) => Use(DamageRactionTableType.DMG_REACT_TYPE_MINI, table);
+
+    [MasterTable("reaction_table_mini_no_blow")]
+    public static void UseMiniNoBlow(ReactionTable table) => Use(DamageRactionTableType.DMG_REACT_TYPE_MINI_NO_BLOW, table);
+
     public static void Use(DamageRactionTableType type, ReactionTable table)
     {
         foreach (var row in table.param)

@@ -19,5 +19,6 @@ public partial class StoryBookTable : Record
 
     public static IReadOnlyList<Param> All { get; private set; } = [];
 
+    [MasterTable]
     public static void Use(StoryBookTable table) => All = table.paramList;
 }

@@ -8,8 +8,10 @@ public static class AiConditionCheck
         Array.Empty<AiDataActionConditionTable.ConditionData>().ToLookup(static row => row.index);
     static int? autoTargetIndex;
 
+    [MasterTable("dtbattle_ai_condition_settings")]
     public static void Use(AiDataConditionTable table) => conditions = table.ConditionList.ToDictionary(static row => row.index);
 
+    [MasterTable("dtbattle_ai_action_condition_settings")]
     public static void Use(AiDataActionConditionTable table)
     {
         targets = table.Condition.ToLookup(static row => row.index);

@@ -44,6 +44,7 @@ public sealed partial class AiDataTable : Record
 
     public List<Line> lines = [];
 
+    [MasterTable("dtbattle_ai")]
     public static void Use(AiDataTable loaded)
     {
         all = [];

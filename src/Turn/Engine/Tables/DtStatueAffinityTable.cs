@@ -23,6 +23,7 @@ public sealed partial class DtStatueAffinityTable : Record
 
     public List<AffinityParam> param = [];
 
+    [MasterTable("dtbattle_statue_affinity_table")]
     public static void Use(DtStatueAffinityTable table) => pairs = table.param.ToDictionary(static row => (row.attacker, row.receiver));
 
     public static AffinityParam? GetParameter(StatueType attackerStatueType, StatueType receiverStatueType) =>

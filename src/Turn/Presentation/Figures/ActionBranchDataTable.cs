@@ -36,6 +36,7 @@ public sealed partial class ActionBranchDataTable : Record
 
     public List<ActionBranchData> dtParamList = [];
 
+    [MasterTable]
     public static void Use(ActionBranchDataTable table)
     {
         rows.Clear();

@@ -35,6 +35,7 @@ public sealed partial class AreaPositionPatternTable : Record
     public List<PositionSet> paramList = [];
     public List<PositionData> positionList = [];
 
+    [MasterTable]
     public static void Use(AreaPositionPatternTable table) => current = table;
 
     /// <summary>Whom a pattern doesn't name stands as usual.</summary>
