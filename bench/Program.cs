@@ -1,6 +1,9 @@
 using Qov.Bench;
+using Qov.dtbattle.Bench;
 
 // dotnet run -c Release --project bench [-- name]
+if (Balance.Run(args))
+    return;
 (string Name, Action Run)[] all =
 [
     ("drawing", DrawingBench.Run),

@@ -59,7 +59,8 @@ public static class Trees
     public static bool Teaches(TreeEffect effect) => effect is TreeEffect.Skill1 or TreeEffect.Skill2 or TreeEffect.Special1
         or TreeEffect.Special2 or TreeEffect.LeaderAbility or TreeEffect.AssistSkill;
 
-    static void Apply(BaseStatueInfo statue, IEnumerable<Square> open)
+    /// <summary>What these squares bring.</summary>
+    public static void Apply(BaseStatueInfo statue, IEnumerable<Square> open)
     {
         foreach (var square in open)
             switch (square.effect)

@@ -1,0 +1,47 @@
+using System.Globalization;
+
+namespace Qov.dtbattle.Bench;
+
+/// <summary>What a change in the tables does to players: docs/balance.md.</summary>
+static class Balance
+{
+    /// <summary>Whether it was one of these.</summary>
+    public static bool Run(string[] args)
+    {
+        switch (args.FirstOrDefault())
+        {
+            case "evenings":
+                Evenings(Number(1, 30), Number(2, 45));
+                return true;
+            case "heroes":
+                Compare(Number(1, 40)).Pairs();
+                return true;
+            case "bought":
+                Compare(Number(1, 40)).Bought();
+                return true;
+            case "stages":
+                StageLevels.Tell(args.ElementAtOrDefault(1) ?? "");
+                return true;
+            default:
+                return false;
+        }
+
+        int Number(int place, int usual) => args.Length > place ? int.Parse(args[place], CultureInfo.InvariantCulture) : usual;
+    }
+
+    static Comparison Compare(int level)
+    {
+        using var server = new PlayServer();
+        return new(server.World, level);
+    }
+
+    static void Evenings(int count, int minutes)
+    {
+        const string picture = "evenings.png";
+        using var player = new SensiblePlayer(minutes);
+        var diary = player.Play(count);
+        diary.Tell();
+        Curve.Save(diary.Evenings, picture);
+        Console.WriteLine($"The curve: {Path.GetFullPath(picture)}");
+    }
+}

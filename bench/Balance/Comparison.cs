@@ -1,0 +1,92 @@
+using Qov.Server;
+
+namespace Qov.dtbattle.Bench;
+
+/// <summary>Heroes against each other at the same level, and a team that has bought something against itself without it.</summary>
+/// <param name="level">Everybody's.</param>
+sealed class Comparison(World world, int level)
+{
+    static readonly string[] starters = ["4000_01", "4020_01", "4010_01"];
+
+    string[] Heroes => [.. world.Statues.Keys.Where(static id => id.EndsWith("_01", StringComparison.Ordinal))];
+
+    /// <summary>Each hero with two starters, against each other one with the same two.</summary>
+    public void Pairs()
+    {
+        const int times = 12;
+        var rows = Heroes.Select(one => (Hero: world.Statues[one], Won: Heroes.Where(other => other != one)
+            .ToDictionary(static other => other[..4], other => Wins(times, () => With(one), () => With(other))))).ToList();
+        foreach (var (hero, won) in rows.OrderByDescending(static row => row.Won.Values.Average()))
+            Console.WriteLine($"{hero.statueId[..4]} {hero.rare}* {hero.statueType,-8} {won.Values.Average(),3:0}%   "
+                + string.Join(' ', won.Select(static pair => $"{pair.Key}:{pair.Value:0}")));
+    }
+
+    /// <summary>What a mind, an awakening, an evolution or some squares of a tree are worth: 50 is nothing.</summary>
+    public void Bought()
+    {
+        const int times = 200;
+        foreach (var mind in world.Minds.Values.Where(static mind => mind.mindType != MindType.Boost))
+            Tell(mind.mindId, member => Wear(member, mind.mindId));
+        Tell("an awakening", static member => Scale(member.statueInfo!, 103));
+        Tell("an evolution", member =>
+            member.statueInfo = world.StatueAt<StatueInfo>(world.Forms[member.statueInfo!.statueId].becomes, level));
+        foreach (var effect in world.Squares.Select(static square => square.effect).Distinct().Where(static one => one != TreeEffect.Start))
+            Tell($"squares: {effect}", member => Open(member.statueInfo!, square => square.effect == effect));
+        Tell("a whole tree", member => Open(member.statueInfo!, static _ => true));
+
+        void Tell(string what, Action<StatueSetting> buy) =>
+            Console.WriteLine($"{what,-24} {Wins(times, () => Team(starters, buy), () => Team(starters)),3:0}%");
+    }
+
+    public Qov.TeamInfo Team(IReadOnlyList<string> ids, Action<StatueSetting>? change = null)
+    {
+        var members = ids.Select(id => new StatueSetting { statueInfo = world.StatueAt<StatueInfo>(id, level) }).ToList();
+        members.ForEach(member => change?.Invoke(member));
+        return new()
+        {
+            teamNum = 1,
+            teamOrder = new()
+            {
+                leaderStatue = members[0], memberLeftStatue = members.ElementAtOrDefault(1),
+                memberRightStatue = members.ElementAtOrDefault(2),
+            },
+        };
+    }
+
+    Qov.TeamInfo With(string hero) => Team([hero, .. starters.Where(starter => starter != hero).TakeLast(2)]);
+
+    void Open(StatueInfo statue, Func<Square, bool> which) =>
+        Trees.Apply(statue, world.Squares.Where(square => which(square) && world.Forms[statue.statueId].tree.Contains(square.treeId)));
+
+    static void Scale(StatueInfo statue, int percent)
+    {
+        statue.hp = statue.hp * percent / 100;
+        statue.atk = statue.atk * percent / 100;
+        statue.def = statue.def * percent / 100;
+    }
+
+    void Wear(StatueSetting member, string id)
+    {
+        const int skill = 5, special = 6;
+        var mind = world.MindAt(id, world.Minds[id].maxLevel).Copy<EquipMindInfo>();
+        mind.seq = mind switch
+        {
+            { mindType: MindType.Ability } => 1,
+            { dtSkillInfo.skillType: SkillType.SKILL_TYPE_NORMAL } => skill,
+            _ => special,
+        };
+        member.equipMindList.Add(mind);
+    }
+
+    /// <summary>How often the first team wins, in percent; each begins as often as the other.</summary>
+    static double Wins(int times, Func<Qov.TeamInfo> one, Func<Qov.TeamInfo> other)
+    {
+        int won = Enumerable.Range(1, times).Sum(seed => (Duel(seed, one(), other()) ? 1 : 0) + (Duel(-seed, other(), one()) ? 0 : 1));
+        return won * 50.0 / times;
+    }
+
+    static bool Duel(int seed, Qov.TeamInfo team, Qov.TeamInfo enemies) => Outcome.Of(new BattleScenePVPControllerData(seed, enemies)
+    {
+        teamInfo = team, areaInfoList = [new() { mapId = "map", clearAreaType = DTBattleClearAreaType.KILL_ALL, limitTurn = 200 }],
+    }).IsWon;
+}

@@ -1,0 +1,76 @@
+using Qov.Server;
+using Qov.Tests;
+
+namespace Qov.dtbattle.Bench;
+
+/// <summary>The game's own server with the tables as they stand in content now, one player, and a clock that others move.</summary>
+sealed class PlayServer : IDisposable
+{
+    static readonly HttpClient http = new();
+
+    readonly string folder = Directory.CreateTempSubdirectory("qov-balance").FullName;
+    readonly LocalServer server;
+    string uuid = "", session = "";
+
+    /// <param name="opensAll">Every stage can be begun.</param>
+    public PlayServer(bool opensAll = false)
+    {
+        Tests.TurnWorld.UseTables();
+        TeamRankTable.Use(GameTables.Table<TeamRankTable>("team_rank_table"));
+        AffectGroup.OfPanels[BattleType.DTBattle] = static () => new CharacterAffectGroup();
+        CopyTables("server", "*.csv");
+        CopyTables("tables", "*.csv");
+        var options = new ServerOptions
+        {
+            DataFolder = folder, DownloadFolder = folder, WorldFolder = folder, OpensAll = opensAll, Now = () => new(Now, default),
+        };
+        World = new(options);
+        server = LocalServer.Start(options);
+        string nonce = Ask(new GetNonceRequest()).nonce, signature = Signature.OfNewUser(nonce, Deployment.Current.userCreateSecret);
+        uuid = Ask(new CreateUserRequest { nonce = nonce, signature = signature, backupId = "player" }).uuId;
+        Login();
+    }
+
+    public World World { get; }
+
+    /// <summary>It begins on a Tuesday evening.</summary>
+    public DateTime Now { get; set; } = new(2030, 1, 1, 20, 0, 0);
+
+    void CopyTables(string from, string pattern)
+    {
+        foreach (string file in Directory.GetFiles(Path.Combine(GameTables.ContentFolder, from), pattern))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+    }
+
+    public void Login() => Ask(new LoginRequest { backupId = "player" });
+
+    public T Ask<T>(RequestParam<T> request) where T : ResponseParamBase, new()
+    {
+        var envelope = new RequestBase { uuid = uuid, session = session, version = Deployment.Current.serverVersion };
+        envelope.Put(request);
+        using var reply = http.PostAsync(server.Address + request.ApiName, new ByteArrayContent(envelope.ToBody())).Result;
+        var answer = ResponseBase.FromBody(reply.EnsureSuccessStatusCode().Content.ReadAsByteArrayAsync().Result);
+        session = answer.session;
+        return answer.Get<T>();
+    }
+
+    /// <summary>Whether the server did it.</summary>
+    public bool Does<T>(RequestParam<T> request) where T : ResponseParamBase, new() =>
+        Ask(request).status == ResponseParameterCode.Status.E_OK;
+
+    /// <summary>Whom one meets in a stage. It costs a day: nobody is ever out of breath.</summary>
+    public VorlanStartResponse Enter(string stage)
+    {
+        Now = Now.AddDays(1);
+        Login();
+        var start = Ask(new VorlanStartRequest { stageId = stage, teamNo = 1 });
+        Ask(new VorlanEndRequest { stageId = stage });
+        return start;
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}
