@@ -19,7 +19,11 @@ public sealed partial class BulletObject
     {
         UnRegistAttackCollisionData();
         if (Get<BoxShape>() is { } touched)
-            (touched.Center, touched.Size) = (positionOffset, scale * (row.mapHitScale > 0 ? row.mapHitScale : 1));
+        {
+            touched.Enabled = !row.mapCollisionMode; // what stands in the way isn't stopped by the map itself
+            touched.Center = positionOffset;
+            touched.Size = scale * (row.mapHitScale > 0 ? row.mapHitScale : 1);
+        }
         attack = attackData;
         if (row.mapCollisionMode)
         {

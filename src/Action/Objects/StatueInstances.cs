@@ -1,3 +1,4 @@
+using GwSystem.GwGraphics;
 using GwSystem.GwIO;
 using static Qov.ResourceConst;
 
@@ -61,6 +62,7 @@ public static class StatueInstances
                 return false;
             ObjectMessage.SendMessage(ObjectMessage.Type.DeleteUnit, character.Object);
             BattleManager.Instance.PushEvent(BattleManager.BattleEventType.Disappeared, character);
+            EffectManager.Instance?.ObjectDisappeared(handle);
             GameObjectManager.Instance.DeleteObject(handle, GameObjectManager.ObjectType.Normal);
             return true;
         }

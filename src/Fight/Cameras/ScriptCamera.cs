@@ -149,7 +149,8 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     CameraPose Blend(ScriptCameraParamSet set, (ScriptCameraParamSetData step, ScriptCameraParamNode node) from,
         (ScriptCameraParamSetData step, ScriptCameraParamNode node) to, float share)
     {
-        var turn = set.flagWorldSet ? Quaternion.Identity : (Target(from.step.targetIDBase)?.Rotation ?? Quaternion.Identity);
+        var turn = set.flagWorldSet ? Space.Rotation(new(0, GameConst.IsBossEndCameraId(Id) ? 180 : 0, 0))
+            : Target(from.step.targetIDBase)?.Rotation ?? Quaternion.Identity;
         var place = Vector3.Lerp(Place(from.step.targetIDBase, from.node.baseBoneID),
             Place(to.step.targetIDBase, to.node.baseBoneID), share);
         var look = Vector3.Lerp(Place(from.step.targetIDLookat, from.node.lookatBoneID),

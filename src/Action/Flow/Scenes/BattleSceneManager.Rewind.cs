@@ -1,3 +1,4 @@
+using GwSystem.GwGraphics;
 using System.Collections;
 using static Qov.BattleManager;
 
@@ -28,6 +29,7 @@ public abstract partial class BattleSceneManager<T>
         var battle = BattleManager.Instance;
         battle.timeStopManager.EndAllTimeStop();
         BulletManager.Instance.KillAllBullets();
+        EffectManager.Instance.StopAllOrphanEffect();
         GameObjectSpawnManager.Instance.DisposeAllDeadSpawnObj();
         BattleBackup.LoadBackToSaveTime(battle.battleBackup, rewind);
 

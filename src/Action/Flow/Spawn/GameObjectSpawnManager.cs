@@ -63,10 +63,13 @@ public class GameObjectSpawnManager : BaseSingleton<GameObjectSpawnManager>
 
     public override void OnFrame()
     {
+        if (state == State.Run || BattleManager.Instance.vsMode) // also where nobody comes up, called ones vanish
+        {
+            GameObjectManager.Instance.CheckAllObject(checkDeadObjectFunc, GameObjectManager.ObjectType.Normal);
+            disappeared.RemoveAll(static handle => StatueObjectManager.Instance.DisposeStatueInstance(handle));
+        }
         if (state != State.Run)
             return;
-        GameObjectManager.Instance.CheckAllObject(checkDeadObjectFunc, GameObjectManager.ObjectType.Normal);
-        disappeared.RemoveAll(static handle => StatueObjectManager.Instance.DisposeStatueInstance(handle));
         if (PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleStandstill))
             return;
         for (int i = 0; i < spawnObjectList.Count; i++)

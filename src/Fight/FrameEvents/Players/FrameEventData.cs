@@ -16,7 +16,7 @@ public sealed class FrameEventData(float maxSec)
     /// <summary>By the hash of the clip's or timeline's name.</summary>
     public static Dictionary<int, FrameEventData> CreateDictionary(FrameEventAssetData asset)
     {
-        const float FrameRate = 60;
+        const float FrameRate = 60, UnknownSec = 1;
         var table = new Dictionary<int, FrameEventData>();
         foreach (var frames in asset.FrameMax)
             table.TryAdd(HashString.Hash(frames.animName), new FrameEventData(frames.frameMax / FrameRate));
@@ -24,7 +24,7 @@ public sealed class FrameEventData(float maxSec)
         {
             int id = HashString.Hash(key.animName);
             if (!table.TryGetValue(id, out var data))
-                table.Add(id, data = new FrameEventData(0));
+                table.Add(id, data = new FrameEventData(UnknownSec));
             data.keys.Add(key);
         }
         return table;

@@ -70,8 +70,21 @@ public class FrameEventPlayer
         for (int i = 0; i < playing.Keys.Count; i++)
             if (playing.Keys[i] is var key && key.beginSec > previousSec && key.beginSec <= CurrentSec
                 && (key.conditionsFlag == 0 || (key.conditionsFlag >> ActionStage & 1) != 0) && (loopTime == 0 || key.RepeatsInLoops))
-                FrameEventHandlers.Happen(this, key);
+                Happen(key);
         previousSec = CurrentSec;
+    }
+
+    /// <summary>A key that fails is told of, and all others happen.</summary>
+    void Happen(FrameEventKeyData key)
+    {
+        try
+        {
+            FrameEventHandlers.Happen(this, key);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{key.GetType().Name} at {key.beginSec} s of {key.animName}", error);
+        }
     }
 
     public void SetPause(bool paused)
