@@ -63,6 +63,8 @@ public static class FightLayer
         StatueArchives.SetUser(StatueArchiveKind.Animation,
             static label => StatueActionResourceManager.Instance.RegistStatueAnimationClip(label),
             static label => StatueActionResourceManager.Instance.UnRegistStatueAnimationData(label));
+        StatueArchives.SetUser(StatueArchiveKind.Effect, static label => EffectManager.Instance.CreateEffectPoolFromAssetBundle(label),
+            static label => EffectManager.Instance.RemoveEffectPoolFromAssetBundle(label));
         StatueArchives.SetUser(StatueArchiveKind.FrameEvent, static label => FrameEventManager.Instance.RegistFrameEventData(label),
             static label => FrameEventManager.Instance.UnRegistFrameEventData(label));
     }

@@ -162,8 +162,11 @@ public abstract partial class BaseBattleUIController : Component
     /// <summary>What the player presses on a keyboard or a gamepad. Not asked while the battle pauses.</summary>
     protected virtual void PushKeys()
     {
-        foreach (var command in BattleCommand.All)
+        for (int i = 0; i < buttons.Length; i++)
         {
+            var command = BattleCommand.All[i];
+            if (!IsThere(buttons[i].button))
+                continue;
             if (Input.IsPressed(command.Key) || Input.IsPressed(command.PadKey))
                 Push(command.Trigger);
             if (Input.IsDown(command.Key) || Input.IsDown(command.PadKey))
@@ -171,14 +174,17 @@ public abstract partial class BaseBattleUIController : Component
         }
         if (Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadSouth))
             stick.StepAside();
-        if (Input.IsPressed(Key.R) || Input.IsPressed(Key.PadView))
+        if (IsThere(kivaki.kivakiModeButton) && (Input.IsPressed(Key.R) || Input.IsPressed(Key.PadView)))
             Push(BattleEventType.KivakiTrigger);
-        if (Input.IsPressed(Key.G) || Input.IsPressed(Key.PadRightStick))
+        if (IsThere(assistSkillController.button) && (Input.IsPressed(Key.G) || Input.IsPressed(Key.PadRightStick)))
             Push(BattleEventType.AssistSkillTrigger);
         for (int slot = 0; slot < unitIconList.Count; slot++)
             if (Input.IsPressed(Key.D1 + slot) || Input.IsPressed(Key.PadCrossLeft + slot))
                 AskForUnit(slot);
     }
+
+    /// <summary>Its key does nothing before the player has the button.</summary>
+    protected static bool IsThere(ButtonTouchEvent button) => button.Object.ActiveInHierarchy;
 
     protected virtual void UpdateIconStatus()
     {

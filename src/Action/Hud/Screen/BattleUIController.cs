@@ -109,7 +109,7 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
     protected override void PushKeys()
     {
         base.PushKeys();
-        if (Input.IsPressed(Key.F) || Input.IsPressed(Key.PadCrossDown))
+        if (IsThere(supportSkillController.button) && (Input.IsPressed(Key.F) || Input.IsPressed(Key.PadCrossDown)))
             Push(BattleEventType.SupportSkillTrigger);
         if (Input.IsPressed(Key.T))
             autoButton.IsOn = !autoButton.IsOn;
