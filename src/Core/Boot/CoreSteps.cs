@@ -38,7 +38,11 @@ static class CoreSteps
         title.Add(205, "tutorials", static () => TutorialManager.Instance.Rest());
         title.Add(206, "touch locks", UIManager.Clear);
         title.Add(207, "history", HistoryManager.Clear);
-        title.Add(208, "requests", static () => RequestResponseManager.Instance.Reset());
+        title.Add(208, "requests", static () =>
+        {
+            RequestResponseManager.Instance.Reset();
+            HttpConst.InitServerURL(); // the next login asks where to go: the last answer may have led nowhere
+        });
         title.Add(210, "assets", static () => ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle());
         title.Add(211, "archives", static () => ResourceManager.Instance.Cancel());
 

@@ -61,10 +61,9 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
 
     public void ClearResponseCache() => responseCache.Clear();
 
-    /// <summary>Gives up all requests, and forgets all replies, the player, and where he was sent: the next login asks anew.</summary>
+    /// <summary>Gives up all requests, and forgets all replies and the player.</summary>
     public void Reset()
     {
-        HttpConst.InitServerURL();
         foreach (var request in requestQueue.Append(executeRequest).Append(retryRequest))
             request?.State = ResponseStatus.Abort;
         requestQueue.Clear();
