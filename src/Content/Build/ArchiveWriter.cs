@@ -26,7 +26,6 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     {
         public bool IsOwn => Expected.IsOwn;
         public bool IsForTitle { get; init; }
-        public bool IsSound { get; init; }
 
         /// <summary>As long as it isn't made, neither its sum nor its length is known.</summary>
         public Made Expected => new(Key, File, "", 0, IsSealed);
@@ -75,7 +74,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         int forTitle = 0, allForTitle = missing.Where(static product => product.IsForTitle).Sum(static product => product.Parts.Count + 1);
         if (allForTitle == 0)
             news.Tell($"{BuildNews.Title} 0 0");
-        var places = FirstNeeded.Archives.Index().ToDictionary(static place => place.Item, static place => place.Index);
+        var order = new FirstNeeded(options.Source);
         foreach (var product in missing.OrderBy(PlaceOf))
             shop.Add(Path.GetFileName(product.File), product.Parts.Select(part => part with { Make = part.Make + (() => Count(product)) }),
                 () => Finish(product));
@@ -94,9 +93,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         {
             { IsForTitle: true } => -2,
             { IsOwn: true } => -1, // a film
-            _ when places.TryGetValue(product.Name, out int place) => place,
-            { IsSound: true } => places.Count,
-            _ => places.Count + 1,
+            _ => order.PlaceOf(product.Name),
         };
 
         void Count(Product product)
@@ -153,7 +150,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         return new(file.Name, Piece.KeyOf(keys.assetkey, keys.soundkey, file.Key), place, IsSealed: false, parts,
             () => file.Make(cache, key))
         {
-            IsForTitle = file is { IsOwn: true, IsFilm: false }, IsSound = !file.IsFilm,
+            IsForTitle = file is { IsOwn: true, IsFilm: false },
         };
     }
 

@@ -13,6 +13,6 @@ public sealed record ContentFile(string Name, bool IsOwn, string Key, IReadOnlyL
     /// <summary>What takes long about it: may be done before, in any order.</summary>
     public IReadOnlyList<Part> Parts { get; init; } = [];
 
-    /// <param name="IsLarge">It takes hundreds of megabytes: few of them are made at once.</param>
+    /// <param name="IsLarge">It takes hundreds of megabytes: few are made at once.</param>
     public readonly record struct Part(Action<BuildCache> Make, bool IsLarge);
 }

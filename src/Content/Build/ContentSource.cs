@@ -289,7 +289,7 @@ sealed class ContentSource
             foreach (var (ending, paint) in FigurePicture.Kinds)
             {
                 string picture = $"statue/{ResourceConst.StatueThumnailPrefix}{figure.Thumbnail}{ending}";
-                string pictureKey = Piece.KeyOf("statue's picture", ending, figure.Name, figure.Key, poses);
+                string pictureKey = Piece.KeyOf("statue's picture", $"{PictureMaker.Version}", ending, figure.Name, figure.Key, poses);
                 known.Add("sprite", picture);
                 Add(figure.Place.File, $"figures/{picture}", "sprite", picture, pictureKey,
                     () => paint(FigureFile.Read(figure.Model.Value), clips.ConvertAll(static found => found.clip)));

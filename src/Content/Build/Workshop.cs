@@ -7,7 +7,7 @@ sealed class Workshop
 {
     const int MostLarge = 2;
 
-    /// <param name="IsLarge">It takes hundreds of megabytes.</param>
+    /// <param name="IsLarge">It takes hundreds of megabytes: only so many are made at once.</param>
     public readonly record struct Part(Action Make, bool IsLarge = false);
 
     /// <param name="parts">May be made in any order, side by side.</param>

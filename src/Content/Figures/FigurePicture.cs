@@ -65,7 +65,7 @@ static class FigurePicture
     static byte[] Sprite(SKSurface surface)
     {
         using var shot = surface.Snapshot();
-        using var data = shot.Encode(SKEncodedImageFormat.Png, 100);
+        using var data = PictureMaker.Pack(shot);
         return SpriteFile.Write(data.AsSpan(), pixelsPerUnit: 2);
     }
 }

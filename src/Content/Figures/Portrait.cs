@@ -11,13 +11,13 @@ sealed class Portrait(int width, int height)
     const int Fine = 2;
 
     readonly int wide = width * Fine, high = height * Fine;
-    readonly Vector4[] colors = new Vector4[width * height * Fine * Fine];
-    readonly float[] depths = [.. Enumerable.Repeat(float.MaxValue, width * height * Fine * Fine)];
-    readonly bool[] isPainted = new bool[width * height * Fine * Fine];
+    /// <summary>Of each quarter of a pixel: which triangle is in front, and how far away. 0 is none.</summary>
+    readonly int[] fronts = new int[width * height * Fine * Fine];
+    readonly float[] depths = new float[width * height * Fine * Fine];
 
-    /// <summary>Each triangle's colour is worked out once for each pixel of the picture, not for each of its parts.</summary>
-    readonly (int Triangle, Vector4 Color)[] shades = new (int, Vector4)[width * height];
-    int triangle;
+    /// <summary>The light of all quarters of a pixel.</summary>
+    readonly Vector3[] colors = new Vector3[width * height];
+    int triangles;
 
     /// <summary>Only black where the figure is.</summary>
     public bool IsShape { get; init; }
@@ -35,16 +35,29 @@ sealed class Portrait(int width, int height)
         var camera = Matrix4x4.CreateTranslation(-view) * Matrix4x4.CreateFromQuaternion(look);
         var sun = Vector3.Normalize(new Vector3(-0.55f, 0.75f, -0.6f));
         var surfaces = model.Surfaces.Select(surface => (surface.Mesh, surface.Material, Corners: Place(surface.Mesh))).ToList();
+        int first = triangles;
+        bool[] seen = [];
         PaintAll(covers: true); // so that no stone is worked out which other stone hides
-        if (!IsShape)
-            PaintAll(covers: false);
+        if (IsShape)
+            return;
+        seen = new bool[triangles + 1];
+        foreach (int front in fronts)
+            seen[front] = true;
+        triangles = first;
+        PaintAll(covers: false);
 
         void PaintAll(bool covers)
         {
             foreach (var (mesh, material, corners) in surfaces)
                 for (int i = 0; i < mesh.Triangles.Length; i += 3)
-                    Triangle(corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]],
-                        covers ? null : material, sun);
+                {
+                    var (a, b, c) = (mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
+                    triangles++;
+                    if (covers)
+                        Cover(corners[a], corners[b], corners[c]);
+                    else if (seen[triangles])
+                        Shine(corners[a], corners[b], corners[c], material, sun);
+                }
         }
 
         Corner[] Place(Mesh mesh)
@@ -99,52 +112,72 @@ sealed class Portrait(int width, int height)
         return places;
     }
 
-    /// <param name="material">None only finds out what is in front.</param>
-    void Triangle(in Corner a, in Corner b, in Corner c, Material? material, Vector3 sun)
+    /// <summary>Where on the picture a triangle lies: in quarters of pixels, both ends belong to it.</summary>
+    (int FromX, int ToX, int FromY, int ToY) Around(in Corner a, in Corner b, in Corner c)
     {
-        triangle++;
-        float area = (b.At.X - a.At.X) * (c.At.Y - a.At.Y) - (b.At.Y - a.At.Y) * (c.At.X - a.At.X);
-        if (area <= 0) // seen from behind
-            return;
         var min = Vector3.Min(a.At, Vector3.Min(b.At, c.At));
         var max = Vector3.Max(a.At, Vector3.Max(b.At, c.At));
-        int fromX = Math.Max(0, (int)min.X), toX = Math.Min(wide - 1, (int)max.X + 1);
-        int fromY = Math.Max(0, (int)min.Y), toY = Math.Min(high - 1, (int)max.Y + 1);
+        return (Math.Max(0, (int)min.X), Math.Min(wide - 1, (int)max.X + 1), Math.Max(0, (int)min.Y), Math.Min(high - 1, (int)max.Y + 1));
+    }
+
+    /// <summary>How much each corner has of a place.</summary>
+    static Vector3 Shares(in Corner a, in Corner b, in Corner c, float area, int x, int y)
+    {
+        float px = x + 0.5f, py = y + 0.5f;
+        float u = ((b.At.X - px) * (c.At.Y - py) - (b.At.Y - py) * (c.At.X - px)) / area;
+        float v = ((c.At.X - px) * (a.At.Y - py) - (c.At.Y - py) * (a.At.X - px)) / area;
+        return new Vector3(u, v, 1 - u - v);
+    }
+
+    static float Area(in Corner a, in Corner b, in Corner c) =>
+        (b.At.X - a.At.X) * (c.At.Y - a.At.Y) - (b.At.Y - a.At.Y) * (c.At.X - a.At.X);
+
+    /// <summary>Finds out where it is in front.</summary>
+    void Cover(in Corner a, in Corner b, in Corner c)
+    {
+        float area = Area(a, b, c);
+        if (area <= 0) // seen from behind
+            return;
+        var (fromX, toX, fromY, toY) = Around(a, b, c);
         for (int y = fromY; y <= toY; y++)
             for (int x = fromX; x <= toX; x++)
             {
-                float px = x + 0.5f, py = y + 0.5f;
-                float u = ((b.At.X - px) * (c.At.Y - py) - (b.At.Y - py) * (c.At.X - px)) / area;
-                float v = ((c.At.X - px) * (a.At.Y - py) - (c.At.Y - py) * (a.At.X - px)) / area;
-                float w = 1 - u - v;
-                if (u < -0.001f || v < -0.001f || w < -0.001f)
+                var share = Shares(a, b, c, area, x, y);
+                if (share.X < -0.001f || share.Y < -0.001f || share.Z < -0.001f)
                     continue;
-                float depth = a.At.Z * u + b.At.Z * v + c.At.Z * w;
-                int pixel = y * wide + x;
-                if (material is null)
-                {
-                    if (depth >= depths[pixel])
-                        continue;
-                    (depths[pixel], isPainted[pixel], colors[pixel]) = (depth, false, Vector4.UnitW);
+                float depth = a.At.Z * share.X + b.At.Z * share.Y + c.At.Z * share.Z;
+                int quarter = y * wide + x;
+                if (fronts[quarter] == 0 || depth < depths[quarter])
+                    (fronts[quarter], depths[quarter]) = (triangles, depth);
+            }
+    }
+
+    /// <summary>Its colour is worked out once for each pixel, not for each quarter.</summary>
+    void Shine(in Corner a, in Corner b, in Corner c, Material material, Vector3 sun)
+    {
+        float area = Area(a, b, c);
+        var (fromX, toX, fromY, toY) = Around(a, b, c);
+        for (int y = fromY / Fine; y <= toY / Fine; y++)
+            for (int x = fromX / Fine; x <= toX / Fine; x++)
+            {
+                int first = -1, count = 0;
+                for (int i = Fine * Fine - 1; i >= 0; i--)
+                    if (fronts[(y * Fine + i / Fine) * wide + x * Fine + i % Fine] == triangles)
+                    {
+                        first = i;
+                        count++;
+                    }
+                if (count == 0)
                     continue;
-                }
-                if (depth != depths[pixel] || isPainted[pixel])
-                    continue;
-                isPainted[pixel] = true;
-                ref var shade = ref shades[y / Fine * width + x / Fine];
-                if (shade.Triangle == triangle)
-                {
-                    colors[pixel] = shade.Color;
-                    continue;
-                }
+                var share = Shares(a, b, c, area, x * Fine + first % Fine, y * Fine + first / Fine);
+                float u = share.X, v = share.Y, w = share.Z;
                 var normal = Vector3.Normalize(a.Normal * u + b.Normal * v + c.Normal * w);
                 var tint = a.Tint * u + b.Tint * v + c.Tint * w;
                 var stone = a.Made.Position * u + b.Made.Position * v + c.Made.Position * w;
                 var side = a.Made.Normal * u + b.Made.Normal * v + c.Made.Normal * w;
                 float cracked = a.Made.Uv.X * u + b.Made.Uv.X * v + c.Made.Uv.X * w;
                 var grain = GrainAt(stone * material.GetVector("_Grain").X, side) * new Vector4(1, cracked, cracked, 1);
-                colors[pixel] = new Vector4(Shade(normal, tint, grain, material, sun), 1);
-                shade = (triangle, colors[pixel]);
+                colors[y * width + x] += Vector3.Min(Shade(normal, tint, grain, material, sun), Vector3.One) * count;
             }
     }
 
@@ -200,15 +233,14 @@ sealed class Portrait(int width, int height)
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)
             {
-                Vector4 sum = default;
+                int covered = 0, pixel = y * width + x;
                 for (int i = 0; i < Fine * Fine; i++)
-                    sum += Vector4.Min(colors[(y * Fine + i / Fine) * wide + x * Fine + i % Fine], Vector4.One);
-                sum *= 255f / (Fine * Fine);
-                int pixel = (y * width + x) * 4;
-                pixels[pixel] = (byte)sum.X;
-                pixels[pixel + 1] = (byte)sum.Y;
-                pixels[pixel + 2] = (byte)sum.Z;
-                pixels[pixel + 3] = (byte)sum.W;
+                    covered += fronts[(y * Fine + i / Fine) * wide + x * Fine + i % Fine] == 0 ? 0 : 1;
+                var color = colors[pixel] * (255f / (Fine * Fine));
+                pixels[pixel * 4] = (byte)color.X;
+                pixels[pixel * 4 + 1] = (byte)color.Y;
+                pixels[pixel * 4 + 2] = (byte)color.Z;
+                pixels[pixel * 4 + 3] = (byte)(covered * 255 / (Fine * Fine));
             }
         var memory = GCHandle.Alloc(pixels, GCHandleType.Pinned);
         try

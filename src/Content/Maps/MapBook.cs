@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using Qov.Engine;
@@ -34,6 +35,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
             problems.Add(map.Place, "element", $"this text belongs in <Map>, not <{map.Tag}>");
         var solids = new List<Solid>();
         var openings = new List<Opening>();
+        var open = new ConcurrentDictionary<int, Lazy<float[]>>();
         foreach (var part in map.Children)
         {
             var items = part.Children.SelectMany(child => Repetition.WriteOut(child, problems)).SelectMany(Built).ToList();
@@ -66,7 +68,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
                             Places.Add($"{area}/{item.Text("name")}{(item.Tag == "Zone" ? "" : $"/{i + 1:00}")}");
                     break;
                 case "Day" or "Night":
-                    Time(file, name + (part.Tag == "Day" ? "_hiru" : "_yoru"), text, part, items, solids, openings, isRoom);
+                    Time(file, name + (part.Tag == "Day" ? "_hiru" : "_yoru"), text, part, items, solids, openings, open, isRoom);
                     break;
                 default:
                     problems.Add(part.Place, "element", "a Map holds Base, Collider, Day, Night, Turn and <Area name=\"...\">");
@@ -92,7 +94,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
 
     /// <summary>The map as it is seen by day or by night.</summary>
     void Time(string file, string scene, string text, Markup part, List<Markup> items, List<Solid> solids, List<Opening> openings,
-        bool isRoom)
+        ConcurrentDictionary<int, Lazy<float[]>> open, bool isRoom)
     {
         var skies = items.FindAll(static item => item.Tag == "Sky");
         items.RemoveAll(static item => item.Tag == "Sky");
@@ -106,7 +108,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
         var light = new Lazy<MapLight>(() => new MapLight(solids, openings, compiled.Roots, isRoom, shade));
         Models.Add((file, scene, scene, Piece.KeyOf("map", $"{Version}", scene, text), () =>
         {
-            var (mesh, picture) = new RoomPainter(light.Value, openings, pane).Paint(scene, solids);
+            var (mesh, picture) = new RoomPainter(light.Value, openings, pane, open).Paint(scene, solids);
             return SceneryModel.Write(mesh, picture);
         }
         ));

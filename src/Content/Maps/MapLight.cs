@@ -7,7 +7,7 @@ namespace Qov.Content;
 sealed class MapLight
 {
     const int AmbientRays = 28, SunRays = 6;
-    const float AmbientReach = 5;
+    const float AmbientReach = 5, Away = 0.02f;
 
     static readonly Vector3[] around = [.. Enumerable.Range(0, AmbientRays).Select(static i => Dome(i, AmbientRays))];
 
@@ -69,10 +69,10 @@ sealed class MapLight
     public Vector3 SunColor => sunColor;
     public Vector3 Sun => sun;
 
-    /// <summary>What a white surface would show there.</summary>
-    public Vector3 At(Vector3 place, Vector3 normal)
+    /// <summary>How much of the light from all around gets to a place: the same by day and by night.</summary>
+    public float OpenAt(Vector3 place, Vector3 normal)
     {
-        place += normal * 0.02f;
+        place += normal * Away;
         float open = 0, most = 0;
         var toWorld = Space.Look(normal, MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY);
         Span<Vector3> ways = stackalloc Vector3[AmbientRays];
@@ -85,7 +85,14 @@ sealed class MapLight
             open += MathF.Min(1, near[i] / AmbientReach) * around[i].Z;
             most += around[i].Z;
         }
-        open = MathF.Pow(open / most, 0.8f);
+        return MathF.Pow(open / most, 0.8f);
+    }
+
+    /// <summary>What a white surface would show there.</summary>
+    public Vector3 At(Vector3 place, Vector3 normal, float open)
+    {
+        place += normal * Away;
+        Span<float> near = stackalloc float[1];
         var light = ambient * (0.95f + 0.3f * normal.Y) * (0.2f + 1.05f * open);
         float facing = Vector3.Dot(normal, sun);
         if (facing > 0)
@@ -102,7 +109,7 @@ sealed class MapLight
             float distance = way.Length(), strength = MathF.Max(0, 1 - distance / (range * 1.6f));
             if (strength <= 0)
                 continue;
-            Nearest(place, [way / distance], distance, near[..1]);
+            Nearest(place, [way / distance], distance, near);
             if (near[0] >= distance - 0.35f)
                 light += color * strength * strength * MathF.Max(0.08f, Vector3.Dot(normal, way / distance)) * 1.3f;
         }

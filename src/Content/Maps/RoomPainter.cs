@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Qov.Engine;
@@ -9,7 +10,8 @@ namespace Qov.Content;
 /// Paints a map with its light: each face of each solid gets a piece of one picture, and there its stone in the light that falls on it. So
 /// the whole map is one mesh that is drawn at once, whatever shines in it.
 /// </summary>
-sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector3 pane)
+/// <param name="open">How open it is on each face of a map, for all its times of day. Whoever paints first measures it.</param>
+sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector3 pane, ConcurrentDictionary<int, Lazy<float[]>> open)
 {
     const int Wide = 2048;
 
@@ -28,7 +30,7 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         var faces = solids.SelectMany(FacesOf).ToList();
         int high = Pack(faces);
         var pixels = new byte[Wide * high * 4];
-        Parallel.ForEach(faces, face => Fill(face, pixels));
+        Parallel.ForEach(faces, (face, _, number) => Fill(face, (int)number, pixels));
         PaintPanes(pixels, high);
         if (dial is not null)
             PaintDial(dial, pixels, high - PaneHigh - DialSize);
@@ -164,19 +166,14 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         return y + row + PaneHigh + (dial is null ? 0 : DialSize);
     }
 
-    void Fill(Face face, byte[] pixels)
+    void Fill(Face face, int number, byte[] pixels)
     {
         var stone = StonePaint.Find(face.Solid.Stone)!;
         var tint = new Vector3(face.Solid.Tint.R, face.Solid.Tint.G, face.Solid.Tint.B);
         float across = face.Right.Length(), along = face.Up.Length();
         int columns = face.Width / Coarse + 2, rows = face.Height / Coarse + 2;
-        var lights = new Vector3[columns * rows];
-        Parallel.For(0, rows, row =>
-        {
-            for (int column = 0; column < columns; column++)
-                lights[row * columns + column] =
-                    light.At(face.Corner + face.Right * Inside(column, columns) + face.Up * Inside(row, rows), face.Normal);
-        });
+        float[] bright = open.GetOrAdd(number, _ => new(() => Measure((place, _) => light.OpenAt(place, face.Normal)))).Value;
+        var lights = Measure((place, at) => light.At(place, face.Normal, bright[at]));
         for (int y = 0; y < face.Height; y++)
             for (int x = 0; x < face.Width; x++)
             {
@@ -185,6 +182,14 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
                 int at = ((face.Y + face.Height - 1 - y) * Wide + face.X + x) * 4;
                 (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(color.X), Byte(color.Y), Byte(color.Z), 255);
             }
+
+        T[] Measure<T>(Func<Vector3, int, T> measure)
+        {
+            var found = new T[columns * rows];
+            for (int at = 0; at < found.Length; at++)
+                found[at] = measure(face.Corner + face.Right * Inside(at % columns, columns) + face.Up * Inside(at / columns, rows), at);
+            return found;
+        }
 
         static float Inside(int i, int count) => Math.Clamp(i / (count - 1f), 0.002f, 0.998f);
 

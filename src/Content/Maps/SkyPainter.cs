@@ -16,14 +16,21 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
     const int Wide = 4096, High = 1024;
     const float Radius = 160, Low = -16, Highest = 74, Degree = MathF.PI / 180;
 
+    static readonly (float Sin, float Cos)[] around =
+        [.. Enumerable.Range(0, Wide).Select(static x => (MathF.Sin(x * 360f / Wide * Degree), MathF.Cos(x * 360f / Wide * Degree)))];
+
     public byte[] Paint(string name)
     {
         var pixels = new byte[Wide * High * 4];
         Parallel.For(0, High, y =>
         {
+            float up = Highest - y * (Highest - Low) / High, wide = MathF.Cos(up * Degree), tall = MathF.Sin(up * Degree);
+            var air = Vector3.Lerp(Horizon, Top, MathF.Pow(Math.Clamp((up + 4) / 60, 0, 1), 0.6f));
+            Span<Field> clouds = stackalloc Field[8];
             for (int x = 0; x < Wide; x++)
             {
-                var color = At(x * 360f / Wide, Highest - y * (Highest - Low) / High);
+                var way = new Vector3(around[x].Sin * wide, tall, around[x].Cos * wide);
+                var color = At(x * 360f / Wide, up, way, air, clouds);
                 int at = (y * Wide + x) * 4;
                 for (int i = 0; i < 3; i++)
                     pixels[at + i] = (byte)(255 * Math.Clamp(color[i], 0, 1));
@@ -64,12 +71,11 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
         new(MathF.Sin(around * Degree) * MathF.Cos(up * Degree), MathF.Sin(up * Degree),
         MathF.Cos(around * Degree) * MathF.Cos(up * Degree));
 
-    Vector3 At(float around, float up)
+    /// <param name="color">Of the air so high.</param>
+    Vector3 At(float around, float up, Vector3 way, Vector3 color, Span<Field> clouds)
     {
-        var way = Way(around, up);
-        var color = Vector3.Lerp(Horizon, Top, MathF.Pow(Math.Clamp((up + 4) / 60, 0, 1), 0.6f));
         float away = MathF.Acos(Math.Clamp(Vector3.Dot(way, Moon), -1, 1)) / Degree;
-        float cloud = Cloud(around, up);
+        float cloud = Cloud(around, up, clouds);
         if (Stars > 0)
             color += Star(around, up) * Math.Clamp(up / 20, 0, 1) * (1 - cloud) * Stars * new Vector3(0.9f, 0.95f, 1);
         // The disc has grey seas; its light lies in the air and on the edges of clouds.
@@ -91,16 +97,17 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
     }
 
     /// <summary>Long banks that thin out upwards.</summary>
-    float Cloud(float around, float up)
+    float Cloud(float around, float up, Span<Field> fields)
     {
         if (Clouds <= 0)
             return 0;
         float x = around / 9, y = up / 3.2f, turn = around / 360; // both ends of the ring meet
-        float at(float shift) =>
-            Noise(x + shift, y) * 0.5f + Noise(x * 2 + shift * 2, y * 2.1f) * 0.28f + Noise(x * 4 + shift * 4,
-            y * 4.3f) * 0.15f + Noise(x * 9 + shift * 9, y * 9) * 0.07f;
-        float thick = at(0) * (1 - turn) + at(-40) * turn;
+        float thick = At(0, fields) * (1 - turn) + At(-40, fields[4..]) * turn;
         return Math.Clamp((thick - 0.66f + 0.3f * Clouds) * 3.2f, 0, 1) * Math.Clamp(1.25f - up / 60, 0, 1);
+
+        float At(float shift, Span<Field> own) =>
+            own[0].Noise(x + shift, y) * 0.5f + own[1].Noise(x * 2 + shift * 2, y * 2.1f) * 0.28f
+            + own[2].Noise(x * 4 + shift * 4, y * 4.3f) * 0.15f + own[3].Noise(x * 9 + shift * 9, y * 9) * 0.07f;
     }
 
     static float Star(float around, float up)

@@ -253,6 +253,30 @@ static class StonePaint
         return dark + (1 - dark) * t * t * (3 - 2 * t);
     }
 
+    /// <summary>The corners of the field that a place lies in: who goes on in small steps stays in it for long.</summary>
+    public struct Field
+    {
+        int column, row;
+        float lowLeft, lowRight, highLeft, highRight;
+        bool isKnown;
+
+        /// <summary>As <see cref="StonePaint.Noise"/> has it.</summary>
+        public float Noise(float x, float y)
+        {
+            int nowColumn = (int)MathF.Floor(x), nowRow = (int)MathF.Floor(y);
+            if (!isKnown || nowColumn != column || nowRow != row)
+            {
+                (column, row, isKnown) = (nowColumn, nowRow, true);
+                (lowLeft, lowRight) = (Hash(column, row), Hash(column + 1, row));
+                (highLeft, highRight) = (Hash(column, row + 1), Hash(column + 1, row + 1));
+            }
+            float u = x - column, v = y - row;
+            (u, v) = (u * u * (3 - 2 * u), v * v * (3 - 2 * v));
+            float low = lowLeft + (lowRight - lowLeft) * u, high = highLeft + (highRight - highLeft) * u;
+            return low + (high - low) * v;
+        }
+    }
+
     public static float Noise(float x, float y)
     {
         int column = (int)MathF.Floor(x), row = (int)MathF.Floor(y);

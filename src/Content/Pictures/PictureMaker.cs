@@ -13,7 +13,7 @@ namespace Qov.Content;
 public static partial class PictureMaker
 {
     /// <summary>Raised when pictures come out otherwise: all are drawn again.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     /// <summary>Sharp in a window twice as large as the design.</summary>
     const float StandardScale = 2;
@@ -25,10 +25,17 @@ public static partial class PictureMaker
         float scale = Number(root, "data-scale") is [var given] ? given : StandardScale;
         float[] border = Number(root, "data-border") ?? [0];
         using var image = Draw(svg, palette, _ => scale);
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var data = Pack(image);
         var edges = border.Length == 4 ? new Border(border[0], border[1], border[2], border[3]) : new Border(border[0]);
         return SpriteFile.Write(data.AsSpan(), new Border(edges.Left * scale, edges.Top * scale, edges.Right * scale,
             edges.Bottom * scale), scale);
+    }
+
+    /// <summary>A tenth larger than it could be, in less than half of the time.</summary>
+    public static SKData Pack(SKImage image)
+    {
+        using var pixels = image.PeekPixels();
+        return pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Paeth, zLibLevel: 4))!;
     }
 
     /// <param name="scaleFor">Pixels for each unit, by the width in units.</param>

@@ -10,11 +10,14 @@ public static class OggFile
     /// </summary>
     const float Quality = 0.5f;
 
+    static readonly VorbisInfo forOne = VorbisInfo.InitVariableBitRate(1, StereoSound.Rate, Quality),
+        forTwo = VorbisInfo.InitVariableBitRate(2, StereoSound.Rate, Quality);
+
     /// <summary>Packs a sound; one channel if both are the same.</summary>
     public static byte[] Write(StereoSound sound, bool mono, params ReadOnlySpan<(string Name, string Value)> tags)
     {
         const int Piece = 1024, Lost = 1024; // the encoder swallows so many frames at the start, and readers the last block
-        var info = VorbisInfo.InitVariableBitRate(mono ? 1 : 2, StereoSound.Rate, Quality);
+        var info = mono ? forOne : forTwo;
         var comments = new Comments();
         foreach (var (name, value) in tags)
             comments.AddTag(name, value);
