@@ -23,10 +23,10 @@ public sealed class ShownNumbersTests
                 shown.Init(play.skillResultList ?? []);
             else if (type == CharacterProxyEventType.ActCharacter && play.skillResultList is { Count: > 0 } results)
                 Strike(shown, results);
-            else if (type == CharacterProxyEventType.TurnEndCharacters && play.intValue2 == 1)
-                shown.OnHealDrawOnly(play.handle, -play.intValue);
-            else if (type == CharacterProxyEventType.TurnEndCharacters)
-                shown.OnDamageDrawOnly(play.handle, play.intValue);
+            else if (play is TurnEndCommand { Heals: true } heal)
+                shown.OnHealDrawOnly(heal.handle, -heal.HpLoss);
+            else if (play is TurnEndCommand end)
+                shown.OnDamageDrawOnly(end.handle, end.HpLoss);
         }
 
         /// <summary>Three hits that don't add up by themselves; what is left comes at the end of the skill.</summary>

@@ -58,9 +58,7 @@ public partial class CharacterProxyManager
             case BattleCharacterPlayCommand { skillResultList: { } results } when type == SkillActSetup: BeginUnseen(results); break;
             case BattleCharacterPlayCommand when type == ActResultCharacters: EndUnseen(); break;
             case BattleCharacterPlayCommand when type == TurnEndSetup: ClearRetireList(); break;
-            case BattleCharacterPlayCommand play when type == SetScriptCamera:
-                CameraManager.Instance.SetScriptCameraEnable(play.intValue == 1);
-                break;
+            case ScriptCameraCommand shots: CameraManager.Instance.SetScriptCameraEnable(shots.Enables); break;
             case BattleCharacterBaseCommand when type == CharacterProxyEventType.DisposeCharacter && proxy is not null:
                 DisposeCharacter(proxy.Handle);
                 break;
@@ -80,27 +78,29 @@ public partial class CharacterProxyManager
 
     IEnumerator? Play(CharacterProxyEventType type, CharacterProxy proxy, BattleCharacterPlayCommand command)
     {
-        switch (type)
+        bool goesOn = HasNextArea || !IsEnemyAllDead;
+        switch (command)
         {
-            case SkillActSetup: BeginSkill(proxy, command); break;
-            case MoveSkillActCharacter: return MoveAndAct(proxy, command);
-            case ActCharacter when command.hashString == GameConst.BattleDtFocusActionName:
-                proxy.HandleActionSetCommand(command); // he stands ready for as long as the player thinks
+            case SkillSetupCommand skill: BeginSkill(proxy, skill); break;
+            case ActionSetCommand act when type == MoveSkillActCharacter: return MoveAndAct(proxy, act);
+            case ActionSetCommand act when type == ActCharacterDirect:
+                proxy.RequestChangeActionSetDirect(act.ActionSet, act.Entry, act.pairHandle, [act.targetHandle]);
                 break;
-            case ActCharacter: return Act(proxy, command);
-            case ActCharacterDirect:
-                proxy.RequestChangeActionSetDirect(command.hashString, command.intValue, command.pairHandle, [command.targetHandle]);
+            case ActionSetCommand act when act.ActionSet == GameConst.BattleDtFocusActionName:
+                proxy.HandleActionSetCommand(act); // he stands ready for as long as the player thinks
                 break;
-            case ActResultCharacters:
+            case ActionSetCommand act: return Act(proxy, act);
+            case CameraChangeCommand camera: ChangeCameraMode(camera.Mode, camera.Interpolation, camera.Number, proxy); break;
+            case TurnEndCommand end when goesOn:
+                SetForcusCamera();
+                return proxy.OnTurnEndBuffReaction(end);
+            case { hashString: var buff } when type == TurnEndBuffActCharacters && goesOn:
+                SetForcusCamera();
+                return proxy.OnBuffAction(buff);
+            case not null when type == ActResultCharacters:
                 ClearRetireList();
                 CameraManager.Instance.Effects.IsRoomDark = false;
                 return proxy.OnEndDamageDraw();
-            case TurnEndCharacters or TurnEndBuffActCharacters when HasNextArea || !IsEnemyAllDead:
-                SetForcusCamera();
-                return type == TurnEndCharacters ? proxy.OnTurnEndBuffReaction(command) : proxy.OnBuffAction(command);
-            case ChangeCamera:
-                ChangeCameraMode((DTCameraMode)command.intValue, (CameraInterpolationMode)command.intValue2, command.intValue3, proxy);
-                break;
         }
         return null;
     }
@@ -109,19 +109,19 @@ public partial class CharacterProxyManager
 
     // A skill
 
-    void BeginSkill(CharacterProxy proxy, BattleCharacterPlayCommand command)
+    void BeginSkill(CharacterProxy proxy, SkillSetupCommand command)
     {
         if (Battle is not { } battle || command.skillResultList is not { } results)
             return;
         ClearRetireList();
         FinishTargetHandle = default;
         proxy.BeginSkill(battle, results, GetTargetList(proxy.Handle, results));
-        proxy.CurrentSkillAppealType = (DTSkillAppealType)command.intValue;
+        proxy.CurrentSkillAppealType = command.Appeal;
         CameraManager.Instance.Effects.IsRoomDark = results.Exists(static result => result.skillType == SkillType.SKILL_TYPE_SPECIAL);
-        proxy.SetSkillTargetPos(moves: command.intValue2 == 1, command.floatValue, command.floatValue2);
+        proxy.SetSkillTargetPos(command.Moves, command.RangeMin, command.RangeMax);
         if (proxy.SubAttribute == CharacterSubAttribute.Assist)
-            proxy.StartAssist(command.floatValue, command.floatValue2);
-        proxy.UpdateChargeCountEffect(command.intValue3, chargeMask: false);
+            proxy.StartAssist(command.RangeMin, command.RangeMax);
+        proxy.UpdateChargeCountEffect(command.Charge, chargeMask: false);
         proxy.SetBeginTimeStopPause(false);
         if (proxy.Attribute == CharacterAttribute.Default && GetCharacterProxy(proxy.Fighter?.PairHandle ?? default) is { } pair)
         {
@@ -155,17 +155,17 @@ public partial class CharacterProxyManager
         return false;
     }
 
-    IEnumerator MoveAndAct(CharacterProxy proxy, BattleCharacterPlayCommand command)
+    IEnumerator MoveAndAct(CharacterProxy proxy, ActionSetCommand command)
     {
         proxy.MoveSkillFlag = true;
         yield return Act(proxy, command);
         proxy.MoveSkillFlag = false;
     }
 
-    static IEnumerator Act(CharacterProxy proxy, BattleCharacterPlayCommand command)
+    static IEnumerator Act(CharacterProxy proxy, ActionSetCommand command)
     {
         proxy.HandleActionSetCommand(command);
-        yield return UntilDone(proxy, $"{proxy.CharacterId} to end the action set {command.hashString}");
+        yield return UntilDone(proxy, $"{proxy.CharacterId} to end the action set {command.ActionSet}");
         if (proxy.SubAttribute == CharacterSubAttribute.Assist)
             proxy.OnActionIdle(); // leaves as he came
     }

@@ -99,11 +99,11 @@ public static class Benches
         string Play(string set, double seconds)
         {
             dtbattle.BattleProxy.SendEventToCharacterProxy(dtbattle.CharacterProxyEventType.ActCharacterDirect,
-                new dtbattle.BattleCharacterPlayCommand
+                new dtbattle.ActionSetCommand
                 {
                     handle = proxy.Handle,
                     targetHandle = proxy.Handle,
-                    hashString = HashString.Create(set),
+                    ActionSet = HashString.Create(set),
                 });
             player.StepSeconds(seconds);
             return $"{proxy.GetCharacterObject()!.Get<StateMachine>()!.ActiveState}";

@@ -57,8 +57,8 @@ sealed class BenchTurns(int statue, Vector3 place)
             model?.Start(course);
     }
 
-    dtbattle.BattleCharacterPlayCommand Act(string set, int entry) =>
-        new() { handle = member.handle, hashString = HashString.Create(set), intValue = entry };
+    dtbattle.ActionSetCommand Act(string set, int entry) =>
+        new() { handle = member.handle, ActionSet = HashString.Create(set), Entry = entry };
 
     static IEnumerator Send(dtbattle.CharacterProxyEventType type, dtbattle.BattleCharacterBaseCommand command) =>
         dtbattle.BattleProxy.SendAndWaitEventToCharacterProxy(type, command);

@@ -49,32 +49,31 @@ public sealed partial class Character
         var appeal = EnumUtil.Parse<DTSkillAppealType>(data.dtCamera);
         var list = new List<BattleCharacterPlayCommandInfo>
         {
-            new(SkillActSetup, new()
+            new(SkillActSetup, new SkillSetupCommand
             {
                 handle = user.Handle,
                 skillResultList = results,
-                intValue = (int)appeal,
-                intValue2 = (int)data.dtPositioning,
-                intValue3 = charge,
-                floatValue = data.dtRangeMin,
-                floatValue2 = data.dtRangeMax,
+                Appeal = appeal,
+                Moves = data.dtPositioning == BoolType.True,
+                Charge = charge,
+                RangeMin = data.dtRangeMin,
+                RangeMax = data.dtRangeMax,
             }, isWait: false),
         };
         if (appeal != DTSkillAppealType.None && !isAssist && counterOf is null)
             list.Add(Skill(GameConst.BattleSkillCutInActionName, 0, 0, [], GameConst.InvalidSkillId));
         if (counterOf is null)
-            list.Add(new(ChangeCamera, new()
+            list.Add(new(ChangeCamera, new CameraChangeCommand
             {
                 handle = user.Handle,
-                intValue = (int)DTCameraMode.Overview,
-                intValue2 = (int)CameraInterpolationMode.Default,
+                Mode = DTCameraMode.Overview,
+                Interpolation = CameraInterpolationMode.Default,
             }, isWait: false));
         if (!isAssist)
-            list.Add(new(MoveSkillActCharacter, new()
+            list.Add(new(MoveSkillActCharacter, new ActionSetCommand
             {
                 handle = user.Handle,
-                hashString = GameConst.BattleDtMachPosSkillActionName,
-                intValue2 = GameConst.DtCharacterChargeCountNoSend,
+                ActionSet = GameConst.BattleDtMachPosSkillActionName,
                 pairHandle = (counterOf ?? user).PairHandle,
                 targetHandle = counterOf?.ActionTargetHandle ?? aim,
             }));
@@ -90,21 +89,20 @@ public sealed partial class Character
 
     static BattleCharacterPlayCommandInfo PlaySkill(Character user, HashString actionSet, int entry, ObjectHandle pair, ObjectHandle aim,
         float range, List<SkillResultInfo> results, int manageId) =>
-        new(ActCharacter, new()
+        new(ActCharacter, new ActionSetCommand
         {
             handle = user.Handle,
-            hashString = actionSet,
-            intValue = entry,
-            intValue2 = GameConst.DtCharacterChargeCountNoSend,
-            intValue3 = manageId,
+            ActionSet = actionSet,
+            Entry = entry,
+            SkillManageId = manageId,
             pairHandle = pair,
             targetHandle = aim,
-            floatValue = range,
+            SkillRange = range,
             skillResultList = results,
         });
 
     static BattleCharacterPlayCommandInfo ScriptCamera(bool enable) =>
-        new(SetScriptCamera, new() { intValue = enable ? 1 : 0 }, isWait: false);
+        new(SetScriptCamera, new ScriptCameraCommand { Enables = enable }, isWait: false);
 
     static List<BattleCharacterPlayCommandInfo>? CreateResults(List<SkillResultInfo> results)
     {
@@ -126,7 +124,7 @@ public sealed partial class Character
         List<SkillResultInfo> shown = [new() { sourceHandle = skipper, targetHandle = aim }];
         commands.Set(CommandType.InvalidAtk,
         [
-            new(SkillActSetup, new() { handle = skipper, skillResultList = shown }, isWait: false),
+            new(SkillActSetup, new SkillSetupCommand { handle = skipper, skillResultList = shown }, isWait: false),
             ScriptCamera(true),
             PlaySkill(answering, GameConst.BattleDtInvalidAtkActionName, 0, default, aim, 0, shown, 0),
             ScriptCamera(true),
@@ -141,17 +139,17 @@ public sealed partial class Character
         var list = new List<BattleCharacterPlayCommandInfo> { new(TurnEndSetup, new(), isWait: false) };
         foreach (var slip in slipDamageResultInfo)
             if (slip.targetHandle == Handle)
-                list.Add(new(TurnEndCharacters, new()
+                list.Add(new(TurnEndCharacters, new TurnEndCommand
                 {
                     handle = Handle,
-                    hashString = slip.buffId,
-                    intValue = (int)Math.Min(slip.hpDamageTotal, int.MaxValue),
-                    intValue2 = slip.damageAttribute == DTDamageAttribute.Recover ? 1 : 0,
+                    Buff = slip.buffId,
+                    HpLoss = (int)Math.Min(slip.hpDamageTotal, int.MaxValue),
+                    Heals = slip.damageAttribute == DTDamageAttribute.Recover,
                 }));
         foreach (var member in battle.teamManager.Members())
             foreach (var buff in battle.GetCharacter(member.handle)?.Affects.GetPlayBuffList() ?? [])
                 if (buff.sourceType == DTBuffSourceType.Affect && buff.AddThisTurn(false))
-                    list.Add(new(TurnEndCharacters, new() { handle = member.handle, hashString = buff.buffId, intValue3 = 1 }));
+                    list.Add(new(TurnEndCharacters, new TurnEndCommand { handle = member.handle, Buff = buff.buffId, OnlyShows = true }));
         if (list.Count == 1 && !battle.Presentation.IsAbnormalityIdleAction(Handle))
             return null;
         foreach (var buff in Affects.GetPlayBuffList())

@@ -103,9 +103,11 @@ public sealed class CharacterManager(BattleManager battle)
 
     public static BattleCharacterPlayCommandInfo CreateActionSetCommand(ObjectHandle charaHandle, HashString actionSetId,
         int actionSetEntryId, ObjectHandle targetHandle = default) =>
-        new(CharacterProxyEventType.ActCharacter, new()
+        new(CharacterProxyEventType.ActCharacter, new ActionSetCommand
         {
-            handle = charaHandle, hashString = actionSetId, intValue = actionSetEntryId,
-            intValue2 = GameConst.DtCharacterChargeCountNoSend, targetHandle = targetHandle
+            handle = charaHandle,
+            ActionSet = actionSetId,
+            Entry = actionSetEntryId,
+            targetHandle = targetHandle,
         });
 }

@@ -9,8 +9,8 @@ public class BattleCharacterBaseCommand : CustomEventMessageData
     public ObjectHandle handle { get; init; }
 }
 
-/// <summary>Something that a character plays. What the values mean belongs to the event under which it is sent.</summary>
-public sealed class BattleCharacterPlayCommand : BattleCharacterBaseCommand
+/// <summary>Something that a character plays. What the values mean belongs to the event; the commands below give them names.</summary>
+public class BattleCharacterPlayCommand : BattleCharacterBaseCommand
 {
     public int intValue { get; init; }
     public int intValue2 { get; init; }
@@ -21,6 +21,56 @@ public sealed class BattleCharacterPlayCommand : BattleCharacterBaseCommand
     public ObjectHandle pairHandle { get; init; }
     public ObjectHandle targetHandle { get; init; }
     public List<SkillResultInfo>? skillResultList { get; init; }
+}
+
+/// <summary>What a skill has done, before it is played.</summary>
+public sealed class SkillSetupCommand : BattleCharacterPlayCommand
+{
+    /// <summary>How he announces it.</summary>
+    public DTSkillAppealType Appeal { get => (DTSkillAppealType)intValue; init => intValue = (int)value; }
+
+    /// <summary>He goes to where it reaches, which is so many hundredths of a metre away.</summary>
+    public bool Moves { get => intValue2 == 1; init => intValue2 = value ? 1 : 0; }
+    public float RangeMin { get => floatValue; init => floatValue = value; }
+    public float RangeMax { get => floatValue2; init => floatValue2 = value; }
+
+    /// <summary>What he has charged.</summary>
+    public int Charge { get => intValue3; init => intValue3 = value; }
+}
+
+/// <summary>An action set, and the skill that it shows.</summary>
+public sealed class ActionSetCommand : BattleCharacterPlayCommand
+{
+    public HashString ActionSet { get => hashString; init => hashString = value; }
+    public int Entry { get => intValue; init => intValue = value; }
+    public float SkillRange { get => floatValue; init => floatValue = value; }
+    public int SkillManageId { get => intValue3; init => intValue3 = value; }
+}
+
+public sealed class CameraChangeCommand : BattleCharacterPlayCommand
+{
+    public DTCameraMode Mode { get => (DTCameraMode)intValue; init => intValue = (int)value; }
+    public CameraInterpolationMode Interpolation { get => (CameraInterpolationMode)intValue2; init => intValue2 = (int)value; }
+
+    /// <summary>Of a written shot, or how the stage ends.</summary>
+    public int Number { get => intValue3; init => intValue3 = value; }
+}
+
+/// <summary>Whether shots may play.</summary>
+public sealed class ScriptCameraCommand : BattleCharacterPlayCommand
+{
+    public bool Enables { get => intValue == 1; init => intValue = value ? 1 : 0; }
+}
+
+/// <summary>What a buff does as the turn ends: it hurts, heals, or only shows itself.</summary>
+public sealed class TurnEndCommand : BattleCharacterPlayCommand
+{
+    public HashString Buff { get => hashString; init => hashString = value; }
+
+    /// <summary>What is lost; below 0 for what is won.</summary>
+    public int HpLoss { get => intValue; init => intValue = value; }
+    public bool Heals { get => intValue2 == 1; init => intValue2 = value ? 1 : 0; }
+    public bool OnlyShows { get => intValue3 == 1; init => intValue3 = value ? 1 : 0; }
 }
 
 /// <param name="isWait">The next one of the list waits for this one's end.</param>

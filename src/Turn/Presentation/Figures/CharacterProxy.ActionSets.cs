@@ -38,14 +38,14 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
             || (!Retired && actionController.RequestedActionSetRunning);
 
     /// <summary>Plays what the battle has decided.</summary>
-    public void HandleActionSetCommand(BattleCharacterPlayCommand command)
+    public void HandleActionSetCommand(ActionSetCommand command)
     {
         if (Attribute == CharacterAttribute.Default && PairProxy is { } pair)
             pair.CurrentSkillResult = CurrentSkillResult;
         bool isSkill = command.skillResultList is not null;
-        RequestChangeActionSet(command.hashString, command.intValue, command.pairHandle,
-            isSkill ? CurrentSkillTargetList : [command.targetHandle], command.floatValue,
-            skillManageId: isSkill ? command.intValue3 : GameConst.InvalidSkillId);
+        RequestChangeActionSet(command.ActionSet, command.Entry, command.pairHandle,
+            isSkill ? CurrentSkillTargetList : [command.targetHandle], command.SkillRange,
+            skillManageId: isSkill ? command.SkillManageId : GameConst.InvalidSkillId);
     }
 
     public void RequestChangeActionSet(HashString actionSetId, int actionSetEntryId, ObjectHandle pairHandle,

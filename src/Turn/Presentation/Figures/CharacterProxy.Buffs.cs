@@ -111,9 +111,9 @@ public sealed partial class CharacterProxy
     // At the end of a turn
 
     /// <summary>A buff takes hold.</summary>
-    public IEnumerator OnBuffAction(BattleCharacterPlayCommand command)
+    public IEnumerator OnBuffAction(HashString buffId)
     {
-        if (PlayedBuffs.Find(buff => buff.buffId == command.hashString) is not { } buff)
+        if (PlayedBuffs.Find(buff => buff.buffId == buffId) is not { } buff)
             yield break;
         if (TellBuff(buff))
         {
@@ -125,18 +125,18 @@ public sealed partial class CharacterProxy
     }
 
     /// <summary>What a buff does as the turn ends: it hurts, heals, or only shows itself.</summary>
-    public IEnumerator OnTurnEndBuffReaction(BattleCharacterPlayCommand command)
+    public IEnumerator OnTurnEndBuffReaction(TurnEndCommand command)
     {
         if (Battle is not { } battle || Fighter is not { } fighter
-            || PlayedBuffs.Find(buff => buff.buffId == command.hashString) is not { } buff)
+            || PlayedBuffs.Find(buff => buff.buffId == command.Buff) is not { } buff)
             yield break;
-        bool heals = command.intValue2 == 1, onlyShows = command.intValue3 == 1, hurts = !heals && !onlyShows;
+        bool hurts = !command.Heals && !command.OnlyShows;
         TellBuff(buff);
         uiController ??= new(battle, Manager);
-        if (heals)
-            uiController.OnHealDrawOnly(Handle, -command.intValue);
+        if (command.Heals)
+            uiController.OnHealDrawOnly(Handle, -command.HpLoss);
         else if (hurts)
-            uiController.OnDamageDrawOnly(Handle, command.intValue);
+            uiController.OnDamageDrawOnly(Handle, command.HpLoss);
         OnPlayBufEffect(buff);
         if (hurts)
         {

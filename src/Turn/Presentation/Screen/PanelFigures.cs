@@ -36,7 +36,7 @@ public sealed class PanelFigures(Component host) : IBattlePresentation
                 return Announce(battle, act.handle);
             case (CharacterProxyEventType.ActCharacter, BattleCharacterPlayCommand { skillResultList.Count: > 0 } act):
                 return Strike(NumbersOf(battle, act.handle));
-            case (CharacterProxyEventType.TurnEndCharacters, BattleCharacterPlayCommand { intValue: > 0 } end):
+            case (_, TurnEndCommand { HpLoss: > 0 } end):
                 return EndTurn(NumbersOf(battle, end.handle), end);
             case (CharacterProxyEventType.BossIntroduce, BattleCharacterBaseCommand boss):
                 return Introduce(battle, boss.handle);
@@ -76,12 +76,12 @@ public sealed class PanelFigures(Component host) : IBattlePresentation
             "the boss's name");
     }
 
-    static IEnumerator EndTurn(CharacterUIController results, BattleCharacterPlayCommand change)
+    static IEnumerator EndTurn(CharacterUIController results, TurnEndCommand change)
     {
-        if (change.intValue2 == 1)
-            results.OnHealDrawOnly(change.handle, -change.intValue);
+        if (change.Heals)
+            results.OnHealDrawOnly(change.handle, -change.HpLoss);
         else
-            results.OnDamageDrawOnly(change.handle, change.intValue);
+            results.OnDamageDrawOnly(change.handle, change.HpLoss);
         yield return Wait.Seconds(TurnEnd);
     }
 
