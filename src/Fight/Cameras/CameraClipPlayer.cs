@@ -24,6 +24,9 @@ public sealed class CameraClipPlayer
         return clip is not null;
     }
 
+    /// <summary>Whom it films begins now.</summary>
+    public void Restart() => seconds = 0;
+
     public CameraPose Update(in CameraPose now, float passed)
     {
         if (clip is null || !about.Exists())

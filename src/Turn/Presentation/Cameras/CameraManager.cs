@@ -281,6 +281,9 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
             past = type == CAMERA_TYPE_SCRIPTS ? Past.Shot : Past.Framing;
     }
 
+    /// <summary>The film begins with the clip that it is made for.</summary>
+    public void RestartMayaCamera() => clip.Restart();
+
     public bool PlayMayaCamera(string clipName, SceneObject about)
     {
         if (!clip.Play(clipName, about))

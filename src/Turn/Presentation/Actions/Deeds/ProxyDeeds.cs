@@ -6,8 +6,13 @@ static partial class ProxyDeeds
     static CharacterProxyManager Proxies => CharacterProxyManager.Instance;
 
     public static Deeds All { get; } = new Deeds<CharacterProxy>()
-        .Add<DoAction>(static (action, proxy) => proxy.DoAction(
-            new(action.GetPlayAnimationName(), action.loop, action.playSpeed, action.transitionSec, action.IsApplyRootMotion)))
+        .Add<DoAction>(static (action, proxy) =>
+        {
+            proxy.DoAction(
+                new(action.GetPlayAnimationName(), action.loop, action.playSpeed, action.transitionSec, action.IsApplyRootMotion));
+            if (proxy is { ExSpSkillSceneCharacter: true, Attribute: CharacterAttribute.Default })
+                CameraManager.Instance?.RestartMayaCamera();
+        })
         .Add<DoFaceToTargetCharacter>(static (_, proxy) => proxy.FaceToCurrentActionTarget())
         .Add<ProcessMoveAhead>(null, step: Move)
         .Add<ProcessMoveAheadDTTargetPos>(BeginMoveToPlace, step: Move, leave: static (_, proxy) =>
