@@ -15,7 +15,6 @@ public sealed class ActionTests : EngineTest
     {
         ActionWorld.Create();
         CollisionManager.CreateInstance();
-        dtbattle.CharacterProxyManager.CreateInstance();
         StatueActionResourceManager.CreateInstance();
         fighter = ActionWorld.Fighter(CharacterSide.Player);
         enemy = ActionWorld.Fighter(CharacterSide.Enemy);

@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using Qov.Content;
+
 namespace Qov.Tests;
 
 /// <summary>The topmost layer that these tests need.</summary>
@@ -8,4 +11,8 @@ static class Layer
         FightLayer.Register();
         ActionLayer.Register();
     }
+
+    /// <summary>What the game's texts may name here.</summary>
+    [ModuleInitializer]
+    internal static void UseClasses() => GameClasses.Use(typeof(ActionLayer));
 }

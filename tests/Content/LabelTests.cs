@@ -18,7 +18,7 @@ public partial class LabelTests
             .SelectMany(File.ReadLines).Select(static line => line.Split('=')[0].Trim()).ToHashSet();
         var families = texts.Select(FamilyOf).ToHashSet();
 
-        var missing = ((string[])["Core", "Battle", "Menus"])
+        var missing = ((string[])["Core", "Fight", "Action", "Turn", "Menus"])
             .SelectMany(layer => Directory.EnumerateDirectories(Path.Combine(root, "src", layer)).Where(static room => Path.GetFileName(room) is not ("obj" or "bin")))
             .SelectMany(static room => Directory.EnumerateFiles(room, "*.cs", SearchOption.AllDirectories))
             .SelectMany(static file => findName.Matches(File.ReadAllText(file)).Select(static match => match.Groups[1].Value))

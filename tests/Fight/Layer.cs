@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Qov.Content;
 using Qov.dtbattle.Tests;
 
 namespace Qov.Tests;
@@ -16,4 +17,8 @@ static class Layer
     /// <summary>Battles have the game's tables, whichever test comes first.</summary>
     [ModuleInitializer]
     internal static void UseTables() => TurnWorld.UseTables();
+
+    /// <summary>What its texts may name here.</summary>
+    [ModuleInitializer]
+    internal static void UseClasses() => GameClasses.Use(typeof(ActionLayer), typeof(TurnLayer));
 }

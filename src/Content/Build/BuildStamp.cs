@@ -28,7 +28,7 @@ sealed class BuildStamp(ContentOptions options)
     {
         var text = new StringBuilder();
         // A scene depends on the classes that it names, so any change of the code counts.
-        foreach (var assembly in GameClasses.Assemblies.Append(typeof(ContentBuild).Assembly))
+        foreach (var assembly in GameClasses.Assemblies.Append(typeof(Markup).Assembly).Append(typeof(ContentBuild).Assembly))
             text.Append(assembly.GetName().Name).Append(' ').Append(assembly.ManifestModule.ModuleVersionId).Append('\n');
         var files = new DirectoryInfo(options.Source).EnumerateFiles("*", SearchOption.AllDirectories)
             .Select(file => (Name: Path.GetRelativePath(options.Source, file.FullName).Replace('\\', '/'), file));

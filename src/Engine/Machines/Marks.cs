@@ -2,9 +2,15 @@ namespace Qov.Engine;
 
 /// <summary>Events that an action sends by names of their own. The text says where they lead: <c>&lt;Go on="FOUND" to="A"/></c>.</summary>
 [AttributeUsage(AttributeTargets.Class)]
-public sealed class SendsAttribute(params string[] events) : Attribute
+public class SendsAttribute(params string[] events) : Attribute
 {
     public string[] Events { get; } = events;
+}
+
+/// <summary>An action whose part may be to go on as long as its state does: then it is never finished.</summary>
+public interface ILasting
+{
+    bool Lasts { get; }
 }
 
 /// <summary>A condition that somewhere never sends anything: who waits for it needs another way out.</summary>

@@ -1,6 +1,7 @@
 namespace Qov;
 
 /// <summary>Begins a skill: sends "DoSkill01" to "DoSkill10" by its number, or "DoSkill61" to "DoSkill70".</summary>
+[SendsSkills]
 public abstract partial class SkillCondition : FsmEventFireAction<CharacterObject>
 {
     /// <summary>Nothing happens for what is no skill.</summary>

@@ -21,7 +21,7 @@ public enum Work
 /// <summary>
 /// What a state of a mind does. Facts go into variables of its machine, checks send events, and some push the pad or choose a target.
 /// </summary>
-public abstract partial class MindAction(Work work) : StateAction
+public abstract partial class MindAction(Work work) : StateAction, ILasting
 {
     /// <summary>Its state doesn't come to an end by itself.</summary>
     public virtual bool Lasts => work is Work.Stays or Work.Always;

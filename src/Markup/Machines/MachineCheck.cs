@@ -1,6 +1,5 @@
 using System.Reflection;
 using GwSystem.GwMotora;
-using Qov.AI;
 using Qov.Engine;
 
 namespace Qov.Content;
@@ -110,7 +109,7 @@ sealed class MachineCheck(Problems problems)
             yield return state.Then;
         foreach (var action in state.Actions)
         {
-            foreach (string happening in action.Type.GetCustomAttribute<SendsAttribute>()?.Events ?? [])
+            foreach (string happening in action.Type.GetCustomAttribute<SendsAttribute>(true)?.Events ?? [])
                 yield return happening;
             foreach (var member in AuthoredClass.Of(action.Type).Members.Where(static member => member.Mark.Event))
                 if (action.ValueOf(member) is string happening)
@@ -118,15 +117,12 @@ sealed class MachineCheck(Problems problems)
                 else if (action.ValueOf(member) is IEnumerable<object?> several)
                     foreach (object? one in several)
                         yield return (string)one!;
-            if (action.Is(typeof(SkillCondition)))
-                for (int id = 1; id <= GameConst.ExtendSkillIdEnd; id++)
-                    yield return GameConst.IsExtendSkillId(id) ? GameConst.GetExtendSkillEventName(id) : $"DoSkill{id:00}";
         }
     }
 
     /// <summary>It waits for what it asks for, and is never finished.</summary>
     static bool Lasts(ActionText action) => action.Is(typeof(FsmEventFireAction))
-        || action.Is(typeof(MindAction)) && Activator.CreateInstance(action.Type) is MindAction { Lasts: true };
+        || action.Is(typeof(ILasting)) && Activator.CreateInstance(action.Type) is ILasting { Lasts: true };
 
     /// <summary>Where such a condition never holds; null if it may hold anywhere.</summary>
     static string? PlacesWithout(ActionText action) => action.Type.GetCustomAttribute<SometimesSilentAttribute>()?.Where;
