@@ -41,7 +41,8 @@ static class FigurePicture
         surface.Canvas.DrawPaint(paint);
         var portrait = new Portrait(ThumbnailSize, ThumbnailSize) { IsShape = !isKnown };
         var stance = StanceOf(model, clips);
-        portrait.Paint(model, stance, 0, Portrait.HeadOf(model, stance) + new Vector3(0, 0.05f, 0), 0.62f, new Vector2(2, 162));
+        var (place, size) = FaceOf(model, stance);
+        portrait.Paint(model, stance, 0, place, size, new Vector2(2, 162));
         using var image = portrait.Take();
         using var shape = new SKPaint
         {
@@ -49,6 +50,17 @@ static class FigurePicture
         };
         surface.Canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default, shape);
         return Sprite(surface);
+    }
+
+    /// <summary>Where one looks to know somebody, and how much of him that is: his head. Who has none is known by most of him.</summary>
+    static (Vector3 Place, float Size) FaceOf(FigureModel model, Clip? stance)
+    {
+        var vertices = model.Surfaces.SelectMany(static surface => surface.Mesh.Vertices);
+        int head = Array.FindIndex(model.Bones, static bone => bone.Name == "HEAD");
+        if (vertices.Any(vertex => (byte)vertex.Bones == head))
+            return (Portrait.HeadOf(model, stance) + new Vector3(0, 0.05f, 0), 0.62f);
+        float tall = vertices.Max(static vertex => vertex.Position.Y), size = tall * 0.84f;
+        return (new Vector3(0, tall - size * 0.46f, 0), size);
     }
 
     /// <summary>From head to foot, before nothing.</summary>
