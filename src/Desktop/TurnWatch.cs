@@ -72,7 +72,7 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
             bool isPlayers = battle.teamManager.GetTeamType(battle.Actor) == dtbattle.TeamType.Player; // only he may begin one
             if (isPlayers && battle.reversalManager.CanUseReversalMode())
             {
-                BattleProxy.SendEvent(BattleProxyEventType.ReversalUse, new EventMessageData(1));
+                BattleProxy.SendEvent(BattleProxyEventType.ReversalUse, true);
                 Tell("a reversal begins");
             }
             actor = battle.Actor;

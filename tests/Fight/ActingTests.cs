@@ -16,7 +16,7 @@ public sealed class ActingTests : ScreenTest
         void IBattlePresentation.PushEvent(BattleUIEventType type, EventMessageData data)
         {
             if (type == BattleUIEventType.ShowDamage)
-                Shown.Add((Clock.Time, data.longValue3));
+                Shown.Add((Clock.Time, ((ShownDamage)data).Damage));
         }
     }
 

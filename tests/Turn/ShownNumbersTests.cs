@@ -49,10 +49,10 @@ public sealed class ShownNumbersTests
 
         void IBattlePresentation.PushEvent(BattleUIEventType type, EventMessageData data)
         {
-            var handle = new ObjectHandle { Id = (int)data.longValue };
+            var handle = data.Handle;
             TeamTotals += type == BattleUIEventType.ShowTurnMaxDamage ? 1 : 0;
             if (type == BattleUIEventType.ShowDamage && hp.TryGetValue(handle, out long before))
-                hp[handle] = Math.Clamp(before - data.longValue3, 0, Battle.GetCharacter(handle)!.Status.MaxHp);
+                hp[handle] = Math.Clamp(before - ((ShownDamage)data).Damage, 0, Battle.GetCharacter(handle)!.Status.MaxHp);
         }
 
         void IBattlePresentation.PushEvent(BattleUIEventType type, CustomEventMessageData command)
@@ -89,7 +89,7 @@ public sealed class ShownNumbersTests
         void IBattlePresentation.PushEvent(BattleUIEventType type, EventMessageData data)
         {
             if (type == BattleUIEventType.ShowDamage)
-                Shown.Add(data.longValue3);
+                Shown.Add(((ShownDamage)data).Damage);
         }
     }
 

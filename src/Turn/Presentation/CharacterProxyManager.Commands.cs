@@ -15,7 +15,7 @@ public partial class CharacterProxyManager
 
     public void Handle(CharacterProxyEventType type, in EventMessageData data)
     {
-        var proxy = GetCharacterProxy(new ObjectHandle { Id = (int)data.longValue });
+        var proxy = GetCharacterProxy(data.Handle);
         bool flag = data.longValue2 == 1;
         switch (type)
         {

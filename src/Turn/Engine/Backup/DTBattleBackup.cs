@@ -208,7 +208,7 @@ public sealed class DTBattleBackup
         if (member.enemyInfo is { disappear: BoolType.False })
             battle.Show(CharacterProxyEventType.DeadCharacter, new BattleCharacterBaseCommand { handle = member.handle });
         else
-            battle.Show(CharacterProxyEventType.ResumeDownAction, new EventMessageData(member.handle.Id));
+            battle.Show(CharacterProxyEventType.ResumeDownAction, member.handle);
     }
 
     /// <summary>Turns everybody back to how the area began.</summary>

@@ -155,7 +155,7 @@ public sealed partial class Character
             return button;
         bool isPlayers = battle.teamManager.GetTeamType(Handle) == TeamType.Player;
         if (isPlayers && !battle.timeSkipManager.IsTimeSkipEnemyTeam(Handle) && battle.reversalManager.GetGaugePercent() == 100)
-            battle.SendEvent(BattleProxyEventType.ReversalUse, new EventMessageData(1));
+            battle.SendEvent(BattleProxyEventType.ReversalUse, true);
         var result = AiObserver.DoThink(LocalTurnCount, predict: false);
         if (result.Target.Valid)
             ActionTargetHandle = result.Target;

@@ -161,7 +161,7 @@ public partial class BattleManager
             return;
         battleState = BattleState.Result;
         foreach (var enemy in teamManager.Members(TeamType.Enemy))
-            Show(CharacterProxyEventType.ResumeDownAction, new EventMessageData(enemy.handle.Id));
+            Show(CharacterProxyEventType.ResumeDownAction, enemy.handle);
     }
 
     /// <summary>Whom to show at the end. Whoever answered an attack last may have won on the other's turn.</summary>

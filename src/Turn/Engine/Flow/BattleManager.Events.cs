@@ -10,10 +10,10 @@ public partial class BattleManager
         switch (eventType)
         {
             case BattleProxyEventType.ForceChangeBattleScene: ForceBattleEnd((NextSceneControllType)message.longValue); break;
-            case BattleProxyEventType.TargetChanged: SetTarget(InputPlayerHandle, new() { Id = (int)message.longValue }); break;
+            case BattleProxyEventType.TargetChanged: SetTarget(InputPlayerHandle, message.Handle); break;
             case BattleProxyEventType.AutoModeChanged: SetAutoMode((AutoMode)message.longValue); break;
             case BattleProxyEventType.SpeedModeChanged: SetBattleSpeed((SpeedMode)message.longValue); break;
-            case BattleProxyEventType.ReversalUse: StartReversal(forceStart: message.longValue == 1); break;
+            case BattleProxyEventType.ReversalUse: StartReversal(forceStart: message.IsOn); break;
             case BattleProxyEventType.ShowSkillInfo:
                 if (message.longValue2 == 1)
                     PredictOrderUI((DTBattleButtonType)message.longValue);

@@ -49,7 +49,7 @@ public partial class BattleManager
         UpdateActionStatueName(Actor);
         UpdateReversalUI();
         UpdateReversalTextUI();
-        ShowHud(BattleUIEventType.OverkillUpdate, new EventMessageData(battleState == BattleState.OverKill ? 1 : 0));
+        ShowHud(BattleUIEventType.OverkillUpdate, battleState == BattleState.OverKill);
         UpdateAllTeamUI(TeamType.Player);
         UpdateAllTeamUI(TeamType.Enemy);
         ShowHud(BattleUIEventType.ShowChainInfo);
@@ -68,10 +68,10 @@ public partial class BattleManager
         restReversalTurn = reversalManager.GetActiveTurn(),
     });
 
-    void UpdateReversalTextUI() => ShowHud(BattleUIEventType.ReversalUseUpdate, new EventMessageData(reversalManager.IsActive() ? 1 : 0));
+    void UpdateReversalTextUI() => ShowHud(BattleUIEventType.ReversalUseUpdate, reversalManager.IsActive());
 
     void UpdateChainUI() => ShowHud(BattleUIEventType.SetChainInfo,
-        new EventMessageData(Blackboard.CurrentChainNum, Blackboard.isOverrideChainRate ? 1 : 0, doubleValue: Blackboard.CurrentChainRate));
+        new ChainInfo(Blackboard.CurrentChainNum, Blackboard.CurrentChainRate, Blackboard.isOverrideChainRate));
 
     void UpdateCurrentActCharacterUI(TeamType teamType, ObjectHandle handle, ObjectHandle targetHandle)
     {
@@ -90,7 +90,7 @@ public partial class BattleManager
                 continue;
             var affinity = actor.Status.GetStatueAffinity(character.Status.StatueType);
             if (member.TeamCharacterState.DeadTiming == DTBattleDeadTiming.NormalDead)
-                ShowHud(BattleUIEventType.HideAffinity, new EventMessageData(member.handle.Id));
+                ShowHud(BattleUIEventType.HideAffinity, member.handle);
             else
                 ShowHud(BattleUIEventType.UpdateCharaAffinity, new EventMessageData(member.handle.Id, (long)affinity));
         }
@@ -99,7 +99,7 @@ public partial class BattleManager
     void HideTeamAffinityUI(TeamType teamType)
     {
         foreach (var member in teamManager.Members(teamType))
-            ShowHud(BattleUIEventType.HideAffinity, new EventMessageData(member.handle.Id));
+            ShowHud(BattleUIEventType.HideAffinity, member.handle);
     }
 
     void UpdateCharacterCommandSelectEffect(ObjectHandle handle, bool show) =>

@@ -83,9 +83,8 @@ public partial class BattleManager
         TargetHandle = targetHandle;
         var team = teamManager.GetTeamType(targetHandle);
         if (isInput)
-            ShowHud(BattleUIEventType.TargetCursorShow, new EventMessageData(1, targetHandle.Id,
-                (long)(team == TeamType.Player
-                    ? StatueTypeAffinity.Even : mine.Status.GetStatueAffinity(GetCharacter(targetHandle)!.Status.StatueType))));
+            ShowHud(BattleUIEventType.TargetCursorShow, new AimInfo(targetHandle, team == TeamType.Player
+                ? StatueTypeAffinity.Even : mine.Status.GetStatueAffinity(GetCharacter(targetHandle)!.Status.StatueType)));
         ShowHud(BattleUIEventType.CurrentActCursorShow, new EventMessageData((long)team, targetHandle.Id));
         if (isInput)
             Presentation.SetForcusCamera();

@@ -307,7 +307,7 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
                 GetCharacter(member.handle)?.RunAi();
             else
                 GetCharacter(member.handle)?.StopAi();
-        ShowHud(BattleUIEventType.AutoModeUpdate, new EventMessageData(mode == AutoMode.On ? 1 : 0));
+        ShowHud(BattleUIEventType.AutoModeUpdate, mode == AutoMode.On);
     }
 
     public void SetBattleSpeed(SpeedMode mode)

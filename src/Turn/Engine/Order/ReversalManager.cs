@@ -148,7 +148,7 @@ public sealed class ReversalManager
         if (hide)
             return;
         Show(drawEffect, ReversalType.OverKill);
-        battle.ShowHud(BattleUIEventType.OverkillUpdate, new EventMessageData(1));
+        battle.ShowHud(BattleUIEventType.OverkillUpdate, true);
     }
 
     bool IsTeamDead => battle.characterManager.IsAllDead(UsedTeamType);

@@ -47,13 +47,16 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
     {
         if (battleUIManager is not { } hud)
             return;
-        var handle = new ObjectHandle { Id = (int)data.longValue };
-        var second = new ObjectHandle { Id = (int)data.longValue2 };
-        bool isOn = data.longValue == 1;
+        var (handle, isOn) = (data.Handle, data.IsOn);
         switch (type)
         {
-            case BattleUIEventType.CurrentActCursorShow: hud.teams.UpdataCurrentTargetTeamUI((TeamType)data.longValue, second); break;
-            case BattleUIEventType.TargetCursorShow: hud.teams.TargetCursorShow(isOn, second, (StatueTypeAffinity)data.longValue3); break;
+            case BattleUIEventType.CurrentActCursorShow:
+                hud.teams.UpdataCurrentTargetTeamUI((TeamType)data.longValue, new() { Id = (int)data.longValue2 });
+                break;
+            case BattleUIEventType.TargetCursorShow:
+                var aim = (AimInfo)data;
+                hud.teams.TargetCursorShow(isOn, aim.Target, aim.Affinity);
+                break;
             case BattleUIEventType.ResetAreaStart: hud.ResetOnAreaStart(); break;
             case BattleUIEventType.ReversalUseUpdate: hud.reversal.UpdateReversal(isOn); break;
             case BattleUIEventType.OverkillUpdate: hud.reversal.UpdateOverKill(isOn); break;
@@ -63,14 +66,16 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
             case BattleUIEventType.HideAffinity: hud.teams.GetTeamController(handle)?.HideAffinity(); break;
             case BattleUIEventType.AutoModeUpdate: hud.SetAutoMode(isOn ? AutoMode.On : AutoMode.Off, sendEventToBattleProxy: false); break;
             case BattleUIEventType.ShowDamage:
-                hud.teams.ShowDamage(handle, data.longValue2, data.longValue3, (DTDamageAttribute)data.longValue4);
+                var damage = (ShownDamage)data;
+                hud.teams.ShowDamage(damage.Target, damage.Sum, damage.Damage, damage.Attribute);
                 break;
             case BattleUIEventType.ShowTurnMaxDamage:
-                hud.banners.ShowTurnMaxDamageInfo((TeamType)data.longValue2, data.longValue, (DTDamageAttribute)data.longValue4,
-                    (int)data.doubleValue);
+                var all = (TeamDamage)data;
+                hud.banners.ShowTurnMaxDamageInfo(all.Team, all.Sum, all.Attribute, all.Targets);
                 break;
             case BattleUIEventType.SetChainInfo:
-                hud.banners.UpdateChainInfo((int)data.longValue, (float)data.doubleValue, data.longValue2 > 0);
+                var chain = (ChainInfo)data;
+                hud.banners.UpdateChainInfo(chain.Count, chain.Rate, chain.IsGiven);
                 break;
             case BattleUIEventType.SetAndShowChainInfo: hud.banners.ShowChainInfo(); break;
             case BattleUIEventType.ShowChainInfo: hud.banners.ShowChainInfo(isOn); break;

@@ -184,13 +184,13 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
         yield return Wipe.Close();
         Battle.reversalManager.EndMode(outPlay: false);
         Battle.timeActionManager.Reset();
-        Battle.Show(CharacterProxyEventType.CharaBuffClear, new EventMessageData(winner.Id));
+        Battle.Show(CharacterProxyEventType.CharaBuffClear, winner);
         Battle.ShowAllCharacter(show: false);
         Battle.ShowCharacter(winner, true);
         if (Battle.GetCharacter(winner) is { } character)
         {
             if (character.IsDead)
-                Battle.Show(CharacterProxyEventType.ResurectionAction, new EventMessageData(winner.Id));
+                Battle.Show(CharacterProxyEventType.ResurectionAction, winner);
             Battle.Play(CharacterManager.CreateActionSetCommand(winner, GameConst.BattleEndActionName, 0));
         }
         yield return Wait.Frames(2);

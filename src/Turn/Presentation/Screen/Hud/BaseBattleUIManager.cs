@@ -50,7 +50,7 @@ public partial class BaseBattleUIManager : Component
         {
             if (BattleUIManager.Instance.Field.Pick(point) is not { Valid: true } picked)
                 return;
-            BattleProxy.SendEvent(BattleProxyEventType.TargetChanged, new EventMessageData(picked.Id));
+            BattleProxy.SendEvent(BattleProxyEventType.TargetChanged, picked);
             GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.SELECT);
         };
         touchEventCanvas.Active = false;

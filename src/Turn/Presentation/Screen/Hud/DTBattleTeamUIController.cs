@@ -53,7 +53,7 @@ public partial class DTBattleTeamUIController : Component
         button.SetOnClickEvent(() =>
         {
             if (!isLongPressed)
-                BattleProxy.SendEvent(BattleProxyEventType.TargetChanged, new EventMessageData(ManagedCharaHandle.Id));
+                BattleProxy.SendEvent(BattleProxyEventType.TargetChanged, ManagedCharaHandle);
         });
         nameText?.SetTextLabel(member.statueInfo.name);
         bossLabel.Active = IsBoss;

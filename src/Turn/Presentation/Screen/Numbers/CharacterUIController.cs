@@ -208,8 +208,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
             return;
         total.isDrawn = true;
         battle.ShowHud(BattleUIEventType.ShowTurnMaxDamage,
-            new EventMessageData(total.totalDamage, (long)result.teamType, total.originalTotalDamage, (long)total.damageAttribute,
-                total.num));
+            new TeamDamage(result.teamType, total.totalDamage, total.originalTotalDamage, total.damageAttribute, total.num));
     }
 
     void DrawChain()
@@ -223,7 +222,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     void ShowWhole(ActiveSkillParam result) => ShowDamage(result.handle, result.totalDamage, result.totalDamage, result.damageAttribute);
 
     void ShowDamage(ObjectHandle handle, long sum, long damage, DTDamageAttribute attribute) =>
-        battle.ShowHud(BattleUIEventType.ShowDamage, new EventMessageData(handle.Id, sum, damage, (long)attribute));
+        battle.ShowHud(BattleUIEventType.ShowDamage, new ShownDamage(handle, sum, damage, attribute));
 
     /// <summary>What one half of the skill did to one target.</summary>
     sealed class ActiveSkillParam(in SkillResultInfo result, TeamType team)
