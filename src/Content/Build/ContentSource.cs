@@ -142,9 +142,11 @@ sealed class ContentSource
 
     void ReadTables()
     {
+        var atTitle = new TitleTables();
         foreach (var (file, source) in Texts("tables", "*.csv"))
             if (DataTable.Read(file, source, problems) is { } table)
             {
+                atTitle.Check(file, table, problems);
                 (string kind, IEnumerable<string> names) = table switch
                 {
                     AiDataTable minds => ("turn mind", minds.lines.Select(static line => line.ai)),
