@@ -9,7 +9,7 @@ namespace Qov.Content;
 /// over the clip unless a key says its time. A clip on a pose adds to it; <c>WAIST.at</c> moves a bone by metres, <c>way</c> leads the
 /// whole figure. One that is like another has its movement, on a pose of its own: <c>&lt;Clip name="4000/WAIT" like="WAIT" on="spear"/></c>
 /// is what statue 4000 does when it waits; <c>"4000 4230/WAIT"</c> is for both, and <c>"4000/TALK_*"</c> is like all above it that begin
-/// so.
+/// so. What several things do together is written in <see cref="Moments"/>.
 /// </summary>
 sealed class ClipBook(Problems problems)
 {
@@ -45,6 +45,7 @@ sealed class ClipBook(Problems problems)
     /// <param name="name">By which others may be like it.</param>
     public void Add(string name, Markup item)
     {
+        Moments.Unfold(item, problems);
         int slash = name.IndexOf('/');
         if (name.EndsWith('*'))
         {
