@@ -37,7 +37,9 @@ public sealed class Client : IDisposable
         if (serverAddress is null)
             server = LocalServer.Start(ServerFor(Folders.Data) with
             {
-                OpensAll = opensAll, Announce = file => shelf.IsComing(file), Provide = shelf.Get,
+                OpensAll = opensAll,
+                Announce = file => shelf.IsComing(file),
+                Provide = shelf.Get,
             });
         Folders.Shelf = serverAddress is null ? content.Served : null;
         TitleUIController.DamagedStore = server?.DamagedStore;

@@ -92,7 +92,8 @@ public static class ContentBuild
         var pictures = source.Pieces.FindAll(static piece => piece.Archive == ResourceConst.InAppAssetBundleName);
         var films = source.Files.FindAll(static file => file.IsOwn).OrderBy(static file => file.IsFilm);
         var work = films.Select(film => (Action)(() => film.Make(cache, 0)));
-        Task.Run(() => SideBySide.Run(work.Concat(pictures.Select(piece => (Action)(() => cache.TryMake(piece))))));
+        Task.Run(() => SideBySide.Run(work.Concat(pictures.Select(piece => (Action)(() => cache.TryMake(piece)))),
+            isBeside: true));
     }
 
     /// <summary>Several programs may start at once, as tests do: one builds, the others hear from it meanwhile.</summary>

@@ -8,6 +8,10 @@ static class SideBySide
     /// <summary>More at once would all begin something and wait for threads inside it.</summary>
     static readonly ParallelOptions all = new() { MaxDegreeOfParallelism = Environment.ProcessorCount };
 
-    public static void Run(IEnumerable<Action> work) =>
-        Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), all, static piece => piece());
+    /// <summary>Something else has to be done meanwhile, on one processor, and everybody waits for that.</summary>
+    static readonly ParallelOptions some = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 3) };
+
+    public static void Run(IEnumerable<Action> work, bool isBeside = false) =>
+        Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), isBeside ? some : all,
+            static piece => piece());
 }

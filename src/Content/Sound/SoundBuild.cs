@@ -117,7 +117,8 @@ public sealed class SoundBuild
             entry.Wave.Measured is null)).SelectMany(file => file.Entries).Select(entry => entry.Wave).Distinct().ToList();
         return new ContentFile(fileName, isOwn, Piece.KeyOf([.. files.SelectMany(StateOf)]), [.. waves.Select(wave => wave.Key)], Make)
         {
-            Parts = [.. waves.Select(static wave => new ContentFile.Part(cache => wave.Ogg(cache), IsLarge: wave.Measured is not null))],
+            Parts = [.. waves.Select(static wave => new ContentFile.Part(cache => wave.Ogg(cache), IsLarge: wave.Measured is not null))
+                .OrderByDescending(static part => part.IsLarge)], // they take longest
         };
 
         byte[] Make(BuildCache cache, ulong key)
