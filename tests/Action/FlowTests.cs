@@ -118,11 +118,14 @@ public class FlowTests : ScreenTest
     public void The_clock_decides_unless_the_enemies_have(VorlanJudgeState end, bool areEnemiesGone, VorlanJudgeState verdict)
     {
         var judges = new VorlanBattleJudgeManager();
-        judges.AddFailureJudgementData(Clock(1, end));
+        var clock = Clock(1, end);
+        judges.AddFailureJudgementData(clock);
         int wave = areEnemiesGone ? GameObjectSpawnManager.AllWaves : 7;
         judges.AddSuccessJudgementData(
             new VorlanBattleJudgeCheckSpawn(VorlanBattleJudgeData.JudgeAffectType.Area, wave, VorlanJudgeState.Success));
         judges.Start();
+        if (areEnemiesGone)
+            clock.RestSec = 0.001f; // both in one frame
         for (int i = 0; i < 70 && judges.State == JudgementState.Run; i++)
         {
             Game.Step();
@@ -226,15 +229,17 @@ public class FlowTests : ScreenTest
 
     // What is stored
 
-    /// <summary>The clock had run out, the player has paid, and the program ended before it knew.</summary>
-    [Fact]
-    public void A_paid_continue_is_not_lost_with_the_program()
+    /// <summary>Nobody gains time with a new start, and nobody loses what he has paid for.</summary>
+    [Theory]
+    [InlineData(12, 0, 12)]
+    [InlineData(0, 1, 30)] // it had run out, the player has paid, and the program ended before it knew
+    public void The_clock_goes_on_after_a_break(float left, int paid, float expected)
     {
         var quest = new VorlanQuest(VorlanQuestSceneManager.Instance);
         quest.BattleJudgeManager.AddFailureJudgementData(Clock(30, VorlanJudgeState.Failure));
-        Battle.continueCount = 1;
-        new BattleBackup { restTimeSec = 0 }.Load(quest);
-        Assert.Equal(30, quest.BattleJudgeManager.RestSec);
+        Battle.continueCount = paid;
+        new BattleBackup { restTimeSec = left }.Load(quest);
+        Assert.Equal(expected, quest.BattleJudgeManager.RestSec);
     }
 
     /// <summary>Whoever goes on after a break plays the area again: what he has done in it happens again, and counts once.</summary>

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Qov.Engine;
 
 namespace Qov.Tests.Play;
@@ -28,6 +30,31 @@ public static class Shopping
         player.Back();
         player.WaitIdle();
         Xunit.Assert.Equal(SceneChangeParam.ScneType.Mypage, GameSceneSetManager.Instance.CurrentSceneType);
+    }
+
+    /// <summary>What a child has spent this month counts for the next purchase.</summary>
+    [Play]
+    public static void A_child_can_not_spend_more_than_his_month(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(SceneChangeParam.ScneType.Mypage);
+        SaveDataManager.Instance.SaveUserBirthday($"{Clock.Now.Year - 10}-01-01");
+        for (int bought = 1; bought <= 8; bought++)
+        {
+            string json = $$"""{"orderId":"TEST.{{bought}}","productId":"qov.stones.55.600"}""";
+            byte[] sign = HMACSHA256.HashData("test-store"u8, Encoding.UTF8.GetBytes(json));
+            var reply = Api.Ask(new BuyCompleteRequest { purchaseData = json, signature = Convert.ToBase64String(sign) });
+            player.Wait(() => !reply.IsConnecting, "the purchase");
+            Xunit.Assert.Equal(600 * bought, reply.Param.pay);
+        }
+        player.Tap("buttonList/shop");
+        session.SkipHint();
+        player.Tap("ShopMenuBannerController[0]");
+        player.WaitIdle();
+        player.Tap("Goods[1]");
+        player.WaitFor("singleWindow");
+        Xunit.Assert.Contains("month", player.Read("singleWindow"));
     }
 
     static void Choose(Player player, string button)

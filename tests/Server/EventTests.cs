@@ -39,6 +39,34 @@ public sealed class EventTests : IDisposable
         int Gifts() => caller.Ask(new PresentListRequest()).presentList.Count;
     }
 
+    /// <summary>
+    /// Missions met in several wins count together, and the prize for all of them comes once. So does one whose points are just reached.
+    /// Each enemy leaves something here, and all of it is picked up.
+    /// </summary>
+    [Fact]
+    public void WinsAddUp()
+    {
+        const string stage = "STAGE_14_01_01";
+        server.Now = new(2030, 1, 10, 12, 0, 0);
+        server.ChangeTables(static (name, text) => name == "stages.csv" ? text.Replace(" Item:31:1,40,", " Item:31:1,100,") : text);
+        var caller = new Caller(server).Begin();
+        Assert.Equal(["0", "all 1", "0"], ((string[])["2,10", "6", "6"]).Select(Win));
+
+        string Win(string missions)
+        {
+            var enemies = caller.Ask(new VorlanStartRequest { stageId = stage, teamNo = 1 }).areaList
+                .SelectMany(static area => area.areaSettingList.Select(enemy => (area.areaNum, enemy.seq, enemy.dropList))).ToList();
+            var end = caller.Ask(new VorlanEndRequest
+            {
+                stageId = stage, starClearList = missions,
+                dtDropList = [.. enemies.Where(static enemy => enemy.dropList.Count > 0)
+                    .Select(static enemy => new DTSendDropResultInfo { areaNum = enemy.areaNum, seq = enemy.seq })],
+            });
+            Assert.Equal(enemies.Count, end.dropList!.itemList.Count);
+            return $"{(end.starRewardList!.itemList.Count > 0 ? "all " : "")}{end.eventResult!.eventRewardList.Count}";
+        }
+    }
+
     /// <summary>The market ends with the month, and next month its goods are there again.</summary>
     [Fact]
     public void TheMarketBeginsAnewEachMonth()
@@ -46,15 +74,7 @@ public sealed class EventTests : IDisposable
         const int ticket = 1;
         server.Now = new(2030, 1, 31, 12, 0, 0);
         var caller = new Caller(server).Begin();
-        server.Stop();
-        using (var store = new Qov.Server.Store(server.Options.DataFolder, static _ => { }))
-        {
-            var player = store.Find(caller.Uuid)!;
-            player.items.Add(new() { itemId = 31, count = 100 });
-            store.Save(player);
-        }
-        server.Restart();
-        caller.Login();
+        caller.Change(static player => player.items.Add(new() { itemId = 31, count = 100 }));
         var bought = caller.Ask(new EventShopBuyRequest { eventId = "lantern_market", goodsId = ticket, count = 3 });
         Assert.Equal((0, "2030-02-01 00:00:00"), Ticket(bought.eventShopList));
 

@@ -99,11 +99,13 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(Start(arm)).status);
     }
 
-    /// <summary>The player's own stay at home, and learn nothing.</summary>
+    /// <summary>The player's own stay at home, and learn nothing, whatever the stage teaches.</summary>
     [Fact]
     public void AStageLendsItsTeam()
     {
         server.Restart(static options => options with { OpensAll = true });
+        server.ChangeTables(static (_, text) => text.Replace("STAGE_11_01_04,4,11,10,55,0,", "STAGE_11_01_04,4,11,10,55,9000,"));
+        Assert.Contains("55,9000,", File.ReadAllText(Path.Combine(server.Options.WorldFolder, "stages.csv")));
         var caller = new Caller(server).Begin();
         const string stage = "STAGE_11_01_04";
         string[] lent = ["3040_01 20", "4080_01 20", "4110_01 20"];
@@ -115,6 +117,19 @@ public sealed class QuestTests : IDisposable
 
         static IEnumerable<string> Members(TeamInfo team) =>
             Enumerable.Range(0, 3).Select(team.GetStatueInfo).Select(static statue => $"{statue!.statueId} {statue.level}");
+    }
+
+    /// <summary>With the very point with which a level begins it is there.</summary>
+    [Theory]
+    [InlineData(-1, 1)]
+    [InlineData(0, 2)]
+    public void ALevelBeginsWithItsFirstPoint(int more, int level)
+    {
+        const int lesson = 120; // of the first stage
+        var caller = new Caller(server).Begin()
+            .Change(player => player.statues[0].exp = LevelCurve.Begins(2, 100, 20) - lesson + more);
+        caller.Ask(Start(first));
+        Assert.Equal(level, caller.Ask(End(first)).teamInfo!.GetStatueInfo(0)!.level);
     }
 
     /// <summary>The same enemies are opponents in one battle and waves in the other.</summary>

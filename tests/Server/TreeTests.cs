@@ -22,22 +22,15 @@ public sealed class TreeTests : IDisposable
         """;
 
     readonly TestServer server = new();
-    readonly string world = Directory.CreateTempSubdirectory("qov-world").FullName;
 
-    public TreeTests()
+    public TreeTests() => server.ChangeTables(static (name, text) => name switch
     {
-        foreach (string file in Directory.GetFiles(server.Options.WorldFolder, "*.csv"))
-            File.Copy(file, Path.Combine(world, Path.GetFileName(file)));
-        File.WriteAllText(Path.Combine(world, "trees.csv"), Tree);
-        File.WriteAllText(Path.Combine(world, "forms.csv"), Forms);
-        server.Restart(options => options with { WorldFolder = world });
-    }
+        "trees.csv" => Tree,
+        "forms.csv" => Forms,
+        _ => text,
+    });
 
-    public void Dispose()
-    {
-        server.Dispose();
-        Directory.Delete(world, recursive: true);
-    }
+    public void Dispose() => server.Dispose();
 
     /// <summary>What is asked for, whether it is granted, and what is left of dust (12), gold (5000) and the key (1).</summary>
     public static TheoryData<string, int, bool, string> Ways => new()

@@ -7,9 +7,11 @@ public sealed class TestServer : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("qov-server").FullName;
     LocalServer server;
+    long asked;
 
     public TestServer() => server = Start();
 
+    /// <summary>It goes on a little with each look, as clocks do: the same day isn't the same moment.</summary>
     public DateTime Now { get; set; } = new(2030, 1, 1, 12, 0, 0);
 
     /// <summary>How far its clock is ahead of UTC.</summary>
@@ -27,9 +29,38 @@ public sealed class TestServer : IDisposable
 
     public void Stop() => server.Dispose();
 
+    /// <summary>Starts again with other tables.</summary>
+    /// <param name="change">Gets the name of each and its text.</param>
+    public void ChangeTables(Func<string, string, string> change)
+    {
+        string world = Directory.CreateDirectory(Path.Combine(folder, "world")).FullName;
+        foreach (string file in Directory.GetFiles(Options.WorldFolder, "*.csv"))
+            File.WriteAllText(Path.Combine(world, Path.GetFileName(file)), change(Path.GetFileName(file), File.ReadAllText(file)));
+        var options = Options;
+        Restart(next => options with { Port = next.Port, WorldFolder = world });
+    }
+
+    /// <summary>Changes what is stored of somebody, while the server is away.</summary>
+    public void Change(string uuid, Action<Qov.Server.Player> change)
+    {
+        Stop();
+        using (var store = new Store(Options.DataFolder, static _ => { }))
+        {
+            var player = store.Find(uuid)!;
+            change(player);
+            store.Save(player);
+        }
+        var options = Options;
+        Restart(next => options with { Port = next.Port });
+    }
+
     LocalServer Start(int port = 0, Func<ServerOptions, ServerOptions>? change = null)
     {
-        Options = new() { DataFolder = folder, DownloadFolder = folder, Port = port, Now = () => new(Now, Zone), Log = Faults.Add };
+        Options = new()
+        {
+            DataFolder = folder, DownloadFolder = folder, Port = port, Log = Faults.Add,
+            Now = () => new(Now.AddTicks(Interlocked.Increment(ref asked)), Zone),
+        };
         Options = change?.Invoke(Options) ?? Options;
         return LocalServer.Start(Options);
     }
@@ -64,6 +95,14 @@ public sealed class Caller(TestServer server, string device = "device-1")
     }
 
     public LoginResponse Login() => Ask(new LoginRequest { backupId = device });
+
+    /// <summary>Changes what the server has stored of the player, who then logs in again.</summary>
+    public Caller Change(Action<Qov.Server.Player> change)
+    {
+        server.Change(Uuid, change);
+        Login();
+        return this;
+    }
 
     public static CreateUserRequest NewUser(string nonce, string device) =>
         new() { nonce = nonce, signature = Signature.OfNewUser(nonce, Deployment.Current.userCreateSecret), backupId = device };

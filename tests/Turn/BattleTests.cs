@@ -257,6 +257,28 @@ public sealed class BattleTests : IDisposable
         Assert.Equal(0, battle.Blackboard.RestTurnNum);
     }
 
+    sealed class Met : IBattleJudge;
+
+    /// <summary>When the last of both sides fall together, the battle is won.</summary>
+    [Fact]
+    public void WonComesBeforeLost()
+    {
+        var judges = new BattleJudgeManager();
+        judges.RegistFailJudge(new Met(), AffectType.Stage);
+        judges.RegistSuccessJudge(new Met(), AffectType.Stage);
+        Assert.Equal(JudgeState.Success, judges.Judge().JudgeState);
+    }
+
+    /// <summary>The same place in two areas is two places; what lay there is told once.</summary>
+    [Fact]
+    public void EachFindIsToldByItsAreaAndPlace()
+    {
+        var battle = new PlayedBattle(TurnWorld.Quest(1)).Battle;
+        battle.Blackboard.DropItemList.AddRange(
+            [new() { areaNum = 1, seq = 1 }, new() { areaNum = 2, seq = 1 }, new() { areaNum = 2, seq = 1 }]);
+        Assert.Equal(["1 1", "2 1"], BattleEnd.PickedUp(battle).ConvertAll(static find => $"{find.areaNum} {find.seq}"));
+    }
+
     sealed class LimitDisplay : IBattlePresentation
     {
         public readonly List<int>[] TurnsLeft = [[], []];

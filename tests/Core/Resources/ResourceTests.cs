@@ -278,6 +278,34 @@ public class ResourceTests : EngineTest
         Assert.Equal(["archive0"], Load("archive0"));
     }
 
+    /// <summary>Patience is for each piece, however long the whole file takes.</summary>
+    [Fact]
+    public void ASlowLineIsNoSilentOne()
+    {
+        server.CopyTo(folder);
+        server.Misbehave = (name, response) =>
+        {
+            foreach (byte[] piece in File.ReadAllBytes(Path.Combine(folder, name)).Chunk(20_000))
+            {
+                response.OutputStream.Write(piece);
+                response.OutputStream.Flush();
+                Thread.Sleep(100);
+            }
+            response.Close();
+            return true;
+        };
+        var patience = FileTransfer.Patience;
+        FileTransfer.Patience = TimeSpan.FromSeconds(0.3);
+        try
+        {
+            Assert.Equal(["archive0"], Load("archive0"));
+        }
+        finally
+        {
+            FileTransfer.Patience = patience;
+        }
+    }
+
     [Fact]
     public void WorkCanBeBrokenOffAtAnyMoment()
     {

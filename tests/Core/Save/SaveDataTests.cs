@@ -102,6 +102,42 @@ public class SaveDataTests : ScreenTest
     }
 
     [Fact]
+    public void ANewAccountFindsNothingOfTheLast()
+    {
+        saves.SaveUUID("a");
+        saves.SaveUserId("b");
+        saves.SaveUserBirthday("2000-01-01");
+        saves.SaveDTBattleBackupData("c");
+        saves.SaveDrawBackup("d");
+        saves.DeleteSaveData();
+        string?[] left = [saves.LoadUUID(), saves.LoadUserId(), saves.LoadUserBirthday(), saves.LoadDTBattleBackupData(),
+            saves.LoadDrawBackup()];
+        Assert.All(left, Assert.Null);
+    }
+
+    /// <summary>A battle is written beside the frames, and read as it was saved last.</summary>
+    [Fact]
+    public void WhatIsSavedSoonIsReadAtOnce()
+    {
+        for (int turn = 0; turn < 50; turn++)
+        {
+            saves.SaveDTBattleBackupData(new('x', 20_000 + turn));
+            Assert.Equal(20_000 + turn, saves.LoadDTBattleBackupData()?.Length);
+        }
+    }
+
+    /// <summary>Before an account is made that would be lost with the program.</summary>
+    [Fact]
+    public void ADeviceThatKeepsNothingSaysSo()
+    {
+        string folder = Path.Combine(Folders.Data, "save");
+        File.WriteAllText(folder, ""); // stands where the folder should be
+        Assert.False(saves.CanSave());
+        File.Delete(folder);
+        Assert.True(saves.CanSave());
+    }
+
+    [Fact]
     public void OnlyTheOwnerReadsTheLogin()
     {
         saves.SaveUUID("secret");

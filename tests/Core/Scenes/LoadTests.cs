@@ -109,6 +109,17 @@ public class LoadTests : ScreenTest
     }
 
     [Fact]
+    public void TheTitleComesBeforeWhatTheOldScreenStillWants()
+    {
+        Loading.StartLoad(ScneType.Shop1, LoadType.Normal);
+        StepUntilIdle();
+        Loading.StartLoad(ScneType.InitialLoad, LoadType.Normal);
+        Loading.StartLoad(ScneType.Gasha, LoadType.Normal);
+        StepUntilIdle();
+        Assert.Equal("InitialLoad", LoadedScenes);
+    }
+
+    [Fact]
     public void FailureInMidLoadIsToldAndLeadsToTheTitle()
     {
         Loading.StartLoad(new SceneChangeOption

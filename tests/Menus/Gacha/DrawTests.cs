@@ -1,3 +1,4 @@
+using Qov.Server;
 using Qov.Tests.Server;
 using static Qov.ResponseParameterCode;
 
@@ -66,31 +67,48 @@ public sealed class DrawTests : IDisposable
     [Fact]
     public void ACrateGetsEmptyAndIsFilledAgain()
     {
-        string cheap = Directory.CreateTempSubdirectory("qov-world").FullName;
-        try
+        server.ChangeTables(static (_, text) => text.Replace(",20,500,5,2500,", ",20,1,5,5,"));
+        var caller = new Caller(server).Begin();
+        var five = new GashPlayRequest { gashaId = 6, countType = GashaPlayCountType.Multi, playType = GashaPlayType.Normal };
+        var refill = new ResetBoxGashaRequest { gashaId = 6 };
+        Assert.Equal(Status.E_TIME_OUT, caller.Ask(refill).status);
+        for (int round = 0; round < 2; round++)
         {
-            foreach (string file in Directory.GetFiles(server.Options.WorldFolder))
-                File.WriteAllText(Path.Combine(cheap, Path.GetFileName(file)), File.ReadAllText(file)
-                    .Replace(",20,500,5,2500,", ",20,1,5,5,"));
-            server.Restart(options => options with { WorldFolder = cheap });
-            var caller = new Caller(server).Begin();
-            var five = new GashPlayRequest { gashaId = 6, countType = GashaPlayCountType.Multi, playType = GashaPlayType.Normal };
-            var refill = new ResetBoxGashaRequest { gashaId = 6 };
-            Assert.Equal(Status.E_TIME_OUT, caller.Ask(refill).status);
-            for (int round = 0; round < 2; round++)
-            {
-                var minds = Enumerable.Range(0, 6).SelectMany(_ => caller.Ask(five).getResultList)
-                    .Select(static result => result.dataInfo!.mindInfo!.mindId);
-                Assert.Equal("MIND_0001:7 MIND_0002:7 MIND_0003:4 MIND_0004:2 MIND_0005:10",
-                    string.Join(' ', minds.CountBy(static id => id).OrderBy(static count => count.Key)
-                    .Select(static count => $"{count.Key}:{count.Value}")));
-                Assert.Equal(Status.E_TIME_OUT, caller.Ask(five).status);
-                Assert.Equal(30, caller.Ask(refill).remain);
-            }
+            var minds = Enumerable.Range(0, 6).SelectMany(_ => caller.Ask(five).getResultList)
+                .Select(static result => result.dataInfo!.mindInfo!.mindId);
+            Assert.Equal("MIND_0001:7 MIND_0002:7 MIND_0003:4 MIND_0004:2 MIND_0005:10",
+                string.Join(' ', minds.CountBy(static id => id).OrderBy(static count => count.Key)
+                .Select(static count => $"{count.Key}:{count.Value}")));
+            Assert.Equal(Status.E_TIME_OUT, caller.Ask(five).status);
+            Assert.Equal(30, caller.Ask(refill).remain);
         }
-        finally
+
+        caller.Change(static player =>
         {
-            Directory.Delete(cheap, recursive: true);
-        }
+            player.Count("gasha prize 6 MIND_0004", 2); // only the best are out
+            player.Count("gasha prize 6 MIND_0003", 4);
+        });
+        Assert.Equal(24, Left());
+        caller.Ask(refill);
+        Assert.Equal(30, Left());
+
+        int Left() => caller.Ask(new GashaListRequest()).gashaList.Single(static gasha => gasha.gashaId == 6).boxRemain;
+    }
+
+    /// <summary>Among a thousand common ones the last of ten is a rare one.</summary>
+    [Fact]
+    public void TheLastOfTenKeepsThePromise()
+    {
+        const string prizes = """
+            gashaId,gives,weight,isFeatured
+            1,Statue:4000_01:1,100000,
+            1,Statue:3040_01:1,1,yes
+            2,Mind:MIND_0001:1,1,
+            3,Statue:3040_01:1,1,
+            6,Mind:MIND_0001:1,9,
+            """;
+        server.ChangeTables(static (name, text) => name == "gasha_prizes.csv" ? prizes : text);
+        var ten = new GashPlayRequest { gashaId = 1, countType = GashaPlayCountType.Multi, playType = GashaPlayType.Normal };
+        Assert.Equal("3040_01", new Caller(server).Begin().Ask(ten).getResultList[^1].dataInfo!.statueInfo!.statueId);
     }
 }

@@ -98,6 +98,17 @@ public class ChannelFormatTests
         }
     }
 
+    /// <summary>A town with a long chat says a lot at once.</summary>
+    [Fact]
+    public void ALongMessageArrivesInPieces()
+    {
+        string chat = new('a', 9000);
+        var frames = new Frames();
+        foreach (byte[] piece in Frames.Make(sender, new ChatRequest { message = chat }, "key").Chunk(1000))
+            frames.Add(piece);
+        Assert.Equal([chat], Read(frames));
+    }
+
     [Fact]
     public void NobodyMakesTheOtherSideWaitOrKeepJunk()
     {

@@ -73,7 +73,7 @@ public partial class LoadingManager
         Arrive();
         if (setting is { bgmChangeType: BgmChangeType.AfterLoading })
             GameSoundUtil.PlayBGM(setting.bgmCueId);
-        if (waiting.Exists(next => KeepsCover(next, option)))
+        if (waiting.Exists(next => !ComesTooLate(next) && KeepsCover(next, option)))
         {
             State = StateType.None;
             yield break;

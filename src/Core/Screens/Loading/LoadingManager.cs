@@ -161,6 +161,8 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
             loadUIManager.state = LoadUIController.State.AnimEnd;
     }
 
+    bool ComesTooLate(SceneChangeOption option) => ReturnsToTitle && option.sceneType != ScneType.InitialLoad;
+
     IEnumerator InTurn(SceneChangeOption option, Func<SceneChangeOption, SceneData.SceneSetting?, IEnumerator> load)
     {
         waiting.Add(option);
@@ -172,7 +174,7 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
         {
             waiting.Remove(option);
         }
-        if (ReturnsToTitle && option.sceneType != ScneType.InitialLoad)
+        if (ComesTooLate(option))
             yield break;
         State = StateType.LoadStart;
         var setting = SceneData.GetSceneSetting(option.sceneType);
