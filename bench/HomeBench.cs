@@ -13,6 +13,7 @@ static class HomeBench
     public static void Run()
     {
         ContentBuild.Run();
+        using var own = Process.GetCurrentProcess(); // its own time counts, however busy the machine is
         string folder = Directory.CreateTempSubdirectory("qov-bench").FullName;
         using (var window = new Window("bench", 1600, 900, hidden: true))
         using (new Client(folder, stepped: true))
@@ -28,21 +29,47 @@ static class HomeBench
                 Measure((int)SaveDataSystem.ParamLevel.Lv1, low);
             }
             double usual = Median(standard), least = Median(low);
-            Console.WriteLine($"home: {usual:0.0} ms a frame; \"Low\" {least:0.0} ms, {least / usual:0.00} of it");
+            Console.WriteLine($"home: {usual:0.0} ms of processor a frame; \"Low\" {least:0.0} ms, {least / usual:0.00} of it");
+
+            foreach (string cover in new[] { "TrophyUI", "GiftBoxUI", "FollowUI" })
+            {
+                road.To(cover);
+                road.Rest();
+                List<double> open = [], veiled = [];
+                for (int round = 0; round < Rounds; round++)
+                {
+                    Scenes.Find(cover)!.IsWindow = false; // home goes on moving behind it
+                    Time(open);
+                    Scenes.Find(cover)!.IsWindow = true;
+                    Time(veiled);
+                }
+                Console.WriteLine($"{cover} over home: {Median(veiled):0.00} ms of processor a frame, "
+                    + $"{Median(veiled) / Median(open):0.00} of what it takes while home moves");
+                road.To("Mypage");
+            }
 
             void Measure(int graphics, List<double> times)
             {
                 SaveDataManager.Instance.systemSettings.GraphicsSetting = graphics;
                 OptionSettingManager.Instance.SetGraphicsSetting();
-                for (int frame = -WarmUp; frame < Frames; frame++)
-                {
-                    long start = Stopwatch.GetTimestamp();
-                    Game.Step(1.0 / 60);
-                    renderer.Draw(1600, 900);
-                    window.Graphics.Gl.Finish();
-                    if (frame >= 0)
-                        times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-                }
+                Time(times);
+            }
+
+            void Time(List<double> times)
+            {
+                for (int frame = 0; frame < WarmUp; frame++)
+                    Draw();
+                var start = own.TotalProcessorTime;
+                for (int frame = 0; frame < Frames; frame++)
+                    Draw();
+                times.Add((own.TotalProcessorTime - start).TotalMilliseconds / Frames);
+            }
+
+            void Draw()
+            {
+                Game.Step(1.0 / 60);
+                renderer.Draw(1600, 900);
+                window.Graphics.Gl.Finish();
             }
         }
         Directory.Delete(folder, recursive: true);

@@ -277,6 +277,59 @@ public class DrawingTests(WindowFixture fixture)
         }
     });
 
+    [Fact]
+    public void Behind_the_veil_of_a_window_the_world_stands_still() => fixture.Run(window =>
+    {
+        Game.Start(stepped: true);
+        var renderer = new SceneRenderer(window.Graphics);
+        new SceneObject("camera").Add<Camera>().Background = new(1, 0, 0);
+        var walker = AddFigure(new(0, 0, 5));
+        Scenes.Active = new Scene("window") { IsWindow = true };
+        var canvas = new SceneObject("window").Add<Canvas>();
+        var veil = AddImage("veil", "center", 1280, new(0, 0, 0, 0.75f));
+        var button = AddImage("button", "left", 200, new(0, 1, 0));
+        Assert.True(Draw() && Draw(), "the window came");
+        Assert.False(Draw(), "the figure moves, but nobody sees it");
+        byte[] first = window.Graphics.Read(null);
+        button.Color = new(0, 0, 1);
+        Assert.True(Draw(), "a button of the window");
+        byte[] second = window.Graphics.Read(null);
+        Assert.Equal("blue", NameAt(second, 10, 60));
+        Assert.Equal(first.AsSpan(Pixel(50)), second.AsSpan(Pixel(50)));
+        Assert.False(Draw());
+        AddFigure(new(1, 0, 5));
+        Assert.True(Draw() && Draw(), "another figure came");
+        Assert.False(Draw());
+        veil.Color = new(0, 0, 0, 0.3f);
+        Assert.True(Draw() && Draw() && Draw(), "through a thin veil one sees figures move");
+
+        bool Draw()
+        {
+            walker.Position += new Vector3(0.1f, 0, 0);
+            Game.Step();
+            return renderer.Draw(Width, Height);
+        }
+
+        static Range Pixel(int x) => ((60 * Width + x) * 4)..((60 * Width + Width - 10) * 4);
+
+        static SceneObject AddFigure(Vector3 place)
+        {
+            var figure = new SceneObject("figure").Add<MeshRenderer>();
+            (figure.Mesh, figure.Material) = (new MeshBuilder().Box(Vector3.One).Build("box"), new Material(Shader.Plain));
+            figure.Object.Position = place;
+            return figure.Object;
+        }
+
+        Image AddImage(string name, string at, int width, Color color)
+        {
+            var item = new SceneObject(name, canvas.Object);
+            item.NeedArea().Place(at, width, 720);
+            var image = item.Add<Image>();
+            image.Color = color;
+            return image;
+        }
+    });
+
     /// <summary>Rounding may differ by a little in a few pixels.</summary>
     static void AssertAlike(byte[] expected, byte[] actual)
     {

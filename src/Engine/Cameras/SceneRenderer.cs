@@ -35,7 +35,7 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
         stillness.Look(IsSmooth);
         if (stillness.Rests)
             return false;
-        Draw(null, keepsWorld: stillness.WorldRests);
+        Draw(null, keepsWorld: stillness.WorldRests, isVeiled: stillness.IsVeiled);
         return true;
     }
 
@@ -56,7 +56,7 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
         return ImageFile.EncodePng(Width, Height, device.Read(target));
     }
 
-    void Draw(RenderTarget? screen, bool keepsWorld = false)
+    void Draw(RenderTarget? screen, bool keepsWorld = false, bool isVeiled = false)
     {
         device.SetTarget(screen);
         var place = Picture.In(device.Width, device.Height);
@@ -65,7 +65,7 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
             DrawChange(screen, place);
             return;
         }
-        bool any = keepsWorld ? Camera.Main is not null : DrawCameras(place);
+        bool any = keepsWorld ? Camera.Main is not null : DrawCameras(place, isVeiled);
 
         device.SetTarget(screen);
         device.Clear(Color.Black);
@@ -93,7 +93,9 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
         CanvasTree.Draw(quads, Picture.ToPixels(place), camera, behind);
 
     /// <summary>False if none draws to the screen.</summary>
-    bool DrawCameras(Rect place)
+    /// <param name="place">The picture in the window.</param>
+    /// <param name="isVeiled">What the screen's own cameras painted last is kept.</param>
+    bool DrawCameras(Rect place, bool isVeiled = false)
     {
         var (width, height) = QualitySettings.WorldSize(place);
         cameras.Clear();
@@ -115,6 +117,8 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
         {
             bool isFirst = !any && camera.Target is null;
             any |= camera.Target is null;
+            if (isVeiled && camera.Target is null)
+                continue;
             device.SetTarget(camera.Target ?? world);
             Draw(camera, isFirst, isLast: camera == cameras[^1]);
         }
@@ -149,7 +153,8 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
             }
         models.End(lights);
 
-        glow = 0;
+        if (camera.Target is null)
+            glow = 0;
         if (camera.Glow > 0 && isLast && camera is { Target: null, Effects.Count: 0 })
         {
             passes.FindGlow(target, camera.GlowSpread);

@@ -5,14 +5,18 @@ namespace Qov.Engine;
 
 /// <summary>
 /// Tells whether a picture would come out as the last one did, so that it need not be drawn again: what canvases show is collected
-/// and compared; anything that a camera sees in the world counts as moving.
+/// and compared; anything that a camera sees in the world counts as moving, until a window hides it.
 /// </summary>
 sealed class Stillness(GraphicsDevice device)
 {
     readonly QuadBatch trial = new(device, draws: false);
     readonly QuadMemory world = new(), screen = new();
     readonly List<CameraSetting> settings = [], lastSettings = [];
+    readonly List<Renderer> veiled = [], lastVeiled = [];
     (int Width, int Height, float Sharpness, bool IsSmooth) lastSize;
+
+    /// <summary>A window covers the same world as before: the screen's cameras need not paint it again.</summary>
+    public bool IsVeiled { get; private set; }
 
     /// <summary>The pictures of all cameras are still right.</summary>
     public bool WorldRests { get; private set; }
@@ -28,15 +32,19 @@ sealed class Stillness(GraphicsDevice device)
             Forget();
         lastSize = size;
         Rests = WorldRests = false;
+        IsVeiled = Canvas.IsWorldVeiled && IsSameVeiled();
+        if (!Canvas.IsWorldVeiled)
+            lastVeiled.Clear();
         if (IsAnythingSeen())
         {
-            Forget();
+            ForgetCanvases();
             return;
         }
         var place = Picture.In(device.Width, device.Height);
         bool sameCameras = AreCamerasTheSame();
         Begin(place);
-        Collect(place, null, behind: true);
+        if (!IsVeiled)
+            Collect(place, null, behind: true);
         foreach (var camera in Stage.Cameras)
             if (camera.Target is not null)
             {
@@ -55,14 +63,36 @@ sealed class Stillness(GraphicsDevice device)
     /// <summary>The next picture is drawn in any case.</summary>
     public void Forget()
     {
+        ForgetCanvases();
+        lastVeiled.Clear();
+    }
+
+    void ForgetCanvases()
+    {
         world.Forget();
         screen.Forget();
     }
 
-    static bool IsAnythingSeen()
+    /// <summary>Nobody came or left there since the last frame; that they move doesn't count.</summary>
+    bool IsSameVeiled()
+    {
+        veiled.Clear();
+        foreach (var renderer in Stage.Renderers)
+            if (renderer is MeshRenderer { Mesh: not null })
+                veiled.Add(renderer);
+        bool same = veiled.Count > 0 && CollectionsMarshal.AsSpan(veiled).SequenceEqual(CollectionsMarshal.AsSpan(lastVeiled));
+        lastVeiled.Clear();
+        lastVeiled.AddRange(veiled);
+        veiled.Clear();
+        return same;
+    }
+
+    bool IsAnythingSeen()
     {
         foreach (var camera in Stage.Cameras)
         {
+            if (IsVeiled && camera.Target is null)
+                continue;
             if (camera.Effects.Count > 0)
                 return true;
             var view = camera.View;

@@ -21,6 +21,9 @@ public sealed class Scene(string name)
     /// <summary>How much there is of its user interface, from 0 to 1: a window comes and goes.</summary>
     public float Presence { get; set; } = 1;
 
+    /// <summary>It lies over a screen. While its veil is whole, the world behind it stands still.</summary>
+    public bool IsWindow { get; set; }
+
     /// <summary>When off, touches go through to what lies behind it, and a player counts it as not there.</summary>
     public bool TakesTouches { get; set; } = true;
 

@@ -23,6 +23,8 @@ public sealed partial class Canvas : Component
     static readonly List<Canvas> layers = [];
     static bool sorted = true;
 
+    const float DarkVeil = 0.7f;
+
     int order;
 
     /// <summary>The layers that show something now, lowest first.</summary>
@@ -69,6 +71,36 @@ public sealed partial class Canvas : Component
 
     /// <summary>False for one that is drawn with the canvas above it.</summary>
     internal bool IsLayer => !IsStandIn || Object.Parent?.GetAbove<Canvas>() is null;
+
+    /// <summary>A window lies over the whole picture, and so much darkness with it that nobody misses what moves behind.</summary>
+    internal static bool IsWorldVeiled
+    {
+        get
+        {
+            foreach (var canvas in layers)
+                if (canvas.Object.Scene is { IsWindow: true, Presence: >= 1 } && canvas.Space == CanvasSpace.Screen
+                    && FirstShown(canvas.Object) is Image { TakesTouches: true, Color.A: > DarkVeil } veil
+                    && veil.Area.Size.X >= Area.DesignSize.X && veil.Area.Size.Y >= Area.DesignSize.Y)
+                    return true;
+            return false;
+        }
+    }
+
+    /// <summary>What lies lowest in a tree.</summary>
+    static Graphic? FirstShown(SceneObject item)
+    {
+        if (!item.Active || item.Area is { IsShown: false })
+            return null;
+        var components = item.Components;
+        var children = item.Children;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is Graphic { Enabled: true, Color.A: > 0 } graphic and not TouchArea)
+                return graphic;
+        for (int i = 0; i < children.Count; i++)
+            if (FirstShown(children[i]) is { } found)
+                return found;
+        return null;
+    }
 
     protected internal override void OnCreate() => Object.NeedArea();
 

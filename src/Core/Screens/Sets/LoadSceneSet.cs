@@ -77,6 +77,7 @@ public class LoadSceneSet(string name, LoadSceneSet.LoadEndFunc? callback = null
         if (!IsWindow)
             return;
         ownScenes.Add(scene);
+        scene.IsWindow = true;
         (scene.Presence, scene.TakesTouches) = (0, false);
     }
 
