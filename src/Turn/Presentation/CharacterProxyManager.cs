@@ -145,10 +145,9 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
     /// <summary>Adds where each of them stands, and how tall he is.</summary>
     public void Measure(List<ObjectHandle> handles, List<Vector4> sizes)
     {
-        const float Normal = 1.95f, Small = 1.2f;
         foreach (var handle in handles)
-            if (GetObject(handle, ObjectType.Character) is { } model)
-                sizes.Add(new(model.Position, GetCharacterProxy(handle)?.GetHeightType() == DTBattleHeightType.Small ? Small : Normal));
+            if (GetCharacterProxy(handle) is { } proxy && GetObject(handle, ObjectType.Character) is { } model)
+                sizes.Add(new(model.Position, proxy.Height));
     }
 
     /// <summary>All of them are on the player's side.</summary>

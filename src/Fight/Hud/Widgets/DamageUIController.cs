@@ -97,6 +97,7 @@ public partial class DamageUIController : Component
     void Show(ObjectHandle target, Vector2 place, string captionLabel)
     {
         animator.SetTrigger(target == Target && !IsFree ? "Hit" : "In");
+        animator.Advance(0); // from now on it is taken: several may be hit in one frame
         Target = target;
         captionText.Object.Active = captionLabel.Length > 0;
         captionText.SetTextLabel(captionLabel);

@@ -37,6 +37,9 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     /// <summary>The next picture shows it where it wants to be.</summary>
     bool cuts;
 
+    /// <summary>It has last framed somebody's deed, not both teams.</summary>
+    bool showsDeed;
+
     // Set by others
     bool isStill, isReversal, scriptCameraEnable = true;
 
@@ -104,6 +107,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         others.AddRange(facing);
         view = new(rows[Math.Clamp(Math.Max(about.Count, facing.Count), 1, rows.Length) - 1], isAmongFriends);
         mode = wanted;
+        showsDeed = wanted == DTCameraMode.Overview;
         past = Past.Framing;
         SetCameraType(CAMERA_TYPE_NORMAL);
     }
@@ -146,6 +150,9 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         DTSkillAppealType.D2 => DTSkillAppealType.D,
         _ => appeal,
     });
+
+    /// <summary>Everybody while it frames both teams; else who acts, and to whom it happens.</summary>
+    public bool HasPart(ObjectHandle who) => !showsDeed || targets.Contains(who) || others.Contains(who);
 
     /// <summary>How clearly one sees what it is about past somebody else: 0 for not at all.</summary>
     /// <param name="givesWay">He has no part in what happens.</param>
@@ -362,7 +369,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         past = Past.Nothing;
         view = view with { ShowsFaces = false };
         scriptCameraEnable = true;
-        isStill = isReversal = false;
+        isStill = isReversal = showsDeed = false;
         script.EndSetting();
         cameraType = CAMERA_TYPE_NORMAL;
         mode = DTCameraMode.None;

@@ -8,7 +8,7 @@ namespace Qov.dtbattle;
 /// <summary>A battle's field with statues on it: brings them, passes on what the battle asks, tells the display where they are.</summary>
 public sealed class BattleFigures : IBattlePresentation, IBattleField
 {
-    const float Middle = 1, Reach = 90;
+    const float Middle = 1, OverHead = 0.12f, Reach = 90;
 
     static CharacterProxyManager Proxies => CharacterProxyManager.Instance;
     static CameraManager Cameras => CameraManager.Instance;
@@ -132,10 +132,16 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
 
     public bool IsShown => true;
 
-    public Vector2? GetPicturePoint(ObjectHandle handle) =>
-        Proxies.GetCharacterProxy(handle) is { visibleFlag: true } proxy && proxy.GetCharacterObject() is { } model
-            && Cameras.CameraObject?.Get<Camera>() is { } camera
-        && camera.ToPicture(model.Position + new Vector3(0, Middle, 0)) is { Z: > 0 } point ? new Vector2(point.X, point.Y) : null;
+    public Vector2? GetPicturePoint(ObjectHandle handle, bool isOverHead = false)
+    {
+        if (Proxies.GetCharacterProxy(handle) is not { visibleFlag: true } proxy || proxy.GetCharacterObject() is not { } model
+            || Cameras.CameraObject?.Get<Camera>() is not { } camera)
+            return null;
+        float height = isOverHead ? proxy.Height + OverHead : Middle;
+        return camera.ToPicture(model.Position + new Vector3(0, height, 0)) is { Z: > 0 } point ? new Vector2(point.X, point.Y) : null;
+    }
+
+    public bool HasPart(ObjectHandle handle) => Cameras.HasPart(handle);
 
     /// <summary>Whose body is nearest to the finger, if any is near.</summary>
     public ObjectHandle Pick(Vector2 picturePoint) =>

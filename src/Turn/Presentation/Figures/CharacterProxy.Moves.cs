@@ -59,6 +59,9 @@ public sealed partial class CharacterProxy
         return angle > 0 ? DTBattleMoveDirectType.Right : DTBattleMoveDirectType.Left;
     }
 
+    /// <summary>In metres.</summary>
+    public float Height => GetHeightType() == DTBattleHeightType.Small ? 1.2f : 1.95f;
+
     public DTBattleHeightType GetHeightType() =>
         ModelTable.GetParameter(HashString.Create(CharacterId))?.dtBattleHeight ?? DTBattleHeightType.Normal;
 

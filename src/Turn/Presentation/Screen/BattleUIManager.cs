@@ -71,7 +71,7 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
                 break;
             case BattleUIEventType.ShowTurnMaxDamage:
                 var all = (TeamDamage)data;
-                hud.banners.ShowTurnMaxDamageInfo(all.Team, all.Sum, all.Attribute, all.Targets);
+                hud.banners.ShowTurnMaxDamageInfo(all.Team, all.Sum, all.Targets);
                 break;
             case BattleUIEventType.SetChainInfo:
                 var chain = (ChainInfo)data;
@@ -126,7 +126,7 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
             case BattleUITeamCommand member when type == BattleUIEventType.UpdateCharacter: hud.teams.UpdateTeamController(member); break;
             case BattleUIOrderCommand order: hud.UpdateCharaOrderUI(order); break;
             case BattleUIActionStatueName acting: hud.commands.UpdateActionStatueName(acting.actionStatueName); break;
-            case BattleUIShowBuffCommand buff: hud.banners.ShowBuff(buff.characterAffectGroup, buff.characterAffectBuff); break;
+            case BattleUIShowBuffCommand buff: hud.teams.ShowBuff(buff.handle, buff.characterAffectBuff); break;
             case BattleUISpSkillEventCommad scene: SpecialSkillScene.Run(hud, scene); break;
             case BattleUICutCommand cut: BaseBattleUIManager.ShowBossCut(cut.showNameLabel); break;
             case BattleUIEventCommand touch: hud.ShowTouchEventUI(touch.onClickEventFunc); break;

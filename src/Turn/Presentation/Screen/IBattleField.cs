@@ -15,8 +15,11 @@ public interface IBattleField
     /// <summary>The battle is over.</summary>
     void Dispose() { }
 
-    /// <summary>The middle of a figure in the picture, 1600 by 900; null when it can't be seen.</summary>
-    Vector2? GetPicturePoint(ObjectHandle handle) => null;
+    /// <summary>The middle of a figure in the picture, 1600 by 900, or the point over its head; null when it can't be seen.</summary>
+    Vector2? GetPicturePoint(ObjectHandle handle, bool isOverHead = false) => null;
+
+    /// <summary>He acts, or it happens to him; everybody while nobody acts.</summary>
+    bool HasPart(ObjectHandle handle) => true;
 
     /// <summary>Whose figure is at this point of the picture.</summary>
     ObjectHandle Pick(Vector2 picturePoint) => default;

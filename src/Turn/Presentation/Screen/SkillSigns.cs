@@ -3,6 +3,10 @@ namespace Qov.dtbattle;
 /// <summary>What a skill does and whom it reaches, as one sees it before using it.</summary>
 public static class SkillSigns
 {
+    /// <summary>The name of its picture: a plain blow looks like no skill.</summary>
+    public static string Icon(SkillParameter skill) =>
+        skill.SkillType == SkillType.SKILL_TYPE_COMBO ? "blow" : Icon(skill.dtSkillData);
+
     /// <summary>The name of the skill's picture.</summary>
     public static string Icon(dtSkillData? skill)
     {

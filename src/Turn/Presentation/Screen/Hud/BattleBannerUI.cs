@@ -1,6 +1,6 @@
 namespace Qov.dtbattle;
 
-/// <summary>What is told over the field: a turn's damage with the chain that raised it, and new buffs in words.</summary>
+/// <summary>What is told of a turn beside the fighters: who does what, what it has cost several together, and its chain.</summary>
 public partial class BattleBannerUI : Component
 {
     [Authored] Animator actionAnimator;
@@ -10,14 +10,7 @@ public partial class BattleBannerUI : Component
     [Authored] Color playerColor = Color.White, enemyColor = Color.White, damageColor = Color.White;
     [Authored] Animator chainAnimator;
     [Authored] BaseTextBox chainFigureBox, chainRateText;
-    [Authored] Animator showBuffAnimator;
-    [Authored] BaseTextBox showBuffTextBox;
 
-    /// <summary>Long enough to be read while others wait.</summary>
-    const float HurriedTextSeconds = 0.5f;
-
-    readonly Queue<string> showBuffTextList = [];
-    readonly Timer showBuffTimer = new(TimeMode.GameTime);
     (ObjectHandle, int) told;
     int currentChainNum;
     float currentChainRate;
@@ -38,36 +31,22 @@ public partial class BattleBannerUI : Component
         actionAnimator.SetTrigger("In");
     }
 
+    /// <summary>What several have lost or won together. What happens to one alone stands at him.</summary>
     /// <param name="teamType">Whose team was hit: what one's own suffer is red.</param>
     /// <param name="turnMaxDamage">Below 0 it has healed.</param>
     /// <param name="damageNum">How many were hit.</param>
-    public void ShowTurnMaxDamageInfo(TeamType teamType, long turnMaxDamage, DTDamageAttribute damageAttribute, int damageNum)
+    public void ShowTurnMaxDamageInfo(TeamType teamType, long turnMaxDamage, int damageNum)
     {
-        if (teamType is not (TeamType.Player or TeamType.Enemy))
+        if (teamType is not (TeamType.Player or TeamType.Enemy) || damageNum < 2 || turnMaxDamage == 0)
             return;
         bool isSuffered = teamType == TeamType.Player && turnMaxDamage > 0;
         var color = isSuffered ? enemyColor : damageColor;
         damageText.SetTextColor(color.R, color.G, color.B, 1);
-        string caption = $"Battle_Damage_{(turnMaxDamage < 0 ? "HealIn" : Caption(damageAttribute, damageNum))}";
-        damageCaptionText.SetTextLabel(turnMaxDamage == 0 ? "" : caption);
-        if (turnMaxDamage == 0)
-            damageText.SetTextLabel(caption);
-        else
-            damageText.SetLongText(Math.Abs(turnMaxDamage));
+        damageCaptionText.SetTextLabel(turnMaxDamage < 0 ? "Battle_Damage_HealIn" : "Battle_Damage_AllAttack");
+        damageText.SetLongText(Math.Abs(turnMaxDamage));
+        if (!actionAnimator.Is("Wait"))
+            actionAnimator.SetTrigger("Out"); // it stands in the same place
         damageAnimator.SetTrigger("In");
-    }
-
-    public static string Caption(DTDamageAttribute attribute, int damageNum)
-    {
-        if (damageNum > 1)
-            return "AllAttack";
-        if ((attribute & DTDamageAttribute.Miss) != 0)
-            return "Miss";
-        if ((attribute & DTDamageAttribute.Critical) != 0)
-            return "Critical";
-        if ((attribute & DTDamageAttribute.AffinityWin) != 0)
-            return "Advantage";
-        return (attribute & DTDamageAttribute.AffinityLose) != 0 ? "Weak" : "DamageIn";
     }
 
     public void UpdateChainInfo(int chainNum, float chainRate, bool isOverride)
@@ -96,27 +75,5 @@ public partial class BattleBannerUI : Component
     {
         UpdateChainInfo(0, 0, false);
         ShowChainInfo(false);
-    }
-
-    public void ShowBuff(CharacterAffectGroup characterAffectGroup, CharacterAffectBuff characterAffectBuff)
-    {
-        string text = TextConvertUtil.GetBuffText(characterAffectGroup, characterAffectBuff);
-        if (text.Length > 0 && !showBuffTextList.Contains(text))
-            showBuffTextList.Enqueue(text);
-    }
-
-    /// <summary>One text after the other; the last one stays longest.</summary>
-    protected override void OnFrame()
-    {
-        if (showBuffTimer.IsRunning())
-            return;
-        if (showBuffTextList.TryDequeue(out string? text))
-        {
-            showBuffTextBox.SetText(text);
-            showBuffAnimator.SetTrigger("In");
-            showBuffTimer.SetTimer(showBuffTextList.Count == 0 ? GameConst.BuffTextLastShowSec : HurriedTextSeconds);
-        }
-        else if (showBuffAnimator.Is("Open"))
-            showBuffAnimator.SetTrigger("Out");
     }
 }

@@ -1,18 +1,14 @@
-using System.Numerics;
-
 namespace Qov.dtbattle;
 
-/// <summary>The order of the coming turns: first those whose actions are decided, then those who follow.</summary>
+/// <summary>The order of the coming turns: first those whose actions are decided, then those who follow. Newcomers join at its end.
+/// </summary>
 public partial class BattleOrderUI : Component
 {
     [Authored] List<DTBattleOrderUIController> decideOrderUIList, reserveOrderUIList;
     [Authored] BattleIconUIController icons;
 
-    /// <summary>Where those come from who were not in the order before.</summary>
-    [Authored] float startX = 0;
-
     readonly Stack<BattleUIOrderCommand> shown = [];
-    readonly List<(ObjectHandle handle, Vector2 place)> before = [];
+    readonly List<(ObjectHandle handle, float place)> before = [];
 
     public void Reset() => shown.Clear();
 
@@ -33,21 +29,22 @@ public partial class BattleOrderUI : Component
         shown.Push(command);
 
         before.Clear();
-        foreach (var slot in decideOrderUIList.Concat(reserveOrderUIList))
-            if (slot.handle.Valid)
-                before.Add((slot.handle, slot.Place));
+        foreach (var slot in Slots)
+            before.Add((slot.handle, before.Count + slot.Lag));
         Fill(decideOrderUIList, command.decideOrderList, isDecide: true);
         Fill(reserveOrderUIList, command.reserveOrderList, isDecide: false);
-        foreach (var slot in decideOrderUIList.Concat(reserveOrderUIList))
+        int place = 0, last = Slots.Count() - 1;
+        foreach (var slot in Slots)
         {
-            if (!slot.handle.Valid)
-                continue;
             int old = before.FindIndex(one => one.handle == slot.handle);
-            slot.ComeFrom(old < 0 ? new(startX, slot.Place.Y) : before[old].place);
+            slot.ComeFrom((old < 0 ? last : Math.Clamp(before[old].place, 0, last)) - place++);
             if (old >= 0)
                 before.RemoveAt(old);
         }
     }
+
+    /// <summary>Those that show somebody, from the left: the layout leaves no gaps between them.</summary>
+    IEnumerable<DTBattleOrderUIController> Slots => decideOrderUIList.Concat(reserveOrderUIList).Where(static slot => slot.handle.Valid);
 
     void Fill(List<DTBattleOrderUIController> slots, List<BattleUIOrderInfo> order, bool isDecide)
     {

@@ -10,6 +10,7 @@ public partial class BattleTeamsUI : Component
     [Authored] BattleCommandUI commands;
     [Authored] SceneObject damageObjRoot;
     [Authored] DamageUIController damageObjPrefab;
+    [Authored] BattleNoteUI notePrefab;
     [Authored] Animator targetCursorAnimator;
 
     /// <summary>From a panel to where its numbers appear, into the field.</summary>
@@ -24,6 +25,7 @@ public partial class BattleTeamsUI : Component
     readonly List<DTBattleTeamUIController> allTeamUIList = [];
     readonly List<DTBattleTeamBuffUIController> buffDetailList = [];
     readonly List<DamageUIController> numbers = [];
+    readonly List<BattleNoteUI> notes = [];
     ObjectHandle cursorTargetHandle;
 
     static IBattleField Field => BattleUIManager.Instance.Field;
@@ -135,6 +137,10 @@ public partial class BattleTeamsUI : Component
     protected override void OnFrame()
     {
         UpdateTargetCursor();
+        MakeRoom();
+        foreach (var note in notes)
+            if (!note.IsFree && GetTeamController(note.Target) is { } panel)
+                note.Object.NeedArea().Offset = PlaceOf(panel, isOverHead: true);
         foreach (var number in numbers)
             if (!number.IsFree && Field.GetPicturePoint(number.Target) is { } point)
                 number.Object.NeedArea().Offset = damageObjRoot.NeedArea().FromPicture(point); // the camera moves meanwhile
@@ -160,21 +166,15 @@ public partial class BattleTeamsUI : Component
         panel.AddHp(-damage);
     }
 
-    public void ShowWords(ObjectHandle handle, string label)
-    {
-        if (GetTeamController(handle) is { } panel)
-            NumberFor(handle).ShowWords(handle, label, PlaceOf(panel));
-    }
-
     /// <summary>At the figure, or beside the panel of one that can't be seen.</summary>
-    Vector2 PlaceOf(DTBattleTeamUIController panel)
+    Vector2 PlaceOf(DTBattleTeamUIController panel, bool isOverHead = false)
     {
         var root = damageObjRoot.NeedArea();
-        if (Field.GetPicturePoint(panel.ManagedCharaHandle) is { } point)
+        if (Field.GetPicturePoint(panel.ManagedCharaHandle, isOverHead) is { } point)
             return root.FromPicture(point);
         var middle = root.FromPicture(panel.Object.NeedArea().ToPicture(Vector2.Zero));
         float inwards = panel.TeamType == TeamType.Enemy ? -damageOffset : damageOffset;
-        return middle + new Vector2(inwards, 0);
+        return middle + new Vector2(inwards, isOverHead ? NoteAbovePanel : 0);
     }
 
     /// <summary>The one that still stands there goes on counting.</summary>
@@ -188,5 +188,52 @@ public partial class BattleTeamsUI : Component
         var number = copy.Need<DamageUIController>();
         numbers.Add(number);
         return number;
+    }
+
+    // What changes for somebody, in words
+
+    const float NoteAbovePanel = 48;
+
+    public void ShowWords(ObjectHandle handle, string label) => Note(handle, TextManager.Instance.GetString(label), icon: null);
+
+    /// <summary>Of what a whole team gets the battle tells once: it stands at each who has got it.</summary>
+    public void ShowBuff(ObjectHandle handle, CharacterAffectBuff told)
+    {
+        if (GetTeamController(handle) is not { } first)
+            return;
+        foreach (var panel in SideOf(first.TeamType))
+            if (BattleProxy.BattleManager?.GetCharacter(panel.ManagedCharaHandle) is { IsDeadForActor: false } character
+                && character.Affects.GetPlayBuffList().Find(buff => buff.buffId == told.buffId && buff.AddThisTurn(false)) is { } buff)
+                Note(panel.ManagedCharaHandle, TextConvertUtil.GetBuffText(character.Affects, buff),
+                    buff.IconName.Valid ? icons.GetBuffDebuffIcon(buff.IconName) : null);
+    }
+
+    void Note(ObjectHandle handle, string text, Sprite? icon)
+    {
+        if (text.Length == 0 || GetTeamController(handle) is null)
+            return;
+        var note = notes.Find(note => note.Target == handle && !note.IsFree) ?? notes.Find(static note => note.IsFree);
+        if (note is null)
+        {
+            var copy = notePrefab.Object.Copy(damageObjRoot);
+            copy.Active = true;
+            notes.Add(note = copy.Need<BattleNoteUI>());
+        }
+        note.Show(handle, text, icon);
+    }
+
+    // Room for the fight
+
+    /// <summary>While somebody acts, the panels of those who have no part in it give way.</summary>
+    void MakeRoom()
+    {
+        const float Speed = 5;
+        bool isDecided = BattleUIManager.Instance.battleUIManager is not { Mode: ShowMode.ShowAll };
+        foreach (var panel in allTeamUIList)
+        {
+            var area = panel.Object.NeedArea();
+            float wanted = isDecided && !Field.HasPart(panel.ManagedCharaHandle) ? 0 : 1;
+            area.Alpha += Math.Clamp(wanted - area.Alpha, -Speed * Clock.RealDelta, Speed * Clock.RealDelta);
+        }
     }
 }

@@ -16,7 +16,11 @@ public partial class DTBattleOrderUIController : Component
 
     public ObjectHandle handle { get; private set; }
 
-    public Vector2 Place => new(Object.LocalPosition.X, Object.LocalPosition.Y);
+    /// <summary>From one place of the order to the next.</summary>
+    const float Step = 66;
+
+    /// <summary>By how many places it is still to the right of its own.</summary>
+    public float Lag => Object.NeedArea().Shift.X / Step;
 
     public void SetInfo(BattleUIOrderInfo info, BattleIconUIController icons, bool isDecide)
     {
@@ -31,7 +35,7 @@ public partial class DTBattleOrderUIController : Component
         info.character.Member?.ShowLetter(labelList);
         decideSkillIcon.Object.Active = isDecide;
         if (isDecide)
-            decideSkillIcon.Sprite = icons.GetIcon(SkillSigns.Icon(info.skill.dtSkillData));
+            decideSkillIcon.Sprite = icons.GetIcon(SkillSigns.Icon(info.skill));
         predict.Active = info.countDownTimer is >= 0 and < 4;
         predictCount.SetIntegerText(info.countDownTimer);
         if (statueId == info.character.StatueId)
@@ -46,13 +50,8 @@ public partial class DTBattleOrderUIController : Component
         Object.Active = false;
     }
 
-    /// <summary>Glides from there to its own place.</summary>
-    public void ComeFrom(Vector2 place)
-    {
-        var area = Object.NeedArea();
-        area.Shift = Vector2.Zero;
-        area.Shift = place - Place;
-    }
+    /// <summary>Glides to its own place from one that is so many to the right.</summary>
+    public void ComeFrom(float places) => Object.NeedArea().Shift = new(places * Step, 0);
 
     protected override void OnFrame()
     {

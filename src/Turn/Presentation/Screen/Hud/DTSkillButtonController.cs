@@ -9,7 +9,7 @@ public partial class DTSkillButtonController : Component
     [Authored] Image skillIconImage;
     [Authored] SceneObject assistImage;
     [Authored] BaseTextBox nameText, reachText, skillCost, cooldownBox;
-    [Authored] SceneObject costBase, cooldownBase, reversalOn, specialFrame;
+    [Authored] SceneObject costBase, cooldownBase, reversalOn, skillFace, specialFace;
     [Authored] Animator animator;
     [Authored] List<SceneObject> skillWaitLevelObjList;
 
@@ -26,10 +26,12 @@ public partial class DTSkillButtonController : Component
             return;
         }
         var data = skill.BaseParam.dtSkillData;
-        skillIconImage.Sprite = icons.GetIcon(SkillSigns.Icon(data));
+        var type = skill.BaseParam.SkillType;
+        skillIconImage.Sprite = icons.GetIcon(SkillSigns.Icon(skill.BaseParam));
         nameText.SetTextLabel(data?.dtSkillName);
         reachText.SetTextLabel(SkillSigns.Reach(data));
-        specialFrame.Active = skill.BaseParam.SkillType == SkillType.SKILL_TYPE_SPECIAL;
+        skillFace.Active = type == SkillType.SKILL_TYPE_NORMAL;
+        specialFace.Active = type == SkillType.SKILL_TYPE_SPECIAL;
         costBase.Active = skill.StockMax > 0;
         skillCost.SetText($"{skill.Stock}/{skill.StockMax}");
         UpdateSkillWait(info.skillWait);

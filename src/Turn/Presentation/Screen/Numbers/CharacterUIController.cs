@@ -251,27 +251,29 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         public DTDamageAttribute damageAttribute;
         public int num;
         public bool isDrawn;
-        ObjectHandle last;
+        ObjectHandle last, lastHurt;
 
         public void Clear()
         {
             totalDamage = originalTotalDamage = num = 0;
             damageAttribute = DTDamageAttribute.None;
             isDrawn = false;
-            last = default;
+            last = lastHurt = default;
         }
 
         public void Add(ActiveSkillParam result)
         {
             totalDamage += result.totalDamage;
             originalTotalDamage += result.originalTotalDamage;
-            if (num == 0)
+            if (!last.Valid)
                 damageAttribute = result.damageAttribute;
             else if (result.handle != last && (damageAttribute & Affinities & ~result.damageAttribute) != 0)
                 damageAttribute = DTDamageAttribute.None; // only what holds for all of them is told
-            if (num == 0 || result.handle != last)
-                num++;
             last = result.handle;
+            if (result.totalDamage == 0 || result.handle == lastHurt)
+                return; // a sum is told of those who have lost something
+            lastHurt = result.handle;
+            num++;
         }
     }
 }
