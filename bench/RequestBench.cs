@@ -66,11 +66,23 @@ static class RequestBench
             Tell("a change, saved", () => Ask(new UpdateCommentRequest { comment = $"{number++}" }));
             Tell("his minds", () => Ask(new MindListRequest()));
             Tell("his things", () => Ask(new ItemListRequest()));
+            Tell("his statues", () => Ask(new StatueListRequest()));
+            TellCopies(() => Ask(new StatueListRequest()).statueList);
             server.Dispose();
 
             void Tell(string what, Action ask) => Console.WriteLine($"{who}{what,-16}{Time(ask):0.00} ms");
         }
         Directory.Delete(folder, recursive: true);
+
+        // Server and client live in this process: each byte that a reply takes on its way, both of them counted.
+        void TellCopies(Func<IReadOnlyList<StatueInfo>> ask)
+        {
+            long size = ask().Sum(static statue => (long)Json.ToBytes(statue).Length), before = GC.GetTotalAllocatedBytes(precise: true);
+            for (int i = 0; i < Count; i++)
+                ask();
+            double all = (GC.GetTotalAllocatedBytes(precise: true) - before) / (double)Count;
+            Console.WriteLine($"{who}a reply of {size / 1024} KB takes {all / 1024:0} KB on its way, {all / size:0.0} of its size");
+        }
     }
 
     static double Time(Action action)

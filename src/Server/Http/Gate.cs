@@ -63,13 +63,13 @@ public sealed class Gate(ServerOptions options, World world, Store store)
             datalVer = options.Keys.DataVersion,
             serverVer = Deployment.Current.serverVersion,
         };
-        string reply = Answer(path, rule, request, answer);
-        var bytes = Encoding.UTF8.GetBytes(reply);
-        answer.Put(bytes, compress: request.lzAccept == 1 && bytes.Length >= options.CompressFrom);
+        var reply = Answer(path, rule, request, answer);
+        answer.Put(reply, compress: request.lzAccept == 1 && reply.Length >= options.CompressFrom);
         return answer;
     }
 
-    string Answer(string path, Rule rule, RequestBase request, ResponseBase answer)
+    /// <summary>The reply as it goes out: written once.</summary>
+    ReadOnlyMemory<byte> Answer(string path, Rule rule, RequestBase request, ResponseBase answer)
     {
         if (request.version != Deployment.Current.serverVersion)
             return Refusal(path == "/common/get_version" ? Status.E_UPDATE_REQUIRED : Status.E_VERSION_INVALID);
@@ -82,21 +82,22 @@ public sealed class Gate(ServerOptions options, World world, Store store)
         if (session?.Request == asked)
         {
             answer.session = session.Next;
-            return session.Reply;
+            return Encoding.UTF8.GetBytes(session.Reply);
         }
         if (session?.Request.StartsWith(login, StringComparison.Ordinal) == true && !open.Contains(path))
             return Refusal(Status.E_SESSION_NG); // sent before the login, it comes late: it must not end the session that the login began
 
-        string reply = "";
+        ReadOnlyMemory<byte> reply = default;
         var call = new Call(world, store, options.Now(), request.uuid, session);
         store.Transaction(() =>
         {
             var result = Run(path, rule, request, call);
-            reply = Json.ToText(result);
+            reply = Json.ToBytes(result);
             if (result.status != Status.E_OK && !call.KeepsChanges || !call.SaveChanges())
                 return false;
             answer.session = call.NextSession.Token;
-            store.Save((session ?? call.NextSession) with { Request = asked, Reply = reply, Next = answer.session }, call.NextSession);
+            var used = (session ?? call.NextSession) with { Request = asked, Reply = Encoding.UTF8.GetString(reply.Span) };
+            store.Save(used with { Next = answer.session }, call.NextSession);
             return true;
         });
         return reply;
@@ -123,5 +124,5 @@ public sealed class Gate(ServerOptions options, World world, Store store)
         }
     }
 
-    static string Refusal(Status status) => Json.ToText(new ErrorResponse { status = status });
+    static ReadOnlyMemory<byte> Refusal(Status status) => Json.ToBytes(new ErrorResponse { status = status });
 }

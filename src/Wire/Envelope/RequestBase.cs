@@ -32,7 +32,8 @@ public partial class RequestBase : Record
     /// <summary>The body to post. The sealed text is escaped twice, since each end of the way takes off one layer.</summary>
     public byte[] ToBody()
     {
-        var text = MessageCipher.Seal(Json.ToBytes(this, request: true).Span);
+        using var json = Json.Write(this, request: true);
+        var text = Encoding.ASCII.GetString(MessageCipher.Seal(json.Written));
         return Encoding.ASCII.GetBytes(start + text.Replace("+", "%252B").Replace("/", "%252F").Replace("=", "%253D"));
     }
 
@@ -41,6 +42,7 @@ public partial class RequestBase : Record
     {
         var text = Encoding.UTF8.GetString(body);
         if (!text.StartsWith(start, StringComparison.Ordinal)) throw new FormatException("The body holds no data");
-        return Json.Read<RequestBase>(MessageCipher.Open(Uri.UnescapeDataString(Uri.UnescapeDataString(text[start.Length..]))));
+        text = Uri.UnescapeDataString(Uri.UnescapeDataString(text[start.Length..]));
+        return Json.Read<RequestBase>(MessageCipher.Open(Encoding.UTF8.GetBytes(text)));
     }
 }

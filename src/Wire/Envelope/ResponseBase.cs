@@ -8,6 +8,9 @@ public partial class ResponseBase : Record
 {
     static readonly SearchValues<byte> controls = SearchValues.Create("\t\n\r\0\v"u8);
 
+    /// <summary>For all but the inner record.</summary>
+    const int RoomForRest = 8192;
+
     /// <summary>The token for the next request.</summary>
     public string session = "";
 
@@ -28,15 +31,21 @@ public partial class ResponseBase : Record
 
     public T Get<T>() where T : ResponseParamBase, new() => Json.Read<T>(Parameters.Unpack(param, lzEncode == 1));
 
-    public byte[] ToBody() => Encoding.ASCII.GetBytes(MessageCipher.Seal(Json.ToBytes(this).Span));
+    public byte[] ToBody()
+    {
+        using var json = Json.Write(this, expected: param.Bytes.Length + RoomForRest);
+        return MessageCipher.Seal(json.Written);
+    }
 
     /// <exception cref="Exception">The body is no such envelope.</exception>
     public static ResponseBase FromBody(ReadOnlySpan<byte> body)
     {
         // "+" stays "+": unescaping a form would make a blank of it and break the Base64.
-        var text = MessageCipher.Open(Uri.UnescapeDataString(Encoding.UTF8.GetString(body)));
+        if (body.Contains((byte)'%'))
+            body = Encoding.UTF8.GetBytes(Uri.UnescapeDataString(Encoding.UTF8.GetString(body)));
+        var text = MessageCipher.Open(body);
         // Not every server escapes the line breaks in its texts.
-        return Json.Read<ResponseBase>(text.AsSpan().ContainsAny(controls)
-            ? Array.FindAll(text, letter => !controls.Contains(letter)) : text);
+        return Json.Read<ResponseBase>(text.Span.ContainsAny(controls)
+            ? Array.FindAll(text.ToArray(), letter => !controls.Contains(letter)) : text);
     }
 }

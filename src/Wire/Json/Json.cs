@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -10,21 +9,35 @@ public static class Json
 {
     static readonly JsonWriterOptions options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, SkipValidation = true };
 
-    public static string ToText(Record record) => Encoding.UTF8.GetString(ToBytes(record).Span);
+    const int UsualSize = 4096;
 
+    public static string ToText(Record record)
+    {
+        using var text = Write(record);
+        return Encoding.UTF8.GetString(text.Written);
+    }
+
+    /// <param name="record">What is written.</param>
     /// <param name="request">
     /// The server expects every key of a request, so what is unset goes out as its empty value, and texts lose their
     /// control characters. Elsewhere what is unset is left out.
     /// </param>
     public static ReadOnlyMemory<byte> ToBytes(Record record, bool request = false)
     {
-        var buffer = new ArrayBufferWriter<byte>(1024);
-        using var json = new Utf8JsonWriter(buffer, options);
+        using var text = Write(record, request);
+        return text.Written.ToArray();
+    }
+
+    /// <summary>The same, for who passes it on at once.</summary>
+    internal static PooledWriter Write(Record record, bool request = false, int expected = UsualSize)
+    {
+        var text = new PooledWriter(expected);
+        using var json = new Utf8JsonWriter(text, options);
         json.WriteStartObject();
         record.WriteFields(new JsonWriter(json, request));
         json.WriteEndObject();
         json.Flush();
-        return buffer.WrittenMemory;
+        return text;
     }
 
     public static T Read<T>(string text) where T : Record, new() => Read<T>(Encoding.UTF8.GetBytes(text));
