@@ -23,7 +23,10 @@ public static class InFlight
         }
     }
 
-    /// <summary>Waits until nothing is in flight. False, with a line in the log, if that takes longer than the limit.</summary>
+    /// <summary>
+    /// Waits until nothing is in flight. False, with a line in the log, if that takes longer than the limit; nobody waits again for what
+    /// was given up.
+    /// </summary>
     public static bool Settle(double seconds = 30)
     {
         long start = Stopwatch.GetTimestamp();
@@ -34,6 +37,7 @@ public static class InFlight
                 if (left <= TimeSpan.Zero)
                 {
                     Log.Error($"still in flight after {seconds} s: {string.Join(", ", work.Values)}");
+                    work.Clear();
                     return false;
                 }
                 Monitor.Wait(work, left);

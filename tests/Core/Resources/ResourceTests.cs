@@ -185,13 +185,14 @@ public class ResourceTests : EngineTest
     [Fact]
     public void ArchivesInMemoryAreAlwaysFetchedAndNeverKept()
     {
-        for (int round = 0; round < 2; round++)
+        const int rounds = HttpConst.ParallelDownloadMax + 1; // each gives its place to the next
+        for (int round = 0; round < rounds; round++)
         {
             Run(ResourceUtility.Instance.LoadAssetBundle(["archive1"], downloadOnMemory: true));
             Assert.Equal(["archive1"], Load("archive1"));
             Resources.UnloadBundle("archive1");
         }
-        Assert.Equal(2, server.Requests.Count);
+        Assert.Equal(rounds, server.Requests.Count);
         Assert.False(File.Exists(PathOf("archive1.bytes")));
     }
 

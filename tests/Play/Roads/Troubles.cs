@@ -112,6 +112,30 @@ public static class Troubles
         }
     }
 
+    /// <summary>An error leads to the title while the store still asks for a yes. The next purchase goes through.</summary>
+    [Play]
+    public static void A_purchase_that_is_broken_off_is_not_the_last(Session session)
+    {
+        var player = session.Player;
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        int stones = int.Parse(player.Read("stoneText"));
+        Buy();
+        ErrorManager.Instance.SetHttpError(ErrorReasonType.ConnectError, ResponseParameterCode.Status.E_NG, 500, null);
+        player.Tap("ErrorUIController/confirmButton");
+        session.GoTo(ScneType.Mypage);
+        Buy();
+        player.Tap("multiWindow/yesButton");
+        player.Wait(static () => InAppPurchaseManager.Instance.stoneNum > 0, "the purchase");
+        Assert.Equal(stones + 55, InAppPurchaseManager.Instance.stoneNum);
+
+        void Buy()
+        {
+            Assert.True(InAppPurchaseManager.Instance.BuyProduct("qov.stones.55.600"));
+            player.WaitFor("multiWindow/yesButton");
+        }
+    }
+
     /// <summary>
     /// The server fails, and fails again while the player is on his way to the title, so many frames later. He gets there each time, and
     /// nobody has asked again and again in between.

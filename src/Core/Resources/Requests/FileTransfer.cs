@@ -20,9 +20,13 @@ sealed class FileTransfer(string url, DateTime expires, string? savePath, string
 {
     const int BufferSize = 1 << 16;
 
-    static readonly SemaphoreSlim slots = new(HttpConst.ParallelDownloadMax);
+    static SemaphoreSlim slots = NewSlots();
     static readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = Timeout.InfiniteTimeSpan };
     static int lastPart;
+
+    static FileTransfer() => Game.Starting += static () => slots = NewSlots();
+
+    static SemaphoreSlim NewSlots() => new(HttpConst.ParallelDownloadMax);
 
     readonly CancellationTokenSource cancel = new();
     volatile TransferResult result;
@@ -70,6 +74,7 @@ sealed class FileTransfer(string url, DateTime expires, string? savePath, string
     {
         string? part = savePath is null ? null : $"{savePath}.{Interlocked.Increment(ref lastPart)}.part";
         bool hasSlot = false;
+        var slots = FileTransfer.slots;
         try
         {
             await slots.WaitAsync(cancel.Token);
