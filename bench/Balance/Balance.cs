@@ -1,4 +1,5 @@
 using System.Globalization;
+using Qov.Tests;
 
 namespace Qov.dtbattle.Bench;
 
@@ -22,6 +23,9 @@ static class Balance
             case "stages":
                 StageLevels.Tell(args.ElementAtOrDefault(1) ?? "");
                 return true;
+            case "tune":
+                StageLevels.Tune(args.ElementAtOrDefault(1) ?? "", Number(2, 65), Number(3, 45));
+                return true;
             default:
                 return false;
         }
@@ -37,11 +41,12 @@ static class Balance
 
     static void Evenings(int count, int minutes)
     {
-        const string picture = "evenings.png";
+        string picture = Path.Combine(Path.GetDirectoryName(GameTables.ContentFolder)!, "build", "evenings.png");
         using var player = new SensiblePlayer(minutes);
         var diary = player.Play(count);
         diary.Tell();
+        Directory.CreateDirectory(Path.GetDirectoryName(picture)!);
         Curve.Save(diary.Evenings, picture);
-        Console.WriteLine($"The curve: {Path.GetFullPath(picture)}");
+        Console.WriteLine($"The curve: {picture}");
     }
 }

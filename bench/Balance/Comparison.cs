@@ -81,7 +81,7 @@ sealed class Comparison(World world, int level)
     /// <summary>How often the first team wins, in percent; each begins as often as the other.</summary>
     static double Wins(int times, Func<Qov.TeamInfo> one, Func<Qov.TeamInfo> other)
     {
-        int won = Enumerable.Range(1, times).Sum(seed => (Duel(seed, one(), other()) ? 1 : 0) + (Duel(-seed, other(), one()) ? 0 : 1));
+        int won = Enumerable.Range(1, times).Sum(seed => (Duel(seed, one(), other()) ? 1 : 0) + (Duel(seed, other(), one()) ? 0 : 1));
         return won * 50.0 / times;
     }
 

@@ -6,6 +6,9 @@ namespace Qov.dtbattle.Bench;
 /// <summary>The game's own server with the tables as they stand in content now, one player, and a clock that others move.</summary>
 sealed class PlayServer : IDisposable
 {
+    /// <summary>Who lends a hand: one of those whom everybody knows from the start.</summary>
+    public const string Friend = "100000001";
+
     static readonly HttpClient http = new();
 
     readonly string folder = Directory.CreateTempSubdirectory("qov-balance").FullName;
@@ -63,7 +66,7 @@ sealed class PlayServer : IDisposable
     {
         Now = Now.AddDays(1);
         Login();
-        var start = Ask(new VorlanStartRequest { stageId = stage, teamNo = 1 });
+        var start = Ask(new VorlanStartRequest { stageId = stage, teamNo = 1, supportId = Friend });
         Ask(new VorlanEndRequest { stageId = stage });
         return start;
     }

@@ -5,6 +5,7 @@ namespace Qov.dtbattle.Bench;
 partial class SensiblePlayer
 {
     const int Tries = 40;
+    const double Courage = 1.7;
 
     readonly HashSet<string> cleared = [], mastered = [], unlocked = [], tried = [];
     readonly Dictionary<string, int> clears = [], lostToday = [];
@@ -18,7 +19,8 @@ partial class SensiblePlayer
         for (int round = 1; secondsLeft > 0; round++)
         {
             Look();
-            var open = OpenStages().Where(stage => lostToday.GetValueOrDefault(stage.stageId) < 2 && Unlock(stage)).ToList();
+            var open = OpenStages().Where(stage => lostToday.GetValueOrDefault(stage.stageId) < 2 && Dares(stage) && Unlock(stage))
+                .ToList();
             var next = open.Where(stage => !cleared.Contains(stage.stageId)).OrderBy(Turn).FirstOrDefault()
                 ?? open.Find(stage => !mastered.Contains(stage.stageId) && clears.GetValueOrDefault(stage.stageId) < 3)
                 ?? open.Where(stage => !IsByHand(stage)).MaxBy(Pay);
@@ -34,21 +36,18 @@ partial class SensiblePlayer
 
     bool Drink() => Has(Tea) > 0 && server.Does(new RecoverStaminaRequest { payType = PayType.Item });
 
-    /// <summary>The story comes first, then what its level says he can do.</summary>
-    int Turn(Stage stage) => server.World.Chapter(stage.chapterId) switch
-    {
-        { category: 1, stageType: BattleType.DTBattle } => 0,
-        _ => LevelOf(stage) <= TeamLevel + 3 ? 1 + stage.stageDifficulty : 1000,
-    };
+    /// <summary>The story comes first.</summary>
+    int Turn(Stage stage) =>
+        server.World.Chapter(stage.chapterId) is { category: 1, stageType: BattleType.DTBattle } ? 0 : stage.stageDifficulty;
+
+    /// <summary>A stage says what a team needs that was only levelled; his wears minds and has grown on its trees.</summary>
+    bool Dares(Stage stage) => stage.stageDifficulty <= TeamLevel * Courage + 2;
 
     static double Pay(Stage stage)
     {
         int gold = stage.always.Where(static reward => reward.dataId == "20").Sum(static reward => reward.count);
         return (stage.levelExp + gold / 10.0) / stage.useStamina;
     }
-
-    int LevelOf(Stage stage) =>
-        server.World.Areas.Where(area => area.stageId == stage.stageId).Max(static area => area.enemies.Max(static enemy => enemy.Level));
 
     bool IsByHand(Stage stage) => server.World.Chapter(stage.chapterId).stageType == BattleType.Battle;
 
@@ -91,7 +90,7 @@ partial class SensiblePlayer
     {
         int team = IsByHand(stage) ? 6 : 1;
         Form(stage, team);
-        var start = server.Ask(new VorlanStartRequest { stageId = stage.stageId, teamNo = team, supportId = "100000001" });
+        var start = server.Ask(new VorlanStartRequest { stageId = stage.stageId, teamNo = team, supportId = PlayServer.Friend });
         if (start.status != ResponseParameterCode.Status.E_OK)
         {
             lostToday[stage.stageId] = int.MaxValue / 2;
@@ -123,7 +122,8 @@ partial class SensiblePlayer
         if (IsByHand(stage))
         {
             secondsLeft -= SecondsByHand + SecondsAround;
-            return new(TeamLevel >= LevelOf(stage), 0, 1, 0, string.Join(',', stage.missions.Select(static mission => mission.Type)), 0);
+            string missions = string.Join(',', stage.missions.Select(static mission => mission.Type));
+            return new(TeamLevel >= stage.stageDifficulty, Turns: 0, LifeLeft: 1, Fallen: 0, missions, LongestChain: 0);
         }
         if (tried.Add(stage.stageId))
             diary.Tried(stage.stageId, NameOf(start.teamInfo!), Odds.Of(Tries, seed => Outcome.Of(start, seed)));

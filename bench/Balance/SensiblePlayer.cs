@@ -49,7 +49,7 @@ sealed partial class SensiblePlayer(double minutes) : IDisposable
         server.Login();
         server.Ask(new GetLoginBonusRequest());
         if (day == 1)
-            foreach (string friend in new[] { "100000001", "100000003", "100000005" })
+            foreach (string friend in new[] { PlayServer.Friend, "100000003", "100000005" })
                 server.Ask(new SetFollowRequest { id = friend });
         if (day == 2)
             server.Ask(new AddClanRequest { clanId = 3 });

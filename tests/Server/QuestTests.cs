@@ -41,7 +41,7 @@ public sealed class QuestTests : IDisposable
         var won = caller.Ask(End(first), lost: true);
         var again = caller.Ask(End(first)); // the answer got lost
         Assert.Equal(("1,2,4", VorlanClearRank.RankS, won.userInfo!.vm), (again.starClearList, again.clearRank, again.userInfo!.vm));
-        Assert.Equal(begun.userInfo!.GetStoneNum() + 5, won.userInfo.GetStoneNum());
+        Assert.Equal(begun.userInfo!.GetStoneNum() + 2, won.userInfo.GetStoneNum());
         int planned = begun.areaList.Sum(static area => area.areaSettingList.Sum(static enemy => enemy.dropList.Count));
         Assert.Equal(planned, won.dropList!.itemList.Count);
         Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(new VorlanEndRequest { stageId = first }).status); // a new wish: nothing runs

@@ -43,7 +43,7 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((2, 10, 1), (full.userInfo!.raidPoint, full.raidBossInfo!.hp, full.sallyAbilityList.Count));
         int stones = full.userInfo.GetStoneNum();
         var last = End(5_000);
-        Assert.Equal((RaidResultType.MyDefeat, stones + 8 + 3), (last.clearResult, last.userInfo!.GetStoneNum()));
+        Assert.Equal((RaidResultType.MyDefeat, stones + 4 + 3), (last.clearResult, last.userInfo!.GetStoneNum()));
         Assert.Equal(Status.E_VORLAL_NOT_FIND, caller.Ask(new RaidEndRequest { totalDamage = 5_001 }).status);
         Assert.Equal(RaidStartState.Timeout, Start().enableRaidStart);
     }

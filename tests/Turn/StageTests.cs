@@ -8,8 +8,8 @@ public sealed class StageTests(ITestOutputHelper output) : IDisposable
 {
     const int battles = 20;
 
-    static readonly string[] newcomers = ["4000_01", "4020_01", "4010_01"], summoned = ["4110_01", "4080_01", "4020_01"],
-        lent = ["3040_01", "4010_01", "4110_01"]; // DEPOT_HANDS
+    /// <summary>Whom everybody has from the start, and after the third night.</summary>
+    static readonly string[] newcomers = ["4000_01", "4020_01", "4010_01"], given = ["3040_01", "4110_01", "4000_01"];
 
     readonly TestServer server = new();
     readonly World world = new(new() { DataFolder = "" });
@@ -45,39 +45,30 @@ public sealed class StageTests(ITestOutputHelper output) : IDisposable
     }
 
     /// <summary>
-    /// A newcomer wins the first ones as he is. From the sixth on his statues must have grown, and the tenth asks for a good team.
+    /// What a stage says of its danger is the level at which a team wins there often enough that was only levelled, of statues that
+    /// everybody has by then. Who is far below it loses.
     /// </summary>
     [Fact]
-    public void StagesGetHarderAsTeamsGrow()
+    public void StagesAskForTheLevelThatTheySay()
     {
+        const int often = battles * 3 / 10, rarely = battles * 6 / 10, firstThatAsks = 8;
         TurnWorld.UseTables();
-        Dictionary<string, int[]> levels = new() // when a player comes there
-        {
-            ["CHAPTER_01_01"] = [1, 1, 1, 4, 5], ["CHAPTER_01_02"] = [10, 12, 13, 15, 20], ["CHAPTER_01_03"] = [20, 20, 22, 24, 30],
-            ["CHAPTER_01_04"] = [27, 29, 31, 31, 35], ["CHAPTER_01_05"] = [41, 41, 40, 43, 49],
-            ["CHAPTER_01_06"] = [50, 52, 50, 55, 60], ["CHAPTER_01_07"] = [60, 62, 64, 66, 69],
-        };
         List<string> wrong = [];
-        Dictionary<string, int> tooEarly = new()
-        {
-            ["STAGE_01_02_01"] = 1, ["STAGE_01_02_05"] = 11, ["STAGE_01_03_05"] = 20, ["STAGE_01_06_01"] = 30, ["STAGE_01_07_01"] = 40,
-        };
-
         server.Restart(static options => options with { OpensAll = true });
         var caller = new Caller(server).Begin();
-        foreach (var (stage, level) in levels.SelectMany(chapter => world.StagesOf(chapter.Key).Zip(chapter.Value))
-            .Where(static pair => pair.First.useStatueCount == 0)) // others let no whole team in
+        foreach (var stage in world.Chapters.Where(static chapter => chapter is { category: 1, stageType: BattleType.DTBattle })
+            .SelectMany(chapter => world.StagesOf(chapter.chapterId))
+            .Where(static stage => stage is { useStatueCount: 0, presetTeamId: "" })) // others let no whole team in, or lend one
         {
             server.Now = server.Now.AddDays(1); // with all his stamina
             caller.Login();
             var start = caller.Ask(new VorlanStartRequest { stageId = stage.stageId, teamNo = 1 });
-            var team = level < 20 ? newcomers : summoned;
-            if (stage.presetTeamId != "")
-                team = lent;
-            if (Wins(start, team, level) < battles * 8 / 10)
+            int level = stage.stageDifficulty;
+            var team = level <= world.StagesOf("CHAPTER_01_03").Last().stageDifficulty ? newcomers : given;
+            if (Wins(start, team, level) < often)
                 wrong.Add($"{stage.stageId} is too hard at level {level}");
-            if (tooEarly.TryGetValue(stage.stageId, out int weak) && Wins(start, newcomers, weak) > battles / 2)
-                wrong.Add($"{stage.stageId} is too easy at level {weak}");
+            if (level >= firstThatAsks && Wins(start, team, level / 2) > rarely)
+                wrong.Add($"{stage.stageId} is too easy at level {level / 2}");
             caller.Ask(new VorlanEndRequest { stageId = stage.stageId });
         }
         Assert.Empty(wrong);

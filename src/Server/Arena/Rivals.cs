@@ -14,8 +14,8 @@ public sealed class Rival
 /// <summary>Whom a player can fight: three at a time, from easy to hard, whose teams are as far as his own.</summary>
 public static class Rivals
 {
-    /// <summary>Their values in percent of a player's statues of the same level, and what beating them is worth.</summary>
-    static readonly (int Strength, int Points)[] places = [(66, 60), (86, 90), (95, 130)];
+    /// <summary>Their values in percent of the player's own team, and what beating them is worth.</summary>
+    static readonly (int Strength, int Points)[] places = [(75, 60), (95, 90), (112, 130)];
 
     extension(Call call)
     {
@@ -24,12 +24,12 @@ public static class Rivals
         {
             var known = arena.opponents.Select(static opponent => opponent.id).ToHashSet();
             var rivals = call.World.Rivals.Where(rival => !known.Contains(rival.id)).ToList();
-            int third = rivals.Count / places.Length, level = call.LevelOf(team);
+            int third = rivals.Count / places.Length, level = call.LevelOf(team), grown = call.GrownPercent([team]);
             return [.. places.Select((place, i) => new ArenaOpponent
             {
                 id = rivals[(places.Length - 1 - i) * third + GetInt32(third)].id,
                 level = level,
-                strength = place.Strength,
+                strength = place.Strength * grown / 100,
                 winPoints = place.Points,
             })];
         }
@@ -40,13 +40,25 @@ public static class Rivals
             const int size = 6, weakest = 60, step = 8, points = 15;
             int share = call.World.Rivals.Count / size;
             int level = call.Player.pvpTeams.Where(static team => team.statues[0] != 0).Select(call.LevelOf).DefaultIfEmpty(1).Max();
+            int grown = call.GrownPercent(call.Player.pvpTeams);
             return [.. Enumerable.Range(0, size).Select(i => new ArenaOpponent
             {
                 id = call.World.Rivals[(size - 1 - i) * share + GetInt32(share)].id,
                 level = level,
-                strength = weakest + i * step,
+                strength = (weakest + i * step) * grown / 100,
                 winPoints = points * (i + 1),
             })];
+        }
+
+        /// <summary>What trees and awakenings have made of these teams, beside statues that were only levelled.</summary>
+        int GrownPercent(IEnumerable<Team> teams)
+        {
+            var members = call.Player.statues.Where(statue => teams.Any(team => team.statues.Contains(statue.uid))).ToList();
+            long own = members.Sum(statue => Worth(call.Statue(statue)));
+            long plain = members.Sum(statue => Worth(call.World.StatueAt<StatueInfo>(statue.statueId, statue.level)));
+            return plain == 0 ? 100 : (int)(own * 100 / plain);
+
+            static long Worth(StatueInfo statue) => statue.hp / 4 + statue.atk + statue.def;
         }
 
         int LevelOf(Team team)
