@@ -23,12 +23,15 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
     /// <summary>Who fights for each team now.</summary>
     readonly Dictionary<TeamManager.TeamType, CharacterObject> inPlay = [];
 
+    /// <summary>How a match stands.</summary>
+    VSJudgeState match = VSJudgeState.Success;
+
     static VorlanQuestManager Quests => VorlanQuestManager.Instance;
 
     protected override void Begin(Fight fight)
     {
         fight.UntilActs();
-        if (!Fight.IsVersus)
+        if (!Fight.IsVersus || hand is not null)
             return;
         BattleManager.Instance.AutoMode = true; // a match has no button for it
         VSData.MyTeam?.GetControllerCharacter()?.RunAI(true);
@@ -37,7 +40,8 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
     protected override string? Look()
     {
         if (Fight.State == BattleSceneState.Stop) // the result was read
-            return Won;
+            return match == VSJudgeState.Success ? Won : Lost;
+        match = VSBattleSceneManager.Instance.vsData?.VSBattleJudgeManager.LastJudgementState ?? match;
         if (Tapped.FirstOrDefault(Player.CanTap) is { } button)
             Player.Tap(button);
         if (Fight.State == BattleSceneState.Continue)
@@ -91,7 +95,8 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
             if (item is CharacterObject { Object.Active: true } one)
                 all.Append(CultureInfo.InvariantCulture,
                     $"\n  {one.ModelId} {one.Status?.GetHp()} HP at {one.Position:0.0}, ").Append(one.ActionController?.machine.Template)
-                    .Append(", ").Append(one.Mind?.Behaviour);
+                    .Append(", ").Append(one.Mind?.Behaviour).Append(one.Status?.IsTimeStop() == true ? ", in stopped time" : "")
+                    .Append(one.ActionController?.ActionPause == true ? ", held" : "");
             return true;
         }, GameObjectManager.ObjectType.Normal);
         return all.ToString();

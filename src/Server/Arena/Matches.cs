@@ -7,8 +7,8 @@ namespace Qov.Server;
 /// <summary>A battle against another player's team, from the choice to its points.</summary>
 public static class Matches
 {
-    /// <summary>Turns until the battle is lost for the one who came.</summary>
-    const int turnLimit = 100;
+    /// <summary>Until the battle is lost for the one who came. By hand, two teams that are alike need two to four minutes.</summary>
+    const int turnLimit = 100, secondsLimit = 240;
 
     const int consolation = 10, hpBonus = 30, standingBonus = 10;
     const int feverMinutes = 10, feverMoreMinutes = 1, wonFever = 2500, lostFever = 1000, matchRally = 1500;
@@ -89,7 +89,7 @@ public static class Matches
                     enemyComment = rival.comment,
                 },
                 winningStreak = arena.streak,
-                battleModeInfo = new() { battleType = PvpBattleType.Pvp, battleTurnlimit = turnLimit },
+                battleModeInfo = new() { battleType = PvpBattleType.Pvp, battleTurnlimit = turnLimit, battleTimelimit = secondsLimit },
                 userRank = call.PlaceOf(arena.points),
                 winningStreakAtkRate = rate,
                 winningStreakDefRate = rate,

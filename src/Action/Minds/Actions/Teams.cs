@@ -86,6 +86,14 @@ public sealed partial class ChooseMember() : MindAction(Work.Once)
     }
 }
 
+/// <summary>Lets another member of its team fight on. A pad has no button for that, and between players all minds push pads.</summary>
+public sealed partial class LetMemberFight() : MindAction(Work.Once)
+{
+    [Authored] public Var<int> index = -1;
+
+    protected override void Do() => BattleManager.Instance.PushEvent(BattleEventType.UnitChangeTrigger, Character, index.In(Machine));
+}
+
 /// <summary>What the player's team has in reserve, and whether now is the moment for it.</summary>
 public sealed partial class LookAround : MindAction
 {
@@ -110,9 +118,10 @@ public sealed partial class LookAround : MindAction
         enemies = 0;
         GameObjectManager.Instance.CheckAllObject(count, GameObjectManager.ObjectType.Normal);
         bool isWorth = enemies > 1 || Mind.hitPoint < Need || Mind.Target?.IsCharacterAttribute(CharacterAttribute.Boss) == true;
+        bool isLed = Character.IsPlayerControlMainCharacter; // his opponent in a match has neither
         storeWorth.Set(Machine, isWorth);
-        storeRush.Set(Machine, isWorth && BattleManager.Instance.kivakiModeManager.ModeReadyForBegin);
-        storeSupport.Set(Machine, isWorth && TeamManager.Instance.CanUseSupport());
+        storeRush.Set(Machine, isWorth && isLed && BattleManager.Instance.kivakiModeManager.ModeReadyForBegin);
+        storeSupport.Set(Machine, isWorth && isLed && TeamManager.Instance.CanUseSupport());
     }
 
     bool Count(ObjectHandle handle, QovObject item)
