@@ -53,6 +53,21 @@ public sealed class DamageTests : EngineTest
         Assert.Equal((what, damage), (what, Strike(blow).damage));
     }
 
+    /// <summary>Half of the HP stays half when their maximum changes, and who lives goes on living.</summary>
+    [Theory]
+    [InlineData(500, 2000, 1000)]
+    [InlineData(500, 100, 50)]
+    [InlineData(1, 10, 1)]
+    [InlineData(0, 2000, 0)]
+    public void Hp_keep_their_share(int hp, int most, int left)
+    {
+        var life = new CharacterLife();
+        life.Begin(1000);
+        life.SetHp(hp);
+        life.ChangeMost(most);
+        Assert.Equal(left, life.Hp);
+    }
+
     [Fact]
     public void Luck_advantage_and_players_change_it()
     {

@@ -96,6 +96,17 @@ public class FlowTests : ScreenTest
         Assert.False(Battle.timeStopManager.TimeStopRunning);
     }
 
+    [Fact]
+    public void Who_stops_time_twice_has_stopped_it_once()
+    {
+        var stopper = ActionWorld.Fighter(CharacterSide.Player);
+        for (int i = 0; i < 2; i++)
+            Battle.timeStopManager.TryBeginTimeStop(stopper, 60, cannotReverse: false, playTimeStopTimeline: false);
+        Battle.timeStopManager.TryEndTimeStop(stopper);
+        Game.Step();
+        Assert.False(Battle.timeStopManager.TimeStopRunning);
+    }
+
     // Judges
 
     static VorlanBattleJudgeTimeCheck Clock(int seconds, VorlanJudgeState end) =>

@@ -20,6 +20,27 @@ public sealed class GiftTests : IDisposable
         Assert.Equal((Status.E_OK, 55), (caller.Ask(take).status, caller.Ask(new UserInfoRequest()).userInfo!.GetStoneNum()));
     }
 
+    /// <summary>What just fits into the box is taken, from a gift and from the storage; one more isn't.</summary>
+    [Fact]
+    public void ABoxIsFilledToItsLastPlace()
+    {
+        var caller = new Caller(server).Begin().Change(static player =>
+        {
+            player.mindMax = player.minds.Count + 2;
+            for (int i = 0; i < 2; i++)
+                player.gifts.Add(new()
+                {
+                    uid = 900 + i, dataType = ServerDataType.Mind, dataId = "MIND_0001", count = 2, got = player.lastLogin,
+                });
+        });
+        Assert.Equal((Status.E_OK, Status.E_MIND_ADD_LIMIT), (Take(900), Take(901)));
+        Assert.Equal((Status.E_OK, Status.E_OK), (Move(0, 1), Move(1, 0)));
+
+        Status Take(int gift) => caller.Ask(new GetPresentRequest { presentuId = gift, prevNum = 1 }).status;
+        Status Move(int from, int to) =>
+            caller.Ask(new MindStorageMoveRequest { srcStorageId = from, dstStorageId = to, mindList = [4] }).status;
+    }
+
     /// <summary>What was only lent goes back.</summary>
     [Fact]
     public void SomeGiftsDontWaitForEver()

@@ -97,6 +97,18 @@ public sealed class GrowthTests : IDisposable
         Assert.True(reply.statueInfo.level > statue.level && reply.statueInfo.hp > statue.hp);
     }
 
+    [Fact]
+    public void AMindIsNotItsOwnMeal()
+    {
+        var caller = new Caller(server).Begin();
+        var reply = caller.Ask(new MindStrengtheningRequest
+        {
+            minduIdBase = 4, mindList = [new() { minduId = 4 }, new() { minduId = 5 }], goldRatioInteger = GrowthTax.Whole,
+        });
+        Assert.Equal((Status.E_COMPOSE_EMPTY_MIND, Status.E_OK),
+            (reply.status, caller.Ask(new MindInfoRequest { minduId = 4 }).status));
+    }
+
     /// <summary>Things: as many as there are, for as much gold as there is, and none for one who can learn no more.</summary>
     [Theory]
     [InlineData(5, Status.E_OK)]

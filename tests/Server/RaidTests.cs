@@ -62,6 +62,18 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((2, stones - 1), (paid.userInfo!.raidPoint, paid.userInfo.GetStoneNum()));
     }
 
+    /// <summary>Helpers hurt him with time, however often somebody looks.</summary>
+    [Fact]
+    public void LookingAtAGuestDoesNotHurtHim()
+    {
+        caller.Ask(new RaidOfferRescueRequest { offerType = RaidOfferType.All });
+        server.Now = server.Now.AddMinutes(20);
+        int[] lives = [.. Enumerable.Range(0, 3).Select(_ =>
+            Assert.Single(caller.Ask(new RaidListRequest()).raidBossList).raidBossInfo!.hp)];
+        Assert.True(lives[0] < found.raidBossInfo!.hp);
+        Assert.Single(lives.Distinct());
+    }
+
     /// <summary>Whoever is called comes while the player is away, or fights: then he hears that others were faster.</summary>
     [Theory]
     [InlineData(true, 100, RaidResultType.OtherDefeat)]

@@ -13,6 +13,7 @@ public sealed class TreeTests : IDisposable
         strike,skill,2,1,a,4,1,1,20:100,
         strike,end,3,0,b,14,1,1,2101:1,
         strike,far,4,0,end,2,10,1,2101:500,
+        strike,stones,1,1,root,12,3,1,2101:1,
         """;
 
     const string Forms = """
@@ -58,6 +59,18 @@ public sealed class TreeTests : IDisposable
         Assert.Equal(left, $"{Held(tree, 2101)} {Held(tree, 20)} {Held(tree, 2103)}");
         Assert.Equal(granted ? squares.Split(' ').Distinct().Count() + 1 : 1,
             tree.treeInfo!.squareList.Count(static square => square.openFlg == TreeSquareState.Open));
+    }
+
+    [Fact]
+    public void StonesOnASquareAreFoundOnce()
+    {
+        var caller = new Caller(server).Begin();
+        int before = Stones();
+        foreach (string square in (string[])["stones", "a"])
+            caller.Ask(new TreeSquareRequest { statueuId = 1, squareId = [square] });
+        Assert.Equal(before + 3, Stones());
+
+        int Stones() => caller.Ask(new UserInfoRequest()).userInfo!.GetStoneNum();
     }
 
     [Fact]

@@ -257,6 +257,26 @@ public sealed class BattleTests : IDisposable
         Assert.Equal(0, battle.Blackboard.RestTurnNum);
     }
 
+    /// <summary>Who acts, "!" if he was countered, and how long the chain is then.</summary>
+    [Theory]
+    [InlineData("P P P", 2)]
+    [InlineData("P P E", 0)]
+    [InlineData("P P E!", 2)] // an answered attack belongs to the players' chain
+    [InlineData("P P P!", 0)]
+    public void AnswersDecideAboutTheChain(string turns, int length)
+    {
+        var game = new PlayedBattle(TurnWorld.Quest(1));
+        var chain = game.Battle.chainManager;
+        chain.Clear();
+        foreach (string turn in turns.Split(' '))
+        {
+            bool isPlayer = turn[0] == 'P';
+            chain.UpdateChain((isPlayer ? game.Player(0) : game.Enemy(0)).Handle, isPlayer ? TeamType.Player : TeamType.Enemy,
+                countered: turn.Length > 1);
+        }
+        Assert.Equal(length, chain.ChainNum);
+    }
+
     sealed class Met : IBattleJudge;
 
     /// <summary>When the last of both sides fall together, the battle is won.</summary>

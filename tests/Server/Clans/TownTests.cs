@@ -59,6 +59,18 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void ALineIsHeardOnce()
+    {
+        using var ann = Enter(Member("a"));
+        ann.Hear<LoginNotify>();
+        ann.Send(new ChatRequest { message = "Anybody?" }, new CharActionRequest(), new LogoutRequest());
+        int heard = 0;
+        while (ann.Next() is { } record)
+            heard += record is ChatNotify { message: "Anybody?" } ? 1 : 0;
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
     public void WhoComesIsGreeted()
     {
         using var ann = Enter(Member("a"));
