@@ -54,6 +54,9 @@ public partial class GameScriptManager : BaseSingleton<GameScriptManager>, IScri
         Array.Find(marks, mark => packName.Contains(mark.Part, StringComparison.Ordinal)) is { Part: not null } mark
             ? mark.Type : ScriptType.reg;
 
+    /// <summary>Hints are read over the screen that they speak of.</summary>
+    public static bool IsHint(string packName) => packName.StartsWith("hint_", StringComparison.Ordinal);
+
     public override void OnCreate()
     {
         scriptUICommandMessageManager.RegistCallbackFunc(OnCommand);

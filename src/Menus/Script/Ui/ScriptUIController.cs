@@ -19,7 +19,7 @@ public partial class ScriptUIController : Component
     const float skipSeconds = 0.5f;
 
     [Authored] BaseButtonTouchSceneEvent touchEventScreen;
-    [Authored] BaseImgButtonCallbackEvent skipButton;
+    [Authored] BaseImgButtonCallbackEvent skipButton, skipHintButton;
 
     /// <summary>For stories that have the screen to themselves; over a battle, that one's camera and light stay.</summary>
     [Authored] SceneObject ownStage;
@@ -37,6 +37,8 @@ public partial class ScriptUIController : Component
     private static partial Regex Voices { get; }
 
     static GameScriptManager Scripts => GameScriptManager.Instance;
+
+    BaseImgButtonCallbackEvent Skip => GameScriptManager.IsHint(scriptPackName) ? skipHintButton : skipButton;
 
     /// <summary>What each command does. Those that are missing concern only the manager or the tutorial's masks.</summary>
     Dictionary<ScriptUICommand, Action<ScriptUICommandData>> Commands() => new()
@@ -59,8 +61,8 @@ public partial class ScriptUIController : Component
         [WaitTouch] = _ => startTimeTouch = Clock.Time + waitTimeTouch,
         [ShowChoice] = OnShowChoice,
         [ShowMask] = _ => touchEventScreen.Object.Active = false,
-        [SkipOn] = _ => skipButton.SetActive(true),
-        [SkipOff] = _ => skipButton.SetActive(false),
+        [SkipOn] = _ => Skip.SetActive(true),
+        [SkipOff] = _ => Skip.SetActive(false),
 
         [ShowChr] = OnShowCharacter,
         [HideChr] = OnHideCharacter,
@@ -148,7 +150,7 @@ public partial class ScriptUIController : Component
             LoadUIManager.Instance.CloseLoadUI();
         }
         touchEventScreen.RegistCustomEvent(OnNextMessageBox);
-        this.On(skipButton, OnSkip);
+        this.On(Skip, OnSkip);
         yield return Wait.While(static () => LoadingManager.Instance.IsLoading, "the load screen to open");
         if (source != "")
             Scripts.StartLuaScript(source);

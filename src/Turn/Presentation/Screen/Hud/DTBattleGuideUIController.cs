@@ -1,9 +1,14 @@
 namespace Qov.dtbattle;
 
-/// <summary>Helps somebody who hesitates: when he has been asked for a while, the guide shows up with which the battle was begun.</summary>
+/// <summary>
+/// Helps somebody who hesitates: when he has been asked for a while, the guide shows up with which the battle was begun. Somebody new
+/// has one in every battle.
+/// </summary>
 public partial class DTBattleGuideUIController : Component
 {
     [Authored] List<SceneObject> targetRootObjList;
+    [Authored] string beginnersGuide = "";
+    [Authored] float beginnersSeconds;
 
     SceneObject? uiRootObj;
 
@@ -26,6 +31,8 @@ public partial class DTBattleGuideUIController : Component
     {
         OnHide(parameter);
         var settings = VorlanQuestSceneManager.Instance.battleSettings;
+        if (settings.battleGuideUIName == "" && DTBattleLesson.IsForBeginner)
+            settings = new(battleGuideUIName: beginnersGuide, battleGuideUIIntervalSec: beginnersSeconds);
         uiRootObj = targetRootObjList.Find(guide => guide.Name == settings.battleGuideUIName);
         timer = settings.battleGuideUIIntervalSec;
     }

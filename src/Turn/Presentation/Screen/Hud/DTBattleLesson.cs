@@ -19,6 +19,9 @@ public partial class DTBattleLesson : Component
 
     static ref int Told(int lesson) => ref lesson == 0 ? ref Settings.TurnCostsTold : ref Settings.TurnTypesTold;
 
+    /// <summary>The player hasn't chosen often enough yet to know how.</summary>
+    public static bool IsForBeginner => Settings.TurnCostsTold < TimesToLearn;
+
     protected override void OnFrame()
     {
         Show(0, isAsked);
