@@ -27,7 +27,8 @@ sealed class MapLight
     /// <param name="shade">How much of the light that comes from all around reaches walls and floors: figures stand out from them.</param>
     public MapLight(IReadOnlyList<Solid> solids, IReadOnlyList<Opening> openings, IEnumerable<Node> time, bool isRoom, float shade)
     {
-        (this.solids, this.openings, this.isRoom, ambient) = ([.. solids], openings, isRoom, Rgb(new Atmosphere().Ambient));
+        (this.solids, this.openings, this.isRoom, ambient) = ([.. solids.Where(static solid => !solid.IsThread)],
+            openings, isRoom, Rgb(new Atmosphere().Ambient));
         if (openings.Any(static opening => opening.Dial is not null))
             (softness, onFloors) = (0.006f, 3.3f);
         foreach (var (node, world) in time.SelectMany(static node => Placed(node, Matrix4x4.Identity)))

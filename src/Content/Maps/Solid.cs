@@ -19,6 +19,9 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
     public bool IsRound { get; } = Kind == "Pillar";
     public bool IsFloor { get; } = Kind == "Floor";
 
+    /// <summary>Long and thinner than the ground can show: its shadow would be a broken line.</summary>
+    public bool IsThread { get; } = Kind == "Box" && Size is { X: > 1, Y: < 0.05f, Z: < 0.05f };
+
     /// <summary>It is only seen: nobody walks into it.</summary>
     public bool IsAir { get; init; }
 

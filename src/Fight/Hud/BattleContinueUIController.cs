@@ -11,7 +11,7 @@ public partial class BattleContinueUIController : Component
     [Authored] SceneObject stoneEnoughGroup, stoneNotEnoughGroup;
     [Authored] BaseImgButtonCallbackEvent stoneEnoughRetireButton, stoneEnoughRebirthButton;
     [Authored] BaseImgButtonCallbackEvent stoneNotEnoughRetireButton, stoneNotEnoughShopButton;
-    [Authored] BaseTextBox currentVC, continue01Text, continue02Text, continue03Text;
+    [Authored] BaseTextBox currentVC, continue01Text, continue02Text, continue03Text, adviceText;
     [Authored] BattleDropList drops;
 
     protected override void OnFirstFrame()
@@ -22,6 +22,7 @@ public partial class BattleContinueUIController : Component
             continue02Text.SetTextLabel("Battle_Dungeon_Pause_Continue_02");
             continue03Text.SetTextLabel("Battle_Dungeon_Pause_Continue_03");
         }
+        adviceText.SetTextLabel(DefeatAdvice.Label);
         drops.Show();
         foreach (var retire in (BaseImgButtonCallbackEvent[])[stoneEnoughRetireButton, stoneNotEnoughRetireButton])
             this.On(retire, static () => Close(goesOn: false));

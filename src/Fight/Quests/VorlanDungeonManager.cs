@@ -60,6 +60,12 @@ public partial class VorlanDungeonManager : BaseSingleton<VorlanDungeonManager>
     {
         TextManager.Instance.AddReplaceTag("{PlayingFloor}", () => $"{playedDungeonInfo?.floorNum ?? 0}");
         TextManager.Instance.AddReplaceTag("{CardRevUsedMentarity}", static () => $"{GameConst.DUNGEON_CARD_REV_USED_MENTARITY}");
+        TextManager.Instance.AddReplaceTag("{CardRevLeftMentarity}", static () => LeftAfter(GameConst.DUNGEON_CARD_REV_USED_MENTARITY));
+        TextManager.Instance.AddReplaceTag("{WayMentarity}", () => $"{selectedStageInfo?.useMentality ?? 0}");
+        TextManager.Instance.AddReplaceTag("{WayLeftMentarity}", () => LeftAfter(selectedStageInfo?.useMentality ?? 0));
+
+        static string LeftAfter(int cost) =>
+            $"{Math.Max(0, (RequestResponseManager.Instance.responseCacheManager.userInfo?.mentality ?? 0) - cost)}";
     }
 
     public void SetTopUIType(TopUIType type) => uiType = type;

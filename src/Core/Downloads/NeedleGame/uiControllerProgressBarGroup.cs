@@ -19,7 +19,9 @@ public partial class uiControllerProgressBarGroup : UiControllerInstance2
         if (shown == (completeFileSizeKb, totalFileSizeKb))
             return;
         shown = (completeFileSizeKb, totalFileSizeKb);
-        uiText_ProgressPercent.SetText(string.Create(CultureInfo.InvariantCulture, $"{completeFileSizeKb:#,0} / {totalFileSizeKb:#,0}"));
+        bool isKnown = totalFileSizeKb > 0;
+        uiText_ProgressPercent.SetText(!isKnown ? ""
+            : string.Create(CultureInfo.InvariantCulture, $"{completeFileSizeKb:#,0} / {totalFileSizeKb:#,0} KB"));
     }
 
     public bool LoadSuccess() => uiImg_ProgressBar.FillAmount >= 1;

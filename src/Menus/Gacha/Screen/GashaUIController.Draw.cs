@@ -78,11 +78,10 @@ public partial class GashaUIController
             OpenWindow(mindBoxShortWindow);
         }
         else if (button.play == GashaPlayType.Free)
-            Ask("GASHA_Massage_02", () => GashaRun(button));
+            Ask(FreeQuestion(held), () => GashaRun(button));
         else if (held >= button.cost)
         {
-            string question = $"GASHA_{Kind}Ask{(button.draws == 1 ? "One" : "Many")}";
-            gashaCheckTitle.SetText(TextManager.Instance.GetStringFormat(question, button.draws));
+            gashaCheckTitle.SetText(QuestionFor(button.draws));
             gashaCheckCost.SetLongText(button.cost);
             gashaCheckHaveNum.SetLongText(held);
             gashaCheckAfterNum.SetLongText(held - button.cost);
@@ -98,11 +97,22 @@ public partial class GashaUIController
             Tell("ERROR_TEXT_00800007");
     }
 
+    string QuestionFor(int draws) => TextManager.Instance.GetStringFormat($"GASHA_{Kind}Ask{(draws == 1 ? "One" : "Many")}", draws);
+
+    /// <summary>What comes, what stays, and when it can be had again.</summary>
+    string FreeQuestion(long held)
+    {
+        var texts = TextManager.Instance;
+        int more = (gasha?.freeDrawRemainingNum ?? 0) - 1;
+        string next = more > 0 ? texts.GetStringFormat("GASHA_FreeMore", more) : texts.GetString("GASHA_FreeNext");
+        return $"{QuestionFor(1)}\n{texts.GetStringFormat("GASHA_Massage_02", held)}\n{next}";
+    }
+
     static void Tell(string label) => Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK");
 
-    void Ask(string label, Func<IEnumerator> agreed)
+    void Ask(string question, Func<IEnumerator> agreed)
     {
-        Common.OpenTextBox(MultiWindowUIController.Type.Multi, label, "Client_Mes_yes", "Client_Mes_no", Answer);
+        Common.OpenPlaneTextBox(MultiWindowUIController.Type.Multi, question, "Client_Mes_yes", "Client_Mes_no", Answer);
 
         void Answer(bool yes)
         {

@@ -15,7 +15,7 @@ public partial class GrowthTreeBoardUIController
     [Authored] UIEventController masteryCheckWindow;
 
     [Authored] TreeCost windowCost, checkCost;
-    [Authored] BaseTextBox openSkillName, openSkillDetail, masteryCheckName;
+    [Authored] BaseTextBox openSkillName, openSkillDetail, masteryCheckName, masteryCheckChange, masteryCheckLeft;
     [Authored] BaseImgButtonCallbackEvent statueInfoOpenDecide, masteryCheckDecide;
 
     /// <summary>What is chosen; null for nothing.</summary>
@@ -77,7 +77,11 @@ public partial class GrowthTreeBoardUIController
     void OpenCheck()
     {
         masteryCheckName.SetText(openSkillName.GetText());
+        masteryCheckChange.SetText(TreeEffects.Change(selectStatueInfo!, choice!));
         checkCost.Show(choice!, tree!);
+        int price = choice!.SquareOpenItemList.Find(static need => need.itemId == GrowthTree.golditemId)?.count ?? 0;
+        masteryCheckLeft.Object.Active = price > 0;
+        masteryCheckLeft.SetText(TextManager.Instance.GetStringFormat("Tree_Left", tree!.GetItemCount(GrowthTree.golditemId) - price));
         Open(masteryCheckWindow, masteryCheckWindowAnime);
     }
 

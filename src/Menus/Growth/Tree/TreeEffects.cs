@@ -32,6 +32,18 @@ public static class TreeEffects
     /// <summary>A text label.</summary>
     public static string ExplanationOf(SquareInfo square) => Of(square)?.Explanation ?? "";
 
+    /// <summary>What the whole way makes of the statue; in words where no value rises.</summary>
+    public static string Change(StatueInfo statue, TreeChoice choice)
+    {
+        if (choice.IsUnlock)
+            return TextManager.Instance.GetString("Tree_Message_15");
+        (string Label, long Value, int Effect)[] values =
+            [("Unit_Hp", statue.hp, 3), ("Unit_Attack", statue.atk, 1), ("Unit_Defence", statue.def, 2), ("Tree_Minds", statue.mindCapacity, 10)];
+        string told = string.Join("    ", values.Where(value => choice.EffectOf(value.Effect) > 0).Select(value => TextManager.Instance
+            .GetStringFormat("Tree_Change", TextManager.Instance.GetString(value.Label), value.Value, value.Value + choice.EffectOf(value.Effect))));
+        return told.Length > 0 ? told : TextManager.Instance.GetString(ExplanationOf(choice.Square!));
+    }
+
     /// <summary>The number of its picture; the first for what is unknown. What has only one looks the same on every level.</summary>
     public static int IconOf(SquareInfo square) => Of(square)?.Icons switch
     {

@@ -30,7 +30,8 @@ public abstract partial class PvPHomeData
             yield return StartBattle(teamIndex, opponent, opponentIndex);
 
         string Question() => TextManager.Instance.GetStringFormat(PlayLeft < lastMinutes ? "PVPHOME_00036_TEXT" : "PVPHOME_00004_TEXT",
-            (char)('A' + teamIndex), Text.Literal(opponent.enemyName), CostOf(team)); // it rests while the player thinks
+            (char)('A' + teamIndex), Text.Literal(opponent.enemyName), CostOf(team), // it rests while the player thinks
+            Player.GetCurrentBattlePoint() - CostOf(team));
     }
 
     IEnumerator StartBattle(int teamIndex, PvpOpponentTeamInfo opponent, int opponentIndex)
