@@ -37,11 +37,18 @@ public static class TreeEffects
     {
         if (choice.IsUnlock)
             return TextManager.Instance.GetString("Tree_Message_15");
-        (string Label, long Value, int Effect)[] values =
-            [("Unit_Hp", statue.hp, 3), ("Unit_Attack", statue.atk, 1), ("Unit_Defence", statue.def, 2), ("Tree_Minds", statue.mindCapacity, 10)];
-        string told = string.Join("    ", values.Where(value => choice.EffectOf(value.Effect) > 0).Select(value => TextManager.Instance
-            .GetStringFormat("Tree_Change", TextManager.Instance.GetString(value.Label), value.Value, value.Value + choice.EffectOf(value.Effect))));
-        return told.Length > 0 ? told : TextManager.Instance.GetString(ExplanationOf(choice.Square!));
+        List<string> told = [];
+        Tell("Unit_Hp", statue.hp, 3);
+        Tell("Unit_Attack", statue.atk, 1);
+        Tell("Unit_Defence", statue.def, 2);
+        Tell("Tree_Minds", statue.mindCapacity, 10);
+        return told.Count > 0 ? string.Join("    ", told) : TextManager.Instance.GetString(ExplanationOf(choice.Square!));
+
+        void Tell(string label, long value, int effect)
+        {
+            if (choice.EffectOf(effect) is > 0 and var more)
+                told.Add(TextManager.Instance.GetStringFormat("Tree_Change", TextManager.Instance.GetString(label), value, value + more));
+        }
     }
 
     /// <summary>The number of its picture; the first for what is unknown. What has only one looks the same on every level.</summary>

@@ -22,6 +22,9 @@ public partial class BattleTeamsUI : Component
 
     static readonly Vector2 outOfSight = new(-2000, 0);
 
+    /// <summary>Of the picture: numbers stay whole at its edges.</summary>
+    static readonly Vector2 lowest = new(120, 60), highest = new(1480, 840);
+
     readonly List<DTBattleTeamUIController> allTeamUIList = [];
     readonly List<DTBattleTeamBuffUIController> buffDetailList = [];
     readonly List<DamageUIController> numbers = [];
@@ -143,7 +146,7 @@ public partial class BattleTeamsUI : Component
                 note.Object.NeedArea().Offset = PlaceOf(panel, isOverHead: true);
         foreach (var number in numbers)
             if (!number.IsFree && Field.GetPicturePoint(number.Target) is { } point)
-                number.Object.NeedArea().Offset = damageObjRoot.NeedArea().FromPicture(point); // the camera moves meanwhile
+                number.Object.NeedArea().Offset = damageObjRoot.NeedArea().FromPicture(Vector2.Clamp(point, lowest, highest));
     }
 
     void UpdateTargetCursor()
@@ -171,7 +174,7 @@ public partial class BattleTeamsUI : Component
     {
         var root = damageObjRoot.NeedArea();
         if (Field.GetPicturePoint(panel.ManagedCharaHandle, isOverHead) is { } point)
-            return root.FromPicture(point);
+            return root.FromPicture(Vector2.Clamp(point, lowest, highest));
         var middle = root.FromPicture(panel.Object.NeedArea().ToPicture(Vector2.Zero));
         float inwards = panel.TeamType == TeamType.Enemy ? -damageOffset : damageOffset;
         return middle + new Vector2(inwards, isOverHead ? NoteAbovePanel : 0);
