@@ -19,7 +19,6 @@ public static class Child
         PressEverything(session, seed: 7);
     }
 
-    /// <summary>With this seed a lost connection sends him to the title while the screen he leaves still wants to open another.</summary>
     [Play]
     public static void A_child_in_a_battle_breaks_nothing_either(Session session)
     {
