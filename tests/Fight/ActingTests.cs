@@ -160,6 +160,7 @@ public sealed class ActingTests : ScreenTest
     public void ThoseOfTheNightStrikeReelAndLeave(string model)
     {
         ActionText.UseKeys();
+        BulletParameter.Use(GameTables.Table<BulletParameter>("bullet_parameter"));
         var (striker, struck) = (Figure(model), Figure());
         var numbers = new Numbers();
         var battle = new BattleManager(TurnWorld.Quest(1), numbers);

@@ -78,6 +78,8 @@ static class ActionText
                 store.RegistCommonActionSetData(ActionSetSet.Read(bytes), BattleType.DTBattle);
             else if (path.StartsWith(Sets, StringComparison.Ordinal))
                 store.RegistStatueActionSetData("test", path, ActionSetSet.Read(bytes));
+            else if (path.StartsWith("actions/turn/", StringComparison.Ordinal))
+                store.RegistStatueActionSetData("dt_test", path, ActionSetSet.Read(bytes));
             else if (path.StartsWith("clips/", StringComparison.Ordinal)) // as archives have them: in small letters, in folders
             {
                 if (path.Split('/').Length == 2)
