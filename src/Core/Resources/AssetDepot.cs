@@ -38,8 +38,6 @@ sealed class AssetDepot
     /// <summary>The assets of an archive that is or was open.</summary>
     public string[] NamesIn(string archive) => assetNames.GetValueOrDefault(archive, []);
 
-    public bool KnowsNamesOf(string archive) => assetNames.ContainsKey(archive);
-
     public void AddAsset(string archive, string name, object asset, int references)
     {
         if (!assets.TryGetValue(archive, out var loaded))

@@ -23,8 +23,6 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
     /// <summary>Set by scripts that lead the player elsewhere: no further tutorial follows the running one.</summary>
     public bool StopAutoNextTutorial { get; set; }
 
-    public IReadOnlyList<BoolType> Flags => tutorialFlagList;
-
     public void Rest()
     {
         RunTutorial = false;

@@ -24,6 +24,12 @@ public static class InFlight
     }
 
     /// <summary>
+    /// Whether work that began in this frame may be seen as done. In a stepped run that is the next frame's business, however fast the work
+    /// was: else who waits for it would go on sometimes in this frame, sometimes in the next.
+    /// </summary>
+    public static bool CanShow(long begun) => !Clock.Stepped || Clock.Frame != begun;
+
+    /// <summary>
     /// Waits until nothing is in flight. False, with a line in the log, if that takes longer than the limit; nobody waits again for what
     /// was given up.
     /// </summary>

@@ -5,9 +5,10 @@ namespace Qov.Engine;
 /// </summary>
 public sealed class Job<T>(string what) : IOperation
 {
+    readonly long begun = Clock.Frame;
     volatile bool done;
 
-    public bool IsDone => done;
+    public bool IsDone => done && InFlight.CanShow(begun);
 
     /// <summary>Once done; nothing if the work failed.</summary>
     public T? Result { get; private set; }

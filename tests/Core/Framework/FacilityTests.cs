@@ -81,6 +81,18 @@ public class FacilityTests
         Assert.Equal(0, InFlight.Count); // no frame waits for it any more
     }
 
+    /// <summary>Else a battle with a seed would depend on how busy the machine is.</summary>
+    [Fact]
+    public void In_a_stepped_run_a_job_is_done_in_the_next_frame_however_fast_it_was()
+    {
+        Game.Start(stepped: true);
+        var job = Job.Run("quick", static () => 1);
+        InFlight.Settle();
+        Assert.False(job.IsDone);
+        Game.Step();
+        Assert.True(job.IsDone);
+    }
+
     sealed class Slot : ManagementSlot
     {
         public Action? Work { get; set; }

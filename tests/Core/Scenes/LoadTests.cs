@@ -39,7 +39,7 @@ public class LoadTests : ScreenTest
 
         Assert.Equal("1 2 3 4 5 6 9 10 11 12 13 0 1 5 9 10 11 12 0 1 2 3 4 5 6 9 10 11 12 13 0", string.Join(' ', states));
         Assert.Equal("FooterUI HeaderUI MyPage MyPageUI", LoadedScenes);
-        Assert.Empty(GwSystem.GwUtil.NamedLocks.AllHeld);
+        Assert.Empty(Idle.Held());
     }
 
     class LateScreen : Component
@@ -104,7 +104,7 @@ public class LoadTests : ScreenTest
             Loading.StartLoad(ScneType.Mypage, LoadType.Normal3);
             StepUntilIdle();
             Assert.Equal("FooterUI HeaderUI MyPage MyPageUI", LoadedScenes);
-            Assert.Empty(GwSystem.GwUtil.NamedLocks.AllHeld);
+            Assert.Empty(Idle.Held());
         }
     }
 

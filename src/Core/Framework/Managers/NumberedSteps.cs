@@ -7,9 +7,6 @@ public sealed class NumberedSteps
 {
     readonly SortedDictionary<int, (string what, Action run)> steps = [];
 
-    /// <summary>The numbers that are taken and what is done there.</summary>
-    public IEnumerable<(int Place, string What)> Places => steps.Select(static step => (step.Key, step.Value.what));
-
     /// <summary>Takes a free number; the same owner may register again.</summary>
     public void Add(int place, string what, Action run)
     {

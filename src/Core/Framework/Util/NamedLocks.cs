@@ -6,22 +6,18 @@ namespace GwSystem.GwUtil;
 /// </summary>
 public sealed class NamedLocks : IOperation
 {
-    static readonly List<NamedLocks> all = [];
-
     readonly Dictionary<string, double> since = [];
+    readonly string what;
 
     /// <param name="what">What a name holds up, for the developers' list.</param>
     /// <param name="blocksTouches">While any is held, widgets leave the player's touches alone.</param>
     public NamedLocks(string what, bool blocksTouches = false)
     {
-        What = what;
-        all.Add(this);
+        this.what = what;
         Idle.Watch($"{what} lock", () => since.Select(static item => $"{item.Key}, for {Clock.RealTime - item.Value:0.0} s"),
             blocksTouches);
         Game.Starting += since.Clear;
     }
-
-    public string What { get; }
 
     public bool IsHeld => since.Count > 0;
 
@@ -30,10 +26,6 @@ public sealed class NamedLocks : IOperation
     public int Count => since.Count;
 
     public IEnumerable<string> Names => since.Keys;
-
-    /// <summary>Everything that is held anywhere, with its age in real seconds. At rest a screen holds nothing.</summary>
-    public static IEnumerable<(string What, string Name, double Age)> AllHeld =>
-        all.SelectMany(locks => locks.since.Select(item => (locks.What, item.Key, Clock.RealTime - item.Value)));
 
     public bool Has(string name) => since.ContainsKey(name);
 
@@ -59,5 +51,5 @@ public sealed class NamedLocks : IOperation
             since[name] = time;
     }
 
-    public override string ToString() => $"{What}: {string.Join(", ", since.Keys)}";
+    public override string ToString() => $"{what}: {string.Join(", ", since.Keys)}";
 }

@@ -10,7 +10,7 @@ public sealed class Random
 {
     static readonly JsonSerializerOptions indented = new() { WriteIndented = true };
 
-    /// <summary>For whoever needs no draws of his own.</summary>
+    /// <summary>For battles. What only looks different each time draws elsewhere: it would change a battle that has a seed.</summary>
     public static Random Shared { get; } = new();
 
     State state, mark;

@@ -29,13 +29,14 @@ sealed class FileTransfer(string url, DateTime expires, string? savePath, string
     static SemaphoreSlim NewSlots() => new(HttpConst.ParallelDownloadMax);
 
     readonly CancellationTokenSource cancel = new();
+    readonly long begun = Clock.Frame;
     volatile TransferResult result;
     string? told; // the sum, by a server that had just made the file
 
     /// <summary>How long the server may stay silent.</summary>
     public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(30);
 
-    public bool IsDone => result != TransferResult.None;
+    public bool IsDone => result != TransferResult.None && InFlight.CanShow(begun);
 
     public TransferResult Result => result;
 

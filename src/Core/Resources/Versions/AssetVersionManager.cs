@@ -287,7 +287,7 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
         long start = System.Diagnostics.Stopwatch.GetTimestamp();
         foreach (string name in GetServerFileList())
         {
-            if (System.Diagnostics.Stopwatch.GetElapsedTime(start) >= budget)
+            if (!Clock.Stepped && System.Diagnostics.Stopwatch.GetElapsedTime(start) >= budget) // stepped frames have no length to keep to
             {
                 yield return null;
                 start = System.Diagnostics.Stopwatch.GetTimestamp();

@@ -59,9 +59,6 @@ public partial class LoadResidentUIController : Component
         info.closeTimer.SetTimer(delaySeconds);
     }
 
-    /// <summary>Whether the sign is wanted; it may still be on its way in.</summary>
-    public bool IsOpen(UIType type) => triggerInfoList[(int)type].triggerType is TriggerType.Open or TriggerType.OpenWait;
-
     public void SetDownloadProgressState(long current, long max)
     {
         downloadCurrentValue?.SetIntegerText(max == 0 ? 0 : (int)((float)current / max * 100));

@@ -120,7 +120,7 @@ public sealed partial class StatueLife : Component
     bool Blinks()
     {
         if (seconds > nextBlink + SecondsOfBlink)
-            nextBlink = seconds + GwSystem.GwUtil.Random.Shared.Range(18, 60) * 0.1f;
+            nextBlink = seconds + System.Random.Shared.Next(18, 61) * 0.1f;
         return seconds >= nextBlink;
     }
 

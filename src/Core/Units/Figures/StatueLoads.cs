@@ -9,9 +9,6 @@ public sealed class StatueLoads(BattleType battleType)
 {
     readonly Dictionary<int, LoadStatueInfo> loads = [];
 
-    public bool IsLoaded(int personalSituationId, LoadStatueResourceType type) =>
-        loads.TryGetValue(personalSituationId, out var load) && load.IsLoaded(type);
-
     public IEnumerator Load(int personalSituationId, LoadStatueResourceType type, bool unbindAssetBundle = true)
     {
         if (!loads.TryGetValue(personalSituationId, out var load))

@@ -107,10 +107,6 @@ public sealed partial class GameScriptSound
 
     public void StopAllVoice() => StopAll(voicePlayerInfoDict);
 
-    /// <summary>How many sounds of this label are still known.</summary>
-    internal int Count(string label) =>
-        new[] { sePlayerInfoDict, voicePlayerInfoDict }.Sum(sounds => sounds.TryGetValue(label, out var players) ? players.Count : 0);
-
     public void Update()
     {
         if (Players.GetPlayer(bgmPlayerInfo).playCueId != fadingCueId)

@@ -5,8 +5,6 @@ namespace Qov;
 /// <summary>In which order lists show statues and minds: the least first. Equals stand in the order in which the player got them.</summary>
 public static class UnitOrder
 {
-    public static void Sort(List<StatueInfo> list, SortType type, Func<StatueInfo, int> uid) => Sort(list, Key(type), uid);
-
     /// <param name="list">Sorted in place.</param>
     /// <param name="type">By what.</param>
     /// <param name="uid">Tells equals apart.</param>
