@@ -100,7 +100,8 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         {
             // Foot and head are wider than the shaft.
             float r = size.X / 2, foot = MathF.Min(0.35f, size.Y * 0.1f);
-            foreach (var (low, high, radius) in new[] { (0, foot, r * 1.28f), (foot, size.Y - foot, r),
+            bool isDisc = size.Y < 0.05f; // its rim is thinner than a pixel: broken lines on the ground
+            foreach (var (low, high, radius) in isDisc ? [] : new[] { (0, foot, r * 1.28f), (foot, size.Y - foot, r),
                 (size.Y - foot, size.Y, r * 1.28f) })
                 for (int i = 0; i < Segments; i++)
                 {
