@@ -122,7 +122,7 @@ partial class SensiblePlayer
         if (IsByHand(stage))
         {
             secondsLeft -= SecondsByHand + SecondsAround;
-            string missions = string.Join(',', stage.missions.Select(static mission => mission.Type));
+            string missions = string.Join(',', stage.missions.Select(static mission => mission.NumberIn(BattleType.Battle)));
             return new(TeamLevel >= stage.stageDifficulty, Turns: 0, LifeLeft: 1, Fallen: 0, missions, LongestChain: 0);
         }
         if (tried.Add(stage.stageId))

@@ -37,6 +37,11 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
         VSData.MyTeam?.GetControllerCharacter()?.RunAI(true);
     }
 
+    /// <summary>The quest is forgotten once its result was read.</summary>
+    (IReadOnlyList<StarInfo>, string) missions = ([], "");
+
+    protected override (IReadOnlyList<StarInfo>, string) Missions() => missions;
+
     protected override string? Look()
     {
         if (Fight.State == BattleSceneState.Stop) // the result was read
@@ -47,7 +52,11 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
         if (Fight.State == BattleSceneState.Continue)
             return Lost;
         if (Fight.State != BattleSceneState.Run)
+        {
+            if (Quests.vorlanQuest?.stageInfo?.starList is { } asked)
+                missions = (asked, BattleManager.Instance.battleLog.GetClearMissionListStr(asked));
             return null;
+        }
         hand?.Play();
         if (Quests.vorlanQuest is { } quest && Quests.currentAreaIdx != area)
         {

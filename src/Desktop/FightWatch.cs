@@ -29,6 +29,9 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     /// <summary>In each frame: tells what is new. How it ended, once it has.</summary>
     protected abstract string? Look();
 
+    /// <summary>What the stage asks for, and the numbers of those that were met, with commas between them.</summary>
+    protected virtual (IReadOnlyList<StarInfo> Missions, string Met) Missions() => ([], "");
+
     /// <summary>How everything stands when nothing goes on.</summary>
     protected virtual string Describe() => "";
 
@@ -56,6 +59,8 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
             Step();
         }
         Console.WriteLine($"{Clock.Time - start,6:0.0}  {result}");
+        if (result == Won)
+            TellMissions();
         double each = ticks * 1000.0 / Stopwatch.Frequency / Math.Max(1, frames), longest = most * 1000.0 / Stopwatch.Frequency;
         memory.Sort();
         string bytes = $"{memory.ElementAtOrDefault(memory.Count / 2)} bytes in most, {memory.Sum() / Math.Max(1, frames)} on average";
@@ -64,6 +69,17 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         for (double end = Clock.Time + SecondsAfterEnd; options.Film is not null && Clock.Time < end; player.Step())
             reel.Turn(Clock.Time - start);
         return result == Won;
+    }
+
+    void TellMissions()
+    {
+        var (missions, numbers) = Missions();
+        string[] met = numbers.Split(',');
+        foreach (var mission in missions)
+        {
+            string text = TextManager.Instance.GetString(mission.comment).Replace("{starParam}", mission.param);
+            Console.WriteLine($"        {(met.Contains($"{(int)mission.starTarget}") ? "met" : "not met")}: {text}");
+        }
     }
 
     /// <summary>One frame, measured. Now and then somebody taps away what waits for a tap.</summary>

@@ -53,6 +53,12 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
 
     static void GoOnByItself() => BattleProxy.SendEvent(BattleProxyEventType.AutoModeChanged, new EventMessageData((long)AutoMode.On));
 
+    protected override (IReadOnlyList<StarInfo>, string) Missions()
+    {
+        var missions = Fight.Battle?.sceneControllData.GetStageInfo()?.starList ?? [];
+        return (missions, Fight.Battle?.battleLogManager.GetClearMissionStr(missions) ?? "");
+    }
+
     protected override string? Look()
     {
         if (Fight.Battle is not { } battle || battle.nextSceneControllType

@@ -48,7 +48,7 @@ public sealed class EventTests : IDisposable
     {
         const string stage = "STAGE_14_01_01";
         server.Now = new(2030, 1, 10, 12, 0, 0);
-        server.ChangeTables(static (name, text) => name == "stages.csv" ? text.Replace(" Item:31:1,40,", " Item:31:1,100,") : text);
+        server.ChangeTables(static (name, text) => name == "stages.csv" ? text.Replace(" Item:31:1,40", " Item:31:1,100") : text);
         var caller = new Caller(server).Begin();
         Assert.Equal(["0", "all 1", "0"], ((string[])["2,10", "6", "6"]).Select(Win));
 

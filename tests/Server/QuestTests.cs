@@ -104,7 +104,7 @@ public sealed class QuestTests : IDisposable
     public void AStageLendsItsTeam()
     {
         server.Restart(static options => options with { OpensAll = true });
-        server.ChangeTables(static (_, text) => text.Replace("STAGE_11_01_04,4,11,10,55,0,", "STAGE_11_01_04,4,11,10,55,9000,"));
+        server.ChangeTables(static (_, text) => text.Replace("STAGE_11_01_04,4,18,10,55,0,", "STAGE_11_01_04,4,18,10,55,9000,"));
         Assert.Contains("55,9000,", File.ReadAllText(Path.Combine(server.Options.WorldFolder, "stages.csv")));
         var caller = new Caller(server).Begin();
         const string stage = "STAGE_11_01_04";

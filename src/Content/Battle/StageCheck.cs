@@ -14,26 +14,31 @@ sealed class StageCheck(Known known, Problems problems)
 
     public void Run(string file, string text)
     {
-        string[] raw = text.Split('\n');
         foreach (var line in Csv.Read(text).Where(static line => !line.IsRemark))
             if (names.Count == 0)
                 names = line.Cells;
-            else if (line.Cells.Count == names.Count)
-                Check(new Row(names, line.Cells, file, line.Number, raw[line.Number - 1]));
+            else if (line.Cells.Count >= names.Count)
+                Check(new Row(names, line, file));
     }
 
-    /// <summary>One area; it knows where each of its cells stands.</summary>
-    sealed record Row(List<string> Names, List<string> Cells, string File, int Line, string Raw)
+    /// <summary>One area; it knows where each of its cells stands. What few have is named behind the others: "formation=ring".</summary>
+    sealed record Row(List<string> Names, Csv.Line Line, string File)
     {
-        public string this[string name] => Names.IndexOf(name) is >= 0 and var at ? Cells[at] : "";
+        public string this[string name] => Find(name) switch
+        {
+            < 0 => "",
+            var at when at < Names.Count => Line.Cells[at],
+            var at => Line.Cells[at][(name.Length + 1)..],
+        };
+
+        int Find(string name) => Names.IndexOf(name) is >= 0 and var at ? at
+            : Line.Cells.FindIndex(Names.Count, cell => cell.StartsWith(name + '=', StringComparison.Ordinal));
 
         /// <param name="word">Something in the cell.</param>
         public Place PlaceOf(string name, string word = "")
         {
-            int start = 0;
-            for (int i = Names.IndexOf(name); i > 0; i--)
-                start = Raw.IndexOf(',', start) + 1;
-            return new Place(File, Line, Math.Max(start, Raw.IndexOf(word, start, StringComparison.Ordinal)) + 1);
+            int at = Math.Max(0, Find(name));
+            return new Place(File, Line.Number, Line.Columns[at] + Math.Max(0, Line.Cells[at].IndexOf(word, StringComparison.Ordinal)));
         }
     }
 

@@ -83,9 +83,9 @@ public static class QuestMap
             info.areaMax = call.World.AreasOf(stage.stageId).Count();
             info.vorlanEffectList = [.. call.World.AreasOf(stage.stageId).Select(call.AirOf)];
             info.starList = [.. stage.missions.Select((mission, i) => call.Star(mission, i + 1, stage, record))];
-            info.clearStarList = stage.missions.ConvertAll(static mission => new DTBattleMissionClearData
+            info.clearStarList = stage.missions.ConvertAll(mission => new DTBattleMissionClearData
             {
-                clearType = (DTBattleQuestMissionClearType)mission.Type,
+                clearType = (DTBattleQuestMissionClearType)mission.NumberIn(call.World.BattleOf(stage)),
                 value = mission.Value,
             });
             var enemies = call.World.AreasOf(stage.stageId).SelectMany(static area => area.enemies);
@@ -115,14 +115,18 @@ public static class QuestMap
             info.nextStageIdList = before is null ? [] : [before.stageId];
         }
 
-        StarInfo Star(Mission mission, int number, Stage stage, StageRecord record) => new()
+        StarInfo Star(Mission mission, int number, Stage stage, StageRecord record)
         {
-            starNum = number,
-            starTarget = (QuestMissionClearType)mission.Type,
-            comment = mission.LabelIn(call.World.Chapter(stage.chapterId).stageType),
-            param = mission.Value,
-            clearFlg = record.missions.Contains(mission.Type) ? BoolType.True : BoolType.False,
-        };
+            var battle = call.World.BattleOf(stage);
+            return new()
+            {
+                starNum = number,
+                starTarget = (QuestMissionClearType)mission.NumberIn(battle),
+                comment = mission.LabelIn(battle),
+                param = mission.Value,
+                clearFlg = record.missions.Contains(mission.NumberIn(battle)) ? BoolType.True : BoolType.False,
+            };
+        }
 
         RewardItemSet Line(Reward reward) => new()
         {

@@ -146,7 +146,7 @@ public static class QuestRun
             var stage = call.World.Stage(running.stageId);
             bool isLent = stage.presetTeamId != ""; // nobody of his own has learned anything
             var record = player.RecordOf(stage.stageId);
-            var done = MissionsOf(stage, request.starClearList);
+            var done = MissionsOf(stage, call.World.BattleOf(stage), request.starClearList);
             var areas = call.World.AreasOf(stage.stageId).ToList();
             var pickedUp = running.drops.Where(drop => drop.WasPickedUp(request, areas[drop.areaNum - 1]));
 
@@ -196,10 +196,10 @@ public static class QuestRun
     }
 
     /// <summary>Those of the stage among the numbers that the battle names.</summary>
-    static List<int> MissionsOf(Stage stage, string numbers)
+    static List<int> MissionsOf(Stage stage, BattleType battle, string numbers)
     {
         var named = numbers.Split(',').Select(static number => int.TryParse(number, out int type) ? type : 0).ToHashSet();
-        return [.. stage.missions.Select(static mission => mission.Type).Where(named.Contains)];
+        return [.. stage.missions.Select(mission => mission.NumberIn(battle)).Where(named.Contains)];
     }
 
     extension(Player player)

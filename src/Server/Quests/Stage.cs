@@ -30,19 +30,6 @@ public sealed class Stage : StageInfo
     public string tip = "";
 }
 
-/// <summary>A mission by its number, in a cell "2", or "10:8" where it has a value.</summary>
-public sealed record Mission(int Type, string Value)
-{
-    public static Mission Parse(string cell)
-    {
-        string[] parts = cell.Split(':');
-        return new(int.Parse(parts[0], CultureInfo.InvariantCulture), parts.ElementAtOrDefault(1) ?? "");
-    }
-
-    /// <summary>The text that says what to do. The two battles have missions of their own.</summary>
-    public string LabelIn(BattleType battle) => battle == BattleType.DTBattle ? $"MISSION_TURN_{Type:00}" : $"MISSION_ACTION_{Type:00}";
-}
-
 /// <summary>One area of a stage, in the order in which they are fought.</summary>
 public sealed class Area : AreaInfo
 {

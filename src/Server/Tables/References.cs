@@ -67,8 +67,20 @@ public sealed class References(World world, TableFiles files)
                     Elsewhere.Add(("text", text, cell.Slip("")));
         foreach (var stage in world.Stages.Where(stage => known["chapter"].Contains(stage.chapterId)))
             foreach (var mission in stage.missions)
-                Elsewhere.Add(("text", mission.LabelIn(world.Chapter(stage.chapterId).stageType), files.Rows[stage].Slip("")));
+                Look(mission, world.BattleOf(stage), files.Rows[stage]);
         return slips;
+
+        void Look(Mission mission, BattleType battle, TableFiles.Cell row)
+        {
+            if (mission.NumberIn(battle) > 0)
+            {
+                Elsewhere.Add(("text", mission.LabelIn(battle), row.Slip("")));
+                return;
+            }
+            string other = Spelling.Suggest(mission.Name, Mission.NamesIn(battle));
+            var cell = files.Cells.Find(cell => cell.File == row.File && cell.Line == row.Line && cell.Text.Contains(mission.Name)) ?? row;
+            slips.Add(cell.Slip($"nobody can meet {mission.Name} in this chapter's kind of battle{other}", mission.Name));
+        }
     }
 
     /// <summary>What a word in a cell names; 0 and -1 stand for nothing.</summary>

@@ -44,12 +44,25 @@ public sealed class TableFiles(string folder)
         List<FieldInfo?> columns = [];
         foreach (var line in Csv.Read(File.ReadAllText(file)).Where(static line => !line.IsRemark))
             if (columns.Count == 0)
-                columns = [.. line.Cells.Select((name, i) => Column<T>(file, line, i))];
-            else if (line.Cells.Count != columns.Count)
-                slips.Add(new(file, line.Number, 1, $"{line.Cells.Count} cells under {columns.Count} names"));
+                columns = [.. line.Cells.Select((name, i) => Column<T>(file, line, i, name))];
+            else if (Named<T>(file, line, columns.Count) is var named && line.Cells.Count - named.Count != columns.Count)
+                slips.Add(new(file, line.Number, 1, $"{line.Cells.Count - named.Count} cells under {columns.Count} names"));
             else
-                read.Add(Row<T>(file, line, columns));
+                read.Add(Row<T>(file, line, [.. columns, .. named]));
         return read;
+    }
+
+    /// <summary>What few rows have stands behind them with its name: "tip=TIPS_04". These are the fields of such cells.</summary>
+    List<FieldInfo?> Named<T>(string file, Csv.Line line, int columns)
+    {
+        List<FieldInfo?> fields = [];
+        for (int i = columns; i < line.Cells.Count && line.Cells[i].IndexOf('=') is > 0 and var length; i++)
+        {
+            fields.Add(Column<T>(file, line, i, line.Cells[i][..length]));
+            line.Cells[i] = line.Cells[i][(length + 1)..];
+            line.Columns[i] += length + 1;
+        }
+        return fields;
     }
 
     /// <summary>Rows by what they are called.</summary>
@@ -78,9 +91,8 @@ public sealed class TableFiles(string folder)
         return 1;
     }
 
-    FieldInfo? Column<T>(string file, Csv.Line line, int i)
+    FieldInfo? Column<T>(string file, Csv.Line line, int i, string name)
     {
-        string name = line.Cells[i];
         if (typeof(T).GetField(name) is { } field)
             return field;
         var names = typeof(T).GetFields().Select(static field => field.Name);

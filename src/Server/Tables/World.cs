@@ -147,6 +147,7 @@ public sealed class World(ServerOptions options, TableFiles files)
 
     public Chapter Chapter(string chapterId) => Chapters.First(chapter => chapter.chapterId == chapterId);
     public Stage Stage(string stageId) => Stages.First(stage => stage.stageId == stageId);
+    public BattleType BattleOf(Stage stage) => Chapter(stage.chapterId).stageType;
     public IEnumerable<Stage> StagesOf(string chapterId) => Stages.Where(stage => stage.chapterId == chapterId);
     public IEnumerable<Area> AreasOf(string stageId) => Areas.Where(area => area.stageId == stageId);
 
