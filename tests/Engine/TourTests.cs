@@ -189,7 +189,7 @@ public class TourTests : EngineTest
         using (var bank = File.Create(Path.Combine(folder, "bells.awb")))
             SoundPack.Write(bank, [KeyValuePair.Create("bell", Array.Empty<byte>())]);
         var binder = new SoundBinder(folder, isPack: false);
-        InFlight.Settle();
+        Game.Step(); // by then it is open
         return binder;
     }
 
