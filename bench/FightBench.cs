@@ -5,10 +5,11 @@ using Qov.Engine;
 
 namespace Qov.Bench;
 
-/// <summary>Ten that fight, with their minds, blows, shots and sparks: what a frame costs, without drawing it.</summary>
+/// <summary>Ten that fight, with their minds, blows, shots and sparks: what a frame costs, without its picture and with it.</summary>
 static class FightBench
 {
     const int WarmUp = 10 * 60 * 60, Frames = 10 * 60 * 60;
+    const int Rounds = 12, PaintedFrames = 12;
 
     public static void Run()
     {
@@ -18,12 +19,37 @@ static class FightBench
             IsFilmed = true,
             Foes = "4010 guard, 4020 lens, 4080 guard, 4110 guard, 3040 guard, 4000 guard, 4010 guard, 4020 lens, 4080 guard",
         };
+        using var window = new Window("bench", 1600, 900, hidden: true);
         using var client = Client.Show("BattleBenchUI", stepped: true);
         Step(WarmUp, out _, out _, out _, out _);
         Step(Frames, out long ticks, out long most, out long memory, out int still);
         double unit = 1000.0 / Stopwatch.Frequency;
         Console.WriteLine($"ten that fight: {ticks * unit / Frames:0.00} ms, {most * unit:0.0} at most; {memory / Frames} bytes, "
             + $"{100 * still / Frames} of 100 frames take none");
+
+        var renderer = new SceneRenderer(window.Graphics);
+        Paint(Quality.Standard); // the first pictures take longer
+        double usual = 0, low = 0;
+        for (int round = 0; round < Rounds; round++)
+        {
+            usual += Paint(Quality.Standard) / Rounds;
+            low += Paint(Quality.Low) / Rounds;
+        }
+        Console.WriteLine($"painted: {usual:0} ms of processor a frame; \"Low\" {low:0} ms, {low / usual:0.00} of it");
+
+        double Paint(Quality level)
+        {
+            QualitySettings.Level = level;
+            QualitySettings.Sharpness = level == Quality.Low ? 0.5f : 1;
+            var start = Environment.CpuUsage.TotalTime;
+            for (int i = 0; i < PaintedFrames; i++)
+            {
+                Game.Step(1.0 / 60);
+                renderer.Draw(1600, 900);
+                window.Graphics.Gl.Finish();
+            }
+            return (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / PaintedFrames;
+        }
     }
 
     static void Step(int frames, out long ticks, out long most, out long memory, out int still)

@@ -17,8 +17,12 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
     /// <summary>How much of the glow that was found last is added on the way to the screen.</summary>
     float glow;
 
-    /// <summary>Meshes have smooth edges. Costs a processor that draws by itself half the time of a frame.</summary>
+    /// <summary>
+    /// Meshes have smooth edges, if the player's quality allows it. Costs a processor that draws by itself half the time of a frame.
+    /// </summary>
     public bool IsSmooth { get; set; } = !device.IsSoftware;
+
+    bool HasSamples => IsSmooth && QualitySettings.HasSamples;
 
     /// <summary>
     /// Draws one frame into a window of this many pixels. False if it would be the same as the last one: then it isn't drawn.
@@ -32,7 +36,7 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
             Draw(null);
             return true;
         }
-        stillness.Look(IsSmooth);
+        stillness.Look(HasSamples);
         if (stillness.Rests)
             return false;
         Draw(null, keepsWorld: stillness.WorldRests, isVeiled: stillness.IsVeiled);
@@ -72,7 +76,7 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
         if (any)
         {
             device.SetViewport(place);
-            passes.Draw(world!.Texture, glow);
+            passes.Draw(world!.Texture, glow, place);
             device.SetViewport(null);
         }
         Begin(place);
@@ -105,11 +109,11 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
         // Pictures for others first, then by order; the sort keeps the age of equal ones.
         cameras.Sort(static (a, b) => (a.Target is null, a.Order, a.Id).CompareTo((b.Target is null, b.Order, b.Id)));
         Stage.Light(lights);
-        if (world?.Width != width || world.Height != height || world.IsSmooth != IsSmooth)
+        if (world?.Width != width || world.Height != height || world.IsSmooth != HasSamples)
         {
             world?.Dispose();
             spare?.Dispose();
-            world = new RenderTarget(width, height, depth: true, smooth: IsSmooth, name: "world");
+            world = new RenderTarget(width, height, depth: true, smooth: HasSamples, name: "world");
             spare = new RenderTarget(width, height, name: "world");
         }
         bool any = false;
@@ -153,14 +157,15 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
             }
         models.End(lights);
 
+        bool glows = camera.Glow > 0 && QualitySettings.HasGlow;
         if (camera.Target is null)
             glow = 0;
-        if (camera.Glow > 0 && isLast && camera is { Target: null, Effects.Count: 0 })
+        if (glows && isLast && camera is { Target: null, Effects.Count: 0 })
         {
             passes.FindGlow(target, camera.GlowSpread);
             glow = camera.Glow;
         }
-        else if (camera.Glow > 0)
+        else if (glows)
             passes.Glow(target, camera.Glow, camera.GlowSpread);
         foreach (var effect in camera.Effects)
         {

@@ -13,7 +13,7 @@ sealed class Stillness(GraphicsDevice device)
     readonly QuadMemory world = new(), screen = new();
     readonly List<CameraSetting> settings = [], lastSettings = [];
     readonly List<Renderer> veiled = [], lastVeiled = [];
-    (int Width, int Height, float Sharpness, bool IsSmooth) lastSize;
+    (int Width, int Height, float Sharpness, Quality Level, bool IsSmooth) lastSize;
 
     /// <summary>A window covers the same world as before: the screen's cameras need not paint it again.</summary>
     public bool IsVeiled { get; private set; }
@@ -27,7 +27,7 @@ sealed class Stillness(GraphicsDevice device)
     /// <summary>Compares with the last call.</summary>
     public void Look(bool isSmooth)
     {
-        var size = (device.Width, device.Height, QualitySettings.Sharpness, isSmooth);
+        var size = (device.Width, device.Height, QualitySettings.Sharpness, QualitySettings.Level, isSmooth);
         if (size != lastSize)
             Forget();
         lastSize = size;

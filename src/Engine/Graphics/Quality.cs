@@ -21,4 +21,10 @@ public static class QualitySettings
     }
 
     public static bool HasShadows => Level != Quality.Low;
+
+    /// <summary>Bright things shine beyond their edges.</summary>
+    public static bool HasGlow => Level != Quality.Low;
+
+    /// <summary>Meshes are painted with several samples a pixel: too many bytes a second for a weak graphics chip.</summary>
+    public static bool HasSamples => Level != Quality.Low;
 }

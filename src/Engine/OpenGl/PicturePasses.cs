@@ -32,6 +32,14 @@ sealed class PicturePasses
         void main() { result = texture(picture, at) + vec4(texture(glow, at).rgb * _Color.a, 0.0); }
         """;
 
+    // The same for a picture that has a pixel for each one of the target: to look between them would take longer.
+    const string SameWithGlow = Head + """
+        uniform sampler2D glow;
+        void main() {
+            result = texelFetch(picture, ivec2(at * vec2(textureSize(picture, 0))), 0) + vec4(texture(glow, at).rgb * _Color.a, 0.0);
+        }
+        """;
+
     const string Moved = Head + """
         void main() {
             vec2 p = at - step_.xy;
@@ -112,7 +120,7 @@ sealed class PicturePasses
             ("_Fog", Vector4.Zero), ("_Drift", Vector4.Zero)];
 
     readonly GraphicsDevice device;
-    readonly ShaderProgram copy, copyWithGlow, moved, bright, soften, radialBlur, channelMix, screenFog;
+    readonly ShaderProgram copy, copyWithGlow, sameWithGlow, moved, bright, soften, radialBlur, channelMix, screenFog;
     readonly uint array;
     RenderTarget? small, smallSpare;
 
@@ -121,6 +129,7 @@ sealed class PicturePasses
         this.device = device;
         copy = Make(Copy);
         copyWithGlow = Make(CopyWithGlow);
+        sameWithGlow = Make(SameWithGlow);
         moved = Make(Moved);
         bright = Make(Bright);
         soften = Make(Soften);
@@ -141,18 +150,23 @@ sealed class PicturePasses
     }
 
     /// <summary>The same, with the glow that was found last.</summary>
-    public void Draw(Texture picture, float glow)
+    /// <param name="picture">What glows.</param>
+    /// <param name="glow">How much.</param>
+    /// <param name="place">Where it is laid in the target.</param>
+    public void Draw(Texture picture, float glow, Rect place)
     {
         if (glow <= 0)
         {
             Draw(picture);
             return;
         }
-        copyWithGlow.Use();
-        copyWithGlow.Set("_Color", new Vector4(glow));
-        copyWithGlow.Set("glow", 1);
+        bool isSameSize = picture.Width == (int)place.Width && picture.Height == (int)place.Height;
+        var program = isSameSize ? sameWithGlow : copyWithGlow;
+        program.Use();
+        program.Set("_Color", new Vector4(glow));
+        program.Set("glow", 1);
         device.Bind(small!.Texture, unit: 1);
-        Run(copyWithGlow, picture, blend: false);
+        Run(program, picture, blend: false);
     }
 
     /// <summary>Lays a picture over what is there already.</summary>

@@ -29,9 +29,9 @@ public static class Json
     }
 
     /// <summary>The same, for who passes it on at once.</summary>
-    internal static PooledWriter Write(Record record, bool request = false, int expected = UsualSize)
+    internal static SpareWriter Write(Record record, bool request = false, int expected = UsualSize)
     {
-        var text = new PooledWriter(expected);
+        var text = new SpareWriter(expected);
         using var json = new Utf8JsonWriter(text, options);
         json.WriteStartObject();
         record.WriteFields(new JsonWriter(json, request));
