@@ -9,14 +9,14 @@ namespace Qov.Desktop;
 sealed class Road(Player player)
 {
     const double Patience = 300;
-    const string StorySkip = "ScriptUIController/skipButton";
+    const string StorySkip = "ScriptUIController/skipButton", HintSkip = "ScriptUIController/skipHintButton";
 
     /// <summary>What a player taps when it shows up, whatever he is on the way to. The first one that answers is tapped.</summary>
     static readonly string[] answers =
     [
-        "singleWindow/button", "multiWindow/yesButton", "daily/skipButton", "single/skipButton", "takeButton",
+        "singleWindow/button", "multiWindow/yesButton", "skipButtonStatue", "daily/skipButton", "single/skipButton", "takeButton",
         "acceptButton", "firstAllEnterButton", "secondEnterButton", "uiBtn_Next",
-        "touchUI", StorySkip, // films and stories
+        "touchUI", StorySkip, HintSkip, // films and stories
         "choice0", "touchEventScreen",
         "existingButton", // who was cut off before he had his key
     ];
@@ -248,8 +248,8 @@ sealed class Road(Player player)
     /// <summary>Whoever is somewhere for the first time is told a story before.</summary>
     bool IsFree(string button)
     {
-        if (player.CanTap(StorySkip))
-            player.Tap(StorySkip);
+        if (new[] { StorySkip, HintSkip }.FirstOrDefault(player.CanTap) is { } skip)
+            player.Tap(skip);
         return player.CanTap(button);
     }
 

@@ -55,19 +55,19 @@ public static class Collecting
         player.WaitIdle();
         player.Tap("plusButton[0]");
         player.Tap("plusButton[0]");
-        Assert.Equal(("1", "4"), (player.Read("levelBefCurrentText"), player.Read("levelAftCurrentText")));
+        Assert.Equal(("1", "2"), (player.Read("levelBefCurrentText"), player.Read("levelAftCurrentText")));
         long gold = BuildSceneManager.Gold;
         Build(player);
         Assert.Equal(gold - 100, BuildSceneManager.Gold);
-        Assert.Equal("4", player.Read("levelAftCurrentText"));
+        Assert.Equal("2", player.Read("levelAftCurrentText"));
 
         player.Tap("againButton");
         player.WaitIdle();
         Build(player);
-        Assert.Equal(6, BuildSceneManager.Instance.targetStatueInfo!.level);
+        Assert.Equal(3, BuildSceneManager.Instance.targetStatueInfo!.level);
         player.Tap("otherButton");
         player.WaitIdle();
-        Assert.Equal("6", player.Read("statueValueTextBox[0]"));
+        Assert.Equal("3", player.Read("statueValueTextBox[0]"));
     }
 
     /// <summary>Only what is ticked when the press comes is used up.</summary>

@@ -82,8 +82,8 @@ public sealed class Session(string folder) : IDisposable
     /// <summary>Lets somebody end his explanation of a screen that is seen for the first time.</summary>
     public void SkipHint()
     {
-        Player.Wait(() => Player.CanTap("ScriptUIController/skipButton"), "the explanation");
-        Player.Tap("ScriptUIController/skipButton");
+        Player.Wait(() => Player.CanTap("ScriptUIController/skipHintButton"), "the explanation");
+        Player.Tap("ScriptUIController/skipHintButton");
         Player.WaitIdle();
     }
 

@@ -26,7 +26,12 @@ public static class Summoning
         (way.Lose, way.Only) = (1, "/gasha/gasha_play");
         player.Tap("gashaCheckEnter");
         player.WaitFor("skipButtonStatue");
-        player.Tap("skipButtonStatue");
+        player.Wait(() =>
+        {
+            if (player.CanTap("skipButtonStatue")) // it stops where somebody rare is seen for the first time
+                player.Tap("skipButtonStatue");
+            return GameSceneSetManager.Instance.CurrentSceneType == ScneType.GashaResult;
+        }, "all ten");
         player.WaitIdle();
         Assert.Equal(10, GashaSceneManager.Instance.Results.Count);
         player.Tap("cell9/button");

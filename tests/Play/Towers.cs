@@ -14,7 +14,7 @@ public static class Towers
         var player = session.Player;
         session.Start();
         session.GoTo(ScneType.Mypage);
-        for (int i = 0; i < 15; i++)
+        for (int i = 0; i < 40; i++)
         {
             string stage = $"STAGE_01_01_0{i % 5 + 1}";
             Ask(player, new VorlanStartRequest { stageId = stage, teamNo = 1, stageType = BattleType.DTBattle });
@@ -23,13 +23,11 @@ public static class Towers
         session.GoTo(ScneType.VorlanQuestCategorySelect);
         player.Tap("dungeonVorlanButton");
         session.SkipHint();
-        player.Tap("EnterButton");
-        player.WaitIdle();
+        GoIn(player);
         Assert.Equal(("1", "300"), (player.Read("currentFloorText"), player.Read("nowMentarityText")));
         player.Back();
         player.WaitIdle();
-        player.Tap("EnterButton");
-        player.WaitIdle();
+        GoIn(player);
         player.Tap("nextButton");
         player.Tap("multiWindow/yesButton");
 
@@ -55,7 +53,7 @@ public static class Towers
         Assert.Equal("Floor 1", player.Read("floorText"));
         player.Tap("retireController/retButton");
         player.WaitIdle();
-        Assert.Equal("1", player.Read("clearFloar"));
+        Assert.Equal("1", player.Read("clearFloar[0]"));
     }
 
     /// <summary>Whoever gives up a battle has lost a life, and stands on the same floor.</summary>
@@ -66,8 +64,7 @@ public static class Towers
         session.Start();
         session.GoTo(ScneType.Mypage);
         session.GoTo(ScneType.VorlanDungeonTop);
-        player.Tap("EnterButton");
-        player.WaitIdle();
+        GoIn(player);
         player.Tap("way[1]");
         player.Tap("nextButton");
         player.Tap("multiWindow/yesButton");
@@ -82,6 +79,16 @@ public static class Towers
         player.WaitIdle();
         Assert.Equal(("1", 2), (player.Read("currentFloorText"), RequestResponseManager.Instance.responseCacheManager.userInfo!.soul));
         Assert.Equal("285", player.Read("nowMentarityText"));
+    }
+
+    /// <summary>Whoever isn't in a tower yet is asked whether it shall be this one.</summary>
+    static void GoIn(Player player)
+    {
+        player.Tap("EnterButton");
+        player.StepSeconds(1);
+        if (player.CanTap("multiWindow/yesButton"))
+            player.Tap("multiWindow/yesButton");
+        player.WaitIdle();
     }
 
     /// <summary>The first one lies one way or the other.</summary>

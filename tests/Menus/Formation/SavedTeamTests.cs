@@ -171,7 +171,7 @@ public sealed class SavedTeamTests : ScreenTest
         var book = caller.Ask(new StatueBookRequest()).statueList.Find(entry => entry.statueId == statue.statueId)!;
         Assert.Equal((statue.hp, statue.atk, statue.def), (member.hp, member.atk, member.def));
         Assert.Equal((statue.hp, statue.level), (book.statueInfoLvMin!.hp, book.statueInfoLvMin.level));
-        Assert.Equal((6000, 1600, 60), (book.statueInfoLvMax!.hp, book.statueInfoLvMax.atk, book.statueInfoLvMax.level));
+        Assert.Equal((6240, 1660, 60), (book.statueInfoLvMax!.hp, book.statueInfoLvMax.atk, book.statueInfoLvMax.level));
     }
 
     [Fact]

@@ -28,9 +28,9 @@ public static class Night
             everybody = [.. foes.Skip(1).Select(static row => row[0])];
             var groups = everybody.Chunk(AtOnce).ToList();
             Replace(world, "areas", Turns, groups.Select(static group =>
-                $"{Turns},map_hall,1,,Night,KILL_ALL,201,100,100,{Enemies(group, "guard")},,"));
+                $"{Turns},map_hall,1,Night,KILL_ALL,201,100,100,{Enemies(group, "guard")}"));
             Replace(world, "action_areas", ByHand, groups.Select(static group =>
-                $"{ByHand},map_hall,map_hall_run,,,Night,KILL_ALL,201,100,500,,,,{Enemies(group, Porch)},{group.Length},,,"));
+                $"{ByHand},map_hall,map_hall_run,Night,KILL_ALL,201,100,500,{Enemies(group, Porch)},{group.Length}"));
         });
         session.Start();
         HashSet<string> struck = [];
