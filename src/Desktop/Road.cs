@@ -14,7 +14,7 @@ sealed class Road(Player player)
     /// <summary>What a player taps when it shows up, whatever he is on the way to. The first one that answers is tapped.</summary>
     static readonly string[] answers =
     [
-        "singleWindow/button", "multiWindow/yesButton", "skipButtonStatue", "daily/skipButton", "single/skipButton", "takeButton",
+        "singleWindow/button", "multiWindow/yesButton", "daily/skipButton", "single/skipButton", "takeButton",
         "acceptButton", "firstAllEnterButton", "secondEnterButton", "uiBtn_Next",
         "touchUI", StorySkip, HintSkip, // films and stories
         "choice0", "touchEventScreen",
@@ -22,7 +22,7 @@ sealed class Road(Player player)
     ];
 
     /// <summary>What he taps only if he didn't want to be there: at the title, and on notices that opened themselves.</summary>
-    static readonly string[] onTheWay = ["TitleUIController/startButton", "InformationUIController/closeButton",
+    static readonly string[] onTheWay = ["skipButtonStatue", "TitleUIController/startButton", "InformationUIController/closeButton",
         "GashaResultController/doneButton"];
 
     /// <summary>Screens that show what was chosen before: where the play that chooses begins, and what it taps; with ? only if it can.

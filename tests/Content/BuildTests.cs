@@ -170,10 +170,10 @@ public sealed class BuildTests : EngineTest
     public void WhatWasKilledIsGoneOnWith()
     {
         WriteSample();
-        for (int i = 0; i < 40; i++)
+        for (int i = 0; i < 200; i++)
             Write($"pictures/{i}.svg", $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"900\" height=\"900\"><circle r=\"{i}\"/></svg>");
         string own = File.ReadAllText(Path.Combine(Options.Source, "archives.txt"));
-        Write("archives.txt", string.Concat(Enumerable.Range(0, 40).Select(static i => $"many_{i} : pictures/{i}.png\n")) + own);
+        Write("archives.txt", string.Concat(Enumerable.Range(0, 200).Select(static i => $"many_{i} : pictures/{i}.png\n")) + own);
         string program = Path.ChangeExtension(typeof(ContentBuild).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null);
         using (var killed = Process.Start(new ProcessStartInfo(program, ["build", "--from", Options.Source, "--to", Options.Output])
         {
@@ -181,14 +181,14 @@ public sealed class BuildTests : EngineTest
         })!)
         {
             string news = Path.Combine(Options.Output, "news.txt");
-            Assert.True(SpinWait.SpinUntil(() => File.Exists(news) && File.ReadAllText(news).Contains("many_3"), 60_000));
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(news) && File.ReadAllText(news).Contains("many_3."), 60_000));
             killed.Kill();
             killed.WaitForExit();
         }
         var done = FilesOf(Options);
-        Assert.InRange(done.Count(static file => file.Key.StartsWith("served", StringComparison.Ordinal)), 4, 40);
+        Assert.InRange(done.Count(static file => file.Key.StartsWith("served", StringComparison.Ordinal)), 4, 200);
 
-        string key = ContentKeys.Load(Options).assetkey, last = XorCrypt.FileName("many_39.bytes", key);
+        string key = ContentKeys.Load(Options).assetkey, last = XorCrypt.FileName("many_199.bytes", key);
         var told = new ConcurrentQueue<string>();
         var next = Options with { Cache = Path.Combine(folder, "cache"), Wishes = new([last]), News = told.Enqueue };
         Assert.Empty(ContentBuild.Run(next).Problems);

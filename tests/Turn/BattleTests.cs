@@ -234,7 +234,7 @@ public sealed class BattleTests : IDisposable
         var data = new BattleSceneControllerData(3, null)
         {
             teamInfo = GameTables.Team("4110", "4020"),
-            areaInfoList = [GameTables.Area("4280", "4280", "4280")]
+            areaInfoList = [GameTables.Area("4280", "4280", "4280", "4280", "4280")]
         };
         var battle = new BattleManager(data, payer);
         battle.PlayOut();
