@@ -40,7 +40,8 @@ static class DrawingBench
                 long start = Stopwatch.GetTimestamp();
                 batch.Begin(1.25f);
                 paint(batch, frame);
-                (count, calls) = (batch.Waiting.Length, batch.Runs.Count);
+                count = batch.Waiting.Length;
+                calls = batch.Runs.Count;
                 bare.Take(batch.Waiting, batch.Runs, out double taking);
                 batch.End();
                 device.Gl.Finish();

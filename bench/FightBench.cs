@@ -54,7 +54,10 @@ static class FightBench
 
     static void Step(int frames, out long ticks, out long most, out long memory, out int still)
     {
-        (ticks, most, memory, still) = (0, 0, 0, 0);
+        ticks = 0;
+        most = 0;
+        memory = 0;
+        still = 0;
         for (int i = 0; i < frames; i++)
         {
             long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();

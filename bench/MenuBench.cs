@@ -16,7 +16,9 @@ static class MenuBench
             new AnimatorState(name) { Time = 0.1f, Tracks = [new(AnimatorProperty.Scale, 1)] })]);
         var root = new SceneObject("menu");
         var area = root.NeedArea();
-        (area.Flow, area.Columns, area.Gap) = (Flow.Grid, Columns, new Vector2(4));
+        area.Flow = Flow.Grid;
+        area.Columns = Columns;
+        area.Gap = new Vector2(4);
         for (int i = 0; i < Rows * Columns; i++)
         {
             var cell = new SceneObject($"cell{i}", root);

@@ -42,7 +42,8 @@ partial class SensiblePlayer
         }
         if (server.Ask(new PvpHomeInfoRequest()).pvpUserInfo is not { } record)
             return;
-        (arenaPoints, arenaPlace) = (record.rankingPoint, record.rank);
+        arenaPoints = record.rankingPoint;
+        arenaPlace = record.rank;
         if (record.feverGauge >= fever)
             server.Ask(new PvpFeverModeStartRequest { eventCampaignId = season });
     }

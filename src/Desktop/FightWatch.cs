@@ -100,7 +100,8 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
 
     protected void Tell(string what)
     {
-        (news, lastNews) = (what, Clock.Time);
+        news = what;
+        lastNews = Clock.Time;
         foreach (char letter in what)
             events = (events ^ letter) * 16777619;
         Console.WriteLine($"{Clock.Time - start,6:0.0}  {what}");

@@ -71,7 +71,8 @@ sealed class Shelf(ContentWork? work) : IDisposable
                 return false;
             ContentBuild.Distrust();
             work?.Dispose();
-            (work, sums) = (new ContentWork(), null);
+            work = new ContentWork();
+            sums = null;
             return true;
         }
     }

@@ -17,7 +17,9 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
 
     LocalServer(WebApplication app, Store store, ClanChannel channel, string address)
     {
-        (this.app, this.store, this.channel) = (app, store, channel);
+        this.app = app;
+        this.store = store;
+        this.channel = channel;
         Address = address;
     }
 

@@ -30,7 +30,8 @@ public partial class AttackCollision : Component
 
     public void Setup(ObjectHandle ownerObjectHandle, in AttackData attackData)
     {
-        (OwnerObjectHandle, AttackData) = (ownerObjectHandle, attackData);
+        OwnerObjectHandle = ownerObjectHandle;
+        AttackData = attackData;
         Side = BattleUtility.GetObjectCharacterSide(ownerObjectHandle, Side);
         PutBulletLaunched = FearPointGainYet = HasHit = false;
         hitObjects.Clear();

@@ -104,7 +104,8 @@ public class AttackCollisionManager : BaseSingleton<AttackCollisionManager>
             return false;
         var (position, rotation) = CalcCollisionPose(owner, info.Bone, info.Offset,
             info.Volume.AttackData.CheckOption(AttackData.Option.BindBoneRotation));
-        (info.Volume.Object.Position, info.Volume.Object.Rotation) = (position, rotation);
+        info.Volume.Object.Position = position;
+        info.Volume.Object.Rotation = rotation;
         return true;
     }
 

@@ -59,6 +59,8 @@ struct HitSum()
         IsAllSlip &= hit.slip;
         if (hit.Priority <= best)
             return;
-        (best, Attribute, Attacker) = (hit.Priority, hit.Attribute, dealer);
+        best = hit.Priority;
+        Attribute = hit.Attribute;
+        Attacker = dealer;
     }
 }

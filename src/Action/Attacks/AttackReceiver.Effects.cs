@@ -85,8 +85,8 @@ public partial class AttackReceiver
             loopHits.Add((attack, true));
             loopHitTimelinePlayer.Kill();
             loopHitTimelinePlayer.Setup(controller, LoopHitTimelineId, first, loop, last, burstPlayIn: false);
-            (loopHitTimelinePlayer.ExternalPosition, loopHitTimelinePlayer.ExternalRotation) =
-                (Character.Position + new Vector3(0, HitHeight, 0), rotation);
+            loopHitTimelinePlayer.ExternalPosition = Character.Position + new Vector3(0, HitHeight, 0);
+            loopHitTimelinePlayer.ExternalRotation = rotation;
             loopHitTimelinePlayer.Play();
         }
     }
@@ -106,7 +106,8 @@ public partial class AttackReceiver
         if (timeline == GameConst.InvalidFrameEventId || Get<TimelineFrameEventController>() is not { } controller)
             return;
         var player = controller.PlayTimeline(timeline, keepsSlots: true);
-        (player.ExternalPosition, player.ExternalRotation) = (place, rotation);
+        player.ExternalPosition = place;
+        player.ExternalRotation = rotation;
         player.Update();
     }
 

@@ -30,7 +30,8 @@ public partial class AttackReceiver
     {
         if (range < 1)
             return true;
-        (enemyRange, isEnemyNear) = (range, false);
+        enemyRange = range;
+        isEnemyNear = false;
         GameObjectManager.Instance.CheckAllObject(findEnemy ??= FindEnemy, GameObjectManager.ObjectType.Normal);
         return isEnemyNear;
     }

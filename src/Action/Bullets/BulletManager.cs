@@ -61,7 +61,8 @@ public class BulletManager : BaseSingleton<BulletManager>
         made.SetParent(Scenes.FindObject(GameConst.ActionObjectRootName));
         var bullet = made.Add<BulletObject>();
         var touched = made.Add<BoxShape>();
-        (touched.Size, touched.IsSolid) = (new Vector3(0.3f), false);
+        touched.Size = new Vector3(0.3f);
+        touched.IsSolid = false;
         made.Add<BulletTimelineController>();
         made.Add<StateMachine>().Label = "bullet";
         GameObjectManager.Instance.Add(bullet, GameObjectManager.ObjectType.Bullet);

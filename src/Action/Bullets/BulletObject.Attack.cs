@@ -33,7 +33,9 @@ public sealed partial class BulletObject
                 return;
             attack.option |= AttackData.Option.NotHitCharacter;
         }
-        (hasAttack, attackOffset, attackSize) = (true, positionOffset, scale);
+        hasAttack = true;
+        attackOffset = positionOffset;
+        attackSize = scale;
     }
 
     /// <summary>Only the other side runs against it.</summary>
@@ -41,7 +43,9 @@ public sealed partial class BulletObject
     {
         wall ??= new SceneObject("bulletWallCollision", Object).Add<BoxShape>();
         wall.Object.Layer = (int)(Side == CharacterSide.Player ? CollisionLayer.MapWallEnemyOnly : CollisionLayer.MapWallPlayerOnly);
-        (wall.Center, wall.Size, wall.Object.Active) = (center, size, true);
+        wall.Center = center;
+        wall.Size = size;
+        wall.Object.Active = true;
     }
 
     public void UnRegistAttackCollisionData()

@@ -18,7 +18,9 @@ public sealed partial class BulletObject
 
     void BeginMagnet()
     {
-        (launchPosition, canBeDrawn, MagnetFrocePull) = (Position, false, false);
+        launchPosition = Position;
+        canBeDrawn = false;
+        MagnetFrocePull = false;
         secTillDrawn = CharacteristicSkillParameter.GetMagneticForceParameter()?.magneticForceBulletPullBeginSec ?? 0;
     }
 
@@ -42,7 +44,8 @@ public sealed partial class BulletObject
         }
         if (strongest is null)
             return;
-        (TargetObjectHandle, MagnetFrocePull) = (strongest.Handle, true);
+        TargetObjectHandle = strongest.Handle;
+        MagnetFrocePull = true;
         if (collisionHandle >= 0)
             AttackCollisionManager.Instance.SetCollisionLayer(collisionHandle, GameConst.GetAttackCollisionLayer(
                 strongest.Side == CharacterSide.Player ? CharacterSide.Enemy : CharacterSide.Player));

@@ -64,7 +64,8 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
     /// <summary>Once for each that waits to be thrown.</summary>
     public void Init(int bulletId, ObjectHandle ownerObjectHandle)
     {
-        (BulletId, OwnerObjectHandle) = (bulletId, ownerObjectHandle);
+        BulletId = bulletId;
+        OwnerObjectHandle = ownerObjectHandle;
         Side = (Thrower as CharacterObject)?.Side ?? CharacterSide.Enemy; // what lies about hurts the player
         SetCollisionLayer(GameConst.GetBulletCollisionLayer(Side));
     }
@@ -72,9 +73,16 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
     public void Launch(int entryId, BulletLaunchParameter? launch)
     {
         var thrower = Thrower as CharacterObject;
-        (LifeTime, dyingTimeElapsed, poseAgain, isFirstFrame) = (0, 0, null, true);
-        (ErasedByAttack, IsShown, SkillSlot) = (false, true, SkillSlotType.Count);
-        (CancelAttackStep, LaunchActionSetExecId, ActionStage) = (0, 0, thrower?.ActionStage ?? 0);
+        LifeTime = 0;
+        dyingTimeElapsed = 0;
+        poseAgain = null;
+        isFirstFrame = true;
+        ErasedByAttack = false;
+        IsShown = true;
+        SkillSlot = SkillSlotType.Count;
+        CancelAttackStep = 0;
+        LaunchActionSetExecId = 0;
+        ActionStage = thrower?.ActionStage ?? 0;
         if (BulletParameter.Find(BulletId) is not { } found)
         {
             lifeStatus = LifeStatus.Dead;
@@ -151,7 +159,8 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
         bool paused = PauseManager.Instance.IsPauseType(BattleMenuPause | BattleSpecialSkillPause);
         if (paused != isPaused)
         {
-            (isPaused, Machine.Runs) = (paused, !paused);
+            isPaused = paused;
+            Machine.Runs = !paused;
             ObjectMessage.SendMessage(paused ? ObjectMessage.Type.BeginPause : ObjectMessage.Type.EndPause, Object);
         }
         if (paused || isFirstFrame)

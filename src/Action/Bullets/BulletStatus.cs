@@ -21,8 +21,15 @@ public sealed class BulletStatus(BulletObject bullet) : BaseStatus
         damageCalcConfig.Clear();
         againstTypes.Clear();
         againstAttributes.Clear();
-        (type, attributes, skillName, isStopped) = (StatueType.None, [], default, false);
-        (offensePower, skillLevel, skillPowerRate, hp, hpMax) = (mapGimmickAttack, 0, 0, 0, 0);
+        type = StatueType.None;
+        attributes = [];
+        skillName = default;
+        isStopped = false;
+        offensePower = mapGimmickAttack;
+        skillLevel = 0;
+        skillPowerRate = 0;
+        hp = 0;
+        hpMax = 0;
         if (thrower?.Status is not { } status)
             return;
         (type, attributes) = (status.GetStatueType(), status.GetStatueAttributeArray());

@@ -50,7 +50,8 @@ public sealed class QovCamera
     /// <summary>Goes on from where another one has led the camera.</summary>
     public void TakeOver(in CameraPose from)
     {
-        (position, TargetPos) = (from.Position, from.LookAt);
+        position = from.Position;
+        TargetPos = from.LookAt;
         ResetLeap();
     }
 

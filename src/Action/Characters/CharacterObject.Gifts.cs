@@ -53,7 +53,8 @@ public partial class CharacterObject
     void SaveGift(CharacterStatusResumeData data)
     {
         (data.familiarGauge, data.familiarGaugeHighModeSecLeft) = (familiarGauge?.CurrentGauge ?? 0, familiarGauge?.HighModeSecLeft ?? 0);
-        (data.fearPoint, data.fearPointPatternIndex) = (fearStage?.FearPoint ?? 0, fearStage?.FearPointPatternIndex ?? 0);
+        data.fearPoint = fearStage?.FearPoint ?? 0;
+        data.fearPointPatternIndex = fearStage?.FearPointPatternIndex ?? 0;
         data.expertMemorizedSkillIdList = expertStage?.Save() ?? [];
     }
 

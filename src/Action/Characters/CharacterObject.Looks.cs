@@ -59,7 +59,9 @@ public partial class CharacterObject
     {
         extended ??= new SceneObject("extended", Object).Add<BoxShape>();
         extended.Object.Layer = Object.Layer;
-        (extended.Center, extended.Size, extended.Enabled) = (centre, size, true);
+        extended.Center = centre;
+        extended.Size = size;
+        extended.Enabled = true;
     }
 
     public void InactivateExtendCollider() => extended?.Enabled = false;

@@ -53,7 +53,9 @@ public partial class CharacterObject
 
     void OnActionSetChanged(in ActionSetRequest request)
     {
-        (ChargeLevel, AttackContinueCount, AttackMissCountWithOutBullet) = (default, 0, 0);
+        ChargeLevel = default;
+        AttackContinueCount = 0;
+        AttackMissCountWithOutBullet = 0;
         MapWallHit = hasHitTarget = IsHighModeBegunInCurrentActionSet = false;
         expertStage?.OnActionSetChanged();
         ReleaseCharacterControllerPushDisable((CharacterControllerPushDisableReason)~0);

@@ -15,7 +15,8 @@ public partial class CharacterObject
     /// <summary>The other one is the figure beside it, and lives with it.</summary>
     public void FightWith(CharacterObject sub)
     {
-        (PairCharacter, sub.PairCharacter) = (sub, this);
+        PairCharacter = sub;
+        sub.PairCharacter = this;
         sub.Attribute |= CharacterAttribute.Sub;
         status.ShareLifeWith(sub.status);
     }

@@ -32,7 +32,9 @@ public partial class CharacterObject
     public void SetupSkillCharacter(ObjectHandle parentHandle, SkillCharacterType kind, SkillSlotType slot, int disappearFrameEventId,
         SkillCharacterOption option)
     {
-        (ParentCharacterHandle, SkillCharacterType, SkillCharacterCreateSkillSlot) = (parentHandle, kind, slot);
+        ParentCharacterHandle = parentHandle;
+        SkillCharacterType = kind;
+        SkillCharacterCreateSkillSlot = slot;
         Attribute |= CharacterAttribute.SkillCharacter | CharacterAttribute.Disappear;
         CameraShakePermission = EnumUtil.CheckSkillCharaOption(option, SkillCharacterOption.CameraShakePermission);
         CameraChangePermission = EnumUtil.CheckSkillCharaOption(option, SkillCharacterOption.CameraChangePermission);

@@ -41,7 +41,8 @@ public partial class CharacterObject : ModelObject
     {
         string statueId = entry.statueInfo.statueId;
         ClassificationIdValue = statueId.Length > 2 && int.TryParse(statueId.AsSpan(statueId.Length - 2), out int number) ? number : 0;
-        (statueCueSheetKey, SupportSkillId) = (entry.statueCueSheetKey, entry.supportSkillId);
+        statueCueSheetKey = entry.statueCueSheetKey;
+        SupportSkillId = entry.supportSkillId;
         Attribute |= entry.attribute;
         characteristicAffectList = CharacteristicTable.EquipMindAffectList(
             CharacteristicTable.GetAffectList(entry.statueInfo.characteristicList), entry.mindList);

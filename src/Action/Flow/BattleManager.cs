@@ -108,8 +108,10 @@ public partial class BattleManager : BaseSingleton<BattleManager>
     public void PushStickChangeEvent(Vector2 stickDir, Vector2 stickFlickVelocity, float stickStrength, bool stickTouchDown)
     {
         var stick = stickChangeEventData;
-        (stick.stickDir, stick.stickFlickVelocity, stick.stickStrength, stick.stickTouchDown) =
-            (stickDir, stickFlickVelocity, stickStrength, stickTouchDown);
+        stick.stickDir = stickDir;
+        stick.stickFlickVelocity = stickFlickVelocity;
+        stick.stickStrength = stickStrength;
+        stick.stickTouchDown = stickTouchDown;
         PushEvent(BattleEventType.StickChange);
     }
 

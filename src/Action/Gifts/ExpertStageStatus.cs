@@ -45,7 +45,8 @@ public sealed class ExpertStageStatus(CharacterObject owner)
         if (!skillName.Valid || slip || !IsSkill(skillSlot) || IsMemorizedSkill(skillName))
             return false;
         memorized.Add(skillName);
-        (hasLearnedInSet, remembers) = (true, false);
+        hasLearnedInSet = true;
+        remembers = false;
         Rise();
         return true;
     }

@@ -18,7 +18,9 @@ public sealed class RandomTargetWarp(CharacterObject owner)
     /// <param name="searchFromPair">Counts the range from the figure beside it.</param>
     public void Setup(int count, float range, bool searchFromPair)
     {
-        (this.count, this.range, this.searchFromPair) = (count, range, searchFromPair);
+        this.count = count;
+        this.range = range;
+        this.searchFromPair = searchFromPair;
         next = tries = 0;
         targets.Clear();
         if (owner.TargetObject is { } target)

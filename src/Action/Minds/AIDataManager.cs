@@ -37,7 +37,9 @@ public class AIDataManager : BaseSingleton<AIDataManager>
 
     public void Use(AIDataType? types, AIDataLogic? logics, AIDataBehaviour? behaviours, MachineTemplate[] machines)
     {
-        (dataAIType, dataAILogic, dataAIBehaviour) = (types, logics, behaviours);
+        dataAIType = types;
+        dataAILogic = logics;
+        dataAIBehaviour = behaviours;
         Take(new ActionSetSet(machines));
         IsVaild = true;
     }
@@ -62,7 +64,9 @@ public class AIDataManager : BaseSingleton<AIDataManager>
     void Remove()
     {
         IsVaild = false;
-        (dataAIType, dataAILogic, dataAIBehaviour) = (null, null, null);
+        dataAIType = null;
+        dataAILogic = null;
+        dataAIBehaviour = null;
         templateList.Clear();
     }
 

@@ -15,7 +15,8 @@ public partial class QovAIController
         var data = AIDataManager.Instance;
         if (!data.IsVaild || data.GetDataType(aiid) is not { } type || data.GetDataLogic(type.logicName) is not { } logic)
             return false;
-        (dataType, dataLogic) = (type, logic);
+        dataType = type;
+        dataLogic = logic;
         for (int kind = 0; kind < dataBehaviour.Length; kind++)
             dataBehaviour[kind] = data.GetDataBehaviour(kind, type.behaviourTemplate.ElementAtOrDefault(kind));
         return true;

@@ -68,12 +68,15 @@ public partial class QovAIController : Component, ObjectMessageReceiver
     {
         if (!Bind(aiid))
             return;
-        (AIID, AILevel) = (dataType!.aiId, dataType.aiLevel);
+        AIID = dataType!.aiId;
+        AILevel = dataType.aiLevel;
         if (AIDataManager.Instance.GetTemplate(AIDataManager.SituationTemplate) is not { } situation)
             return;
-        (situationFSM.Label, BehaviourFSM.Label) = ("Situattion", "Behaviour");
+        situationFSM.Label = "Situattion";
+        BehaviourFSM.Label = "Behaviour";
         situationFSM.Install(situation);
-        (isInit, invalidPauseFlag) = (true, false);
+        isInit = true;
+        invalidPauseFlag = false;
     }
 
     /// <returns>False if it was never set up.</returns>
@@ -81,7 +84,8 @@ public partial class QovAIController : Component, ObjectMessageReceiver
     {
         if (!isInit)
             return false;
-        (situationFSM.Runs, BehaviourFSM.Runs) = (true, false);
+        situationFSM.Runs = true;
+        BehaviourFSM.Runs = false;
         situationFSM.SendEvent(RestartEvent);
         if (PauseManager.Instance.IsPause)
             AiPause = true;
@@ -94,7 +98,8 @@ public partial class QovAIController : Component, ObjectMessageReceiver
         if (isInit)
             situationFSM.Runs = BehaviourFSM.Runs = false;
         Character.Pad?.Clear();
-        (ActiveCount, InvalidCount) = (0, 0);
+        ActiveCount = 0;
+        InvalidCount = 0;
         TargetHandle = ChaseTargetHandle = default;
         IsAnimationChanged = IsValid = false;
     }

@@ -44,7 +44,10 @@ public partial class GamePlayPad : Component
 
     public void Clear()
     {
-        (StickDir, StickFlickVelocity, StickStrength, StickTouchDown) = (default, default, 0, false);
+        StickDir = default;
+        StickFlickVelocity = default;
+        StickStrength = 0;
+        StickTouchDown = false;
         Pushed = Held = PadButtons.None;
     }
 

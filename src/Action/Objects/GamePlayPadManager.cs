@@ -50,7 +50,9 @@ public class GamePlayPadManager : BaseSingleton<GamePlayPadManager>
             foreach (var pad in pads)
                 if (pad.Exists())
                     Write(pad);
-        (stick, pushed, held) = (default, 0, 0);
+        stick = default;
+        pushed = 0;
+        held = 0;
     }
 
     void Write(GamePlayPad pad)

@@ -23,7 +23,8 @@ public sealed class CharacterLife
     public void Begin(int most)
     {
         Hp = HpMax = Math.Max(GameConst.AffectedMaxHpMin, most);
-        (stage, revival) = (Stage.Fights, null);
+        stage = Stage.Fights;
+        revival = null;
     }
 
     public void SetHp(int value) => Hp = Math.Clamp(value, 0, HpMax);
@@ -35,7 +36,8 @@ public sealed class CharacterLife
         if (most == HpMax)
             return;
         int hp = IsDead ? 0 : Math.Max(1, (int)((long)Hp * most / HpMax));
-        (HpMax, Hp) = (most, hp);
+        HpMax = most;
+        Hp = hp;
     }
 
     /// <summary>Who has fallen can only be revived.</summary>
@@ -69,7 +71,8 @@ public sealed class CharacterLife
     {
         if (revival is not { } rate)
             return;
-        (revival, stage) = (null, Stage.Fights);
+        revival = null;
+        stage = Stage.Fights;
         SetHp(Math.Max(1, Hp + (int)MathF.Round(HpMax * rate)));
     }
 

@@ -138,7 +138,8 @@ public sealed class BuildNews : IDisposable
             return HearOther();
         if (head != heard)
         {
-            (heard, place) = (head, start = 0);
+            heard = head;
+            place = start = 0;
             unsent.AddRange(asked); // whom they were sent to is gone
         }
         while (options.Wishes?.TryDequeue(out string? wish) == true)

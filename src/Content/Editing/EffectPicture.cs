@@ -21,7 +21,8 @@ static class EffectPicture
         int columns = effects.Count > 1 ? Moments : Moments / 2, rows = effects.Count > 1 ? effects.Count : 2;
         float width = Height * rows * Picture.Width / Picture.Height / columns;
         var camera = new SceneObject("camera") { LocalPosition = new(0, 8, -40), LocalAngles = new(10, 0, 0) }.Add<Camera>();
-        (camera.FlatHeight, camera.Glow) = (Height * rows, 0.35f);
+        camera.FlatHeight = Height * rows;
+        camera.Glow = 0.35f;
         new SceneObject("sun") { LocalAngles = new(40, -30, 0) }.Add<Light>().Strength = 0.6f;
         var pillar = new MeshBuilder().Lathe([new(0, 0), new(0.3f, 0), new(0.3f, 0.12f), new(0.2f, 0.2f), new(0.2f, Statue - 0.2f),
             new(0.3f, Statue - 0.1f), new(0.3f, Statue), new(0, Statue)]).Build("pillar");
@@ -41,7 +42,8 @@ static class EffectPicture
             if (!isTouch)
             {
                 var figure = new SceneObject("pillar", cell) { LocalPosition = new(0, 0, 0.5f) }.Add<MeshRenderer>();
-                (figure.Mesh, figure.Material) = (pillar, stone);
+                figure.Mesh = pillar;
+                figure.Material = stone;
                 var ground = new SceneObject("floor", cell) { LocalPosition = new(0, -0.02f, 0) }.Add<MeshRenderer>();
                 (ground.Mesh, ground.Material) = (floor, new Material(Shader.Plain) { Color = Color.Parse("#1A2133") });
             }

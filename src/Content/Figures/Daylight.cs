@@ -27,7 +27,9 @@ sealed class Daylight
         var (from, to) = Sculptor.RoomOf(clay);
         min = from - new Vector3(Far + Cell);
         var size = (to - min + new Vector3(Far + 2 * Cell)) / Cell;
-        (nx, ny, nz) = ((int)size.X + 1, (int)size.Y + 1, (int)size.Z + 1);
+        nx = (int)size.X + 1;
+        ny = (int)size.Y + 1;
+        nz = (int)size.Z + 1;
         measured = new float[nx * ny * nz];
         Array.Fill(measured, float.NaN);
     }

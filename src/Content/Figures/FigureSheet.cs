@@ -30,7 +30,8 @@ sealed class FigureSheet
         ScenePicture.Open(source.Scenes.First(static scene => scene.Name == "MyPage"), source, options);
         place = Scenes.FindObject("statueShowPoint")!;
         camera = Camera.Main!;
-        (eye, angles) = (camera.Object.Position, camera.Object.LocalAngles);
+        eye = camera.Object.Position;
+        angles = camera.Object.LocalAngles;
         pedestal.ToTemplate().Copy(place);
     }
 
@@ -104,7 +105,8 @@ sealed class FigureSheet
 
     void Look(Vector3 from, Vector3 turn, float angle)
     {
-        (camera.Object.Position, camera.Object.LocalAngles) = (from, turn);
+        camera.Object.Position = from;
+        camera.Object.LocalAngles = turn;
         camera.Fov = angle;
         Game.Step();
         Game.Step();

@@ -18,7 +18,9 @@ sealed class Neighbourhood
         this.all = all;
         this.min = min;
         var size = Vector3.Max(max - min, Vector3.Zero) / Size;
-        (nx, ny, nz) = ((int)size.X + 1, (int)size.Y + 1, (int)size.Z + 1);
+        nx = (int)size.X + 1;
+        ny = (int)size.Y + 1;
+        nz = (int)size.Z + 1;
         near = new Lump[nx * ny * nz][];
         float corner = Size * MathF.Sqrt(3) / 2 + 0.001f;
         for (int i = 0; i < near.Length; i++)

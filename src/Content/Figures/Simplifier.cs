@@ -64,7 +64,9 @@ sealed class Simplifier
 
     Simplifier(Vertex[] vertices, int[] triangles, float away)
     {
-        (this.vertices, this.triangles, most) = (vertices, [.. triangles], (double)away * away);
+        this.vertices = vertices;
+        this.triangles = [.. triangles];
+        most = (double)away * away;
         faces = new List<int>[vertices.Length];
         for (int i = 0; i < faces.Length; i++)
             faces[i] = new(6);

@@ -160,7 +160,8 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         {
             if (x + face.Width > Wide)
                 (x, y, row) = (0, y + row, 0);
-            (face.X, face.Y) = (x, y);
+            face.X = x;
+            face.Y = y;
             x += face.Width;
             row = Math.Max(row, face.Height);
         }

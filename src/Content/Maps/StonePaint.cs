@@ -266,12 +266,15 @@ static class StonePaint
             int nowColumn = (int)MathF.Floor(x), nowRow = (int)MathF.Floor(y);
             if (!isKnown || nowColumn != column || nowRow != row)
             {
-                (column, row, isKnown) = (nowColumn, nowRow, true);
+                column = nowColumn;
+                row = nowRow;
+                isKnown = true;
                 (lowLeft, lowRight) = (Hash(column, row), Hash(column + 1, row));
                 (highLeft, highRight) = (Hash(column, row + 1), Hash(column + 1, row + 1));
             }
             float u = x - column, v = y - row;
-            (u, v) = (u * u * (3 - 2 * u), v * v * (3 - 2 * v));
+            u = u * u * (3 - 2 * u);
+            v = v * v * (3 - 2 * v);
             float low = lowLeft + (lowRight - lowLeft) * u, high = highLeft + (highRight - highLeft) * u;
             return low + (high - low) * v;
         }
@@ -281,7 +284,8 @@ static class StonePaint
     {
         int column = (int)MathF.Floor(x), row = (int)MathF.Floor(y);
         float u = x - column, v = y - row;
-        (u, v) = (u * u * (3 - 2 * u), v * v * (3 - 2 * v));
+        u = u * u * (3 - 2 * u);
+        v = v * v * (3 - 2 * v);
         float low = Hash(column, row) + (Hash(column + 1, row) - Hash(column, row)) * u, high =
             Hash(column, row + 1) + (Hash(column + 1, row + 1) - Hash(column, row + 1)) * u;
         return low + (high - low) * v;

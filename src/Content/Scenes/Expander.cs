@@ -126,7 +126,8 @@ public sealed class Expander(TemplateSet templates, ClassSet classes, Problems p
         if (node is null)
             return null;
         origin.Instance = node;
-        (node.Tag, node.Place) = (element.Tag, element.Place);
+        node.Tag = element.Tag;
+        node.Place = element.Place;
         if (origin.SlotParent is { } content)
             node.Content = content.Content;
         foreach (var (child, _) in origin.Slotted)

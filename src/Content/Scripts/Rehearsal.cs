@@ -59,7 +59,10 @@ sealed partial class Rehearsal(string file, string story, string script, List<st
 
     void Play()
     {
-        (choices, line, waitsFor, isOver) = (0, 1, "", false);
+        choices = 0;
+        line = 1;
+        waitsFor = "";
+        isOver = false;
         using var lua = new LuaSandbox();
         lua.AddClass("QOvLua", QOvLua.Methods.Select(pair =>
             KeyValuePair.Create<string, LuaSandbox.Method>(pair.Key, call => Note(pair.Key, pair.Value, call))));

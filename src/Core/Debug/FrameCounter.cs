@@ -25,7 +25,8 @@ public sealed partial class FrameCounter : Component
         fps_now = (int)(frameCount / passed);
         if (fps_now > fps_min && fps_now < fps_low)
             fps_low = fps_now;
-        (frameCount, prevTime) = (0, Clock.RealTime);
+        frameCount = 0;
+        prevTime = Clock.RealTime;
     }
 
     public override string ToString() => $"FPS:{fps_now}  LOW:{fps_low}";

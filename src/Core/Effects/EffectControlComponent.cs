@@ -63,9 +63,12 @@ public sealed partial class EffectControlComponent : Component
     /// <param name="seed">The same one looks the same; 0 takes any.</param>
     internal void Play(float speed, float startTime, uint seed, bool simulateMode)
     {
-        (SimulateMode, gamePause, sysPause) = (simulateMode, false, false);
+        SimulateMode = simulateMode;
+        gamePause = false;
+        sysPause = false;
         SetPlaySpeed(speed);
-        (time, endTime) = (startTime, 0);
+        time = startTime;
+        endTime = 0;
         for (int i = 0; i < particleSystems.Count; i++)
         {
             var system = particleSystems[i];
@@ -163,7 +166,8 @@ public sealed partial class EffectControlComponent : Component
             trail.Emits = true;
             trail.Clear();
         }
-        (index, parentObjHandle) = (-1, default);
+        index = -1;
+        parentObjHandle = default;
     }
 
     protected override void OnDestroyed() => EffectManager.Instance?.Forget(this);

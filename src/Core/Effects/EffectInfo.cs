@@ -21,9 +21,15 @@ public sealed class EffectInfo
         float goalCallbackArg1)
     {
         handle = EffectManager.Instance.Play(effectName, startPos, rot, scale, speed, EffectManager.AutoDisposeType.Managed);
-        (this.startCameraPos, this.goalPosArg1, this.showTimeSec) = (startCameraPos, goalPosArg1, showTimeSec);
-        (GetGoalPosFunc, this.goalCallbackFunc, this.goalCallbackArg1) = (getGoalPosFunc, goalCallbackFunc, goalCallbackArg1);
-        (currentPos, currentVelocity, isEnd) = (startPos, Vector3.Zero, false);
+        this.startCameraPos = startCameraPos;
+        this.goalPosArg1 = goalPosArg1;
+        this.showTimeSec = showTimeSec;
+        GetGoalPosFunc = getGoalPosFunc;
+        this.goalCallbackFunc = goalCallbackFunc;
+        this.goalCallbackArg1 = goalCallbackArg1;
+        currentPos = startPos;
+        currentVelocity = Vector3.Zero;
+        isEnd = false;
     }
 
     /// <summary>Nearer to where the goal is now, or, once there, the end.</summary>
@@ -47,7 +53,8 @@ public sealed class EffectInfo
     {
         EffectManager.Instance.Stop(handle);
         handle = -1;
-        (GetGoalPosFunc, goalCallbackFunc) = (null, null);
+        GetGoalPosFunc = null;
+        goalCallbackFunc = null;
     }
 
     /// <summary>A step of a critically damped spring, which never swings past the goal.</summary>

@@ -109,7 +109,8 @@ public static class EffectPoseCalculator
     public static void CalcScreenEffectPose(Camera? camera, Vector3 positionOffset, Quaternion rotationOffset, out Vector3 position,
         out Quaternion rotation)
     {
-        (position, rotation) = (Vector3.Zero, Quaternion.Identity);
+        position = Vector3.Zero;
+        rotation = Quaternion.Identity;
         if (!camera.Exists())
             return;
         position = camera.Object.Position + Vector3.Transform(positionOffset, camera.Object.Rotation);

@@ -80,7 +80,8 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
         {
             if (exchange is not { IsCompleted: true } finished)
                 return;
-            (executeRequest, exchange) = (null, null);
+            executeRequest = null;
+            exchange = null;
             try
             {
                 Handle(request, finished.Result);

@@ -137,7 +137,8 @@ public partial class ResourceManager
             }
             Log.Warning($"archive {name}: {open.Error!.Message}; it is fetched again");
             versions.ForgetCopy(name);
-            (download, urls) = (true, null);
+            download = true;
+            urls = null;
         }
     }
 

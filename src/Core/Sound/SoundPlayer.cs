@@ -27,8 +27,14 @@ public partial class SoundPlayerManager
         /// <summary>It has a source again, and no past.</summary>
         public void Begin(CueSheetInfo sheet, SoundSource source, bool disposes)
         {
-            (cueSheetInfo, player, autoDispose, playCueId) = (sheet, source, disposes, -1);
-            (fadeBaseTime, fadeTime, fadeState, userInfo) = (0, 0, FadeState.NoFade, default);
+            cueSheetInfo = sheet;
+            player = source;
+            autoDispose = disposes;
+            playCueId = -1;
+            fadeBaseTime = 0;
+            fadeTime = 0;
+            fadeState = FadeState.NoFade;
+            userInfo = default;
         }
 
         public void Play(CueSheet cueSheet, int cueId, string? category, int voiceLimitGroup, HashString userInfo)
@@ -81,7 +87,9 @@ public partial class SoundPlayerManager
                 return;
             var place = player!.Object;
             place.SetParent(home);
-            (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+            place.LocalPosition = Vector3.Zero;
+            place.LocalRotation = Quaternion.Identity;
+            place.LocalScale = Vector3.One;
         }
 
         public void FadeOut(float seconds, bool disposeAfter)
@@ -89,7 +97,8 @@ public partial class SoundPlayerManager
             fadeState = disposeAfter ? FadeState.FadeOutWithAutoDispose : FadeState.FadeOut;
             if (Valid && player!.IsPaused)
                 fadeState += ToPaused;
-            (fadeTime, fadeBaseTime) = (seconds, 0);
+            fadeTime = seconds;
+            fadeBaseTime = 0;
         }
 
         /// <summary>From full volume down to nothing in a straight line; then it stops.</summary>

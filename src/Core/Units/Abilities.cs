@@ -54,9 +54,11 @@ public static class Abilities
     {
         public static void Copy(AbilityInfo source, AbilityInfo destination)
         {
-            (destination.abilityId, destination.abilityLevel, destination.abilityName) =
-                (source.abilityId, source.abilityLevel, source.abilityName);
-            (destination.abilityParamList, destination.isInit) = ([.. source.abilityParamList], source.isInit);
+            destination.abilityId = source.abilityId;
+            destination.abilityLevel = source.abilityLevel;
+            destination.abilityName = source.abilityName;
+            destination.abilityParamList = [.. source.abilityParamList];
+            destination.isInit = source.isInit;
         }
     }
 }

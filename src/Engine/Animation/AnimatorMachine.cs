@@ -93,8 +93,11 @@ sealed class AnimatorChannel
 
     public AnimatorChannel(SceneObject target, AnimatorProperty property)
     {
-        (this.target, this.property) = (target, property);
-        (scale, angles, alpha) = (target.LocalScale, target.LocalAngles, target.Area?.Alpha ?? 1);
+        this.target = target;
+        this.property = property;
+        scale = target.LocalScale;
+        angles = target.LocalAngles;
+        alpha = target.Area?.Alpha ?? 1;
         rest = value = property switch
         {
             AnimatorProperty.X or AnimatorProperty.Y or AnimatorProperty.Turn => Vector4.Zero,

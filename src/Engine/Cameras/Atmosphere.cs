@@ -24,8 +24,12 @@ public sealed partial class Atmosphere : Component
 
     internal void Fill(Lights lights)
     {
-        (lights.Ambient, lights.Fog, lights.FogStart, lights.FogEnd) = (Ambient, Fog, FogStart, FogEnd);
-        (lights.Ground, lights.Shadow) = (Ground, Shadow);
+        lights.Ambient = Ambient;
+        lights.Fog = Fog;
+        lights.FogStart = FogStart;
+        lights.FogEnd = FogEnd;
+        lights.Ground = Ground;
+        lights.Shadow = Shadow;
     }
 
     protected internal override void OnEnabled() => Stage.Atmospheres.Add(this);

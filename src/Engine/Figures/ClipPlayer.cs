@@ -46,8 +46,13 @@ public sealed partial class ClipPlayer : Component
         Array.Resize(ref from, shown.Bones.Count);
         for (int i = 0; i < from.Length; i++)
             from[i] = (shown.Bones[i].LocalRotation, shown.Bones[i].LocalPosition);
-        (Clip, Time, Speed, IsEnded) = (clip, start, speed, false);
-        (blendTime, blended, this.loops) = (blend, 0, loops ?? clip.Loops);
+        Clip = clip;
+        Time = start;
+        Speed = speed;
+        IsEnded = false;
+        blendTime = blend;
+        blended = 0;
+        this.loops = loops ?? clip.Loops;
         (wayBefore, turnBefore, Way, Turn) = (clip.WayAt(start), clip.TurnAt(start), default, default);
         Began?.Invoke(clip);
         Show();
@@ -71,7 +76,8 @@ public sealed partial class ClipPlayer : Component
         if (Clip is not { } clip)
             return;
         blended += seconds;
-        (Way, Turn) = (default, default);
+        Way = default;
+        Turn = default;
         if (time < Time)
             EndRound(clip);
         Arrive(clip, time);
@@ -91,7 +97,8 @@ public sealed partial class ClipPlayer : Component
         var (way, turn) = (clip.WayAt(time), clip.TurnAt(time));
         Way += Seen(way - wayBefore);
         Turn += turn - turnBefore;
-        (wayBefore, turnBefore) = (way, turn);
+        wayBefore = way;
+        turnBefore = turn;
     }
 
     Vector3 Seen(Vector3 way) => (Target?.Model?.Size ?? 1)
@@ -100,7 +107,8 @@ public sealed partial class ClipPlayer : Component
     void Move(Clip clip, float seconds)
     {
         float time = Time + seconds;
-        (Way, Turn) = (default, default);
+        Way = default;
+        Turn = default;
         if (loops && clip.Length > 0)
             while (time >= clip.Length)
             {

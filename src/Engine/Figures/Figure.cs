@@ -44,7 +44,10 @@ public sealed partial class Figure : Component
         surfaces = Array.ConvertAll(Model?.Surfaces ?? [], surface =>
         {
             var renderer = new SceneObject(surface.Mesh.Name, Object).Add<MeshRenderer>();
-            (renderer.Mesh, renderer.Material, renderer.Pose, renderer.CastsShadow) = (surface.Mesh, surface.Material, pose, true);
+            renderer.Mesh = surface.Mesh;
+            renderer.Material = surface.Material;
+            renderer.Pose = pose;
+            renderer.CastsShadow = true;
             return renderer;
         });
         FillPose();

@@ -60,7 +60,9 @@ sealed class Rubble
         public Piece(Bounds box, (Quaternion Turn, Vector3 Place) start, int number, Vector3 how)
         {
             var dice = new Random(number * 7919 + 5);
-            (middle, half, from) = (box.Center, (box.Max - box.Min) / 2, start.Turn);
+            middle = box.Center;
+            half = (box.Max - box.Min) / 2;
+            from = start.Turn;
             place = start.Place + Vector3.Transform(middle, from);
             float way = MathF.Atan2(place.X, place.Z) + (Draw() - 0.5f) * 1.4f, push = how.Z * (0.4f + Draw());
             speed = new Vector3(MathF.Sin(way) * push, how.Y * (0.2f + Draw()), MathF.Cos(way) * push);

@@ -43,7 +43,10 @@ public static class MirroredHall
                 var color = ColorAt(new Vector2(x + 0.5f, y + 0.5f) * 2 / Size - Vector2.One);
                 var shown = Vector3.Clamp(color, Vector3.Zero, Vector3.One) * 255;
                 int at = (y * Size + x) * 4;
-                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)shown.X, (byte)shown.Y, (byte)shown.Z, 255);
+                pixels[at] = (byte)shown.X;
+                pixels[at + 1] = (byte)shown.Y;
+                pixels[at + 2] = (byte)shown.Z;
+                pixels[at + 3] = 255;
             }
         return Texture.FromPixels(Size, Size, pixels, "mirrored hall", mipmaps: true);
     }

@@ -29,7 +29,8 @@ public sealed class MachineTemplate
 
     public MachineTemplate(string name, params MachineState[] states)
     {
-        (Name, States) = (name, states);
+        Name = name;
+        States = states;
         var numbers = new Dictionary<string, int>();
         for (int i = 0; i < states.Length; i++)
             numbers.TryAdd(states[i].Name, i);

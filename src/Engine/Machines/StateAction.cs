@@ -48,7 +48,8 @@ public abstract partial class StateAction
 
     internal void Enter()
     {
-        (IsEntered, IsFinished) = (true, false);
+        IsEntered = true;
+        IsFinished = false;
         OnEnter();
     }
 

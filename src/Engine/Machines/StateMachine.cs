@@ -44,7 +44,9 @@ public partial class StateMachine : Component
         if (actions is not null && !isInHook) // else whoever runs the hook gives them back
             template!.TakeBack(actions);
         (template, actions) = (next, next?.Lend());
-        (active, wanted, isInHook) = (-1, -1, false);
+        active = -1;
+        wanted = -1;
+        isInHook = false;
         foreach (var variable in variables.Values)
             variable.Clear();
         if (next is null || actions is not { } mine)
@@ -136,7 +138,9 @@ public partial class StateMachine : Component
                 return;
             }
             Leave();
-            (active, wanted, StateSeconds) = (target, -1, 0);
+            active = target;
+            wanted = -1;
+            StateSeconds = 0;
             foreach (var action in actions![active])
             {
                 if (action.Enabled && !Run(action, static (action, _) => action.Enter()))

@@ -49,7 +49,12 @@ public sealed class MoviePlayer
         Sounds.Mixer.Stop(voice, 0.6);
         decoder?.Dispose();
         film?.Pictures.Dispose();
-        (opening, film, decoder, voice, Texture, Time) = (null, null, null, 0, null, 0);
+        opening = null;
+        film = null;
+        decoder = null;
+        voice = 0;
+        Texture = null;
+        Time = 0;
         Status = MovieStatus.Stop;
     }
 

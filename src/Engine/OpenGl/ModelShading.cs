@@ -21,7 +21,8 @@ sealed class ModelShading(GraphicsDevice device)
 
     public void Begin(in Viewpoint view, Lights lights)
     {
-        (this.view, this.lights) = (view, lights);
+        this.view = view;
+        this.lights = lights;
         camera = view.View * view.Projection;
         if (device.Up < 0)
             camera *= Matrix4x4.CreateScale(1, -1, 1);

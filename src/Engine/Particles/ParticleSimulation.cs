@@ -56,7 +56,8 @@ public sealed class ParticleSimulation(ParticleStyle style)
     public void Advance(float seconds, in Matrix4x4 world)
     {
         Vector3 from = hasPlace ? lastPlace : world.Translation, way = world.Translation - from;
-        (lastPlace, hasPlace) = (world.Translation, true);
+        lastPlace = world.Translation;
+        hasPlace = true;
         int steps = Math.Max(1, (int)MathF.Ceiling(seconds / LongestStep - 0.001f));
         for (int i = 0; i < steps; i++)
             Step(seconds / steps, world, way * ((i + 1f) / steps - 1), way / steps);
@@ -124,7 +125,8 @@ public sealed class ParticleSimulation(ParticleStyle style)
         if (style.Shape == EmitShape.Figure && Figure?.Mesh != null)
         {
             (place, direction) = Figure.PointOn(Next(), Next(), Next());
-            (space, behind) = (Figure.Object.World, default);
+            space = Figure.Object.World;
+            behind = default;
         }
         if (!style.FollowsObject)
         {

@@ -51,7 +51,8 @@ public sealed partial class ParticleSystem : Renderer
             Simulation.Emits = true;
             Simulation.Restart(Seed != 0 ? Seed : ++starts);
         }
-        (IsPlaying, IsPaused) = (true, false);
+        IsPlaying = true;
+        IsPaused = false;
         if (withChildren)
             Below(static p => { p.Play(false); return false; });
     }

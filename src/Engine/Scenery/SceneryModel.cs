@@ -50,7 +50,8 @@ public sealed partial class Scenery : Component
         if (Model is null)
             return;
         var renderer = Object.Need<MeshRenderer>();
-        (renderer.Mesh, renderer.Material) = (Model.Mesh, new Material(Shader.Plain) { Texture = Model.Texture });
+        renderer.Mesh = Model.Mesh;
+        renderer.Material = new Material(Shader.Plain) { Texture = Model.Texture };
         if (IsSky)
             renderer.Material.Set("_Haze", 0);
         else

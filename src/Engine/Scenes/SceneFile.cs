@@ -19,7 +19,9 @@ public sealed class SceneFile
     public SceneFile(byte[] data)
     {
         var reader = SceneReader.Open(data, Mark);
-        (this.data, strings, shapes) = (data, reader.Strings, reader.Shapes);
+        this.data = data;
+        strings = reader.Strings;
+        shapes = reader.Shapes;
         body = reader.Position;
     }
 

@@ -111,7 +111,8 @@ public sealed class SceneObject : EngineObject
     {
         if (place == Place)
             return;
-        (position.X, position.Y) = (place.X, place.Y);
+        position.X = place.X;
+        position.Y = place.Y;
         Moved();
     }
 

@@ -46,13 +46,15 @@ public abstract partial class Shape : Component
     {
         if (isKnown && (IsFixed || world == Object.World))
             return;
-        (world, isKnown) = (Object.World, true);
+        world = Object.World;
+        isKnown = true;
         var scale = new Vector3(Length(world.M11, world.M12, world.M13), Length(world.M21, world.M22, world.M23),
             Length(world.M31, world.M32, world.M33));
         var (form, turn) = (Form, Object.Rotation);
         Placed = new Placed(new Form(form.Half * scale, form.Radius * MathF.Max(scale.X, scale.Z)), Vector3.Transform(Center, world), turn);
         var reach = Placed.Form.Reach(Matrix4x4.CreateFromQuaternion(turn));
-        (Least, Most) = (Placed.Position - reach, Placed.Position + reach);
+        Least = Placed.Position - reach;
+        Most = Placed.Position + reach;
 
         static float Length(float x, float y, float z) => MathF.Sqrt(x * x + y * y + z * z);
     }

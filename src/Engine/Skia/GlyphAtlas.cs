@@ -125,11 +125,13 @@ sealed class GlyphAtlas
                 (int shelfY, int shelfHeight, int shelfX) = shelves[i];
                 if (height > shelfHeight || height < shelfHeight * 3 / 4 || shelfX + width > Size)
                     continue;
-                (x, y) = (shelfX, shelfY);
+                x = shelfX;
+                y = shelfY;
                 shelves[i] = (shelfY, shelfHeight, shelfX + width);
                 return true;
             }
-            (x, y) = (0, top + used);
+            x = 0;
+            y = top + used;
             int room = Math.Min((height + 7) / 8 * 8, BandHeight - used);
             if (height > room || width > Size)
                 return false;

@@ -96,7 +96,10 @@ public sealed class Mixer
             ref var order = ref orders[voice % MostVoices];
             if (order.Serial != voice || (order.Left == left && order.Right == right && order.Pitch == pitch && order.Paused == paused))
                 return;
-            (order.Left, order.Right, order.Pitch, order.Paused) = (left, right, pitch, paused);
+            order.Left = left;
+            order.Right = right;
+            order.Pitch = pitch;
+            order.Paused = paused;
             changed = true;
         }
     }
@@ -315,7 +318,8 @@ public sealed class Mixer
         int frames = output.Length / 2, channels = order.Samples.Channels, second = channels - 1;
         int end = order.LoopEnd > 0 ? order.LoopEnd : order.Samples.Frames;
         float leftStep = (toLeft - left) * Unit / frames, rightStep = (toRight - right) * Unit / frames;
-        (left, right) = (left * Unit, right * Unit);
+        left = left * Unit;
+        right = right * Unit;
         var data = order.Samples.Data.AsSpan(0, order.Samples.Ready * channels);
         int first = (int)at;
         if (step == 1 && at == first && first + frames <= end && (first + frames) * channels <= data.Length)

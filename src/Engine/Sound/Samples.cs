@@ -12,7 +12,10 @@ public sealed class Samples
 
     public Samples(int rate, int channels, short[] data)
     {
-        (Rate, Channels, Frames, Data) = (rate, channels, data.Length / channels, data);
+        Rate = rate;
+        Channels = channels;
+        Frames = data.Length / channels;
+        Data = data;
         ready = Frames;
     }
 

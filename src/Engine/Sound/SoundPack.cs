@@ -23,7 +23,8 @@ public sealed class SoundPack : IDisposable
 
     SoundPack(Reader read, long length, IDisposable? file = null)
     {
-        (this.read, this.file) = (read, file);
+        this.read = read;
+        this.file = file;
         Span<byte> header = stackalloc byte[HeaderSize];
         if (length < HeaderSize)
             throw new InvalidDataException("Too short for a sound pack.");
@@ -157,7 +158,8 @@ public sealed class SoundPack : IDisposable
         {
             Span<byte> text = stackalloc byte[8];
             BinaryPrimitives.WriteUInt64LittleEndian(text, key);
-            (this.key, this.nonce) = (SHA256.HashData(text)[..16], nonce);
+            this.key = SHA256.HashData(text)[..16];
+            this.nonce = nonce;
         }
 
         /// <summary>Enciphers or deciphers bytes that stand at an offset of the file.</summary>

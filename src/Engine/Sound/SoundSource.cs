@@ -78,7 +78,8 @@ public sealed class SoundSource : Component
         if (samples!.Failed || !Sounds.Mixer.IsAlive(voice))
         {
             Status = samples.Failed ? SoundStatus.Error : SoundStatus.Ended;
-            (voice, samples) = (0, null);
+            voice = 0;
+            samples = null;
             return false;
         }
         if (Status == SoundStatus.Preparing && Sounds.Mixer.HasStarted(voice))
@@ -92,7 +93,8 @@ public sealed class SoundSource : Component
     {
         if (voice != 0)
             Sounds.Mixer.Stop(voice, seconds);
-        (voice, samples) = (0, null);
+        voice = 0;
+        samples = null;
         Status = SoundStatus.Stopped;
     }
 

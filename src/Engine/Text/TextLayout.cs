@@ -153,7 +153,11 @@ public sealed class TextLayout
             {
                 preferredWidth = Math.Max(preferredWidth, before + x);
                 EndLine(first, glyphs.Count, start, index, x, x);
-                (x, before, first, start, last) = (0, 0, glyphs.Count, i, 0);
+                x = 0;
+                before = 0;
+                first = glyphs.Count;
+                start = i;
+                last = 0;
                 continue;
             }
 
@@ -165,7 +169,8 @@ public sealed class TextLayout
             uint tint = openTints.Count > 0 ? openTints[^1] : 0;
             glyphs.Add(new PlacedGlyph(glyph.Face, glyph.Id, x, index, tint, LineBreak.IsSpace(character)));
             x += (glyph.Advance * (character == '\t' ? 4 : 1) + Spacing) * Size;
-            (last, lastGlyph) = (character, glyph);
+            last = character;
+            lastGlyph = glyph;
 
             if (!Wraps || x - Spacing * Size <= Width + 0.01f || LineBreak.IsSpace(character) || glyphs.Count - first < 2)
                 continue;

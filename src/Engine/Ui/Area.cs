@@ -109,7 +109,8 @@ public sealed partial class Area(SceneObject item)
         hold = at.Point;
         offset = at.Distance;
         sizeDelta = new Vector2(width.Add, height.Add);
-        (fitsWidth, fitsHeight) = (width.Fits, height.Fits);
+        fitsWidth = width.Fits;
+        fitsHeight = height.Fits;
         Changed();
     }
 

@@ -24,7 +24,8 @@ static class CanvasTree
     {
         (showing, isPastWalls, motion) = (part, false, Matrix3x2.CreateTranslation(part.Shift, 0));
         Draw(batch, pictureToPixels, null, behind);
-        (showing, motion) = (default, Matrix3x2.Identity);
+        showing = default;
+        motion = Matrix3x2.Identity;
     }
 
     /// <summary>

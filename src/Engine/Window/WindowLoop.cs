@@ -46,7 +46,8 @@ public sealed class WindowLoop(Window window)
         if (window.IsUncovered)
             renderer.Refresh();
         window.IsUncovered = false;
-        (drawn, drawnChange) = (Stopwatch.GetTimestamp(), Changeover.Number);
+        drawn = Stopwatch.GetTimestamp();
+        drawnChange = Changeover.Number;
         if (renderer.Draw(width, height))
             window.Present();
     }

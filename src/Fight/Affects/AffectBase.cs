@@ -80,7 +80,8 @@ public abstract class AffectBase<T>(CharacterAffectParam param) where T : Affect
 
     public virtual void Recover()
     {
-        (AmpliAffectNum, UsableCount) = (0, param.usableCountMax);
+        AmpliAffectNum = 0;
+        UsableCount = param.usableCountMax;
         IsDelete = false;
     }
 

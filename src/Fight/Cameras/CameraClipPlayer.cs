@@ -19,7 +19,8 @@ public sealed class CameraClipPlayer
     {
         clip = ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName,
             ResourceConst.CameraClipAssetPath.Replace("{0}", name)) as Clip;
-        (this.about, seconds) = (about, 0);
+        this.about = about;
+        seconds = 0;
         turned = clip is null ? 0 : room.TurnFor(PoseAt(0), PoseAt(clip.Length));
         return clip is not null;
     }

@@ -69,8 +69,14 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     public bool PlayStart(PlayInfo play)
     {
         info = play;
-        (playSec, playNowNo, connectNode) = (play.playSec, play.playNowNo, play.connectNode);
-        (playInit, playEnd, jumpsToEnd, totalDataSec, turned) = (false, true, false, 0, 0);
+        playSec = play.playSec;
+        playNowNo = play.playNowNo;
+        connectNode = play.connectNode;
+        playInit = false;
+        playEnd = true;
+        jumpsToEnd = false;
+        totalDataSec = 0;
+        turned = 0;
         playNowParamNodeList.Clear();
         playNowParamSet = sets?.listData.Find(shot => shot.cameraID == play.scriptCameraId);
         if (playNowParamSet is not { dataList.Count: > 0 } set)

@@ -31,8 +31,11 @@ public partial class WeaponTrails : Component
     {
         float from = MathF.Max(Grip, length - Blade);
         var trail = new SceneObject("trail", hand) { LocalPosition = new Vector3(0, 0, from) }.Add<Trail>();
-        (trail.Edge, trail.Inner, trail.Life) = (new Vector3(0, 0, length - from), 0.1f, 0.15f);
-        (trail.Colors, trail.Emits) = (colors, false);
+        trail.Edge = new Vector3(0, 0, length - from);
+        trail.Inner = 0.1f;
+        trail.Life = 0.15f;
+        trail.Colors = colors;
+        trail.Emits = false;
         return trail;
     }
 

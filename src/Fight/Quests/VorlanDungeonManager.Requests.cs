@@ -76,7 +76,8 @@ public partial class VorlanDungeonManager
             TellNoCards();
         else
         {
-            (selectTarotList, usedTarotList) = (reply.Param.selectTarotList, reply.Param.usedTarotList);
+            selectTarotList = reply.Param.selectTarotList;
+            usedTarotList = reply.Param.usedTarotList;
             requestError = false;
         }
     }

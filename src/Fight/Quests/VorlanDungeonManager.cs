@@ -75,7 +75,8 @@ public partial class VorlanDungeonManager : BaseSingleton<VorlanDungeonManager>
     {
         if (uiTypeNext == TopUIType.Non)
             return false;
-        (uiType, uiTypeNext) = (uiTypeNext, TopUIType.Non);
+        uiType = uiTypeNext;
+        uiTypeNext = TopUIType.Non;
         return true;
     }
 
@@ -125,8 +126,12 @@ public partial class VorlanDungeonManager : BaseSingleton<VorlanDungeonManager>
         TeamInfo? team)
     {
         Clear();
-        (selectTarotList, usedTarotList, selectedDungeonId, selectedStageInfo, playedFloorNum, selectedTeamInfo) =
-            (offered, used, dungeon, stage, floor, team);
+        selectTarotList = offered;
+        usedTarotList = used;
+        selectedDungeonId = dungeon;
+        selectedStageInfo = stage;
+        playedFloorNum = floor;
+        selectedTeamInfo = team;
     }
 
     // Choices

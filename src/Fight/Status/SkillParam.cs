@@ -44,7 +44,8 @@ public sealed class SkillParam
         skill.SetupFromSkillData();
         skillId = SkillInfo.SkillIdStrToSkillId(skill.skillId);
         (Id, skillIdHash) = (skill.skillId, HashString.Create(skill.skillId));
-        (skillName, skillButtonType) = (skill.name, skill.bottunType);
+        skillName = skill.name;
+        skillButtonType = skill.bottunType;
         skillLevel = Math.Clamp(skill.skillLevel, GameConst.SkillLevelMin, GameConst.SkillLevelMax);
         powerRate = isAgainstPlayers
             ? Abilities.GetAffectParamValue(skillLevel, skill.pvpMagnificationLv01, skill.pvpMagnificationLv10)
@@ -53,7 +54,8 @@ public sealed class SkillParam
         range = GetParameter(SkillParamIndex.SkillRange) * 0.01f;
         CoolTimeMax = skill.coolDown;
         var data = SkillDataTable.GetParametor(skill.skillId);
-        (UsableCondition, Summons) = (data.usableCondition, data.summons);
+        UsableCondition = data.usableCondition;
+        Summons = data.summons;
         int uses = Math.Clamp(skill.limitCount, 0, GameConst.SkillUsableCountMax);
         usableCount = (uses, uses);
         CoolTime = CoolTimeMax;

@@ -48,7 +48,9 @@ static class Footwork
                 var hip = new Vector3(0, Hip, 0) + clip.At(waist.Moves, time) + Vector3.Transform(leg, body);
                 var sole = Space.Rotation(foot + (rolls is null ? default : clip.At(rolls, time)));
                 var (thigh, knee, heel) = Bend(Vector3.Transform(target - hip, Quaternion.Inverse(body)), body, sole);
-                (turns[0][i], turns[1][i], turns[2][i]) = (new(time, thigh), new(time, knee), new(time, heel));
+                turns[0][i] = new(time, thigh);
+                turns[1][i] = new(time, knee);
+                turns[2][i] = new(time, heel);
             }
             Smooth(turns[0]);
             Smooth(turns[2]);

@@ -25,7 +25,9 @@ public partial class ClanManager
         yield return reply;
         if (!reply.IsOk || ResponseError(reply.Status, errorCallback) || reply.Param.userInfo is not { } user)
             yield break;
-        (clanId, ClanPosition, addStatus) = (user.clanId, user.position, user.addStatus);
+        clanId = user.clanId;
+        ClanPosition = user.position;
+        addStatus = user.addStatus;
         backgroundId = reply.Param.backgroundId;
     }
 

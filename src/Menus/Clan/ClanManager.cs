@@ -115,10 +115,15 @@ public partial class ClanManager : BaseSingleton<ClanManager>
         ClanSocketProxy.messageManager.RegistCallbackFunc(OnLineEnded);
         Register(ErrorMessageHandlerInstance = new());
         Register(ChatMessageHandlerInstance = new());
-        (IsSetup, IsLogin) = (true, false);
-        (clanId, addStatus, ClanPosition, backgroundId) = (0, 0, 0, FirstBackground);
+        IsSetup = true;
+        IsLogin = false;
+        clanId = 0;
+        addStatus = 0;
+        ClanPosition = 0;
+        backgroundId = FirstBackground;
         heartbeatTimer = 0;
-        (ClanInfoCache, clanLevel) = (null, 1); // it may be another clan
+        ClanInfoCache = null;
+        clanLevel = 1; // it may be another clan
     }
 
     /// <summary>The handlers that screens brought stay until those take them away.</summary>
@@ -129,7 +134,9 @@ public partial class ClanManager : BaseSingleton<ClanManager>
             return;
         Unregister(ErrorMessageHandlerInstance!);
         Unregister(ChatMessageHandlerInstance!);
-        (ErrorMessageHandlerInstance, ChatMessageHandlerInstance, compiler) = (null, null, null);
+        ErrorMessageHandlerInstance = null;
+        ChatMessageHandlerInstance = null;
+        compiler = null;
         SocketManager.Instance.DisposeCompiler();
         ClanSocketProxy.messageManager.UnRegistCallbackFunc(OnLineEnded);
         IsSetup = IsLogin = IsLeaving = false;

@@ -116,7 +116,8 @@ public partial class LoadLogUIController : Component, IWheel
         back.Add<Canvas>().Order = (int)CanvasLayerType.DebugUI;
         var area = back.NeedArea();
         area.Place(new Hang(new Vector2(0, 1), new Vector2(screenX, screenY)), 1040, 620);
-        (area.Padding, area.Clips) = (new Vector2(16, 8), true);
+        area.Padding = new Vector2(16, 8);
+        area.Clips = true;
         back.Add<Image>().Color = Color.Black.WithAlpha(0.8f);
         var text = new SceneObject("lines", back).Add<Text>();
         text.Object.Area!.Place(new Hang(new Vector2(0, 1), new Vector2(16, 8)), 1008, 604);

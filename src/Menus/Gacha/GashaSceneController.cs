@@ -11,7 +11,8 @@ public partial class GashaSceneController : Component
     {
         GashaSceneManager.Instance.Clear();
         (Display.detailViewPosition, Display.centerViewPosition) = (detailViewPosition, detailViewPosition);
-        (Display.movieViewPosition, Display.resultViewPosition) = (movieViewPosition, resultViewPosition);
+        Display.movieViewPosition = movieViewPosition;
+        Display.resultViewPosition = resultViewPosition;
     }
 
     protected override void OnDestroyed()

@@ -33,7 +33,8 @@ public partial class MindFrame : Component, ISecret
         memory = framed.Add<MindFrameController>();
         halo = new SceneObject("halo", framed) { LocalPosition = new(0, 0, -0.06f) };
         var renderer = halo.Add<MeshRenderer>();
-        (renderer.Mesh, renderer.Material) = (light, shine);
+        renderer.Mesh = light;
+        renderer.Material = shine;
         Hide();
     }
 
@@ -49,7 +50,8 @@ public partial class MindFrame : Component, ISecret
         pedestal.Active = framed.Active = true;
         halo.Active = isTurned;
         Turn(isTurned ? Away : 0);
-        (shown, turning) = (isTurned ? 1 : 0, -1);
+        shown = isTurned ? 1 : 0;
+        turning = -1;
     }
 
     void Turn(float degrees) => framed.LocalRotation = Space.Rotation(new Vector3(0, degrees, 0));

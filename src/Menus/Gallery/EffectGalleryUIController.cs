@@ -78,7 +78,8 @@ public partial class EffectGalleryUIController : Component
     void Play(string name, int count = 1)
     {
         Stop();
-        (chosen, isPaused) = (name, false);
+        chosen = name;
+        isPaused = false;
         nameText.SetText(name);
         for (int i = 0; i < count; i++)
             if (EffectManager.Instance.Play(name, PlaceOf(i), autoDispose: EffectManager.AutoDisposeType.Managed) is >= 0 and var index)
@@ -109,7 +110,8 @@ public partial class EffectGalleryUIController : Component
         int lights = Scenes.All.Prepend(Scene.Permanent).SelectMany(scene => scene.Roots)
             .SelectMany(root => root.GetAll<ParticleSystem>(withHidden: false)).Sum(system => system.Simulation.Count);
         countText.SetText(TextManager.Instance.GetStringFormat("Effects_Count", lights, (int)Math.Round(frames / since)));
-        (countedAt, frames) = (Clock.RealTime, 0);
+        countedAt = Clock.RealTime;
+        frames = 0;
     }
 
     /// <summary>A statue of simple shapes on a dais: something for the light to fall on.</summary>
@@ -133,7 +135,9 @@ public partial class EffectGalleryUIController : Component
         void Show(Mesh mesh, Material material, bool castsShadow)
         {
             var shown = new SceneObject(mesh.Name, stage).Add<MeshRenderer>();
-            (shown.Mesh, shown.Material, shown.CastsShadow) = (mesh, material, castsShadow);
+            shown.Mesh = mesh;
+            shown.Material = material;
+            shown.CastsShadow = castsShadow;
         }
     }
 }

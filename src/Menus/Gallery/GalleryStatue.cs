@@ -31,7 +31,8 @@ public partial class GalleryStatue : Component
     protected override void OnCreate()
     {
         body = Object.Add<MeshRenderer>();
-        (body.Mesh, body.CastsShadow) = (Guardian.Build(), true);
+        body.Mesh = Guardian.Build();
+        body.CastsShadow = true;
         SetStone(0, Color.Parse("#FFB43A"));
         embers.Figure = body;
     }

@@ -43,7 +43,8 @@ public partial class HomeStatueController : Component
         if (statue is null)
             yield break;
         Place(statue, leader);
-        (embers.Figure, embers.Object.Active) = (statue.Figure?.Surfaces[0], true);
+        embers.Figure = statue.Figure?.Surfaces[0];
+        embers.Object.Active = true;
         charaTouchArea.clickCallEvent = _ => Touch();
     }
 

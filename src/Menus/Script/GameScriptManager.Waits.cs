@@ -72,7 +72,8 @@ public partial class GameScriptManager
                 State = StateType.TouchWait;
                 break;
             case ScriptUICommand.WaitButton:
-                (State, waitClickButtonName) = (StateType.TouchWait, data.strParam1);
+                State = StateType.TouchWait;
+                waitClickButtonName = data.strParam1;
                 break;
             case ScriptUICommand.ReleaseWaitTouch when State == StateType.TouchWait:
                 Chosen = data.integerParam1;

@@ -252,7 +252,8 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
     {
         if (answer.userInfo is { username: not null } user)
         {
-            (afterStoneNumFree, afterStoneNumPayment) = (user.stoneNumFree, user.stoneNum);
+            afterStoneNumFree = user.stoneNumFree;
+            afterStoneNumPayment = user.stoneNum;
             shopList = answer.shopList;
         }
         isUnsentReceiptWorked = true;

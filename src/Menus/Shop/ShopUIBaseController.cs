@@ -88,7 +88,8 @@ public abstract partial class ShopUIBaseController : Component
         yield return reply;
         if (!reply.Succeeded)
             yield break;
-        (maxChargeBrl, monthlyPay) = (reply.Param.maxChargeDc, reply.Param.pay);
+        maxChargeBrl = reply.Param.maxChargeDc;
+        monthlyPay = reply.Param.pay;
         Hold(reply.Param.itemList);
         SetShopList(reply.Param.shopList);
     }

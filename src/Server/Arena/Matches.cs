@@ -126,7 +126,8 @@ public static class Matches
             }
             reply.winningStreak = arena.streak;
             reply.feverGauge = arena.feverGauge;
-            (reply.totalWin, reply.totalLose) = (arena.wins, arena.losses);
+            reply.totalWin = arena.wins;
+            reply.totalLose = arena.losses;
             reply.pvpTeamInfo = call.PvpTeam(call.Player.pvpTeams.Find(team => team.teamNum == match.teamNum)!);
             reply.userInfo = call.UserInfo();
             return reply;

@@ -24,7 +24,9 @@ public sealed class ClanChannel : IDisposable
 
     public ClanChannel(ServerOptions options, World world, Store store)
     {
-        (this.options, this.world, this.store) = (options, world, store);
+        this.options = options;
+        this.world = world;
+        this.store = store;
         listener.Start();
         world.Channel = (((IPEndPoint)listener.LocalEndpoint).Port, Call.NewSecret());
         store.ClanChanged = clan => towns.GetValueOrDefault(clan.id)?.Follow(clan);

@@ -16,7 +16,8 @@ public sealed class Guest : IDisposable
 
     public Guest(TcpClient client, string key)
     {
-        (this.client, this.key) = (client, key);
+        this.client = client;
+        this.key = key;
         client.NoDelay = true;
         _ = Write();
     }

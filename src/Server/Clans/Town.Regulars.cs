@@ -78,7 +78,8 @@ sealed partial class Town
     void Walk(Dweller dweller, TownSpot spot)
     {
         takenSpots[dweller.Id] = spot;
-        (dweller.Shown.x, dweller.Shown.z) = (spot.x, spot.z);
+        dweller.Shown.x = spot.x;
+        dweller.Shown.z = spot.z;
         Tell(new CharMoveNotify { status = (int)Status.E_OK, user_id = dweller.Id, x = spot.x, z = spot.z });
     }
 

@@ -173,7 +173,9 @@ sealed partial class Town(int clanId, ServerOptions options, World world, Store 
         bool isInTown = Math.Abs(move.x) <= edge && Math.Abs(move.y) <= edge && Math.Abs(move.z) <= edge; // what is no number isn't
         if (!isInTown)
             return (new CharMoveResponse { status = (int)Status.E_PARAM }, null);
-        (dweller.Shown.x, dweller.Shown.y, dweller.Shown.z) = (move.x, move.y, move.z);
+        dweller.Shown.x = move.x;
+        dweller.Shown.y = move.y;
+        dweller.Shown.z = move.z;
         return (new CharMoveResponse(),
             new CharMoveNotify { status = (int)Status.E_OK, user_id = dweller.Id, x = move.x, y = move.y, z = move.z });
     }

@@ -133,7 +133,8 @@ public static class Climbs
             if (running.card is not { } card || player.climb is not { } climb)
                 return;
             climb.used.Add(card);
-            (climb.dealt, climb.stageId) = ([], "");
+            climb.dealt = [];
+            climb.stageId = "";
             if (isWon)
             {
                 int more = climb.floor - player.CountOf(climb.dungeonId);
@@ -178,7 +179,8 @@ public static class Climbs
             var climb = call.Player.climb!;
             reply.selectTarotList = call.Show(cards);
             reply.usedTarotList = call.Show(climb.used);
-            (reply.dungeonId, reply.floorNum) = (climb.dungeonId, climb.floor);
+            reply.dungeonId = climb.dungeonId;
+            reply.floorNum = climb.floor;
         }
 
         // The end

@@ -7,7 +7,8 @@ public sealed class Tower : DungeonInfo
 {
     public Tower Named()
     {
-        (name, summary) = ($"{dungeonId}_NAME", $"{dungeonId}_DETAIL");
+        name = $"{dungeonId}_NAME";
+        summary = $"{dungeonId}_DETAIL";
         return this;
     }
 }

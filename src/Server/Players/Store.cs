@@ -25,7 +25,8 @@ public sealed class Store : IDisposable
     /// <exception cref="StoreException">The file can't be used, for a reason that the player can do something about.</exception>
     public Store(string folder, Action<string> log)
     {
-        (this.folder, this.log) = (folder, log);
+        this.folder = folder;
+        this.log = log;
         try
         {
             var place = Directory.CreateDirectory(folder);

@@ -248,7 +248,8 @@ public static class Raids
         {
             if (call.Raid() is not { } raid)
                 return Status.E_VORLAL_NOT_FIND;
-            (raid.helped, raid.helpers) = (call.Now, whom == RaidOfferType.All ? strangers : call.Player.follows.Count);
+            raid.helped = call.Now;
+            raid.helpers = whom == RaidOfferType.All ? strangers : call.Player.follows.Count;
             return Status.E_OK;
         }
     }

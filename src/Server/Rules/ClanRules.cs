@@ -83,8 +83,12 @@ public static partial class ClanRules
             return new() { status = no };
         if (Check(request.clanName, request.comment, request.emblem) is var wrong and not Status.E_OK)
             return new() { status = wrong };
-        (clan.name, clan.comment, clan.emblem) = (request.clanName.Trim(), request.comment, request.emblem);
-        (clan.policy, clan.activityTime, clan.approval) = (request.policy, request.activityTime, request.approval);
+        clan.name = request.clanName.Trim();
+        clan.comment = request.comment;
+        clan.emblem = request.emblem;
+        clan.policy = request.policy;
+        clan.activityTime = request.activityTime;
+        clan.approval = request.approval;
         return new() { clanInfo = call.ClanInfo(clan) };
     }
 
@@ -127,7 +131,8 @@ public static partial class ClanRules
     static void Join(Clan clan, Player player, Call call)
     {
         clan.Join(player.id, call.Now);
-        (player.clanId, player.askedClan) = (clan.id, 0);
+        player.clanId = clan.id;
+        player.askedClan = 0;
     }
 
     /// <summary>The last one puts the lights out; a leader leaves his place to a deputy, or to who has been there longest.</summary>

@@ -88,7 +88,8 @@ public static partial class PvpRules
         {
             if (arena.rallyGauge < ArenaLife.GaugeFull)
                 return new() { status = Status.E_PVP_HP_RECOVER_MATERIAL_LACK };
-            (arena.rallyGauge, arena.isRallyTold) = (0, false);
+            arena.rallyGauge = 0;
+            arena.isRallyTold = false;
             arena.teams.ForEach(static team => team.hp = ArenaTeam.Full);
         }
         else

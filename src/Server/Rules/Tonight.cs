@@ -28,7 +28,8 @@ static class Tonight
         foreach (var (name, find) in order)
             if (find(call) is { } way)
             {
-                (way.eventCampaignId, way.infoText) = (BannerInfo.Tonight, $"Tonight_{name}");
+                way.eventCampaignId = BannerInfo.Tonight;
+                way.infoText = $"Tonight_{name}";
                 yield return way;
             }
     }

@@ -35,7 +35,8 @@ public static class TreeRules
         foreach (string id in opened.Except(statue.squares))
             if (squares[id].effect == TreeEffect.Stones)
                 call.Player.Give(PurseItem.Stones, squares[id].param);
-        (statue.squares, statue.freedSquares) = ([.. opened], [.. freed]);
+        statue.squares = [.. opened];
+        statue.freedSquares = [.. freed];
         return new()
         {
             treeInfo = Tree(call, statue),

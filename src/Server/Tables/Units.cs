@@ -76,13 +76,15 @@ static class Units
 
     static BaseStatueInfo Named(BaseStatueInfo statue)
     {
-        (statue.name, statue.description) = ($"STATUE_NAME_{statue.statueId}", $"STATUE_DETAIL_{statue.statueId}");
+        statue.name = $"STATUE_NAME_{statue.statueId}";
+        statue.description = $"STATUE_DETAIL_{statue.statueId}";
         return statue;
     }
 
     static BaseMindInfo Named(BaseMindInfo mind)
     {
-        (mind.name, mind.description) = ($"{mind.mindId}_NAME", $"{mind.mindId}_DETAIL");
+        mind.name = $"{mind.mindId}_NAME";
+        mind.description = $"{mind.mindId}_DETAIL";
         return mind;
     }
 }

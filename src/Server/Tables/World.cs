@@ -220,7 +220,10 @@ public sealed class World(ServerOptions options, TableFiles files)
     static ItemInfo Named(ItemInfo item)
     {
         string id = item.itemId.ToString("0000", CultureInfo.InvariantCulture);
-        (item.name, item.comment, item.icon, item.unit) = ($"ITEM_{id}_NAME", $"ITEM_{id}_DETAIL", $"it_{id}", $"ITEM_{id}_UNIT");
+        item.name = $"ITEM_{id}_NAME";
+        item.comment = $"ITEM_{id}_DETAIL";
+        item.icon = $"it_{id}";
+        item.unit = $"ITEM_{id}_UNIT";
         return item;
     }
 

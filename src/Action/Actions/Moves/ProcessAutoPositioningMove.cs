@@ -18,7 +18,8 @@ public sealed partial class ProcessAutoPositioningMove : FsmEventFireAction<Char
 
     protected override void OnEnter()
     {
-        (moveEnd, moveEndSecLeft) = (false, moveEndSec);
+        moveEnd = false;
+        moveEndSecLeft = moveEndSec;
         if (Owner is not null)
             Begin(Owner);
         base.OnEnter();

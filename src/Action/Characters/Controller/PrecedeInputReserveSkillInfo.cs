@@ -13,7 +13,9 @@ public sealed class PrecedeInputReserveSkillInfo
 
     public void Set(int skillId, bool cancelAction, bool reversal, int cancelAttackStep)
     {
-        (this.skillId, this.cancelAction, this.reversal) = (skillId, cancelAction, reversal);
+        this.skillId = skillId;
+        this.cancelAction = cancelAction;
+        this.reversal = reversal;
         this.cancelAttackStep = cancelAction ? cancelAttackStep : 0;
     }
 

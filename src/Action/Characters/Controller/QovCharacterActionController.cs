@@ -89,14 +89,16 @@ public partial class QovCharacterActionController : CharacterActionController, O
     protected override void NotifyActionSetChanged(in ActionSetRequest request)
     {
         var set = request.actionSetId;
-        (hitBackPower, ReactionContinueTime) = (request.hitBackPower, request.reactionContinueTime);
+        hitBackPower = request.hitBackPower;
+        ReactionContinueTime = request.reactionContinueTime;
         StartHitStop(request.attackerObjectHandle, request.hitStopTime, CheckCurrentActionSetOption(ActionSetOption.HitStopVanish),
             CheckCurrentActionSetOption(ActionSetOption.HitStopDraw));
         CurrentActionSetSkillId = GameConst.ActionSetIdHashToSkillId(set, out int skillId) && skillId == 0
             ? request.instantSolveActionSkillId : skillId;
 
         PrecedeInputReserveSkill.Clear();
-        (pairCharacterMessage, skillCharacterMessage) = (0, 0);
+        pairCharacterMessage = 0;
+        skillCharacterMessage = 0;
         AICharacterActionStatus = AICharacterActionStatus.None;
         pull = default;
         CancelStepDisable = false;

@@ -51,7 +51,8 @@ public sealed class VSBattleTournamentJudgeData(TeamController myTeamController,
     public override void Start()
     {
         base.Start();
-        (hasFallen, judgeState) = (false, VSJudgeState.InJudge);
+        hasFallen = false;
+        judgeState = VSJudgeState.InJudge;
     }
 
     /// <summary>Decides in the frame after the fall: somebody else may fall in the same one.</summary>

@@ -19,7 +19,8 @@ public partial class BattleUIComboController : Component
     {
         if (currentSetComboCount > 1)
             countAnimator.SetTrigger("Out");
-        (currentSetComboCount, currentComboDurationLeftRate) = (0, 0);
+        currentSetComboCount = 0;
+        currentComboDurationLeftRate = 0;
     }
 
     protected override void OnFrame()

@@ -35,7 +35,9 @@ public sealed partial class PMClanHome() : MindAction(Work.Frames)
             return;
         float strength = way.Length() > Hurry ? 1 : 0.5f;
         way = Vector3.Normalize(way);
-        (pad.StickDir, pad.StickStrength, pad.StickTouchDown) = (new(way.X, way.Z), strength, true);
+        pad.StickDir = new(way.X, way.Z);
+        pad.StickStrength = strength;
+        pad.StickTouchDown = true;
     }
 
     bool IsStopped(Vector3 way, CapsuleShape body)

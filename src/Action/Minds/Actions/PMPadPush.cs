@@ -58,7 +58,10 @@ public sealed partial class PMPadPush() : MindAction(Work.Frames)
     {
         switch (PadType)
         {
-            case PADTYPE.PAD_CLEAR: (pad.StickStrength, pad.StickTouchDown, pad.HoldAttack) = (0, false, false); break;
+            case PADTYPE.PAD_CLEAR:
+                pad.StickStrength = 0;
+                pad.StickTouchDown = false;
+                pad.HoldAttack = false; break;
             case PADTYPE.PAD_ATK: pad.StickTouchDown = pad.HoldAttack = true; break;
             case PADTYPE.PAD_SKILL1: pad.PushSkill1 = pad.HoldSkill1 = true; break;
             case PADTYPE.PAD_SKILL2: pad.PushSkill2 = pad.HoldSkill2 = true; break;

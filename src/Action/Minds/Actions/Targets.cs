@@ -138,12 +138,16 @@ public sealed partial class PMActionMove() : MindAction(Work.Frames)
             return;
         float distance = DistanceBetween(target, Character);
         Machine.Variable<float>("Distance") = distance;
-        (pad.StickDir, pad.StickStrength, pad.StickTouchDown) = (default, 0, false);
+        pad.StickDir = default;
+        pad.StickStrength = 0;
+        pad.StickTouchDown = false;
         if (distance > Length.In(Machine) && CameraManagerProxy.CurrentManager?.GetCameraComponent() is { } camera
             && camera.ToPicture(target.Position) - camera.ToPicture(Character.Position) is var way && way != default)
         {
             way = Vector3.Normalize(way);
-            (pad.StickDir, pad.StickStrength, pad.StickTouchDown) = (new(way.X, way.Y), 1, true);
+            pad.StickDir = new(way.X, way.Y);
+            pad.StickStrength = 1;
+            pad.StickTouchDown = true;
         }
         Finish();
     }

@@ -22,7 +22,8 @@ public class MiniGame2FlowManager
             m_state_entry = STATE.INIT;
         if (m_state_entry != STATE.NONE)
         {
-            (m_state, m_state_entry) = (m_state_entry, STATE.NONE);
+            m_state = m_state_entry;
+            m_state_entry = STATE.NONE;
             m_startFlag = false;
         }
         if (m_activeFlow is not { } flow)

@@ -84,7 +84,9 @@ public partial class BaseScrollRectController : Component
     /// <summary>Lays the list out for so many entries, from the top. Cells come with the next frames.</summary>
     public void Init(int thumnailSumNum)
     {
-        (cachedStartLine, cachedEndLine, clickedLineIdx) = (-1, -1, 0);
+        cachedStartLine = -1;
+        cachedEndLine = -1;
+        clickedLineIdx = 0;
         scrollRect = Get<GwBaseScrollRectScript>();
         ThumnailDestroy();
         thumnailTable.Clear();
@@ -99,7 +101,10 @@ public partial class BaseScrollRectController : Component
 
         // Entries count from the content's upper left corner.
         var area = content.NeedArea();
-        (area.AnchorMin, area.AnchorMax, area.Hold, area.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1), new Vector2(0, 1));
+        area.AnchorMin = new Vector2(0, 1);
+        area.AnchorMax = Vector2.One;
+        area.Hold = new Vector2(0.5f, 1);
+        area.Pivot = new Vector2(0, 1);
         SetContentHeight();
         scrollRect.VerticalPosition = 1;
         scrollRect.Velocity = Vector2.Zero;
@@ -114,7 +119,8 @@ public partial class BaseScrollRectController : Component
     {
         if (thumnailSumNum <= thumnailMap.Length)
             return;
-        (cachedStartLine, cachedEndLine) = (-1, -1);
+        cachedStartLine = -1;
+        cachedEndLine = -1;
         Array.Resize(ref thumnailMap, thumnailSumNum);
         SetContentHeight();
         PutCursorOnTop();
@@ -221,7 +227,8 @@ public partial class BaseScrollRectController : Component
         if (first >= cachedStartLine && last <= cachedEndLine)
             return false;
         int spare = cacheThumnailLineNum - (last - first + 1), before = Math.Max(0, spare / 2), after = Math.Max(0, spare - before);
-        (cachedStartLine, cachedEndLine) = (first - before, last + after);
+        cachedStartLine = first - before;
+        cachedEndLine = last + after;
         int lastLine = LineCount(thumnailMap.Length) - 1;
         if (cachedStartLine < 0)
         {

@@ -21,9 +21,11 @@ public partial class MindFrameController : Component
     protected override void OnCreate()
     {
         rim = new SceneObject("frame", Object).Add<MeshRenderer>();
-        (rim.Mesh, rim.CastsShadow) = (frame, true);
+        rim.Mesh = frame;
+        rim.CastsShadow = true;
         memory = new SceneObject("memory", Object).Add<MeshRenderer>();
-        (memory.Mesh, memory.Material) = (picture, new Material(Shader.Plain));
+        memory.Mesh = picture;
+        memory.Material = new Material(Shader.Plain);
         ChangeShowRarity((int)StatueRare.Rare_SSR);
         SetPicture(null);
     }

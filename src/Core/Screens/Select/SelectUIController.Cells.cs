@@ -87,8 +87,10 @@ public partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
         if (scrollRectScript is { } list)
         {
             list.Init(ThumbnailNum);
-            (list.loadThumnail, list.unloadThumnail) = (EventLoadThumnail, EventUnLoadThumnail);
-            (list.onClickThumnail, list.onLongPressed) = (EventClick, EventLongPress);
+            list.loadThumnail = EventLoadThumnail;
+            list.unloadThumnail = EventUnLoadThumnail;
+            list.onClickThumnail = EventClick;
+            list.onLongPressed = EventLongPress;
         }
         UIUtil.SetActiveObject(nothingFound, usingCommonInfoList.Count == 0 && originalCommonInfoList.Count > 0);
     }

@@ -145,12 +145,15 @@ public abstract partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
     {
         selectThumbnailIndexList.Clear();
         originalCommonInfoList = [.. list ?? []];
-        (onSetupThumbnailAppen, imagePoolType) = (setup, pool);
+        onSetupThumbnailAppen = setup;
+        imagePoolType = pool;
         scrollRectScript?.ThumnailDestroy(); // while the maps are still those of its cells
         thumbnailMap.Clear();
         for (int i = originalCommonInfoList.Count + Extra; i > 0; i--)
             thumbnailMap.Add(new());
-        (sortSceneType, filterSceneType, sortOrder) = (sortScene, filterScene, order);
+        sortSceneType = sortScene;
+        filterSceneType = filterScene;
+        sortOrder = order;
         sortType = SortUIController.IsConstainButton(sortScene, sort) ? sort : SortType.Obtain;
         sortFilterSet.Clear();
         sortFilterSet.UnionWith((filters ?? []).Where(type => NarrowDownUIController.IsConstainButton(filterScene, type)));
@@ -167,15 +170,20 @@ public abstract partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
     public virtual void Destroy()
     {
         scrollRectScript?.ThumnailDestroy();
-        (sortType, sortOrder) = (SortType.None, SortOrderType.Ascending);
-        (originalCommonInfoList, usingCommonInfoList) = ([], []);
+        sortType = SortType.None;
+        sortOrder = SortOrderType.Ascending;
+        originalCommonInfoList = [];
+        usingCommonInfoList = [];
         sortFilterSet.Clear();
         selectThumbnailIndexList.Clear();
         borrowedThumbnailIndexSet.Clear();
         thumbnailMap.Clear();
         scrollRectIndexToThumbnailIndexMap.Clear();
         commonUIDToThumbnailIndexMap.Clear();
-        (onLoadThumbnail, onUnLoadThumbnail, onClickThumnail, onChangedAnySort) = (null, null, null, null);
+        onLoadThumbnail = null;
+        onUnLoadThumbnail = null;
+        onClickThumnail = null;
+        onChangedAnySort = null;
         ClearButtonEvent();
     }
 

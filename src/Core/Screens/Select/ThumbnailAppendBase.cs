@@ -19,7 +19,8 @@ public class ThumbnailAppendBase
 
     public virtual void Reset()
     {
-        (thumbnailIndex, commonIndex) = (ThumbnailIndex.INVALID, CommonIndex.INVALID);
+        thumbnailIndex = ThumbnailIndex.INVALID;
+        commonIndex = CommonIndex.INVALID;
         isCommon = isDisengage = isDisable = isUseColorTrigger = isUseOffTrigger = false;
     }
 }

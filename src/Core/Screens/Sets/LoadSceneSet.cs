@@ -78,7 +78,8 @@ public class LoadSceneSet(string name, LoadSceneSet.LoadEndFunc? callback = null
             return;
         ownScenes.Add(scene);
         scene.IsWindow = true;
-        (scene.Presence, scene.TakesTouches) = (0, false);
+        scene.Presence = 0;
+        scene.TakesTouches = false;
     }
 
     void Fade(double step)

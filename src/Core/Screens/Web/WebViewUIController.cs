@@ -36,7 +36,11 @@ public partial class WebViewUIController : Component
     static void StartWebView(string address, string html, string baseAddress, bool show,
         Action<BaseWebView.EventType, BaseWebView>? callback)
     {
-        (showUrl, loadHtmlStr, baseUrl, showOnLoad, eventCallback) = (address, html, baseAddress, show, callback);
+        showUrl = address;
+        loadHtmlStr = html;
+        baseUrl = baseAddress;
+        showOnLoad = show;
+        eventCallback = callback;
         var option = new SceneChangeOption { AddHistory = true };
         option.AddScene("WebViewUI");
         LoadingManager.Instance.StartAddSimpleLoad(option);

@@ -182,7 +182,8 @@ public class StatueAndPedestalObjectManager : HostedSingleton<StatueAndPedestalO
 
     static void Hide(LoadObjInfo info)
     {
-        (info.isActiveStatue, info.Anchor) = (false, null);
+        info.isActiveStatue = false;
+        info.Anchor = null;
         info.Stage.Active = false;
     }
 

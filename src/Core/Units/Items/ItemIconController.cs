@@ -73,7 +73,8 @@ public partial class ItemIconController : Component, IPointerClick
 
     void Show(ImagePoolType pool, string asset, int count)
     {
-        (assetName, thumanilType) = (asset, pool);
+        assetName = asset;
+        thumanilType = pool;
         nameText?.SetTextLabel(texts?.Name);
         if (count != 0)
             SetNumText(count); // a count of 0 leaves what stands there

@@ -40,7 +40,8 @@ public sealed class PurseNumber(int itemId)
         long next = old < 0 ? arrived : Math.Max(arrived, Math.Min(old, held));
         if (next > goal && old >= 0)
         {
-            (from, passed) = (old, 0);
+            from = old;
+            passed = 0;
             glow();
         }
         goal = next;

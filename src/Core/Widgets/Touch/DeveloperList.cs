@@ -32,11 +32,15 @@ public abstract partial class DeveloperList : Component
         back.Add<Canvas>().Order = (int)GwUI.CanvasLayerType.DebugUI;
         var area = back.NeedArea();
         area.Place(new Hang(new Vector2(0, 1), new Vector2(16, 16)), Extent.Fit, Extent.Fit);
-        (area.Flow, area.Padding) = (Flow.Row, new Vector2(16, 8));
+        area.Flow = Flow.Row;
+        area.Padding = new Vector2(16, 8);
         var shade = back.Add<Image>();
-        (shade.Color, shade.TakesTouches) = (Color.Black.WithAlpha(0.8f), false);
+        shade.Color = Color.Black.WithAlpha(0.8f);
+        shade.TakesTouches = false;
         list = new SceneObject("list", back).Add<Text>();
         list.Object.Area!.Place(Hang.Center, Extent.Fit, Extent.Fit);
-        (list.Align, list.FontSize, list.TakesTouches) = (TextAlign.Left, 18, false);
+        list.Align = TextAlign.Left;
+        list.FontSize = 18;
+        list.TakesTouches = false;
     }
 }

@@ -48,8 +48,10 @@ public partial class FlickChecker : Component, IPointerDown, IDragStart, IDrag
         Way = e.Position - e.PressPosition;
         if (Clock.RealTime - flickStartTime <= FlickDetectTime)
             return;
-        (earlierStartPos, earlierStartTime) = (flickStartPos, flickStartTime);
-        (flickStartPos, flickStartTime) = (e.Position, Clock.RealTime);
+        earlierStartPos = flickStartPos;
+        earlierStartTime = flickStartTime;
+        flickStartPos = e.Position;
+        flickStartTime = Clock.RealTime;
     }
 
     protected override void OnFrame()

@@ -86,9 +86,12 @@ public sealed partial class Text : Graphic, IContent
             Measured(size.X);
             if (Shrinks && Field is null)
                 Shrink(size);
-            (isFitted, fittedTo, fittedSize) = (true, size, layout.Size);
+            isFitted = true;
+            fittedTo = size;
+            fittedSize = layout.Size;
         }
-        (layout.Width, layout.Size) = (size.X, fittedSize);
+        layout.Width = size.X;
+        layout.Size = fittedSize;
         float left = size.Y - layout.Height;
         corner = new Vector2(0, Lines switch { Engine.Align.Start => 0, Engine.Align.End => left, _ => left / 2 });
         return layout;

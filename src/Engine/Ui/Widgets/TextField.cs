@@ -141,7 +141,8 @@ public partial class TextField : Widget, IPointerClick, IDragBegin, IDrag, IFocu
                 edit.Insert(e.Text ?? "");
                 break;
             case InputKind.Composition:
-                (composition, compositionCaret) = (e.Text ?? "", e.Caret);
+                composition = e.Text ?? "";
+                compositionCaret = e.Caret;
                 break;
             case InputKind.KeyDown when composition.Length == 0: // while it composes, the keys are the input method's
                 Press(e);

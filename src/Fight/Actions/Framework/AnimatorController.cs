@@ -60,10 +60,13 @@ public partial class AnimatorController : Component
     public void Play(AnimationData data, float transitionSec)
     {
         Setup();
-        (data.playedSec, data.playCount, Current) = (0, 0, data);
+        data.playedSec = 0;
+        data.playCount = 0;
+        Current = data;
         player?.Play(data.clip, transitionSec, loops: data.loop);
         OnAnimationBegin?.Invoke(data);
-        (Status, CurrentAnimationDefaultSpeed) = (AnimationStatus.Playing, data.speed);
+        Status = AnimationStatus.Playing;
+        CurrentAnimationDefaultSpeed = data.speed;
     }
 
     public void UpdateAnimation(float seconds)

@@ -33,7 +33,8 @@ public partial class ProcessMoveAhead : FsmEventFireAction
 
     protected override void OnEnter()
     {
-        (Speed, SecLeft) = (moveSpeed, moveEndSec);
+        Speed = moveSpeed;
+        SecLeft = moveEndSec;
         base.OnEnter();
     }
 

@@ -65,7 +65,10 @@ public partial class BulletProcessMoveParabola : BulletAction
     protected override void OnSetup()
     {
         base.OnSetup();
-        (duration, height, pastTime, rise) = (baseDuration, baseHeight, 0, 0);
+        duration = baseDuration;
+        height = baseHeight;
+        pastTime = 0;
+        rise = 0;
     }
 
     protected override void OnEnter()

@@ -23,7 +23,10 @@ public sealed class ManagementSlotEffect : ManagementSlot
     /// <param name="recipe">Where it belongs from now on.</param>
     public void Begin(int handle, BaseObject? whose, in EffectPoseCalculator.CalcData recipe, FrameEventKeyEFCTData key)
     {
-        (EffectHandle, owner, pose, whenTimeStops) = (handle, whose, recipe, key.timeStopPause);
+        EffectHandle = handle;
+        owner = whose;
+        pose = recipe;
+        whenTimeStops = key.timeStopPause;
         isListed = GameConst.IsTimeStopPauseEffectId(key.effectId);
     }
 

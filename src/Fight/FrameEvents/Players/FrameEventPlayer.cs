@@ -17,7 +17,10 @@ public class FrameEventPlayer
     /// <param name="keepsSlots">What it has begun goes on after its end.</param>
     public FrameEventPlayer(BaseObject? owner, ManagementSlotController? slots = null, bool keepsSlots = false)
     {
-        (OwnerObject, isOwned, this.slots, ManagementSlotStopAtDispose) = (owner, owner is not null, slots, !keepsSlots);
+        OwnerObject = owner;
+        isOwned = owner is not null;
+        this.slots = slots;
+        ManagementSlotStopAtDispose = !keepsSlots;
         FrameEventManager.Instance.AddFrameEventPlayer(this);
     }
 
@@ -47,7 +50,8 @@ public class FrameEventPlayer
     /// <summary>Begins anew with what happens in the clip or timeline of this name's hash.</summary>
     public void ChangeFrameEvent(int id)
     {
-        (previousSec, loopTime) = (-1, 0);
+        previousSec = -1;
+        loopTime = 0;
         data = FrameEventManager.Instance.SearchGetFrameEventData(id);
         MaxSec = data?.MaxSec ?? MaxSec;
     }

@@ -27,8 +27,13 @@ public sealed class SequentialTimelinePlayer
     /// <param name="burstPlayIn">The loop begins together with the first one.</param>
     public void Setup(TimelineFrameEventController controller, int managementId, int inId, int loopId, int outId, bool burstPlayIn = true)
     {
-        (this.controller, this.managementId, burstsIn, step) = (controller, managementId, burstPlayIn, Step.Ready);
-        (ids[(int)Step.In], ids[(int)Step.Loop], ids[(int)Step.Out]) = (inId, loopId, outId);
+        this.controller = controller;
+        this.managementId = managementId;
+        burstsIn = burstPlayIn;
+        step = Step.Ready;
+        ids[(int)Step.In] = inId;
+        ids[(int)Step.Loop] = loopId;
+        ids[(int)Step.Out] = outId;
     }
 
     /// <summary>Another end, whatever is being played.</summary>

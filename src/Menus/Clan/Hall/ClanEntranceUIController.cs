@@ -79,7 +79,8 @@ public partial class ClanEntranceUIController : Component
         nobody.Active = clan is null;
         if (clan is not null)
             commonInfo.Fill(clan);
-        (choices.Active, waiting.Active) = (!isAsked, isAsked);
+        choices.Active = !isAsked;
+        waiting.Active = isAsked;
         applyButton.SetActive(!isAsked && clan is not null);
         recommendRefleshButton.SetActive(!isAsked);
         withdrawButton.SetActive(isAsked);

@@ -23,7 +23,8 @@ sealed class Connection : IDisposable
     /// <param name="tell">Hears everything, but nothing more once this is disposed.</param>
     public Connection(EPoint endpoint, Header.HeaderData headerInfo, Action<Connection, CUE_NAMES, object?> tell)
     {
-        (this.endpoint, this.headerInfo) = (endpoint, headerInfo);
+        this.endpoint = endpoint;
+        this.headerInfo = headerInfo;
         this.tell = (what, data) =>
         {
             if (!isDisposed)
@@ -141,7 +142,8 @@ sealed class Connection : IDisposable
 
     public void Dispose()
     {
-        (isDisposed, isOpen) = (true, false);
+        isDisposed = true;
+        isOpen = false;
         client.Dispose();
         Settle(all: true);
     }

@@ -123,7 +123,9 @@ public class ClanObjectManager : BaseSingleton<ClanObjectManager>
                 if (vertex.Position.Y < foot)
                     radius = MathF.Max(radius, new Vector2(vertex.Position.X, vertex.Position.Z).Length());
         var wall = new SceneObject("wall", shown) { Layer = (int)CollisionLayer.MapWall }.Add<CapsuleShape>();
-        (wall.Center, wall.Radius, wall.Height) = (new(0, height / 2, 0), radius, height + 2 * radius);
+        wall.Center = new(0, height / 2, 0);
+        wall.Radius = radius;
+        wall.Height = height + 2 * radius;
     }
 
     static void Place(Handler handler)

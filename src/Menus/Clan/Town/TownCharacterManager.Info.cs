@@ -91,7 +91,8 @@ public sealed partial class TownCharacterManager
                 StatueObjectManager.Instance.DisposeStatueInstance(Character.Handle);
             if (NamePlate.Exists())
                 plates.ReturnObject(NamePlate.Object);
-            (Character, NamePlate) = (null, null);
+            Character = null;
+            NamePlate = null;
         }
 
         internal void Update()

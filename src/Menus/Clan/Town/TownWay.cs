@@ -23,6 +23,7 @@ public sealed class TownWay(Action<Vector3> tell)
         if (silence < MoveSyncInterval || Vector3.DistanceSquared(position, told) < MoveThreashold)
             return;
         tell(position);
-        (told, silence) = (position, 0);
+        told = position;
+        silence = 0;
     }
 }

@@ -68,7 +68,8 @@ public partial class BattleBenchUIController : Component
     IEnumerator Open()
     {
         var bench = BattleBench.Current;
-        (simulator.mapName, simulator.mapTime) = (bench.MapName, bench.MapTime);
+        simulator.mapName = bench.MapName;
+        simulator.mapTime = bench.MapTime;
         yield return DeveloperStage.LoadCommon();
         yield return simulator.StartSimulate(BattleManager.BattleMode.Vorlan);
         BattleManager.Instance.ChangeMode(BattleManager.Mode.Battle);
@@ -160,7 +161,9 @@ public partial class BattleBenchUIController : Component
 
     void Play(BenchSet set)
     {
-        (chosen, played, isBegun) = (set, 0, true);
+        chosen = set;
+        played = 0;
+        isBegun = true;
         if (turns is null)
             fighter?.ActionController?.ChangeActionSetDirect(HashString.Create(set.Name), set.Entry, ActionSetPriority.Event);
         else
@@ -185,7 +188,8 @@ public partial class BattleBenchUIController : Component
             foes.FirstOrDefault()?.Get<AttackReceiver>()?.ReceiveStatus = status;
         if (againSwitch.IsOn && chosen is not null && IsResting(controller))
         {
-            (fighter.Position, fighter.Rotation) = (place, Quaternion.Identity);
+            fighter.Position = place;
+            fighter.Rotation = Quaternion.Identity;
             turns?.GoBack();
             Play(chosen);
         }

@@ -58,7 +58,8 @@ sealed class KeyWatch : IDisposable
             Rotation = owner.Rotation, LocalScale = blow.shapeScale
         };
         var renderer = shown.Add<MeshRenderer>();
-        (renderer.Mesh, renderer.Material) = (box, glass);
+        renderer.Mesh = box;
+        renderer.Material = glass;
         return shown;
     }
 }

@@ -21,7 +21,8 @@ public partial class LinkLine : Component
         void Add(Mesh mesh, Material material)
         {
             var part = new SceneObject("part", Object).Add<MeshRenderer>();
-            (part.Mesh, part.Material) = (mesh, material);
+            part.Mesh = mesh;
+            part.Material = material;
         }
     }
 

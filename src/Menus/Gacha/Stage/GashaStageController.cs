@@ -51,7 +51,8 @@ public partial class GashaStageController : Component
     {
         camera = Camera.Main;
         cameraHome = camera?.Object.LocalPosition ?? default;
-        (moonlight, lamplight) = (moon.Strength, lamp.Strength);
+        moonlight = moon.Strength;
+        lamplight = lamp.Strength;
     }
 
     protected override void OnDestroyed()
@@ -71,7 +72,12 @@ public partial class GashaStageController : Component
     {
         (walls.Color, moon.Color) = hours.GetValueOrDefault(time, hours[GashaStageTime.Yoru]);
         this.type = type;
-        (chapter, crack, truth, shake, hasBurst, isStill) = (new(1, 0, 1, 0), 0, 1, 0, false, false);
+        chapter = new(1, 0, 1, 0);
+        crack = 0;
+        truth = 1;
+        shake = 0;
+        hasBurst = false;
+        isStill = false;
         nearness = nearnessAtFirst = isNear ? 0.5f : 0;
         EndAura();
         glow.Object.LocalPosition = new Vector3(0, 1, 0);
@@ -84,7 +90,11 @@ public partial class GashaStageController : Component
 
     public void Begin(GashaChapter next)
     {
-        (chapter, crackBefore, truthBefore, time, shake) = (next, crack, truth, 0, next.shake);
+        chapter = next;
+        crackBefore = crack;
+        truthBefore = truth;
+        time = 0;
+        shake = next.shake;
         if (next.sound != SoundCueSheet.sysresi.NOTUSE)
             GameSoundUtil.PlayResidentSE(next.sound);
         if (next.shake > 0 && secret == block)
@@ -100,7 +110,8 @@ public partial class GashaStageController : Component
         isStill = false;
         if (isRare)
             EffectManager.Instance.Play("gold_leaf", Object.Position, autoDispose: AutoDisposeType.OnlyDispose);
-        (hasBurst, shake) = (true, 2.4f);
+        hasBurst = true;
+        shake = 2.4f;
         glow.Object.LocalPosition = new Vector3(0, 1.4f, -1.3f);
         secret.Burst();
         if (secret == block)
@@ -149,7 +160,8 @@ public partial class GashaStageController : Component
     void ShowCrack()
     {
         float share = Math.Clamp(time / chapter.seconds, 0, 1), sudden = 1 - MathF.Pow(1 - share, 4);
-        (crack, truth) = (crackBefore + (chapter.crack - crackBefore) * sudden, truthBefore + (chapter.truth - truthBefore) * share);
+        crack = crackBefore + (chapter.crack - crackBefore) * sudden;
+        truth = truthBefore + (chapter.truth - truthBefore) * share;
         var color = Color.Lerp(unsure, TypeLight.ColorOf(type), truth);
         secret.Show(crack, color);
         (glow.Color, glow.Strength) = (color, crack * (2.4f + 0.2f * MathF.Sin((float)Clock.Time * 9)));

@@ -28,12 +28,15 @@ public partial class StoneBlock : Component, ISecret
     {
         stone.Color = Color.Parse("#6C7186");
         core = new SceneObject("light", Object).Add<MeshRenderer>();
-        (core.Mesh, core.Material) = (inside, light);
+        core.Mesh = inside;
+        core.Material = light;
         var chance = new System.Random(7);
         foreach (var (mesh, middle) in shapes)
         {
             var renderer = new SceneObject(mesh.Name, Object).Add<MeshRenderer>();
-            (renderer.Mesh, renderer.Material, renderer.CastsShadow) = (mesh, stone, true);
+            renderer.Mesh = mesh;
+            renderer.Material = stone;
+            renderer.CastsShadow = true;
             var outwards = Vector3.Normalize(middle - heart);
             // nothing flies between the player and the statue
             var aside = new Vector3(MathF.Sign(outwards.X) * 1.6f, 1.2f + 1.6f * Next(), 0);

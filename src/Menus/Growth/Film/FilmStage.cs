@@ -65,7 +65,8 @@ public partial class FilmStage : Component
     public IEnumerator SetUp(FilmShot first, params BaseStatueInfo[] statues)
     {
         Clear();
-        (shot, began) = (first, Clock.Time);
+        shot = first;
+        began = Clock.Time;
         before = now = Moment.Of(first);
         foreach (var statue in statues)
         {
@@ -108,7 +109,10 @@ public partial class FilmStage : Component
     /// <summary>Begins a shot with all that belongs to it.</summary>
     public void Begin(FilmShot next)
     {
-        (before, shot, began, shake) = (now, next, Clock.Time, next.shake);
+        before = now;
+        shot = next;
+        began = Clock.Time;
+        shake = next.shake;
         size = Shown is { Head: > 0 } actor ? actor.Head / UsualHead : 1;
         if (next.breath)
             breath = Clock.Time;

@@ -59,7 +59,8 @@ public partial class GrowthTreeScrollRectWrapper : Component, IDragBegin, IDrag,
         Move(middle - last);
         if (lastSpread > 0 && spread > 0)
             Zoom(spread / lastSpread, middle);
-        (last, lastSpread) = (middle, spread);
+        last = middle;
+        lastSpread = spread;
     }
 
     public void OnWheel(Vector2 steps)

@@ -59,7 +59,8 @@ public partial class UserDataUIController
         yield return reply;
         if (reply.Succeeded)
         {
-            (followStatus, followStatusModified) = (then, true);
+            followStatus = then;
+            followStatusModified = true;
             UpdateFollowIconAndButtonVisual();
         }
         else if (reply.IsOk)

@@ -28,7 +28,8 @@ public partial class PvPHomeBpRecoverySelectController : ShopDialogController
 
     public void initDialog(List<BpRecoveryInfo> itemList)
     {
-        (m_itemList, Chosen) = (itemList, -1);
+        m_itemList = itemList;
+        Chosen = -1;
         scrollRectRecoveryTable.Init(itemList.Count);
         Open();
     }

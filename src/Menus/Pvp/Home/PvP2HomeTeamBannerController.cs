@@ -45,7 +45,9 @@ public partial class PvP2HomeTeamBannerController : Component
     /// <param name="hp">What the gauge shows; the team may have less by now.</param>
     public void UpdateUI(PvpTeamInfo team, int hp, int index, bool isSelected)
     {
-        (pvpTeamInfo, teamHp, teamId) = (team, hp, index);
+        pvpTeamInfo = team;
+        teamHp = hp;
+        teamId = index;
         teamName.SetText($"{(char)('A' + index)}");
         bpCost.SetIntegerText(team.fatiguCount + 1);
         emptyObject.Active = team.IsEmptyMember;

@@ -57,7 +57,8 @@ public abstract partial class PvPHomeData
         yield return reply;
         if (reply.Succeeded)
         {
-            (pvpUserInfo.feverEndDate, pvpUserInfo.feverGauge) = (reply.Param.feverEndDate, reply.Param.feverGauge);
+            pvpUserInfo.feverEndDate = reply.Param.feverEndDate;
+            pvpUserInfo.feverGauge = reply.Param.feverGauge;
             var end = TimeManager.GetDateTime(reply.Param.feverEndDate);
             Arena.InitFeverTimeLeftSec(Requests.serverTime, end, reply.Param.feverAddFlag == 1);
             GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.GUBBUBU);

@@ -100,7 +100,8 @@ public partial class VorlanDungeonTopUIController : Component
             foreach (var root in GameSceneManager.Instance.GetSceneRootGameObjects(scene) ?? [])
             {
                 var group = root.Need<CanvasGroup>();
-                (group.Alpha, group.TakesTouches) = (flag ? 1 : 0, flag);
+                group.Alpha = flag ? 1 : 0;
+                group.TakesTouches = flag;
             }
     }
 }

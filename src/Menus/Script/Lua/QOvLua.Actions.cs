@@ -73,7 +73,8 @@ public static partial class QOvLua
 
     static IEnumerator GoToGasha(int gashaGroupId, int gashaStepGroupId)
     {
-        (GashaSceneManager.Instance.gashaGroupId, GashaSceneManager.Instance.gashaStepGroupId) = (gashaGroupId, gashaStepGroupId);
+        GashaSceneManager.Instance.gashaGroupId = gashaGroupId;
+        GashaSceneManager.Instance.gashaStepGroupId = gashaStepGroupId;
         LoadingManager.Instance.JumpLoad(ScneType.Gasha);
         yield break;
     }

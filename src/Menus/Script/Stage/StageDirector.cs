@@ -30,7 +30,9 @@ sealed class StageDirector(IReadOnlyList<LoadObjInfo> actors)
             ?? (name == "" ? null : Standing.FirstOrDefault(static actor => actor.Pose == Speaks));
         if (next == speaker)
             return;
-        (before, speaker, since) = (speaker, next, Clock.Time);
+        before = speaker;
+        speaker = next;
+        since = Clock.Time;
     }
 
     /// <summary>Call it each frame.</summary>

@@ -163,7 +163,8 @@ public partial class ScriptUIController
             return;
         if (touchSkip)
         {
-            (switchTextBox, touchSkip) = (true, false);
+            switchTextBox = true;
+            touchSkip = false;
             if (pageIconAnimator.Object.Active)
                 pageIconAnimator.SetTrigger("Out");
         }

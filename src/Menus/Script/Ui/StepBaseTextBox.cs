@@ -43,7 +43,9 @@ public partial class StepBaseTextBox : GwBaseTextBoxScript
     public override void SetText(string? text)
     {
         reveal?.Stop();
-        (dispText, buffText, buffTagEnd) = (text ?? "", "", "");
+        dispText = text ?? "";
+        buffText = "";
+        buffTagEnd = "";
         (countFrame, countChar, countLine) = (0, 0, dispText.Count('\n') + 1);
         if (waitFrame == 0 || !Object.ActiveInHierarchy)
         {

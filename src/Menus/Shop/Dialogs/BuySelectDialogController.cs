@@ -28,7 +28,9 @@ public partial class BuySelectDialogController : ShopDialogController
         itemName.SetText(ShopItemBannerController.NameOf(wish.Goods));
         minText.SetIntegerText(1);
         maxText.SetIntegerText(wish.Most);
-        (slider.Least, slider.Most, slider.Value) = (1, wish.Most, 1);
+        slider.Least = 1;
+        slider.Most = wish.Most;
+        slider.Value = 1;
         Show(1);
         Open();
     }

@@ -55,7 +55,8 @@ public abstract partial class ShopDialogController : Component
     {
         if (m_isConfirm)
             return;
-        (m_isConfirm, IsAccepted) = (true, accepted);
+        m_isConfirm = true;
+        IsAccepted = accepted;
         animator.SetTrigger("Out");
         LeaveBackKey();
     }

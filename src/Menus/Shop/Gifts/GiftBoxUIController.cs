@@ -64,7 +64,8 @@ public partial class GiftBoxUIController : Component
             yield return reply;
             if (!reply.Succeeded)
                 yield break;
-            (currentPageNum, presentListType) = (page, type);
+            currentPageNum = page;
+            presentListType = type;
             Show(reply.Param.presentList, reply.Param.allPageNum, reply.Param.allPresentNum);
         }
         finally

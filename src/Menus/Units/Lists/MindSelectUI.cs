@@ -59,7 +59,9 @@ public class MindSelectUI : UnitSelectUI<MindInfo, ThumbnailAppendMindSelect>
     {
         if (GetCommonInfo(append.commonIndex) is not { } mind)
             return;
-        (append.isFavorite, append.isTeamIcon, append.statusValue) = (mind.protectedFlg > 0, mind.useFlg > 0, mind.level);
+        append.isFavorite = mind.protectedFlg > 0;
+        append.isTeamIcon = mind.useFlg > 0;
+        append.statusValue = mind.level;
         append.isNew = mind.newFlg > 0 && !Seen.Contains(mind.minduId);
         append.isBonus = mind.IsBonus(battleType);
         append.isPvpAbility = mind.IsForPvp;

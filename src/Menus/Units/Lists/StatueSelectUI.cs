@@ -24,7 +24,9 @@ public class StatueSelectUI : UnitSelectUI<StatueInfo, ThumbnailAppendStatueSele
     {
         if (GetCommonInfo(append.commonIndex) is not { } statue)
             return;
-        (append.isFavorite, append.isTeamIcon, append.statusValue) = (statue.protectedFlg > 0, statue.useFlg > 0, statue.level);
+        append.isFavorite = statue.protectedFlg > 0;
+        append.isTeamIcon = statue.useFlg > 0;
+        append.statusValue = statue.level;
         append.isNew = statue.newFlg > 0 && !Seen.Contains(statue.statueuId);
     }
 

@@ -97,6 +97,8 @@ public sealed class CharacterAffect(CharacterAffectParam param) : AffectBase<Cha
     {
         savedAtWork = saved.atWork;
         ResumeUsableCount(saved.usableCount);
-        (DurationTurns, reciveDamageLog, reciveBarrierLog) = (saved.durationTurns, saved.reciveDamageLog, saved.reciveBarrierLog);
+        DurationTurns = saved.durationTurns;
+        reciveDamageLog = saved.reciveDamageLog;
+        reciveBarrierLog = saved.reciveBarrierLog;
     }
 }

@@ -103,8 +103,12 @@ public sealed class DTBattleBackup
         int area = battle.battleSceneController.currentAreaIdx;
         bool isNewArea = currentAreaIdx != area;
         currentAreaIdx = area;
-        (actionGaugeManager, battleLog, chainManager) = (battle.actionGaugeManager, battle.battleLogManager, battle.chainManager);
-        (reversalManager, timeStopManager, timeSkipManager) = (battle.reversalManager, battle.timeStopManager, battle.timeSkipManager);
+        actionGaugeManager = battle.actionGaugeManager;
+        battleLog = battle.battleLogManager;
+        chainManager = battle.chainManager;
+        reversalManager = battle.reversalManager;
+        timeStopManager = battle.timeStopManager;
+        timeSkipManager = battle.timeSkipManager;
         randomData = battle.GetRandom().ToJson();
         charaDataList = GetCharacterData(battle);
         targetHandle = battle.TargetHandle;

@@ -140,7 +140,9 @@ public sealed partial class Character
     public CharacterStatusResumeData CreateResumeData()
     {
         var data = Status.CreateResumeData();
-        (data.localTurnCount, data.aiBackup, data.deadPhase) = (LocalTurnCount, AiObserver.AiMemory with { }, DeadTiming);
+        data.localTurnCount = LocalTurnCount;
+        data.aiBackup = AiObserver.AiMemory with { };
+        data.deadPhase = DeadTiming;
         return data;
     }
 
@@ -151,7 +153,8 @@ public sealed partial class Character
         AiObserver.AiMemory = resumeData.aiBackup with { };
         Status.Resume(resumeData, calmivor, usedCalvorn);
         DeadTiming = IsDead && resumeData.deadPhase == 0 ? DTBattleOnTurnMainPhaseType.End : resumeData.deadPhase;
-        (buckupChargeCount, ChargeMask) = (resumeData.aiBackup.chargeCount, resumeData.aiBackup.chargeMask);
+        buckupChargeCount = resumeData.aiBackup.chargeCount;
+        ChargeMask = resumeData.aiBackup.chargeMask;
         if (!IsDead)
         {
             battle.Presentation.UpdateChargeCountEffect(Handle, buckupChargeCount, ChargeMask);

@@ -298,7 +298,11 @@ public sealed partial class CharacterStatus(Character owner)
         Affects.EraceAllBuff();
         Affects.Recover();
         Affects.UpdateAffect(isBattleLoad: false);
-        (Hp, Sp, IsSpecialRetire, confirmedDead, lastBlow) = (MaxHp, MaxSp, false, false, default);
+        Hp = MaxHp;
+        Sp = MaxSp;
+        IsSpecialRetire = false;
+        confirmedDead = false;
+        lastBlow = default;
         foreach (var skill in Skills.All)
             skill.Recover();
     }

@@ -98,7 +98,9 @@ public partial class BattleManager
     /// <summary>Goes on with the time actions and the reversal of a stored battle.</summary>
     internal void LoadManagers(DTBattleBackup saved, Func<ObjectHandle, ObjectHandle> translate)
     {
-        (reversalManager, timeStopManager, timeSkipManager) = (saved.reversalManager, saved.timeStopManager, saved.timeSkipManager);
+        reversalManager = saved.reversalManager;
+        timeStopManager = saved.timeStopManager;
+        timeSkipManager = saved.timeSkipManager;
         reversalManager.battle = timeStopManager.battle = timeSkipManager.battle = this;
         reversalManager.LoadInit(translate);
         timeStopManager.LoadInit(translate);

@@ -328,6 +328,8 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
         StopChainWait();
         data.backupAutoMode = autoMode;
         battleSceneController.Clean();
-        (InputPlayerHandle, TargetHandle, IsBattle) = (default, default, false);
+        InputPlayerHandle = default;
+        TargetHandle = default;
+        IsBattle = false;
     }
 }

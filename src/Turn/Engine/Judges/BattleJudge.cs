@@ -31,7 +31,8 @@ public sealed class BattleJudgeCheckTurn : IBattleJudge
 
     public BattleJudgeCheckTurn(BattleManager battle, int checkTurn)
     {
-        (this.battle, this.checkTurn) = (battle, checkTurn);
+        this.battle = battle;
+        this.checkTurn = checkTurn;
         TellRest();
     }
 

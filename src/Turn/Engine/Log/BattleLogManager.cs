@@ -66,7 +66,9 @@ public sealed partial class BattleLogManager
         {
             case BattleLogType.TurnUpdate: Blackboard.AddTurn(value == 1); break;
             case BattleLogType.RestTurn: Blackboard.RestTurnNum = (int)value; break;
-            case BattleLogType.NextArea: (Blackboard.CurrentAreaTurnNum, Blackboard.RestTurnNum) = (0, -1); break;
+            case BattleLogType.NextArea:
+                Blackboard.CurrentAreaTurnNum = 0;
+                Blackboard.RestTurnNum = -1; break;
             case BattleLogType.Damage: Blackboard.AddDamage(targetHandle, handle, value); break;
             case BattleLogType.Dead: Blackboard.DeadEvent(handle, targetHandle); break;
             case BattleLogType.Resurrection: Blackboard.Resurrection(handle, targetHandle); break;
@@ -149,7 +151,9 @@ public sealed partial class BattleLogManager
 
     public void Load(BattleLogManager saved, Func<ObjectHandle, ObjectHandle> changeObjHandleFunc)
     {
-        (Blackboard, battleLog, battleEventList) = (saved.Blackboard, saved.battleLog, saved.battleEventList);
+        Blackboard = saved.Blackboard;
+        battleLog = saved.battleLog;
+        battleEventList = saved.battleEventList;
         Join(battle);
         Blackboard.LoadInit(changeObjHandleFunc);
         foreach (var entry in battleLog.valueList.SelectMany(static turn => turn.battleLogList))

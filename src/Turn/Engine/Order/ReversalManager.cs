@@ -99,7 +99,8 @@ public sealed class ReversalManager
         UsedTeamType = battle.teamManager.GetTeamType(useCharaHandle);
         if (UsedTeamType == TeamType.None)
             return;
-        (active, overKill) = (true, false);
+        active = true;
+        overKill = false;
         activeTurn = startTurn = Tuning?.reversalMaxTurn ?? 0;
         ShowMode(isLoopStart: false);
     }
@@ -131,7 +132,8 @@ public sealed class ReversalManager
         }
         else
         {
-            (active, currentGauge) = (false, 0);
+            active = false;
+            currentGauge = 0;
             if (enableEffect)
                 Show(false, ReversalType.Non);
         }
@@ -160,7 +162,8 @@ public sealed class ReversalManager
         OverKillFinishReservation = false;
         if (!enable || !active || !overKill || IsOverKillFinish())
             return;
-        (finishType, FinalDeadCharaHandle) = (type, finishCharaHandle);
+        finishType = type;
+        FinalDeadCharaHandle = finishCharaHandle;
         Show(drawEffect, type == FinishType.FinishA ? ReversalType.FinishA : ReversalType.FinishB);
     }
 

@@ -31,7 +31,8 @@ sealed class TimeSkipEffectManager(BattleManager battle)
     {
         if (EnableFlag)
             return;
-        (charaHandle, EnableFlag) = (handle, true);
+        charaHandle = handle;
+        EnableFlag = true;
         battle.Presentation.BeginTimeSkipMode(handle, loopStart);
     }
 

@@ -166,7 +166,8 @@ public sealed class TimeStopManager
         {
             if (!stop.active || (stop.stopTimeTurn <= 0 && stop.stopTime <= 0))
                 continue;
-            (stop.stopTimeTurn, stop.stopTime) = (0, 0);
+            stop.stopTimeTurn = 0;
+            stop.stopTime = 0;
             Show(stop.stopperCharaHandle, draw: false, enable: false, stop.playTimeStopTimeline, outPlay);
         }
         activeTimeStopInfos.Clear();

@@ -60,7 +60,9 @@ public sealed class CharacterActionController : IActionSetOwner
 
     public void Init(CharacterObject figure, string modelId, bool isWexel)
     {
-        (model, characterId, wexelCharacter) = (figure, modelId, isWexel);
+        model = figure;
+        characterId = modelId;
+        wexelCharacter = isWexel;
         machine = figure.Get<StateMachine>();
         animatorController = figure.Get<AnimatorController>();
         animatorController?.Setup();

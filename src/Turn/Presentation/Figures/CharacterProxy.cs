@@ -19,7 +19,9 @@ public sealed partial class CharacterProxy
     /// <param name="characterId">The name of its model.</param>
     public CharacterProxy(ObjectHandle handle, CharacterAttribute attribute, string characterId)
     {
-        (Handle, Attribute, CharacterId) = (handle, attribute, characterId);
+        Handle = handle;
+        Attribute = attribute;
+        CharacterId = characterId;
         actionController = new(this);
     }
 
@@ -60,7 +62,9 @@ public sealed partial class CharacterProxy
 
     void Init(string statueId, int rare, IReadOnlyList<StatueAttributeType> attributes)
     {
-        (StatueId, Rare, DieActionFlag) = (statueId, rare, false);
+        StatueId = statueId;
+        Rare = rare;
+        DieActionFlag = false;
         statueAttributeList = attributes;
         if (GetCharacterObject() is not { } model)
             return;

@@ -16,7 +16,8 @@ public sealed class Frames
     /// <exception cref="InvalidDataException">It announces a body that is too long: nothing after it can be trusted.</exception>
     public bool TryTake(out Header header, out byte[] body)
     {
-        (header, body) = (null!, []);
+        header = null!;
+        body = [];
         if (!Header.checkHeader(unread))
             return false;
         header = Header.readHeader(unread.Span)!;
@@ -33,7 +34,8 @@ public sealed class Frames
     public static byte[] Make(Header.HeaderData info, SocketRecord record, string? key)
     {
         byte[] body = CryptUtil.CryptBytes(PackWriter.ToBytes(record), key);
-        (info.pid, info.size) = ((int)ProtocolUtil.KindOf(record), body.Length);
+        info.pid = (int)ProtocolUtil.KindOf(record);
+        info.size = body.Length;
         return [.. Header.CreateHeader(info), .. body];
     }
 }

@@ -18,7 +18,8 @@ public sealed class UnreadBytes
             if (Count + more.Length > bytes.Length / 2)
                 bytes = new byte[(Count + more.Length) * 2];
             old.CopyTo(bytes);
-            (start, end) = (0, old.Length);
+            start = 0;
+            end = old.Length;
         }
         more.CopyTo(bytes.AsSpan(end));
         end += more.Length;
