@@ -137,6 +137,13 @@ public static class Contests
         time += TimeSpan.FromHours(2); // for new battle points
         Lose(player);
         session.GoTo(ScneType.PvpHome);
+        for (int more = 0; more < 8 && player.CanTap("sortieButton"); more++) // it may have been attacked, and have rested, meanwhile
+        {
+            session.GoTo(ScneType.Mypage);
+            time += TimeSpan.FromHours(2);
+            Lose(player);
+            session.GoTo(ScneType.PvpHome);
+        }
         Assert.False(player.CanTap("sortieButton"));
         player.Tap("intervalRecoveryButton[0]");
         player.Tap("bpRecoveryDialog/confirmButton");

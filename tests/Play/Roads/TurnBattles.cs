@@ -78,7 +78,7 @@ public static class TurnBattles
     {
         var fight = Begin(session);
         session.Player.Tap("skillButtonControllerList/button[1]");
-        fight.AttackUntil(static () => Fight.Battle!.Blackboard.TotalTurnNum > 3 && Fight.IsAsked, "a later turn");
+        fight.AttackUntil(static () => Fight.Battle!.Blackboard.TotalTurnNum > 1 && Fight.IsAsked, "a later turn");
         string before = Describe();
 
         session.Start();

@@ -155,6 +155,8 @@ public partial class GashaStageUIController : Component
     /// <summary>"Skip" leaves out what one has seen before. Nobody misses his first look at somebody rare.</summary>
     void SkipToRare()
     {
+        if (isCovered)
+            return; // the next one is on his way already
         int next = current + 1;
         while (next < Manager.Results.Count && !IsFirstLook(Manager.Results[next]))
             next++;
