@@ -14,7 +14,7 @@ public static class Towers
         var player = session.Player;
         session.Start();
         session.GoTo(ScneType.Mypage);
-        for (int i = 0; i < 40; i++)
+        for (int i = 0; i < 150; i++)
         {
             string stage = $"STAGE_01_01_0{i % 5 + 1}";
             Ask(player, new VorlanStartRequest { stageId = stage, teamNo = 1, stageType = BattleType.DTBattle });
