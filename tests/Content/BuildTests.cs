@@ -123,7 +123,7 @@ public sealed class BuildTests : EngineTest
     [Fact]
     public void WhatTheTitleNeedsIsThereFirst()
     {
-        WriteSample();
+        WriteMuch();
         bool hasOwn = false, hasDownloads = true;
         var version = "";
         ContentBuild.Run(Options with
@@ -134,7 +134,7 @@ public sealed class BuildTests : EngineTest
                     return;
                 var keys = ContentKeys.Load(Options);
                 hasOwn = File.Exists(Path.Combine(Options.App, "inappbundle"));
-                hasDownloads = File.Exists(Path.Combine(Options.Served, XorCrypt.FileName("text.jp.bytes", keys.assetkey)));
+                hasDownloads = File.Exists(Path.Combine(Options.Served, XorCrypt.FileName("many_199.bytes", keys.assetkey)));
                 version = keys.dataVersion;
             },
         });
@@ -162,6 +162,16 @@ public sealed class BuildTests : EngineTest
         Assert.Equal(sound, FilesOf(options));
     }
 
+    /// <summary>So many pictures that nobody has made them all at once.</summary>
+    void WriteMuch()
+    {
+        WriteSample();
+        for (int i = 0; i < 200; i++)
+            Write($"pictures/{i}.svg", $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"900\" height=\"900\"><circle r=\"{i}\"/></svg>");
+        string own = File.ReadAllText(Path.Combine(Options.Source, "archives.txt"));
+        Write("archives.txt", string.Concat(Enumerable.Range(0, 200).Select(static i => $"many_{i} : pictures/{i}.png\n")) + own);
+    }
+
     /// <summary>
     /// A program is killed while it makes the content. The next one goes on where that stopped, in the order in which somebody asks, and
     /// comes to the same bytes as one that makes all in a row.
@@ -169,11 +179,7 @@ public sealed class BuildTests : EngineTest
     [Fact]
     public void WhatWasKilledIsGoneOnWith()
     {
-        WriteSample();
-        for (int i = 0; i < 200; i++)
-            Write($"pictures/{i}.svg", $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"900\" height=\"900\"><circle r=\"{i}\"/></svg>");
-        string own = File.ReadAllText(Path.Combine(Options.Source, "archives.txt"));
-        Write("archives.txt", string.Concat(Enumerable.Range(0, 200).Select(static i => $"many_{i} : pictures/{i}.png\n")) + own);
+        WriteMuch();
         string program = Path.ChangeExtension(typeof(ContentBuild).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null);
         using (var killed = Process.Start(new ProcessStartInfo(program, ["build", "--from", Options.Source, "--to", Options.Output])
         {
