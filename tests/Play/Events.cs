@@ -14,7 +14,7 @@ public static class Events
         var player = session.Player;
         session.Start();
         session.GoTo(ScneType.Mypage);
-        for (int i = 0; i < 10; i++)
+        for (int i = 0; i < 120; i++)
         {
             string stage = $"STAGE_01_01_0{i % 5 + 1}";
             Ask(player, new VorlanStartRequest { stageId = stage, teamNo = 1, stageType = BattleType.DTBattle });
