@@ -6,7 +6,7 @@ namespace Qov.dtbattle.Tests;
 /// <summary>The three whom the arena offers to a team, fought by the AI on both sides.</summary>
 public sealed class RivalTests(ITestOutputHelper output) : IDisposable
 {
-    const int draws = 12;
+    const int draws = 60;
 
     readonly TestServer server = new();
     readonly World world = new(new() { DataFolder = "" });
@@ -22,7 +22,9 @@ public sealed class RivalTests(ITestOutputHelper output) : IDisposable
         int[] levels = [1, 12, 40], won = [0, 0, 0];
         for (int draw = 0; draw < draws; draw++)
         {
-            var offered = caller.Ask(new PvpOpponentInfoRequest { teamNo = 1, reChoiceFlg = draw == 0 ? 0 : 1 }).pvpTeamList;
+            if (draw % 12 == 0)
+                caller = new Caller(server).Begin(); // others are asked for with stones, and nobody has so many
+            var offered = caller.Ask(new PvpOpponentInfoRequest { teamNo = 1, reChoiceFlg = draw % 12 == 0 ? 0 : 1 }).pvpTeamList;
             foreach (int level in levels)
             {
                 var own = caller.Ask(new PvpTeamInfoPvpRequest()).pvpTeamList[0];
