@@ -18,7 +18,9 @@ public sealed class LuaSandbox : IDisposable
     /// </summary>
     const int StepsBetweenLooks = 30;
 
-    const int LongestSeconds = 5;
+    /// <summary>A busy machine makes the plainest story slow: who hangs has also done much in his time, or never ends.</summary>
+    const int LongestSeconds = 5, LastSeconds = 60, ManyLooks = 5_000_000;
+
     const long MostBytes = 256 << 20;
 
     /// <summary>Letters that string.rep may make: it could fill the memory in one step.</summary>
@@ -45,7 +47,7 @@ public sealed class LuaSandbox : IDisposable
     readonly LuaState state = LuaState.Create();
     readonly long heldBefore = GC.GetTotalMemory(forceFullCollection: false);
     long begun, allocated, unweighed;
-    int depth;
+    int depth, looks;
 
     public LuaSandbox()
     {
@@ -111,7 +113,11 @@ public sealed class LuaSandbox : IDisposable
     void Complete<T>(Func<ValueTask<T>> run)
     {
         if (depth++ == 0) // what a script asks for may call it again
-            (begun, allocated) = (SystemClock.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        {
+            begun = SystemClock.GetTimestamp();
+            allocated = GC.GetAllocatedBytesForCurrentThread();
+            looks = 0;
+        }
         try
         {
             Weigh();
@@ -139,7 +145,7 @@ public sealed class LuaSandbox : IDisposable
 
     void Look()
     {
-        if (SystemClock.GetElapsedTime(begun).TotalSeconds > LongestSeconds)
+        if (SystemClock.GetElapsedTime(begun).TotalSeconds > (++looks > ManyLooks ? LongestSeconds : LastSeconds))
             throw new OperationCanceledException("the script doesn't come back");
         if (GC.GetAllocatedBytesForCurrentThread() - allocated > MostBytes)
             throw new OperationCanceledException("the script fills the memory");
