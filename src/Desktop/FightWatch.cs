@@ -90,7 +90,8 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         player.Step();
         long passed = Stopwatch.GetTimestamp() - begin;
         memory.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
-        (ticks, most) = (ticks + passed, Math.Max(most, passed));
+        ticks += passed;
+        most = Math.Max(most, passed);
         if (++frames % FramesBetweenTaps == 0)
             Fight.SkipCuts(player);
     }

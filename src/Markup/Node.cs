@@ -187,7 +187,10 @@ public sealed class Scope(Origin origin, Scope? outer = null)
                 continue;
             }
             if (value.Origin != origin)
-                (from, place) = (value.Origin, value.Place);
+            {
+                from = value.Origin;
+                place = value.Place;
+            }
             text = string.Concat(text.AsSpan(0, open), value.Text, text.AsSpan(close + 1));
             open += value.Text.Length;
         }

@@ -12,7 +12,11 @@ public sealed class AffectParam(CharacterAffectParam param) : AffectBase<AffectP
     public int GetParamValue(int index, bool limit) => GetGeneralValue(index, limit);
 
     /// <summary>So many uses were left.</summary>
-    public void Restore(int usesLeft) => (UsableCount, IsDelete) = (usesLeft, usesLeft == 0);
+    public void Restore(int usesLeft)
+    {
+        UsableCount = usesLeft;
+        IsDelete = usesLeft == 0;
+    }
 
     /// <summary>True if something about it has changed.</summary>
     public bool Update(CharacterObject? character, in StatueBaseParam statue)

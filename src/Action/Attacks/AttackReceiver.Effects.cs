@@ -28,7 +28,10 @@ public partial class AttackReceiver
 
         var (first, loop, last) = (GameConst.InvalidFrameEventId, attack.hitTimelines.Loop, attack.hitTimelines.Out);
         if (ResourceConst.HitEffectTimelineIdTable.GetValueOrDefault(type) is [var once, var end])
-            (loop, last) = (once.hash, end.hash);
+        {
+            loop = once.hash;
+            last = end.hash;
+        }
         else if (loop != GameConst.InvalidFrameEventId)
             first = attack.hitTimelines.In;
         if (loop != GameConst.InvalidFrameEventId)

@@ -37,7 +37,10 @@ public partial class AttackReceiver
         {
             ForceDownValue += GameConst.GetForceDownValue(chosen.attack.reactionType);
             if (!isDead && set.Valid && ForceDownValue >= ForceDownValueMax)
-                (set, entry) = (GameConst.BattleForceDownActionName, NothingThrowsIt ? 1 : 0);
+            {
+                set = GameConst.BattleForceDownActionName;
+                entry = NothingThrowsIt ? 1 : 0;
+            }
         }
         if (chosen.attack.CheckOption(Option.ToReleseTimeStop))
             EndTimeStop();
@@ -90,7 +93,10 @@ public partial class AttackReceiver
             int priority = GameConst.GetAttackReactionPriorityBase(hit.attack.reactionType)
                 + (hit.fromPair != Character.IsMainCharacter ? GameConst.AttackReactionPriorityConfigFromPair : 0);
             if (priority > best)
-                (chosen, best) = (i, priority);
+            {
+                chosen = i;
+                best = priority;
+            }
         }
         return chosen;
     }

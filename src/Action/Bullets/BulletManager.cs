@@ -10,9 +10,20 @@ public sealed class BulletCollisionData
     public Vector3 direction { get; private set; }
     public float distance { get; private set; }
 
-    public void Clear() => (valid, position, direction) = (false, default, default);
-    public void Set(Vector3 position, Vector3 direction, float distance) =>
-        (valid, this.position, this.direction, this.distance) = (true, position, direction, distance);
+    public void Clear()
+    {
+        valid = false;
+        position = default;
+        direction = default;
+    }
+
+    public void Set(Vector3 position, Vector3 direction, float distance)
+    {
+        valid = true;
+        this.position = position;
+        this.direction = direction;
+        this.distance = distance;
+    }
 }
 
 /// <summary>

@@ -40,7 +40,11 @@ public sealed partial class BulletObject
                 continue;
             float distance = Vector3.Distance(magnetic.Position, Position);
             if (strongest is null || level > most || (level == most && distance < least))
-                (strongest, most, least) = (magnetic, level, distance);
+            {
+                strongest = magnetic;
+                most = level;
+                least = distance;
+            }
         }
         if (strongest is null)
             return;

@@ -32,9 +32,13 @@ public sealed class BulletStatus(BulletObject bullet) : BaseStatus
         hpMax = 0;
         if (thrower?.Status is not { } status)
             return;
-        (type, attributes) = (status.GetStatueType(), status.GetStatueAttributeArray());
-        (offensePower, hp, hpMax) = (status.GetOffensePower(), status.GetHp(), status.GetHpMax());
-        (skillLevel, skillPowerRate) = (status.GetSkillLevel(slot), status.GetSkillOffensePowerRate(slot));
+        type = status.GetStatueType();
+        attributes = status.GetStatueAttributeArray();
+        offensePower = status.GetOffensePower();
+        hp = status.GetHp();
+        hpMax = status.GetHpMax();
+        skillLevel = status.GetSkillLevel(slot);
+        skillPowerRate = status.GetSkillOffensePowerRate(slot);
         skillName = HashString.Create(status.GetSkillName(slot));
         damageCalcConfig.CopyFrom(thrower.Affect.DamageCalcConfig);
         againstTypes.CopyFrom(thrower.Affect.StatueTypeDamageCalcConfig);

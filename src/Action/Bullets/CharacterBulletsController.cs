@@ -55,7 +55,10 @@ public sealed partial class CharacterBulletsController : Component, ObjectMessag
         {
             float distance = System.Numerics.Vector3.Distance(bullet.Position, Character.Position);
             if (distance < least)
-                (near, least) = (bullet, distance);
+            {
+                near = bullet;
+                least = distance;
+            }
             return true;
         }, PoolOf(bulletId));
         return near;

@@ -43,9 +43,18 @@ public sealed class QovCamera
     public float NowFov => (IsNear ? near : far).Fov;
 
     /// <summary>What the target does changes: it is followed softly again.</summary>
-    public void ResetLeap() => (LeapStart, LerpTime) = (true, 0);
+    public void ResetLeap()
+    {
+        LeapStart = true;
+        LerpTime = 0;
+    }
 
-    public void Reset() => (Target, Yaw, TargetPos) = (null, 0, default);
+    public void Reset()
+    {
+        Target = null;
+        Yaw = 0;
+        TargetPos = default;
+    }
 
     /// <summary>Goes on from where another one has led the camera.</summary>
     public void TakeOver(in CameraPose from)

@@ -52,7 +52,8 @@ public partial class CharacterObject
 
     void SaveGift(CharacterStatusResumeData data)
     {
-        (data.familiarGauge, data.familiarGaugeHighModeSecLeft) = (familiarGauge?.CurrentGauge ?? 0, familiarGauge?.HighModeSecLeft ?? 0);
+        data.familiarGauge = familiarGauge?.CurrentGauge ?? 0;
+        data.familiarGaugeHighModeSecLeft = familiarGauge?.HighModeSecLeft ?? 0;
         data.fearPoint = fearStage?.FearPoint ?? 0;
         data.fearPointPatternIndex = fearStage?.FearPointPatternIndex ?? 0;
         data.expertMemorizedSkillIdList = expertStage?.Save() ?? [];

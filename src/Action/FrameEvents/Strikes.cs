@@ -10,8 +10,11 @@ sealed class ManagementSlotAttackHit : ManagementSlotOfClip
     public int CollisionHandle { get; private set; } = -1;
     int serial;
 
-    public void Hold(int collisionHandle) =>
-        (CollisionHandle, serial) = (collisionHandle, AttackCollisionManager.Instance.GetSerial(collisionHandle));
+    public void Hold(int collisionHandle)
+    {
+        CollisionHandle = collisionHandle;
+        serial = AttackCollisionManager.Instance.GetSerial(collisionHandle);
+    }
 
     public override bool OnFrame() => AttackCollisionManager.Instance.GetSerial(CollisionHandle) != serial;
 

@@ -19,7 +19,11 @@ public sealed class ExpertStageStatus(CharacterObject owner)
     /// <summary>Once it has learned something in an action set, it learns no more in it.</summary>
     public void SetSkillMemoryActive(bool on) => remembers = on && !hasLearnedInSet;
 
-    internal void OnActionSetChanged() => (hasLearnedInSet, isAuraOff) = (false, false);
+    internal void OnActionSetChanged()
+    {
+        hasLearnedInSet = false;
+        isAuraOff = false;
+    }
 
     /// <summary>Its aura goes out until the next action set.</summary>
     public void SetAuraDispOff()

@@ -114,7 +114,11 @@ public partial class QovAIController : Component, ObjectMessageReceiver
         isInit = invalidPauseFlag = true;
     }
 
-    public void FsmRun() => (situationFSM.Runs, BehaviourFSM.Runs) = (true, false);
+    public void FsmRun()
+    {
+        situationFSM.Runs = true;
+        BehaviourFSM.Runs = false;
+    }
 
     public void ThinkAgain() => situationFSM.SendEvent(ThinkAgainEvent);
 
@@ -126,7 +130,11 @@ public partial class QovAIController : Component, ObjectMessageReceiver
         set
         {
             if (aiPause != value)
-                (aiPause, situationFSM.Runs, BehaviourFSM.Runs) = (value, !value, !value);
+            {
+                aiPause = value;
+                situationFSM.Runs = !value;
+                BehaviourFSM.Runs = !value;
+            }
         }
     }
 

@@ -61,6 +61,9 @@ public class GamePlayPadManager : BaseSingleton<GamePlayPadManager>
         if (PadUpdateEnable || !isNeutral)
             (pad.StickDir, pad.StickFlickVelocity, pad.StickStrength, pad.StickTouchDown) = stick;
         if (PadUpdateEnable || (pushed | held) != 0)
-            (pad.Pushed, pad.Held) = (pushed, pushed | held);
+        {
+            pad.Pushed = pushed;
+            pad.Held = pushed | held;
+        }
     }
 }

@@ -56,10 +56,18 @@ public sealed partial class CharacterStatus : BaseStatus
     int HpMaxInBattle =>
         (int)Math.Min((long)AffectedHp * PvPStatueStatusParameter.GetHpPercent(BattleManager.Instance.battleMode) / 100, int.MaxValue);
 
-    public void InitializePowers(int offense, int defense) => (offensePower, defensePower) = (offense, defense);
+    public void InitializePowers(int offense, int defense)
+    {
+        offensePower = offense;
+        defensePower = defense;
+    }
 
     /// <summary>The figure beside it lives with it.</summary>
-    public void ShareLifeWith(CharacterStatus pair) => (pair.life, pair.skill) = (life, skill);
+    public void ShareLifeWith(CharacterStatus pair)
+    {
+        pair.life = life;
+        pair.skill = skill;
+    }
 
     // Whose it is
 

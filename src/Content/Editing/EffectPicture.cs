@@ -45,7 +45,8 @@ static class EffectPicture
                 figure.Mesh = pillar;
                 figure.Material = stone;
                 var ground = new SceneObject("floor", cell) { LocalPosition = new(0, -0.02f, 0) }.Add<MeshRenderer>();
-                (ground.Mesh, ground.Material) = (floor, new Material(Shader.Plain) { Color = Color.Parse("#1A2133") });
+                ground.Mesh = floor;
+                ground.Material = new Material(Shader.Plain) { Color = Color.Parse("#1A2133") };
             }
             var copy = new SceneFile(effect.Make()).BuildTemplate(effect.Name).Copy(cell);
             copy.LocalPosition = new(0, isTouch ? Height * 0.36f : height, 0);

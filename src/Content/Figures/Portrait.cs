@@ -148,7 +148,10 @@ sealed class Portrait(int width, int height)
                 float depth = a.At.Z * share.X + b.At.Z * share.Y + c.At.Z * share.Z;
                 int quarter = y * wide + x;
                 if (fronts[quarter] == 0 || depth < depths[quarter])
-                    (fronts[quarter], depths[quarter]) = (triangles, depth);
+                {
+                    fronts[quarter] = triangles;
+                    depths[quarter] = depth;
+                }
             }
     }
 

@@ -52,7 +52,10 @@ sealed class Sculptor
     {
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var lump in lumps.Where(static lump => !lump.Cuts))
-            (min, max) = (Vector3.Min(min, lump.Center - new Vector3(lump.Reach)), Vector3.Max(max, lump.Center + new Vector3(lump.Reach)));
+        {
+            min = Vector3.Min(min, lump.Center - new Vector3(lump.Reach));
+            max = Vector3.Max(max, lump.Center + new Vector3(lump.Reach));
+        }
         return (min, max);
     }
 
@@ -118,7 +121,9 @@ sealed class Sculptor
         // Lumps tell only how far they may reach at most: the grid is laid where they are.
         int wide = BlockOf(cell);
         var (low, high) = Filled(min, nx, ny, nz, wide);
-        (nx, ny, nz) = (Math.Min(nx, (int)high.X) - (int)low.X, Math.Min(ny, (int)high.Y) - (int)low.Y, Math.Min(nz, (int)high.Z) - (int)low.Z);
+        nx = Math.Min(nx, (int)high.X) - (int)low.X;
+        ny = Math.Min(ny, (int)high.Y) - (int)low.Y;
+        nz = Math.Min(nz, (int)high.Z) - (int)low.Z;
         if (nx <= 0)
             return ([], []);
         float far = cell * 1.75f * 1.3f + 0.008f; // no surface passes there
@@ -215,7 +220,10 @@ sealed class Sculptor
                 {
                     var at = new Vector3(x, y, blockZ * block);
                     if (MathF.Abs(Distance(min + at * cell + new Vector3(half))) <= near)
-                        (from, to) = (Vector3.Min(from, at), Vector3.Max(to, at + new Vector3(block)));
+                    {
+                        from = Vector3.Min(from, at);
+                        to = Vector3.Max(to, at + new Vector3(block));
+                    }
                 }
             found[blockZ] = (from, to);
         });

@@ -27,10 +27,15 @@ sealed class MapLight
     /// <param name="shade">How much of the light that comes from all around reaches walls and floors: figures stand out from them.</param>
     public MapLight(IReadOnlyList<Solid> solids, IReadOnlyList<Opening> openings, IEnumerable<Node> time, bool isRoom, float shade)
     {
-        (this.solids, this.openings, this.isRoom, ambient) = ([.. solids.Where(static solid => !solid.IsThread)],
-            openings, isRoom, Rgb(new Atmosphere().Ambient));
+        this.solids = [.. solids.Where(static solid => !solid.IsThread)];
+        this.openings = openings;
+        this.isRoom = isRoom;
+        ambient = Rgb(new Atmosphere().Ambient);
         if (openings.Any(static opening => opening.Dial is not null))
-            (softness, onFloors) = (0.006f, 3.3f);
+        {
+            softness = 0.006f;
+            onFloors = 3.3f;
+        }
         foreach (var (node, world) in time.SelectMany(static node => Placed(node, Matrix4x4.Identity)))
         {
             if (node.Part(typeof(Light)) is { } light)
@@ -39,7 +44,10 @@ sealed class MapLight
                 if (Number("Kind", light, 0) == (int)LightKind.Lamp)
                     lamps.Add((world.Translation, color, Number("Range", light, 5)));
                 else
-                    (sun, sunColor) = (-Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, world)), color);
+                {
+                    sun = -Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, world));
+                    sunColor = color;
+                }
             }
             if (node.Part(typeof(Atmosphere)) is { } air)
                 ambient = Color("Ambient", air, new Atmosphere().Ambient);

@@ -153,13 +153,18 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
             else if (StonePaint.IsFine(face.Solid.Stone))
                 density = FineDensity;
             float wide = face.Right.Length() * density, high = face.Up.Length() * density;
-            (face.Width, face.Height) = (Math.Clamp((int)wide, 4, Wide), Math.Clamp((int)high, 4, Wide));
+            face.Width = Math.Clamp((int)wide, 4, Wide);
+            face.Height = Math.Clamp((int)high, 4, Wide);
         }
         int x = 0, y = 0, row = 0;
         foreach (var face in faces.OrderByDescending(static face => face.Height))
         {
             if (x + face.Width > Wide)
-                (x, y, row) = (0, y + row, 0);
+            {
+                x = 0;
+                y += row;
+                row = 0;
+            }
             face.X = x;
             face.Y = y;
             x += face.Width;
@@ -182,7 +187,10 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
                 float u = (x + 0.5f) / face.Width, v = (y + 0.5f) / face.Height;
                 var color = stone(u * across + face.Shift.X, v * along + face.Shift.Y) * tint * Between(u * (columns - 1), v * (rows - 1));
                 int at = ((face.Y + face.Height - 1 - y) * Wide + face.X + x) * 4;
-                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(color.X), Byte(color.Y), Byte(color.Z), 255);
+                pixels[at] = Byte(color.X);
+                pixels[at + 1] = Byte(color.Y);
+                pixels[at + 2] = Byte(color.Z);
+                pixels[at + 3] = 255;
             }
 
         T[] Measure<T>(Func<Vector3, int, T> measure)
@@ -215,7 +223,10 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
                 var color = isStone ? new Vector3(0.05f, 0.055f, 0.08f)
                     : pane * (0.55f + 0.5f * v + 0.08f * StonePaint.Noise(x * 0.2f, y * 0.2f)) * (lead < 0.02f ? 0.25f : 1);
                 int at = ((high - PaneHigh + y) * Wide + x) * 4;
-                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(color.X), Byte(color.Y), Byte(color.Z), 255);
+                pixels[at] = Byte(color.X);
+                pixels[at + 1] = Byte(color.Y);
+                pixels[at + 2] = Byte(color.Z);
+                pixels[at + 3] = 255;
             }
     }
 
@@ -234,7 +245,10 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
                 var lit = pane * (1.08f - 0.42f * far * far + 0.08f * StonePaint.Noise(u * 5, v * 5));
                 var color = Vector3.Lerp(new Vector3(0.035f, 0.03f, 0.035f), lit, glass);
                 int at = ((top + y) * Wide + x) * 4;
-                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(color.X), Byte(color.Y), Byte(color.Z), 255);
+                pixels[at] = Byte(color.X);
+                pixels[at + 1] = Byte(color.Y);
+                pixels[at + 2] = Byte(color.Z);
+                pixels[at + 3] = 255;
             }
         });
     }

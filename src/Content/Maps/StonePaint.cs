@@ -269,8 +269,10 @@ static class StonePaint
                 column = nowColumn;
                 row = nowRow;
                 isKnown = true;
-                (lowLeft, lowRight) = (Hash(column, row), Hash(column + 1, row));
-                (highLeft, highRight) = (Hash(column, row + 1), Hash(column + 1, row + 1));
+                lowLeft = Hash(column, row);
+                lowRight = Hash(column + 1, row);
+                highLeft = Hash(column, row + 1);
+                highRight = Hash(column + 1, row + 1);
             }
             float u = x - column, v = y - row;
             u = u * u * (3 - 2 * u);

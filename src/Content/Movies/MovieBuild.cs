@@ -67,7 +67,8 @@ sealed class MovieBuild
         for (int i = 0; i < Math.Min(fitted.Frames, sound.Frames); i++)
         {
             float level = Math.Min(1, (fitted.Frames - i) / (float)StereoSound.Rate);
-            (fitted.Left[i], fitted.Right[i]) = (sound.Left[i] * level, sound.Right[i] * level);
+            fitted.Left[i] = sound.Left[i] * level;
+            fitted.Right[i] = sound.Right[i] * level;
         }
         return fitted;
     }

@@ -110,7 +110,11 @@ sealed class Placing(Problems problems)
                     if (ValueReader.Floats(text, 2) is not { } grid || words.Length != 2 || grid[0] < 1)
                         wanted = "the number of columns and the gap";
                     else
-                        (area.Flow, area.Columns, area.Gap) = (Flow.Grid, (int)grid[0], new Vector2(grid[1]));
+                    {
+                        area.Flow = Flow.Grid;
+                        area.Columns = (int)grid[0];
+                        area.Gap = new Vector2(grid[1]);
+                    }
                     break;
                 case "align" when Enum.TryParse<Align>(text, true, out var align):
                     area.Align = align;

@@ -36,7 +36,10 @@ public sealed class AirInstrument : Instrument
             if (grain > 0)
             {
                 if (dice.Next() * 0.5f + 0.5f < chance)
-                    (crumb, place) = (1, dice.Next() * 0.4f);
+                {
+                    crumb = 1;
+                    place = dice.Next() * 0.4f;
+                }
                 crumb *= 0.996f;
                 value *= crumb * 2.5f;
                 other *= crumb * place * 2.5f;

@@ -104,7 +104,10 @@ public static class MusicRenderer
     {
         Filter left = new(30, 0), right = new(30, 0);
         for (int i = 0; i < sound.Frames; i++)
-            (sound.Left[i], sound.Right[i]) = (left.High(sound.Left[i]), right.High(sound.Right[i]));
+        {
+            sound.Left[i] = left.High(sound.Left[i]);
+            sound.Right[i] = right.High(sound.Right[i]);
+        }
         sound.Scale(StereoSound.FromDecibels(loudness - (whole ? Loudness.Of(sound) : Loudness.Loudest(sound))));
         Limit(sound, 0.84f);
     }

@@ -38,7 +38,10 @@ public sealed class Reverb
             int count = Math.Min(Block, sound.Frames - at);
             Span<float> outLeft = sound.Left.AsSpan(at, count), outRight = sound.Right.AsSpan(at, count);
             for (int i = 0; i < count; i++)
-                (left[i], right[i]) = (lateLeft.Pass(outLeft[i]), lateRight.Pass(outRight[i]));
+            {
+                left[i] = lateLeft.Pass(outLeft[i]);
+                right[i] = lateRight.Pass(outRight[i]);
+            }
             foreach (var part in inLeft)
                 part.Pass(left[..count]);
             foreach (var part in inRight)
@@ -51,7 +54,10 @@ public sealed class Reverb
             foreach (var wall in walls)
                 wall.Answer(at, wall.Number % 2 == 0 ? left : right, sum);
             for (int i = 0; i < count; i++)
-                (outLeft[i], outRight[i]) = (rumbleLeft.High(outLeft[i]), rumbleRight.High(outRight[i]));
+            {
+                outLeft[i] = rumbleLeft.High(outLeft[i]);
+                outRight[i] = rumbleRight.High(outRight[i]);
+            }
         }
     }
 

@@ -17,7 +17,9 @@ public sealed class SoundLine
 
     SoundLine(string file, int number, string text)
     {
-        (this.file, Number, Indented) = (file, number, text.Length > 0 && char.IsWhiteSpace(text[0]));
+        this.file = file;
+        Number = number;
+        Indented = text.Length > 0 && char.IsWhiteSpace(text[0]);
         words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
     }
 

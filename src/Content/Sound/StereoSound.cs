@@ -63,7 +63,8 @@ public sealed class StereoSound(int frames)
         for (int i = 0; i < end; i++)
         {
             float gain = Math.Min(1, (float)(end - i) / fade);
-            (trimmed.Left[i], trimmed.Right[i]) = (Left[i] * gain, Right[i] * gain);
+            trimmed.Left[i] = Left[i] * gain;
+            trimmed.Right[i] = Right[i] * gain;
         }
         return trimmed;
     }

@@ -127,7 +127,8 @@ public sealed class StruckInstrument : Instrument
 
         public void Set(int i, double frequency, double seconds)
         {
-            (hertz[i], shrink[i]) = (frequency, Math.Exp(-6.9 / (seconds * StereoSound.Rate)));
+            hertz[i] = frequency;
+            shrink[i] = Math.Exp(-6.9 / (seconds * StereoSound.Rate));
             Turn(i, 1);
         }
 
@@ -169,7 +170,8 @@ public sealed class StruckInstrument : Instrument
         void Turn(int i, double factor)
         {
             double angle = 2 * Math.PI * hertz[i] * factor / StereoSound.Rate;
-            (turnSine[i], turnCosine[i]) = ((float)(Math.Sin(angle) * shrink[i]), (float)(Math.Cos(angle) * shrink[i]));
+            turnSine[i] = (float)(Math.Sin(angle) * shrink[i]);
+            turnCosine[i] = (float)(Math.Cos(angle) * shrink[i]);
         }
     }
 }

@@ -61,7 +61,10 @@ public partial class TitleUIController : Component
             var reply = Api.Ask(new GetVersionRequest());
             yield return reply;
             if (reply.IsOk)
-                (caChkMode, caText) = (reply.Param.is_ca, reply.Param.ca_message);
+            {
+                caChkMode = reply.Param.is_ca;
+                caText = reply.Param.ca_message;
+            }
         }
         if (caChkMode == 1)
         {

@@ -36,9 +36,15 @@ public static class DownloadSize
             bytes += size;
             count++;
             if (CalculateDataSizeMB(bytes) > ResourceConst.resourceDownloadPartMaxFileSize)
-                (part, bytes) = (null, 0);
+            {
+                part = null;
+                bytes = 0;
+            }
             else if (count > ResourceConst.resourceDownloadPartMaxFileNumber)
-                (part, count) = (null, 0);
+            {
+                part = null;
+                count = 0;
+            }
         }
         return parts;
     }

@@ -15,5 +15,9 @@ public class ResourceDownloadManager : BaseSingleton<ResourceDownloadManager>
     /// <summary>The account was made a moment ago: the player may choose how much to download.</summary>
     public bool userCreate { get; set; }
 
-    public void SetMode(Mode value) => (mode, result) = (value, Result.Non);
+    public void SetMode(Mode value)
+    {
+        mode = value;
+        result = Result.Non;
+    }
 }

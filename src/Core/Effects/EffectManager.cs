@@ -96,12 +96,15 @@ public partial class EffectManager : HostedSingleton<EffectManager>
     {
         RemoveEffectPool(effectName);
         if (poolSize > 0 && settingParam.TryGetValue(effectName, out var setting))
-            (poolSize, notEnoughMode) = (setting.poolNum, setting.poolType switch
+        {
+            poolSize = setting.poolNum;
+            notEnoughMode = setting.poolType switch
             {
                 0 => NotEnoughMode.Increase,
                 1 => NotEnoughMode.ReleaseMostOld,
                 _ => throw new NotImplementedException("effect pool type not supported."),
-            });
+            };
+        }
         var pool = new ObjectPoolManager<EffectControlComponent>();
         pool.Init(poolSize, notEnoughMode switch
         {

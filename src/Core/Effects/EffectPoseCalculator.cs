@@ -46,7 +46,8 @@ public static class EffectPoseCalculator
     public static bool Calc(out Vector3 position, out Quaternion rotation, Vector3? ownerPosition, Quaternion? ownerRotation,
         CharacterBoneTransformTable? ownerBone, in CalcData calcData)
     {
-        (position, rotation) = (calcData.localPosition, Space.Sound(calcData.localRotation));
+        position = calcData.localPosition;
+        rotation = Space.Sound(calcData.localRotation);
         if (IsCalcRotation(calcData.transformType))
         {
             Quaternion? from = calcData.rotationCalcCoord switch

@@ -39,7 +39,11 @@ public partial class GwRadialBlur : Component
             return;
         LerpBlurSec -= Clock.Delta;
         if (LerpBlurSec <= 0)
-            (Distance, LerpBlurSec, IsLerp) = (EndDistance, 0, false);
+        {
+            Distance = EndDistance;
+            LerpBlurSec = 0;
+            IsLerp = false;
+        }
         else
             Distance = Math.Clamp(float.Lerp(Distance, EndDistance, 1 - (EndBlurSec > 0 ? Math.Clamp(LerpBlurSec / EndBlurSec, 0, 1) : 1)),
                 0, 1);

@@ -38,7 +38,11 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
     /// <summary>A request runs or waits for its turn.</summary>
     public bool IsConnecting => executeRequest is not null || requestQueue.Count > 0;
 
-    public override void Init() => (uuid, session) = ("", "");
+    public override void Init()
+    {
+        uuid = "";
+        session = "";
+    }
 
     /// <summary>Queues a request. A kept reply of its kind is forgotten.</summary>
     /// <param name="keep">Other screens want the reply too: <see cref="GetResponse"/> gives it to them.</param>
@@ -260,9 +264,15 @@ public class RequestResponseManager : BaseSingleton<RequestResponseManager>
         var rest = checkTime - serverTime;
         var (count, unit) = ((int)rest.TotalMinutes, "AchievementText_All_0004");
         if ((int)rest.TotalDays != 0)
-            (count, unit) = ((int)rest.TotalDays, "AchievementText_All_0002");
+        {
+            count = (int)rest.TotalDays;
+            unit = "AchievementText_All_0002";
+        }
         else if ((int)rest.TotalHours != 0)
-            (count, unit) = ((int)rest.TotalHours, "AchievementText_All_0003");
+        {
+            count = (int)rest.TotalHours;
+            unit = "AchievementText_All_0003";
+        }
         return $"{count} {TextManager.Instance.GetString(unit)}";
     }
 }

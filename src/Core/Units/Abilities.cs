@@ -27,7 +27,10 @@ public static class Abilities
             if (ability is DtAbilityInfo || known.abilityId == "") // cards and the air in a room are told without their battle
                 known = AbilityDataTable.GetDtParametor(ability.abilityId);
             if (known.abilityId != "")
-                (ability.abilityName, ability.abilityParamList) = (known.abilityName, known.abilityParamList);
+            {
+                ability.abilityName = known.abilityName;
+                ability.abilityParamList = known.abilityParamList;
+            }
             return ability;
         }
     }

@@ -26,7 +26,10 @@ public sealed partial class Light : Component
         if (Kind == LightKind.Lamp)
             lights.Lamps.Add(new Lamp(Object.Position, Range, color));
         else if (Brightness(color) > Brightness(lights.Color))
-            (lights.Color, lights.Direction) = (color, Object.Forward);
+        {
+            lights.Color = color;
+            lights.Direction = Object.Forward;
+        }
     }
 
     static float Brightness(Color color) => Vector3.Dot(new Vector3(color.R, color.G, color.B), new Vector3(0.3f, 0.6f, 0.1f));

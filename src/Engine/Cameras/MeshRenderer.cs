@@ -56,7 +56,10 @@ public sealed partial class MeshRenderer : Renderer
             return (default, Vector3.UnitY);
         int corner = Math.Min((int)(which * (mesh.Triangles.Length / 3)), mesh.Triangles.Length / 3 - 1) * 3;
         if (a + b > 1)
-            (a, b) = (1 - a, 1 - b);
+        {
+            a = 1 - a;
+            b = 1 - b;
+        }
         var (place, normal) = Posed(mesh.Vertices[mesh.Triangles[corner]]);
         var (second, _) = Posed(mesh.Vertices[mesh.Triangles[corner + 1]]);
         var (third, _) = Posed(mesh.Vertices[mesh.Triangles[corner + 2]]);

@@ -10,7 +10,11 @@ public abstract partial class Renderer : Component
     public Material? Material
     {
         get => material;
-        set => (material, isOwn) = (value, false);
+        set
+        {
+            material = value;
+            isOwn = false;
+        }
     }
 
     /// <summary>Among things that let light through, a higher one is painted over the lower ones, however near they are.</summary>
@@ -22,7 +26,10 @@ public abstract partial class Renderer : Component
         get
         {
             if (!isOwn)
-                (material, isOwn) = (material?.Copy() ?? new Material(), true);
+            {
+                material = material?.Copy() ?? new Material();
+                isOwn = true;
+            }
             return material!;
         }
     }

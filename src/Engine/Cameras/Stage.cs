@@ -21,7 +21,11 @@ static class Stage
         if (Atmosphere.Current is { } air)
             air.Fill(lights);
         else
-            (lights.Ambient, lights.Fog, lights.Shadow) = (Atmosphere.Night, Color.Clear, Color.Clear);
+        {
+            lights.Ambient = Atmosphere.Night;
+            lights.Fog = Color.Clear;
+            lights.Shadow = Color.Clear;
+        }
     }
 
     public static void Reset()

@@ -53,7 +53,10 @@ public sealed partial class ClipPlayer : Component
         blendTime = blend;
         blended = 0;
         this.loops = loops ?? clip.Loops;
-        (wayBefore, turnBefore, Way, Turn) = (clip.WayAt(start), clip.TurnAt(start), default, default);
+        wayBefore = clip.WayAt(start);
+        turnBefore = clip.TurnAt(start);
+        Way = default;
+        Turn = default;
         Began?.Invoke(clip);
         Show();
     }
@@ -88,7 +91,8 @@ public sealed partial class ClipPlayer : Component
     {
         Way += Seen(clip.WayAt(clip.Length) - wayBefore);
         Turn += clip.TurnAt(clip.Length) - turnBefore;
-        (wayBefore, turnBefore) = (clip.WayAt(0), clip.TurnAt(0));
+        wayBefore = clip.WayAt(0);
+        turnBefore = clip.TurnAt(0);
     }
 
     void Arrive(Clip clip, float time)

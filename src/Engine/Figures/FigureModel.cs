@@ -90,7 +90,8 @@ public sealed class FigureModel
                 if ((byte)vertex.Bones == bone && (byte)vertex.Weights > 127)
                 {
                     var place = Vector3.Transform(vertex.Position, FromMesh[bone]);
-                    (min, max) = (Vector3.Min(min, place), Vector3.Max(max, place));
+                    min = Vector3.Min(min, place);
+                    max = Vector3.Max(max, place);
                 }
         return min.X > max.X ? null : new Bounds(min, max);
     }

@@ -54,9 +54,17 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation)
             var half = HalfAt(1);
             var m = new Matrix4x4 { M11 = 1 / half.X, M22 = 1 / half.Y };
             if (FlatHeight > 0)
-                (m.M33, m.M43, m.M44) = (2 / depth, -(Far + Near) / depth, 1);
+            {
+                m.M33 = 2 / depth;
+                m.M43 = -(Far + Near) / depth;
+                m.M44 = 1;
+            }
             else
-                (m.M33, m.M43, m.M34) = ((Far + Near) / depth, -2 * Far * Near / depth, 1);
+            {
+                m.M33 = (Far + Near) / depth;
+                m.M43 = -2 * Far * Near / depth;
+                m.M34 = 1;
+            }
             return m;
         }
     }

@@ -61,7 +61,12 @@ public abstract partial class StateAction
 
     /// <summary>Takes over all that isn't <c>readonly</c> from another one of this class. Written by the generator.</summary>
     [EditorBrowsable(EditorBrowsableState.Never)]
-    public virtual void Renew(StateAction from) => (Enabled, IsFinished, IsEntered) = (from.Enabled, false, false);
+    public virtual void Renew(StateAction from)
+    {
+        Enabled = from.Enabled;
+        IsFinished = false;
+        IsEntered = false;
+    }
 }
 
 /// <summary>Which classes of actions there are. The generator adds those of every assembly when it is first used.</summary>

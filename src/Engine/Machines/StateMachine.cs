@@ -43,7 +43,8 @@ public partial class StateMachine : Component
         Leave();
         if (actions is not null && !isInHook) // else whoever runs the hook gives them back
             template!.TakeBack(actions);
-        (template, actions) = (next, next?.Lend());
+        template = next;
+        actions = next?.Lend();
         active = -1;
         wanted = -1;
         isInHook = false;
@@ -129,7 +130,10 @@ public partial class StateMachine : Component
         while (target >= 0)
         {
             if (changesFrame != Clock.Frame)
-                (changesFrame, changes) = (Clock.Frame, 0);
+            {
+                changesFrame = Clock.Frame;
+                changes = 0;
+            }
             if (++changes > MostChanges)
             {
                 if (changes == MostChanges + 1)

@@ -136,7 +136,8 @@ public sealed partial class ParticleSystem : Renderer
         var particles = Simulation.Particles;
         if (Style.Shine <= 0 || particles.Length == 0 || !IsActive)
             return;
-        (Vector3 place, Vector4 light) = (default, default);
+        Vector3 place = default;
+        Vector4 light = default;
         foreach (ref readonly var p in particles)
         {
             place += p.Position / particles.Length;
@@ -152,9 +153,12 @@ public sealed partial class ParticleSystem : Renderer
     Spark SparkOf(in Particle p, in Viewpoint view, in Viewpoint faced)
     {
         float age = p.Age / p.Life, size = p.Size * Mix(Style.SizeOverLife, age);
-        (Vector3 place, Vector3 velocity) = (p.Position, p.Velocity);
+        Vector3 place = p.Position, velocity = p.Velocity;
         if (Style.FollowsObject)
-            (place, velocity) = (Vector3.Transform(place, Object.World), Vector3.TransformNormal(velocity, Object.World));
+        {
+            place = Vector3.Transform(place, Object.World);
+            velocity = Vector3.TransformNormal(velocity, Object.World);
+        }
         place += Towards(view, place);
         Vector3 right = faced.Right, up = faced.Up;
         if (Style.Facing == ParticleFacing.Flight && velocity.LengthSquared() > 1e-8f)
@@ -168,9 +172,15 @@ public sealed partial class ParticleSystem : Renderer
         else
         {
             if (Style.Facing == ParticleFacing.Ground)
-                (right, up) = (Vector3.UnitX, Vector3.UnitZ);
+            {
+                right = Vector3.UnitX;
+                up = Vector3.UnitZ;
+            }
             else if (Style.Facing == ParticleFacing.Object)
-                (right, up) = (Axis(Vector3.UnitX), Axis(Vector3.UnitY));
+            {
+                right = Axis(Vector3.UnitX);
+                up = Axis(Vector3.UnitY);
+            }
             var (sin, cos) = MathF.SinCos(p.Turn);
             (right, up) = (right * cos + up * sin, up * cos - right * sin);
         }

@@ -78,7 +78,7 @@ public sealed partial class Trail : Renderer
         for (int i = 0; i < count; i++)
         {
             var mark = MarkAt(i / Pieces, i % Pieces / (float)Pieces);
-            (Vector3 from, Vector3 to) = (mark.From, mark.To);
+            Vector3 from = mark.From, to = mark.To;
             if (Edge == default)
             {
                 var along = marks[Math.Min(i / Pieces + 1, marks.Count - 1)].From - marks[Math.Max(i / Pieces - 1, 0)].From;

@@ -217,7 +217,10 @@ public sealed class SceneObject : EngineObject
         worldIsKnown = true;
         Moved();
         if (keepWorldPlace)
-            (Position, Rotation) = (place, turn);
+        {
+            Position = place;
+            Rotation = turn;
+        }
         Follow(parent?.ActiveInHierarchy ?? true);
     }
 

@@ -15,7 +15,10 @@ public static class Space
         float sin = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
         float x = MathF.Asin(sin), y, z;
         if (MathF.Abs(sin) > 0.99999f)
-            (y, z) = (2 * MathF.Atan2(q.Y, q.W), 0);
+        {
+            y = 2 * MathF.Atan2(q.Y, q.W);
+            z = 0;
+        }
         else
         {
             y = MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y));

@@ -48,7 +48,8 @@ readonly record struct Placed(Form Form, Vector3 Position, Quaternion Rotation)
         bool isHit = NarrowPhase.Sweep(Form, other.Form, Turn(Rotation), Turn(other.Rotation), Point(Position), Point(other.Position),
             Point(way), JVector.Zero,
             out _, out var there, out var along, out share);
-        (point, normal) = (Vector(there), -Vector(along));
+        point = Vector(there);
+        normal = -Vector(along);
         return isHit && share <= 1;
     }
 

@@ -253,7 +253,10 @@ public sealed class Mixer
                 voice.EndsAt = position;
             voice.Started = silent || order.Samples.CanStart;
             if (!order.Paused)
-                (voice.Left, voice.Right) = (order.Left, order.Right);
+            {
+                voice.Left = order.Left;
+                voice.Right = order.Right;
+            }
         }
         var moment = moments[latest = (latest + 1) % Moments];
         moment.Frame = position;

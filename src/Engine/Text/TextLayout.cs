@@ -179,7 +179,10 @@ public sealed class TextLayout
             EndLine(first, next, start, glyphs[next].Index, ShownWidth(first, next, shift), shift);
             foreach (ref PlacedGlyph moved in CollectionsMarshal.AsSpan(glyphs)[next..])
                 moved.X -= shift;
-            (x, before, first, start) = (x - shift, before + shift, next, glyphs[next].Index);
+            x -= shift;
+            before += shift;
+            first = next;
+            start = glyphs[next].Index;
         }
         preferredWidth = Math.Max(preferredWidth, before + x);
         EndLine(first, glyphs.Count, start, Text.Length, x, x);

@@ -22,7 +22,9 @@ static class CanvasTree
     /// <summary>Draws only a part of the layers, and not where they stand.</summary>
     public static void Draw(QuadBatch batch, in Matrix3x2 pictureToPixels, in Showing part, bool behind = false)
     {
-        (showing, isPastWalls, motion) = (part, false, Matrix3x2.CreateTranslation(part.Shift, 0));
+        showing = part;
+        isPastWalls = false;
+        motion = Matrix3x2.CreateTranslation(part.Shift, 0);
         Draw(batch, pictureToPixels, null, behind);
         showing = default;
         motion = Matrix3x2.Identity;

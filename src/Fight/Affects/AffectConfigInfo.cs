@@ -16,7 +16,11 @@ public record struct AffectFixAndRateConfigInfo(int fixedValue, int permillage)
     /// <summary>A thousandth of the value for each of the rate, cut to a whole number.</summary>
     public static long Part(long value, int permillage) => (long)((value * permillage) * 0.001f);
 
-    public void Add(int value, int rate) => (fixedValue, permillage) = (fixedValue + value, permillage + rate);
+    public void Add(int value, int rate)
+    {
+        fixedValue += value;
+        permillage += rate;
+    }
 
     public void Fold()
     {

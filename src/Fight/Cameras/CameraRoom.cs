@@ -41,7 +41,10 @@ public sealed class CameraRoom
         float enough = MathF.Min(Enough, around.Length), most = 0, best = 0;
         for (float climb = 0; around.Pitch + climb < Steepest && most < enough; climb += Climb)
             if (Free(lookAt, (around with { Pitch = around.Pitch + climb }).Offset) is var free && free > most + Eye)
-                (most, best) = (free, climb);
+            {
+                most = free;
+                best = climb;
+            }
         return best;
     }
 

@@ -97,7 +97,12 @@ public sealed class PictureEffects
     }
 
     /// <summary>From one to the other in so many seconds; without a time the first one stays.</summary>
-    public void Glow(Shine from, float seconds, Shine to) => (glow, glowSec, glowGoal) = (from, seconds, seconds > 0 ? to : from);
+    public void Glow(Shine from, float seconds, Shine to)
+    {
+        glow = from;
+        glowSec = seconds;
+        glowGoal = seconds > 0 ? to : from;
+    }
 
     public void ResetGlow() => Glow(Shine.Plain, 0, Shine.Plain);
 

@@ -43,8 +43,11 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     int playNowNo;
     bool playInit, playEnd = true, jumpsToEnd;
 
-    public static void Setup(ScriptCameraParamSetAsset? setAsset, ScriptCameraParamNodeAsset? nodeAsset) =>
-        (sets, nodes) = (setAsset, nodeAsset);
+    public static void Setup(ScriptCameraParamSetAsset? setAsset, ScriptCameraParamNodeAsset? nodeAsset)
+    {
+        sets = setAsset;
+        nodes = nodeAsset;
+    }
 
     /// <summary>Takes the shots out of the tables that were loaded.</summary>
     public static void ResourceSet()
@@ -63,7 +66,13 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     public PlayInfo Freeze() => info with { playSec = playSec, playNowNo = playNowNo, connectNode = connectNode };
     public void ForceStop() => playEnd = true;
     public void ForceStopFinalFrm() => jumpsToEnd = !playEnd;
-    public void EndSetting() => (playNowParamSet, playEnd, jumpsToEnd) = (null, true, false);
+
+    public void EndSetting()
+    {
+        playNowParamSet = null;
+        playEnd = true;
+        jumpsToEnd = false;
+    }
 
     /// <returns>False if there is no such shot, or one of its nodes is missing: it has ended then.</returns>
     public bool PlayStart(PlayInfo play)
@@ -106,7 +115,10 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         float begin = FindStep(set);
         int last = playNowParamNodeList.Count - 1, next = Math.Min(playNowNo + 1, last);
         if (jumpsToEnd)
-            (next, playNowNo) = (last, Math.Max(0, last - 1));
+        {
+            next = last;
+            playNowNo = Math.Max(0, last - 1);
+        }
         var (step, nextStep) = (set.dataList[playNowNo], set.dataList[next]);
         var from = ScriptCameraParamNode.Sum(playNowParamNodeList, playNowNo, info.rotateInverse);
         var to = ScriptCameraParamNode.Sum(playNowParamNodeList, next, info.rotateInverse);
@@ -162,7 +174,10 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         var look = Vector3.Lerp(Place(from.step.targetIDLookat, from.node.lookatBoneID),
             Place(to.step.targetIDLookat, to.node.lookatBoneID), share);
         if (!playInit)
-            (playStartPosBase, playStartPosLookat) = (place, look);
+        {
+            playStartPosBase = place;
+            playStartPosLookat = look;
+        }
         if (!set.flagBindBase || set.flagNotUpdateBonePosition)
             place = playStartPosBase;
         if (!set.flagBindLookat || set.flagNotUpdateBonePosition)

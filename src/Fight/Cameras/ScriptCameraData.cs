@@ -78,7 +78,9 @@ public sealed partial class ScriptCameraParamNode
             sum.baseOffset += node.baseOffset;
             sum.lookatOffset += node.lookatOffset;
         }
-        (sum.id, sum.baseBoneID, sum.lookatBoneID) = (nodes[last].id, nodes[last].baseBoneID, nodes[last].lookatBoneID);
+        sum.id = nodes[last].id;
+        sum.baseBoneID = nodes[last].baseBoneID;
+        sum.lookatBoneID = nodes[last].lookatBoneID;
         return sum;
     }
 

@@ -28,7 +28,10 @@ public static class QuestEnd
         if (reply.Succeeded)
         {
             if (reply.Param is VorlanEndResponse end)
-                (Choice.dungeonClearFlag, Choice.dungeonGameoverFlag) = (end.dungeonClearFlag, end.dungeonGameoverFlag);
+            {
+                Choice.dungeonClearFlag = end.dungeonClearFlag;
+                Choice.dungeonGameoverFlag = end.dungeonGameoverFlag;
+            }
             yield break;
         }
         if (reply.IsOk)

@@ -44,7 +44,11 @@ public partial class VorlanDungeonManager
         requestError = true;
         if (selectedDungeonInfo is { } dungeon)
             yield return Ask(new DungeonStageListRequest { dungeonId = dungeon.dungeonId }, reply =>
-                (selectedStageList, playedFloorNum, teamList) = (reply.stageList, reply.floorNum, reply.teamInfoList));
+            {
+                selectedStageList = reply.stageList;
+                playedFloorNum = reply.floorNum;
+                teamList = reply.teamInfoList;
+            });
     }
 
     public IEnumerator RequestEarnReward()

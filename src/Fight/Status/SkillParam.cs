@@ -43,7 +43,8 @@ public sealed class SkillParam
     {
         skill.SetupFromSkillData();
         skillId = SkillInfo.SkillIdStrToSkillId(skill.skillId);
-        (Id, skillIdHash) = (skill.skillId, HashString.Create(skill.skillId));
+        Id = skill.skillId;
+        skillIdHash = HashString.Create(skill.skillId);
         skillName = skill.name;
         skillButtonType = skill.bottunType;
         skillLevel = Math.Clamp(skill.skillLevel, GameConst.SkillLevelMin, GameConst.SkillLevelMax);
@@ -75,8 +76,11 @@ public sealed class SkillParam
     public void Use() => usableCount = (Math.Max(0, usableCount.left - 1), usableCount.max);
 
     /// <summary>As it was once.</summary>
-    public void Restore(float coolTime, int usesLeft) =>
-        (CoolTime, usableCount) = (Math.Clamp(coolTime, 0, CoolTimeMax), (Math.Clamp(usesLeft, 0, usableCount.max), usableCount.max));
+    public void Restore(float coolTime, int usesLeft)
+    {
+        CoolTime = Math.Clamp(coolTime, 0, CoolTimeMax);
+        usableCount = (Math.Clamp(usesLeft, 0, usableCount.max), usableCount.max);
+    }
 
     public void Refill(bool keepsUses) => Restore(CoolTimeMax, keepsUses ? usableCount.left : usableCount.max);
 }

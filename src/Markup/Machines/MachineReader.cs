@@ -17,7 +17,8 @@ sealed class MachineReader
 
     public MachineReader(Problems problems)
     {
-        (this.problems, fields) = (problems, new FieldReader(problems));
+        this.problems = problems;
+        fields = new FieldReader(problems);
         GameClasses.Load();
         foreach (var type in ActionTypes.All)
             if (actions.TryGetValue(type.Name, out var types))

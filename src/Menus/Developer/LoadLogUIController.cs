@@ -121,8 +121,12 @@ public partial class LoadLogUIController : Component, IWheel
         back.Add<Image>().Color = Color.Black.WithAlpha(0.8f);
         var text = new SceneObject("lines", back).Add<Text>();
         text.Object.Area!.Place(new Hang(new Vector2(0, 1), new Vector2(16, 8)), 1008, 604);
-        (text.Align, text.Lines, text.FontSize, text.Shrinks, text.HasTags, text.TakesTouches) =
-            (TextAlign.Left, Align.Start, AssteBundleFontSize, false, false, false);
+        text.Align = TextAlign.Left;
+        text.Lines = Align.Start;
+        text.FontSize = AssteBundleFontSize;
+        text.Shrinks = false;
+        text.HasTags = false;
+        text.TakesTouches = false;
         text.Wraps = false; // a line too long is cut, or the last ones would have no room
         return text;
     }

@@ -10,7 +10,8 @@ public partial class GashaSceneController : Component
     protected override void OnCreate()
     {
         GashaSceneManager.Instance.Clear();
-        (Display.detailViewPosition, Display.centerViewPosition) = (detailViewPosition, detailViewPosition);
+        Display.detailViewPosition = detailViewPosition;
+        Display.centerViewPosition = detailViewPosition;
         Display.movieViewPosition = movieViewPosition;
         Display.resultViewPosition = resultViewPosition;
     }

@@ -28,7 +28,9 @@ public partial class MindFrame : Component, ISecret
     {
         pedestal = new SceneObject("pedestal", Object);
         var foot = pedestal.Add<MeshRenderer>();
-        (foot.Mesh, foot.Material, foot.CastsShadow) = (plinth, Stone.Obsidian(Color.Clear), true);
+        foot.Mesh = plinth;
+        foot.Material = Stone.Obsidian(Color.Clear);
+        foot.CastsShadow = true;
         framed = new SceneObject("framed", Object);
         memory = framed.Add<MindFrameController>();
         halo = new SceneObject("halo", framed) { LocalPosition = new(0, 0, -0.06f) };
@@ -69,7 +71,11 @@ public partial class MindFrame : Component, ISecret
         shine.Color = Color.Lerp(new Color(0.02f, 0.02f, 0.03f), glow, Math.Min(1, crack * 1.5f));
     }
 
-    public void Burst() => (turning, halo.Active) = (0, false);
+    public void Burst()
+    {
+        turning = 0;
+        halo.Active = false;
+    }
 
     protected override void OnFrame()
     {

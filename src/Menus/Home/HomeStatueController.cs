@@ -55,7 +55,10 @@ public partial class HomeStatueController : Component
         statue.Position = statueShowPoint.Position + Vector(setting?.myPagePos) * 0.01f;
         statue.Object.LocalRotation = statueShowPoint.Rotation * Space.Rotation(Vector(setting?.myPageRotation));
         if (setting is not null && Scenes.FindObject(setting.myPageCameraType) is { } anchor && Camera.Main is { } camera)
-            (camera.Object.Position, camera.Object.LocalRotation) = (anchor.Position, anchor.Rotation);
+        {
+            camera.Object.Position = anchor.Position;
+            camera.Object.LocalRotation = anchor.Rotation;
+        }
 
         static Vector3 Vector(List<int>? numbers) => numbers is [var x, var y, var z] ? new(x, y, z) : default;
     }

@@ -91,7 +91,9 @@ public partial class GameScriptManager : BaseSingleton<GameScriptManager>, IScri
     {
         if (string.IsNullOrEmpty(packName))
             yield break;
-        (ScriptPackName, scriptType, State) = (packName, TypeOf(packName), StateType.Prepare);
+        ScriptPackName = packName;
+        scriptType = TypeOf(packName);
+        State = StateType.Prepare;
         HistoryManager.LockBackKey(ScriptLoadLockName);
         UIManager.LockButtonTouch(ScriptLoadLockName);
         try

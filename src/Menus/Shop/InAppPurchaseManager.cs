@@ -47,8 +47,11 @@ public partial class InAppPurchaseManager : HostedSingleton<InAppPurchaseManager
 
     protected override string GetObjectName() => "InAppPurchaseManager";
 
-    public void enableShopCallback(Action<string, int> complete, Action<string, int> error) =>
-        (completeCallbackFunc, errorCallbackFunc) = (complete, error);
+    public void enableShopCallback(Action<string, int> complete, Action<string, int> error)
+    {
+        completeCallbackFunc = complete;
+        errorCallbackFunc = error;
+    }
 
     public void disableShopCallback() => completeCallbackFunc = errorCallbackFunc = null;
 

@@ -43,7 +43,11 @@ public static class ArenaLife
                 };
             }
             if (arena.today != call.Now.Date)
-                (arena.today, arena.todaysPoints, arena.ring) = (call.Now.Date, 0, null);
+            {
+                arena.today = call.Now.Date;
+                arena.todaysPoints = 0;
+                arena.ring = null;
+            }
             if (player.pvpTeams.Exists(team => team.teamNum == arena.outTeam && team.statues[0] == 0))
                 arena.outTeam = 0; // nobody is left of it
             if (season.IsOpen(call.Now))

@@ -166,9 +166,15 @@ public static class Matches
                     isOwnBattle = true,
                 });
             if (isWon)
-                (arena.wins, arena.streak) = (arena.wins + 1, arena.streak + 1);
+            {
+                arena.wins++;
+                arena.streak++;
+            }
             else
-                (arena.losses, arena.streak) = (arena.losses + 1, 0);
+            {
+                arena.losses++;
+                arena.streak = 0;
+            }
             arena.feverGauge = Math.Min(ArenaLife.GaugeFull, arena.feverGauge + (isWon ? wonFever : lostFever));
             arena.rallyGauge = Math.Min(ArenaLife.GaugeFull, arena.rallyGauge + matchRally);
             if (++arena.round == ArenaLife.RoundBattles)

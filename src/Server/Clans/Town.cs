@@ -94,7 +94,10 @@ sealed partial class Town(int clanId, ServerOptions options, World world, Store 
         Change(clan =>
         {
             if (clan.Member(dweller.Id) is { } member)
-                (member.x, member.z) = (dweller.Shown.x, dweller.Shown.z);
+            {
+                member.x = dweller.Shown.x;
+                member.z = dweller.Shown.z;
+            }
         });
     }
 

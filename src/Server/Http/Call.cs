@@ -71,7 +71,11 @@ public sealed class Call(World world, Store store, DateTimeOffset now, string uu
     }
 
     /// <summary>From the next request on the client is this player, or nobody yet, on this device.</summary>
-    public void BeginSession(string uuid, string device) => (next, changed) = (new(NewSecret(), uuid, device), true);
+    public void BeginSession(string uuid, string device)
+    {
+        next = new(NewSecret(), uuid, device);
+        changed = true;
+    }
 
     /// <summary>The rule wrote to the store itself.</summary>
     public void HasChanged() => changed = true;

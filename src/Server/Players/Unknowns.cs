@@ -55,7 +55,10 @@ public static class Unknowns
             {
                 bool isFloor = world.Floors.Any(floor => (floor.dungeonId, floor.stageId) == (climb.dungeonId, climb.stageId));
                 if (!isFloor || !climb.dealt.TrueForAll(IsCard))
-                    (climb.stageId, climb.dealt) = ("", []);
+                {
+                    climb.stageId = "";
+                    climb.dealt = [];
+                }
                 climb.used.RemoveAll(card => !IsCard(card));
                 if (!world.Towers.Any(tower => tower.dungeonId == climb.dungeonId))
                     player.climb = null;
@@ -65,7 +68,12 @@ public static class Unknowns
                 player.raid = null;
             foreach (var arena in new[] { player.arena, player.otherSeason }.OfType<ArenaRecord>())
                 if (!arena.opponents.Concat(arena.ring ?? []).All(opponent => world.Rivals.Any(rival => rival.id == opponent.id)))
-                    (arena.outTeam, arena.opponents, arena.ring, arena.match) = (0, [], null, null);
+                {
+                    arena.outTeam = 0;
+                    arena.opponents = [];
+                    arena.ring = null;
+                    arena.match = null;
+                }
 
             bool IsCard(DealtCard card) => world.Cards.Any(known => known.Id == card.tarotId);
         }

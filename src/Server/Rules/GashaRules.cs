@@ -142,7 +142,8 @@ public static class GashaRules
             if (!reply.originalStatueInfo.Exists(statue => statue.statueuId == owned.uid))
                 reply.originalStatueInfo.Add(call.Statue(owned));
             player.Give(gives);
-            (result.datauId, result.dataInfo) = (owned.uid, new() { statueInfo = call.Statue(owned) });
+            result.datauId = owned.uid;
+            result.dataInfo = new() { statueInfo = call.Statue(owned) };
             foreach (var gift in gasha.twinBrings)
             {
                 player.Give(gift.ItemId, gift.Count);

@@ -133,7 +133,10 @@ public static class StatueRules
             merged.squares = [.. twin.squares.Union(learned)];
             merged.convergence += 1 + statue.convergence;
             if (statue.exp > twin.exp)
-                (merged.level, merged.exp) = (statue.level, statue.exp);
+            {
+                merged.level = statue.level;
+                merged.exp = statue.exp;
+            }
             return merged;
         }
         var evolved = statue.Copy<OwnedStatue>();

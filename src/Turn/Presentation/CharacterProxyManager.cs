@@ -138,7 +138,10 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         var (sum, count) = (Vector3.Zero, 0);
         foreach (var target in targets)
             if (GetObject(target, ObjectType.Character) is { } model)
-                (sum, count) = (sum + model.Position, count + 1);
+            {
+                sum += model.Position;
+                count++;
+            }
         return count > 0 ? sum / count : null;
     }
 

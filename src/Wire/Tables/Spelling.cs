@@ -10,7 +10,10 @@ public static class Spelling
         int least = Math.Max(2, written.Length / 4) + 1;
         foreach (string name in known)
             if (Distance(written, name, least) is int distance && distance < least)
-                (best, least) = (name, distance);
+            {
+                best = name;
+                least = distance;
+            }
         return best is null ? "" : $"; did you mean '{best}'?";
     }
 

@@ -61,7 +61,10 @@ public sealed partial class DoChangePlayerCharacter : InstantAction<CharacterObj
         var (best, least) = (-1, float.MaxValue);
         for (int slot = 0; slot < count; slot++)
             if (LifeOf(slot) is > 0 and var life && life <= least)
-                (best, least) = (slot, life);
+            {
+                best = slot;
+                least = life;
+            }
         return best;
 
         // Null for one who can't come.

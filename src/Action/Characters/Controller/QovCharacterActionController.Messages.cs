@@ -38,7 +38,10 @@ public partial class QovCharacterActionController
         {
             Character.SetVisibility(false);
             if (Character.PairCharacter is { } pair)
-                (Character.Position, Character.Rotation) = (pair.Position, pair.Rotation);
+            {
+                Character.Position = pair.Position;
+                Character.Rotation = pair.Rotation;
+            }
         }
         if (!Character.UsableStatue)
         {

@@ -47,7 +47,10 @@ public partial class QovCharacterActionController
             Character.CaughtHitStopCharacterHandle = attacker;
         }
         if (draw)
-            (Character.ModelOffset, isSinking) = (default, true);
+        {
+            Character.ModelOffset = default;
+            isSinking = true;
+        }
     }
 
     /// <summary>Its own blow has landed.</summary>
@@ -99,7 +102,10 @@ public partial class QovCharacterActionController
             return;
         var (way, velocity) = (pull.targetPosition - Character.Position, pull.moveVelocity);
         if (way.Length() < velocity.Length() * Clock.Delta)
-            (velocity, pull) = (way / Clock.Delta, default);
+        {
+            velocity = way / Clock.Delta;
+            pull = default;
+        }
         Character.SetVelocity(velocity, ignoreModifiers: true);
     }
 

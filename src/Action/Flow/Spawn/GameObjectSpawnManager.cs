@@ -130,7 +130,10 @@ public class GameObjectSpawnManager : BaseSingleton<GameObjectSpawnManager>
                 continue;
             float distance = Vector3.DistanceSquared(zone.Position, position);
             if (distance < least)
-                (nearest, least) = (zone, distance);
+            {
+                nearest = zone;
+                least = distance;
+            }
         }
         return nearest;
     }

@@ -92,7 +92,11 @@ public abstract partial class BaseBattleUIController : Component
     protected static void Push(BattleEventType eventType) => BattleManager.Instance.PushEvent(eventType);
 
     /// <summary>Another member of the team steps in as soon as the one in play can leave, unless that takes too long.</summary>
-    void AskForUnit(int slot) => (askedUnit, askedUntil) = (slot, Clock.Time + AskedTime);
+    void AskForUnit(int slot)
+    {
+        askedUnit = slot;
+        askedUntil = Clock.Time + AskedTime;
+    }
 
     void ChangeUnit()
     {
@@ -119,7 +123,11 @@ public abstract partial class BaseBattleUIController : Component
     }
 
     /// <summary>A new area: its buttons are shown anew.</summary>
-    public void Clear() => (settingObjectHandle, isInit) = (default, false);
+    public void Clear()
+    {
+        settingObjectHandle = default;
+        isInit = false;
+    }
 
     protected override void OnFrame()
     {

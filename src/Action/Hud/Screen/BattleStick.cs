@@ -18,7 +18,10 @@ sealed class BattleStick
         var touch = TouchManager.Instance;
         var (way, strength, flick) = (touch.StickDir, touch.StickStrength, touch.VirtualKeyFlickVelocity);
         if (strength == 0 && TouchManager.PushedByHand is var pushed && pushed != default)
-            (way, strength) = (Vector2.Normalize(pushed), pushed.Length());
+        {
+            way = Vector2.Normalize(pushed);
+            strength = pushed.Length();
+        }
         if (stepsAside)
             flick = (way == default ? -Vector2.UnitY : way) * StepFlick;
         stepsAside = false;

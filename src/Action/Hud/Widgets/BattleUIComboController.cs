@@ -13,7 +13,11 @@ public partial class BattleUIComboController : Component
 
     static BeatComboManager Combo => BattleManager.Instance.beatComboManager;
 
-    public void Open() => (currentSetComboCount, currentComboDurationLeftRate) = (0, 1);
+    public void Open()
+    {
+        currentSetComboCount = 0;
+        currentComboDurationLeftRate = 1;
+    }
 
     public void Close()
     {

@@ -81,7 +81,11 @@ public sealed partial class PMPadPush() : MindAction(Work.Frames)
                 if (stepMove && Mind.Target is not null && PadType is not (PADTYPE.PAD_U or PADTYPE.PAD_D))
                     pad.StickFlickVelocity = way * StepPower;
                 else
-                    (pad.StickDir, pad.StickStrength, pad.StickTouchDown) = (way, 1, true);
+                {
+                    pad.StickDir = way;
+                    pad.StickStrength = 1;
+                    pad.StickTouchDown = true;
+                }
                 break;
         }
     }

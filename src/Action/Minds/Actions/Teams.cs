@@ -55,7 +55,10 @@ public sealed partial class PMPVPChangeControlCharacter() : MindAction(Work.Fram
                 continue;
             if (StatueAffinityTable.GetParameter(status.GetStatueType(), other.GetStatueType())?.GetDamagePercent(PvpColumn) is { } percent
                 && percent > most)
-                (best, most) = (slot, percent);
+            {
+                best = slot;
+                most = percent;
+            }
         }
         if (best < 0 || team.GetUnitCharacter(best) == Character)
             Fire(storeEvent);
@@ -80,7 +83,10 @@ public sealed partial class ChooseMember() : MindAction(Work.Once)
             for (int slot = 0; slot < team.GetTeamMemberNum(); slot++)
                 if (team.IsEnableChangeUnit(slot, forceChange: false) && team.GetUnitCharacter(slot) is { Status: { } status } member
                     && member != Character && status.GetLeftHpRate() > most)
-                    (best, most) = (slot, status.GetLeftHpRate());
+                {
+                    best = slot;
+                    most = status.GetLeftHpRate();
+                }
         storeIndex.Set(Machine, best);
         Fire(best < 0 ? storeNobody : storeFound);
     }

@@ -27,7 +27,10 @@ public partial class GwMatAlphaFade : Component
     bool Start(bool can, bool fadesOut)
     {
         if (can)
-            (fade, IsFading) = (fadesOut, true);
+        {
+            fade = fadesOut;
+            IsFading = true;
+        }
         return can;
     }
 

@@ -30,7 +30,10 @@ public partial class GwMatUvScroll : Component
         loopCountX += Clock.Delta * SpeedX * playBackSpeed;
         loopCountY += Clock.Delta * SpeedY * playBackSpeed;
         if (!Loop)
-            (loopCountX, loopCountY) = (MathF.Min(loopCountX, 1), MathF.Min(loopCountY, 1));
+        {
+            loopCountX = MathF.Min(loopCountX, 1);
+            loopCountY = MathF.Min(loopCountY, 1);
+        }
         Get<Renderer>()?.OwnMaterial.TextureOffset = new Vector2(StartX + loopCountX, StartY + loopCountY);
     }
 }

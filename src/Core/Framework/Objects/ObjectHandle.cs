@@ -20,7 +20,10 @@ public struct ObjectHandle : IEquatable<ObjectHandle>
     public void Init(int setId)
     {
         if (!init)
-            (Id, init) = (setId, true);
+        {
+            Id = setId;
+            init = true;
+        }
     }
 
     public static bool operator ==(ObjectHandle left, ObjectHandle right) => left.Id == right.Id;

@@ -52,7 +52,11 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
     }
 
     /// <summary>Forgets the server's list; the next title load fetches it again.</summary>
-    public void ResetVersionData() => (serverInfo, serverFiles) = (null, null);
+    public void ResetVersionData()
+    {
+        serverInfo = null;
+        serverFiles = null;
+    }
 
     /// <summary>The downloads are gone.</summary>
     public void ClearVersionControlData()

@@ -54,7 +54,11 @@ public partial class MindFrameController : Component
         memory.Object.Active = texture is not null;
     }
 
-    internal void Setup(MindFrameType type, MindPlace place) => (this.type, this.place) = (type, place);
+    internal void Setup(MindFrameType type, MindPlace place)
+    {
+        this.type = type;
+        this.place = place;
+    }
 
     static Mesh Picture()
     {

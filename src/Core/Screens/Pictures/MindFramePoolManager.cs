@@ -34,7 +34,11 @@ public sealed class MindFramePoolManager
             (isDispose, parentObject, mindFrameType, mindPlace, mindID, rarity)
             == (other.isDispose, other.parentObject, other.mindFrameType, other.mindPlace, other.mindID, other.rarity);
 
-        internal void Finish(MindFrameController? frame) => (response, IsFinish) = (frame, true);
+        internal void Finish(MindFrameController? frame)
+        {
+            response = frame;
+            IsFinish = true;
+        }
     }
 
     public static readonly MindPlace[] formationEquipPlaceList =

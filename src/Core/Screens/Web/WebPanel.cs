@@ -198,7 +198,11 @@ public sealed partial class WebLinkArea : Component, IPointerClick
     Text? text;
     Action<int>? tapped;
 
-    public void Bind(Text where, Action<int> action) => (text, tapped) = (where, action);
+    public void Bind(Text where, Action<int> action)
+    {
+        text = where;
+        tapped = action;
+    }
 
     public void OnPointerClick(PointerEvent e)
     {

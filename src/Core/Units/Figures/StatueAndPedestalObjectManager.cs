@@ -171,7 +171,8 @@ public class StatueAndPedestalObjectManager : HostedSingleton<StatueAndPedestalO
 
     void SetState(LoadObjInfo info, Task task)
     {
-        (info.isActiveStatue, info.Anchor) = (true, AnchorOf(task.role));
+        info.isActiveStatue = true;
+        info.Anchor = AnchorOf(task.role);
         onSetStatueState?.Invoke(info, task);
         if (info.Anchor is null)
             info.isActiveStatue = false;

@@ -91,7 +91,10 @@ public sealed partial class StatueLife : Component
     Vector2 TowardsHand(SceneObject head)
     {
         if (Input.Pointer != pointer)
-            (pointer, pointedAt) = (Input.Pointer, seconds);
+        {
+            pointer = Input.Pointer;
+            pointedAt = seconds;
+        }
         if (seconds - pointedAt >= SecondsOfInterest || Camera.Main is not { } camera)
             return Vector2.Zero;
         var seen = camera.ToPicture(head.Position);
@@ -142,7 +145,10 @@ public sealed partial class StatueLife : Component
     protected override void OnFrameEnd()
     {
         foreach (var (bone, turn, place) in before)
-            (bone.LocalRotation, bone.LocalPosition) = (turn, place);
+        {
+            bone.LocalRotation = turn;
+            bone.LocalPosition = place;
+        }
         before.Clear();
     }
 }

@@ -29,7 +29,8 @@ public partial class StatueObject : VisibleObject
     internal void Setup(SceneObject model, LoadStatueResourceType type, StatueCueSheetKey voiceKey)
     {
         VoiceKey = voiceKey;
-        (Figure, clips) = (model.Get<Figure>(), model.Get<ClipPlayer>());
+        Figure = model.Get<Figure>();
+        clips = model.Get<ClipPlayer>();
         BoneTable.Setup(model, "NULL");
         clipArchives = GetStatueAnimationAssetBundleNameList(voiceKey.personalSituationId, type);
         clips?.Ended += _ => PlayClip(RestClip, 0.4f);

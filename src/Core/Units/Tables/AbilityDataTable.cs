@@ -36,7 +36,8 @@ public sealed partial class AbilityDataTable : Record
     {
         if (!string.IsNullOrEmpty(abilityId) && table.Contains(abilityId))
         {
-            (ability.abilityId, ability.abilityName) = (abilityId, $"{abilityId}_NAME");
+            ability.abilityId = abilityId;
+            ability.abilityName = $"{abilityId}_NAME";
             ability.abilityParamList = [.. table[abilityId].Select(Effect)];
         }
         return ability;

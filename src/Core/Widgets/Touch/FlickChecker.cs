@@ -38,7 +38,8 @@ public partial class FlickChecker : Component, IPointerDown, IDragStart, IDrag
         isFlick = true;
         flickTouchId = e.Id;
         Way = Vector2.Zero;
-        (flickStartPos, flickStartTime) = (earlierStartPos, earlierStartTime) = (e.Position, Clock.RealTime);
+        flickStartPos = earlierStartPos = e.Position;
+        flickStartTime = earlierStartTime = Clock.RealTime;
     }
 
     public void OnDrag(PointerEvent e)
@@ -76,7 +77,10 @@ public partial class FlickChecker : Component, IPointerDown, IDragStart, IDrag
         if (time > FlickDetectTime + 1e-4f)
             return;
         if (time == 0) // the measuring began anew with the very last move: that says nothing
-            (flickStartPos, time) = (earlierStartPos, (float)(Clock.RealTime - earlierStartTime));
+        {
+            flickStartPos = earlierStartPos;
+            time = (float)(Clock.RealTime - earlierStartTime);
+        }
         flickVelocity = LimitFlickVelocity((position - flickStartPos) / time);
         onFlick?.Invoke(flickVelocity);
     }

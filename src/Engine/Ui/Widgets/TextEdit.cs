@@ -41,7 +41,11 @@ public sealed class TextEdit
             Anchor = Caret;
     }
 
-    public void SelectAll() => (Anchor, Caret) = (0, Text.Length);
+    public void SelectAll()
+    {
+        Anchor = 0;
+        Caret = Text.Length;
+    }
 
     /// <summary>Puts text in the place of what is selected, as much as the limit leaves room for.</summary>
     public void Insert(string text)

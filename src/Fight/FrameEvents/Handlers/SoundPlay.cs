@@ -17,8 +17,13 @@ sealed class ManagementSlotSound : ManagementSlot
 
     public SoundPlayerInfo Sound { get; private set; }
 
-    public void Follow(SoundPlayerInfo sound, BaseObject? whose, in CalcData recipe, bool hangs) =>
-        (Sound, owner, pose, hangsOnOwner) = (sound, whose, recipe, hangs);
+    public void Follow(SoundPlayerInfo sound, BaseObject? whose, in CalcData recipe, bool hangs)
+    {
+        Sound = sound;
+        owner = whose;
+        pose = recipe;
+        hangsOnOwner = hangs;
+    }
 
     public override bool OnFrame()
     {

@@ -70,7 +70,10 @@ public class FrameEventPlayer
         if (data is not { } playing)
             return;
         if (CurrentSec < previousSec)
-            (previousSec, loopTime) = (-1, loopTime + 1);
+        {
+            previousSec = -1;
+            loopTime++;
+        }
         for (int i = 0; i < playing.Keys.Count; i++)
             if (playing.Keys[i] is var key && key.beginSec > previousSec && key.beginSec <= CurrentSec
                 && (key.conditionsFlag == 0 || (key.conditionsFlag >> ActionStage & 1) != 0) && (loopTime == 0 || key.RepeatsInLoops))

@@ -7,8 +7,11 @@ namespace GwSystem.GwTool;
 public sealed class TimelineFrameEventPlayer : FrameEventPlayer
 {
     public TimelineFrameEventPlayer(BaseObject? owner, ManagementSlotController? slots = null, bool keepsSlots = false)
-        : base(owner, slots, keepsSlots) =>
-        (MaxSec, CurrentSec) = (float.Epsilon, -1);
+        : base(owner, slots, keepsSlots)
+    {
+        MaxSec = float.Epsilon;
+        CurrentSec = -1;
+    }
 
     public bool LoopPlay { get; init; }
     public bool DisposeOnPlayFinish { get; init; } = true;

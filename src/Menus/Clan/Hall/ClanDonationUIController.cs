@@ -55,7 +55,8 @@ public partial class ClanDonationUIController : Component
         giving.Active = missing > 0;
         int most = item is { donationPoint: > 0, itemInfo: { } owned }
             ? Math.Max(0, GetDonationItemMaxAmount(missing, owned.count, item.donationPoint)) : 0;
-        (donationAmountSlider.Least, donationAmountSlider.Most) = (Math.Min(1, most), Math.Max(1, most));
+        donationAmountSlider.Least = Math.Min(1, most);
+        donationAmountSlider.Most = Math.Max(1, most);
         donationAmountSlider.Value = donationAmountSlider.Least; // nobody gives more by mistake
         donationAmountSlider.Interactable = most > 1;
         donationAmountDecrimentButton.Interactable(most > 1);

@@ -16,11 +16,17 @@ public sealed class TownInfoMessageHandler : IMessageHandler
     public ProcessingResult Processing(MessageCompiler compiler)
     {
         foreach (var change in Take<MessageLeaderChange>(Type.LeaderChange))
-            (IsLeaderChange, NewLeaderId) = (true, change.LeaderId);
+        {
+            IsLeaderChange = true;
+            NewLeaderId = change.LeaderId;
+        }
         foreach (var rise in Take<MessageRankUp>(Type.RankUp))
             ClanManager.Instance.ClanLevel = rise.Rank;
         foreach (var beat in Take<MessageHeartBeat>(Type.HeartBeatResult))
-            (IsMaintenance, MaintenanceMessage) = (beat.MaintenanceFlag, beat.MaintenanceMessage);
+        {
+            IsMaintenance = beat.MaintenanceFlag;
+            MaintenanceMessage = beat.MaintenanceMessage;
+        }
         return ProcessingResult.Continue;
 
         IEnumerable<T> Take<T>(Type type) => compiler.IsMessage((int)type) ? compiler.GetMessage((int)type).OfType<T>() : [];

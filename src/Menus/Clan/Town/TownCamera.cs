@@ -25,7 +25,9 @@ public partial class TownCamera : Component
     {
         Target = target;
         var ahead = target.Forward;
-        (watched, yaw, free) = (target.Position, MathF.Atan2(ahead.X, ahead.Z), Distance);
+        watched = target.Position;
+        yaw = MathF.Atan2(ahead.X, ahead.Z);
+        free = Distance;
         Place();
     }
 

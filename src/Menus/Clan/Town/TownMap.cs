@@ -12,7 +12,8 @@ public sealed class TownMap
 
     TownMap(string name)
     {
-        (day, night) = (Scenes.Find(name + "_hiru"), Scenes.Find(name + "_yoru"));
+        day = Scenes.Find(name + "_hiru");
+        night = Scenes.Find(name + "_yoru");
         Places = [.. Scenes.FindObject(ObjectPlaces)?.Children.Select(static place => place.Position) ?? []];
     }
 

@@ -47,7 +47,10 @@ public partial class BattleBenchUIController : Component
     {
         Idle.Watch("the moment for the picture", () => speed > 0 && BattleBench.Current.Moment is { } moment ? [moment] : []);
         if (BattleBench.Current.Eye?.Split(' ').Select(Number).ToArray() is [var x, var y, var z, var pitch, var turn])
-            (cameraPoint.Position, cameraPoint.LocalAngles) = (new Vector3(x, y, z), new Vector3(pitch, turn, 0));
+        {
+            cameraPoint.Position = new Vector3(x, y, z);
+            cameraPoint.LocalAngles = new Vector3(pitch, turn, 0);
+        }
         tools.Active = !BattleBench.Current.IsFilmed;
         Start(Open());
     }

@@ -62,7 +62,10 @@ public partial class AutoObjectSettingsTest : Component
         {
             character.Object.Active = true;
             if (info.posTargetObject is { } place)
-                (character.Position, character.Rotation) = (place.Position, place.Rotation);
+            {
+                character.Position = place.Position;
+                character.Rotation = place.Rotation;
+            }
             if (character.IsMainCharacter)
                 created(character);
         });

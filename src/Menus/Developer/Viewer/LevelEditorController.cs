@@ -97,7 +97,12 @@ public partial class LevelEditorController : Component
     public static void UpdateLevel(StatueInfo statue, int level)
     {
         if (statue.GetLevelTableData(level) is { IsValid: true } row)
-            (statue.level, statue.hp, statue.atk, statue.def) = (row.level, row.hp, row.atk, row.def);
+        {
+            statue.level = row.level;
+            statue.hp = row.hp;
+            statue.atk = row.atk;
+            statue.def = row.def;
+        }
     }
 
     protected override void OnFrame() => vorlanQuest?.Update();

@@ -26,7 +26,10 @@ public partial class ModelViewerObjectCreater : Component
         foreach (var info in createInfoList)
             if (CreateModelViewerObject(info.template) is { } made
                 && (info.posTargetObject ?? Scenes.FindObject(DefaultPlace)) is { } place)
-                (made.Position, made.Rotation) = (place.Position, place.Rotation);
+            {
+                made.Position = place.Position;
+                made.Rotation = place.Rotation;
+            }
     }
 
     /// <summary>Null if there is no such model.</summary>

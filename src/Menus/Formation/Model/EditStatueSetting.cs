@@ -19,7 +19,11 @@ public partial class FormationSceneManager
 
         public bool IsEmpty => statueuId == GameConst.InvalidStatueUID;
 
-        public void SetStatueInfo(StatueInfo statue) => (statueuId, statueInfo) = (statue.statueuId, statue);
+        public void SetStatueInfo(StatueInfo statue)
+        {
+            statueuId = statue.statueuId;
+            statueInfo = statue;
+        }
 
         public void CopyEditStatueSetting(EditStatueSetting source)
         {
@@ -34,7 +38,11 @@ public partial class FormationSceneManager
 
         // Taking away
 
-        public void RemoveMember() => (statueuId, statueInfo) = (GameConst.InvalidStatueUID, null);
+        public void RemoveMember()
+        {
+            statueuId = GameConst.InvalidStatueUID;
+            statueInfo = null;
+        }
         public void RemoveMind() => equipMindList.Clear();
         public void RemoveAssistStatue() => assistStatueList.Clear();
         public void RemoveAssistStatue(int uid) => assistStatueList.Find(assist => assist.IsValid && assist.statueuId == uid)?.Remove();

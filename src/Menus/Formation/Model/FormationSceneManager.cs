@@ -48,7 +48,12 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
     public TeamStatueRole selectedStatuePositionRole { get; set; }
     public int selectedMindPosition { get; set; }
 
-    public void SetupTeamEditMode(TeamType type, bool dtMode) => (isPvPEditMode, isDtEditMode) = (type == TeamType.PvP, dtMode);
+    public void SetupTeamEditMode(TeamType type, bool dtMode)
+    {
+        isPvPEditMode = type == TeamType.PvP;
+        isDtEditMode = dtMode;
+    }
+
     public void SetDefaultCurrentBattleMode() => Quest.CurrentBattleMode = BattleMode.Unknown;
 
     public TeamInfo? GetSelectedTeamInfo() => DataBase.GetTeamInfo(CurrentTeamType, SelectedTeamIdx, isDtEditMode);

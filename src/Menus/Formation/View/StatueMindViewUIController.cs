@@ -76,7 +76,10 @@ public partial class StatueMindViewUIController : Component
         rarityPartUI.Update(statue);
         camera = Camera.Main;
         if (camera is not null)
-            (openingFov, openingTilt) = (camera.Fov, camera.Object.LocalAngles.X);
+        {
+            openingFov = camera.Fov;
+            openingTilt = camera.Object.LocalAngles.X;
+        }
         yield return Wait.While(static () => StatueAndPedestalObjectManager.Instance.IsStatueLoading, "the statue");
         yield return Wait.While(static () => HangingMinds.IsLoading, "its minds");
     }

@@ -164,6 +164,7 @@ public partial class GashaStageController : Component
         truth = truthBefore + (chapter.truth - truthBefore) * share;
         var color = Color.Lerp(unsure, TypeLight.ColorOf(type), truth);
         secret.Show(crack, color);
-        (glow.Color, glow.Strength) = (color, crack * (2.4f + 0.2f * MathF.Sin((float)Clock.Time * 9)));
+        glow.Color = color;
+        glow.Strength = crack * (2.4f + 0.2f * MathF.Sin((float)Clock.Time * 9));
     }
 }

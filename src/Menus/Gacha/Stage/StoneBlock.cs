@@ -47,7 +47,12 @@ public partial class StoneBlock : Component, ISecret
         float Next() => (float)chance.NextDouble();
     }
 
-    public void Close() => (flying, Object.Active, core.Object.Active) = (-1, true, true);
+    public void Close()
+    {
+        flying = -1;
+        Object.Active = true;
+        core.Object.Active = true;
+    }
 
     public void Show(float crack, Color glow)
     {
@@ -58,7 +63,11 @@ public partial class StoneBlock : Component, ISecret
             Place(piece, piece.Outwards * (0.055f * apart), piece.Spin * (0.004f * apart));
     }
 
-    public void Burst() => (flying, core.Object.Active) = (0, false);
+    public void Burst()
+    {
+        flying = 0;
+        core.Object.Active = false;
+    }
 
     protected override void OnFrame()
     {

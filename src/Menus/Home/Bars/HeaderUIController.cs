@@ -30,7 +30,11 @@ public partial class HeaderUIController : Component
 
     readonly Action lightStones, lightMoney; // kept, since they are asked for each frame
 
-    public HeaderUIController() => (lightStones, lightMoney) = (LightStones, LightMoney);
+    public HeaderUIController()
+    {
+        lightStones = LightStones;
+        lightMoney = LightMoney;
+    }
 
     static UserInfo? Player => RequestResponseManager.Instance.responseCacheManager.userInfo;
 

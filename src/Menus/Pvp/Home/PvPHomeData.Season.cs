@@ -22,7 +22,8 @@ public abstract partial class PvPHomeData
     protected void SetSeason(string? playEnd, string? viewEnd)
     {
         serverTimeOffset = Requests.serverTime - Clock.Now;
-        (pvpPlayLimitTime, pvpViewLimitTime) = (TimeManager.GetDateTime(playEnd), TimeManager.GetDateTime(viewEnd));
+        pvpPlayLimitTime = TimeManager.GetDateTime(playEnd);
+        pvpViewLimitTime = TimeManager.GetDateTime(viewEnd);
         CheckSeason();
     }
 

@@ -29,8 +29,12 @@ public class RankingDataManager : HostedSingleton<RankingDataManager>
 
     protected override string GetObjectName() => "RankingDataManager";
 
-    public void SetRankingParam(string eventId, RankingEventType type, int points) =>
-        (campaignId, setEventType, setRankingPoint) = (eventId, type, points);
+    public void SetRankingParam(string eventId, RankingEventType type, int points)
+    {
+        campaignId = eventId;
+        setEventType = type;
+        setRankingPoint = points;
+    }
 
     /// <summary>Finds the event's rankings, and opens the one that stands highest.</summary>
     public IEnumerator SetRankingInfo()

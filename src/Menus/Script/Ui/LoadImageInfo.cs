@@ -12,7 +12,11 @@ sealed class LoadImageInfo
 
     public bool Shows(string archive, string path) => assetBundleName == archive && assetPath == path;
 
-    public void Set(string archive, string path) => (assetBundleName, assetPath) = (archive, path);
+    public void Set(string archive, string path)
+    {
+        assetBundleName = archive;
+        assetPath = path;
+    }
 
     public void Clear()
     {

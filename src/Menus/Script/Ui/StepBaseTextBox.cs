@@ -46,7 +46,9 @@ public partial class StepBaseTextBox : GwBaseTextBoxScript
         dispText = text ?? "";
         buffText = "";
         buffTagEnd = "";
-        (countFrame, countChar, countLine) = (0, 0, dispText.Count('\n') + 1);
+        countFrame = 0;
+        countChar = 0;
+        countLine = dispText.Count('\n') + 1;
         if (waitFrame == 0 || !Object.ActiveInHierarchy)
         {
             ShowAll();

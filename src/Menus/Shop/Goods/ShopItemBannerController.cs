@@ -18,7 +18,10 @@ public partial class ShopItemBannerController : Component
 
     public void UpdateUI(ShopGoodsInfo shown, TimeSpan serverTimeOffset)
     {
-        (goods, serverOffsetTime, period, shownLeft) = (shown, serverTimeOffset, ShopGoodsTime.Of(shown), default);
+        goods = shown;
+        serverOffsetTime = serverTimeOffset;
+        period = ShopGoodsTime.Of(shown);
+        shownLeft = default;
         shopItemName.SetText(NameOf(goods));
         shopItemDesc.SetText(goods.goodsDetail == "" ? goods.goodsDetailReplace : Texts.GetString(goods.goodsDetail));
         shopItemSale.Active = goods.saleFlg == 1;

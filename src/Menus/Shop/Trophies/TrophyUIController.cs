@@ -109,7 +109,8 @@ public partial class TrophyUIController : Component
 
     void Select(TrophyToggleType tab)
     {
-        (toggleType, selectTrophyInfoList) = (tab, tabs.Of(tab));
+        toggleType = tab;
+        selectTrophyInfoList = tabs.Of(tab);
         scrollRect.Init(selectTrophyInfoList.Count);
         emptyGroup.Active = selectTrophyInfoList.Count == 0;
     }

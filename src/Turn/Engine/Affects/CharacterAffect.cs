@@ -89,7 +89,10 @@ public sealed class CharacterAffect(CharacterAffectParam param) : AffectBase<Cha
     internal void ResumeCondition()
     {
         if (savedAtWork is { } times)
-            (IsPrvs, AmpliAffectNum) = (times > 0, IsAmpliAffect ? times : 0);
+        {
+            IsPrvs = times > 0;
+            AmpliAffectNum = IsAmpliAffect ? times : 0;
+        }
         savedAtWork = null;
     }
 

@@ -46,7 +46,12 @@ public sealed class CharacterAiObserver(Character myself, AiData? aiData)
         int reset = ResetTurn(current, turnNum);
         int count = GetChargeCount(current, turnNum - reset, 0, out bool mask);
         if (!predict)
-            (AiMemory.resetTurnNum, AiMemory.changeTable, AiMemory.chargeCount, AiMemory.chargeMask) = (reset, false, count, mask);
+        {
+            AiMemory.resetTurnNum = reset;
+            AiMemory.changeTable = false;
+            AiMemory.chargeCount = count;
+            AiMemory.chargeMask = mask;
+        }
 
         var actions = current.GetTurn(turnNum - reset).ActionTable;
         table.Clear();

@@ -113,7 +113,10 @@ public sealed class DTBattleBackup
         charaDataList = GetCharacterData(battle);
         targetHandle = battle.TargetHandle;
         if (isNewArea || force)
-            (areaStartCharaDataList, areaStartActionGaugeManager) = (GetCharacterData(battle), battle.actionGaugeManager.Clone());
+        {
+            areaStartCharaDataList = GetCharacterData(battle);
+            areaStartActionGaugeManager = battle.actionGaugeManager.Clone();
+        }
         continueCount = battle.sceneControllData.continueCount;
         this.battle = NameOf(battle.sceneControllData);
         judgeData = battle.battleJudgeManager.CreateSaveData();

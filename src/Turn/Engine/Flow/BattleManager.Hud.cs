@@ -228,7 +228,10 @@ public partial class BattleManager
             else if (isNext)
                 button = secondButton;
             else
-                (button, testButton) = (testButton, DTBattleButtonType.None);
+            {
+                button = testButton;
+                testButton = DTBattleButtonType.None;
+            }
             if (button == DTBattleButtonType.None)
                 button = DTBattleButtonType.Attack;
             actionGaugeManager.UpdateActionGauge(gauges, info, character.GetSkillWait(button), time);

@@ -17,7 +17,11 @@ public partial class BattleManager
     /// <summary>The player may choose the next command while this turn is still played.</summary>
     public bool IsPriorInputWait { get; private set; }
 
-    void ClearPrior() => (priorHandle, priorButton) = (default, DTBattleButtonType.None);
+    void ClearPrior()
+    {
+        priorHandle = default;
+        priorButton = DTBattleButtonType.None;
+    }
 
     void SetActor(ObjectHandle handle) => updateCommonValue = new(handle, teamManager.GetTeamType(handle));
 

@@ -225,13 +225,18 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
         var (judge, before, result) = (Judge(), battleState, DTBattleModeState.Non);
         if (before == BattleState.OverKill && judge.JudgeState == JudgeState.Success
             && (judge.IsForceEnd || reversalManager.IsActiveFinalTurn(Actor)))
-            (battleState, result) = (BattleState.Result, DTBattleModeState.FinishOverKill);
+        {
+            battleState = BattleState.Result;
+            result = DTBattleModeState.FinishOverKill;
+        }
         else if (judge.JudgeState != JudgeState.InJudge && (judge.IsForceEnd || IsTeamAllDead(TeamType.Player)))
             battleState = BattleState.Result;
         else if (judge is { JudgeState: JudgeState.Success, IsEnableReversalOverkill: true } && reversalManager.IsActive()
             && !battleSceneController.IsEnableProcessNextArea)
-            (battleState, result) = (BattleState.OverKill, before == BattleState.Normal
-                ? DTBattleModeState.LaunchOverKill : DTBattleModeState.RunOverKill);
+        {
+            battleState = BattleState.OverKill;
+            result = before == BattleState.Normal ? DTBattleModeState.LaunchOverKill : DTBattleModeState.RunOverKill;
+        }
         else if (judge.JudgeState != JudgeState.InJudge)
             battleState = BattleState.Result;
 

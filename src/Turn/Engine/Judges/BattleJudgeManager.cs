@@ -77,7 +77,11 @@ public sealed class BattleJudgeManager
         ClearDecision();
     }
 
-    void ClearDecision() => (decideJudge, decideJudgeInfo) = (null, default);
+    void ClearDecision()
+    {
+        decideJudge = null;
+        decideJudgeInfo = default;
+    }
 
     public JudgeData CreateSaveData() => new()
     {

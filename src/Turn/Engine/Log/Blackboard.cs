@@ -128,8 +128,17 @@ public sealed class Blackboard
 
     public void KillEnemy(string statueId) => KillEnemyInfo[statueId] = KillEnemyInfo.TryGetValue(statueId, out int count) ? count + 1 : 1;
 
-    public void UpdateChain(int chainNum) => (CurrentChainNum, MaxChainNum) = (chainNum, Math.Max(MaxChainNum, chainNum));
-    public void UpdateChainRate(float rate, bool isOverride) => (CurrentChainRate, isOverrideChainRate) = (rate, isOverride);
+    public void UpdateChain(int chainNum)
+    {
+        CurrentChainNum = chainNum;
+        MaxChainNum = Math.Max(MaxChainNum, chainNum);
+    }
+
+    public void UpdateChainRate(float rate, bool isOverride)
+    {
+        CurrentChainRate = rate;
+        isOverrideChainRate = isOverride;
+    }
 
     internal void SetTeams(IEnumerable<Character> playerSide, IEnumerable<Character> enemySide)
     {

@@ -75,7 +75,10 @@ public sealed class ActionGaugeManager
                 continue;
             double time = GetNextBattleTime(info, speed);
             if (time < moveBattleTime || info.turnDecideMark)
-                (next, moveBattleTime) = (info, time);
+            {
+                next = info;
+                moveBattleTime = time;
+            }
         }
         return next;
     }

@@ -41,7 +41,10 @@ public sealed class ChainManager
             _ => param.chain5Rate,
         } / 100d;
         if (GetOnAffectChainRate(out double resultChainRate))
-            (rate, isOverrideChainRate) = (resultChainRate, true);
+        {
+            rate = resultChainRate;
+            isOverrideChainRate = true;
+        }
         return (float)(Math.Truncate(rate * 100) / 100);
     }
 
@@ -54,7 +57,10 @@ public sealed class ChainManager
         bool found = false;
         foreach (var character in team)
             if (character.IsFront && character.Affects.GetAffectChainRate(out double rate))
-                (found, resultChainRate) = (true, Math.Max(resultChainRate, rate + 1));
+            {
+                found = true;
+                resultChainRate = Math.Max(resultChainRate, rate + 1);
+            }
         return found;
     }
 

@@ -22,7 +22,13 @@ public sealed class SkillStatus(SkillParameter skill)
 
     public void MulCost(int mul, int mulMax) => CoolTurn = mulMax == 0 ? 0 : (int)((long)CoolTurn * mul / mulMax);
     public void Update() => CoolTurn--;
-    public void Recover() => (Stock, CoolTurn) = (StockMax, 0);
+
+    public void Recover()
+    {
+        Stock = StockMax;
+        CoolTurn = 0;
+    }
+
     public void AddStok(int add) => Stock = Math.Min(Stock + add, StockMax);
 
     /// <param name="isThisTurn">The effect is new: a skill that rests already has its rest shortened in proportion.</param>

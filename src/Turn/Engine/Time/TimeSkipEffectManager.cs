@@ -10,7 +10,14 @@ sealed class TimeSkipEffectManager(BattleManager battle)
     public bool DrawFlag { get; private set; } = true;
     public bool StopTimeFlag { get; private set; }
 
-    public void Init() => (charaHandle, stopTime, EnableFlag, DrawFlag, StopTimeFlag) = (default, 0, false, true, false);
+    public void Init()
+    {
+        charaHandle = default;
+        stopTime = 0;
+        EnableFlag = false;
+        DrawFlag = true;
+        StopTimeFlag = false;
+    }
 
     public void Play(ObjectHandle handle, bool loopStart)
     {
@@ -24,7 +31,10 @@ sealed class TimeSkipEffectManager(BattleManager battle)
             return;
         Begin(handle, loopStart: false);
         if (time > 0)
-            (StopTimeFlag, stopTime) = (true, time);
+        {
+            StopTimeFlag = true;
+            stopTime = time;
+        }
     }
 
     void Begin(ObjectHandle handle, bool loopStart)

@@ -9,7 +9,11 @@ public sealed class TimeSkipInfo
     public int turn { get; set; }
     public bool active { get; set; }
 
-    public void End() => (turn, active) = (0, false);
+    public void End()
+    {
+        turn = 0;
+        active = false;
+    }
 }
 
 /// <summary>While a team skips time, whatever the other one does comes to nothing, and nobody there chooses for himself.</summary>
@@ -174,7 +178,10 @@ public sealed class TimeSkipManager
     public void LoadInit(Func<ObjectHandle, ObjectHandle> changeObjHandleFunc)
     {
         foreach (var skip in activeTimeSkipInfos)
-            (skip.charaHandle, skip.charaSubHandle) = (changeObjHandleFunc(skip.charaHandle), changeObjHandleFunc(skip.charaSubHandle));
+        {
+            skip.charaHandle = changeObjHandleFunc(skip.charaHandle);
+            skip.charaSubHandle = changeObjHandleFunc(skip.charaSubHandle);
+        }
         timeSkipSkillCharaHandleList = timeSkipSkillCharaHandleList.ConvertAll(handle => changeObjHandleFunc(handle));
     }
 }

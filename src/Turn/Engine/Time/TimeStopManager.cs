@@ -203,8 +203,10 @@ public sealed class TimeStopManager
     public void LoadInit(Func<ObjectHandle, ObjectHandle> changeObjHandleFunc)
     {
         foreach (var stop in activeTimeStopInfos)
-            (stop.stopperCharaHandle, stop.stopperCharaSubHandle) =
-                (changeObjHandleFunc(stop.stopperCharaHandle), changeObjHandleFunc(stop.stopperCharaSubHandle));
+        {
+            stop.stopperCharaHandle = changeObjHandleFunc(stop.stopperCharaHandle);
+            stop.stopperCharaSubHandle = changeObjHandleFunc(stop.stopperCharaSubHandle);
+        }
         moveTimeStopCharaHandleList = moveTimeStopCharaHandleList.ConvertAll(handle => changeObjHandleFunc(handle));
         retireList = retireList.ConvertAll(handle => changeObjHandleFunc(handle));
     }

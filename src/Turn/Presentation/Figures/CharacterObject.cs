@@ -77,7 +77,11 @@ public partial class CharacterObject : VisibleObject, IBoneOwner, IFigure, IFram
     /// <summary>Metres a second, for this frame; it stays on the ground.</summary>
     public void SetVelocity(Vector3 velocity) => Position += velocity with { Y = 0 } * Clock.Delta;
 
-    public void SetPose(Vector3 position, Quaternion rotation) => (Position, Rotation) = (position, rotation);
+    public void SetPose(Vector3 position, Quaternion rotation)
+    {
+        Position = position;
+        Rotation = rotation;
+    }
 
     /// <summary>Turns it towards a point, level.</summary>
     public void FaceToTargetPosition(Vector3 point)

@@ -89,7 +89,11 @@ public sealed partial class CharacterProxy
 
     public void StartActionRollTarget(float speed) => StartActionRollAreaPos(speed, CurrentMoveTargetPosition);
 
-    public void StartActionRollAreaPos(float speed, Vector3 areaPos) => (actionRollValue, actionMoveTargetPos) = (speed, areaPos);
+    public void StartActionRollAreaPos(float speed, Vector3 areaPos)
+    {
+        actionRollValue = speed;
+        actionMoveTargetPos = areaPos;
+    }
 
     /// <param name="reverse">Its back faces the point in the end.</param>
     public bool UpdateActionRollTarget(float seconds, bool reverse)
@@ -100,8 +104,11 @@ public sealed partial class CharacterProxy
         return Roll(angle, actionRollValue * seconds);
     }
 
-    public void StartActionRollInitial(float speed, DTBattleDirectType directType) =>
-        (actionRollInitialValue, actionRollInitialType) = (speed, directType);
+    public void StartActionRollInitial(float speed, DTBattleDirectType directType)
+    {
+        actionRollInitialValue = speed;
+        actionRollInitialType = directType;
+    }
 
     public bool UpdateActionRollInitial(float seconds)
     {

@@ -50,9 +50,15 @@ public partial class DTBattleGuideUIController : Component
         if (Clock.Scale == 0)
         {
             if (uiRootObj.Active)
-                (uiRootObj.Active, timer) = (false, 0); // back as soon as time goes on
+            {
+                uiRootObj.Active = false;
+                timer = 0; // back as soon as time goes on
+            }
         }
         else if (timer is { } rest && (timer = rest - Clock.Delta) <= 0)
-            (uiRootObj.Active, timer) = (true, null);
+        {
+            uiRootObj.Active = true;
+            timer = null;
+        }
     }
 }
