@@ -18,8 +18,12 @@ static class GameTables
         }
     }
 
-    public static T Table<T>(string name) where T : Record, new() =>
-        RecordTable.Read<T>(File.ReadAllText(Path.Combine(ContentFolder, "tables", name + ".csv")));
+    public static T Table<T>(string name) where T : Record, new()
+    {
+        var table = new T();
+        new RecordTable(File.ReadAllText(Path.Combine(ContentFolder, "tables", name + ".csv"))).Fill(table);
+        return table;
+    }
 
     /// <summary>A copy of a statue to change.</summary>
     public static T Statue<T>(string character) where T : BaseStatueInfo, new() =>

@@ -12,9 +12,8 @@ sealed class Workshop
 
     /// <param name="parts">May be made in any order, side by side.</param>
     /// <param name="finish">Puts them together.</param>
-    sealed class Order(string name, IEnumerable<Part> parts, Action finish)
+    sealed class Order(IEnumerable<Part> parts, Action finish)
     {
-        public string Name => name;
         public Queue<Part> Parts { get; } = new(parts);
         public Action Finish => finish;
         public int Missing;
@@ -29,7 +28,7 @@ sealed class Workshop
 
     public void Add(string name, IEnumerable<Part> parts, Action finish)
     {
-        var order = new Order(name, parts, finish);
+        var order = new Order(parts, finish);
         order.Missing = order.Parts.Count;
         byName[name] = line.AddLast(order);
     }

@@ -43,14 +43,6 @@ public sealed class StereoSound(int frames)
             to[i] += from[i] * factor;
     }
 
-    public float Peak()
-    {
-        float peak = 0;
-        for (int i = 0; i < Frames; i++)
-            peak = Math.Max(peak, Math.Max(Math.Abs(Left[i]), Math.Abs(Right[i])));
-        return peak;
-    }
-
     /// <summary>Without the silence at its end; what is left there fades out.</summary>
     public StereoSound Trim(double decibels)
     {

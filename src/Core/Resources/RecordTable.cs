@@ -36,13 +36,6 @@ public sealed class RecordTable
     /// <summary>Reads kinds of values that tables don't know by themselves; null for all others.</summary>
     public Func<Type, string, object?> ReadValue { get; init; } = static (_, _) => null;
 
-    public static T Read<T>(string source) where T : Record, new()
-    {
-        var table = new T();
-        new RecordTable(source).Fill(table);
-        return table;
-    }
-
     /// <summary>False for a class that has no list of records to fill.</summary>
     public static bool CanFill(Type type) => ListsOf(type).Any();
 

@@ -58,15 +58,12 @@ public static partial class ResourceConst
     public const string AdditionalStatueLoadTableAssetPath = MasterData + "additional_statue_load_table.asset";
     public const string RankTableAssetPath = MasterData + "rank_table.asset";
     public const string YogoTableAssetPath = MasterData + "yogo_table.asset";
-    public const string StoryBookTableAssetPath = MasterData + "story_book_table.asset";
     public const string StatueSettingTableAssetPath = MasterData + "statue_setting_table.asset";
     public const string StatueSpecialSceneDataTableAssetPath = MasterData + "statue_special_scene_data_table.asset";
-    public const string PresetTeamTableAssetPath = MasterData + "preset_team_table.asset";
     public const string TeamRankTableAssetPath = MasterData + "team_rank_table.asset";
     public const string TutorialFlagTableAssetPath = MasterData + "tutorial_flag_table.asset";
     public const string LevelTableAssetPath = MasterData + "statue_level_table.asset";
     public const string MindLevelTableAssetPath = MasterData + "mind_level_table.asset";
-    public const string MindLinkTableAssetPath = MasterData + "mind_link_table.asset";
     public const string SkillDataTableAssetPath = MasterData + "skill_data_table.asset";
     public const string AbilityDataTableAssetPath = MasterData + "ability_data_table.asset";
     public const string SignboardTableAssetPath = MasterData + "signboard_table.asset";

@@ -104,8 +104,6 @@ public sealed partial class Animator : Component
 
     public void SetNumber(string name, int value) => numbers[Hash(name)] = value;
     public void SetBool(string name, bool value) => SetNumber(name, value ? 1 : 0);
-    public int GetNumber(string name) => numbers.GetValueOrDefault(Hash(name));
-    public bool GetBool(string name) => GetNumber(name) != 0;
 
     /// <summary>Enters a state at once, at a share of its way.</summary>
     public void Play(string state, float time = 0) => Play(Hash(state), time, state);

@@ -103,13 +103,9 @@ public sealed class Material(Shader shader = Shader.Statue, Blend blend = Blend.
     }
 
     /// <summary>A value that was never set is 0, a colour white.</summary>
-    public float GetFloat(string name) => values.GetValueOrDefault(name).X;
-
     public Vector4 GetVector(string name) => values.GetValueOrDefault(name);
     public Color GetColor(string name) => values.TryGetValue(name, out Vector4 v) ? new Color(v.X, v.Y, v.Z, v.W) : Color.White;
     public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
-
-    public bool IsOn(string keyword) => keywords.Contains(keyword);
 
     /// <summary>Keywords choose between forms of a shader.</summary>
     public void Switch(string keyword, bool on)

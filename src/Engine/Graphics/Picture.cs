@@ -9,8 +9,8 @@ public static class Picture
 {
     public const float Width = 1600, Height = 900;
 
-    /// <summary>Units of the user interface over its whole width and height.</summary>
-    public const float DesignWidth = 1280, DesignHeight = 720;
+    /// <summary>Units of the user interface over its whole width.</summary>
+    public const float DesignWidth = 1280;
 
     /// <summary>Its place in a window of this many pixels, on whole pixels.</summary>
     public static Rect In(int width, int height)

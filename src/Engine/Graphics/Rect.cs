@@ -16,8 +16,6 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public static Rect FromEdges(float left, float top, float right, float bottom) => new(left, top, right - left, bottom - top);
 
-    public bool Contains(Vector2 point) => point.X >= X && point.Y >= Y && point.X < Right && point.Y < Bottom;
-
     public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Bottom && other.Y < Bottom;
 
     /// <summary>Smaller by this on every side; a negative distance makes it larger.</summary>

@@ -7,8 +7,6 @@ static class Routines
 {
     static readonly List<Routine> all = [];
 
-    public static int Count => all.Count;
-
     public static Routine Start(Component host, IEnumerator steps)
     {
         var routine = new Routine(host, steps);

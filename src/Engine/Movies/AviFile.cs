@@ -27,7 +27,6 @@ public sealed class AviFile : IDisposable
     public int Height { get; }
     public double FramesPerSecond { get; private set; }
     public int Count => frames.Count;
-    public double Seconds => Count / FramesPerSecond;
 
     public static AviFile Open(string path)
     {

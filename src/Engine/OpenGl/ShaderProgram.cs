@@ -47,8 +47,6 @@ sealed unsafe class ShaderProgram
             gl.Uniform4(Place(name), (uint)values.Length, (float*)first);
     }
 
-    public bool Has(string name) => Place(name) >= 0;
-
     int Place(string name)
     {
         if (!places.TryGetValue(name, out int place))

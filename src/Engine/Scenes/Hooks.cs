@@ -20,8 +20,6 @@ static class Hooks
     static readonly List<Component> firstFrames = [];
     static readonly List<EngineObject> doomed = [];
 
-    public static int WaitingFirstFrames => firstFrames.Count;
-
     public static void Create(Component item)
     {
         if (item.State.IsCreated)

@@ -160,7 +160,6 @@ public sealed class SceneObject : EngineObject
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
-    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
 
     /// <summary>From its own space to the scene's.</summary>
     public Matrix4x4 World

@@ -51,8 +51,6 @@ public sealed class SceneReader
 
     // One value each; a value of another kind is told in the log and passed over
 
-    public bool IsNull => (SceneValue)data[at] == SceneValue.Null;
-
     public bool Truth() => Next(SceneValue.True, SceneValue.False) == SceneValue.True;
 
     /// <summary>A whole number or an enumeration.</summary>

@@ -17,9 +17,6 @@ public static class Shapes
     static readonly List<(Shape Own, Shape Other, bool IsNew)> touching = [];
     static HashSet<(int, int)> before = [], now = [];
 
-    /// <summary>For tools that draw them.</summary>
-    public static IReadOnlyList<Shape> All => all;
-
     /// <summary>Shapes of these layers touch each other and stop each other's bodies. At first none do.</summary>
     public static void Meet(int layer, int other)
     {

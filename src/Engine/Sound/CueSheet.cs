@@ -23,8 +23,6 @@ public sealed class CueSheet
 
     public string Name { get; }
 
-    public IReadOnlyCollection<Cue> Cues => cues.Values;
-
     public Cue? Find(int id) => cues.GetValueOrDefault(id);
 
     public void Attach(string name, SoundPack bank)

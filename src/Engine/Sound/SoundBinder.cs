@@ -3,8 +3,6 @@ namespace Qov.Engine;
 /// <summary>A sound pack, or a folder in its place, that is open for reading. Opening runs beside the frames.</summary>
 public sealed class SoundBinder : IDisposable
 {
-    static int lastId;
-
     readonly string path;
     readonly Job<SoundPack?> opening;
     volatile bool released;
@@ -20,8 +18,6 @@ public sealed class SoundBinder : IDisposable
             return Directory.Exists(path) ? null : throw new DirectoryNotFoundException($"there is no folder {path}");
         });
     }
-
-    public int Id { get; } = Interlocked.Increment(ref lastId);
 
     public bool IsDone => opening.IsDone;
 

@@ -62,9 +62,6 @@ public sealed class SoundPack : IDisposable
         }
     }
 
-    public static SoundPack Open(byte[] bytes) =>
-        new((offset, target) => bytes.AsSpan((int)offset, target.Length).CopyTo(target), bytes.Length);
-
     /// <summary>The pack that lies inside this one under a name. It reads through this one, and ends with it.</summary>
     public SoundPack? OpenInner(string name, ulong key)
     {

@@ -27,9 +27,6 @@ public sealed class SoundSource : Component
 
     public bool IsPaused { get; set; }
 
-    /// <summary>How far the listener has come, in seconds of the sound.</summary>
-    public double Time => Sounds.Mixer.TimeOf(voice);
-
     public void Play(CueSheet sheet, int id)
     {
         Stop();

@@ -112,8 +112,6 @@ public static class Sounds
 
     public static void RemoveCueSheet(string name) => sheets.Remove(name);
 
-    public static CueSheet? FindCueSheet(string name) => sheets.GetValueOrDefault(name);
-
     /// <summary>False if the binder has no such bank.</summary>
     public static bool AttachBank(CueSheet sheet, SoundBinder binder, string file, string name)
     {

@@ -69,9 +69,6 @@ public sealed unsafe partial class Window : IDisposable
         set => SDL_SetWindowFullscreen(window, value);
     }
 
-    /// <summary>In the system's units.</summary>
-    public void Resize(int width, int height) => SDL_SetWindowSize(window, width, height);
-
     internal string Clipboard
     {
         get => SDL_GetClipboardText() ?? "";

@@ -27,8 +27,6 @@ sealed class MachineReader
                 actions[type.Name] = [type];
     }
 
-    public IEnumerable<string> ActionNames => actions.Keys;
-
     /// <param name="source">With everything written out.</param>
     public MachineText Read(Markup source)
     {

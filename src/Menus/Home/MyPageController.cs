@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Qov;
 
@@ -19,7 +18,7 @@ public partial class MyPageController : Component
         if (SkinChangeManager.Instance.leaderStatueInfo is { } leader
             && StatueSettingTable.GetSettingParametor(leader.statueId) is { } setting)
         {
-            string picture = string.Create(CultureInfo.InvariantCulture, $"{ResourceConst.MyPageBGPrefix}{setting.myPageId:0000}.bytes");
+            string picture = ResourceConst.GetMyPageBGAssetName(setting.myPageId);
             CommonUIManager.Instance.LoadResource(ImagePoolType.MyPageBG, bgImageObj, picture);
         }
     }

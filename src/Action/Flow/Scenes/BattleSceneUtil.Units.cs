@@ -78,7 +78,7 @@ public static partial class BattleSceneUtil
                     supportAbility = support,
                     tarotAbility = tarotAbilityInfo,
                     aiId = AIIdOf(statue, aiIdSettingType),
-                    statueCueSheetKey = new(statue.personalSituationId, voices[(int)role - 1]),
+                    statueCueSheetKey = new(statue.personalSituationId, voices[EnumUtil.TeamStatuePositionRoleToArrayIdx(role)]),
                 }, TeamUnitInfo.MemberType.Team, teamController);
         CreateAssistStatue(leader?.GetLeaderAssistStatue(), teamController, side, tarotAbilityInfo);
     }

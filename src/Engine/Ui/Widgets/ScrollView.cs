@@ -40,13 +40,6 @@ public partial class ScrollView : Component, IDragStart, IDragBegin, IDrag, IDra
         set => MoveTo(Offset with { Y = Range.Y * (1 - Finite(value, 1)) });
     }
 
-    /// <summary>0 shows the left end, 1 the right; 0 if all of it is in view.</summary>
-    public float HorizontalPosition
-    {
-        get => Range.X <= 0 ? 0 : Offset.X / Range.X;
-        set => MoveTo(Offset with { X = Range.X * Finite(value, 0) });
-    }
-
     /// <summary>How far there is to scroll; nothing if all is in view.</summary>
     public Vector2 Range => Content?.Area is { } area ? Vector2.Max(Vector2.Zero, area.Size - View.Size) : Vector2.Zero;
 

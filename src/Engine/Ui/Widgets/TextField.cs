@@ -63,9 +63,6 @@ public partial class TextField : Widget, IPointerClick, IDragBegin, IDrag, IFocu
         }
     }
 
-    /// <summary>What the system's input method is still composing; it stands in the field but isn't part of the text yet.</summary>
-    public string Composition => composition;
-
     protected internal override void OnCreate()
     {
         base.OnCreate();

@@ -54,7 +54,7 @@ public partial class BattleResultConfirmFollowUIController : Component
     /// <summary>False when nobody has, or the player follows him already.</summary>
     public bool Setup(UserInfoMini? support)
     {
-        if (support is not { followStatus.IsFollowing: false })
+        if (support is not { IsFollowing: false })
             return Object.Active = false;
         id = support.id;
         userNameText.SetText(Text.Literal(support.username ?? ""));

@@ -86,14 +86,6 @@ public partial class DamageUIController : Component
         return (attribute & Counter) != 0 ? "Battle_Counter" : "";
     }
 
-    /// <summary>Words without a number.</summary>
-    public void ShowWords(ObjectHandle target, string label, Vector2 place)
-    {
-        Show(target, place, label);
-        numberText.Object.Active = weakMark.Object.Active = strongMark.Object.Active = false;
-        Object.LocalScale = Vector3.One;
-    }
-
     void Show(ObjectHandle target, Vector2 place, string captionLabel)
     {
         animator.SetTrigger(target == Target && !IsFree ? "Hit" : "In");

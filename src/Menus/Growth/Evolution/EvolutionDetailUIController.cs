@@ -67,8 +67,7 @@ public partial class EvolutionDetailUIController : Component
         shown = preview;
         Object.Active = true;
         FormationShareBGController.UpdateBackGroundUI(FormationShareBGController.BgType.Default);
-        for (int i = 0; i < modeBgList.Count; i++)
-            modeBgList[i].Active = i == (Formation.isDtEditMode ? 1 : 0);
+        UIUtil.UiWindowBgSelect(modeBgList, Formation.isDtEditMode);
         Formation.ShowAlone(Preview(DetailType.Evolution));
         conditionUI.UpdateUI(shown.prevBaseStatueInfo);
         preEvolutionButton.SetActive(EvolutionSceneController.CanEvolve(shown.prevBaseStatueInfo));

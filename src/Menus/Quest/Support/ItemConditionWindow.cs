@@ -31,7 +31,8 @@ public partial class ItemConditionWindow : Component
     public void Open()
     {
         conditionNameText.SetTextLabel(IsChapter ? Quest.selectedChapterInfo?.name : Quest.selectedStageInfo?.stageId);
-        bool canOpen = VorlanCondition.GetConditionItemList(Items) == VorlanCondition.ConditionReturn.Active;
+        bool canOpen = IsChapter ? VorlanCondition.IsConditionChapterItemRelease(Quest.selectedChapterInfo)
+            : VorlanCondition.IsConditionStageItemRelease(Quest.selectedStageInfo);
         conditionItemInfoText.SetTextLabel(canOpen ? "QuestCondition_000" : "QuestCondition_Lack");
         for (int i = 0; i < conditionItemIcon.Count; i++)
             Show(conditionItemIcon[i], Items.ElementAtOrDefault(i));

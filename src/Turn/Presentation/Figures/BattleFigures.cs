@@ -67,7 +67,14 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
 
     public bool IsWaitRetired => Proxies.IsRetireWait;
     public void AddRetireDirect(ObjectHandle handle) => Proxies.AddRetireDirect(handle);
-    public void Resurrect(ObjectHandle handle) => Proxies.GetCharacterProxy(handle)?.OnResurection(effectDraw: true);
+
+    /// <summary>The whole team stands up again: nobody waits for anybody's fall any more.</summary>
+    public void Resurrect(ObjectHandle handle)
+    {
+        Proxies.GetCharacterProxy(handle)?.OnResurection(effectDraw: true);
+        Proxies.ClearRetireList();
+    }
+
     public void SetForcusCamera() => Proxies.SetForcusCamera();
     public void PlayFinishDeaths() => Proxies.PlayFinishDeaths();
     public void EndColorCorrection() => BattleColorCorrectionCurveManager.Instance.SetColor(COLOR_CORRECTION_TYPE.OFF);
