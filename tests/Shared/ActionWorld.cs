@@ -15,6 +15,7 @@ static class ActionWorld
             create();
         BattleManager.Instance.ChangeMode(BattleManager.Mode.Battle);
         BattleDamageParam.Use(plainDamage);
+        ModelTable.Use(new()); // nobody is faster or bigger than another
     }
 
     /// <summary>Those of the game.</summary>
