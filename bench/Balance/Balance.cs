@@ -23,6 +23,9 @@ static class Balance
             case "stages":
                 StageLevels.Tell(args.ElementAtOrDefault(1) ?? "");
                 return true;
+            case "hand":
+                ByHand.Tell(args.ElementAtOrDefault(1) ?? "", Number(2, 10), Number(3, 0));
+                return true;
             case "tune":
                 StageLevels.Tune(args.ElementAtOrDefault(1) ?? "", Number(2, 65), Number(3, 45));
                 return true;

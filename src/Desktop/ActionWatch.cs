@@ -13,12 +13,15 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
     readonly Hand? hand = options.Hand is { } script ? new(player, script) : null;
 
     /// <summary>The team fights by itself, unless somebody plays it, and the result is read.</summary>
-    string[] Tapped => BattleManager.Instance.AutoMode || hand is not null ? ["resultEndButton", "touchArea"] : ["autoButton"];
+    string[] Tapped => BattleManager.Instance.AutoMode == hand is null ? ["resultEndButton", "touchArea"] : ["autoButton"];
 
     int area = -1;
 
     /// <summary>Of everybody, friend and foe.</summary>
     long hp;
+
+    /// <summary>Of the team, as it was last seen.</summary>
+    double life = 1;
 
     /// <summary>Who fights for each team now.</summary>
     readonly Dictionary<TeamManager.TeamType, CharacterObject> inPlay = [];
@@ -58,6 +61,7 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
             return null;
         }
         hand?.Play();
+        life = Members.Sum(static one => (double)one.GetHp()) / Math.Max(1, Members.Sum(static one => (double)one.GetHpMax()));
         if (Quests.vorlanQuest is { } quest && Quests.currentAreaIdx != area)
         {
             area = Quests.currentAreaIdx;
@@ -111,7 +115,11 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
         return all.ToString();
     }
 
+    protected override double LifeLeft => life;
+
     /// <summary>How much each of them still bears.</summary>
-    static string Team =>
-        string.Join(' ', (TeamManager.Instance.GetManageCharacterList() ?? []).Select(static unit => unit.Character?.Status?.GetHp()));
+    static string Team => string.Join(' ', Members.Select(static one => one.GetHp()));
+
+    static IEnumerable<CharacterStatus> Members =>
+        (TeamManager.Instance.GetManageCharacterList() ?? []).Select(static unit => unit.Character?.Status).OfType<CharacterStatus>();
 }

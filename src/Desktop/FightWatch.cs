@@ -4,6 +4,10 @@ using Qov.Engine;
 
 namespace Qov.Desktop;
 
+/// <summary>How a battle went.</summary>
+/// <param name="LifeLeft">Of the team, from 0 to 1; only where one fights by hand.</param>
+readonly record struct Fought(bool IsWon, double Seconds, double LifeLeft);
+
 /// <summary>Lets a battle play itself to its end; tells what happens in it and what a frame of it costs.</summary>
 /// <param name="save">Takes a picture; null for none.</param>
 abstract class FightWatch(Player player, Options options, Action<string>? save)
@@ -12,6 +16,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     const double LongestWait = 30, SecondsAfterEnd = 9;
 
     readonly Reel reel = new(options, save);
+    TextWriter told = TextWriter.Null;
     double start, lastNews;
     int frames;
     readonly List<long> memory = [];
@@ -32,21 +37,29 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     /// <summary>What the stage asks for, and the numbers of those that were met, with commas between them.</summary>
     protected virtual (IReadOnlyList<StarInfo> Missions, string Met) Missions() => ([], "");
 
+    /// <summary>Of the team, from 0 to 1.</summary>
+    protected virtual double LifeLeft => 0;
+
     /// <summary>How everything stands when nothing goes on.</summary>
     protected virtual string Describe() => "";
 
     /// <returns>False if nobody has won, or it hung.</returns>
-    public static bool Run(Player player, Options options, string stage, Action<string>? save)
+    public static bool Run(Player player, Options options, string stage, Action<string>? save) =>
+        Play(player, options, stage, save, Console.Out).IsWon;
+
+    /// <param name="told">Hears what happens.</param>
+    public static Fought Play(Player player, Options options, string stage, Action<string>? save, TextWriter told)
     {
         GwSystem.GwUtil.Random.Shared.SetSeed(options.Seed);
         AttackDamageCalculator.Dice.SetSeed(options.Seed);
         var fight = new Fight(player);
         fight.Begin(stage, TriedTeam.For(options));
         FightWatch watch = Fight.Battle is null ? new ActionWatch(player, options, save) : new TurnWatch(player, options, save);
+        watch.told = told;
         return watch.Run(fight);
     }
 
-    bool Run(Fight fight)
+    Fought Run(Fight fight)
     {
         Begin(fight);
         start = lastNews = Clock.Time;
@@ -58,17 +71,18 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
             reel.Turn(Clock.Time - start);
             Step();
         }
-        Console.WriteLine($"{Clock.Time - start,6:0.0}  {result}");
+        double seconds = Clock.Time - start;
+        told.WriteLine($"{seconds,6:0.0}  {result}");
         if (result == Won)
             TellMissions();
         double each = ticks * 1000.0 / Stopwatch.Frequency / Math.Max(1, frames), longest = most * 1000.0 / Stopwatch.Frequency;
         memory.Sort();
         string bytes = $"{memory.ElementAtOrDefault(memory.Count / 2)} bytes in most, {memory.Sum() / Math.Max(1, frames)} on average";
-        Console.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {bytes}; events {events:x8}");
+        told.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {bytes}; events {events:x8}");
         // What follows belongs to the film.
         for (double end = Clock.Time + SecondsAfterEnd; options.Film is not null && Clock.Time < end; player.Step())
             reel.Turn(Clock.Time - start);
-        return result == Won;
+        return new(result == Won, seconds, LifeLeft);
     }
 
     void TellMissions()
@@ -78,7 +92,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         foreach (var mission in missions)
         {
             string text = TextManager.Instance.GetString(mission.comment).Replace("{starParam}", mission.param);
-            Console.WriteLine($"        {(met.Contains($"{(int)mission.starTarget}") ? "met" : "not met")}: {text}");
+            told.WriteLine($"        {(met.Contains($"{(int)mission.starTarget}") ? "met" : "not met")}: {text}");
         }
     }
 
@@ -105,6 +119,6 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         lastNews = Clock.Time;
         foreach (char letter in what)
             events = (events ^ letter) * 16777619;
-        Console.WriteLine($"{Clock.Time - start,6:0.0}  {what}");
+        told.WriteLine($"{Clock.Time - start,6:0.0}  {what}");
     }
 }

@@ -7,7 +7,7 @@ namespace Qov.Desktop;
 /// <summary>Plays a battle by the keyboard, as somebody would who has just come.</summary>
 /// <param name="script">
 /// Keys and how many seconds he holds them, such as "S 3, SD 1, J 0"; "fight JK 60": runs to who is nearest and knows these keys only;
-/// "tap pauseButton 1".
+/// "duel JK 60": steps aside from blows, too, once he has seen them come; "tap pauseButton 1".
 /// The last one goes on.
 /// </param>
 sealed class Hand(Player player, string script)
@@ -15,12 +15,16 @@ sealed class Hand(Player player, string script)
     /// <summary>Seconds between two looks at the fight, and between two presses.</summary>
     const double Look = 0.2, Press = 0.4;
 
-    const float Reach = 1.9f;
-    const string Fights = "fight", Taps = "tap";
+    /// <summary>From when a blow begins until he steps aside, and until he thinks of it again.</summary>
+    const double Reaction = 0.3, Breath = 0.7;
+
+    const float Reach = 1.9f, Danger = 4.5f;
+    const string Fights = "fight", Duels = "duel", Taps = "tap";
 
     readonly Queue<string[]> steps = new(script.Split(',', StringSplitOptions.TrimEntries).Select(static step => step.Split(' ')));
     readonly HashSet<Key> held = [];
-    double until = double.NegativeInfinity, nextLook, nextPress;
+    readonly Dictionary<CharacterObject, double> blows = [];
+    double until = double.NegativeInfinity, nextLook, nextPress, nextStep;
     string[] step = [];
     int pressed;
 
@@ -36,7 +40,9 @@ sealed class Hand(Player player, string script)
             if (step[0] == Taps)
                 player.Tap(step[1]);
         }
-        if (step[0] == Fights)
+        if (step[0] == Duels && SeesBlow())
+            StepAside();
+        else if (step[0] is Fights or Duels)
             Fight(step[1]);
         else if (step[0] != Taps)
             Hold(step[0].Select(KeyOf));
@@ -47,8 +53,9 @@ sealed class Hand(Player player, string script)
         if (Clock.Time < nextLook || Led is not { } led)
             return;
         nextLook = Clock.Time + Look;
-        var way = (Goal(led) ?? led.Position) - led.Position;
-        bool isThere = way.Length() < Reach;
+        var enemy = Enemies.MinBy(enemy => Vector3.Distance(enemy.Position, led.Position));
+        var way = (enemy?.Position ?? NextZone(led) ?? led.Position) - led.Position;
+        bool isThere = enemy is not null && way.Length() < Reach;
         Hold(isThere ? [] : Towards(way));
         if (!isThere || Clock.Time < nextPress)
             return;
@@ -56,15 +63,35 @@ sealed class Hand(Player player, string script)
         player.Press(KeyOf(keys[pressed++ % keys.Length]));
     }
 
-    /// <summary>Who is nearest, or where the next ones wait.</summary>
-    static Vector3? Goal(CharacterObject led)
+    /// <summary>Somebody near strikes, and has begun long enough ago.</summary>
+    bool SeesBlow()
     {
-        var enemies = BattleManager.Instance.battleInfo.enemyList
-            .Select(static handle => GameObjectManager.Instance.GetObject<CharacterObject>(handle))
-            .Where(static enemy => enemy?.Status?.IsDead() == false);
-        return enemies.MinBy(enemy => Vector3.Distance(enemy!.Position, led.Position))?.Position
-            ?? GameObjectSpawnManager.Instance.GetNearestTriggerSpawnObj(led.Position, checkNotTriggered: true)?.Position;
+        if (Led is not { } led)
+            return false;
+        double first = double.PositiveInfinity;
+        foreach (var enemy in Enemies)
+            if (!enemy.GetCurrentActionSkillSlot(out _) || Vector3.Distance(enemy.Position, led.Position) > Danger)
+                blows.Remove(enemy);
+            else if (blows.TryAdd(enemy, Clock.Time) || blows[enemy] < first)
+                first = blows[enemy];
+        return Clock.Time >= first + Reaction && Clock.Time >= nextStep;
     }
+
+    void StepAside()
+    {
+        nextStep = Clock.Time + Breath;
+        nextLook = Clock.Time + Look;
+        Hold([pressed % 2 == 0 ? Key.A : Key.D]);
+        player.Press(Key.Space);
+    }
+
+    static IEnumerable<CharacterObject> Enemies => BattleManager.Instance.battleInfo.enemyList
+        .Select(static handle => GameObjectManager.Instance.GetObject<CharacterObject>(handle)).OfType<CharacterObject>()
+        .Where(static enemy => enemy.Status?.IsDead() == false);
+
+    /// <summary>Where the next ones wait.</summary>
+    static Vector3? NextZone(CharacterObject led) =>
+        GameObjectSpawnManager.Instance.GetNearestTriggerSpawnObj(led.Position, checkNotTriggered: true)?.Position;
 
     /// <summary>The keys that lead there, as the camera sees it.</summary>
     static IEnumerable<Key> Towards(Vector3 way)

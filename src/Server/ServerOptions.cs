@@ -32,7 +32,7 @@ public sealed record ServerOptions
     /// <summary>Replies of so many bytes or more travel compressed, if the client can read it.</summary>
     public int CompressFrom { get; init; } = int.MaxValue;
 
-    /// <summary>Every stage can be begun, and its player's team is up to it; statues evolve for nothing: to try them.</summary>
+    /// <summary>Every stage can be begun without end, and its player's team is up to it; statues evolve for nothing: to try them.</summary>
     public bool OpensAll { get; init; }
 
     /// <summary>The server's wall clock, which knows where it hangs.</summary>

@@ -68,6 +68,27 @@ public class ShapeTests : EngineTest
     }
 
     [Fact]
+    public void Nobody_is_pushed_through_a_thin_wall()
+    {
+        const float face = 10;
+        Box("rope", new(0, 0, face + 0.1f), new(17, 8, 0.2f));
+        var crowd = Walker("crowd", default);
+        var more = Walker("more", default);
+        var pushed = Walker("pushed", default);
+        for (int i = 0; i < 40; i++)
+        {
+            pushed.Object.Position = new(0, 0, face - 0.3f);
+            for (int step = 0; step < 3; step++)
+            {
+                crowd.Object.Position = pushed.Object.Position - new Vector3(0.01f * (i - 20), 0, 0.05f);
+                more.Object.Position = pushed.Object.Position - new Vector3(0.01f * (20 - i), 0, 0.1f);
+                pushed.Move(new(0, 0, 0.0005f), 1f / 60);
+                Assert.True(pushed.Object.Position.Z < face - 0.25f, $"{i} {step} {pushed.Object.Position}");
+            }
+        }
+    }
+
+    [Fact]
     public void A_blow_of_one_step_is_felt_once_also_at_thirty_frames_a_second()
     {
         var blow = new SceneObject("blow") { Layer = Blows, Active = false };

@@ -92,11 +92,27 @@ public static class Shapes
             if (way == default)
                 continue;
             if (!shape.IsFixed)
-                way.Y = 0; // nobody is lifted by another
+                way = UpToWalls(body, way with { Y = 0 }, layers); // nobody is lifted by another
             body = body with { Position = body.Position + way };
             tell?.Invoke(shape);
         }
         return body.Position - start;
+    }
+
+    /// <summary>However hard somebody pushes, nobody goes through a wall.</summary>
+    static Vector3 UpToWalls(in Placed body, Vector3 way, uint layers)
+    {
+        const float give = 0.02f, air = 0.002f; // whoever leans on a wall already must still feel it, also the next time
+        var core = body with { Form = new Form(body.Form.Half, MathF.Max(give, body.Form.Radius - give)) };
+        var reach = body.Form.Half + new Vector3(body.Form.Radius);
+        var (least, most) = (Vector3.Min(body.Position, body.Position + way) - reach,
+            Vector3.Max(body.Position, body.Position + way) + reach);
+        float length = way.Length(), free = length;
+        foreach (var shape in all)
+            if (shape.IsFixed && IsSolidIn(shape, layers) && IsNear(shape, least, most)
+                && core.Sweep(way, shape.Placed, out float share, out _, out var normal) && normal != default)
+                free = MathF.Min(free, share * length - air);
+        return free > 0 ? way * (free / length) : default;
     }
 
     static bool IsSolidIn(Shape shape, uint layers) => shape.IsSolid && (layers >> shape.Object.Layer & 1) != 0;

@@ -26,9 +26,10 @@ public static class QuestRun
                 return Status.E_VORLAL_NOT_START;
             if (!call.HasRoomFor(stage))
                 return Status.E_MIND_ADD_LIMIT;
-            if (player.stamina.Now(Shapes.StaminaMax(player.rank), seconds, call.Utc) < stage.useStamina)
+            int breath = call.World.OpensAll ? 0 : stage.useStamina;
+            if (player.stamina.Now(Shapes.StaminaMax(player.rank), seconds, call.Utc) < breath)
                 return Status.E_STAMINA_LACK;
-            player.stamina.Spend(stage.useStamina, seconds, call.Utc);
+            player.stamina.Spend(breath, seconds, call.Utc);
             player.RecordOf(stage.stageId).plays++;
             if (call.World.OpensAll)
                 call.Train(player.FindTeam(request.teamNo), stage);
