@@ -44,8 +44,7 @@ public sealed class Fight(Player player)
         yield return Ask(reply, stageId);
         var quest = VorlanQuestSceneManager.Instance;
         quest.Clear();
-        quest.Take(reply.Param);
-        quest.dtBattleSeed = reply.Param.seed;
+        quest.Take(reply.Param, reply.Param.seed);
         change?.Invoke(quest);
         quest.StartVorlanQuest(fromScript: false, new());
     }

@@ -9,12 +9,8 @@ static class TriedTeam
     const int PlainLevel = 20;
 
     /// <summary>The same dice each time, and who was asked for.</summary>
-    public static Action<VorlanQuestSceneManager> For(Options options) => quest =>
-    {
-        quest.dtBattleSeed = options.Seed;
-        if (options.Team is { } team)
-            quest.selectedTeamInfo = Make(team);
-    };
+    public static Action<VorlanQuestSceneManager> For(Options options) =>
+        quest => quest.Try(options.Seed, options.Team is { } team ? Make(team) : null);
 
     /// <param name="statues">Up to three; one behind a + helps the first. "@40" is the level of all that follow, "MIND_0001" a mind for the
     /// last one, fully trained.</param>

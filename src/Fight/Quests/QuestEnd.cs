@@ -11,7 +11,7 @@ public static class QuestEnd
 {
     public const string TooLate = "ERROR_TEXT_00600003";
 
-    static VorlanQuestSceneManager Choice => VorlanQuestSceneManager.Instance;
+    static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
 
     /// <summary>
     /// Tells how a stage ended. If the server refuses, the player reads why and begins anew at the title; the stored battle stays, and
@@ -28,10 +28,7 @@ public static class QuestEnd
         if (reply.Succeeded)
         {
             if (reply.Param is VorlanEndResponse end)
-            {
-                Choice.dungeonClearFlag = end.dungeonClearFlag;
-                Choice.dungeonGameoverFlag = end.dungeonGameoverFlag;
-            }
+                Quest.TakeEnd(end);
             yield break;
         }
         if (reply.IsOk)
@@ -60,7 +57,7 @@ public static class QuestEnd
         yield return reply;
         if (reply.Succeeded)
         {
-            Choice.continueCount = reply.Param.continueCount;
+            Quest.CountContinues(reply.Param.continueCount);
             paid(reply.Param.continueCount);
             yield break;
         }

@@ -11,7 +11,7 @@ public partial class VorlanDungeonManager : BaseSingleton<VorlanDungeonManager>
     public TopUIType uiType { get; private set; }
 
     /// <summary>What it shall show from its next frame on.</summary>
-    public TopUIType uiTypeNext { get; set; }
+    public TopUIType uiTypeNext { get; private set; }
 
     // The towers
 
@@ -28,7 +28,7 @@ public partial class VorlanDungeonManager : BaseSingleton<VorlanDungeonManager>
     public List<DungeonStageInfo> selectedStageList { get; private set; } = [];
 
     /// <summary>-1 for none.</summary>
-    public int playedFloorNum { get; set; } = -1;
+    public int playedFloorNum { get; private set; } = -1;
 
     public int selectedStageStageIdx { get; private set; } = -1;
     public DungeonStageInfo? selectedDungeonStageInfo { get; private set; }
@@ -36,16 +36,16 @@ public partial class VorlanDungeonManager : BaseSingleton<VorlanDungeonManager>
 
     public List<TeamInfo> teamList { get; private set; } = [];
     public int selectedTeamIdx { get; private set; } = -1;
-    public TeamInfo? selectedTeamInfo { get; set; }
+    public TeamInfo? selectedTeamInfo { get; private set; }
 
     /// <summary>The battle that begins was interrupted before: its team is looked for again.</summary>
-    public bool resumptionSet { get; set; }
+    public bool resumptionSet { get; private set; }
 
     // The cards
 
     public List<TarotInfo> selectTarotList { get; private set; } = [];
     public List<TarotInfo> usedTarotList { get; private set; } = [];
-    public TarotInfo? selectedTarotInfo { get; set; }
+    public TarotInfo? selectedTarotInfo { get; private set; }
 
     /// <summary>What the end of the way has paid, floor by floor.</summary>
     public List<ItemSetInfo> rewardItemList { get; private set; } = [];
@@ -69,6 +69,9 @@ public partial class VorlanDungeonManager : BaseSingleton<VorlanDungeonManager>
     }
 
     public void SetTopUIType(TopUIType type) => uiType = type;
+
+    /// <summary>From the screen's next frame on.</summary>
+    public void Show(TopUIType type) => uiTypeNext = type;
 
     /// <summary>The screen changes to what was asked for; false if nothing was.</summary>
     public bool TakeNextUIType()
@@ -150,6 +153,22 @@ public partial class VorlanDungeonManager : BaseSingleton<VorlanDungeonManager>
         yield return RequestDungeonList(selectedDungeonInfoMake: true);
         returnBattle = false;
     }
+
+    /// <summary>A battle that was interrupted goes on, with the team that it began with.</summary>
+    public void TakeUp(TeamInfo? team)
+    {
+        resumptionSet = true;
+        selectedTeamInfo = team;
+    }
+
+    /// <summary>The player begins to climb, or goes on.</summary>
+    public void Enter()
+    {
+        playedFloorNum = Math.Max(0, playedFloorNum);
+        Show(TopUIType.StageSelect);
+    }
+
+    public void ChooseCard(TarotInfo card) => selectedTarotInfo = card;
 
     /// <summary>The same tower in a new list.</summary>
     void SetSelectedDungeonInfo()

@@ -5,9 +5,6 @@ public partial class VorlanQuestSceneManager
 {
     const int arenaMusic = 303;
 
-    public RaidBossInfo? selectedRaidBossInfo { get; set; }
-    public RaidBattleSallyMode selectedRaidSallyMode { get; private set; }
-
     /// <summary>From the start that the arena has got from the server.</summary>
     public void StartPVPBattle()
     {
@@ -16,22 +13,25 @@ public partial class VorlanQuestSceneManager
         HistoryManager.Instance.ClearAllHistory();
         SaveDataManager.Instance.DeleteDTBattleBackup();
         backupAutoMode = dtbattle.AutoMode.Off;
-        CurrentBattleType = BattleType.DTBattle;
-        CurrentBattleMode = BattleMode.PVP;
-        battleSettings = new();
-        dtBattleSeed = start.seed;
-        selectedAreaInfoList =
-        [
-            new()
-            {
-                bgmCueId = arenaMusic,
-                mapId = GameConst.PVP_MAP_NAME_PREFIX,
-                dayNight = start.dayNight,
-                clearAreaType = DTBattleClearAreaType.KILL_ALL,
-                formation = "PatternPVP",
-                limitTurn = start.battleModeInfo?.battleTurnlimit ?? 0,
-            },
-        ];
+        Choice = Choice with
+        {
+            CurrentBattleType = BattleType.DTBattle,
+            CurrentBattleMode = BattleMode.PVP,
+            battleSettings = new(),
+            dtBattleSeed = start.seed,
+            selectedAreaInfoList =
+            [
+                new()
+                {
+                    bgmCueId = arenaMusic,
+                    mapId = GameConst.PVP_MAP_NAME_PREFIX,
+                    dayNight = start.dayNight,
+                    clearAreaType = DTBattleClearAreaType.KILL_ALL,
+                    formation = "PatternPVP",
+                    limitTurn = start.battleModeInfo?.battleTurnlimit ?? 0,
+                },
+            ],
+        };
         RunningBattle.Of(CurrentBattleType).StartMatch(start);
     }
 
@@ -39,21 +39,24 @@ public partial class VorlanQuestSceneManager
     {
         HistoryManager.Instance.ClearAllHistory();
         SaveDataManager.Instance.DeleteDTBattleBackup();
-        CurrentBattleType = BattleType.DTBattle;
-        CurrentBattleMode = BattleMode.Raid;
-        battleSettings = new();
-        selectCategoryId = VorlanCategoryType.VORLAN_TYPE_NONE;
-        startUserInfo = start.userInfo;
-        selectedChapterInfo = start.chapterInfo;
-        selectedStageInfo = start.raidStageInfo;
-        selectedAreaInfoList = start.areaList;
-        selectedTeamInfoIndex = -1;
-        selectedSupportMemberInfo = null;
-        selectedTeamInfo = start.teamInfo;
-        selectedRaidSallyMode = sallyMode;
-        selectedRaidBossInfo = start.raidBossInfo;
-        continueCount = 0;
-        dtBattleSeed = start.seed;
+        Choice = Choice with
+        {
+            CurrentBattleType = BattleType.DTBattle,
+            CurrentBattleMode = BattleMode.Raid,
+            battleSettings = new(),
+            selectCategoryId = VorlanCategoryType.VORLAN_TYPE_NONE,
+            startUserInfo = start.userInfo,
+            selectedChapterInfo = start.chapterInfo,
+            selectedStageInfo = start.raidStageInfo,
+            selectedAreaInfoList = start.areaList,
+            selectedTeamInfoIndex = -1,
+            selectedSupportMemberInfo = null,
+            selectedTeamInfo = start.teamInfo,
+            selectedRaidSallyMode = sallyMode,
+            selectedRaidBossInfo = start.raidBossInfo,
+            continueCount = 0,
+            dtBattleSeed = start.seed,
+        };
         RunningBattle.Of(CurrentBattleType).StartRaid(start);
     }
 

@@ -25,12 +25,63 @@ public partial class VorlanQuestSceneManager
     string chapterClearInfoStr = "";
 
     /// <summary>What the support screen is opened for.</summary>
-    public SupportUIType supportUIType { get; set; }
+    public SupportUIType supportUIType { get; private set; }
 
     /// <summary>Those that are open.</summary>
-    public IQuestList? stageSelectController { get; set; }
-    public IQuestList? eventHomeUIController { get; set; }
-    public IQuestList? chapterSelectController { get; set; }
+    public IQuestList? stageSelectController { get; private set; }
+    public IQuestList? eventHomeUIController { get; private set; }
+    public IQuestList? chapterSelectController { get; private set; }
+
+    /// <summary>The player has chosen the stage on the map of its wing.</summary>
+    public bool isOnMap { get; private set; }
+
+    /// <summary>The chapter screen shows the one after it next time.</summary>
+    public bool forcusNextChapter { get; private set; }
+
+    /// <summary>The player went to change his team and comes back to the quest.</summary>
+    public bool toFormation { get; private set; }
+
+    /// <summary>He has not yet said no to an interrupted battle.</summary>
+    public bool VorlanResumptionFlg { get; set; }
+
+    /// <summary>All headers show the time to full stamina, not to the next point.</summary>
+    public bool ApRecoveryFlg { get; set; }
+
+    public void PrepareSupport(SupportUIType type) => supportUIType = type;
+
+    public void GoToTeams() => toFormation = true;
+
+    /// <summary>True once, for a player who comes back from his teams.</summary>
+    public bool ComesFromTeams()
+    {
+        bool comes = toFormation;
+        toFormation = false;
+        return comes;
+    }
+
+    /// <summary>The player stands among the chapters again.</summary>
+    /// <param name="chapter">Where he was; null if it isn't there any more.</param>
+    public void ReturnTo(ChapterInfo? chapter)
+    {
+        Choice = Choice with { selectedChapterInfo = chapter };
+        forcusNextChapter = false;
+    }
+
+    // Which lists are open
+
+    public void ShowStages(IQuestList list) => stageSelectController = list;
+    public void ShowChapters(IQuestList list) => chapterSelectController = list;
+    public void ShowEvent(IQuestList list) => eventHomeUIController = list;
+
+    public void Close(IQuestList list)
+    {
+        if (stageSelectController == list)
+            stageSelectController = null;
+        if (chapterSelectController == list)
+            chapterSelectController = null;
+        if (eventHomeUIController == list)
+            eventHomeUIController = null;
+    }
 
     void ForgetScreens()
     {

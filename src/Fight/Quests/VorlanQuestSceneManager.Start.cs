@@ -71,8 +71,7 @@ public partial class VorlanQuestSceneManager
             Refuse(reply.Status);
             yield break;
         }
-        Take(reply.Param);
-        dtBattleSeed = reply.Param.seed;
+        Take(reply.Param, reply.Param.seed);
         started();
     }
 
@@ -98,9 +97,12 @@ public partial class VorlanQuestSceneManager
         if (selectedTeamInfo is null || selectedAreaInfoList.Count == 0)
             return;
         HistoryManager.Instance.ClearAllHistory();
-        battleSettings = settings;
-        CurrentBattleType = selectedChapterInfo?.stageType ?? BattleType.DTBattle;
-        CurrentBattleMode = BattleMode.Vorlan;
+        Choice = Choice with
+        {
+            battleSettings = settings,
+            CurrentBattleType = selectedChapterInfo?.stageType ?? BattleType.DTBattle,
+            CurrentBattleMode = BattleMode.Vorlan,
+        };
         RunningBattle.Of(CurrentBattleType).StartQuest(fromScript);
     }
 }

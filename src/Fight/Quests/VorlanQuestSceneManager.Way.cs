@@ -40,7 +40,7 @@ public partial class VorlanQuestSceneManager
     public void GoToVorlanChapterScene(bool createDummyHistory, bool forcusNextChapter)
     {
         this.forcusNextChapter = forcusNextChapter;
-        selectedStageInfo = null;
+        ChooseStage(null);
         GoTo(ChapterScreen, createDummyHistory);
     }
 
@@ -64,7 +64,7 @@ public partial class VorlanQuestSceneManager
                 HistoryManager.Instance.AddDummyHistory(ScneType.VorlanQuestChapterSelect, LoadUIController.LoadType.Normal);
         }
         if (screen == ScneType.VorlanDungeonTop)
-            VorlanDungeonManager.Instance.SetBattleEndParam(dungeonClearFlag, dungeonGameoverFlag, dungeonId);
+            VorlanDungeonManager.Instance.SetBattleEndParam(Choice.dungeonClearFlag, Choice.dungeonGameoverFlag, dungeonId);
         LoadingManager.Instance.StartLoad(screen, LoadUIController.LoadType.Normal);
     }
 }

@@ -11,62 +11,41 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
     public sealed record BattleSettings(bool isPlayerInvincible = false, bool isFinishLock = false, bool isResultSkip = false,
         string battleGuideUIName = "", float battleGuideUIIntervalSec = 0);
 
-    /// <summary>Against whom the player is about to fight, and so whose teams he edits.</summary>
-    public BattleMode CurrentBattleMode { get; set; } = BattleMode.Unknown;
+    /// <summary>What is about to be fought, or was fought last.</summary>
+    public ChosenBattle Choice { get; private set; } = new();
 
-    /// <summary>The player as the start of the battle left him.</summary>
-    public UserInfo? startUserInfo { get; set; }
-
-    public VorlanCategoryType selectCategoryId { get; set; }
-    public ChapterInfo? selectedChapterInfo { get; set; }
-
-    /// <summary>The chapter screen shows the one after it next time.</summary>
-    public bool forcusNextChapter { get; set; }
-
-    public StageInfo? selectedStageInfo { get; set; }
-
-    /// <summary>The player has chosen it on the map of its wing.</summary>
-    public bool isOnMap { get; set; }
-
-    public TeamInfo? selectedTeamInfo { get; set; }
-
-    /// <summary>Among all the player's teams; -1 for none.</summary>
-    public int selectedTeamInfoIndex { get; set; } = -1;
-
-    public UserInfoMini? selectedSupportMemberInfo { get; set; }
-    public List<AreaInfo> selectedAreaInfoList { get; set; } = [];
-    public int continueCount { get; set; }
-    public List<TarotInfo> selectTarotList { get; set; } = [];
-    public List<TarotInfo> usedTarotList { get; set; } = [];
-    public string dungeonId { get; set; } = "";
-    public int floorNum { get; set; } = -1;
-    public DungeonStartFlg dungeonStartFlg { get; set; }
-    public int dungeonClearFlag { get; set; }
-    public int dungeonGameoverFlag { get; set; }
-    public int dtBattleSeed { get; set; }
+    public BattleType CurrentBattleType => Choice.CurrentBattleType;
+    public BattleMode CurrentBattleMode => Choice.CurrentBattleMode;
+    public BattleSettings battleSettings => Choice.battleSettings;
+    public VorlanCategoryType selectCategoryId => Choice.selectCategoryId;
+    public ChapterInfo? selectedChapterInfo => Choice.selectedChapterInfo;
+    public StageInfo? selectedStageInfo => Choice.selectedStageInfo;
+    public List<AreaInfo> selectedAreaInfoList => Choice.selectedAreaInfoList;
+    public RaidBossInfo? selectedRaidBossInfo => Choice.selectedRaidBossInfo;
+    public UserInfo? startUserInfo => Choice.startUserInfo;
+    public TeamInfo? selectedTeamInfo => Choice.selectedTeamInfo;
+    public int selectedTeamInfoIndex => Choice.selectedTeamInfoIndex;
+    public UserInfoMini? selectedSupportMemberInfo => Choice.selectedSupportMemberInfo;
+    public string dungeonId => Choice.dungeonId;
+    public int floorNum => Choice.floorNum;
+    public DungeonStartFlg dungeonStartFlg => Choice.dungeonStartFlg;
+    public int continueCount => Choice.continueCount;
+    public int dtBattleSeed => Choice.dtBattleSeed;
 
     /// <summary>Carried from one turn battle to the next.</summary>
     public AutoMode backupAutoMode { get; set; }
 
-    public BattleType CurrentBattleType { get; set; } = BattleType.Unknown;
-    public BattleSettings battleSettings { get; private set; } = new();
-
     /// <summary>The start that was asked for last has failed, or hasn't been answered yet.</summary>
     public bool vorlanQuestError { get; private set; }
 
-    /// <summary>The player went to change his team and comes back to the quest.</summary>
-    public bool toFormation { get; set; }
+    /// <summary>Set by stories for the quest that follows: everybody is offered a stand-in as support.</summary>
+    public BoolType useDummySupportMember { get; private set; }
 
-    /// <summary>He has not yet said no to an interrupted battle.</summary>
-    public bool VorlanResumptionFlg { get; set; }
+    /// <summary>Set by stories: the campaign is left out.</summary>
+    public BoolType useCampaignSkip { get; private set; }
 
-    /// <summary>All headers show the time to full stamina, not to the next point.</summary>
-    public bool ApRecoveryFlg { get; set; }
-
-    /// <summary>Set by stories for the quest that follows: everybody is offered a stand-in as support, the campaign is left out.</summary>
-    public BoolType useDummySupportMember { get; set; }
-
-    public BoolType useCampaignSkip { get; set; }
+    public void OfferStandIns() => useDummySupportMember = BoolType.True;
+    public void LeaveOutCampaign() => useCampaignSkip = BoolType.True;
 
     // The running battle
 
@@ -86,7 +65,7 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
 
     public VorlanEffectInfo? GetCurrentVorlanEffectInfo() => GetVorlanEffectInfo(Math.Max(0, GetCurrentAreaIndex()));
 
-    public TarotInfo? GetSelectTarotInfo() => selectTarotList.FirstOrDefault();
+    public TarotInfo? GetSelectTarotInfo() => Choice.selectTarotList.FirstOrDefault();
 
     /// <summary>A lost battle in the dungeon costs a soul.</summary>
     public void DecreaseSoulPoint()
@@ -108,42 +87,110 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
 
     // The choice
 
-    /// <summary>What the server started or kept for the player becomes his choice.</summary>
-    public void Take(StageSessionResponse session)
+    public void ChooseCategory(VorlanCategoryType category) => Choice = Choice with { selectCategoryId = category };
+
+    /// <param name="battle">How the player wants to fight there.</param>
+    public void ChooseCategory(VorlanCategoryType category, BattleType battle) =>
+        Choice = Choice with { selectCategoryId = category, CurrentBattleType = battle };
+
+    public void ChooseChapter(ChapterInfo chapter) => Choice = Choice with { selectedChapterInfo = chapter };
+
+    /// <summary>Its stages are shown.</summary>
+    public void EnterChapter(ChapterInfo chapter) =>
+        Choice = Choice with { selectedChapterInfo = chapter, CurrentBattleType = chapter.stageType };
+
+    public void ChooseStage(StageInfo? stage) => Choice = Choice with { selectedStageInfo = stage };
+
+    /// <param name="isOnMap">The player comes back to the map of its wing from the battle.</param>
+    public void ChooseStage(StageInfo stage, bool isOnMap)
     {
-        startUserInfo = session.userInfo;
-        selectCategoryId = (VorlanCategoryType)(session.chapterInfo?.category ?? 0);
-        selectedChapterInfo = session.chapterInfo;
-        selectedStageInfo = session.stageInfo;
-        selectedTeamInfo = session.teamInfo;
-        selectedTeamInfoIndex = (session.teamInfo?.teamNum ?? 1) - 1;
-        selectedSupportMemberInfo = session.supportUserInfo;
-        selectedAreaInfoList = session.areaList;
-        continueCount = session.continueCount;
+        ChooseStage(stage);
+        this.isOnMap = isOnMap;
     }
+
+    /// <summary>An uninvited guest.</summary>
+    public void ChooseRaid(StageInfo? stage, RaidBossInfo? boss) =>
+        Choice = Choice with { selectedStageInfo = stage, selectedRaidBossInfo = boss };
+
+    public void ChooseTeam(TeamInfo team) => Choice = Choice with { selectedTeamInfo = team };
+
+    /// <param name="index">Among all the player's teams; -1 for none.</param>
+    public void LookAtTeam(int index) => Choice = Choice with { selectedTeamInfoIndex = index };
+
+    /// <summary>Whose teams the player edits.</summary>
+    public void EditTeamsFor(BattleMode mode) => Choice = Choice with { CurrentBattleMode = mode };
+
+    /// <summary>The next floor of a tower, and the card that goes with the player.</summary>
+    public void ChooseFloor(string tower, int floor, StageInfo? stage, TeamInfo? team, TarotInfo card)
+    {
+        Clear();
+        Choice = new()
+        {
+            dungeonStartFlg = DungeonStartFlg.DungeonBattle,
+            dungeonId = tower,
+            floorNum = floor,
+            selectedStageInfo = stage,
+            selectedTeamInfo = team,
+            selectTarotList = [card],
+        };
+    }
+
+    /// <summary>What the server started or kept for the player becomes his choice.</summary>
+    public void Take(StageSessionResponse session, int seed = 0) => Choice = Choice with
+    {
+        startUserInfo = session.userInfo,
+        selectCategoryId = (VorlanCategoryType)(session.chapterInfo?.category ?? 0),
+        selectedChapterInfo = session.chapterInfo,
+        selectedStageInfo = session.stageInfo,
+        selectedTeamInfo = session.teamInfo,
+        selectedTeamInfoIndex = (session.teamInfo?.teamNum ?? 1) - 1,
+        selectedSupportMemberInfo = session.supportUserInfo,
+        selectedAreaInfoList = session.areaList,
+        continueCount = session.continueCount,
+        dtBattleSeed = seed,
+    };
+
+    /// <summary>A battle that was interrupted, in a tower or not.</summary>
+    public void TakeUp(VorlanResumptionResponse battle)
+    {
+        Clear();
+        Take(battle, battle.seed);
+        Choice = Choice with
+        {
+            selectTarotList = battle.selectTarotList,
+            usedTarotList = battle.usedTarotList,
+            dungeonId = battle.dungeonId,
+            floorNum = battle.floorNum,
+            dungeonStartFlg = battle.dungeonId == "" ? DungeonStartFlg.NormalBattle : DungeonStartFlg.DungeonBattle,
+        };
+    }
+
+    /// <summary>For trying things out: with these dice, and with a team that nobody has to own.</summary>
+    public void Try(int seed, TeamInfo? team) =>
+        Choice = Choice with { dtBattleSeed = seed, selectedTeamInfo = team ?? selectedTeamInfo };
 
     /// <summary>Forgets the choice, not the two flags of the menus.</summary>
     public void Clear()
     {
-        startUserInfo = null;
-        selectCategoryId = VorlanCategoryType.VORLAN_TYPE_NONE;
-        selectedChapterInfo = null;
-        selectedStageInfo = null;
-        selectedTeamInfo = null;
-        selectedSupportMemberInfo = null;
-        selectedAreaInfoList = [];
-        selectTarotList = [];
-        usedTarotList = [];
-        selectedTeamInfoIndex = floorNum = -1;
-        continueCount = dtBattleSeed = dungeonClearFlag = dungeonGameoverFlag = 0;
+        Choice = new();
         forcusNextChapter = toFormation = vorlanQuestError = isOnMap = false;
         supportUIType = SupportUIType.SupportSelect;
-        CurrentBattleType = BattleType.Unknown;
-        CurrentBattleMode = BattleMode.Unknown;
-        dungeonId = "";
-        dungeonStartFlg = DungeonStartFlg.NormalBattle;
         useDummySupportMember = useCampaignSkip = BoolType.False;
         ForgetScreens();
         RequestResponseManager.Instance.ClearResponseCache<VorlanStartResponse>();
     }
+
+    // What the battle reports
+
+    /// <summary>The player has paid to go on so many times.</summary>
+    public void CountContinues(int count) => Choice = Choice with { continueCount = count };
+
+    /// <summary>Whether a tower's way goes on.</summary>
+    public void TakeEnd(VorlanEndResponse end) =>
+        Choice = Choice with { dungeonClearFlag = end.dungeonClearFlag, dungeonGameoverFlag = end.dungeonGameoverFlag };
+
+    public void BeginMatch(BattleType type) =>
+        Choice = Choice with { CurrentBattleType = type, CurrentBattleMode = BattleMode.PVP };
+
+    public void EndBattle() => EditTeamsFor(BattleMode.Unknown);
 }

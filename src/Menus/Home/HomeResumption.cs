@@ -79,19 +79,9 @@ public static class HomeResumption
     static void GoToBattle(VorlanResumptionResponse battle)
     {
         var quest = VorlanQuestSceneManager.Instance;
-        quest.Clear();
-        quest.Take(battle);
-        quest.selectTarotList = battle.selectTarotList;
-        quest.usedTarotList = battle.usedTarotList;
-        quest.dungeonId = battle.dungeonId;
-        quest.floorNum = battle.floorNum;
-        quest.dtBattleSeed = battle.seed;
-        quest.dungeonStartFlg = battle.dungeonId == "" ? DungeonStartFlg.NormalBattle : DungeonStartFlg.DungeonBattle;
+        quest.TakeUp(battle);
         if (battle.dungeonId != "")
-        {
-            VorlanDungeonManager.Instance.resumptionSet = true;
-            VorlanDungeonManager.Instance.selectedTeamInfo = battle.teamInfo;
-        }
+            VorlanDungeonManager.Instance.TakeUp(battle.teamInfo);
         quest.StartVorlanQuest(fromScript: false, new VorlanQuestSceneManager.BattleSettings());
     }
 }

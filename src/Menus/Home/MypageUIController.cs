@@ -121,7 +121,7 @@ public partial class MypageUIController : Component
     void Finish()
     {
         EventDataManager.Instance.openStageListOnTransitionEventHome = false;
-        VorlanQuestSceneManager.Instance.toFormation = false;
+        VorlanQuestSceneManager.Instance.ComesFromTeams();
         Common.RegistEvent(UIEventType.BackKey, EventCallback);
         Common.RegistEvent(UIEventType.BackFromAwakeMovie, EventCallback);
         GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.VorlanOpenCheck, "");

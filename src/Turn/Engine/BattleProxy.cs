@@ -77,7 +77,7 @@ public class BattleProxy : HostedSingleton<BattleProxy>
         TouchEffectUIController.messageManager.PushEvent(TouchEffectUIController.MessageType.UIOn, 0);
         TimeManager.TimeScale = 1;
         GwSystem.GwHardware.HardwareSettings.ScreenSleep(false);
-        VorlanQuestSceneManager.Instance.CurrentBattleMode = BattleMode.Unknown;
+        VorlanQuestSceneManager.Instance.EndBattle();
     }
 
     public static void SetDisposeEndCallbackFunc(Action callbackFunc) => Instance.disposeEndCallback = callbackFunc;

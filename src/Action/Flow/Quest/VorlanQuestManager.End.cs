@@ -96,7 +96,7 @@ public sealed partial class VorlanQuestManager
             GameSceneSetManager.Instance.AddScene(ContinueScene); // whoever can't pay is asked again
             yield break;
         }
-        Choice.continueCount = BattleManager.Instance.continueCount = continues;
+        Choice.CountContinues(BattleManager.Instance.continueCount = continues);
         state = BattleSceneState.Run;
         vorlanQuest?.Continue();
         BattleManager.Instance.PushEvent(BattleEventType.Continue);

@@ -152,7 +152,7 @@ public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestM
             vorlanQuest.Stop();
             VorlanQuest.Dispose();
             statAutoMode = BattleManager.Instance.AutoMode;
-            Choice.CurrentBattleMode = Qov.BattleMode.Unknown;
+            Choice.EndBattle();
         }
         vorlanQuest = null;
         currentAreaIdx = 0;

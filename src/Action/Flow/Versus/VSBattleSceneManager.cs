@@ -27,8 +27,7 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
         if (state != BattleSceneState.Stop || Arena.pvpBattleStartResponse is not { pvpTeamInfo: { } mine, pvpEnemyTeamInfo: { } enemy })
             return;
         Clean();
-        VorlanQuestSceneManager.Instance.CurrentBattleType = BattleType.Battle;
-        VorlanQuestSceneManager.Instance.CurrentBattleMode = Qov.BattleMode.PVP;
+        VorlanQuestSceneManager.Instance.BeginMatch(BattleType.Battle);
         vsData = new(mine, enemy);
         HistoryManager.Instance.ClearAllHistory();
         VSBattleStatistics.TellStart();
@@ -194,7 +193,7 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
                 StatueObjectManager.Instance.DisposeStatueInstance(member.Handle);
             });
             VorlanQuest.Dispose();
-            VorlanQuestSceneManager.Instance.CurrentBattleMode = Qov.BattleMode.Unknown;
+            VorlanQuestSceneManager.Instance.EndBattle();
         }
         vsData = null;
         isAway = false;

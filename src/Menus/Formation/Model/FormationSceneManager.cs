@@ -26,7 +26,7 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
     public bool isPvPEditMode
     {
         get => Quest.CurrentBattleMode == BattleMode.PVP;
-        set => Quest.CurrentBattleMode = value ? BattleMode.PVP : BattleMode.Vorlan;
+        set => Quest.EditTeamsFor(value ? BattleMode.PVP : BattleMode.Vorlan);
     }
 
     public TeamType CurrentTeamType => isPvPEditMode ? TeamType.PvP : TeamType.Default;
@@ -54,7 +54,7 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
         isDtEditMode = dtMode;
     }
 
-    public void SetDefaultCurrentBattleMode() => Quest.CurrentBattleMode = BattleMode.Unknown;
+    public void SetDefaultCurrentBattleMode() => Quest.EditTeamsFor(BattleMode.Unknown);
 
     public TeamInfo? GetSelectedTeamInfo() => DataBase.GetTeamInfo(CurrentTeamType, SelectedTeamIdx, isDtEditMode);
     public PvpTeamInfo? GetPvPTeamInfo(int teamNum) => DataBase.pvpTeamList.Find(team => team.teamNum == teamNum);

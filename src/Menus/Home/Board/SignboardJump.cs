@@ -132,14 +132,10 @@ public sealed class SignboardJump
         }
         var quest = VorlanQuestSceneManager.Instance;
         quest.Clear();
-        quest.selectCategoryId = category;
-        quest.selectedChapterInfo = new ChapterInfo
-        {
-            category = (int)category, stageType = BattleType.DTBattle,
-            chapterId = banner.chapterId
-        };
+        quest.ChooseCategory(category);
+        quest.ChooseChapter(new() { category = (int)category, stageType = BattleType.DTBattle, chapterId = banner.chapterId });
         if (!isDaily)
-            quest.selectedStageInfo = new StageInfo(); // its chapter opens at once, at the next stage
+            quest.ChooseStage(new()); // its chapter opens at once, at the next stage
         if (isEvent)
         {
             EventDataManager.Instance.openStageListOnTransitionEventHome = banner.chapterId != "";

@@ -83,8 +83,7 @@ public partial class VorlanCategorySelectUIController : Component
     {
         if (quest is null)
             return;
-        Quest.CurrentBattleType = battle;
-        Quest.selectCategoryId = quest.category;
+        Quest.ChooseCategory(quest.category, battle);
         Quest.GoToVorlanChapterScene(createDummyHistory: false, forcusNextChapter: false);
     }
 
@@ -138,7 +137,7 @@ public partial class VorlanCategorySelectUIController : Component
             GoToChapters(quest);
             return;
         }
-        Quest.selectCategoryId = quest.category;
+        Quest.ChooseCategory(quest.category);
         EventDataManager.Instance.eventBannerName = LargeBanner(quest);
         Quest.GoToVorlanChapterSceneEvent(createDummyHistory: false);
     }

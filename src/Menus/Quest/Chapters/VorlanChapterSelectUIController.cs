@@ -50,8 +50,7 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
         RequestResponseManager.Instance.ClearResponseCache<CheckTimedChapterResponse>();
         maps.Release();
         thumbnails.Release();
-        if (Quest.chapterSelectController == this)
-            Quest.chapterSelectController = null;
+        Quest.Close(this);
     }
 
     IEnumerator StartLoad()
@@ -63,9 +62,8 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
                 callback: static _ => HistoryManager.Instance.ExecBack());
             yield break;
         }
-        if (Quest.toFormation)
+        if (Quest.ComesFromTeams())
             yield return ReopenWindows();
-        Quest.toFormation = false;
         if (VorlanCategory.IsDaily((int)Quest.selectCategoryId))
             yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintVorlanDailyLabel);
     }
@@ -81,7 +79,7 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
         Quest.UpdateChapterClearInfoStr(chapters.All);
         Quest.ClearBannerChapterList();
         Quest.ClearBannerStageList();
-        Quest.chapterSelectController = this;
+        Quest.ShowChapters(this);
         yield return ChapterMaps.Download(chapters.All);
         yield return thumbnails.Prepare(40);
 
@@ -89,9 +87,8 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
         bool returns = selectIdx >= 0;
         selectIdx = Math.Max(0, selectIdx);
         if (!returns)
-            Quest.selectedStageInfo = null;
-        Quest.selectedChapterInfo = returns ? Shown[selectIdx] : null;
-        Quest.forcusNextChapter = false;
+            Quest.ChooseStage(null);
+        Quest.ReturnTo(returns ? Shown[selectIdx] : null);
         SetUpModes();
         yield return ShowList();
         if (Quest.selectedStageInfo is not null)
@@ -106,6 +103,12 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
             yield return Wait.While(static () => LoadingManager.Instance.IsLoading);
             OpenWindow(window);
         }
+    }
+
+    internal static void OpenSupport(VorlanQuestSceneManager.SupportUIType type)
+    {
+        Quest.PrepareSupport(type);
+        OpenWindow("VorlanSupportSelectUI");
     }
 
     internal static void OpenWindow(string scene) =>
@@ -148,17 +151,15 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
                 this.Do(SelectChapter());
             return;
         }
-        Quest.selectedChapterInfo = Shown[index];
-        Quest.supportUIType = VorlanQuestSceneManager.SupportUIType.ItemConditionChapter;
-        OpenWindow("VorlanSupportSelectUI");
+        Quest.ChooseChapter(Shown[index]);
+        OpenSupport(VorlanQuestSceneManager.SupportUIType.ItemConditionChapter);
     }
 
     ChapterInfo Choose()
     {
         var chapter = Shown[selectIdx];
         chapters.Remember(chapter);
-        Quest.selectedChapterInfo = chapter;
-        Quest.CurrentBattleType = chapter.stageType;
+        Quest.EnterChapter(chapter);
         return chapter;
     }
 

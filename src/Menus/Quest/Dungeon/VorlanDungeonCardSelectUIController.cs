@@ -128,7 +128,7 @@ public partial class VorlanDungeonCardSelectUIController : Component
     IEnumerator Select(int place)
     {
         var card = Dungeon.selectTarotList[place];
-        Dungeon.selectedTarotInfo = card;
+        Dungeon.ChooseCard(card);
         reverseButton.SetActive(false);
         for (int i = 0; i < places.Count; i++)
             if (places[i].rootObject.Active)
@@ -149,13 +149,7 @@ public partial class VorlanDungeonCardSelectUIController : Component
     static IEnumerator StartVorlanBattle(TarotInfo card)
     {
         var quest = VorlanQuestSceneManager.Instance;
-        quest.Clear();
-        quest.selectTarotList = [card];
-        quest.dungeonId = Dungeon.selectedDungeonId;
-        quest.floorNum = Dungeon.playedFloorNum;
-        quest.selectedTeamInfo = Dungeon.selectedTeamInfo;
-        quest.selectedStageInfo = Dungeon.selectedStageInfo;
-        quest.dungeonStartFlg = DungeonStartFlg.DungeonBattle;
+        quest.ChooseFloor(Dungeon.selectedDungeonId, Dungeon.playedFloorNum, Dungeon.selectedStageInfo, Dungeon.selectedTeamInfo, card);
         yield return quest.StartVorlanQuest(null);
         if (!quest.vorlanQuestError)
             yield break;

@@ -40,7 +40,7 @@ public partial class VorlanDungeonTopClearController : Component
     {
         clearAnimator.SetTrigger(ANIME_LABEL_OUT);
         yield return UIUtil.WaitAnimation(clearAnimator, ANIME_LABEL_OUT);
-        VorlanDungeonManager.Instance.uiTypeNext = VorlanDungeonManager.TopUIType.DungeonSelect;
+        VorlanDungeonManager.Instance.Show(VorlanDungeonManager.TopUIType.DungeonSelect);
     }
 }
 

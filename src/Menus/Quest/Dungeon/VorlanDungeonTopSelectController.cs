@@ -52,18 +52,12 @@ public partial class VorlanDungeonTopSelectController : Component
                 CloseLabel, static yes =>
                 {
                     if (yes)
-                        GoIn();
+                        Dungeon.Enter();
                 });
         else if (Dungeon.playedDungeonInfo is null || Dungeon.IsPlayedDungeon(Dungeon.selectedDungeonInfo))
-            GoIn();
+            Dungeon.Enter();
         else
             CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "DUNGEON_DIALOG_002", CloseLabel);
-    }
-
-    static void GoIn()
-    {
-        Dungeon.playedFloorNum = Math.Max(0, Dungeon.playedFloorNum);
-        Dungeon.uiTypeNext = TopUIType.StageSelect;
     }
 }
 

@@ -24,7 +24,7 @@ public partial class VorlanDungeonTopStageSelectController : Component
     {
         backAnime.SetTrigger("In");
         HistoryManager.Instance.AddHistoryData(new AnimatorHistoryData(backAnime, "Down", static () =>
-            Dungeon.uiTypeNext = TopUIType.DungeonSelect));
+            Dungeon.Show(TopUIType.DungeonSelect)));
         bool isReady = Dungeon.selectedStageList.Count > 0 && Dungeon.teamList.Count > 0;
         nextButton.Interactable(isReady);
         if (!isReady)
@@ -68,7 +68,7 @@ public partial class VorlanDungeonTopStageSelectController : Component
     static void Retire()
     {
         HistoryManager.Instance.RemoveLatestHistory();
-        Dungeon.uiTypeNext = TopUIType.Retire;
+        Dungeon.Show(TopUIType.Retire);
     }
 
     static IEnumerator NextCardSelect()

@@ -49,8 +49,7 @@ public partial class EventHomeUIController : Component, IQuestList
         thumbnails.Release();
         if (banner != "")
             ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(banner);
-        if (Quest.eventHomeUIController == this)
-            Quest.eventHomeUIController = null;
+        Quest.Close(this);
     }
 
     /// <summary>False for a date that nobody can read.</summary>
@@ -81,7 +80,7 @@ public partial class EventHomeUIController : Component, IQuestList
         ShowEvent(info);
         yield return ShowBanner(info);
         yield return ShowChapters();
-        Quest.eventHomeUIController = this;
+        Quest.ShowEvent(this);
         Start(AfterOpening());
     }
 
@@ -161,9 +160,9 @@ public partial class EventHomeUIController : Component, IQuestList
         bool returns = focus >= 0;
         if (!returns)
             Events.openStageListOnTransitionEventHome = false;
-        Quest.selectedChapterInfo = returns ? chapterInfoList[focus] : null;
+        var last = returns ? chapterInfoList[focus] : null;
         focus = Math.Min(Math.Max(0, focus) + (returns && Quest.forcusNextChapter ? 1 : 0), chapterInfoList.Count - 1);
-        Quest.forcusNextChapter = false;
+        Quest.ReturnTo(last);
 
         chapterScrollRect.loadThumnail = (row, index) => row.Get<VorlanChapterBannerController>()?.UpdateUI(chapterInfoList[index]);
         chapterScrollRect.onClickThumnail = (_, index) => OnClickChapterThumnail(chapterInfoList[index]);
@@ -187,14 +186,13 @@ public partial class EventHomeUIController : Component, IQuestList
             this.Do(SelectChapter(chapter));
             return;
         }
-        Quest.selectedChapterInfo = chapter;
-        Quest.supportUIType = VorlanQuestSceneManager.SupportUIType.ItemConditionChapter;
-        VorlanChapterSelectUIController.OpenWindow("VorlanSupportSelectUI");
+        Quest.ChooseChapter(chapter);
+        VorlanChapterSelectUIController.OpenSupport(VorlanQuestSceneManager.SupportUIType.ItemConditionChapter);
     }
 
     IEnumerator OnChapterStartScriptDirect(ChapterInfo chapter)
     {
-        Quest.selectedChapterInfo = chapter;
+        Quest.ChooseChapter(chapter);
         var reply = Api.Ask(new StageListRequest { chapterId = chapter.chapterId, stageType = chapter.stageType });
         yield return reply;
         if (reply.Succeeded && reply.Param.stageList is [var first, ..])
@@ -203,8 +201,7 @@ public partial class EventHomeUIController : Component, IQuestList
 
     IEnumerator SelectChapter(ChapterInfo chapter)
     {
-        Quest.selectedChapterInfo = chapter;
-        Quest.CurrentBattleType = chapter.stageType;
+        Quest.EnterChapter(chapter);
         Events.openStageListOnTransitionEventHome = true;
         chapterGroup.Active = false;
         yield return stageSelectController.Open(chapter, () => chapterGroup.Active = true);
@@ -213,9 +210,8 @@ public partial class EventHomeUIController : Component, IQuestList
     IEnumerator AfterOpening()
     {
         yield return TutorialManager.Instance.CheckAndStartTutorial(GameConst.HintVorlanEventLabel);
-        if (Quest is { toFormation: true, selectedChapterInfo: not null, selectedStageInfo: not null })
+        if (Quest.ComesFromTeams() && Quest is { selectedChapterInfo: not null, selectedStageInfo: not null })
             yield return VorlanChapterSelectUIController.ReopenWindows();
-        Quest.toFormation = false;
     }
 
     public void VorlanConditionItemUse(IReadOnlyList<StartConditionItemInfo> spent)

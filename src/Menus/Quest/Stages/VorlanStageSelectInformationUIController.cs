@@ -82,12 +82,9 @@ public partial class VorlanStageSelectInformationUIController : Component
         }
         ShowEffects(stage);
         page.SetTrigger("In");
-        this.On(startVorlanButton, () =>
-        {
-            Quest.supportUIType = VorlanCondition.GetConditionStage(stage) == VorlanCondition.ConditionType.Statue
-                ? VorlanQuestSceneManager.SupportUIType.SupportSelectStatueCondition : VorlanQuestSceneManager.SupportUIType.SupportSelect;
-            VorlanChapterSelectUIController.OpenWindow("VorlanSupportSelectUI");
-        });
+        bool wantsStatues = VorlanCondition.GetConditionStage(stage) == VorlanCondition.ConditionType.Statue;
+        this.On(startVorlanButton, () => VorlanChapterSelectUIController.OpenSupport(wantsStatues
+            ? VorlanQuestSceneManager.SupportUIType.SupportSelectStatueCondition : VorlanQuestSceneManager.SupportUIType.SupportSelect));
     }
 
     void ShowRewards(StageInfo stage)

@@ -60,8 +60,8 @@ public partial class VorlanStageSelectUI2Controller : Component, IQuestList
 
     void OnClose()
     {
-        Quest.stageSelectController = null;
-        Quest.selectedStageInfo = null;
+        Quest.Close(this);
+        Quest.ChooseStage(null);
         closed?.Invoke();
     }
 
@@ -70,13 +70,11 @@ public partial class VorlanStageSelectUI2Controller : Component, IQuestList
     /// <param name="isOnMap">The player comes back to the map from the battle.</param>
     public static void Choose(StageInfo stage, IQuestList list, bool isOnMap)
     {
-        Quest.selectedStageInfo = stage;
-        Quest.isOnMap = isOnMap;
+        Quest.ChooseStage(stage, isOnMap);
         if (VorlanCondition.GetConditionStage(stage) == VorlanCondition.ConditionType.Item)
         {
-            Quest.supportUIType = VorlanQuestSceneManager.SupportUIType.ItemConditionStage;
-            Quest.stageSelectController = list;
-            VorlanChapterSelectUIController.OpenWindow("VorlanSupportSelectUI");
+            Quest.ShowStages(list);
+            VorlanChapterSelectUIController.OpenSupport(VorlanQuestSceneManager.SupportUIType.ItemConditionStage);
         }
         else
             VorlanChapterSelectUIController.OpenWindow("VorlanStageSelectInformationUI");

@@ -28,16 +28,14 @@ public partial class VorlanStageSelectUIController : Component, IQuestList
     {
         maps.Release();
         thumbnails.Release();
-        if (Quest.stageSelectController == this)
-            Quest.stageSelectController = null;
+        Quest.Close(this);
     }
 
     IEnumerator StartLoad()
     {
         yield return this.Open(OnLoad());
-        if (Quest.toFormation)
+        if (Quest.ComesFromTeams())
             yield return VorlanChapterSelectUIController.ReopenWindows();
-        Quest.toFormation = false;
     }
 
     IEnumerator OnLoad()

@@ -92,7 +92,7 @@ public partial class VorlanSupportSelectUIController : Component
         this.On(teamRightArrowButton, () => UpdateTeamInfoUI(1));
         this.On(gotoFormationButton, static () =>
         {
-            Quest.toFormation = true;
+            Quest.GoToTeams();
             FormationSceneManager.Instance.SetupTeamEditMode(TeamType.Default, dtMode: ChapterStageType != BattleType.Battle);
         });
         this.On(reloadSupportList, () =>
@@ -132,7 +132,7 @@ public partial class VorlanSupportSelectUIController : Component
     void UpdateTeamInfoUI(int turn)
     {
         teams.Turn(turn);
-        Quest.selectedTeamInfoIndex = teams.Current is { } team ? teamInfoList.IndexOf(team) : -1;
+        Quest.LookAtTeam(teams.Current is { } team ? teamInfoList.IndexOf(team) : -1);
         if (lent is null)
             teamName.SetText(TextManager.Instance.GetStringFormat(
                 ChapterStageType == BattleType.Battle ? "Quest_HandTeam" : "Quest_Team", teams.Number));
@@ -221,7 +221,7 @@ public partial class VorlanSupportSelectUIController : Component
         switch (StaminaCheck.Of(player.GetCurrentStamina(), player.staminaMax, stage.useStamina, player.apUnlimitedFlg == BoolType.True))
         {
             case StaminaAnswer.Start:
-                Quest.selectedTeamInfo = team;
+                Quest.ChooseTeam(team);
                 yield return Quest.StartVorlanQuest(Support);
                 break;
             case StaminaAnswer.Recover:

@@ -88,8 +88,8 @@ public static partial class QOvLua
         // stage, then team, invincible, no finish, no result, hints and their interval
         ["goto_vorlan"] = new("s1 | s2 i1 i2 i3 s3 f1", GoToQuest),
         ["goto_gasha"] = new("i1 i2", data => Leave(GoToGasha(data.integerParam1, data.integerParam2))),
-        ["use_dummy_support"] = new("", _ => { VorlanQuestSceneManager.Instance.useDummySupportMember = BoolType.True; }),
-        ["use_vorlan_campaign_skip"] = new("", _ => { VorlanQuestSceneManager.Instance.useCampaignSkip = BoolType.True; }),
+        ["use_dummy_support"] = new("", _ => { VorlanQuestSceneManager.Instance.OfferStandIns(); }),
+        ["use_vorlan_campaign_skip"] = new("", _ => { VorlanQuestSceneManager.Instance.LeaveOutCampaign(); }),
         ["gasha_mode"] = new("s1", data => GashaSceneManager.Instance.gashaCategoryId = GashaMode(data.strParam1)),
         ["name_input"] = new("", AskName),
 

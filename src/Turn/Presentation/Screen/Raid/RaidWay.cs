@@ -34,17 +34,15 @@ public static class RaidWay
     public static void Open(RaidBoss raid)
     {
         wonStage = null;
-        Quest.selectedStageInfo = raid.raidStageInfo;
-        Quest.selectedRaidBossInfo = raid.raidBossInfo; // the category stays: it is where the player goes back to
+        Quest.ChooseRaid(raid.raidStageInfo, raid.raidBossInfo); // the category stays: it is where the player goes back to
         RaidBattleResultUIController.mode = RaidBattleResultUIController.Mode.DiscoveryResult;
         LoadingManager.Instance.StartAddSceneLoad(result, LoadUIController.LoadType.Blank);
     }
 
     static void Choose(RaidStageInfo? stage, RaidBossInfo? boss)
     {
-        Quest.selectCategoryId = (VorlanCategoryType)(stage?.category ?? 0);
-        Quest.selectedStageInfo = stage;
-        Quest.selectedRaidBossInfo = boss;
+        Quest.ChooseCategory((VorlanCategoryType)(stage?.category ?? 0));
+        Quest.ChooseRaid(stage, boss);
     }
 
     /// <summary>Whoever came from the quests goes back to them, others to where the stage was.</summary>
@@ -54,7 +52,7 @@ public static class RaidWay
             HistoryManager.Instance.ExecBack();
         else if (wonStage is not null)
         {
-            Quest.selectedStageInfo = wonStage;
+            Quest.ChooseStage(wonStage);
             Quest.LandAfterVictory();
         }
         else
