@@ -82,7 +82,6 @@ public static class Shapes
                 .Select(carried => call.Equipped(player.minds.Find(mind => mind.uid == carried.uid)!, carried.seq))],
             followNum = player.follows.Count,
             followerNum = player.followers.Count,
-            friendPoint = 10,
         };
 
         public UserInfoMini UserInfoMini(OtherPlayer other) => new()
@@ -99,7 +98,6 @@ public static class Shapes
             followNum = call.Player.followers.Count(tie => tie.id == other.id),
             followerNum = call.Player.follows.Count(tie => tie.id == other.id),
             supportSkillId = call.World.Statues[other.statueId].skillList is [.., var strongest] ? strongest.skillId : "",
-            friendPoint = 10,
         };
 
         /// <summary>One without a clan in the tables may have come to the player's.</summary>

@@ -31,7 +31,6 @@ public static class SupportRules
                 lastLoginAt = ServerDate.Text(call.Now.Date),
                 followStatus = FollowRules.StatusOf(other.id, call),
                 statueInfoSupport = new() { statueId = other.statueId, level = other.level },
-                friendPoint = 10,
                 leaderAbilityInfo = statue.leaderAbilityInfo,
                 dtLeaderAbilityInfo = statue.dtLeaderAbilityInfo,
                 supportSkillName = statue.skillList is [.., var strongest] ? strongest.name : "", // in turns his ability counts

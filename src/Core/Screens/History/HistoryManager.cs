@@ -16,12 +16,15 @@ public class HistoryManager : BaseSingleton<HistoryManager>
 
     const int framesUntilRelease = 10;
 
+    /// <summary>Seconds for which a press is remembered while touches rest. Later it would surprise.</summary>
+    const double Patience = 1.5;
+
     static readonly NamedLocks backKeyLockList = new("back key");
 
     /// <summary>Whether a request runs.</summary>
     public static Func<bool>? IsConnecting { get; set; }
 
-    bool wantsBack;
+    double? wantsBackUntil;
 
     public Stack<HistoryData> historyDataList { get; set; } = [];
 
@@ -92,19 +95,21 @@ public class HistoryManager : BaseSingleton<HistoryManager>
     }
 
     /// <summary>
-    /// The press is dropped behind a load screen, while a request runs and while a touch lock is held. On the way from menu to menu
-    /// it is answered once the next one is there.
+    /// The press is dropped behind a load screen. While a request runs or a touch lock is held it waits for a moment, and on the way
+    /// from menu to menu until the next one is there: whoever presses twice means it.
     /// </summary>
     public override void OnFrame()
     {
-        wantsBack |= TouchManager.Instance.BackButtonDown;
-        if (!wantsBack || (Changeover.IsOn && LoadingManager.Instance.IsLoading))
+        if (TouchManager.Instance.BackButtonDown)
+            wantsBackUntil = Clock.RealTime + Patience;
+        if (wantsBackUntil is not { } end || (Changeover.IsOn && LoadingManager.Instance.IsLoading))
             return;
-        wantsBack = false;
-        if (UIManager.ButtonTouchLock
-            || LoadingManager.Instance.IsLoading || IsConnecting?.Invoke() == true)
+        bool rests = UIManager.ButtonTouchLock || LoadingManager.Instance.IsLoading || IsConnecting?.Invoke() == true;
+        if (rests && Clock.RealTime < end && !LoadingManager.Instance.HasLoadScreen)
             return;
-        CommonUIManager.Instance.PushEvent(new HistoryManagerEvent(EnableBackKey && ExecBack()));
+        wantsBackUntil = null;
+        if (!rests)
+            CommonUIManager.Instance.PushEvent(new HistoryManagerEvent(EnableBackKey && ExecBack()));
     }
 
     static IEnumerator ReleaseTouch()

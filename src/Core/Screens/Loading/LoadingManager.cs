@@ -64,6 +64,9 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
 
     public bool IsLoading => State != StateType.None;
 
+    /// <summary>The player sees a load screen, and nothing of what he could touch.</summary>
+    public bool HasLoadScreen => loadUIManager.Exists();
+
     /// <summary>The new screen isn't complete yet; from then on only its own reasons hold the load screen.</summary>
     public bool IsLoadingBeforeExtensionWait => State is > StateType.None and < StateType.LoadExtensionWait;
 

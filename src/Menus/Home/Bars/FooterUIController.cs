@@ -11,7 +11,9 @@ public partial class FooterUIController : UIBase
     static readonly (ButtonType Button, HaltState Halt)[] halts =
         [(ButtonType.Shop, HaltState.Shop), (ButtonType.Clan, HaltState.Clan), (ButtonType.Gasha, HaltState.Gasha)];
 
-    static readonly string[] closedOver = ["Option", "Shop1", "PvpHome", "PvpRing", "Clan"];
+    /// <summary>Screens that need the room, whether one comes from a screen with this bar or without.</summary>
+    static readonly string[] closedOver = ["Option", "Shop1", "PvpHome", "PvpRing", "Clan",
+        "FormationTop", "FormationSimpleTop", "FormationStatueMind", "FormationStatueDetailUI", "FormationMindDetailUI"];
 
     /// <summary>In the order of <see cref="ButtonType"/>.</summary>
     [Authored] List<BaseImgButtonCallbackEvent> buttonList;
@@ -24,13 +26,17 @@ public partial class FooterUIController : UIBase
 
     ScneType shownScreen;
 
+    /// <summary>Touched on the way to another screen. The bar stays lit then, so it must answer.</summary>
+    ButtonType? wished;
+
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
         for (int i = 0; i < Math.Min(buttonList.Count, targets.Length); i++)
         {
             var button = (ButtonType)i;
-            this.On(buttonList[i], () => Jump(button));
+            buttonList[i].NotUseButtonTouchLock = buttonList[i].DisableButtonAutoLock = true;
+            buttonList[i].SetOnClickEvent(() => Press(button));
         }
         GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.VorlanOpenCheck, "");
         OnEventCallback(GameSceneSetManager.SceneEventType.Maintenance, ""); // what was closed before this bar came
@@ -38,6 +44,8 @@ public partial class FooterUIController : UIBase
 
     protected override void OnFrame()
     {
+        if (wished is { } button && !LoadingManager.Instance.IsLoading)
+            Press(button);
         var screen = GameSceneSetManager.Instance.CurrentSceneType;
         if (screen == shownScreen)
             return;
@@ -64,6 +72,15 @@ public partial class FooterUIController : UIBase
     {
         for (int i = 0; i < here.Count; i++)
             here[i].Active = i == (int)part;
+    }
+
+    void Press(ButtonType button)
+    {
+        wished = null;
+        if (!UIManager.ButtonTouchLock)
+            Jump(button);
+        else if (Changeover.IsOn && LoadingManager.Instance.IsLoading)
+            Mark((wished = button).Value);
     }
 
     void Jump(ButtonType button)

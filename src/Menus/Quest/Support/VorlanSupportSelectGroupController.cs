@@ -7,6 +7,9 @@ public partial class VorlanSupportSelectGroupController : Component
     [Authored] BaseTextBox nameBox, levelBox, skillNameBox, mindValueBox, lastLoginBox, convergenceText;
     [Authored] SceneObject followerIcon, followIcon;
 
+    /// <summary>What the player gets for taking him along; hidden when that is nothing.</summary>
+    [Authored] SceneObject friendPoints;
+
     public void UpdateUI(SupportUserInfo user, BattleType battle, bool isChosen)
     {
         selected.Active = isChosen;
@@ -14,6 +17,7 @@ public partial class VorlanSupportSelectGroupController : Component
         nameBox.SetText(Text.Literal(user.username));
         skillNameBox.SetText(SkillOf(user, battle));
         lastLoginBox.SetText(LastLogin.CreateLastLoginText(user.lastLoginAt));
+        friendPoints.Active = user.friendPoint > 0;
         mindValueBox.SetIntegerText(user.friendPoint);
         followerIcon.Active = user.IsFollowd;
         followIcon.Active = user.IsFollowing;

@@ -6,6 +6,9 @@ namespace Qov;
 /// <summary>A text box that reveals a page letter by letter. It has all the page's lines from the start, so that nothing moves.</summary>
 public partial class StepBaseTextBox : GwBaseTextBoxScript
 {
+    /// <summary>Frames a second that a wait is counted in. A slow device shows several steps at once: people read at one pace.</summary>
+    const float Pace = 60;
+
     const string tagStart = "<", tagEnd = ">";
 
     string dispText = "", buffText = "", buffTagEnd = "";
@@ -77,8 +80,11 @@ public partial class StepBaseTextBox : GwBaseTextBoxScript
     {
         while (!IsStepComplete())
         {
-            if (++countFrame >= waitFrame)
-                RevealMore();
+            for (int frames = Math.Max(1, (int)MathF.Round(Clock.RealDelta * Pace)); frames > 0 && !IsStepComplete(); frames--)
+            {
+                if (++countFrame >= waitFrame)
+                    RevealMore();
+            }
             yield return null;
         }
         onComplete?.Invoke();

@@ -12,7 +12,7 @@ public partial class GiftBoxUIController : Component
     [Authored] BaseScrollRectController scrollRect;
     [Authored] BaseImgButtonCallbackEvent allReceiveButton, nextPageButton, prevPageButton, aboutButton;
     [Authored] BaseTextBox currentPageText, lastPageText, allPresentText;
-    [Authored] SceneObject emptyGroup;
+    [Authored] SceneObject emptyGroup, pageGroup;
     [Authored] BaseTextBox emptyText;
 
     /// <summary>In the order of <see cref="PresentListType"/>.</summary>
@@ -89,8 +89,7 @@ public partial class GiftBoxUIController : Component
         emptyGroup.Active = presentInfoList.Count == 0;
         emptyText.SetTextLabel(received ? "Gifts_NoneTaken" : "Gifts_None");
         allReceiveButton.Interactable(!received && presentInfoList.Count > 0);
-        nextPageButton.SetActive(pages > 1);
-        prevPageButton.SetActive(pages > 1);
+        pageGroup.Active = pages > 1;
     }
 
     IEnumerator Receive(PresentInfo gift, SceneObject picture)
