@@ -27,7 +27,7 @@ static class Balance
                 ByHand.Tell(args.ElementAtOrDefault(1) ?? "", Number(2, 10), Number(3, 0));
                 return true;
             case "tune":
-                StageLevels.Tune(args.ElementAtOrDefault(1) ?? "", Number(2, 65), Number(3, 45));
+                StageLevels.Tune(args.ElementAtOrDefault(1) ?? "", Number(2, 60), Number(3, 45), Number(4, 16));
                 return true;
             default:
                 return false;

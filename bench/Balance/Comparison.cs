@@ -30,12 +30,28 @@ sealed class Comparison(World world, int level)
         Tell("an awakening", static member => Scale(member.statueInfo!, 103));
         Tell("an evolution", member =>
             member.statueInfo = world.StatueAt<StatueInfo>(world.Forms[member.statueInfo!.statueId].becomes, level));
-        foreach (var effect in world.Squares.Select(static square => square.effect).Distinct().Where(static one => one != TreeEffect.Start))
+        foreach (var effect in world.Squares.Select(static square => square.effect).Distinct().Where(IsFelt))
             Tell($"squares: {effect}", member => Open(member.statueInfo!, square => square.effect == effect));
         Tell("a whole tree", member => Open(member.statueInfo!, static _ => true));
+        Tell("an assist each", member => Help(member));
+        Tell("squares: AssistSkill", member => Open(Help(member), static square => square.effect == TreeEffect.AssistSkill),
+            member => Help(member));
 
-        void Tell(string what, Action<StatueSetting> buy) =>
-            Console.WriteLine($"{what,-24} {Wins(times, () => Team(starters, buy), () => Team(starters)),3:0}%");
+        void Tell(string what, Action<StatueSetting> buy, Action<StatueSetting>? had = null) =>
+            Console.WriteLine($"{what,-24} {Wins(times, () => Team(starters, buy), () => Team(starters, had)),3:0}%");
+
+        static bool IsFelt(TreeEffect effect) => effect is not (TreeEffect.Start or TreeEffect.Stones or TreeEffect.MindCapacity
+            or TreeEffect.Evolution or TreeEffect.AssistSkill);
+    }
+
+    /// <summary>Somebody of his type stands by, who also fights if he is the leader's.</summary>
+    AssistStatueEquipInfo Help(StatueSetting member)
+    {
+        string friend = Heroes.First(id => !starters.Contains(id) && world.Statues[id].statueType == member.statueInfo!.statueType);
+        var helper = world.StatueAt<AssistStatueEquipInfo>(friend, level);
+        helper.seq = 1;
+        member.assistStatueList.Add(helper);
+        return helper;
     }
 
     public Qov.TeamInfo Team(IReadOnlyList<string> ids, Action<StatueSetting>? change = null)
@@ -55,7 +71,7 @@ sealed class Comparison(World world, int level)
 
     Qov.TeamInfo With(string hero) => Team([hero, .. starters.Where(starter => starter != hero).TakeLast(2)]);
 
-    void Open(StatueInfo statue, Func<Square, bool> which) =>
+    void Open(BaseStatueInfo statue, Func<Square, bool> which) =>
         Trees.Apply(statue, world.Squares.Where(square => which(square) && world.Forms[statue.statueId].tree.Contains(square.treeId)));
 
     static void Scale(StatueInfo statue, int percent)

@@ -34,6 +34,28 @@ partial class SensiblePlayer
         Look();
     }
 
+    /// <summary>Whoever stays at home helps one of those who go: of his own type if there is one.</summary>
+    void Help(int team)
+    {
+        const int slots = 3;
+        if (!cleared.Contains(FirstBoss))
+            return;
+        var own = MembersOf(server.Ask(new TeamInfoRequest()).teamList!.Find(known => known.teamNum == team)!).ToList();
+        var free = statues.Where(statue => !own.Exists(member => member.charaTypeId == statue.charaTypeId))
+            .OrderByDescending(static statue => statue.atk).ToList();
+        for (int place = 0; place < own.Count; place++)
+        {
+            var helpers = free.OrderByDescending(statue => statue.statueType == own[place].statueType).Take(slots).ToList();
+            free = [.. free.Except(helpers)];
+            server.Ask(new EquipMultipleAssistRequest
+            {
+                teamNum = team, statueSeq = place + 1,
+                statueList = [.. helpers.Select(static (statue, i) =>
+                    new MultiEquipStatueReqInfo { equipSeq = i + 1, statueuId = statue.statueuId })],
+            });
+        }
+    }
+
     void Wake()
     {
         foreach (var (item, rare) in wakes)

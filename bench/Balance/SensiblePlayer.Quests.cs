@@ -5,12 +5,16 @@ namespace Qov.dtbattle.Bench;
 partial class SensiblePlayer
 {
     const int Tries = 40;
-    const double Courage = 1.7;
+
+    /// <summary>So far beyond his level he dares: with it he wins three first tries of four, and a boss every second time.</summary>
+    const double Courage = 2.4;
 
     readonly HashSet<string> cleared = [], mastered = [], unlocked = [], tried = [];
     readonly Dictionary<string, int> clears = [], lostToday = [];
 
-    int TeamLevel => (int)MainTeam().Average(static statue => statue.level);
+    /// <summary>Of the strongest three, as they are tonight: who has just come may be stronger one day.</summary>
+    int TeamLevel => (int)statues.OrderByDescending(static statue => statue.hp + statue.atk + statue.def)
+        .DistinctBy(static statue => statue.charaTypeId).Take(3).Average(static statue => statue.level);
 
     /// <summary>The story, then what lies beside it, then what is still without its stars, then what pays best.</summary>
     void Quests()
@@ -132,17 +136,23 @@ partial class SensiblePlayer
         return end;
     }
 
-    static string NameOf(Qov.TeamInfo team) => string.Join(' ', new[]
+    static string NameOf(Qov.TeamInfo team) =>
+        string.Join(' ', MembersOf(team).Select(static statue => $"{statue.statueId[..4]}@{statue.level}"));
+
+    static IEnumerable<StatueInfo> MembersOf(Qov.TeamInfo team) => new[]
     {
         team.teamOrder!.leaderStatue, team.teamOrder.memberLeftStatue, team.teamOrder.memberRightStatue,
-    }.Select(static member => member?.statueInfo).OfType<StatueInfo>().Select(static statue => $"{statue.statueId[..4]}@{statue.level}"));
+    }.Select(static member => member?.statueInfo).OfType<StatueInfo>();
 
     /// <summary>The best who may go in.</summary>
     void Form(Stage stage, int team)
     {
         server.Ask(new AutoFomationRequest { teamNum = team, changePlan = AutChangePlan.TotalPower });
         if (stage.startConditionList.Count == 0 && stage.useStatueCount == 0)
+        {
+            Help(team);
             return;
+        }
         var best = statues.OrderByDescending(static statue => statue.hp + statue.atk + statue.def)
             .DistinctBy(static statue => statue.charaTypeId);
         foreach (var condition in stage.startConditionList.Where(static condition => condition.type == StartConditionType.StatueID))
@@ -155,5 +165,6 @@ partial class SensiblePlayer
             teamNum = team, mainFlg = 1, leaderstatueuId = own[0], memberLeftStatueuId = own.ElementAtOrDefault(1),
             memberRightStatueuId = own.ElementAtOrDefault(2),
         });
+        Help(team);
     }
 }

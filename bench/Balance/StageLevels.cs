@@ -22,26 +22,58 @@ static class StageLevels
                 Console.WriteLine($"{stage.stageId} at level {level,2}: {OddsAt(world, start, stage, level)}");
     }
 
-    /// <summary>By how much enemies must hit harder or softer for such a team to win so often at the stage's own level.</summary>
+    /// <summary>
+    /// By how much enemies must hit harder and bear less for such a team to win so often at the stage's own level, in so many turns.
+    /// </summary>
     /// <param name="wanted">In percent; bosses have a goal of their own.</param>
-    public static void Tune(string part, int wanted, int wantedOfBosses)
+    public static void Tune(string part, int wanted, int wantedOfBosses, int turns)
     {
-        const double least = 0.3, most = 3;
-        const int rounds = 9;
+        const int passes = 4;
         foreach (var (world, stage, start) in Enter(part))
         {
-            int goal = start.areaList[^1].clearAreaType == DTBattleClearAreaType.KILL_BOSS ? wantedOfBosses : wanted;
-            var enemies = start.areaList.SelectMany(static area => area.areaSettingList).Select(static row => row.enemyStatueInfo!)
-                .Select(static enemy => (Enemy: enemy, enemy.atk)).ToList();
-            var (low, high) = (least, most);
-            for (int round = 0; round < rounds; round++)
+            bool hasBoss = start.areaList[^1].clearAreaType == DTBattleClearAreaType.KILL_BOSS;
+            int goal = hasBoss ? wantedOfBosses : wanted;
+            double strength = 1, toughness = 1;
+            for (int pass = 1; pass <= passes; pass++)
             {
-                double middle = (low + high) / 2;
-                enemies.ForEach(one => one.Enemy.atk = (int)(one.atk * middle));
-                (low, high) = OddsAt(world, start, stage, stage.stageDifficulty).Won > goal ? (middle, high) : (low, middle);
+                toughness *= Math.Clamp(turns / Play().Turns, 0.5, 2);
+                strength = StrengthFor(goal);
             }
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{stage.stageId} strength x {(low + high) / 2:0.00}: {OddsAt(world, start, stage, stage.stageDifficulty)}"));
+                $"{stage.stageId} strength x {strength:0.00}, toughness x {toughness:0.00}: {Play()}"));
+
+            double StrengthFor(int won)
+            {
+                const double least = 0.3, most = 4;
+                const int rounds = 7;
+                var (low, high) = (least, most);
+                for (int round = 0; round < rounds; round++)
+                {
+                    double middle = (low + high) / 2;
+                    (low, high) = Play(middle / strength).Won > won ? (middle, high) : (low, middle);
+                }
+                return (low + high) / 2;
+            }
+
+            Odds Play(double harder = 1)
+            {
+                var enemies = start.areaList.SelectMany(static area => area.areaSettingList).Select(static row => row.enemyStatueInfo!);
+                var own = enemies.Select(static enemy => (Enemy: enemy, enemy.atk, enemy.hp, enemy.def)).ToList();
+                foreach (var (enemy, atk, hp, def) in own)
+                {
+                    enemy.atk = (int)(atk * strength * harder);
+                    enemy.hp = (long)(hp * toughness);
+                    enemy.def = (int)(def * toughness);
+                }
+                var odds = OddsAt(world, start, stage, stage.stageDifficulty);
+                foreach (var (enemy, atk, hp, def) in own)
+                {
+                    enemy.atk = atk;
+                    enemy.hp = hp;
+                    enemy.def = def;
+                }
+                return odds;
+            }
         }
     }
 

@@ -107,7 +107,7 @@ public sealed class BattleTests : IDisposable
         var game = new PlayedBattle(new BattleSceneControllerData(3, null)
         {
             teamInfo = GameTables.Team("4020"),
-            areaInfoList = [GameTables.Area("4010", "4010")]
+            areaInfoList = [Mild(GameTables.Area("4010", "4010"))]
         });
         var caster = game.Choosing!;
         long[] before = [game.Enemy(0).Status.Hp, game.Enemy(1).Status.Hp];
@@ -142,10 +142,21 @@ public sealed class BattleTests : IDisposable
         Assert.True(Turns() > before);
     }
 
+    /// <summary>Nobody falls before the test is through, however hard blows are by the tables.</summary>
+    static AreaInfo Mild(AreaInfo area)
+    {
+        foreach (var enemy in area.areaSettingList.Select(static row => row.enemyStatueInfo!))
+        {
+            enemy.atk /= 4;
+            enemy.hp *= 10;
+        }
+        return area;
+    }
+
     /// <summary>Against one slow enemy: the player begins.</summary>
     static PlayedBattle Duel(string player)
     {
-        var area = GameTables.Area("4000");
+        var area = Mild(GameTables.Area("4000"));
         area.areaSettingList[0].enemyStatueInfo!.speed = 60;
         return new(new BattleSceneControllerData(3, null) { teamInfo = GameTables.Team(player), areaInfoList = [area] });
     }
@@ -231,10 +242,12 @@ public sealed class BattleTests : IDisposable
     public void WhoPaysGoesOnWithAFreshTeam()
     {
         var payer = new Payer();
+        var area = GameTables.Area("4280", "4280", "4280");
+        area.areaSettingList.ForEach(static row => row.enemyStatueInfo!.hp = 1_000_000);
         var data = new BattleSceneControllerData(3, null)
         {
             teamInfo = GameTables.Team("4110", "4020"),
-            areaInfoList = [GameTables.Area("4280", "4280", "4280", "4280", "4280")]
+            areaInfoList = [area]
         };
         var battle = new BattleManager(data, payer);
         battle.PlayOut();

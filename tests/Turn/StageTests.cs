@@ -8,6 +8,9 @@ public sealed class StageTests(ITestOutputHelper output) : IDisposable
 {
     const int battles = 20;
 
+    /// <summary>Everybody is offered his help from the start.</summary>
+    const string friend = "100000001";
+
     /// <summary>Whom everybody has from the start, and after the third night.</summary>
     static readonly string[] newcomers = ["4000_01", "4020_01", "4010_01"], given = ["3040_01", "4110_01", "4000_01"];
 
@@ -26,6 +29,7 @@ public sealed class StageTests(ITestOutputHelper output) : IDisposable
             var battle = new BattleManager(new BattleSceneControllerData(seed, stage.stageInfo!)
             {
                 areaInfoList = stage.areaList,
+                SupportUserInfo = stage.supportUserInfo,
                 backupAutoMode = AutoMode.On,
                 teamInfo = new()
                 {
@@ -62,7 +66,7 @@ public sealed class StageTests(ITestOutputHelper output) : IDisposable
         {
             server.Now = server.Now.AddDays(1); // with all his stamina
             caller.Login();
-            var start = caller.Ask(new VorlanStartRequest { stageId = stage.stageId, teamNo = 1 });
+            var start = caller.Ask(new VorlanStartRequest { stageId = stage.stageId, teamNo = 1, supportId = friend });
             int level = stage.stageDifficulty;
             var team = level <= world.StagesOf("CHAPTER_01_03").Last().stageDifficulty ? newcomers : given;
             if (Wins(start, team, level) < often)

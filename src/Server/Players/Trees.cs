@@ -76,6 +76,7 @@ public static class Trees
                 case TreeEffect.AssistSkill:
                     statue.assistSkillInfo?.skillLevel += square.param;
                     statue.dtAssistSkillInfo?.skillLevel += square.param;
+                    Practise(statue, square.param);
                     break;
                 case TreeEffect.LeaderAbility:
                     statue.leaderAbilityInfo?.abilityLevel += square.param;
@@ -88,5 +89,16 @@ public static class Trees
     {
         statue.skillList.ElementAtOrDefault(place)?.skillLevel += levels;
         statue.dtSkillList.ElementAtOrDefault(place)?.skillLevel += levels;
+        Practise(statue, levels);
+    }
+
+    /// <summary>Where turns are taken a skill's level only lets it rest less: so each square makes all skills hit harder there.</summary>
+    static void Practise(BaseStatueInfo statue, int levels)
+    {
+        const string practice = "DTAB_PRACTICE";
+        var ability = statue.dtAbilityList.Find(static known => known.abilityId == practice);
+        if (ability is null)
+            statue.dtAbilityList.Add(ability = new() { abilityId = practice });
+        ability.abilityLevel += levels;
     }
 }

@@ -6,7 +6,7 @@ namespace Qov.Server;
 static class Tonight
 {
     /// <summary>Fewer aren't worth a walk to the workshop.</summary>
-    const int levels = 3;
+    const int levels = 2;
 
     /// <summary>The most pressing first: its name in the texts, and the way to it; null when there is nothing to do.</summary>
     static readonly (string Name, Func<Call, BannerInfo?> Way)[] order =
