@@ -28,6 +28,20 @@ function statue(id, model, as)
   return { id = id, model = model, name = as or "STATUE_NAME_" .. id }
 end
 
+-- Who plays in stories, and the numbers of their statues.
+local people = {
+  ilvaro = 4000, dafwin = 4010, brenzi = 4020, zanmire = 4080, morpel = 4110, vellamire = 4220, hobbin = 4240, korvath = 4260,
+  pellorin = 4290, grisandel = 3040, master = 5250, uncut = 5280, somebody = 5290, hannick = 5299,
+}
+
+-- Some of them by their names, in this order.
+function cast(name, ...)
+  local id = people[name] or error("nobody is called '" .. tostring(name) .. "'", 2)
+  local one = statue(id .. "_01", id .. "_0_" .. name)
+  if select("#", ...) == 0 then return one end
+  return one, cast(...)
+end
+
 local speaker
 
 -- Somebody says one or more lines. who: a statue, a label of the text tables, or "" for nobody. A statue begins with a few tones of its
@@ -101,6 +115,16 @@ function backdrop(picture)
   qov:active_maproot(false)
   qov:active_chararoot(false)
   qov:bg(picture, "", 0)
+end
+
+-- A story begins, or goes on elsewhere. there: who stands there when the curtain goes up, by place, as { [1] = ilvaro, [3] = dafwin }.
+function scene(picture, there, tune, speed)
+  cover("black")
+  skippable()
+  if tune then music(tune, 70) end
+  backdrop(picture)
+  for where = 1, 6 do if there[where] then enter(there[where], where) end end
+  uncover("black", speed or 2)
 end
 
 -- The last line of a story before or in a fight: the backdrop gives way to it.

@@ -1,6 +1,6 @@
 -- Before the Tower Clock: who has stood on it for a hundred years knows how it goes on.
 function story()
-  local pellorin, brenzi = statue("4290_01", "4290_0_pellorin"), statue("4020_01", "4020_0_brenzi")
+  local pellorin, brenzi = cast("pellorin", "brenzi")
   skippable()
   enter(pellorin, 3)
   say(pellorin, "one")

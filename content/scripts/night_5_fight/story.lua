@@ -1,6 +1,6 @@
 -- Before the Watchman's Coat: she who lights its lantern knows what it sees.
 function story()
-  local vellamire, ilvaro = statue("4220_01", "4220_0_vellamire"), statue("4000_01", "4000_0_ilvaro")
+  local vellamire, ilvaro = cast("vellamire", "ilvaro")
   skippable()
   enter(vellamire, 3)
   say(vellamire, "first")

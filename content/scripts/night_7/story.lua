@@ -1,11 +1,7 @@
 -- Under the lowest stairs.
 function story()
-  local brenzi, dafwin, grisandel = statue("4020_01", "4020_0_brenzi"), statue("4010_01", "4010_0_dafwin"), statue("3040_01", "3040_0_grisandel")
-  cover("black")
-  skippable()
-  music(106, 70, 1.5)
-  backdrop("depot")
-  uncover("black", 2)
+  local brenzi, dafwin, grisandel = cast("brenzi", "dafwin", "grisandel")
+  scene("depot", {}, 106)
   say("", "steps", "snow")
   enter(grisandel, 2)
   say(grisandel, "never")

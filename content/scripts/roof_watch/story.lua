@@ -1,6 +1,6 @@
 -- Before the last fight by hand: who keeps the rain off the house has seen who waits on its roof. The battle's ground is the stage.
 function story()
-  local korvath, ilvaro = statue("4260_01", "4260_0_korvath"), statue("4000_01", "4000_0_ilvaro")
+  local korvath, ilvaro = cast("korvath", "ilvaro")
   skippable()
   enter(korvath, 3)
   say(korvath, "wet", "queen")

@@ -1,6 +1,6 @@
 -- The first night: a new keeper, three statues that wake, and one that never slept.
 function story()
-  local ilvaro, brenzi, dafwin = statue("4000_01", "4000_0_ilvaro"), statue("4020_01", "4020_0_brenzi"), statue("4010_01", "4010_0_dafwin")
+  local ilvaro, brenzi, dafwin = cast("ilvaro", "brenzi", "dafwin")
   local stranger = statue("4080_01", "4080_0_zanmire", "Story_Dark")
   local nobody, note, voice, dark = "", "Story_Note", "Story_Voice", "Story_Dark"
 

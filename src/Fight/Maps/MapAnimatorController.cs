@@ -32,38 +32,21 @@ public sealed partial class MapAnimatorController : Component
         if (IsStill == isPaused)
             return;
         isPaused = !isPaused;
-        if (isPaused)
-            Pause();
-        else
-            Resume();
-    }
-
-    void Pause()
-    {
         foreach (var moving in particleSystemList)
-            moving.Pause(withChildren: false);
-        foreach (var scroll in matUvScrollList)
-            scroll.Pause();
-        foreach (var pan in uvPanList)
-            pan.playMode = UvPan_double.PlayMode.Pause;
-        foreach (var animator in animatorList)
-            animator.Speed = 0;
-        foreach (var mist in mistList)
-            mist.IsStill = true;
-    }
-
-    void Resume()
-    {
-        foreach (var moving in particleSystemList)
-            if (moving.IsPaused)
+            if (isPaused)
+                moving.Pause(withChildren: false);
+            else if (moving.IsPaused)
                 moving.Play(withChildren: false);
         foreach (var scroll in matUvScrollList)
-            scroll.Resume();
+            if (isPaused)
+                scroll.Pause();
+            else
+                scroll.Resume();
         foreach (var pan in uvPanList)
-            pan.playMode = UvPan_double.PlayMode.Play;
+            pan.playMode = isPaused ? UvPan_double.PlayMode.Pause : UvPan_double.PlayMode.Play;
         foreach (var animator in animatorList)
-            animator.Speed = 1;
+            animator.Speed = isPaused ? 0 : 1;
         foreach (var mist in mistList)
-            mist.IsStill = false;
+            mist.IsStill = isPaused;
     }
 }

@@ -94,24 +94,14 @@ public partial class Shop3UIController : ShopUIBaseController
         list.FocusThumbnail(Math.Max(0, next));
     }
 
-    protected override IEnumerator shopBuyComm(ShopGoodsInfo goods, int count, ResponseResult done)
-    {
-        var reply = Api.Ask(new EventShopBuyRequest { eventId = Event.eventCampaignId, goodsId = goods.goodsId, count = count });
-        yield return reply;
-        if (!reply.IsOk)
-            yield break;
-        if (!reply.Succeeded)
+    protected override IEnumerator shopBuyComm(ShopGoodsInfo goods, int count, ResponseResult done) =>
+        Buy(new EventShopBuyRequest { eventId = Event.eventCampaignId, goodsId = goods.goodsId, count = count }, done, reply =>
         {
-            shopBuyCommErrorDisp(reply.Status);
-            yield break;
-        }
-        receivedItemSetInfo = reply.Param.haveItemSetInfo;
-        Hold(reply.Param.itemList);
-        float place = scrollRectItem.scrollRect?.VerticalPosition ?? 1;
-        Show(reply.Param.eventShopList);
-        scrollRectItem.Focus(place, scrollRectItem.clickedLineIdx);
-        done.result = ResponseResult.Result.OK;
-    }
+            Take(reply.haveItemSetInfo, reply.itemList);
+            float place = scrollRectItem.scrollRect?.VerticalPosition ?? 1;
+            Show(reply.eventShopList);
+            scrollRectItem.Focus(place, scrollRectItem.clickedLineIdx);
+        });
 
     void Show(List<EventShopInfo> shops) =>
         SetShopList(shops.ConvertAll(static shop => new ShopInfo { shopName = shop.eventName, goodsList = shop.goodsList }));

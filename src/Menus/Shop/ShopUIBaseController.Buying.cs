@@ -97,9 +97,16 @@ public abstract partial class ShopUIBaseController
     }
 
     /// <summary>Has the server do it, and takes what that changes.</summary>
-    protected virtual IEnumerator shopBuyComm(ShopGoodsInfo goods, int count, ResponseResult done)
+    protected virtual IEnumerator shopBuyComm(ShopGoodsInfo goods, int count, ResponseResult done) =>
+        Buy(new ShopBuyRequest { shopId = SelectedShop!.shopId, goodsId = goods.goodsId, count = count }, done, reply =>
+        {
+            Take(reply.haveItemSetInfo, reply.itemList);
+            SetShopList(reply.shopList);
+        });
+
+    protected static IEnumerator Buy<T>(RequestParam<T> request, ResponseResult done, Action<T> bought) where T : ResponseParamBase, new()
     {
-        var reply = Api.Ask(new ShopBuyRequest { shopId = SelectedShop!.shopId, goodsId = goods.goodsId, count = count });
+        var reply = Api.Ask(request);
         yield return reply;
         if (!reply.IsOk)
             yield break;
@@ -108,10 +115,14 @@ public abstract partial class ShopUIBaseController
             shopBuyCommErrorDisp(reply.Status);
             yield break;
         }
-        receivedItemSetInfo = reply.Param.haveItemSetInfo;
-        Hold(reply.Param.itemList);
-        SetShopList(reply.Param.shopList);
+        bought(reply.Param);
         done.result = ResponseResult.Result.OK;
+    }
+
+    protected void Take(ItemSetInfo? received, List<ItemInfo> items)
+    {
+        receivedItemSetInfo = received;
+        Hold(items);
     }
 
     protected static void shopBuyCommErrorDisp(Status status) => Tell(status switch

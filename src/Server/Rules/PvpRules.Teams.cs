@@ -37,38 +37,31 @@ public static partial class PvpRules
     }
 
     public static PvpSetTeamResponse set_team_pvp(PvpSetTeamRequest request, Call call) => Change<PvpSetTeamResponse>(call, request.teamNum,
-        (desk, team) => desk.Arrange(team, request.leaderstatueuId, request.memberLeftStatueuId, request.memberRightStatueuId),
-            static (reply, team) => reply.pvpTeamInfo = team);
+        (desk, team) => desk.Arrange(team, request.leaderstatueuId, request.memberLeftStatueuId, request.memberRightStatueuId));
 
     public static PvpStatueChangeResponse statue_select_pvp(PvpStatueChangeRequest request, Call call) =>
-        Change<PvpStatueChangeResponse>(call, request.teamNum, (desk, team) => desk.Select(team, request.statueSeq, request.statueuId),
-            static (reply, team) => reply.pvpTeamInfo = team);
+        Change<PvpStatueChangeResponse>(call, request.teamNum, (desk, team) => desk.Select(team, request.statueSeq, request.statueuId));
 
     public static PvpLeaderChangeResponse leader_change_pvp(PvpLeaderChangeRequest request, Call call) =>
-        Change<PvpLeaderChangeResponse>(call, request.teamNum, (_, team) => TeamDesk.MakeLeader(team, request.statueSeq),
-            static (reply, team) => reply.pvpTeamInfo = team, mayBeTired: true);
+        Change<PvpLeaderChangeResponse>(call, request.teamNum, (_, team) => TeamDesk.MakeLeader(team, request.statueSeq), mayBeTired: true);
 
     public static PvpEquipMindResponse equip_mind_pvp(PvpEquipMindRequest request, Call call) =>
         Change<PvpEquipMindResponse>(call, request.teamNum,
-            (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, [new() { equipSeq = request.equipSeq, minduId = request.minduId }]),
-            static (reply, team) => reply.pvpTeamInfo = team);
+            (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, [new() { equipSeq = request.equipSeq, minduId = request.minduId }]));
 
     public static PvpEquipMultipleMindsResponse equip_multiple_minds_pvp(PvpEquipMultipleMindsRequest request, Call call) =>
         Change<PvpEquipMultipleMindsResponse>(call, request.teamNum,
-            (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, request.mindList),
-            static (reply, team) => reply.pvpTeamInfo = team);
+            (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, request.mindList));
 
     public static PvpEquipMultipleAssistResponse equip_multiple_assist_pvp(PvpEquipMultipleAssistRequest request, Call call) =>
         Change<PvpEquipMultipleAssistResponse>(call, request.teamNum,
-            (_, team) => TeamDesk.CarryAssists(team, request.statueSeq, request.statueList),
-            static (reply, team) => reply.pvpTeamInfo = team);
+            (_, team) => TeamDesk.CarryAssists(team, request.statueSeq, request.statueList));
 
     public static PvpAutoFomationResponse auto_set_and_equip(PvpAutoFomationRequest request, Call call) =>
-        Change<PvpAutoFomationResponse>(call, request.teamNum, (desk, team) => desk.FillBest(team, request.changePlan),
-            static (reply, team) => reply.pvpTeamInfo = team);
+        Change<PvpAutoFomationResponse>(call, request.teamNum, (desk, team) => desk.FillBest(team, request.changePlan));
 
-    static T Change<T>(Call call, int teamNum, Action<TeamDesk, Team> change, Action<T, PvpTeamInfo> show, bool mayBeTired = false)
-        where T : ResponseParamBase, new()
+    static T Change<T>(Call call, int teamNum, Action<TeamDesk, Team> change, bool mayBeTired = false)
+        where T : ChangedPvpTeamResponse, new()
     {
         if (Held(teamNum, call) is var held and not Status.E_OK && !(mayBeTired && held == Status.E_PVP_TEAM_FATIGU_NOT_EMPTY))
             return new() { status = held };
@@ -77,7 +70,7 @@ public static partial class PvpRules
         {
             change(desk, team);
             team.followsMain = false;
-        }, (reply, team) => show(reply, call.PvpTeam(team)));
+        }, (reply, team) => reply.pvpTeamInfo = call.PvpTeam(team));
     }
 
     /// <summary>Why a team can't be changed now: it is out, out of breath, or tired.</summary>

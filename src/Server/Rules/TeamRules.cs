@@ -30,39 +30,33 @@ public static class TeamRules
         desk.Arrange(team, request.leaderstatueuId, request.memberLeftStatueuId, request.memberRightStatueuId);
         if (request.mainFlg == 1)
             desk.MakeMain(team);
-    }, static (reply, team) => reply.teamInfo = team);
+    });
 
     public static StatueChangeResponse statue_select(StatueChangeRequest request, Call call) =>
-        Change<StatueChangeResponse>(call, request.teamNum, (desk, team) => desk.Select(team, request.statueSeq, request.statueuId),
-            static (reply, team) => reply.teamInfo = team);
+        Change<StatueChangeResponse>(call, request.teamNum, (desk, team) => desk.Select(team, request.statueSeq, request.statueuId));
 
     public static LeaderChangeResponse leader_change(LeaderChangeRequest request, Call call) =>
-        Change<LeaderChangeResponse>(call, request.teamNum, (_, team) => TeamDesk.MakeLeader(team, request.statueSeq),
-            static (reply, team) => reply.teamInfo = team);
+        Change<LeaderChangeResponse>(call, request.teamNum, (_, team) => TeamDesk.MakeLeader(team, request.statueSeq));
 
     public static EquipMindResponse equip_mind(EquipMindRequest request, Call call) =>
         Change<EquipMindResponse>(call, request.teamNum,
-            (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, [new() { equipSeq = request.equipSeq, minduId = request.minduId }]),
-            static (reply, team) => reply.teamInfo = team);
+            (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, [new() { equipSeq = request.equipSeq, minduId = request.minduId }]));
 
     public static EquipMultipleMindsResponse equip_multiple_minds(EquipMultipleMindsRequest request, Call call) =>
         Change<EquipMultipleMindsResponse>(call, request.teamNum,
-            (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, request.mindList),
-            static (reply, team) => reply.teamInfo = team);
+            (_, team) => TeamDesk.CarryMinds(team, request.statueSeq, request.mindList));
 
     public static EquipMultipleAssistResponse equip_multiple_assist(EquipMultipleAssistRequest request, Call call) =>
         Change<EquipMultipleAssistResponse>(call, request.teamNum,
-            (_, team) => TeamDesk.CarryAssists(team, request.statueSeq, request.statueList),
-            static (reply, team) => reply.teamInfo = team);
+            (_, team) => TeamDesk.CarryAssists(team, request.statueSeq, request.statueList));
 
     public static AutoFomationResponse auto_set_and_equip(AutoFomationRequest request, Call call) =>
-        Change<AutoFomationResponse>(call, request.teamNum, (desk, team) => desk.FillBest(team, request.changePlan),
-            static (reply, team) => reply.teamInfo = team);
+        Change<AutoFomationResponse>(call, request.teamNum, (desk, team) => desk.FillBest(team, request.changePlan));
 
-    static T Change<T>(Call call, int teamNum, Action<TeamDesk, Team> change, Action<T, TeamInfo> show) where T : ResponseParamBase, new()
+    static T Change<T>(Call call, int teamNum, Action<TeamDesk, Team> change) where T : ChangedTeamResponse, new()
     {
         var desk = new TeamDesk(call, isPvp: false);
-        return desk.Change<T>(teamNum, team => change(desk, team), (reply, team) => show(reply, call.Team(team)));
+        return desk.Change<T>(teamNum, team => change(desk, team), (reply, team) => reply.teamInfo = call.Team(team));
     }
 
     // Slots for minds

@@ -156,13 +156,16 @@ public partial class PvpSetTeamAllRequest() : RequestParam<PvpSetTeamAllResponse
 
 public partial class PvpSetTeamAllResponse : ResponseParamBase { public List<PvpTeamInfo> pvpTeamList = []; }
 
+/// <summary>A team as it is after a change.</summary>
+public abstract class ChangedPvpTeamResponse : ResponseParamBase { public PvpTeamInfo? pvpTeamInfo; }
+
 /// <summary>Put a statue at a position of a PvP team.</summary>
 public partial class PvpStatueChangeRequest() : RequestParam<PvpStatueChangeResponse>("/pvp/statue_select_pvp")
 {
     public int teamNum, statueSeq, statueuId;
 }
 
-public partial class PvpStatueChangeResponse : ResponseParamBase { public PvpTeamInfo? pvpTeamInfo; }
+public partial class PvpStatueChangeResponse : ChangedPvpTeamResponse;
 
 /// <summary>Change a PvP team's leader.</summary>
 public partial class PvpLeaderChangeRequest() : RequestParam<PvpLeaderChangeResponse>("/pvp/leader_change_pvp")
@@ -171,7 +174,7 @@ public partial class PvpLeaderChangeRequest() : RequestParam<PvpLeaderChangeResp
     public TeamStatueRole statueSeq;
 }
 
-public partial class PvpLeaderChangeResponse : ResponseParamBase { public PvpTeamInfo? pvpTeamInfo; }
+public partial class PvpLeaderChangeResponse : ChangedPvpTeamResponse;
 
 /// <summary>Equip one mind.</summary>
 public partial class PvpEquipMindRequest() : RequestParam<PvpEquipMindResponse>("/pvp/equip_mind_pvp")
@@ -179,7 +182,7 @@ public partial class PvpEquipMindRequest() : RequestParam<PvpEquipMindResponse>(
     public int teamNum, statueSeq, equipSeq, minduId;
 }
 
-public partial class PvpEquipMindResponse : ResponseParamBase { public PvpTeamInfo? pvpTeamInfo; }
+public partial class PvpEquipMindResponse : ChangedPvpTeamResponse;
 
 /// <summary>Set the minds of one statue.</summary>
 public partial class PvpEquipMultipleMindsRequest() : RequestParam<PvpEquipMultipleMindsResponse>("/pvp/equip_multiple_minds_pvp")
@@ -188,7 +191,7 @@ public partial class PvpEquipMultipleMindsRequest() : RequestParam<PvpEquipMulti
     public List<MultiEquipMindReqInfo> mindList = [];
 }
 
-public partial class PvpEquipMultipleMindsResponse : ResponseParamBase { public PvpTeamInfo? pvpTeamInfo; }
+public partial class PvpEquipMultipleMindsResponse : ChangedPvpTeamResponse;
 
 /// <summary>Set the assists of one statue.</summary>
 public partial class PvpEquipMultipleAssistRequest() : RequestParam<PvpEquipMultipleAssistResponse>("/pvp/equip_multiple_assist_pvp")
@@ -197,7 +200,7 @@ public partial class PvpEquipMultipleAssistRequest() : RequestParam<PvpEquipMult
     public List<MultiEquipStatueReqInfo> statueList = [];
 }
 
-public partial class PvpEquipMultipleAssistResponse : ResponseParamBase { public PvpTeamInfo? pvpTeamInfo; }
+public partial class PvpEquipMultipleAssistResponse : ChangedPvpTeamResponse;
 
 /// <summary>Automatic formation of a PvP team.</summary>
 public partial class PvpAutoFomationRequest() : RequestParam<PvpAutoFomationResponse>("/pvp/auto_set_and_equip")
@@ -206,7 +209,7 @@ public partial class PvpAutoFomationRequest() : RequestParam<PvpAutoFomationResp
     public AutChangePlan changePlan;
 }
 
-public partial class PvpAutoFomationResponse : ResponseParamBase { public PvpTeamInfo? pvpTeamInfo; }
+public partial class PvpAutoFomationResponse : ChangedPvpTeamResponse;
 
 /// <summary>Set a PvP team's statues (no sender).</summary>
 public partial class PvpSetTeamRequest() : RequestParam<PvpSetTeamResponse>("/pvp/set_team_pvp")
@@ -214,7 +217,7 @@ public partial class PvpSetTeamRequest() : RequestParam<PvpSetTeamResponse>("/pv
     public int teamNum, leaderstatueuId, memberLeftStatueuId, memberRightStatueuId;
 }
 
-public partial class PvpSetTeamResponse : ResponseParamBase { public PvpTeamInfo? pvpTeamInfo; }
+public partial class PvpSetTeamResponse : ChangedPvpTeamResponse;
 
 /// <summary>A whole team to save; unlike other teams it can't be made the main one.</summary>
 public partial class EquipPvpTeamInfo : Record

@@ -11,13 +11,16 @@ public partial class TeamInfoResponse : ResponseParamBase
     public MindSeqInfo? mindSeqInfo;
 }
 
+/// <summary>A team as it is after a change.</summary>
+public abstract class ChangedTeamResponse : ResponseParamBase { public TeamInfo? teamInfo; }
+
 /// <summary>Set the three statues of a team (and whether it is the main team).</summary>
 public partial class SetTeamRequest() : RequestParam<SetTeamResponse>("/team/set_team")
 {
     public int teamNum, mainFlg, leaderstatueuId, memberLeftStatueuId, memberRightStatueuId;
 }
 
-public partial class SetTeamResponse : ResponseParamBase { public TeamInfo? teamInfo; }
+public partial class SetTeamResponse : ChangedTeamResponse;
 
 /// <summary>Save every team with its minds and assists in one request.</summary>
 public partial class SetTeamAllRequest() : RequestParam<SetTeamAllResponse>("/team/set_team_all")
@@ -33,7 +36,7 @@ public partial class StatueChangeRequest() : RequestParam<StatueChangeResponse>(
     public int teamNum, statueSeq, statueuId;
 }
 
-public partial class StatueChangeResponse : ResponseParamBase { public TeamInfo? teamInfo; }
+public partial class StatueChangeResponse : ChangedTeamResponse;
 
 /// <summary>Make the statue at a role the leader.</summary>
 public partial class LeaderChangeRequest() : RequestParam<LeaderChangeResponse>("/team/leader_change")
@@ -42,7 +45,7 @@ public partial class LeaderChangeRequest() : RequestParam<LeaderChangeResponse>(
     public TeamStatueRole statueSeq;
 }
 
-public partial class LeaderChangeResponse : ResponseParamBase { public TeamInfo? teamInfo; }
+public partial class LeaderChangeResponse : ChangedTeamResponse;
 
 /// <summary>Equip one mind in one slot.</summary>
 public partial class EquipMindRequest() : RequestParam<EquipMindResponse>("/team/equip_mind")
@@ -50,7 +53,7 @@ public partial class EquipMindRequest() : RequestParam<EquipMindResponse>("/team
     public int teamNum, statueSeq, equipSeq, minduId;
 }
 
-public partial class EquipMindResponse : ResponseParamBase { public TeamInfo? teamInfo; }
+public partial class EquipMindResponse : ChangedTeamResponse;
 
 /// <summary>Set the minds of one statue.</summary>
 public partial class EquipMultipleMindsRequest() : RequestParam<EquipMultipleMindsResponse>("/team/equip_multiple_minds")
@@ -59,7 +62,7 @@ public partial class EquipMultipleMindsRequest() : RequestParam<EquipMultipleMin
     public List<MultiEquipMindReqInfo> mindList = [];
 }
 
-public partial class EquipMultipleMindsResponse : ResponseParamBase { public TeamInfo? teamInfo; }
+public partial class EquipMultipleMindsResponse : ChangedTeamResponse;
 
 /// <summary>Set the assist statues of one statue.</summary>
 public partial class EquipMultipleAssistRequest() : RequestParam<EquipMultipleAssistResponse>("/team/equip_multiple_assist")
@@ -68,7 +71,7 @@ public partial class EquipMultipleAssistRequest() : RequestParam<EquipMultipleAs
     public List<MultiEquipStatueReqInfo> statueList = [];
 }
 
-public partial class EquipMultipleAssistResponse : ResponseParamBase { public TeamInfo? teamInfo; }
+public partial class EquipMultipleAssistResponse : ChangedTeamResponse;
 
 /// <summary>Automatic formation of a team by a plan.</summary>
 public partial class AutoFomationRequest() : RequestParam<AutoFomationResponse>("/team/auto_set_and_equip")
@@ -77,7 +80,7 @@ public partial class AutoFomationRequest() : RequestParam<AutoFomationResponse>(
     public AutChangePlan changePlan;
 }
 
-public partial class AutoFomationResponse : ResponseParamBase { public TeamInfo? teamInfo; }
+public partial class AutoFomationResponse : ChangedTeamResponse;
 
 /// <summary>Open the next mind slot.</summary>
 public partial class UnlockMindRequest() : RequestParam<UnlockMindResponse>("/team/unlock_mind_seq");

@@ -36,8 +36,6 @@ public partial class PvP2HomeController : PvPHomeData
     /// <summary>The team that is out, as a place in the list; -1 while all are in.</summary>
     int alradySortietNo = -1;
 
-    bool isEnableUpdate;
-
     protected override void OnFirstFrame()
     {
         scrollRectOpponentTable.loadThumnail = (row, index) =>
@@ -86,13 +84,9 @@ public partial class PvP2HomeController : PvPHomeData
         this.On(brisnelButton, () => Undisturbed(Rally()));
     }
 
-    protected override void OnFrame()
+    protected override void Watch()
     {
-        if (!isEnableUpdate)
-            return;
-        PvPEndcheck();
-        UpdateBPStatus();
-        CalcFeverStatus();
+        base.Watch();
         CheckNews();
     }
 

@@ -8,7 +8,6 @@ public partial class PvPHomeController : PvPHomeData
     [Authored] BaseScrollRectController scrollRectTeamTable, scrollRectOpponentTable;
 
     readonly Thumbnails thumbnails = new();
-    bool isEnableUpdate;
 
     protected override void OnFirstFrame()
     {
@@ -65,14 +64,5 @@ public partial class PvPHomeController : PvPHomeData
             return;
         selectTeamIndex = index;
         scrollRectTeamTable.Init(pvpTeamList.Count);
-    }
-
-    protected override void OnFrame()
-    {
-        if (!isEnableUpdate)
-            return;
-        PvPEndcheck();
-        UpdateBPStatus();
-        CalcFeverStatus();
     }
 }

@@ -21,7 +21,7 @@ public abstract partial class PvPHomeData
         CalcFeverStatus();
     }
 
-    protected void CalcFeverStatus()
+    void CalcFeverStatus()
     {
         double left = Arena.GetFeverTimeLeftSec();
         var mode = ModeOf(left);

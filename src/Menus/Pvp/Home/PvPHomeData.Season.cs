@@ -36,7 +36,7 @@ public abstract partial class PvPHomeData
         pvpIsOver = pvpViewIsOver || ServerNow > pvpPlayLimitTime;
     }
 
-    protected void PvPEndcheck()
+    void PvPEndcheck()
     {
         bool wasOver = pvpIsOver;
         CheckSeason();

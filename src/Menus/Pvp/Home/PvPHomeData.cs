@@ -52,6 +52,9 @@ public abstract partial class PvPHomeData : Component
     /// <summary>The player is on his way to a battle or to the shop.</summary>
     protected bool isStartBattle { get; set; }
 
+    /// <summary>All is there: from now on the screen follows the clock.</summary>
+    protected bool isEnableUpdate { get; set; }
+
     protected static CommonUIManager Common => CommonUIManager.Instance;
     protected static RequestResponseManager Requests => RequestResponseManager.Instance;
     protected static VSBattleManager Arena => VSBattleManager.Instance;
@@ -63,6 +66,19 @@ public abstract partial class PvPHomeData : Component
 
     static bool IsCovered =>
         GameSceneSetManager.Instance.GetLatestSceneSet()?.SceneSetName != $"{GameSceneSetManager.Instance.CurrentSceneType}";
+
+    protected override void OnFrame()
+    {
+        if (isEnableUpdate)
+            Watch();
+    }
+
+    protected virtual void Watch()
+    {
+        PvPEndcheck();
+        UpdateBPStatus();
+        CalcFeverStatus();
+    }
 
     /// <summary>While these steps run the player isn't disturbed, not even where they wait for him.</summary>
     protected IEnumerator Undisturbed(IEnumerator steps)
@@ -140,7 +156,7 @@ public abstract partial class PvPHomeData : Component
 
     // Battle points come back by the clock, and make all teams less tired when they are full.
 
-    protected void UpdateBPStatus()
+    void UpdateBPStatus()
     {
         int points = Player.GetCurrentBattlePoint();
         var toFull = Player.GetBattlePointRecoveryTimeSpan();
