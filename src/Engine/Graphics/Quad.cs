@@ -17,4 +17,7 @@ struct Quad
 }
 
 /// <summary>Neighbouring quads that one call draws.</summary>
-readonly record struct QuadRun(QuadKind Kind, Texture? Texture, Rect? Clip, int Start, int Count);
+readonly record struct QuadRun(QuadKind Kind, Texture? Texture, Rect? Clip, SoftEnds Ends, int Start, int Count);
+
+/// <summary>Where what is drawn fades out, in pixels: beyond these heights it is gone. A length of 0 is a sharp end.</summary>
+readonly record struct SoftEnds(float Top, float TopLength, float Bottom, float BottomLength);

@@ -14,10 +14,11 @@ public sealed class QuadBatch(GraphicsDevice device, bool draws = true)
     const float LargestGlyph = 256;
 
     readonly List<QuadRun> runs = [];
-    readonly Stack<Rect> clips = new();
+    readonly Stack<(Rect Area, SoftEnds Ends)> clips = new();
     Quad[] quads = new Quad[1024];
     int count;
     Rect? clip;
+    SoftEnds ends;
 
     /// <summary>From units to pixels of the target.</summary>
     public Matrix3x2 Transform { get; set; } = Matrix3x2.Identity;
@@ -48,6 +49,7 @@ public sealed class QuadBatch(GraphicsDevice device, bool draws = true)
         IsWhole = true;
         clips.Clear();
         clip = null;
+        ends = default;
     }
 
     public void End() => Flush();
@@ -55,19 +57,28 @@ public sealed class QuadBatch(GraphicsDevice device, bool draws = true)
     /// <summary>
     /// Cuts off what follows at this rectangle, inside the ones that are set already. A turned one cuts at the upright rectangle around it.
     /// </summary>
-    public void PushClip(Rect area)
+    /// <param name="area">In units.</param>
+    /// <param name="softTop">The length over which it fades out there, in units.</param>
+    /// <param name="softBottom">The same below.</param>
+    public void PushClip(Rect area, float softTop = 0, float softBottom = 0)
     {
         var pixels = area.Transformed(Transform);
         pixels = Rect.FromEdges(MathF.Round(pixels.Left), MathF.Round(pixels.Top), MathF.Round(pixels.Right), MathF.Round(pixels.Bottom));
+        if (softTop > 0 || softBottom > 0)
+        {
+            float scale = ScaleOf(Transform);
+            ends = new(pixels.Top, softTop * scale, pixels.Bottom, softBottom * scale);
+        }
         pixels = pixels.Intersect(clip ?? new Rect(0, 0, device.Width, device.Height));
-        clips.Push(pixels);
+        clips.Push((pixels, ends));
         clip = pixels;
     }
 
     public void PopClip()
     {
         clips.Pop();
-        clip = clips.Count > 0 ? clips.Peek() : null;
+        clip = clips.Count > 0 ? clips.Peek().Area : null;
+        ends = clips.Count > 0 ? clips.Peek().Ends : default;
     }
 
     /// <summary>Draws a sprite, stretched between its borders if it has some; of a gauge only the filled part.</summary>
@@ -262,10 +273,11 @@ public sealed class QuadBatch(GraphicsDevice device, bool draws = true)
         if (count == quads.Length)
             Array.Resize(ref quads, count * 2);
         var all = CollectionsMarshal.AsSpan(runs);
-        if (all.Length > 0 && all[^1] is var last && last.Kind == kind && last.Texture == texture && last.Clip == clip)
+        if (all.Length > 0 && all[^1] is var last && last.Kind == kind && last.Texture == texture && last.Clip == clip
+            && last.Ends == ends)
             all[^1] = last with { Count = last.Count + 1 };
         else
-            runs.Add(new QuadRun(kind, texture, clip, count, 1));
+            runs.Add(new QuadRun(kind, texture, clip, ends, count, 1));
         ref Quad quad = ref quads[count++];
         quad = default;
         return ref quad;

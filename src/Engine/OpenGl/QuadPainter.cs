@@ -21,6 +21,7 @@ sealed unsafe class QuadPainter
         flat out vec4 outline;
         flat out vec4 extra;
         flat out vec2 size;
+        out float height;                      // in pixels, from above
         void main() {
             corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
             uv = mix(part.xy, part.zw, corner);
@@ -28,7 +29,9 @@ sealed unsafe class QuadPainter
             outline = line;
             extra = effect;
             size = vec2(length(place.zw), length(axisY));
-            gl_Position = vec4((place.xy + place.zw * corner.x + axisY * corner.y) * view.xy + view.zw, 0.0, 1.0);
+            vec2 at = place.xy + place.zw * corner.x + axisY * corner.y;
+            height = at.y;
+            gl_Position = vec4(at * view.xy + view.zw, 0.0, 1.0);
         }
         """;
 
@@ -39,15 +42,21 @@ sealed unsafe class QuadPainter
         flat in vec4 outline;
         flat in vec4 extra;
         flat in vec2 size;
+        in float height;
         uniform sampler2D picture;
+        uniform vec4 ends;                     // above x and below z nothing is left; over y and w pixels it fades out
         out vec4 result;
+        float within() {
+            float top = ends.y > 0.0 ? clamp((height - ends.x) / ends.y, 0.0, 1.0) : 1.0;
+            return ends.w > 0.0 ? min(top, clamp((ends.z - height) / ends.w, 0.0, 1.0)) : top;
+        }
 
         """;
 
     const string Picture = Head + """
         void main() {
             vec4 c = texture(picture, uv) * color;
-            result = vec4(c.rgb, c.a * (1.0 - extra.x));
+            result = vec4(c.rgb, c.a * (1.0 - extra.x)) * within();
         }
         """;
 
@@ -56,7 +65,7 @@ sealed unsafe class QuadPainter
             vec2 ink = texture(picture, uv).rg;
             vec4 c = color * ink.r;
             c += outline * (ink.g * (1.0 - c.a));
-            result = vec4(c.rgb, c.a * (1.0 - extra.x));
+            result = vec4(c.rgb, c.a * (1.0 - extra.x)) * within();
         }
         """;
 
@@ -70,7 +79,7 @@ sealed unsafe class QuadPainter
             vec4 c = mix(color, outline + color * (1.0 - outline.a), clamp(line + away + 0.5, 0.0, 1.0) * min(line, 1.0));
             // Long dark gradients would show their steps.
             float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) - 0.5;
-            result = vec4(c.rgb + grain / 255.0 * c.a, c.a * (1.0 - extra.x)) * cover;
+            result = vec4(c.rgb + grain / 255.0 * c.a, c.a * (1.0 - extra.x)) * cover * within();
         }
         """;
 
@@ -82,7 +91,7 @@ sealed unsafe class QuadPainter
             float share = (extra.y * 65280.0 + extra.z * 255.0) / 65535.0;
             float edge = length(from * size) * 6.2831853;
             vec4 c = texture(picture, uv) * color * clamp((share - turn) * edge + 0.5, 0.0, 1.0);
-            result = vec4(c.rgb, c.a * (1.0 - extra.x));
+            result = vec4(c.rgb, c.a * (1.0 - extra.x)) * within();
         }
         """;
 
@@ -124,10 +133,12 @@ sealed unsafe class QuadPainter
         {
             program.Use();
             program.Set("view", view);
+            program.Set("ends", System.Numerics.Vector4.Zero);
         }
 
         Rect? clip = null;
         int kind = -1;
+        Span<SoftEnds> ends = stackalloc SoftEnds[programs.Length]; // as each program knows them
         foreach (var run in CollectionsMarshal.AsSpan(runs))
         {
             if (run.Clip is { IsEmpty: true })
@@ -136,6 +147,11 @@ sealed unsafe class QuadPainter
                 device.SetScissor(clip = run.Clip);
             if ((int)run.Kind != kind)
                 programs[kind = (int)run.Kind].Use();
+            if (run.Ends != ends[kind])
+            {
+                var (top, topLength, bottom, bottomLength) = ends[kind] = run.Ends;
+                programs[kind].Set("ends", new System.Numerics.Vector4(top, topLength, bottom, bottomLength));
+            }
             if (run.Texture != null)
                 device.Bind(run.Texture);
             else if (run.Kind == QuadKind.Glyph)

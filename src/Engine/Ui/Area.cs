@@ -76,6 +76,9 @@ public sealed partial class Area(SceneObject item)
     /// <summary>Cuts off what its children draw beyond it; nothing there can be touched.</summary>
     public bool Clips { get; set; }
 
+    /// <summary>Over how much of its upper and lower end that fades out, where it clips.</summary>
+    internal float SoftTop, SoftBottom;
+
     /// <summary>The opacity of the object with all below it.</summary>
     public float Alpha { get; set; } = 1;
 

@@ -74,7 +74,7 @@ static class CanvasTree
         if (area.Clips)
         {
             batch.Transform = FromTopLeft(item, area) * toPixels * motion;
-            batch.PushClip(place);
+            batch.PushClip(place, area.SoftTop, area.SoftBottom);
         }
         for (int i = 0; i < item.Children.Count; i++)
             Draw(item.Children[i], canvas, batch, toPixels, alpha);

@@ -31,6 +31,9 @@ public partial class WebPanel : Component
     const string MessageScheme = "webview", CloseMessage = "close";
     const float IndentOfItem = 28;
 
+    /// <summary>A page that takes longer is awaited in its window.</summary>
+    const double SecondsUnseen = 0.8;
+
     [Authored] ScrollView scroll;
     [Authored] SceneObject content;
     [Authored] SceneObject titleBlock, headingBlock, subheadingBlock, textBlock, itemBlock, imageBlock, ruleBlock;
@@ -41,6 +44,9 @@ public partial class WebPanel : Component
     readonly List<(WebBlock Block, SceneObject Object)> shown = [];
     Uri? address;
     Action? fit;
+
+    /// <summary>The fitted window, unseen until it has its height.</summary>
+    CanvasGroup? unseen;
 
     /// <summary>Raised for every page, with its success.</summary>
     public event Action<bool>? LoadCompleted;
@@ -53,6 +59,8 @@ public partial class WebPanel : Component
     /// <summary>Makes the window around it as high as each page, but never higher than it is now.</summary>
     public void Fit(Area window)
     {
+        unseen = window.Object.Need<CanvasGroup>();
+        unseen.Alpha = 0;
         float most = window.Size.Y, edges = most - scroll.Object.NeedArea().Size.Y;
         fit = () => window.SizeDelta = window.SizeDelta with { Y = Math.Min(most, edges + content.NeedArea().Size.Y) };
     }
@@ -77,6 +85,7 @@ public partial class WebPanel : Component
     {
         Log.Warning($"no page to show at {target}");
         failure.Active = true;
+        Reveal();
         LoadCompleted?.Invoke(false);
     }
 
@@ -99,7 +108,13 @@ public partial class WebPanel : Component
     IEnumerator Show(Uri page, Job<WebPage> job)
     {
         spinner.Active = true;
-        yield return job;
+        double end = Clock.RealTime + SecondsUnseen;
+        while (!job.IsDone)
+        {
+            if (Clock.RealTime >= end)
+                Reveal();
+            yield return null;
+        }
         spinner.Active = false;
         if (job.Result is not { } result)
         {
@@ -111,9 +126,12 @@ public partial class WebPanel : Component
         scroll.VerticalPosition = 1;
         yield return null; // laid out now
         fit?.Invoke();
+        Reveal();
         GoTo(page.Fragment.TrimStart('#'));
         LoadCompleted?.Invoke(true);
     }
+
+    void Reveal() => unseen?.Alpha = 1;
 
     void Add(WebBlock block)
     {

@@ -9,6 +9,9 @@ public partial class ScrollView : Component, IDragStart, IDragBegin, IDrag, IDra
 {
     const float WheelStep = 90, Slowest = 5;
 
+    /// <summary>How softly a list ends where it goes on: no line stands there cut in half.</summary>
+    const float SoftEnd = 30;
+
     Vector2 pressed, start, last;
     bool held;
 
@@ -135,6 +138,8 @@ public partial class ScrollView : Component, IDragStart, IDragBegin, IDrag, IDra
             MoveTo(next);
         }
         last = Offset;
+        View.SoftTop = Vertical ? Math.Clamp(last.Y, 0, SoftEnd) : 0;
+        View.SoftBottom = Vertical ? Math.Clamp(Range.Y - last.Y, 0, SoftEnd) : 0;
     }
 
     float Glide(float offset, float inside, float speed, float time, out float left)

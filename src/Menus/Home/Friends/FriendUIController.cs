@@ -202,8 +202,17 @@ public partial class FriendUIController : Component
         ? Change(new ReleaseFollowRequest { id = user.id }, user, SubMenu.Follow, () => user.following = false)
         : Change(new SetFollowRequest { id = user.id }, user, null, () => user.following = true));
 
-    public void OnClickFollowerButton(FollowListUserInfo user) =>
-        this.Do(Change(new ReleaseFollowerRequest { id = user.id }, user, SubMenu.Follower, () => user.followed = false));
+    public void OnClickFollowerButton(FollowListUserInfo user) => this.Do(SendAway(user));
+
+    /// <summary>Only the other one can bring that back, so the player is asked first.</summary>
+    IEnumerator SendAway(FollowListUserInfo user)
+    {
+        bool isSure = false;
+        Common.OpenTextBox(MultiWindowUIController.Type.Multi, "Friends_SendAway", "Client_Mes_yes", "Client_Mes_no", yes => isSure = yes);
+        yield return Wait.ForPlayer(static () => !Common.HasTextBox);
+        if (isSure)
+            yield return Change(new ReleaseFollowerRequest { id = user.id }, user, SubMenu.Follower, () => user.followed = false);
+    }
 
     /// <param name="leaves">The tab on which the player is then no longer listed.</param>
     IEnumerator Change<T>(RequestParam<T> request, FollowListUserInfo user, SubMenu? leaves, Action change) where T : ResponseParamBase,
