@@ -258,10 +258,9 @@ sealed class Road(Player player)
     /// <summary>Lets what has just opened come to a stand.</summary>
     public void Rest()
     {
-        if (shows.Contains(Here))
-            player.StepSeconds(2);
-        else
+        if (!shows.Contains(Here))
             player.WaitIdle();
+        player.StepSeconds(shows.Contains(Here) ? 2 : 0.7); // nothing waits for what fades in
     }
 
     /// <summary>Answers all that asks until the screen is there and at rest.</summary>
