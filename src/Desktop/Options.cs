@@ -28,6 +28,7 @@ sealed record Options
           --story NAME           tells a story of content/scripts; --film DIR saves its pages; with --battle STAGE over that battle
           --picture FILE         saves a PNG of the screen once it is at rest, then ends
           --pictures DIR         saves a PNG of every screen there is, then ends
+          --clock                tells when each screen could be seen, in seconds since the start
           --make                 makes the content, tells how far it is, and ends
           --headless             no window, no sound, as fast as the machine allows
           --server ADDRESS       plays on another server than this machine's own
@@ -64,6 +65,7 @@ sealed record Options
     public string? Picture { get; init; }
     public string? Pictures { get; init; }
     public bool Headless { get; init; }
+    public bool HasClock { get; init; }
     public bool Makes { get; init; }
     public string? Server { get; init; }
     public string? Scene { get; init; }
@@ -82,6 +84,7 @@ sealed record Options
             options = args[i] switch
             {
                 "--headless" => options with { Headless = true },
+                "--clock" => options with { HasClock = true },
                 Make => options with { Makes = true },
                 "--data" => options with { Data = Path.GetFullPath(Value()) },
                 "--go" => options with { Go = Value() },

@@ -41,6 +41,8 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
         using var client = options.Scene is null
             ? new Client(options.Data, stepped: options.Headless && options.Walk is null, options.Server, opensAll, work)
             : Client.Show(options.Scene, options.Headless);
+        if (options.HasClock)
+            new SceneObject("clock", scene: Scene.Permanent).Add<StartClock>();
         if (!options.Headless)
             Sounds.Open();
         if (!options.Ends && work is null && !ContentOptions.IsCarried)
