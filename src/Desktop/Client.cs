@@ -33,6 +33,7 @@ public sealed class Client : IDisposable
         shelf = new Shelf(work);
         FirstStart.IsUnderWay = () => shelf.IsUnderWay;
         FirstStart.IsComing = shelf.IsComing;
+        FirstStart.IsSettled = shelf.IsSettled;
         FirstStart.Trouble = () => shelf.Trouble;
         if (serverAddress is null)
             server = LocalServer.Start(ServerFor(Folders.Data) with

@@ -17,6 +17,7 @@ sealed class ContentWork : IDisposable
     readonly Process process;
     readonly Timer patience;
     readonly ConcurrentDictionary<string, TaskCompletionSource<string?>> files = new();
+    readonly ConcurrentDictionary<string, bool> asked = new();
     double share;
     volatile bool hasTitle, hasEnded;
     volatile int exitCode;
@@ -59,7 +60,7 @@ sealed class ContentWork : IDisposable
     public Task<string?> Want(string file)
     {
         var ready = files.GetOrAdd(file, static _ => new(TaskCreationOptions.RunContinuationsAsynchronously));
-        if (!ready.Task.IsCompleted)
+        if (!ready.Task.IsCompleted && asked.TryAdd(file, true))
             try
             {
                 lock (files)
@@ -76,6 +77,9 @@ sealed class ContentWork : IDisposable
             ready.TrySetResult(null);
         return ready.Task;
     }
+
+    /// <summary>Whether this file can be downloaded. Nobody is in a hurry for it.</summary>
+    public bool Has(string file) => hasEnded || (files.TryGetValue(file, out var ready) && ready.Task.IsCompleted);
 
     /// <summary>What the process itself does.</summary>
     public static int Make()
@@ -108,7 +112,7 @@ sealed class ContentWork : IDisposable
                 Volatile.Write(ref share, Math.Max(share, double.Parse(done) / Math.Max(1, double.Parse(all))));
                 hasTitle |= done == all;
                 break;
-            case [BuildNews.Finished, var name, var sum, ..]:
+            case [BuildNews.Finished or BuildNews.Kept, var name, var sum, ..]:
                 Answer(name, sum);
                 break;
             case [BuildNews.Lost, var name]:

@@ -34,6 +34,9 @@ sealed class Shelf(ContentWork? work) : IDisposable
     /// <summary>Whether this file is still being made. It is made next.</summary>
     public bool IsComing(string file) => work is { HasEnded: false } running && !running.Want(file).IsCompleted;
 
+    /// <summary>Whether this file is there, or will never be. It comes in its turn.</summary>
+    public bool IsSettled(string file) => work?.Has(file) != false;
+
     /// <summary>Ends when the file lies there as it should be, with its sum; with null if it can't be had.</summary>
     public async Task<string?> Get(string file)
     {

@@ -53,6 +53,8 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         news.Begin();
         foreach (var product in missing)
             File.Delete(Path.Combine(options.Output, product.File));
+        foreach (var kept in made.Values)
+            news.Tell($"{BuildNews.Kept} {Path.GetFileName(kept.File)} {kept.Md5}");
         made[versionList] = WriteList(products, made, keys);
         news.Tell(BuildNews.List);
         MakeAll(missing, made);
@@ -92,7 +94,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         int PlaceOf(Product product) => product switch
         {
             { IsForTitle: true } => -2,
-            { IsOwn: true } => -1, // a film
+            { IsOwn: true } => -1, // films and the title's music
             _ => order.PlaceOf(product.Name),
         };
 
@@ -150,7 +152,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         return new(file.Name, Piece.KeyOf(keys.assetkey, keys.soundkey, file.Key), place, IsSealed: false, parts,
             () => file.Make(cache, key))
         {
-            IsForTitle = file is { IsOwn: true, IsFilm: false },
+            IsForTitle = file is { IsOwn: true, IsFilm: false, Parts: [] }, // its music may come while the film runs
         };
     }
 

@@ -9,6 +9,7 @@ namespace Qov.Content;
 /// 120 800         so many pieces of all are made
 /// title 30 90     so much of what logo and title show; once all of it is there, they can begin
 /// list            it is known what players will download
+/// kept NAME SUM   this can be downloaded since an earlier build
 /// file NAME SUM   this can be downloaded; then what a later build wants to know of it
 /// lost NAME       this can't be made
 /// busy            another state of the content is made before
@@ -16,7 +17,7 @@ namespace Qov.Content;
 /// </summary>
 public sealed class BuildNews : IDisposable
 {
-    public const string Title = "title", List = "list", Finished = "file", Lost = "lost", Busy = "busy";
+    public const string Title = "title", List = "list", Kept = "kept", Finished = "file", Lost = "lost", Busy = "busy";
 
     const string Sealed = "sealed", Plain = "plain";
     static readonly TimeSpan round = TimeSpan.FromMilliseconds(20);

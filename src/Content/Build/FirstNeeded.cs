@@ -19,7 +19,7 @@ sealed partial class FirstNeeded
             .. speakers.SelectMany(static id => ResourceConst.GetStatueAssetNameList(id, ResourceConst.LoadStatueResourceType.Talk,
                 BattleType.DTBattle)),
             .. speakers.Select(static id => $"{id}"),
-            "scene_mypage", "ui_mypage", "ui_mypage_bg_00", "daiza", "bgm_ver1", "bgm_ver2",
+            GameSoundUtil.BGM_AWB_CPK_LIST[0], "scene_mypage", "ui_mypage", "ui_mypage_bg_00", "daiza",
         ]).Select(ArchiveMap.FullName).Distinct(),
     ];
 
@@ -42,6 +42,8 @@ sealed partial class FirstNeeded
     {
         if (places.TryGetValue(archive, out int place))
             return place;
+        if (GameSoundUtil.BGM_AWB_CPK_FILE_LIST.Contains(archive))
+            return places.Count + 1; // no screen waits for its music
         if (Named().Match(archive) is not { Success: true } name)
             return places.Count;
         return places.Count + 1 + course.GetValueOrDefault(name.Value, course.Count + short.MaxValue);

@@ -9,7 +9,7 @@ static class SideBySide
     static readonly ParallelOptions all = new() { MaxDegreeOfParallelism = Environment.ProcessorCount };
 
     /// <summary>Something else has to be done meanwhile, on one processor, and everybody waits for that.</summary>
-    static readonly ParallelOptions some = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 3) };
+    static readonly ParallelOptions some = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 2) };
 
     public static void Run(IEnumerable<Action> work, bool isBeside = false) =>
         Parallel.ForEach(Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering), isBeside ? some : all,

@@ -138,18 +138,38 @@ sealed class MapLight
         return true;
     }
 
-    /// <summary>Most rays go out from the same place: what is too far for all of them is looked at once.</summary>
+    /// <summary>
+    /// Most rays go out from the same place: what is too far for all of them is looked at once. For the others, several rays at a time are
+    /// compared with the ball around it; most pass.
+    /// </summary>
     void Nearest(Vector3 from, ReadOnlySpan<Vector3> ways, float most, Span<float> found)
     {
+        int lanes = Vector<float>.Count, groups = (ways.Length + lanes - 1) / lanes;
+        Span<float> x = stackalloc float[groups * lanes], y = stackalloc float[groups * lanes], z = stackalloc float[groups * lanes];
+        x.Clear();
+        y.Clear();
+        z.Clear();
+        for (int i = 0; i < ways.Length; i++)
+        {
+            x[i] = ways[i].X;
+            y[i] = ways[i].Y;
+            z[i] = ways[i].Z;
+        }
         found.Fill(most);
         foreach (var solid in solids)
         {
             if (solid.IsBeyond(from, most))
                 continue;
             var own = solid.ToOwn(from);
-            for (int i = 0; i < ways.Length; i++)
-                if (!solid.IsPassedBy(from, ways[i]))
-                    found[i] = MathF.Min(found[i], solid.HitFrom(own, ways[i]));
+            for (int at = 0; at < ways.Length; at += lanes)
+            {
+                var passed = solid.ArePassedBy(from, new(x[at..]), new(y[at..]), new(z[at..]));
+                if (Vector.EqualsAll(passed, Vector<int>.AllBitsSet))
+                    continue;
+                for (int i = at; i < Math.Min(at + lanes, ways.Length); i++)
+                    if (passed[i - at] == 0)
+                        found[i] = MathF.Min(found[i], solid.HitFrom(own, ways[i]));
+            }
         }
     }
 

@@ -51,6 +51,16 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
         return to.LengthSquared() * speed - along * along > reach * reach * speed || along < 0 && to.LengthSquared() > reach * reach;
     }
 
+    /// <summary>The same for several rays of length 1, whose parts are given apart.</summary>
+    public Vector<int> ArePassedBy(Vector3 from, Vector<float> x, Vector<float> y, Vector<float> z)
+    {
+        var to = middle - from;
+        var along = x * to.X + y * to.Y + z * to.Z;
+        float far = to.LengthSquared(), near = reach * reach;
+        var passed = Vector.GreaterThan(new Vector<float>(far) - along * along, new Vector<float>(near));
+        return far > near ? passed | Vector.LessThan(along, Vector<float>.Zero) : passed;
+    }
+
     /// <summary>How far a ray goes until it enters; infinitely far if it doesn't.</summary>
     public float Hit(Vector3 from, Vector3 way) => HitFrom(ToOwn(from), way);
 

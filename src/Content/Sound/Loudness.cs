@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Qov.Content;
 
 /// <summary>How loud a sound is to the ear, in LUFS (ITU-R BS.1770): equal figures sound equally loud.</summary>
@@ -28,11 +30,12 @@ public static class Loudness
     static double[] Powers(StereoSound sound)
     {
         var hops = new double[sound.Frames / Hop + 4];
-        Biquad headLeft = head, headRight = head, lowLeft = low, lowRight = low;
+        Biquad head = Loudness.head, low = Loudness.low;
         for (int i = 0; i < sound.Frames; i++)
         {
-            double left = lowLeft.Pass(headLeft.Pass(sound.Left[i])), right = lowRight.Pass(headRight.Pass(sound.Right[i]));
-            hops[i / Hop] += left * left + right * right;
+            var both = low.Pass(head.Pass(Vector128.Create((double)sound.Left[i], sound.Right[i])));
+            both *= both;
+            hops[i / Hop] += both[0] + both[1];
         }
         var powers = new double[Math.Max(1, (sound.Frames - Window) / Hop + 1)];
         for (int i = 0; i < powers.Length; i++)
@@ -40,13 +43,14 @@ public static class Loudness
         return powers;
     }
 
+    /// <summary>For the left and the right channel at once.</summary>
     struct Biquad(double b0, double b1, double b2, double a1, double a2)
     {
-        double first, second;
+        Vector128<double> first, second;
 
-        public double Pass(double value)
+        public Vector128<double> Pass(Vector128<double> value)
         {
-            double result = b0 * value + first;
+            var result = b0 * value + first;
             first = b1 * value - a1 * result + second;
             second = b2 * value - a2 * result;
             return result;

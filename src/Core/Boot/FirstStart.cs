@@ -14,13 +14,22 @@ public static class FirstStart
     /// <summary>Whether this file of the application is still being made. It is made next.</summary>
     public static Func<string, bool> IsComing { get; set; } = static _ => false;
 
+    /// <summary>Whether this file needn't be waited for any longer. It is made in its turn, after what somebody waits for.</summary>
+    public static Func<string, bool> IsSettled { get; set; } = static _ => true;
+
     /// <summary>Why some file can't be had for good, in a text's label: on a full disk, or in a damaged copy of the game.</summary>
     public static Func<string?> Trouble { get; set; } = static () => null;
 
     /// <summary>For a film with its sound, which come with the application.</summary>
     public static IEnumerator WaitForFilm(string name)
     {
-        while (IsComing(name) || IsComing(name + ".ogg"))
+        yield return WaitFor(name);
+        yield return WaitFor(name + ".ogg");
+    }
+
+    public static IEnumerator WaitFor(string file)
+    {
+        while (IsComing(file))
             yield return null;
     }
 }

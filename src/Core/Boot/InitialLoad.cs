@@ -41,7 +41,7 @@ public partial class InitialLoad : Component
 
         GameSoundUtil.DisposeSoundCueSettings();
         GameSoundUtil.UnBindAllCpk();
-        yield return GameSoundUtil.BindCPK("common", ResourceConst.SoundInAppPath, inApp: true);
+        yield return GameSoundUtil.BindOwnPack();
         ReturnToTitle.Run(ReturnToTitle.Settings);
 
         if (AchievementUtil.NeedAutoSignIn)

@@ -48,9 +48,33 @@ public static partial class GameSoundUtil
 
     // The sheets that are always there
 
+    static Routine? ownPack;
+
+    /// <summary>Opens what comes with the application. While a first start still makes it, the game goes on in silence.</summary>
+    public static IEnumerator BindOwnPack()
+    {
+        string file = Path.GetFileName(GetObfuscationName(ResourceConst.SoundInAppPath));
+        if (FirstStart.IsComing(file))
+            ownPack = ResourceUtility.Instance.HostComponent.Start(BindLater(file));
+        else
+            yield return BindCPK(CommonBinder, ResourceConst.SoundInAppPath, inApp: true);
+    }
+
+    static IEnumerator BindLater(string file)
+    {
+        yield return FirstStart.WaitFor(file);
+        yield return BindCPK(CommonBinder, ResourceConst.SoundInAppPath, inApp: true);
+        bgmPlayerInfo = SoundPlayerInfo.GetInvalidInfo(); // it was made for no sheet
+        SetupInAppSoundCue();
+        if (wishedMusic > 0)
+            PlayBGM(wishedMusic);
+    }
+
     /// <summary>What sounds before the first download: one sheet for music and interface.</summary>
     public static void SetupInAppSoundCue()
     {
+        if (!Players.IsBindCpk(CommonBinder))
+            return; // it is still being made
         Players.RegisterAcf(CommonBinder, "/in_app_sound.acf");
         Players.SetDecryption(InAppSoundKey, ResourceConst.SoundInAppAuthFilePath);
         residentSoundCueSheetInfo = bgmSoundCueSheetInfo = Players.AddCueSheet(CommonBinder, "inapp1st", "/inapp1st.acb", "/inapp1st.awb");
@@ -69,6 +93,8 @@ public static partial class GameSoundUtil
     /// <summary>Ends all music, interface and battle sounds, and forgets where they came from.</summary>
     public static void DisposeSoundCueSettings()
     {
+        ownPack?.Stop();
+        ownPack = null;
         DetachBgmAwb();
         bgmPlayerInfo = SoundPlayerInfo.GetInvalidInfo();
         Remove(ref residentSoundCueSheetInfo);
@@ -105,6 +131,9 @@ public static partial class GameSoundUtil
     {
         for (int i = 0; i < BGM_AWB_CPK_LIST.Count; i++)
         {
+            string file = ResourceManager.Instance.ConvObfuscationName(BGM_AWB_CPK_FILE_LIST[i]);
+            while (!FirstStart.IsSettled(file))
+                yield return null;
             ResourceManager.Instance.LetCome(BGM_AWB_CPK_FILE_LIST[i]);
             yield return AttachAwbFile(bgmSoundCueSheetInfo, BGM_AWB_CPK_LIST[i], ResourceConst.GetBGMAwbFilePath(BGM_AWB_CPK_LIST[i]),
                 BGM_AWB_NAME_LIST[i] + ".awb", BGM_AWB_NAME_LIST[i]);

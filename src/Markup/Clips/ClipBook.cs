@@ -36,7 +36,7 @@ sealed class ClipBook(Problems problems)
 
     /// <summary>All clips so far.</summary>
     public List<(Clip clip, Place place)> Clips =>
-        [.. sources.Where(item => item.Value.Tag == "Clip").Select(item => (Make(item.Key), item.Value.Place))];
+        [.. sources.Where(item => item.Value.Tag == "Clip").AsParallel().AsOrdered().Select(item => (Make(item.Key), item.Value.Place))];
 
     /// <summary>The names of those that no statue has for itself.</summary>
     public IEnumerable<string> ForEverybody =>

@@ -72,8 +72,9 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
         }
         foreach (var (of, from) in heirs)
             Inherit(of, from, own);
-        foreach (var (of, name) in own)
-            AddClip(of, name);
+        var made = own.AsParallel().AsOrdered().Select(clip => MakeClip(clip.Of, clip.Name)).ToList(); // arms and cloth take their time
+        foreach (var ((of, name), clip) in own.Zip(made))
+            AddClip(of, name, clip);
         foreach (var (of, source) in timelines)
         {
             known.Add("timeline", source.Text("name")!);
@@ -119,9 +120,11 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
         there.Add(machine);
     }
 
-    void AddClip(string of, string name)
+    Clip MakeClip(string of, string name) =>
+        clips.Make(ScopeOf(of) + name) with { Name = of == Common ? $"common_00_{name}" : $"{of}_{name}" };
+
+    void AddClip(string of, string name, Clip clip)
     {
-        var clip = clips.Make(ScopeOf(of) + name) with { Name = of == Common ? $"common_00_{name}" : $"{of}_{name}" };
         var source = clips.WithKeys(ScopeOf(of) + name);
         if (!clipsOf.TryGetValue(of, out var list))
             clipsOf.Add(of, list = []);
