@@ -91,7 +91,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         string[] met = numbers.Split(',');
         foreach (var mission in missions)
         {
-            string text = TextManager.Instance.GetString(mission.comment).Replace("{starParam}", mission.param);
+            string text = VorlanQuestSceneManager.Instance.MakeMissionText(mission);
             told.WriteLine($"        {(met.Contains($"{(int)mission.starTarget}") ? "met" : "not met")}: {text}");
         }
     }
