@@ -15,7 +15,7 @@ public sealed class Rival
 public static class Rivals
 {
     /// <summary>Their values in percent of the player's own team, and what beating them is worth.</summary>
-    static readonly (int Strength, int Points)[] places = [(75, 60), (95, 90), (112, 130)];
+    static readonly (int Strength, int Points)[] places = [(80, 60), (98, 90), (108, 130)];
 
     extension(Call call)
     {
@@ -58,7 +58,11 @@ public static class Rivals
             long plain = members.Sum(statue => Worth(call.World.StatueAt<StatueInfo>(statue.statueId, statue.level)));
             return plain == 0 ? 100 : (int)(own * 100 / plain);
 
-            static long Worth(StatueInfo statue) => statue.hp / 4 + statue.atk + statue.def;
+            static long Worth(StatueInfo statue)
+            {
+                const int aSquareOfSkills = 3;
+                return (statue.hp / 4 + statue.atk + statue.def) * (100 + aSquareOfSkills * Trees.PracticeOf(statue)) / 100;
+            }
         }
 
         int LevelOf(Team team)

@@ -92,13 +92,20 @@ public static class Trees
         Practise(statue, levels);
     }
 
+    const string practice = "DTAB_PRACTICE";
+
     /// <summary>Where turns are taken a skill's level only lets it rest less: so each square makes all skills hit harder there.</summary>
     static void Practise(BaseStatueInfo statue, int levels)
     {
-        const string practice = "DTAB_PRACTICE";
-        var ability = statue.dtAbilityList.Find(static known => known.abilityId == practice);
+        var ability = Practice(statue);
         if (ability is null)
             statue.dtAbilityList.Add(ability = new() { abilityId = practice });
         ability.abilityLevel += levels;
     }
+
+    /// <summary>How many squares have made its skills better.</summary>
+    public static int PracticeOf(BaseStatueInfo statue) => Practice(statue)?.abilityLevel ?? 0;
+
+    static DtAbilityInfo? Practice(BaseStatueInfo statue) =>
+        statue.dtAbilityList.Find(static ability => ability.abilityId == practice);
 }
