@@ -46,6 +46,7 @@ public partial class ScriptUIController
         foreach (var actor in loadObjTable)
             actor.KeepPlaying();
         PlayGestures();
+        ListenToKeys();
         director.Direct();
     }
 

@@ -12,6 +12,8 @@ public partial class ScriptUIController
     /// <summary>Long pages stay longer by themselves, so that one can read them.</summary>
     const double autoSecondsPerLetter = 0.06;
 
+    static readonly Key[] pageKeys = [Key.Space, Key.Enter, Key.PadSouth];
+
     [Authored] StepBaseTextBox messageText;
     [Authored] BaseTextBox nameText;
     [Authored] SceneObject face;
@@ -142,6 +144,13 @@ public partial class ScriptUIController
     {
         pageIconAnimator.Object.Active = true;
         pageIconAnimator.SetTrigger("In");
+    }
+
+    /// <summary>Keys turn a page as a tap does.</summary>
+    void ListenToKeys()
+    {
+        if (touchEventScreen.Object.ActiveInHierarchy && !UIManager.ButtonTouchLock && Array.Exists(pageKeys, Input.IsPressed))
+            OnNextMessageBox();
     }
 
     /// <summary>The player tapped, or the pages go on by themselves.</summary>
