@@ -81,6 +81,8 @@ public partial class FooterUIController : UIBase
             Jump(button);
         else if (Changeover.IsOn && LoadingManager.Instance.IsLoading)
             Mark((wished = button).Value);
+        else if (PartOf(shownScreen) is { } part)
+            Mark(part);
     }
 
     void Jump(ButtonType button)
