@@ -17,13 +17,15 @@ public sealed class Client : IDisposable
     /// <param name="stepped">Frames are stepped by hand, as fast as the machine allows.</param>
     /// <param name="serverAddress">Another server than this machine's own.</param>
     /// <param name="opensAll">Every stage can be begun, and statues evolve for nothing.</param>
-    public Client(string? data = null, bool stepped = false, string? serverAddress = null, bool opensAll = false)
-        : this(data, stepped, serverAddress, opensAll, null)
+    /// <param name="dice">Those of this machine's own server.</param>
+    public Client(string? data = null, bool stepped = false, string? serverAddress = null, bool opensAll = false,
+        Server.Dice? dice = null)
+        : this(data, stepped, serverAddress, opensAll, null, dice)
     {
     }
 
     /// <param name="work">What a first start still makes.</param>
-    internal Client(string? data, bool stepped, string? serverAddress, bool opensAll, ContentWork? work)
+    internal Client(string? data, bool stepped, string? serverAddress, bool opensAll, ContentWork? work, Server.Dice? dice = null)
     {
         var content = new ContentOptions();
         Folders.Application = content.App;
@@ -39,6 +41,7 @@ public sealed class Client : IDisposable
             server = LocalServer.Start(ServerFor(Folders.Data) with
             {
                 OpensAll = opensAll,
+                Dice = dice ?? new(),
                 Announce = file => shelf.IsComing(file),
                 Provide = shelf.Get,
             });

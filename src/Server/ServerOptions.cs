@@ -38,6 +38,8 @@ public sealed record ServerOptions
     /// <summary>The server's wall clock, which knows where it hangs.</summary>
     public Func<DateTimeOffset> Now { get; init; } = static () => DateTimeOffset.Now;
 
+    public Dice Dice { get; init; } = new();
+
     internal DateTime WallTime => Now().DateTime;
 
     public Action<string> Log { get; init; } = Console.Error.WriteLine;

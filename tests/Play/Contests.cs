@@ -128,7 +128,7 @@ public static class Contests
     {
         var player = session.Player;
         var time = TimeSpan.Zero;
-        session.Rules = options => options with { Now = () => DateTime.Now + time };
+        session.Rules = options => options with { Now = () => Clock.Now + time };
         _ = session.Way;
         session.Start();
         session.GoTo(ScneType.PvpHome);

@@ -67,6 +67,9 @@ public sealed class Plays
     /// </summary>
     public static int Run(string name, string folder)
     {
+        Chance.Seed = Luck.SeedOf(name);
+        Clock.Stepped = true;
+        Clock.SetDate(Luck.Date);
         using var session = new Session(folder);
         try
         {

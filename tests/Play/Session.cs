@@ -11,6 +11,7 @@ public sealed class Session(string folder) : IDisposable
     Client? client;
     LocalServer? server;
     Wayside? way;
+    readonly Server.Dice dice = new(Chance.Seed);
 
     /// <summary>Holds all that is kept between two starts.</summary>
     public string Folder => folder;
@@ -50,7 +51,7 @@ public sealed class Session(string folder) : IDisposable
             if (way is null)
             {
                 way = new Wayside();
-                server = LocalServer.Start(Rules(Client.ServerFor(folder) with { Address = way.Address }));
+                server = LocalServer.Start(Rules(Client.ServerFor(folder) with { Address = way.Address, Dice = dice }));
                 way.Server = server.Address;
             }
             return way;
@@ -69,7 +70,7 @@ public sealed class Session(string folder) : IDisposable
     public void Start(string device = "", bool opensAll = false)
     {
         Stop();
-        client = new Client(Path.Combine(folder, device), stepped: true, way?.Address, opensAll: opensAll);
+        client = new Client(Path.Combine(folder, device), stepped: true, way?.Address, opensAll, dice);
     }
 
     /// <summary>Finds the way to a screen, and fails if that screen is then not at rest.</summary>

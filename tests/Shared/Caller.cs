@@ -6,6 +6,7 @@ namespace Qov.Tests.Server;
 public sealed class TestServer : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("qov-server").FullName;
+    readonly Dice dice = new(Luck.Seed);
     LocalServer server;
     long asked;
 
@@ -58,7 +59,7 @@ public sealed class TestServer : IDisposable
     {
         Options = new()
         {
-            DataFolder = folder, DownloadFolder = folder, Port = port, Log = Faults.Add,
+            DataFolder = folder, DownloadFolder = folder, Port = port, Log = Faults.Add, Dice = dice,
             Now = () => new(Now.AddTicks(Interlocked.Increment(ref asked)), Zone),
         };
         Options = change?.Invoke(Options) ?? Options;

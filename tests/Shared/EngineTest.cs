@@ -10,7 +10,9 @@ public abstract class EngineTest : IDisposable
     {
         Log.Reset();
         Log.Sink = static (_, _) => { };
+        Chance.Seed = Luck.Seed;
         Game.Start(stepped: true);
+        Clock.SetDate(Luck.Date);
     }
 
     /// <summary>Takes the errors that the test meant to cause out of the log.</summary>

@@ -7,7 +7,7 @@ public static partial class AttackDamageCalculator
     const float MostReduction = 0.9f;
 
     /// <summary>Its own, so that one can play the same dice again.</summary>
-    public static Random Dice { get; } = new(DateTime.Now.Millisecond);
+    public static Random Dice { get; } = Random.OfRun();
 
     /// <summary>One blow with all that counts for it.</summary>
     /// <param name="Kind">0 in quests, 1 against players, 2 where minds alone fight against players.</param>

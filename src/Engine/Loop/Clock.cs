@@ -70,6 +70,7 @@ public static class Clock
 
     internal static void Reset()
     {
+        startDate = Now; // no start of a stepped run turns the date back
         Delta = RealDelta = 0;
         Time = RealTime = FixedTime = 0;
         Frame = 0;
@@ -77,6 +78,5 @@ public static class Clock
         MaxDelta = 0.1f;
         FixedDelta = 1f / 60;
         FrameRate = 60;
-        startDate = DateTime.Now;
     }
 }

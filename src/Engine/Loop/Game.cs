@@ -17,6 +17,7 @@ public static class Game
     public static void Start(bool stepped = false)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Chance.Reset();
         Starting?.Invoke();
         Routines.Reset();
         Hooks.Reset();

@@ -41,7 +41,7 @@ public sealed class SoundSource : Component
             Status = SoundStatus.Error;
             return;
         }
-        pitch = cue.Vary == 0 ? 1 : MathF.Pow(2, cue.Vary * (System.Random.Shared.NextSingle() * 2 - 1) / 12);
+        pitch = cue.Vary == 0 ? 1 : MathF.Pow(2, cue.Vary * (Chance.Looks.NextSingle() * 2 - 1) / 12);
         Sounds.Prepare(samples);
         Sounds.Begin(this);
         var (left, right) = Loudness(out bool paused);
@@ -99,7 +99,7 @@ public sealed class SoundSource : Component
     {
         if (count < 2)
             return 0;
-        return lastWave < 0 ? System.Random.Shared.Next(count) : (lastWave + 1 + System.Random.Shared.Next(count - 1)) % count;
+        return lastWave < 0 ? Chance.Looks.Next(count) : (lastWave + 1 + Chance.Looks.Next(count - 1)) % count;
     }
 
     (float Left, float Right) Loudness(out bool paused)

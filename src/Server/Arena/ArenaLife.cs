@@ -1,5 +1,3 @@
-using static System.Security.Cryptography.RandomNumberGenerator;
-
 namespace Qov.Server;
 
 /// <summary>What happens in the arena while nobody asks: seasons change, teams rest, others come for them.</summary>
@@ -75,6 +73,7 @@ public static class ArenaLife
         /// <summary>Now and then one of the others comes for a team that is at home.</summary>
         void Attack(ArenaRecord arena)
         {
+            var dice = call.World.Dice;
             for (int times = 0; arena.nextAttack <= call.Now; times++)
             {
                 if (times == mostAttacks)
@@ -83,16 +82,16 @@ public static class ArenaLife
                     return;
                 }
                 var when = arena.nextAttack;
-                arena.nextAttack = when.AddMinutes(GetInt32(15, 45));
+                arena.nextAttack = when.AddMinutes(dice.Between(15, 45));
                 var targets = call.Player.pvpTeams.Select(team => (Team: team, State: arena.TeamOf(team.teamNum)))
                     .Where(target => target.Team.statues[0] != 0 && target.State.hp > 0 && target.Team.teamNum != arena.outTeam).ToList();
                 if (targets.Count == 0)
                     continue;
-                var (_, state) = targets[GetInt32(targets.Count)];
-                int damage = GetInt32(100) < 40 ? 0 : GetInt32(8, 28) * 100;
+                var (_, state) = targets[dice.Below(targets.Count)];
+                int damage = dice.Below(100) < 40 ? 0 : dice.Between(8, 28) * 100;
                 state.Hurt(damage, when);
                 arena.rallyGauge = Math.Min(GaugeFull, arena.rallyGauge + 1000);
-                string name = call.World.Rivals[GetInt32(call.World.Rivals.Count)].username;
+                string name = call.World.Rivals[dice.Below(call.World.Rivals.Count)].username;
                 arena.attacks.Add(new() { teamNum = state.teamNum, name = name, damage = damage });
             }
         }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
 using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
@@ -93,7 +92,7 @@ public static class Matches
                 userRank = call.PlaceOf(arena.points),
                 winningStreakAtkRate = rate,
                 winningStreakDefRate = rate,
-                seed = RandomNumberGenerator.GetInt32(int.MaxValue),
+                seed = call.World.Dice.Seed(),
                 dayNight = AreaMapTimeType.Night,
             };
         }

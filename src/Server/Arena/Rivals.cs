@@ -1,5 +1,4 @@
 using System.Globalization;
-using static System.Security.Cryptography.RandomNumberGenerator;
 
 namespace Qov.Server;
 
@@ -27,7 +26,7 @@ public static class Rivals
             int third = rivals.Count / places.Length, level = call.LevelOf(team), grown = call.GrownPercent([team]);
             return [.. places.Select((place, i) => new ArenaOpponent
             {
-                id = rivals[(places.Length - 1 - i) * third + GetInt32(third)].id,
+                id = rivals[(places.Length - 1 - i) * third + call.World.Dice.Below(third)].id,
                 level = level,
                 strength = place.Strength * grown / 100,
                 winPoints = place.Points,
@@ -43,7 +42,7 @@ public static class Rivals
             int grown = call.GrownPercent(call.Player.pvpTeams);
             return [.. Enumerable.Range(0, size).Select(i => new ArenaOpponent
             {
-                id = call.World.Rivals[(size - 1 - i) * share + GetInt32(share)].id,
+                id = call.World.Rivals[(size - 1 - i) * share + call.World.Dice.Below(share)].id,
                 level = level,
                 strength = (weakest + i * step) * grown / 100,
                 winPoints = points * (i + 1),

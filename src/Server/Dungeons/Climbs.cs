@@ -1,4 +1,3 @@
-using static System.Security.Cryptography.RandomNumberGenerator;
 using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
@@ -103,8 +102,9 @@ public static class Climbs
             if (left.Length < cards)
                 left = [.. call.World.Cards.Select(static card => card.Id)
                     .Except(climb.used.TakeLast(1).Select(static card => card.tarotId))];
-            Shuffle(left.AsSpan());
-            return [.. left.Take(cards).Select(static id => new DealtCard { tarotId = id, position = (TarotPosition)GetInt32(2) })];
+            var dice = call.World.Dice;
+            dice.Shuffle(left.AsSpan());
+            return [.. left.Take(cards).Select(id => new DealtCard { tarotId = id, position = (TarotPosition)dice.Below(2) })];
         }
 
         public List<TarotInfo> Show(List<DealtCard> dealt) =>

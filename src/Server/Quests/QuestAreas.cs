@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Qov.Server;
 
 /// <summary>The areas of a stage: the same enemies as opponents in a turn battle and as waves in an action battle.</summary>
@@ -13,10 +11,11 @@ public static class QuestAreas
         public List<PlannedDrop> PlanDrops(Stage stage)
         {
             List<PlannedDrop> drops = [];
+            var dice = call.World.Dice;
             foreach (var (area, info) in call.World.AreasOf(stage.stageId).Index())
                 for (int enemy = 0; enemy < info.enemies.Count && stage.drops.Count > 0; enemy++)
-                    if (RandomNumberGenerator.GetInt32(100) < stage.dropPercent)
-                        drops.Add(new() { areaNum = area + 1, seq = enemy + 1, drop = RandomNumberGenerator.GetInt32(stage.drops.Count) });
+                    if (dice.Below(100) < stage.dropPercent)
+                        drops.Add(new() { areaNum = area + 1, seq = enemy + 1, drop = dice.Below(stage.drops.Count) });
             return drops;
         }
 

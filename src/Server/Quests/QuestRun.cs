@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
 using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
@@ -38,7 +37,7 @@ public static class QuestRun
                 stageId = stage.stageId,
                 teamNum = request.teamNo,
                 supportId = request.supportId,
-                seed = RandomNumberGenerator.GetInt32(int.MaxValue),
+                seed = call.World.Dice.Seed(),
                 drops = call.PlanDrops(stage),
             };
             call.Choose(player.running, request.tarotInfo);

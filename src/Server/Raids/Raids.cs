@@ -1,4 +1,3 @@
-using static System.Security.Cryptography.RandomNumberGenerator;
 using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
@@ -34,7 +33,7 @@ public static class Raids
             if (call.World.OpensAll || chapter is not { IsStoryQuest: true, stageType: BattleType.DTBattle } || call.Raid() is not null)
                 return null;
             int won = player.stages.Count(static record => record.clears > 0), seen = player.CountOf("raids");
-            if (won < firstAfter || seen > 0 && GetInt32(100) >= chance)
+            if (won < firstAfter || seen > 0 && call.World.Dice.Below(100) >= chance)
                 return null;
             player.Count("raids");
             var raid = call.World.Raids[seen % call.World.Raids.Count];
@@ -138,7 +137,7 @@ public static class Raids
                 areaList = [call.Area(raid)],
                 chapterInfo = call.Chapter(call.World.Chapter(raid.chapterId)),
                 teamInfo = call.Team(call.Player.FindTeam(request.teamNo)),
-                seed = GetInt32(int.MaxValue),
+                seed = call.World.Dice.Seed(),
                 raidStageInfo = call.Stage(raid),
                 raidBossInfo = call.Boss(raid),
                 sallyAbilityList = isFull ? [new() { abilityId = everybody, abilityLevel = 1 }] : [],
@@ -222,7 +221,7 @@ public static class Raids
             var result = new RaidEventResult { damage = damage, getUserEventPoint = got };
             if (damage > 0)
             {
-                var drop = kind.drops[GetInt32(kind.drops.Count)];
+                var drop = kind.drops[call.World.Dice.Below(kind.drops.Count)];
                 player.Give(drop);
                 reply.raidDropList.Add(new() { enemy = EnemyType.Boss, dropList = call.ItemSet([drop]) });
             }

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using static Qov.ResponseParameterCode;
 
 namespace Qov.Server;
@@ -120,7 +119,7 @@ public static class GashaRules
         if (isLast)
             Keep(prize => RareOf(prize.gives, call) >= gasha.leastRare);
 
-        int at = RandomNumberGenerator.GetInt32(prizes.Sum(Weight));
+        int at = call.World.Dice.Below(prizes.Sum(Weight));
         return prizes.First(prize => (at -= Weight(prize)) < 0);
 
         int Weight(GashaPrize prize) => gasha.boxFlag == 1 ? LeftOf(prize, call) : prize.weight;
@@ -161,7 +160,7 @@ public static class GashaRules
         }
         if (gives.dataType == ServerDataType.Statue)
             reply.Lv1StatueMasterInfo.Add(call.Statue(new OwnedStatue { uid = result.datauId, statueId = gives.dataId }));
-        result.effectInfo = GashaStaging.Choose(gives.dataType, RareOf(gives, call));
+        result.effectInfo = GashaStaging.Choose(gives.dataType, RareOf(gives, call), call.World.Dice);
         reply.getResultList.Add(result);
     }
 

@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Qov.Server;
 
 /// <summary>How a draw is staged. The light in the stone promises what comes; sometimes it promises less at first.</summary>
@@ -7,9 +5,9 @@ public static class GashaStaging
 {
     const int modest = 4; // one in so many
 
-    public static GashaEffectInfo Choose(ServerDataType type, int rare)
+    public static GashaEffectInfo Choose(ServerDataType type, int rare, Dice dice)
     {
-        bool promisesLess = rare > 3 && RandomNumberGenerator.GetInt32(modest) == 0;
+        bool promisesLess = rare > 3 && dice.Below(modest) == 0;
         var color = (rare, promisesLess) switch
         {
             ( <= 3, _) => GashaColorPattern.Silver,

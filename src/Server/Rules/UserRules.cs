@@ -93,7 +93,7 @@ public static class UserRules
     {
         while (true)
         {
-            string id = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000).ToString(CultureInfo.InvariantCulture);
+            string id = call.World.Dice.Between(100_000_000, 1_000_000_000).ToString(CultureInfo.InvariantCulture);
             if (call.Store.FindById(id) is null)
                 return id;
         }

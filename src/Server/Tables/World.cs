@@ -30,6 +30,8 @@ public sealed class World(ServerOptions options, TableFiles files)
 
     public bool OpensAll => options.OpensAll;
 
+    public Dice Dice => options.Dice;
+
     public ContentKeys Keys => options.Keys;
 
     /// <summary>Somebody will ask for this file in a moment.</summary>

@@ -17,7 +17,7 @@ public partial class GwMatTexAnim : Component
     protected override void OnFirstFrame()
     {
         if (Rand && ImageList.Length > 1)
-            StartIndex = System.Random.Shared.Next(ImageList.Length);
+            StartIndex = Chance.Looks.Next(ImageList.Length);
     }
 
     protected override void OnFrame()

@@ -11,13 +11,21 @@ public sealed class Random
     static readonly JsonSerializerOptions indented = new() { WriteIndented = true };
 
     /// <summary>For battles. What only looks different each time draws elsewhere: it would change a battle that has a seed.</summary>
-    public static Random Shared { get; } = new();
+    public static Random Shared { get; } = OfRun();
 
     State state, mark;
 
-    public Random() : this(Environment.TickCount) { }
+    public Random() : this(Chance.Looks.Next()) { }
 
     public Random(int seed) => SetSeed(seed);
+
+    /// <summary>Begins anew with each run, where <see cref="Chance"/> says.</summary>
+    public static Random OfRun()
+    {
+        var made = new Random(Chance.Seed);
+        Game.Starting += () => made.SetSeed(Chance.Seed);
+        return made;
+    }
 
     public void SetSeed(int seed)
     {

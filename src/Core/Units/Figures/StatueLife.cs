@@ -123,7 +123,7 @@ public sealed partial class StatueLife : Component
     bool Blinks()
     {
         if (seconds > nextBlink + SecondsOfBlink)
-            nextBlink = seconds + System.Random.Shared.Next(18, 61) * 0.1f;
+            nextBlink = seconds + Chance.Looks.Next(18, 61) * 0.1f;
         return seconds >= nextBlink;
     }
 
