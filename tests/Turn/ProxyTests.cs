@@ -74,6 +74,16 @@ public sealed class ProxyTests : ScreenTest
             string.Join(' ', battle.characterManager.All.Select(static one => $"{one.StatueId}:{one.Status.Hp}"));
     }
 
+    /// <summary>A battle that goes on for a stone doesn't wait until somebody falls who has just stood up.</summary>
+    [Fact]
+    public void WhoStandsUpAgainIsNotWaitedFor()
+    {
+        var (figures, fallen) = (new BattleFigures(), new ObjectHandle { Id = 3 });
+        figures.AddRetireDirect(fallen);
+        figures.Resurrect(fallen);
+        Assert.False(figures.IsWaitRetired);
+    }
+
     [Fact]
     public void ABattleThatHasEndedLeavesNothingBehind()
     {

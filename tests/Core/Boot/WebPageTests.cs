@@ -19,7 +19,6 @@ public class WebPageTests
             </body></html>
             """, new Uri("http://museum.example/information/news.html"));
 
-        Assert.Equal("News", page.Title);
         Assert.Equal(
         [
             "Title Tonight", "Text Loose words|in two lines", "Text Open all night, see help or this. <3",

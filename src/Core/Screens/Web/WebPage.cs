@@ -25,4 +25,4 @@ public sealed record WebBlock(WebBlockKind Kind, string Text, IReadOnlyList<WebL
 /// What the game shows of a web page: headings, paragraphs, lists, links and pictures, one below the other. Scripts, styles
 /// and forms are left out.
 /// </summary>
-public sealed record WebPage(string Title, IReadOnlyList<WebBlock> Blocks);
+public sealed record WebPage(IReadOnlyList<WebBlock> Blocks);

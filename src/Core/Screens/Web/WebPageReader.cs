@@ -33,7 +33,7 @@ public sealed class WebPageReader
         if (document.Body is { } body)
             reader.Walk(body);
         reader.End();
-        return new WebPage(document.Title ?? "", reader.blocks);
+        return new WebPage(reader.blocks);
     }
 
     void Walk(INode parent)
