@@ -22,7 +22,7 @@ sealed record Options
           --press "COMMANDS"     what he does first there, by the places of the buttons: "3 0 1" begins with the fourth
           --around "TURN HEIGHT METRES" seen from this side of who acts, in degrees, such as "200 10 3"
           --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
-          --part "FROM TO NUMBER" of these seconds only, and so many a second
+          --part "FROM TO NUMBER" of these seconds only, and so many a second; "4 7 20, 30 32 20" are two parts
           --tap OBJECT           touches this first, such as charaTouchArea at home; "A, B" touches B as soon as it answers, 1.5 s later
           --walk "OBJECTS"       taps these one after another, such as "summon shop home", in real time, and tells how long each way took
           --story NAME           tells a story of content/scripts; --film DIR saves its pages; with --battle STAGE over that battle

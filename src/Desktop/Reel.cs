@@ -8,18 +8,19 @@ sealed class Reel(Options options, Action<string>? save)
 {
     const double PicturesASecond = 7;
 
-    readonly double[] part =
-        [.. (options.Part ?? "0 10000").Split(' ').Select(static second => double.Parse(second, CultureInfo.InvariantCulture))];
+    readonly double[][] parts = [.. (options.Part ?? "0 10000").Split(',').Select(Numbers)];
 
     double next;
-    int pictures;
+
+    static double[] Numbers(string part) => [.. part.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        .Select(static number => double.Parse(number, CultureInfo.InvariantCulture))];
 
     /// <summary>Call it each frame.</summary>
     public void Turn(double second)
     {
-        if (options.Film is null || second < next || second < part[0] || second > part[1])
+        if (options.Film is null || second < next || Array.Find(parts, part => second >= part[0] && second <= part[1]) is not { } part)
             return;
         next = second + 1 / (part.Length > 2 ? part[2] : PicturesASecond) - 0.001;
-        save?.Invoke(Path.Combine(options.Film, $"{pictures++:0000}.png"));
+        save?.Invoke(Path.Combine(options.Film, string.Create(CultureInfo.InvariantCulture, $"{second:0000.00}.png")));
     }
 }

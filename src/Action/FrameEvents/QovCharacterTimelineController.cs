@@ -77,7 +77,7 @@ public partial class QovCharacterTimelineController : TimelineFrameEventControll
         else
         {
             Common(ControlCharacterSwitch, 48);
-            Common(CharacterEffectType.DeadDisappear, Character.Status?.IsStatueAttribute(StatueAttributeType.Vampire) == true ? 122 : 121);
+            Common(CharacterEffectType.DeadDisappear, DisappearNumber);
         }
         if (!isSub && Character.Side == CharacterSide.Player)
         {
@@ -97,6 +97,17 @@ public partial class QovCharacterTimelineController : TimelineFrameEventControll
         Setup(Always, null, AlwaysLoop, AlwaysOut);
         if (Character.FamiliarGauge is not null)
             Setup(CharacteristicAura, 0, Own(76), Own(77));
+    }
+
+    /// <summary>Who lies there in pieces doesn't burst once more.</summary>
+    int DisappearNumber
+    {
+        get
+        {
+            if (StatueActionResourceManager.Instance.FindBreakingFall(Character.CharacterId) is not null)
+                return 123;
+            return Character.Status?.IsStatueAttribute(StatueAttributeType.Vampire) == true ? 122 : 121;
+        }
     }
 
     /// <summary>A timeline that belongs to the statue.</summary>

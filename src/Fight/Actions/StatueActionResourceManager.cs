@@ -125,6 +125,11 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
                 ?? clips.FindCommon((int)CommonAnimationType.CB_TYPE_MEDIUM, name); // paired figures need none of their own
     }
 
+    /// <summary>How somebody falls who comes apart by himself; null for those who fall in one piece.</summary>
+    public Clip? FindBreakingFall(string modelId) =>
+        SearchGetAnimationData(modelId, HashString.Create("DIE"), CommonAnimationType.CB_TYPE_MEDIUM, stand: false) is { } fall
+            && Array.Exists(fall.Tracks, static track => track.Bone == Clip.Breaks) ? fall : null;
+
     /// <summary>Bullets keep their whole names.</summary>
     static int KeyOf(MachineTemplate template) => HashString.Hash(template.Name.StartsWith("bullet_", StringComparison.Ordinal)
         ? template.Name : GetActionSetNameFromActionSetAssetFileName(template.Name).ToUpperInvariant());

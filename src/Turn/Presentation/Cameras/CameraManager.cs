@@ -20,6 +20,9 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 
     const float Fov = 36, GlideSpeed = 6.5f;
 
+    /// <summary>In degrees, and degrees a second.</summary>
+    const float MostAside = 34, AsideSpeed = 60;
+
     /// <summary>Of the fight: no pillar hides so much of it, and so much beside each who has a part in it.</summary>
     const float ShownWidth = 2.4f, ShownBeside = 1.1f;
 
@@ -33,6 +36,9 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     CAMERA_TYPE cameraType = CAMERA_TYPE_NORMAL;
     DTCameraMode mode;
     Past past;
+
+    /// <summary>Degrees that it has gone around them, as somebody's back hid who acts.</summary>
+    float aside;
 
     /// <summary>The next picture shows it where it wants to be.</summary>
     bool cuts;
@@ -108,6 +114,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         view = new(rows[Math.Clamp(Math.Max(about.Count, facing.Count), 1, rows.Length) - 1], isAmongFriends);
         mode = wanted;
         showsDeed = wanted == DTCameraMode.Overview;
+        aside = 0;
         past = Past.Framing;
         SetCameraType(CAMERA_TYPE_NORMAL);
     }
@@ -261,13 +268,31 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
             || (others.Count == 0 ? center : proxies.GetTargetPosition(others)) is not { } facing)
             return;
         var row = isReversal ? view.Row.Reversed : view.Row;
-        var (position, lookAt) = row.Pose(center, facing, view.ShowsFaces);
+        var (position, lookAt) = row.Pose(center, facing, view.ShowsFaces, aside);
         subjects.Clear();
         proxies.Measure(targets, subjects);
         proxies.Measure(others, subjects);
         bool isDecided = mode == DTCameraMode.Overview && BattleUIManager.Instance.battleUIManager is not { Mode: ShowMode.ShowAll };
         var frame = isDecided ? FreeView.Acting : FreeView.Deciding;
         wanted = frame.Fit(new(position, lookAt, Fov), subjects);
+        if (showsDeed && !view.ShowsFaces && aside < MostAside && HidesActor(wanted.Position))
+            aside += AsideSpeed * Clock.Delta;
+    }
+
+    /// <summary>Whether one of the targets stands between the camera and who acts on them.</summary>
+    bool HidesActor(Vector3 eye)
+    {
+        const float Shoulders = 1.35f; // of both
+        var ahead = subjects.GetRange(0, subjects.Count - others.Count);
+        return subjects.Skip(ahead.Count).Any(actor => ahead.Exists(target => actor != target && IsBetween(target, actor)));
+
+        bool IsBetween(Vector4 target, Vector4 actor)
+        {
+            var sight = (actor.AsVector3() - eye) with { Y = 0 };
+            var way = (target.AsVector3() - eye) with { Y = 0 };
+            float along = Vector3.Dot(way, sight) / MathF.Max(0.01f, sight.LengthSquared());
+            return along is > 0 and < 1 && Vector3.Distance(way, sight * along) < Shoulders * along;
+        }
     }
 
     // What others ask of it

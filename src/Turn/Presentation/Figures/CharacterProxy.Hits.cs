@@ -330,10 +330,7 @@ public sealed partial class CharacterProxy
     void OnDead()
     {
         OnDeadEffect();
-        // Who falls apart by himself has the time that his clip takes.
-        var fall = StatueActionResourceManager.Instance.SearchGetAnimationData(CharacterId, HashString.Create("DIE"),
-            CommonAnimationType.CB_TYPE_MEDIUM, stand: false);
-        secondsToFall = fall?.Tracks.Any(static track => track.Bone == Engine.Clip.Breaks) == true ? fall.Length : FallSec;
+        secondsToFall = StatueActionResourceManager.Instance.FindBreakingFall(CharacterId)?.Length ?? FallSec;
         Manager.AddRetire(Handle);
     }
 

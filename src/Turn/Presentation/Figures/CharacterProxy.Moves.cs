@@ -59,8 +59,15 @@ public sealed partial class CharacterProxy
         return angle > 0 ? DTBattleMoveDirectType.Right : DTBattleMoveDirectType.Left;
     }
 
-    /// <summary>In metres.</summary>
-    public float Height => GetHeightType() == DTBattleHeightType.Small ? 1.2f : 1.95f;
+    /// <summary>In metres, with what stands out over the head.</summary>
+    public float Height
+    {
+        get
+        {
+            const float Crest = 0.13f, Usual = 1.95f;
+            return ModelTable.GetParameter(HashString.Create(CharacterId)) is { } model ? model.hpbarShowOffsetY + Crest : Usual;
+        }
+    }
 
     public DTBattleHeightType GetHeightType() =>
         ModelTable.GetParameter(HashString.Create(CharacterId))?.dtBattleHeight ?? DTBattleHeightType.Normal;

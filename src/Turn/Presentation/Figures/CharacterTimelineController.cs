@@ -227,7 +227,10 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
 
     public void OnDeadDisappear()
     {
-        PlayOnce(IdOf(owner?.HasStatueAttribute(StatueAttributeType.Vampire) == true ? "res_122" : "res_121"));
+        if (owner is not null && StatueActionResourceManager.Instance.FindBreakingFall(owner.CharacterId) is not null)
+            PlayOnce(IdOf("res_123"));
+        else
+            PlayOnce(IdOf(owner?.HasStatueAttribute(StatueAttributeType.Vampire) == true ? "res_122" : "res_121"));
         Stop(ResidentAura, outPlay: true);
     }
 
