@@ -18,6 +18,9 @@ sealed class Sculptor
     /// <summary>So deep below cloth skin is lit as if there were none: it is seen only when the cloth has gone.</summary>
     const float Veil = 0.03f;
 
+    /// <summary>So much thinner are hips and thighs below cloth: whoever bends or strides doesn't wear them outside.</summary>
+    const float Gives = 0.022f;
+
     /// <summary>Further away than this nothing matters.</summary>
     const float Far = 0.1f;
 
@@ -317,7 +320,10 @@ sealed class Sculptor
         normal = normal.LengthSquared() < 1e-12f ? Vector3.UnitY : Vector3.Normalize(normal);
         float light = Light(place, normal, all);
         if (bare != all && Covered(all, this, place) is > 0 and var covered)
+        {
             light = float.Lerp(light, Light(place, normal, bare), covered);
+            place -= normal * (Gives * MathF.Min(1, covered * 2));
+        }
         var shaded = new Color(tint.R * light, tint.G * light, tint.B * light);
         return new Vertex(place, normal) { Tint = shaded.Bits() };
     }

@@ -364,7 +364,7 @@ public sealed partial class Character
 
     void Drain()
     {
-        if (Affects.GetBaseAffectParameter(BASE_DT_DRAIN_RATECON) is not [var rate, ..])
+        if (drained == 0 || Affects.GetBaseAffectParameter(BASE_DT_DRAIN_RATECON) is not [var rate, ..])
             return;
         long heal = -(long)(rate * 0.001f * drained);
         Status.DirectHpRecover(Handle, heal);

@@ -171,8 +171,11 @@ public sealed partial class CharacterProxy
         bool isPlain = hit.sourceActionSetId == GameConst.BattleAttackActionName;
         bool misses = attacker.CurrentSkillResult?.Exists(result => result.targetHandle == Handle && result.Has(Miss)) == true;
         float stillSec = (isPlain && !isLast) || misses ? 0 : hit.hitStopSec;
-        var reaction = dies ? AttackReactionType.DIE : ChangeReaction(hit.reactionType,
-            throws: !isPlain && CameraManager.Instance.GetScriptCameraEnable());
+        var reaction = ChangeReaction(hit.reactionType, throws: !isPlain && CameraManager.Instance.GetScriptCameraEnable());
+        if (dies)
+            reaction = AttackReactionType.DIE;
+        else if (misses)
+            reaction = AttackReactionType.DamageSmall; // he leans out of its way
         if (dies)
         {
             OnDead();
@@ -185,7 +188,7 @@ public sealed partial class CharacterProxy
         var answer = dies ? AnswerTo(reaction) : Answer(reaction, attacker, isLast);
         RequestChangeActionSet(answer, 0, default, [attacker.Handle], option: DTBattleActionSetPlayOption.Damage,
             hitBack: IsPushed(reaction) ? hit.hitBackPower : 0, hitStop: stillSec, priority: dies ? DeathPriority : 0);
-        if (!misses) // he has leant out of its way
+        if (!misses)
         {
             look.OnStruck(GetCharacterObject());
             timelineController?.PlayHitEffect(hit, request.MultiHitFirst);

@@ -22,6 +22,9 @@ public partial class BattleTeamsUI : Component
 
     static readonly Vector2 outOfSight = new(-2000, 0);
 
+    /// <summary>Words over a head stay below the line that tells who does what.</summary>
+    const float HighestNote = 720;
+
     /// <summary>Of the picture: numbers stay whole at its edges.</summary>
     static readonly Vector2 lowest = new(120, 60), highest = new(1480, 840);
 
@@ -174,7 +177,7 @@ public partial class BattleTeamsUI : Component
     {
         var root = damageObjRoot.NeedArea();
         if (Field.GetPicturePoint(panel.ManagedCharaHandle, isOverHead) is { } point)
-            return root.FromPicture(Vector2.Clamp(point, lowest, highest));
+            return root.FromPicture(Vector2.Clamp(point, lowest, isOverHead ? highest with { Y = HighestNote } : highest));
         var middle = root.FromPicture(panel.Object.NeedArea().ToPicture(Vector2.Zero));
         float inwards = panel.TeamType == TeamType.Enemy ? -damageOffset : damageOffset;
         return middle + new Vector2(inwards, isOverHead ? NoteAbovePanel : 0);
