@@ -41,12 +41,7 @@ public static class TeamRankUtil
     extension(TeamInfo team)
     {
         /// <summary>The battle by whose rules the team's values count.</summary>
-        public CalcMode CalcMode => team.stageType switch
-        {
-            BattleType.Battle => team.IsPvPTeam ? CalcMode.OldPvp : CalcMode.OldVorrlan,
-            BattleType.DTBattle => team.IsPvPTeam ? CalcMode.NewPvp : CalcMode.NewVorrlan,
-            _ => CalcMode.Invalid,
-        };
+        public CalcMode CalcMode => UIStatusCalclator.ModeOf(team.stageType, team.IsPvPTeam);
     }
 
     extension(UIStatusCalclator calculator)

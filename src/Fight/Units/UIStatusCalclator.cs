@@ -9,6 +9,13 @@ public sealed class UIStatusCalclator
     /// <summary>For the action battle and for that of turns, each against the house or against players.</summary>
     public enum CalcMode { Invalid, OldVorrlan, OldPvp, NewVorrlan, NewPvp }
 
+    public static CalcMode ModeOf(BattleType battle, bool againstPlayers) => battle switch
+    {
+        BattleType.Battle => againstPlayers ? CalcMode.OldPvp : CalcMode.OldVorrlan,
+        BattleType.DTBattle => againstPlayers ? CalcMode.NewPvp : CalcMode.NewVorrlan,
+        _ => CalcMode.Invalid,
+    };
+
     BaseStatueInfo? statue, abilityOwner, leader;
     IReadOnlyList<EquipMindInfo> minds = [];
     IReadOnlyList<MindLinkInfo> links = [];

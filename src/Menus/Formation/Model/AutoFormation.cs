@@ -224,14 +224,6 @@ public sealed class AutoFormation(
         int LevelOf(MindInfo mind) => mind.SkillIn(Battle)?.skillLevel ?? 0;
     }
 
-    UIStatusCalclator.CalcMode Mode => (Battle, IsPvp) switch
-    {
-        (BattleType.Battle, false) => UIStatusCalclator.CalcMode.OldVorrlan,
-        (BattleType.Battle, true) => UIStatusCalclator.CalcMode.OldPvp,
-        (_, false) => UIStatusCalclator.CalcMode.NewVorrlan,
-        (_, true) => UIStatusCalclator.CalcMode.NewPvp,
-    };
-
     List<MindInfo> RankedGifts(List<MindInfo> free, StatueInfo statue)
     {
         var calculator = new UIStatusCalclator();
@@ -247,7 +239,7 @@ public sealed class AutoFormation(
             calculator.Clear();
             calculator.SetStatueInfo(statue);
             calculator.SetMindInfoForSort(mind);
-            calculator.Apply(Mode);
+            calculator.Apply(UIStatusCalclator.ModeOf(Battle, IsPvp));
             int hp = calculator.GetAffectOnlyParam(CharacterStatusConfigType.HpPower);
             int atk = calculator.GetAffectOnlyParam(CharacterStatusConfigType.OffensePower);
             int def = calculator.GetAffectOnlyParam(CharacterStatusConfigType.DefensePower);

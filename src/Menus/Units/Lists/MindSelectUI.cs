@@ -72,21 +72,13 @@ public class MindSelectUI : UnitSelectUI<MindInfo, ThumbnailAppendMindSelect>
     protected override void OnExecSortCommonList(List<MindInfo> list, SortType type) =>
         UnitOrder.Sort(list, type, static mind => mind.minduId, target is null ? null : mind => GivesToTarget(mind, type));
 
-    CalcMode Mode => (battleType, isPvp) switch
-    {
-        (BattleType.DTBattle, false) => CalcMode.NewVorrlan,
-        (BattleType.DTBattle, true) => CalcMode.NewPvp,
-        (_, false) => CalcMode.OldVorrlan,
-        (_, true) => CalcMode.OldPvp,
-    };
-
     /// <summary>What this mind alone would add to the statue's value.</summary>
     long GivesToTarget(MindInfo mind, SortType type)
     {
         calculator.Clear();
         calculator.SetStatueInfo(target);
         calculator.SetMindInfoForSort(mind);
-        calculator.Apply(Mode);
+        calculator.Apply(ModeOf(battleType, isPvp));
         return calculator.GetAffectOnlyParam(type switch
         {
             SortType.Attack => CharacterStatusConfigType.OffensePower,

@@ -122,13 +122,7 @@ public partial class StatueInfoUIController : Component
         calculator.SetEquipMindList(minds);
         calculator.SetMindLinkList(links);
         calculator.SetAssistStatueList(assists);
-        calculator.Apply((isTurns, isPvp) switch
-        {
-            (true, false) => CalcMode.NewVorrlan,
-            (true, true) => CalcMode.NewPvp,
-            (false, false) => CalcMode.OldVorrlan,
-            (false, true) => CalcMode.OldPvp,
-        });
+        calculator.Apply(ModeOf(isTurns ? BattleType.DTBattle : BattleType.Battle, isPvp));
         hp?.Show(calculator.GetAffectedHp(), calculator.GetAffectedHp() - statue.hp);
         atk?.Show(calculator.GetAffectedOffense(), calculator.GetAffectedOffense() - statue.atk);
         def?.Show(calculator.GetAffectedDefense(), calculator.GetAffectedDefense() - statue.def);
