@@ -145,12 +145,16 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         return count > 0 ? sum / count : null;
     }
 
-    /// <summary>Adds where each of them stands, and how tall he is.</summary>
+    /// <summary>Adds where each of them stands, and how high he reaches: some fly.</summary>
     public void Measure(List<ObjectHandle> handles, List<Vector4> sizes)
     {
+        const float AboveHead = 0.2f;
         foreach (var handle in handles)
             if (GetCharacterProxy(handle) is { } proxy && GetObject(handle, ObjectType.Character) is { } model)
-                sizes.Add(new(model.Position, proxy.Height));
+                sizes.Add(new(model.Position, MathF.Max(proxy.Height, HeadOf(model) + AboveHead)));
+
+        static float HeadOf(BaseObject model) =>
+            (model as CharacterObject)?.BoneTable.GetBoneTransform(CharacterBoneList.Bone.HEAD)?.Position.Y - model.Position.Y ?? 0;
     }
 
     /// <summary>All of them are on the player's side.</summary>

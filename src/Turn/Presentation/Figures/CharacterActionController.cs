@@ -28,6 +28,7 @@ public sealed class CharacterActionController : IActionSetOwner
     string characterId = "";
     bool wexelCharacter, currentActionSetDone, applyRootmotionManually;
     float currentHitBackPower, currentHitStopTime, giveTime;
+    float carried = 1;
     DTBattleCoopActionEvent pairCoopActionEvent;
     DTBattleSkillCharacterActionEvent skillCharacterActionEvent;
 
@@ -100,8 +101,17 @@ public sealed class CharacterActionController : IActionSetOwner
     /// <summary>Plays a clip; nothing if the figure has none of that name.</summary>
     public void DoAction(in ActionPlayData play)
     {
-        if (sets.DoAction(play))
-            applyRootmotionManually = play.applyRootMotion;
+        if (!sets.DoAction(play))
+            return;
+        applyRootmotionManually = play.applyRootMotion;
+        carried = 1;
+    }
+
+    /// <summary>The clip that has begun leads it no farther ahead than this.</summary>
+    public void Shorten(float metres)
+    {
+        if (animatorController?.Current is { } data && data.clip.WayAt(data.length).Z is > 0 and var own)
+            carried = Math.Clamp(metres / own, 0, 1);
     }
 
     public void OnFrame(float deltaTime)
@@ -122,7 +132,7 @@ public sealed class CharacterActionController : IActionSetOwner
         float seconds = ActionPause ? 0 : deltaTime;
         if (seconds > 0 && applyRootmotionManually && animatorController is not null && model.Exists())
         {
-            model.Position += Vector3.Transform(animatorController.Way, model.Rotation);
+            model.Position += Vector3.Transform(animatorController.Way * carried, model.Rotation);
             model.Rotation *= Space.Rotation(animatorController.Turn);
         }
         if (seconds > 0 && currentHitBackPower != 0 && !InHitStop && model.Exists())

@@ -97,6 +97,14 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
         });
 
     public void DoAction(ActionPlayData play) => actionController.DoAction(play);
+
+    /// <summary>The clip that has begun carries it no nearer to its targets.</summary>
+    public void StopBefore(float distance)
+    {
+        if (Manager.GetTargetPosition(CurrentActionSetTargetHandleList) is { } target)
+            actionController.Shorten(Vector3.Distance(target, Place) - distance);
+    }
+
     public void SetCurrentActionSetDone() => actionController.SetCurrentActionSetDone();
     public void SetActionDone() => actionController.SetActionDone();
     public void SetActionStage(int stage) => actionController.SetActionStage(stage);

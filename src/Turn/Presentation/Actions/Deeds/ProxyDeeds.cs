@@ -10,6 +10,8 @@ static partial class ProxyDeeds
         {
             proxy.DoAction(
                 new(action.GetPlayAnimationName(), action.loop, action.playSpeed, action.transitionSec, action.IsApplyRootMotion));
+            if (action is DoActionApplyRootMotion { reach: > 0 and var reach })
+                proxy.StopBefore(reach);
             if (proxy is { ExSpSkillSceneCharacter: true, Attribute: CharacterAttribute.Default })
                 CameraManager.Instance?.RestartMayaCamera();
         })
