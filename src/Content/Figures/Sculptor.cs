@@ -181,7 +181,7 @@ sealed class Sculptor
 
         void FindCorner(int at, Vector3 place, ReadOnlySpan<int> corners, ReadOnlySpan<(int a, int b)> edges)
         {
-            if (MathF.Abs(field[at]) > far)
+            if (MathF.Abs(field[at]) > far && IsOnOneSide(at, corners))
                 return;
             Vector3 sum = default;
             int cuts = 0;
@@ -197,6 +197,15 @@ sealed class Sculptor
                 return;
             numbers[at % layer] = places.Count;
             places.Add(min + (low + place + sum / cuts) * cell);
+        }
+
+        // Forms know their distance only roughly: a surface may pass where it seems far. Its faces must find their corner all the same.
+        bool IsOnOneSide(int at, ReadOnlySpan<int> corners)
+        {
+            foreach (int corner in corners)
+                if (field[at + corner] < 0 != field[at] < 0)
+                    return false;
+            return true;
         }
 
         void Face(int at, int along, int a, int b, int c, int d)
