@@ -19,7 +19,7 @@ public sealed class TextLayout
     readonly List<PlacedGlyph> glyphs = [];
     readonly List<TextLine> lines = [];
     readonly List<uint> openTints = [];
-    bool current;
+    bool current, cutsWords;
     float preferredWidth;
 
     public string Text { get; set => Set(ref field, value); } = "";
@@ -48,6 +48,9 @@ public sealed class TextLayout
 
     /// <summary>The height of all lines, empty ones at the end included.</summary>
     public float Height => Current.lines.Count * LineHeight * Size;
+
+    /// <summary>A word is wider than the line, and goes on in the next.</summary>
+    internal bool CutsWords => Current.cutsWords;
 
     public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(Current.lines);
 
@@ -134,6 +137,7 @@ public sealed class TextLayout
         float x = 0; // where the next glyph of the line stands
         float before = 0; // the width of the earlier lines of the same paragraph
         int first = 0, start = 0; // of the line: its first glyph and character
+        cutsWords = false;
         int breakAt = 0; // the last glyph before which the line may be broken
         int last = 0;
         FontGlyph lastGlyph = default;
@@ -174,7 +178,8 @@ public sealed class TextLayout
 
             if (!Wraps || x - Spacing * Size <= Width + 0.01f || LineBreak.IsSpace(character) || glyphs.Count - first < 2)
                 continue;
-            int next = breakAt > first ? breakAt : glyphs.Count - 1; // a word wider than the line is cut
+            cutsWords |= breakAt <= first;
+            int next = breakAt > first ? breakAt : glyphs.Count - 1;
             float shift = glyphs[next].X;
             EndLine(first, next, start, glyphs[next].Index, ShownWidth(first, next, shift), shift);
             foreach (ref PlacedGlyph moved in CollectionsMarshal.AsSpan(glyphs)[next..])

@@ -7,9 +7,12 @@ public enum FontKind : byte { Text, Title }
 /// <summary>A text in its area.</summary>
 public sealed partial class Text : Graphic, IContent
 {
+    /// <summary>Longer ones are read as a block.</summary>
+    const int MostBalanced = 5;
+
     readonly TextLayout layout = new() { Align = TextAlign.Center, HasTags = true };
     FontKind font;
-    float fontSize = 24, fittedSize;
+    float fontSize = 24, fittedSize, fittedWidth;
     Vector2 fittedTo;
     bool isFitted;
 
@@ -89,11 +92,12 @@ public sealed partial class Text : Graphic, IContent
             isFitted = true;
             fittedTo = size;
             fittedSize = layout.Size;
+            fittedWidth = Balanced(size.X);
         }
-        layout.Width = size.X;
+        layout.Width = fittedWidth;
         layout.Size = fittedSize;
         float left = size.Y - layout.Height;
-        corner = new Vector2(0, Lines switch { Engine.Align.Start => 0, Engine.Align.End => left, _ => left / 2 });
+        corner = new Vector2((size.X - fittedWidth) / 2, Lines switch { Engine.Align.Start => 0, Engine.Align.End => left, _ => left / 2 });
         return layout;
     }
 
@@ -103,6 +107,24 @@ public sealed partial class Text : Graphic, IContent
         while (layout.Size > least && (Wraps ? layout.Lines.Length > 1
             && layout.Height > size.Y + 1 : layout.PreferredWidth > size.X + 0.5f))
             layout.Size = Math.Max(least, layout.Size * 0.95f);
+    }
+
+    /// <summary>The least width that takes as many lines, if they are centred: no word stands alone on the last one.</summary>
+    float Balanced(float width)
+    {
+        int lines = layout.Lines.Length;
+        if (Align != TextAlign.Center || !Wraps || Field is not null || lines is < 2 or > MostBalanced)
+            return width;
+        float least = width / 2, most = width;
+        while (most - least > 4)
+        {
+            layout.Width = (least + most) / 2;
+            if (layout.Lines.Length == lines && !layout.CutsWords)
+                most = layout.Width;
+            else
+                least = layout.Width;
+        }
+        return most;
     }
 
     TextLayout Measured(float width)

@@ -25,7 +25,11 @@ public partial class VorlanDungeonTopSelectController : Component
             return;
         scrollListRect.loadThumnail = static (row, index) =>
             row.Get<VorlanDungeonTopSelectBannerController>()?.UpdateUI(Dungeon.dungeonList[index]);
-        scrollListRect.onClickThumnail = (_, index) => Select(index);
+        scrollListRect.onClickThumnail = (_, index) =>
+        {
+            Select(index);
+            scrollListRect.RePaint();
+        };
         Select(Math.Clamp(Dungeon.selectedDungeonIdx, 0, Dungeon.dungeonList.Count - 1));
         scrollListRect.Init(Dungeon.dungeonList.Count);
         scrollListRect.FocusThumbnail(Dungeon.selectedDungeonIdx);
@@ -66,9 +70,13 @@ public partial class VorlanDungeonTopSelectBannerController : Component
     [Authored] BaseTextBox dungeonName, clearFloar, maxFloar, dungeonPlayingText;
     [Authored] BaseTextBox? dungeonRankText;
 
+    /// <summary>The one that "Go in" leads into.</summary>
+    [Authored] SceneObject selected;
+
     public void UpdateUI(DungeonInfo dungeonInfo)
     {
         dungeonName.SetTextLabel(dungeonInfo.name);
+        selected.Active = dungeonInfo == VorlanDungeonManager.Instance.selectedDungeonInfo;
         clearFloar.SetIntegerText(dungeonInfo.floorClearNum);
         maxFloar.SetIntegerText(dungeonInfo.floorMax);
         dungeonRankText?.SetIntegerText(dungeonInfo.difficulty);
