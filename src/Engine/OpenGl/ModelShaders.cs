@@ -118,16 +118,24 @@ static class ModelShaders
 
             // The tint's red tells how deep in a hollow it is; its fourth part how much light from above gets there.
             float open = color.a;
-            vec4 paint = texture(_MainTex, at) * _Color * vec4(color.rgb, 1.0) * (_TintColor * 2.0);
+            vec4 paint = _Color * vec4(color.rgb, 1.0) * (_TintColor * 2.0);
+        #ifdef PAINTED
+            paint *= texture(_MainTex, at);
+        #endif
             vec3 base = paint.rgb * (1.0 + (grain.r - 0.5) * _Grain.y);
             base = mix(base, _HollowColor.rgb * color.r, _HollowColor.a * smoothstep(0.8, 0.45, color.r));
 
+            vec4 gloss = _Gloss;
+        #ifdef CRUSTED
             float edgeOfCrust = place.y + (grain.r + grain.b - 0.8) * 0.3 - _Crust.z;
             float crust = _Crust.x * smoothstep(-0.01, 0.01, edgeOfCrust);
             base = mix(base, vec3(0.62, 0.63, 0.68) * (0.4 + 1.1 * grain.r) * (0.5 + 0.5 * open), crust);
-            vec4 gloss = _Gloss * vec4(1.0 - crust, 1.0, 1.0 - crust, 1.0 - crust);
+            gloss *= vec4(1.0 - crust, 1.0, 1.0 - crust, 1.0 - crust);
             if (_Crust.y > 0.0) // it breaks into smaller pieces than the stone below
                 grain.gb = max(grain.gb, texture(_StoneTex, p.xy * 2.3 + p.z).gb * smoothstep(0.1, 0.5, side.z) * crust);
+        #else
+            const float crust = 0.0;
+        #endif
 
             float lit = smoothstep(-0.2, 0.95, dot(n, sun.xyz)) * open;
             vec3 air = mix(ambient.rgb, vec3(dot(ambient.rgb, vec3(0.33))), 0.5); // white marble doesn't turn blue at night
@@ -159,7 +167,9 @@ static class ModelShaders
             c += _GlowColor.rgb * _GlowColor.rgb * halo * 0.3;
             c = mix(c, _GlowColor.rgb * 1.1 + 0.3, smoothstep(0.3, 0.9, grain.g * glow));
             c = mix(c, _GlowColor.rgb * 1.2 + 0.12, _Grain.z * (1.0 - crust));
+        #ifdef CRUSTED
             c += (_GlowColor.rgb + 0.25) * _Crust.x * exp(-edgeOfCrust * edgeOfCrust * 900.0) * 1.6;
+        #endif
             result = finish(vec4(c, paint.a));
         }
         """;

@@ -5,7 +5,13 @@ namespace Qov.Engine;
 
 /// <summary>What a program of the material shaders is made for.</summary>
 [Flags]
-enum ShadingForm { Rigid = 0, Skinned = 1, Spark = 2, Shadow = 4 }
+enum ShadingForm
+{
+    Rigid = 0, Skinned = 1, Spark = 2, Shadow = 4,
+
+    /// <summary>A figure with a picture on it, and one under a grey crust: the others are spared what only these need.</summary>
+    Painted = 8, Crusted = 16,
+}
 
 /// <summary>The programs of the material shaders, and the values that they get.</summary>
 sealed class ModelShading(GraphicsDevice device)
@@ -29,7 +35,17 @@ sealed class ModelShading(GraphicsDevice device)
         PlaceLamps();
     }
 
-    public ShaderProgram ProgramOf(Material material, ShadingForm form) => Find(material.Shader, form, material.Defines);
+    public ShaderProgram ProgramOf(Material material, ShadingForm form)
+    {
+        if (material.Shader == Shader.Statue)
+        {
+            if (material.Texture is not null)
+                form |= ShadingForm.Painted;
+            if (material.GetVector("_Crust").X != 0)
+                form |= ShadingForm.Crusted;
+        }
+        return Find(material.Shader, form, material.Defines);
+    }
 
     public ShaderProgram ShadowOf(ShadingForm form) => Find(default, form | ShadingForm.Shadow, "");
 
@@ -91,7 +107,8 @@ sealed class ModelShading(GraphicsDevice device)
         if (!programs.TryGetValue((shader, form, defines), out ShaderProgram? program))
         {
             string words = defines;
-            foreach (var part in (ReadOnlySpan<ShadingForm>)[ShadingForm.Skinned, ShadingForm.Spark, ShadingForm.Shadow])
+            foreach (var part in (ReadOnlySpan<ShadingForm>)[ShadingForm.Skinned, ShadingForm.Spark, ShadingForm.Shadow,
+                ShadingForm.Painted, ShadingForm.Crusted])
                 if ((form & part) != 0)
                     words += $"#define {part.ToString().ToUpperInvariant()}\n";
             string fragment = (form & ShadingForm.Shadow) != 0 ? ModelShaders.Shadow : ModelShaders.Fragment(shader);
