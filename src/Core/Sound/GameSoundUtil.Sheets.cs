@@ -53,17 +53,18 @@ public static partial class GameSoundUtil
     /// <summary>Opens what comes with the application. While a first start still makes it, the game goes on in silence.</summary>
     public static IEnumerator BindOwnPack()
     {
-        string file = Path.GetFileName(GetObfuscationName(ResourceConst.SoundInAppPath));
-        if (FirstStart.IsComing(file))
-            ownPack = ResourceUtility.Instance.HostComponent.Start(BindLater(file));
+        string path = GetObfuscationName(ResourceConst.SoundInAppPath); // names are scrambled otherwise once the player has logged in
+        if (FirstStart.IsComing(Path.GetFileName(path)))
+            ownPack = ResourceUtility.Instance.HostComponent.Start(BindLater(path));
         else
             yield return BindCPK(CommonBinder, ResourceConst.SoundInAppPath, inApp: true);
     }
 
-    static IEnumerator BindLater(string file)
+    static IEnumerator BindLater(string path)
     {
-        yield return FirstStart.WaitFor(file);
-        yield return BindCPK(CommonBinder, ResourceConst.SoundInAppPath, inApp: true);
+        yield return FirstStart.WaitFor(Path.GetFileName(path));
+        Players.BindCpk(CommonBinder, path, true);
+        yield return Wait.Until(static () => Players.IsBindDone, "the sound packs");
         bgmPlayerInfo = SoundPlayerInfo.GetInvalidInfo(); // it was made for no sheet
         SetupInAppSoundCue();
         if (wishedMusic > 0)
