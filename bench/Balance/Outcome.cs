@@ -44,5 +44,17 @@ sealed record Odds(double Won, double Turns, double LifeLeft, double Fallen, IRe
             all.Average(static end => end.LifeLeft * 100), all.Average(static end => end.Fallen), all);
     }
 
-    public override string ToString() => $"{Won:0}% won, {Turns:0} turns, {LifeLeft:0}% of the life left, {Fallen:0.0} fallen";
+    /// <summary>How many of those who won met each mission, by its number, in percent.</summary>
+    string Missions
+    {
+        get
+        {
+            var won = All.Where(static end => end.IsWon).ToList();
+            var met = won.SelectMany(static end => end.Missions.Split(',', StringSplitOptions.RemoveEmptyEntries)).CountBy(static it => it);
+            return string.Join(' ', met.Select(mission => $"{mission.Key}:{mission.Value * 100 / won.Count}"));
+        }
+    }
+
+    public override string ToString() =>
+        $"{Won:0}% won, {Turns:0} turns, {LifeLeft:0}% of the life left, {Fallen:0.0} fallen, missions {Missions}";
 }

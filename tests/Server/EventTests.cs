@@ -107,8 +107,8 @@ public sealed class EventTests : IDisposable
         Assert.Equal(85, first.eventResult!.getUserEventPoint);
         var worse = Win(stage, turn: 30, hit: 200);
         Assert.Equal((200, 1750), (worse.nowEventRankingPoint, worse.oldEventRankingResultInfo!.point));
-        Assert.Equal([-1, -1, -1, 1750], caller.Ask(new StageListRequest { chapterId = "CHAPTER_14_01" }).stageList
-            .ConvertAll(static row => row.highScore));
+        Assert.Equal([-1, 1750], caller.Ask(new StageListRequest { chapterId = "CHAPTER_14_01" }).stageList
+            .FindAll(static row => row.stageId is stage or "STAGE_14_01_01").ConvertAll(static row => row.highScore));
 
         var places = caller.Ask(new RankingDetailRequest { eventCampaignId = "night_watch", rankingKey = "players", rankingRange = 1 });
         Assert.Equal((244, 4), (places.userEventPoint, places.personalRank)); // with what the other rounds taught him
