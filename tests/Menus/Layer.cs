@@ -10,5 +10,9 @@ static class Layer
 
     /// <summary>Battles have the game's tables, whichever test comes first.</summary>
     [ModuleInitializer]
-    internal static void UseTables() => TurnWorld.UseTables();
+    internal static void Begin()
+    {
+        TurnWorld.UseTables();
+        Register();
+    }
 }
