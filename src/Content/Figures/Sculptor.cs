@@ -331,7 +331,7 @@ sealed class Sculptor
         if (bare != all && Covered(all, this, place) is > 0 and var covered)
         {
             light = float.Lerp(light, Light(place, normal, bare), covered);
-            place -= normal * (Gives * MathF.Min(1, covered * 2));
+            place -= normal * (Gives * MathF.Min(1, covered * 5));
         }
         var shaded = new Color(tint.R * light, tint.G * light, tint.B * light);
         return new Vertex(place, normal) { Tint = shaded.Bits() };
