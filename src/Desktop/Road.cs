@@ -50,6 +50,7 @@ sealed class Road(Player player)
         ["Rivals"] = "PvpHome sortieButton",
         ["RaidBattleResultUI"] = "VorlanQuestCategorySelect Guest/button",
         ["VorlanQuestChapterSelectEvent"] = "VorlanQuestCategorySelect leftArrow event1/buttonEvent",
+        ["Shop3"] = "VorlanQuestChapterSelectEvent eventShopButton",
         ["EventPoints"] = "VorlanQuestCategorySelect leftArrow leftArrow event2/buttonEvent rewardCheckButton",
         ["EventRanking"] = "VorlanQuestCategorySelect leftArrow leftArrow event2/buttonEvent eventRankingButton",
         ["TowerFloor"] = "VorlanDungeonTop EnterButton",
