@@ -23,6 +23,7 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
     {
         public int X, Y, Width, Height;
         public Vector2 Shift; // so that neighbours don't begin with the same stone
+        public int Sides = 4; // more for a lid: the corners of its picture aren't seen
     }
 
     public (Mesh Mesh, byte[] Picture) Paint(string name, IReadOnlyList<Solid> solids)
@@ -38,8 +39,14 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         var vertices = new List<Vertex>();
         var triangles = new List<int>();
         foreach (var face in faces)
-            Quad(face.Corner, face.Right, face.Up, face.Normal, new Vector2(face.X + 0.5f, face.Y + face.Height - 0.5f),
-                new Vector2(face.X + face.Width - 0.5f, face.Y + 0.5f));
+        {
+            var low = new Vector2(face.X + 0.5f, face.Y + face.Height - 0.5f);
+            var upper = new Vector2(face.X + face.Width - 0.5f, face.Y + 0.5f);
+            if (face.Sides > 4)
+                Lid(face, low, upper);
+            else
+                Quad(face.Corner, face.Right, face.Up, face.Normal, low, upper);
+        }
         foreach (var opening in openings)
         {
             if (opening.Dial is not null)
@@ -73,6 +80,23 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
                 opening.Normal, (picture + new Vector2(right, -up) * (DialSize / 2f - 1)) / new Vector2(Wide, high)));
         }
 
+        void Lid(Face face, Vector2 low, Vector2 upper)
+        {
+            int first = vertices.Count;
+            Add(0.5f, 0.5f);
+            bool isClockwise = Vector3.Dot(Vector3.Cross(face.Up, face.Right), face.Normal) > 0;
+            for (int i = 0; i < face.Sides; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / face.Sides);
+                Add(0.5f + sin / 2, 0.5f + cos / 2);
+                int here = first + 1 + i, next = first + 1 + (i + 1) % face.Sides;
+                triangles.AddRange(isClockwise ? [first, here, next] : [first, next, here]);
+            }
+
+            void Add(float right, float up) => vertices.Add(new Vertex(face.Corner + face.Right * right + face.Up * up, face.Normal,
+                (low + (upper - low) * new Vector2(right, up)) / new Vector2(Wide, high)));
+        }
+
         void Quad(Vector3 corner, Vector3 right, Vector3 up, Vector3 normal, Vector2 low, Vector2 high_)
         {
             int first = vertices.Count;
@@ -89,6 +113,9 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
 
     const int PaneWide = 64, PaneHigh = 160, DialSize = 640, DialSides = 48, Segments = 14;
 
+    /// <summary>By so much foot and head of a column are wider than its shaft.</summary>
+    const float Widening = 1.28f;
+
     /// <summary>A map has one at most.</summary>
     readonly Dial? dial = openings.Select(static opening => opening.Dial).FirstOrDefault(static dial => dial is not null);
 
@@ -98,17 +125,25 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         var (size, world) = (solid.Size, solid.World);
         if (solid.IsRound)
         {
-            // Foot and head are wider than the shaft.
             float r = size.X / 2, foot = MathF.Min(0.35f, size.Y * 0.1f);
             bool isDisc = size.Y < 0.05f; // its rim is thinner than a pixel: broken lines on the ground
-            foreach (var (low, high, radius) in isDisc ? [] : new[] { (0, foot, r * 1.28f), (foot, size.Y - foot, r),
-                (size.Y - foot, size.Y, r * 1.28f) })
+            foreach (var (low, high, radius) in isDisc ? [] : new[] { (0, foot, r * Widening), (foot, size.Y - foot, r),
+                (size.Y - foot, size.Y, r * Widening) })
                 for (int i = 0; i < Segments; i++)
                 {
                     Vector3 a = Round(i, radius, low), b = Round(i + 1, radius, low);
                     yield return Make(a, b - a, new Vector3(0, high - low, 0), Vector3.Normalize(Round(i + 0.5f, 1, 0)));
                 }
-            yield return Make(new(-r * 1.28f, foot, -r * 1.28f), new(r * 2.56f, 0, 0), new(0, 0, r * 2.56f), Vector3.UnitY);
+            if (isDisc)
+            {
+                yield return Lid(r, size.Y, Vector3.UnitY, DialSides);
+                yield break;
+            }
+            yield return Lid(r * Widening, foot, Vector3.UnitY);
+            if (size.Y < 3)
+                yield return Lid(r * Widening, size.Y, Vector3.UnitY);
+            if (solid.At.Y > 1)
+                yield return Lid(r * Widening, 0, -Vector3.UnitY);
             yield break;
         }
         float x = size.X / 2, z = size.Z / 2;
@@ -129,6 +164,9 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
             {
                 Shift = ShiftOf(corner, normal),
             };
+
+        Face Lid(float radius, float height, Vector3 normal, int sides = Segments) =>
+            Make(new(-radius, height, -radius), new(radius * 2, 0, 0), new(0, 0, radius * 2), normal) with { Sides = sides };
 
         Vector2 ShiftOf(Vector3 corner, Vector3 normal)
         {
