@@ -23,7 +23,7 @@ public sealed class QovCamera
 
     readonly CameraRoom room = new();
     Vector3 position, lead;
-    float spread, lift, aside, side = 1;
+    float spread, lift, rise, aside, side = 1;
 
     public SceneObject? Target { get; set; }
 
@@ -80,7 +80,7 @@ public sealed class QovCamera
         var back = Vector3.Transform(new Vector3(0, view.Up * (1 + lift), -view.Back), turn) * (1 + spread);
         position = Vector3.Lerp(position, lookAt + back, rate);
         TargetPos = Vector3.Lerp(TargetPos, lookAt, rate);
-        var ahead = lead * (1 - room.Missing); // from above, one sees less far
+        var ahead = lead * (1 - room.Missing) + new Vector3(0, rise, 0); // from above, one sees less far
         return room.Keep(new(position + ahead, TargetPos + ahead, view.Fov), atOnce ? 0 : seconds);
     }
 
@@ -105,9 +105,17 @@ public sealed class QovCamera
         bool isSeen = distance is > 0 and < TargetRange;
         var wanted = isSeen ? way / distance * MathF.Min(distance * 0.4f, MostLead) : default;
         lead = Vector3.Lerp(lead, wanted, rate);
-        spread = float.Lerp(spread, isSeen ? Math.Clamp((distance - 3) * 0.06f, 0, 0.4f) : 0, rate);
+        spread = float.Lerp(spread, isSeen ? Math.Clamp((distance - 3) * 0.06f, 0, 0.4f) + rise * 0.2f : 0, rate);
         lift = float.Lerp(lift, isSeen ? Math.Clamp((8 - distance) * 0.1f, 0, 0.5f) : 0, rate);
         aside = float.Lerp(aside, isSeen ? StepAside(way, distance) : 0, rate);
+        rise = float.Lerp(rise, isSeen ? RoomAbove(opponent) : 0, rate);
+    }
+
+    /// <summary>Who is taller than a man is seen up to his top, and his name above him.</summary>
+    static float RoomAbove(QovObject? opponent)
+    {
+        const float Man = 1.9f, Most = 1.3f;
+        return opponent is CharacterObject { ModelParameter: { } model } ? Math.Clamp(model.hpbarShowOffsetY - Man, 0, Most) : 0;
     }
 
     /// <summary>By how many degrees it stands beside its place, so that neither of two who are near hides the other.</summary>

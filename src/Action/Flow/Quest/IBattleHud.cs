@@ -8,4 +8,7 @@ public interface IBattleHud
 
     /// <summary>How much the boss still bears is shown from now on.</summary>
     void StartBossGauge(ObjectHandle boss) { }
+
+    /// <summary>Whose HP stand above the whole fight.</summary>
+    ObjectHandle Boss => default;
 }

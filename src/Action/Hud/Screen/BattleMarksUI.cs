@@ -113,10 +113,11 @@ public partial class BattleMarksUI : Component
     {
         if (bar.IsKnockout)
             return character.Position + Vector3.UnitY * OverFallen;
-        // The player looks at his own one all the time: its bar stands beside its picture.
-        return IsLed(character) || character.Status?.IsDead() != false ? null : PlaceOfBar(character);
+        // The player looks at his own one all the time: its bar stands beside its picture. A boss has one above the fight.
+        return IsLed(character) || IsBoss(character) || character.Status?.IsDead() != false ? null : PlaceOfBar(character);
     }
 
+    static bool IsBoss(CharacterObject character) => VorlanQuestManager.Instance?.battleUIController?.Boss == character.Handle;
     static bool IsLed(CharacterObject character) => TeamManager.Instance.GetControllerCharacter() == character;
 
     static Vector3 PlaceOfBar(CharacterObject character) =>

@@ -95,6 +95,7 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
     };
 
     public void StartBossGauge(ObjectHandle boss) => bossUIController.StartBossGauge(boss);
+    public ObjectHandle Boss => bossUIController.bossObjHandle;
 
     protected override void UpdateIconStatus()
     {
