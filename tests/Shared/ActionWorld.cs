@@ -7,8 +7,6 @@ static class ActionWorld
 
     public static void Create()
     {
-        GameObjectManager.DestroyInstance(); // it knows the objects of the test before
-        BattleManager.DestroyInstance(); // in it time may still stand still
         foreach (var create in new Action[] { () => BattleManager.CreateInstance(), () => GameObjectManager.CreateInstance(),
             () => CollisionManager.CreateInstance(), () => AttackCollisionManager.CreateInstance(),
             () => PauseManager.CreateInstance(), () => TeamManager.CreateInstance() })

@@ -17,9 +17,14 @@ public sealed class QovManager : Component
     /// <summary>All managers in the order of their creation.</summary>
     public IReadOnlyList<ISingleton> singletonList => managers.All;
 
+    static QovManager() => Singletons.Releasing += static () =>
+    {
+        Instance?.DestorySingleton();
+        Instance = null;
+    };
+
     protected override void OnCreate()
     {
-        Instance?.DestorySingleton(); // of an earlier run in this process
         Instance = this;
         Object.Persist();
         managers = new ManagerLists(ManagerRegister.Places);

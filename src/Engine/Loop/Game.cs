@@ -18,7 +18,6 @@ public static class Game
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Chance.Reset();
-        Starting?.Invoke();
         Routines.Reset();
         Hooks.Reset();
         Shapes.Reset();
@@ -30,6 +29,7 @@ public static class Game
         ParticleSystem.Reset();
         PointerEvents.Reset();
         Input.Reset();
+        Starting?.Invoke(); // nobody of the last run is there any more
         Clock.Reset();
         Clock.Stepped = stepped;
         IsOver = IsPaused = false;

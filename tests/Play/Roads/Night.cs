@@ -15,7 +15,23 @@ public static class Night
 
     /// <summary>All who stand in the table of enemies, three at a time: each has his turn, and each falls.</summary>
     [Play]
-    public static void Everybody_of_the_night_strikes_and_falls(Session session)
+    public static void Everybody_of_the_night_has_a_turn_and_falls(Session session) => UntilAllHaveStruck(session, Turns, static struck =>
+    {
+        if (Desktop.Fight.Battle is { } battle && battle.teamManager.GetTeamType(battle.Actor) == dtbattle.TeamType.Enemy)
+            struck.Add(battle.teamManager.GetTeamCharacterInfo(battle.Actor)!.statueInfo.statueId);
+    });
+
+    [Play]
+    public static void Everybody_of_the_night_strikes_and_falls(Session session) => UntilAllHaveStruck(session, ByHand, static struck =>
+        GameObjectManager.Instance.CheckAllObject((_, item) =>
+        {
+            if (item is CharacterObject { Side: CharacterSide.Enemy, IsMainCharacter: true } enemy
+                && enemy.ActionController?.CurrentActionId == GameConst.BattleAttackActionName)
+                struck.Add($"{enemy.ModelId[..4]}_01");
+            return true;
+        }, GameObjectManager.ObjectType.Normal));
+
+    static void UntilAllHaveStruck(Session session, string stage, Action<HashSet<string>> watch)
     {
         string[] everybody = [];
         session.ChangeWorld(world =>
@@ -34,36 +50,19 @@ public static class Night
         });
         session.Start();
         HashSet<string> struck = [];
-        UntilAllHaveStruck(Turns, () =>
-        {
-            if (Desktop.Fight.Battle is { } battle && battle.teamManager.GetTeamType(battle.Actor) == dtbattle.TeamType.Enemy)
-                struck.Add(battle.teamManager.GetTeamCharacterInfo(battle.Actor)!.statueInfo.statueId);
-        });
-        UntilAllHaveStruck(ByHand, () => GameObjectManager.Instance.CheckAllObject((_, item) =>
-        {
-            if (item is CharacterObject { Side: CharacterSide.Enemy, IsMainCharacter: true } enemy
-                && enemy.ActionController?.CurrentActionId == GameConst.BattleAttackActionName)
-                struck.Add($"{enemy.ModelId[..4]}_01");
-            return true;
-        }, GameObjectManager.ObjectType.Normal));
-
         // Chance leads them: somebody may fall before he has struck, but not again and again.
-        void UntilAllHaveStruck(string stage, Action watch)
-        {
-            struck.Clear();
-            for (int fights = 0; fights < 5 && struck.Count < everybody.Length; fights++)
-                Fight(stage, watch);
-            Assert.Equal(everybody.Order(), struck.Order());
-        }
+        for (int fights = 0; fights < 5 && struck.Count < everybody.Length; fights++)
+            Fight();
+        Assert.Equal(everybody.Order(), struck.Order());
 
-        void Fight(string stage, Action watch)
+        void Fight()
         {
             session.GoTo(ScneType.Mypage);
             var fight = new Fight(session.Player);
             fight.Begin(stage);
             fight.Until(() =>
             {
-                watch();
+                watch(struck);
                 bool isAsked = Desktop.Fight.IsAsked || (Desktop.Fight.State == BattleSceneState.Run && !BattleManager.Instance.AutoMode);
                 if (isAsked && session.Player.CanTap("autoButton")) // by hand it is remembered from one battle to the next
                     session.Player.Tap("autoButton");

@@ -8,6 +8,8 @@ public abstract class BaseSingleton<T> : ISingleton where T : BaseSingleton<T>, 
     /// <summary>Null only before the root has created its managers.</summary>
     public static T Instance { get; private set; } = null!;
 
+    static BaseSingleton() => Singletons.Forgetting += DestroyInstance;
+
     public static T CreateInstance() => Instance ??= new T();
 
     /// <summary>Forgets the instance without calling any hook of it.</summary>
