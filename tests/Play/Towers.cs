@@ -96,7 +96,8 @@ public static class Towers
 
     static bool Went(Player player)
     {
-        foreach (string button in (string[])["resultEndButton", "singleWindow/button"])
+        // The dice may be with the others: a stone wakes the team.
+        foreach (string button in (string[])["stoneEnoughRebirthButton", "resultEndButton", "singleWindow/button"])
             if (player.CanTap(button))
                 player.Tap(button);
         return GameSceneSetManager.Instance.CurrentSceneType == ScneType.VorlanDungeonTop;
