@@ -7,9 +7,6 @@ sealed class Workshop
 {
     const int MostLarge = 2;
 
-    /// <summary>In bytes.</summary>
-    const long MostGarbage = 200 << 20;
-
     /// <param name="IsLarge">It takes hundreds of megabytes: only so many are made at once.</param>
     public readonly record struct Part(Action Make, bool IsLarge = false);
 
@@ -28,9 +25,6 @@ sealed class Workshop
     readonly Dictionary<string, LinkedListNode<Order>> byName = [];
     LinkedListNode<Order>? lastWanted;
     int large;
-
-    readonly Lock broom = new();
-    long tidy; // so much was held after the last time
 
     public void Add(string name, IEnumerable<Part> parts, Action finish)
     {
@@ -105,7 +99,6 @@ sealed class Workshop
         return () =>
         {
             part.Make();
-            Tidy();
             if (part.IsLarge)
                 GiveBack();
             if (Interlocked.Decrement(ref order.Missing) == 0)
@@ -113,28 +106,14 @@ sealed class Workshop
         };
     }
 
+    /// <summary>The runtime would let such memory pile up, and a small machine has none left for the game.</summary>
     void GiveBack()
     {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: false);
         lock (gate)
         {
             large--;
             Monitor.PulseAll(gate);
-        }
-    }
-
-    /// <summary>The runtime would let garbage pile up, and a small machine has no room left for the game.</summary>
-    void Tidy()
-    {
-        if (GC.GetTotalMemory(forceFullCollection: false) < Volatile.Read(ref tidy) + MostGarbage || !broom.TryEnter())
-            return;
-        try
-        {
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: false);
-            Volatile.Write(ref tidy, GC.GetTotalMemory(forceFullCollection: false));
-        }
-        finally
-        {
-            broom.Exit();
         }
     }
 }

@@ -104,8 +104,13 @@ public static partial class GameSoundUtil
     public static void UpdateSaveDataVolume()
     {
         foreach (var category in Enum.GetValues<SaveDataSystem.SoundCategory>())
-            Players.SetVolume(category.ToString(), SaveDataManager.Instance.systemSettings.SoundSetting[(int)category] ? 1 : 0);
+            Players.SetVolume(category.ToString(), WishedVolume(category));
     }
 
-    public static float GetVolume(SaveDataSystem.SoundCategory category) => Players.GetVolume(category.ToString());
+    /// <summary>The first film runs before the sounds are there that bring the categories with them.</summary>
+    public static float GetVolume(SaveDataSystem.SoundCategory category) =>
+        ownPack is { IsDone: false } ? WishedVolume(category) : Players.GetVolume(category.ToString());
+
+    static float WishedVolume(SaveDataSystem.SoundCategory category) =>
+        SaveDataManager.Instance.systemSettings.SoundSetting[(int)category] ? 1 : 0;
 }

@@ -55,6 +55,37 @@ public class HandOverTests : SoundTest
         }
     }
 
+    /// <summary>
+    /// A first start still makes the title's music while the film runs, and perhaps until the player has logged in: then names are
+    /// scrambled otherwise.
+    /// </summary>
+    [Fact]
+    public void TheTitlesMusicMayComeLater()
+    {
+        bool isComing = true;
+        FirstStart.IsComing = _ => isComing;
+        try
+        {
+            XorCrypt.SetKey(AppName);
+            GameSoundUtil.DisposeSoundCueSettings();
+            GameSoundUtil.UnBindAllCpk();
+            Run(GameSoundUtil.BindOwnPack());
+            GameSoundUtil.SetupInAppSoundCue();
+            Assert.Equal(1, GameSoundUtil.GetVolume(SaveDataSystem.SoundCategory.BGM)); // the film sounds
+            GameSoundUtil.PlayBGM((int)bgm.BGM_TITLE);
+            AssertHeard();
+            Write(ResourceConst.SoundInAppPath, AppName, ulong.Parse(GameSoundUtil.InAppSoundKey),
+                ("in_app_sound.acf", Configuration()), ("inapp1st.acb", Sheet((1, 600, 0))), ("inapp1st.awb", Bank((600, 0))));
+            XorCrypt.SetKey(ServedName);
+            isComing = false;
+            AssertHeard(600);
+        }
+        finally
+        {
+            FirstStart.IsComing = static _ => false;
+        }
+    }
+
     /// <summary>A screen that sets its toggles makes no noise.</summary>
     [Fact]
     public void AToggleSoundsUnderTheFinger()
