@@ -121,8 +121,10 @@ public partial class EventHomeUIController : Component, IQuestList
         {
             var item = items.ElementAtOrDefault(i);
             eventItemInfo[i].Object.Active = item is not null;
-            if (item is not null)
-                eventItemInfo[i].SetItem(item.itemId, item.count);
+            if (item is null)
+                continue;
+            eventItemInfo[i].SetItem(item.itemId, item.count);
+            eventItemInfo[i].GetNumTextBox()?.SetIntegerText(item.count, 0); // who has none yet is told so
         }
     }
 
