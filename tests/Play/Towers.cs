@@ -39,8 +39,12 @@ public static class Towers
         player.Tap(Card(player)!);
         var fight = new Fight(player);
         fight.UntilAsked();
-        player.Tap("autoButton");
-        fight.Until(() => Went(player), "the next floor", 300);
+        fight.Until(() =>
+        {
+            if (Fight.IsAsked && player.CanTap("autoButton")) // at first, and once more when a stone has woken the team
+                player.Tap("autoButton");
+            return Went(player);
+        }, "the next floor", 600);
         player.WaitIdle();
         Assert.Equal("2", player.Read("currentFloorText"));
 
