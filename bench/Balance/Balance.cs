@@ -26,6 +26,9 @@ static class Balance
             case "hand":
                 ByHand.Tell(args.ElementAtOrDefault(1) ?? "", Number(2, 10), Number(3, 0));
                 return true;
+            case "tunehand":
+                ByHand.Tune(args.ElementAtOrDefault(1) ?? "", Number(2, 16), Number(3, 75), Number(4, 50));
+                return true;
             case "tune":
                 StageLevels.Tune(args.ElementAtOrDefault(1) ?? "", Number(2, 60), Number(3, 45), Number(4, 16));
                 return true;

@@ -45,15 +45,17 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
 
     /// <returns>False if nobody has won, or it hung.</returns>
     public static bool Run(Player player, Options options, string stage, Action<string>? save) =>
-        Play(player, options, stage, save, Console.Out).IsWon;
+        Play(player, options, stage, TriedTeam.For(options), save, Console.Out).IsWon;
 
+    /// <param name="change">Makes the battle another one than the server has sent.</param>
     /// <param name="told">Hears what happens.</param>
-    public static Fought Play(Player player, Options options, string stage, Action<string>? save, TextWriter told)
+    public static Fought Play(Player player, Options options, string stage, Action<VorlanQuestSceneManager> change, Action<string>? save,
+        TextWriter told)
     {
         GwSystem.GwUtil.Random.Shared.SetSeed(options.Seed);
         AttackDamageCalculator.Dice.SetSeed(options.Seed);
         var fight = new Fight(player);
-        fight.Begin(stage, TriedTeam.For(options));
+        fight.Begin(stage, change);
         FightWatch watch = Fight.Battle is null ? new ActionWatch(player, options, save) : new TurnWatch(player, options, save);
         watch.told = told;
         return watch.Run(fight);

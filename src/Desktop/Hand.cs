@@ -7,7 +7,7 @@ namespace Qov.Desktop;
 /// <summary>Plays a battle by the keyboard, as somebody would who has just come.</summary>
 /// <param name="script">
 /// Keys and how many seconds he holds them, such as "S 3, SD 1, J 0"; "fight JK 60": runs to who is nearest and knows these keys only;
-/// "duel JK 60": steps aside from blows, too, once he has seen them come; "tap pauseButton 1".
+/// "duel JK 60": steps aside from blows, too, once he has seen them come, and looks for the one to beat; "tap pauseButton 1".
 /// The last one goes on.
 /// </param>
 sealed class Hand(Player player, string script)
@@ -16,13 +16,14 @@ sealed class Hand(Player player, string script)
     const double Look = 0.2, Press = 0.4;
 
     /// <summary>From when a blow begins until he steps aside, and until he thinks of it again.</summary>
-    const double Reaction = 0.3, Breath = 0.7;
+    const double Reaction = 0.3, Breath = 0.9;
 
-    const float Reach = 1.9f, Danger = 4.5f;
+    const float Reach = 1.9f;
     const string Fights = "fight", Duels = "duel", Taps = "tap";
 
     readonly Queue<string[]> steps = new(script.Split(',', StringSplitOptions.TrimEntries).Select(static step => step.Split(' ')));
     readonly HashSet<Key> held = [];
+    readonly AI.Detour detour = new();
     readonly Dictionary<CharacterObject, double> blows = [];
     double until = double.NegativeInfinity, nextLook, nextPress, nextStep;
     string[] step = [];
@@ -53,10 +54,11 @@ sealed class Hand(Player player, string script)
         if (Clock.Time < nextLook || Led is not { } led)
             return;
         nextLook = Clock.Time + Look;
-        var enemy = Enemies.MinBy(enemy => Vector3.Distance(enemy.Position, led.Position));
-        var way = (enemy?.Position ?? NextZone(led) ?? led.Position) - led.Position;
+        var enemy = Enemies.OrderByDescending(enemy => step[0] == Duels && enemy.IsCharacterAttribute(CharacterAttribute.Boss))
+            .ThenBy(enemy => Vector3.Distance(enemy.Position, led.Position)).FirstOrDefault();
+        var way = ((enemy?.Position ?? NextZone(led) ?? led.Position) - led.Position) with { Y = 0 };
         bool isThere = enemy is not null && way.Length() < Reach;
-        Hold(isThere ? [] : Towards(way));
+        Hold(isThere || way == default ? [] : Towards(detour.Lead(led.Position, Vector3.Normalize(way), way.Length())));
         if (!isThere || Clock.Time < nextPress)
             return;
         nextPress = Clock.Time + Press;
@@ -70,11 +72,19 @@ sealed class Hand(Player player, string script)
             return false;
         double first = double.PositiveInfinity;
         foreach (var enemy in Enemies)
-            if (!enemy.GetCurrentActionSkillSlot(out _) || Vector3.Distance(enemy.Position, led.Position) > Danger)
+            if (!Threatens(enemy, led))
                 blows.Remove(enemy);
             else if (blows.TryAdd(enemy, Clock.Time) || blows[enemy] < first)
                 first = blows[enemy];
         return Clock.Time >= first + Reaction && Clock.Time >= nextStep;
+    }
+
+    static bool Threatens(CharacterObject enemy, CharacterObject led)
+    {
+        const float least = 2.5f, air = 0.8f;
+        var way = led.Position - enemy.Position;
+        return enemy.GetCurrentActionSkillSlot(out var slot) && Vector3.Dot(way, enemy.Forward) > 0
+            && way.Length() < MathF.Max(least, enemy.Status!.GetSkillRange(slot) + air);
     }
 
     void StepAside()

@@ -66,13 +66,21 @@ public sealed class TowerTests : IDisposable
     }
 
     [Fact]
-    public void TheTopIsTheTenthFloor()
+    public void TheTopIsTheTenthFloor_AndTheNextTowerBeginsThere()
     {
+        const string next = "STAGE_91_01_A";
+        Assert.Single(caller.Ask(new DungeonListRequest()).dungeonList);
+        Assert.Equal(Status.E_VORLAL_NOT_FIND, DealAbove().status);
         for (int floor = 1; floor <= 10; floor++)
         {
             server.Now = server.Now.AddHours(1);
             Assert.Equal(floor == 10 ? 1 : 0, Fight($"STAGE_90_{floor:00}_B", isWon: true).dungeonClearFlag);
         }
         Assert.Equal((11, 10), (Floor, caller.Ask(new DungeonEarnRewardRequest()).rewardItemList.Count));
+        Assert.Equal(2, caller.Ask(new DungeonListRequest()).dungeonList.Count);
+        Assert.Equal(Status.E_OK, DealAbove().status);
+
+        DungeonTarotSelectResponse DealAbove() =>
+            caller.Ask(new DungeonTarotSelectRequest { dungeonId = "DUNGEON_002", stageId = next, teamNo = 1 });
     }
 }

@@ -22,7 +22,15 @@ public static class Climbs
 
         public int Spirit => call.Player.spirit.Now(SpiritMax, SpiritSeconds, call.Utc);
 
-        public List<DungeonInfo> Towers() => [.. call.World.Towers.Select(tower =>
+        /// <summary>Each begins where the one before it ends: who hasn't stood up there doesn't see it.</summary>
+        bool IsOpen(Tower tower)
+        {
+            var below = call.World.Towers.TakeWhile(other => other != tower).LastOrDefault();
+            return call.World.OpensAll || below is null || call.Player.CountOf(below.dungeonId) >= below.floorMax
+                || call.Player.climb?.dungeonId == tower.dungeonId;
+        }
+
+        public List<DungeonInfo> Towers() => [.. call.World.Towers.Where(call.IsOpen).Select(tower =>
         {
             var info = tower.Copy<DungeonInfo>();
             info.floorNum = call.Player.climb is { } climb && climb.dungeonId == tower.dungeonId ? climb.floor : -1;
@@ -61,7 +69,8 @@ public static class Climbs
                 return Status.E_DUNGEON_STARTED_OTHER_DUNGEON;
             var climb = player.climb ?? new() { dungeonId = request.dungeonId };
             var way = call.World.Floors.FirstOrDefault(floor => floor.stageId == request.stageId);
-            if (way is null || way.dungeonId != climb.dungeonId || way.floor != climb.floor)
+            if (way is null || way.dungeonId != climb.dungeonId || way.floor != climb.floor
+                || !call.IsOpen(call.World.Towers.First(tower => tower.dungeonId == way.dungeonId)))
                 return Status.E_VORLAL_NOT_FIND;
             if (climb.stageId != way.stageId || climb.dealt.Count == 0)
             {
