@@ -69,16 +69,27 @@ public sealed class MachineTemplate
     /// <summary>The actions of all states, as they were written.</summary>
     internal StateAction[][] Lend()
     {
-        if (!spare.TryPop(out var actions))
-            actions = Array.ConvertAll(States,
-                static state => Array.ConvertAll(state.Actions, static action => ActionTypes.Create(action.GetType())));
-        for (int state = 0; state < actions.Length; state++)
-            for (int i = 0; i < actions[state].Length; i++)
-                actions[state][i].Renew(States[state].Actions[i]);
+        if (spare.TryPop(out var actions))
+            return actions;
+        actions = Array.ConvertAll(States,
+            static state => Array.ConvertAll(state.Actions, static action => ActionTypes.Create(action.GetType())));
+        Renew(actions);
         return actions;
     }
 
-    internal void TakeBack(StateAction[][] actions) => spare.Push(actions);
+    /// <summary>They forget whom they served: else he would stay for as long as they do.</summary>
+    internal void TakeBack(StateAction[][] actions)
+    {
+        Renew(actions);
+        spare.Push(actions);
+    }
+
+    void Renew(StateAction[][] actions)
+    {
+        for (int state = 0; state < actions.Length; state++)
+            for (int i = 0; i < actions[state].Length; i++)
+                actions[state][i].Renew(States[state].Actions[i]);
+    }
 
     public override string ToString() => Name;
 }

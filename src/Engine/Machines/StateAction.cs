@@ -63,6 +63,7 @@ public abstract partial class StateAction
     [EditorBrowsable(EditorBrowsableState.Never)]
     public virtual void Renew(StateAction from)
     {
+        machine = null;
         Enabled = from.Enabled;
         IsFinished = false;
         IsEntered = false;
