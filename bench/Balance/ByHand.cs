@@ -42,7 +42,8 @@ static class ByHand
         }
         double strength = Math.Sqrt(low * high);
         foreach (var (name, keys) in players)
-            Console.WriteLine($"{stage.stageId} strength x {strength:0.00} {name,-12} {Odds(times, seed => play(keys, seed, 0, strength))}");
+            Console.WriteLine($"{stage.stageId} strength x {strength:0.00} {name,-12} "
+                + Odds(times, seed => play(keys, seed, 0, strength)));
     });
 
     static string Odds(int times, Func<int, Fought> play)
