@@ -11,6 +11,14 @@ public class WorldTests
     [InlineData("stages", "Item:2101:3", "Itm:2101:3", "ServerDataType has no 'Itm'; did you mean 'Item'?")]
     [InlineData("areas", "5010_01:1:guard", "5010_91:1:guard", "there is no statue '5010_91'; did you mean '5010_01'?")]
     [InlineData("stages", "Chain:2", "Chian:2", "there is no mission 'Chian'; did you mean 'Chain'?")]
+    [InlineData("stages", "Item:2101:3", "Item:2101:99999999999", "'99999999999' is too large")]
+    [InlineData("stages", "Item:2101:3", "Item:2101:0", "'Item:2101:0': 0 is too small, at least 1")]
+    [InlineData("stages", "WithinTurns:11", "WithinTurns", "'WithinTurns' needs a number: write WithinTurns:10")]
+    [InlineData("stages", "NobodyFalls BossBySpecial NoSecondTry", "NobodyFalls NobodyFalls NoSecondTry", "3 different missions")]
+    [InlineData("stages", "CHAPTER_01_01,STAGE_01_01_02,2", "CHAPTER_01_01,STAGE_01_01_02,,2", "14 cells under 13 names")]
+    [InlineData("stages", "NobodyFalls UseSpecial", "\"NobodyFalls UseSpecial", "a quote begins here, and none ends it")]
+    [InlineData("skills", "4000_01,DTSK_4000_01,1,no", "4000_01,DTSK_4000_00,1,no", "stands in line")]
+    [InlineData("areas", "KILL_ALL", "KILL_EVERY", "DTBattleClearAreaType has no 'KILL_EVERY', only KILL_ALL, KILL_BOSS")]
     [InlineData("stages", "UseTwoSkills", "BossInReversal", "nobody can meet BossInReversal in this chapter's kind of battle")]
     [InlineData("stages", "startTalkId=night_1", "startTlkId=night_1", "Stage has no 'startTlkId'; did you mean 'startTalkId'?")]
     [InlineData("goods", "Stone:0:10", "Stone:0", "'Stone:0' is no reward")]
@@ -39,7 +47,8 @@ public class WorldTests
             Assert.Empty(slips);
             return;
         }
-        var slip = slips.First(slip => slip.Text.Contains(told));
+        var slip = Assert.Single(slips, slip => table == "stages" || slip.File == changed); // areas of a lost stage aren't to blame
+        Assert.Contains(told, slip.Text);
         Assert.Equal((changed, line + 1), (slip.File, slip.Line));
         Assert.InRange(slip.Column, column, column + from.Length);
     }

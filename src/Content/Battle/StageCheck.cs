@@ -3,12 +3,8 @@ namespace Qov.Content;
 /// <summary>Looks in the server's tables of areas for what would stop a battle there: a place, a figure or a mind that isn't.</summary>
 sealed class StageCheck(Known known, Problems problems)
 {
-    /// <summary>Columns that hold one of a few words.</summary>
-    static readonly (string Column, Type Type)[] words =
-    [
-        ("dayNight", typeof(AreaMapTimeType)), ("clearAreaType", typeof(DTBattleClearAreaType)),
-        ("startWipe", typeof(InWipeType)), ("endWipe", typeof(OutWipeType)),
-    ];
+    /// <summary>So many have a place of their own where turns are taken.</summary>
+    const int MostInTurns = 3;
 
     List<string> names = [];
 
@@ -54,9 +50,6 @@ sealed class StageCheck(Known known, Problems problems)
                 $"no map has the area {row["areaScene"]}{Problems.Suggest(row["areaScene"], known.Names("scene"))}");
 
         known.Require("music", row["bgmCueId"], row.PlaceOf("bgmCueId"), "stage", problems);
-        foreach (var (column, type) in words)
-            if (row[column] is { Length: > 0 } word && !Enum.GetNames(type).Contains(word))
-                problems.Add(row.PlaceOf(column), "stage", $"'{word}' is no {column}{Problems.Suggest(word, Enum.GetNames(type))}");
         if (row["startCamera"] is { Length: > 0 } shots && (!int.TryParse(shots, out int set) || GameConst.GetCameraSetData(set) is null))
             problems.Add(row.PlaceOf("startCamera"), "stage", $"there is no set of shots {shots}");
 
@@ -65,29 +58,47 @@ sealed class StageCheck(Known known, Problems problems)
         foreach (string enemy in enemies)
         {
             var place = row.PlaceOf("enemies", enemy);
-            if (enemy.Split(':') is not [{ Length: > 4 } statue, var level, var mind, ..] || !int.TryParse(level, out _))
-                problems.Add(place, "stage", $"'{enemy}' is no enemy: write statue:level:mind");
-            else if (!known.Names("figure").Any(figure => figure.StartsWith(statue[..4] + "_", StringComparison.Ordinal)))
+            if (enemy.Split(':') is not [{ Length: > 4 } statue, _, var mind, ..])
+                continue; // the table has told it already
+            if (!known.Names("figure").Any(figure => figure.StartsWith(statue[..4] + "_", StringComparison.Ordinal)))
                 problems.Add(place, "stage", $"the statue {statue} has no figure");
             else if (!known.Has(minds, mind))
                 problems.Add(place, "stage", $"nobody thinks like '{mind}'{Problems.Suggest(mind, known.Names(minds))}");
         }
         if (row["clearAreaType"] == "KILL_BOSS" && !enemies.Any(static enemy => enemy.EndsWith(":boss", StringComparison.Ordinal)))
             problems.Add(row.PlaceOf("clearAreaType"), "stage", "a boss is to be beaten, and nobody is one: write :boss behind an enemy");
+        if (enemies.Length == 0)
+            problems.Add(row.PlaceOf("mapId"), "stage", "nobody is there to fight");
         if (isAction)
             CheckWaves(row, enemies.Length);
+        else
+            CheckTurns(row, enemies.Length);
+    }
+
+    void CheckTurns(Row row, int enemies)
+    {
+        string map = row["mapId"];
+        int points = known.Names("place").Count(place => place.StartsWith($"{map}/PosPivot/", StringComparison.Ordinal));
+        if (points > 0 && (!int.TryParse(row["mapPoint"], out int point) || point < 1 || point > points))
+            problems.Add(row.PlaceOf("mapPoint"), "stage", $"{map} has the points 1 to {points}, no '{row["mapPoint"]}'");
+        if (enemies > MostInTurns)
+            problems.Add(row.PlaceOf("enemies"), "stage", $"{enemies} enemies: only {MostInTurns} have room where turns are taken");
     }
 
     /// <summary>Each wave needs a point for everybody in it, and its zone if one calls it.</summary>
     void CheckWaves(Row row, int enemies)
     {
+        if (row["areaScene"] is var area && !area.StartsWith(row["mapId"], StringComparison.Ordinal))
+            problems.Add(row.PlaceOf("areaScene"), "stage", $"{area} belongs to another map than {row["mapId"]}");
         int number = 0;
+        if (row["waves"] == "")
+            Need($"WAVE_01/{enemies:00}", row.PlaceOf("enemies"));
         foreach (string wave in row["waves"].Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             var place = row.PlaceOf("waves", wave);
             string[] words = wave.Split(':');
-            if (!int.TryParse(words[0], out int size) || size < 1)
-                problems.Add(place, "stage", $"'{wave}' is no wave: write 2, 1:zone or 2:again:4:8");
+            if (!int.TryParse(words[0], out int size))
+                continue;
             enemies -= size;
             number++;
             Need($"WAVE_{number:00}/{size:00}", place);

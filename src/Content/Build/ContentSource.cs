@@ -143,22 +143,12 @@ sealed class ContentSource
     void ReadTables()
     {
         var atTitle = new TitleTables();
+        var names = new TableNames(known, problems);
         foreach (var (file, source) in Texts("tables", "*.csv"))
-            if (DataTable.Read(file, source, problems) is { } table)
+            if (DataTable.Read(file, source, problems, out var lines) is { } table)
             {
                 atTitle.Check(file, table, problems);
-                (string kind, IEnumerable<string> names) = table switch
-                {
-                    AiDataTable minds => ("turn mind", minds.lines.Select(static line => line.ai)),
-                    BulletParameter bullets => ("bullet", bullets.param.Select(static bullet => $"{bullet.bulletId}")),
-                    StateAbnormalityTable states => ("buff", states.param.Select(static state => state.id)),
-                    SkillDataTable skills => ("skill", skills.skillDataList.Select(static skill => skill.skillId)),
-                    dtSkillDataTable skills => ("skill", skills.skillDataList.Select(static skill => skill.dtSkillId)),
-                    AbilityDataTable abilities => ("ability", abilities.paramList.Select(static ability => ability.abilityId)),
-                    _ => ("", []),
-                };
-                foreach (string name in names)
-                    known.Add(kind, name);
+                names.Read(file, table, lines);
                 Add(file, Inner(file), table.GetType().Name, Json.ToBytes(table).ToArray());
             }
     }
@@ -347,7 +337,17 @@ sealed class ContentSource
         if (!Directory.Exists(path))
             return [];
         return [.. Directory.EnumerateFiles(path, files, SearchOption.AllDirectories).Order(StringComparer.Ordinal)
-            .Select(file => (Title(Path.GetRelativePath(options.Source, file)), File.ReadAllText(file)))];
+            .Select(file => (Title(Path.GetRelativePath(options.Source, file)), ReadText(file)))];
+    }
+
+    string ReadText(string path)
+    {
+        const char unreadable = '\uFFFD';
+        string text = File.ReadAllText(path);
+        if (text.IndexOf(unreadable) is >= 0 and var at)
+            problems.Add(new Place(Title(Path.GetRelativePath(options.Source, path)), 1 + text.AsSpan(0, at).Count('\n')), "text",
+                "a letter here can't be read: save the file as UTF-8");
+        return text;
     }
 
     string Title(string path) => $"{root}/{path.Replace('\\', '/')}";

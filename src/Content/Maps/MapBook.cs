@@ -60,12 +60,11 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
                     break;
                 case "Turn":
                     Scene(name + "_collider_dt", part, items);
+                    AddPlaces(name, items.Where(static item => item.Text("name") == "PosPivot"));
                     break;
                 case "Area" when part.Text("name") is { Length: > 0 } area:
                     Scene(area, part, items);
-                    foreach (var item in items.Where(static item => item.Tag is "Points" or "Zone"))
-                        for (int i = 0; i < (item.Text("at") ?? "").Split(',').Length; i++)
-                            Places.Add($"{area}/{item.Text("name")}{(item.Tag == "Zone" ? "" : $"/{i + 1:00}")}");
+                    AddPlaces(area, items.Where(static item => item.Tag is "Points" or "Zone"));
                     break;
                 case "Day" or "Night":
                     Time(file, name + (part.Tag == "Day" ? "_hiru" : "_yoru"), text, part, items, solids, openings, open, isRoom);
@@ -76,6 +75,13 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
             }
         }
         new MapCheck(problems).Run(map, solids);
+    }
+
+    void AddPlaces(string owner, IEnumerable<Markup> items)
+    {
+        foreach (var item in items)
+            for (int i = 0; i < (item.Text("at") ?? "").Split(',').Length; i++)
+                Places.Add($"{owner}/{item.Text("name")}{(item.Tag == "Zone" ? "" : $"/{i + 1:00}")}");
     }
 
     /// <summary>Ropes and gears are written out as what they consist of.</summary>

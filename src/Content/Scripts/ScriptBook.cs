@@ -17,6 +17,7 @@ sealed class ScriptBook(string palette, IReadOnlyDictionary<string, (string File
     public void Read(string pack, string stage, IReadOnlyList<(string File, string Text)> files)
     {
         string type = GameScriptManager.TypeOf(pack).ToString();
+        known.Add("story", pack);
         if (files.FirstOrDefault(file => Path.GetFileName(file.File) == sourceName) is not { File: { } source, Text: { } story })
         {
             problems.Add(new Place(files[0].File), "script", $"the folder of a story needs a {sourceName}");

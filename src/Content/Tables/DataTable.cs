@@ -3,13 +3,15 @@ namespace Qov.Content;
 /// <summary>Reads a table into the class that its first line names.</summary>
 public static class DataTable
 {
-    public static Record? Read(string file, string source, Problems problems)
+    /// <param name="lines">Where each row stands.</param>
+    public static Record? Read(string file, string source, Problems problems, out IReadOnlyDictionary<object, int> lines)
     {
         var table = new RecordTable(source)
         {
             Tell = (line, problem) => problems.Add(new Place(file, line), "table", problem),
             ReadValue = ReadFloats,
         };
+        lines = table.Lines;
         var types = GameClasses.Assemblies.SelectMany(static assembly => assembly.GetTypes());
         if (types.FirstOrDefault(type => type.Name == table.ClassName && type.IsSubclassOf(typeof(Record))) is not { } type
             || !RecordTable.CanFill(type))

@@ -1,10 +1,12 @@
+using System.Text.RegularExpressions;
+
 namespace Qov.Content;
 
 /// <summary>
 /// Texts by their labels: <c>Title_Start = Tap to begin</c>. Lines that begin with a blank go on with the text in a new line; # begins
 /// a remark.
 /// </summary>
-public static class LabelTable
+public static partial class LabelTable
 {
     public static List<(string Label, string Text)> Read(string file, string source, Problems problems)
     {
@@ -31,6 +33,21 @@ public static class LabelTable
             else
                 texts.Add((label, written[(equals + 1)..].Trim()));
         }
+        foreach (var (label, text) in texts)
+            if (SlipInTags(text) is { } slip)
+                problems.Add(new Place(file, lines[label]), "text", slip);
         return texts;
     }
+
+    /// <summary>What isn't a tag would be read by the player.</summary>
+    static string? SlipInTags(string text)
+    {
+        string[] tags = [.. Tag().Matches(text).Select(static tag => tag.Value)];
+        if (Array.Find(tags, static tag => tag != "</color>" && !tag.StartsWith("<color=#", StringComparison.Ordinal)) is { } other)
+            return $"'{other}' is no tag: there are <color=#FFB43A> and </color>";
+        return tags.Count(static tag => tag == "</color>") * 2 == tags.Length ? null : "each <color=#...> needs its </color>";
+    }
+
+    [GeneratedRegex("</?[A-Za-z][^<>]*>")]
+    private static partial Regex Tag();
 }

@@ -30,6 +30,9 @@ public sealed class RecordTable
     /// <summary>Empty if the first line names none.</summary>
     public string ClassName { get; } = "";
 
+    /// <summary>Where each row stands.</summary>
+    public Dictionary<object, int> Lines { get; } = new(ReferenceEqualityComparer.Instance);
+
     /// <summary>Hears of each mistake, with the number of its line.</summary>
     public Action<int, string> Tell { get; init; } = static (line, problem) => throw new InvalidDataException($"line {line}: {problem}");
 
@@ -94,13 +97,14 @@ public sealed class RecordTable
 
         void AddRow(Csv.Line line, List<(FieldInfo? Within, FieldInfo Field)?> fields)
         {
-            if (line.Cells.Count > fields.Count)
+            if (line.Cells.Count != fields.Count)
                 owner.Tell(line.Number, $"{line.Cells.Count} cells under {fields.Count} names");
             object row = Activator.CreateInstance(rowType)!;
             foreach (var (column, cell) in fields.Zip(line.Cells))
                 if (column is var (within, field) && cell != "")
                     owner.Set(Within(row, within), field, cell, line.Number);
             items.Add(row);
+            owner.Lines.Add(row, line.Number);
         }
 
         /// <summary>The row itself, or a record in it, which is made for its first value.</summary>

@@ -44,6 +44,6 @@ public enum TreeEffect
 public sealed record Price(int ItemId, int Count)
 {
     public static Price Parse(string cell) => cell.Split(':') is [var item, var count]
-        ? new(int.Parse(item, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture))
+        ? new(Csv.Value<int>(item), Csv.Value<int>(count))
         : throw new FormatException($"'{cell}' is no price");
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Qov.Server;
 
 /// <summary>Something that is given; in a cell "Item:1001:3".</summary>
@@ -12,6 +10,6 @@ public sealed class Reward
     public Reward Times(int more) => new() { dataType = dataType, dataId = dataId, count = count * more };
 
     public static Reward Parse(string text) => text.Split(':') is [var type, var id, var count]
-        ? new() { dataType = Csv.Value<ServerDataType>(type), dataId = id, count = int.Parse(count, CultureInfo.InvariantCulture) }
-        : throw new FormatException($"'{text}' is no reward");
+        ? new() { dataType = Csv.Value<ServerDataType>(type), dataId = id, count = Csv.Whole(count, text, least: 1) }
+        : throw new FormatException($"'{text}' is no reward: write Item:1001:3, the kind, the id and how many");
 }

@@ -14,12 +14,22 @@ public sealed record Mission(string Name, string Value)
         ["AllDamage"] = (12, 0), ["OneBlow"] = (13, 0), ["ReversalOverkill"] = (15, 0), ["StarsAtMost"] = (16, 0),
     };
 
+    /// <summary>Those that say how many, or how much.</summary>
+    static readonly HashSet<string> counted = ["Chain", "WithinTurns", "AllDamage", "OneBlow", "StarsAtMost"];
+
     public static Mission Parse(string cell)
     {
-        string[] parts = cell.Split(':');
-        if (!numbers.ContainsKey(parts[0]))
-            throw new FormatException($"there is no mission '{parts[0]}'{Spelling.Suggest(parts[0], numbers.Keys)}");
-        return new(parts[0], parts.ElementAtOrDefault(1) ?? "");
+        string[] parts = cell.Split(':', 2);
+        string name = parts[0], value = parts.ElementAtOrDefault(1) ?? "";
+        if (!numbers.ContainsKey(name))
+            throw new FormatException($"there is no mission '{name}'{Spelling.Suggest(name, numbers.Keys)}");
+        if (counted.Contains(name) && value == "")
+            throw new FormatException($"'{cell}' needs a number: write {name}:10");
+        if (counted.Contains(name))
+            Csv.Whole(value, cell, least: 1);
+        if (!counted.Contains(name) && value != "")
+            throw new FormatException($"'{cell}' takes no number: write {name}");
+        return new(name, value);
     }
 
     /// <summary>As that battle reports it.</summary>

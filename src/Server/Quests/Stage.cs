@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Qov.Server;
 
 /// <summary>A chapter. Its texts are named after it: CHAPTER_01_01, CHAPTER_01_01_NAME, CHAPTER_01_01_SUMMARY.</summary>
@@ -79,7 +77,7 @@ static class Hazard
 {
     public static MapGimmickBulletInfo Parse(string cell)
     {
-        int[] numbers = [.. cell.Split(':').Select(static part => int.Parse(part, CultureInfo.InvariantCulture))];
+        int[] numbers = [.. cell.Split(':').Select(static part => Csv.Value<int>(part))];
         return numbers is [var mark, var bullet, var strength, var start, var end]
             ? new() { predictbulletId = mark, bulletId = bullet, atk = strength, starPositionId = start, endPositionId = end }
             : throw new FormatException($"'{cell}' is nothing that falls");
@@ -92,22 +90,21 @@ public sealed record Wave(int Size, bool HasZone, int Returns, int Seconds)
 {
     public static Wave Parse(string cell) => cell.Split(':') switch
     {
-        [var size] => new(Number(size), false, 0, 0),
-        [var size, "zone"] => new(Number(size), true, 0, 0),
-        [var size, "again", var times, var seconds] => new(Number(size), false, Number(times), Number(seconds)),
-        [var size, "zone", "again", var times, var seconds] => new(Number(size), true, Number(times), Number(seconds)),
-        _ => throw new FormatException($"'{cell}' is no wave"),
+        [var size] => new(Csv.Value<int>(size), false, 0, 0),
+        [var size, "zone"] => new(Csv.Value<int>(size), true, 0, 0),
+        [var size, "again", var times, var seconds] => new(Csv.Value<int>(size), false, Csv.Value<int>(times), Csv.Value<int>(seconds)),
+        [var size, "zone", "again", var times, var seconds] =>
+            new(Csv.Value<int>(size), true, Csv.Value<int>(times), Csv.Value<int>(seconds)),
+        _ => throw new FormatException($"'{cell}' is no wave: write 2, 1:zone or 2:again:4:8"),
     };
-
-    static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }
 
 /// <summary>An enemy in a cell: "4010_01:3:guard", the statue, its level and how it fights; "3040_01:8:keeper:boss".</summary>
 public sealed record Enemy(string StatueId, int Level, string Ai, bool IsBoss)
 {
     public static Enemy Parse(string cell) => cell.Split(':') is [var statue, var level, var ai, .. var rest] && rest is [] or ["boss"]
-        ? new(statue, int.Parse(level, CultureInfo.InvariantCulture), ai, rest.Length > 0)
-        : throw new FormatException($"'{cell}' is no enemy");
+        ? new(statue, Csv.Whole(level, cell, least: 1, most: 200), ai, rest.Length > 0)
+        : throw new FormatException($"'{cell}' is no enemy: write statue:level:mind, and :boss behind it if he is the one to beat");
 }
 
 /// <summary>What a stage asks for before it lets anybody in.</summary>
@@ -115,7 +112,7 @@ static class Conditions
 {
     /// <summary>"31:10", ten of item 31.</summary>
     public static StartConditionItemInfo Item(string cell) => cell.Split(':') is [var item, var count]
-        ? new() { itemId = int.Parse(item, CultureInfo.InvariantCulture), count = int.Parse(count, CultureInfo.InvariantCulture) }
+        ? new() { itemId = Csv.Value<int>(item), count = Csv.Value<int>(count) }
         : throw new FormatException($"'{cell}' is no price");
 
     /// <summary>"Turn:0:600": what counts for a stage's score, and for how much at least and at most.</summary>
@@ -123,8 +120,8 @@ static class Conditions
         ? new()
         {
             type = Csv.Value<DTBattlePointSettingType>(type),
-            min = int.Parse(min, CultureInfo.InvariantCulture),
-            max = int.Parse(max, CultureInfo.InvariantCulture),
+            min = Csv.Value<int>(min),
+            max = Csv.Value<int>(max),
         }
         : throw new FormatException($"'{cell}' is no score");
 
@@ -133,7 +130,7 @@ static class Conditions
         ? new()
         {
             type = Csv.Value<StartConditionType>(type),
-            optionType = int.Parse(option, CultureInfo.InvariantCulture),
+            optionType = Csv.Value<int>(option),
             value = value,
         }
         : throw new FormatException($"'{cell}' is no condition");

@@ -14,6 +14,7 @@ public sealed class References(World world, TableFiles files)
         ["unitId"] = "statue or mind", ["chapterId"] = "chapter", ["stageId"] = "stage", ["shopId"] = "shop", ["gashaId"] = "gasha",
         ["dungeonId"] = "tower", ["loginBonusId"] = "bonus", ["gimmick"] = "gimmick", ["vorlanEffectId"] = "air",
         ["presetTeamId"] = "lent team", ["tree"] = "tree", ["beforeSquareId"] = "square", ["clanId"] = "clan",
+        ["startTalkId"] = "story", ["endTalkId"] = "story", ["areaEventId"] = "story", ["formation"] = "formation",
         ["skillId"] = "skill", ["abilityId"] = "ability", ["upright"] = "ability", ["reversed"] = "ability",
     };
 
@@ -21,8 +22,14 @@ public sealed class References(World world, TableFiles files)
     static readonly string[] labels =
     [
         "name", "startConditionText", "comment", "unit", "description", "shopName", "goodsName", "goodsDetail", "detail", "infoText",
-        "summary", "text", "gashaName", "achievementTitle", "achievementText", "function_Text", "clanObjectTitle", "clanObjectText",
+        "summary", "text", "gashaName", "achievementTitle", "achievementText", "function_Text", "clanObjectTitle", "clanObjectText", "tip",
     ];
+
+    /// <summary>Numbers that only a slip takes below or above these.</summary>
+    static readonly Dictionary<string, (int Least, int Most)> limits = new()
+    {
+        ["useStamina"] = (0, 999), ["dropPercent"] = (0, 100), ["strength"] = (1, 10000), ["toughness"] = (1, 10000),
+    };
 
     /// <summary>What stands there is said as it is.</summary>
     static readonly Type[] spoken = [typeof(OtherPlayer), typeof(Rival), typeof(Gift), typeof(ClanSeed), typeof(TownTalk), typeof(Number)];
@@ -59,16 +66,45 @@ public sealed class References(World world, TableFiles files)
             foreach (var (kind, name) in cell.Text.Split(' ').SelectMany(word => Names(cell, word)))
                 if (!known.TryGetValue(kind, out var names))
                     Elsewhere.Add((kind, name, cell.Slip("", name)));
-                else if (!names.Contains(name))
+                else if (!names.Contains(name) && !files.Lost.Contains(name))
                     slips.Add(cell.Slip($"there is no {kind} '{name}'{Spelling.Suggest(name, names)}", name));
         foreach (var (row, cell) in files.Rows.Where(static row => !spoken.Contains(row.Key.GetType())))
             foreach (string label in labels)
                 if (row.GetType().GetField(label)?.GetValue(row) is string { Length: > 0 } text)
                     Elsewhere.Add(("text", text, cell.Slip("")));
+        slips.AddRange(files.Cells.Select(SlipInNumber).OfType<Slip>());
+        slips.AddRange(Twice(world.Stages, static stage => stage.stageId));
+        slips.AddRange(Twice(world.Chapters, static chapter => chapter.chapterId));
+        slips.AddRange(Twice(files.Rows.Keys.OfType<UnitSkill>(), static skill =>
+            $"{skill.unitId} with {skill.skillId}{(skill.isAssist ? " as a helper" : "")}"));
         foreach (var stage in world.Stages.Where(stage => known["chapter"].Contains(stage.chapterId)))
+        {
+            CheckAreas(stage);
+            CheckMissions(stage);
+        }
+        return [.. slips.Distinct()];
+
+        void CheckAreas(Stage stage)
+        {
+            string file = world.BattleOf(stage) == BattleType.DTBattle ? "areas" : "action_areas";
+            var areas = world.AreasOf(stage.stageId).ToList();
+            if (areas.Count == 0 && !files.Lost.Contains(stage.stageId))
+                slips.Add(files.Rows[stage].Slip($"{stage.stageId} has no area: where one fights, and whom, are its lines in {file}.csv"));
+            foreach (var area in areas.Where(area => Path.GetFileNameWithoutExtension(files.Rows[area].File) != file))
+                slips.Add(files.Rows[area].Slip($"the areas of {stage.stageId} stand in {file}.csv: its chapter says how it is fought"));
+        }
+
+        void CheckMissions(Stage stage)
+        {
+            const int stars = 3;
+            var row = files.Rows[stage];
+            var cell = files.Cells.Find(cell => (cell.File, cell.Line, cell.Field.Name) == (row.File, row.Line, nameof(stage.missions)));
+            bool isUnread = cell is not null && stage.missions.Count == 0;
+            if (!isUnread && stage.missions.DistinctBy(static mission => mission.Name).Count() != stars)
+                slips.Add((cell ?? row).Slip($"a stage has {stars} different missions, one for each star"));
             foreach (var mission in stage.missions)
-                Look(mission, world.BattleOf(stage), files.Rows[stage]);
-        return slips;
+                Look(mission, world.BattleOf(stage), row);
+        }
 
         void Look(Mission mission, BattleType battle, TableFiles.Cell row)
         {
@@ -82,6 +118,20 @@ public sealed class References(World world, TableFiles files)
             slips.Add(cell.Slip($"nobody can meet {mission.Name} in this chapter's kind of battle{other}", mission.Name));
         }
     }
+
+    static Slip? SlipInNumber(TableFiles.Cell cell)
+    {
+        if (limits.TryGetValue(cell.Field.Name, out var limit) && int.TryParse(cell.Text, CultureInfo.InvariantCulture, out int number)
+            && (number < limit.Least || number > limit.Most))
+            return cell.Slip($"{cell.Field.Name} is {number}: it may be {limit.Least} to {limit.Most}");
+        return null;
+    }
+
+    IEnumerable<Slip> Twice<T>(IEnumerable<T> rows, Func<T, string> id) where T : notnull =>
+        from row in rows
+        group files.Rows[row] by id(row) into same
+        from cell in same.Distinct().Skip(1) // some tables are read twice
+        select cell.Slip($"{same.Key} stands in line {same.First().Line} already");
 
     /// <summary>What a word in a cell names; 0 and -1 stand for nothing.</summary>
     static IEnumerable<(string Kind, string Name)> Names(TableFiles.Cell cell, string word)

@@ -27,6 +27,9 @@ public sealed class TableFiles(string folder)
 
     public List<Cell> Cells { get; } = [];
 
+    /// <summary>The words of lines that could not be read: who names one of them has made no mistake.</summary>
+    public HashSet<string> Lost { get; } = [];
+
     /// <summary>Each row, with its first cell.</summary>
     public IReadOnlyDictionary<object, Cell> Rows => rows;
 
@@ -46,10 +49,19 @@ public sealed class TableFiles(string folder)
             if (columns.Count == 0)
                 columns = [.. line.Cells.Select((name, i) => Column<T>(file, line, i, name))];
             else if (Named<T>(file, line, columns.Count) is var named && line.Cells.Count - named.Count != columns.Count)
-                slips.Add(new(file, line.Number, 1, $"{line.Cells.Count - named.Count} cells under {columns.Count} names"));
+                Lose(file, line, $"{line.Cells.Count - named.Count} cells under {columns.Count} names");
             else
                 read.Add(Row<T>(file, line, [.. columns, .. named]));
         return read;
+    }
+
+    void Lose(string file, Csv.Line line, string why)
+    {
+        int open = line.Cells.FindIndex(static cell => cell.Contains('\n'));
+        slips.Add(open < 0
+            ? new(file, line.Number, 1, why)
+            : new(file, line.Number, line.Columns[open], "a quote begins here, and none ends it"));
+        Lost.UnionWith(line.Cells.SelectMany(static cell => cell.Split(' ', ',', ';', '\n')));
     }
 
     /// <summary>What few rows have stands behind them with its name: "tip=TIPS_04". These are the fields of such cells.</summary>

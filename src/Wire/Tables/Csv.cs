@@ -45,6 +45,16 @@ public static class Csv
     /// <exception cref="FormatException">As below.</exception>
     public static T Value<T>(string cell) => (T)Value(typeof(T), cell);
 
+    /// <param name="item">What the number is a part of.</param>
+    /// <exception cref="FormatException">It is no whole number, or none of these.</exception>
+    public static int Whole(string number, string item, int least, int most = int.MaxValue)
+    {
+        int value = Value<int>(number);
+        if (value < least)
+            throw new FormatException($"'{item}': {value} is too small, at least {least}");
+        return value <= most ? value : throw new FormatException($"'{item}': {value} is too large, at most {most}");
+    }
+
     /// <summary>The value of a cell that isn't empty.</summary>
     /// <exception cref="FormatException">It can't be such a value. The message is for the one who wrote the table.</exception>
     /// <param name="own">Reads kinds that only this table knows; null for all others.</param>
@@ -58,7 +68,7 @@ public static class Csv
             return cell switch { "yes" => true, "no" => false, _ => throw new FormatException($"'{cell}' is neither yes nor no") };
         if (type.IsEnum)
             return Enum.TryParse(type, cell.Replace(' ', ','), out object? named)
-                ? named : throw new FormatException($"{type.Name} has no '{cell}'{Spelling.Suggest(cell, Enum.GetNames(type))}");
+                ? named : throw new FormatException($"{type.Name} has no '{cell}'{Spelling.Choose(cell, Enum.GetNames(type))}");
         if (type.IsGenericType)
         {
             var list = (IList)Activator.CreateInstance(type)!;
@@ -70,9 +80,19 @@ public static class Csv
         {
             return Convert.ChangeType(cell, type, CultureInfo.InvariantCulture);
         }
-        catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException)
+        catch (OverflowException error)
         {
-            throw new FormatException($"'{cell}' is no {type.Name}", error);
+            throw new FormatException($"'{cell}' is too large", error);
+        }
+        catch (Exception error) when (error is FormatException or InvalidCastException)
+        {
+            string kind = Type.GetTypeCode(type) switch
+            {
+                TypeCode.Object => type.Name,
+                TypeCode.Single or TypeCode.Double => "number",
+                _ => "whole number",
+            };
+            throw new FormatException($"'{cell}' is no {kind}", error);
         }
     }
 }

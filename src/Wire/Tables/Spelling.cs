@@ -17,6 +17,14 @@ public static class Spelling
         return best is null ? "" : $"; did you mean '{best}'?";
     }
 
+    /// <summary>The same; where nothing is close, it names all if they are few.</summary>
+    public static string Choose(string written, IReadOnlyCollection<string> known)
+    {
+        const int few = 8;
+        string close = Suggest(written, known);
+        return close == "" && known.Count <= few ? $", only {string.Join(", ", known)}" : close;
+    }
+
     static int Distance(string a, string b, int most)
     {
         if (Math.Abs(a.Length - b.Length) >= most)
