@@ -80,6 +80,21 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(new VorlanResumptionRequest()).status);
     }
 
+    /// <summary>He won when both stages asked for something else: what is left to do still brings its prize, and stars stay.</summary>
+    [Fact]
+    public void AStageMayAskForSomethingElseThanYesterday()
+    {
+        var caller = new Caller(server).Begin().Change(static player => player.stages =
+        [
+            new() { stageId = first, clears = 1, missions = [1, 9, 10] },
+            new() { stageId = second, clears = 1, missions = [1, 9, 11], isMastered = 1 },
+        ]);
+        var stages = caller.Ask(new StageListRequest { chapterId = "CHAPTER_01_01" }).stageList;
+        Assert.Equal([1, 3], stages.Take(2).Select(static stage => stage.starList.Count(static star => star.clearFlg == BoolType.True)));
+        caller.Ask(Start(first));
+        Assert.NotEmpty(caller.Ask(new VorlanEndRequest { stageId = first, starClearList = "2,4" }).starRewardList!.itemList);
+    }
+
     /// <summary>One is opened with items, once; the other lets nobody in without Dafwin.</summary>
     [Fact]
     public void StagesAskForItemsAndForStatues()

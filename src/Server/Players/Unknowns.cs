@@ -39,7 +39,20 @@ public static class Unknowns
                 player.Replace(statue.uid, by: player.statues[0].uid);
             foreach (var team in player.teams.Concat(player.pvpTeams))
                 team.minds.RemoveAll(carried => !player.minds.Exists(mind => mind.uid == carried.uid));
+            player.KeepToMissions(world);
             player.KeepToPlaces(world);
+        }
+
+        /// <summary>A stage may ask for something else than when he won it. Whoever has met all keeps that.</summary>
+        void KeepToMissions(World world)
+        {
+            foreach (var record in player.stages)
+                if (world.Stages.FirstOrDefault(stage => stage.stageId == record.stageId) is { } stage
+                    && world.Chapters.FirstOrDefault(chapter => chapter.chapterId == stage.chapterId) is { } chapter)
+                {
+                    var asked = stage.missions.ConvertAll(mission => mission.NumberIn(chapter.stageType));
+                    record.missions = record.isMastered == 1 ? asked : [.. asked.Intersect(record.missions)];
+                }
         }
 
         /// <summary>Where he is on his way. A stage that he is in is looked at when he wants to go back to it.</summary>

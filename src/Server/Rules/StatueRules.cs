@@ -131,6 +131,7 @@ public static class StatueRules
         {
             var merged = twin.Copy<OwnedStatue>();
             merged.squares = [.. twin.squares.Union(learned)];
+            merged.freedSquares = [.. twin.freedSquares.Union(learned)];
             merged.convergence += 1 + statue.convergence;
             if (statue.exp > twin.exp)
             {
