@@ -33,6 +33,7 @@ public sealed class PVPBattleSceneController(BattleManager battle) : ShownBattle
     protected override IEnumerator OnLoadEndWait(bool isRestored, bool isStart)
     {
         yield return base.OnLoadEndWait(isRestored, isStart);
+        Battle.Presentation.SetForcusCamera(); // the field is seen as soon as the introduction fades
         yield return Wait.While(() => vsCutUITimer.IsRunning() && !VSBattleVSCutUIController.IsSeen, "the teams' introduction");
         CommonUIManager.Instance.PushEvent(new VSBattleVSCutUIController.VSBattleVSCutUIParameter());
         yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(Versus), "the teams' introduction to close");
