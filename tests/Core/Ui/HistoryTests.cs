@@ -1,3 +1,4 @@
+using GwSystem.GwUI;
 using Qov.Tests.Screens;
 using static Qov.LoadUIController;
 using static Qov.SceneChangeParam;
@@ -45,6 +46,29 @@ public class HistoryTests : ScreenTest
         Assert.Equal(history, string.Join(' ', HistoryManager.Instance.historyDataList.Reverse()
             .Select(data => ((SceneHistoryData)data).getSceneType)));
         Assert.Equal(heard, string.Join(' ', told));
+    }
+
+    /// <summary>Pressed while a request runs, it is answered afterwards, but answers no question that the player hadn't seen.</summary>
+    [Theory]
+    [InlineData(false, "MyPage", "True")]
+    [InlineData(true, "Shop1UI", "")]
+    public void APressThatHadToWaitOnlyGoesBack(bool asks, string screen, string heard)
+    {
+        var told = new List<bool>();
+        CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, e => told.Add(((HistoryManager.HistoryManagerEvent)e).doHistoryBack));
+        Loading.StartLoad(ScneType.Shop1, LoadType.Blank);
+        StepUntilIdle();
+        UIManager.LockButtonTouch("a request");
+        Game.Step(1.0 / 60, [new InputEvent(InputKind.KeyDown) { Key = Key.Back }]);
+        Game.Step(1.0 / 60, [new InputEvent(InputKind.KeyUp) { Key = Key.Back }]);
+        if (asks)
+            HistoryManager.LockBackKey("a question");
+        UIManager.ReleaseButtonTouch("a request");
+        Game.Step();
+        StepUntilIdle();
+        Assert.Contains(screen, LoadedScenes.Split(' '));
+        Assert.Equal(heard, string.Join(' ', told));
+        HistoryManager.ReleaseBackKey("a question");
     }
 
     [Theory]

@@ -96,20 +96,25 @@ public class HistoryManager : BaseSingleton<HistoryManager>
 
     /// <summary>
     /// The press is dropped behind a load screen. While a request runs or a touch lock is held it waits for a moment, and on the way
-    /// from menu to menu until the next one is there: whoever presses twice means it.
+    /// from menu to menu until the next one is there: whoever presses twice means it. One that has waited only goes back a step: it
+    /// doesn't answer a question, or take a reward, that the player hadn't seen.
     /// </summary>
     public override void OnFrame()
     {
-        if (TouchManager.Instance.BackButtonDown)
+        bool isPressed = TouchManager.Instance.BackButtonDown;
+        if (isPressed)
             wantsBackUntil = Clock.RealTime + Patience;
         if (wantsBackUntil is not { } end || (Changeover.IsOn && LoadingManager.Instance.IsLoading))
             return;
         bool rests = UIManager.ButtonTouchLock || LoadingManager.Instance.IsLoading || IsConnecting?.Invoke() == true;
-        if (rests && Clock.RealTime < end && !LoadingManager.Instance.HasLoadScreen)
+        if (rests && EnableBackKey && Clock.RealTime < end && !LoadingManager.Instance.HasLoadScreen)
             return;
         wantsBackUntil = null;
-        if (!rests)
-            CommonUIManager.Instance.PushEvent(new HistoryManagerEvent(EnableBackKey && ExecBack()));
+        if (rests)
+            return;
+        bool goesBack = EnableBackKey && ExecBack();
+        if (goesBack || isPressed)
+            CommonUIManager.Instance.PushEvent(new HistoryManagerEvent(goesBack));
     }
 
     static IEnumerator ReleaseTouch()

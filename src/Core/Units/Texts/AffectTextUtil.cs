@@ -78,7 +78,7 @@ public static class AffectTextUtil
         (string Tag, Func<int, string> Provider)[] families =
         [
             ("{Param", GetABSParam), ("{permil_Param", GetABSPermilParam), ("{decimal_Param", GetABSDecimalParam),
-            ("{mag_Param", GetMagParam),
+            ("{mag_Param", GetMagParam), ("{rank_Param", GetRankParam),
             ("{Item_Param", GetItemParam), ("{StatueAttr_Param", GetStatueAttributeParam), ("{StatueType_Param", GetStatueTypeParam),
             ("{SkillType_Param", GetSkillTypeParam),
         ];
@@ -103,6 +103,9 @@ public static class AffectTextUtil
 
     /// <summary>How many times as much: 1.20 for 200 thousandths more.</summary>
     public static string GetMagParam(int index) => Math.Max(0, (Value(index) + 1000) / 1000m).ToString("F2", CultureInfo.InvariantCulture);
+
+    /// <summary>Ranks of damage in percent: each is 5 % more than the one before.</summary>
+    public static string GetRankParam(int index) => Text((int)Math.Round((Math.Pow(1.05, Math.Abs(Value(index))) - 1) * 100));
 
     public static string GetItemParam(int index) => Texts.GetString(ResourceConst.GetItemTextLabel(Value(index)));
 
