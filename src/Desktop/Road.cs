@@ -161,7 +161,9 @@ sealed class Road(Player player)
             return;
         if (screen == nameof(ScneType.Clan) && Here < ScneType.Mypage)
             GoHome(); // it isn't known before whether he has one
-        if (screen == nameof(ScneType.Clan) && IsInClan)
+        if (IsStage(screen) && !screen.Contains(' '))
+            ToStage(screen);
+        else if (screen == nameof(ScneType.Clan) && IsInClan)
             Play(screen, [nameof(ScneType.Mypage), "clanButton"]);
         else if (plays.TryGetValue(screen, out string? play) || (play = screen).Contains(' '))
             Play(screen, play.Split(' '));
@@ -185,6 +187,27 @@ sealed class Road(Player player)
         }
         else
             throw new PlayerException($"there is no screen '{screen}'");
+    }
+
+    public static bool IsStage(string? screen) => screen?.StartsWith("STAGE_", StringComparison.Ordinal) == true;
+
+    /// <summary>The list of its chapter, at this stage.</summary>
+    void ToStage(string id)
+    {
+        var world = new Server.World(new Server.ServerOptions { DataFolder = "" });
+        var known = world.Stages.Select(static stage => stage.stageId);
+        if (world.Stages.FirstOrDefault(stage => stage.stageId == id) is not { } stage)
+            throw new PlayerException($"there is no stage '{id}'{Spelling.Suggest(id, known)}");
+        GoHome();
+        var chapter = world.Chapter(stage.chapterId);
+        var quest = VorlanQuestSceneManager.Instance;
+        quest.Clear();
+        quest.ChooseCategory((VorlanCategoryType)chapter.category, chapter.stageType);
+        quest.ChooseChapter(chapter);
+        quest.ChooseStage(stage);
+        quest.GoToVorlanStageScene(createDummyHistory: true);
+        player.Step();
+        Walk(() => IsOn(nameof(ScneType.VorlanQuestChapterSelect)));
     }
 
     static string[] Missing(SceneData.SceneSetting setting) => [.. setting.sceneNameList.Where(static scene => !IsWritten(scene))];
