@@ -77,7 +77,7 @@ public partial class FooterUIController : UIBase
     void Press(ButtonType button)
     {
         wished = null;
-        if (!UIManager.ButtonTouchLock)
+        if (!UIManager.ButtonTouchLock && !CommonUIManager.Instance.HasTextBox) // a question has come up on the way: it is read first
             Jump(button);
         else if (Changeover.IsOn && LoadingManager.Instance.IsLoading)
             Mark((wished = button).Value);
