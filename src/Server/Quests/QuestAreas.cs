@@ -94,9 +94,18 @@ public static class QuestAreas
             };
     }
 
+    /// <summary>
+    /// In percent, for each level. By hand one steps aside, and has more to answer with the further one is:
+    /// so a blow that meets costs more.
+    /// </summary>
+    const float HarderByHand = 2.5f;
+
     static EnemyStatueInfo Strengthened(EnemyStatueInfo statue, Area area)
     {
+        bool isByHand = area.waves.Count > 0;
         statue.atk = statue.atk * area.strength / 100;
+        if (isByHand)
+            statue.atk += (int)(statue.atk * statue.level * HarderByHand / 100);
         statue.hp = statue.hp * area.toughness / 100;
         statue.def = statue.def * area.toughness / 100;
         return statue;
