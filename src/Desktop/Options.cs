@@ -15,7 +15,7 @@ sealed record Options
                                  with --headless alone it plays itself to the end and tells what happens
           --hand "KEYS SECONDS"  plays such a battle by hand, with --headless or --film: "S 3, fight JK 60" runs back for 3 s,
                                  then fights with these keys only
-          --area "NUMBER LEVEL"  only one area of a stage that is fought by hand, with a team of that level: for whoever places enemies
+          --area "NUMBER LEVEL"  only one area of a stage, with a team of that level: for whoever places enemies
           --seed NUMBER          the same dice again for such a battle
           --times NUMBER         as many battles, each with the next seed and a new player; tells how they ended
           --double               at double speed
@@ -50,7 +50,10 @@ sealed record Options
     public string? Data { get; init; }
     public string? Go { get; init; }
     public string? Battle { get; init; }
-    public string? Area { get; init; }
+
+    /// <summary>From 1, and of which level the team is there.</summary>
+    public (int Number, int Level)? Area { get; init; }
+
     public string? Hand { get; init; }
     public int Seed { get; init; } = 1;
     public int Times { get; init; } = 1;
@@ -91,7 +94,7 @@ sealed record Options
                 "--go" => options with { Go = Value() },
                 "--battle" => options with { Battle = Value(), Go = "Mypage" },
                 "--times" => options with { Times = int.Parse(Value()) },
-                "--area" => options with { Area = Value() },
+                "--area" => options with { Area = NumberAndLevel(Value().Split(' ')) },
                 "--hand" => options with { Hand = Value() },
                 "--seed" => options with { Seed = int.Parse(Value()) },
                 "--double" => options with { IsDouble = true },
@@ -119,6 +122,7 @@ sealed record Options
             };
         return options;
 
+        static (int, int) NumberAndLevel(string[] words) => (int.Parse(words[0]), words.Length > 1 ? int.Parse(words[1]) : 1);
         static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
         string Value() => i + 1 < args.Length ? args[++i] : throw new ArgumentException($"{args[i]} needs a value");
     }

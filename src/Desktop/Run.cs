@@ -81,10 +81,10 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
                     Enter(player, ground);
                 Tell(player, loop, story);
             }
-            else if (options is { Battle: { } whole, Area: { } area })
-                Preview(player, whole, area);
             else if (options is { Battle: { } stage, Ends: true, Picture: null })
                 return Watch(player, loop, stage);
+            else if (options is { Battle: { } whole, Area: { } area })
+                Preview(player, whole, area.Number, area.Level);
             else if (options.Battle is not null)
                 Enter(player, options.Battle);
             if (options.Picture is not null)
@@ -110,9 +110,8 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
     }
 
     /// <summary>One area, with a team that has grown so far.</summary>
-    static void Preview(Player player, string stage, string area)
+    static void Preview(Player player, string stage, int number, int level)
     {
-        var (number, level) = area.Split(' ') is [var first, var second] ? (int.Parse(first), int.Parse(second)) : (int.Parse(area), 1);
         var team = new LevelEditorTeamSettings { level = level };
         var editor = new SceneObject("preview", scene: Scene.Permanent).Add<LevelEditorController>();
         editor.StartPreview([], stage, $"{stage}_{number:00}", teamNo: 1, team, team, team);

@@ -8,9 +8,15 @@ static class TriedTeam
 {
     const int PlainLevel = 20;
 
-    /// <summary>The same dice each time, and who was asked for.</summary>
-    public static Action<VorlanQuestSceneManager> For(Options options) =>
-        quest => quest.Try(options.Seed, options.Team is { } team ? Make(team) : null);
+    /// <summary>The same dice each time, who was asked for, and where.</summary>
+    public static Action<VorlanQuestSceneManager> For(Options options) => quest =>
+    {
+        quest.Try(options.Seed, options.Team is { } team ? Make(team) : null, options.Area?.Number);
+        if (options is { Team: null, Area: { } area })
+            for (int member = 0; member < 3; member++)
+                if (quest.selectedTeamInfo?.GetStatueInfo(member) is { IsValid: true } statue)
+                    Viewer.LevelEditorController.UpdateLevel(statue, area.Level);
+    };
 
     /// <param name="statues">Up to three; one behind a + helps the first. "@40" is the level of all that follow, "MIND_0001" a mind for the
     /// last one, fully trained.</param>

@@ -82,6 +82,7 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
         scriptCameraPlayInfo = new(cameraId, Find(tgt0), Find(tgt1), Find(tgt2), Find(tgt3))
         {
             rotateInverse = rotateInverse, holdFinalPose = holdFinalPose,
+            height = GameObjectManager.Instance.GetObject<CharacterObject>(tgt0)?.ModelParameter?.hpbarShowOffsetY ?? 0,
         };
 
         static SceneObject? Find(ObjectHandle handle) => GameObjectManager.Instance.GetObjectFromAllType(handle)?.Object;

@@ -25,6 +25,10 @@ public sealed class QovCamera
     Vector3 position, lead;
     float spread, lift, rise, aside, side = 1;
 
+    /// <summary>With whom the one that is followed fights, or has fought, and for how long he doesn't any more.</summary>
+    QovObject? opponent;
+    float looked;
+
     public SceneObject? Target { get; set; }
 
     /// <summary>As the player likes it: nearer, or from afar.</summary>
@@ -52,6 +56,7 @@ public sealed class QovCamera
     public void Reset()
     {
         Target = null;
+        opponent = null;
         Yaw = 0;
         TargetPos = default;
     }
@@ -73,7 +78,7 @@ public sealed class QovCamera
         var place = followed.Position;
         var view = IsNear ? near : far;
         float rate = atOnce ? 1 : Rate(place, seconds);
-        Frame(place, followed.Get<CharacterObject>()?.TargetObject, atOnce ? 1 : 1 - MathF.Exp(-LeadSpeed * seconds));
+        Frame(place, Opponent(followed.Get<CharacterObject>()?.TargetObject, seconds), atOnce ? 1 : 1 - MathF.Exp(-LeadSpeed * seconds));
 
         var lookAt = place with { Y = place.Y + LookHeight };
         var turn = Space.Rotation(new Vector3(0, Yaw + aside, 0));
@@ -82,6 +87,16 @@ public sealed class QovCamera
         TargetPos = Vector3.Lerp(TargetPos, lookAt, rate);
         var ahead = lead * (1 - room.Missing) + new Vector3(0, rise, 0); // from above, one sees less far
         return room.Keep(new(position + ahead, TargetPos + ahead, view.Fov), atOnce ? 0 : seconds);
+    }
+
+    /// <summary>Whoever has fallen, and leaves nobody else to fight with, is looked at until his pieces lie.</summary>
+    QovObject? Opponent(QovObject? now, float seconds)
+    {
+        const float LastLook = 1.6f;
+        looked = now.Exists() ? 0 : looked + seconds;
+        if (now.Exists())
+            opponent = now;
+        return looked < LastLook ? opponent : null;
     }
 
     float Rate(Vector3 place, float seconds)

@@ -233,10 +233,16 @@ public sealed class SoundBuild
             string id = line.Word("its number"), voice = line.Word("the voice");
             float higher = line.Value("half tones");
             string body = line.Word("what it is made of");
-            if (!instruments.ContainsKey(voice) || !instruments.ContainsKey(body))
-                throw line.Error($"there is no instrument '{(instruments.ContainsKey(voice) ? body : voice)}'");
+            string crumbs = line.Word("what falls off it");
+            if (Array.Find([voice, body, crumbs], word => !instruments.ContainsKey(word)) is { } unknown)
+                throw line.Error($"there is no instrument '{unknown}'");
             missing.Remove(id);
-            var own = new Dictionary<string, Instrument>(instruments) { ["voice"] = instruments[voice], ["body"] = instruments[body] };
+            var own = new Dictionary<string, Instrument>(instruments)
+            {
+                ["voice"] = instruments[voice],
+                ["body"] = instruments[body],
+                ["crumbs"] = instruments[crumbs],
+            };
             var acts = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/act.txt"), own));
             var lines = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/voice.txt"), own, higher));
             Learn(SOUND_PLAY_TYPE.ActionSE, acts);

@@ -21,12 +21,20 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         /// <summary>The camera stays where it ends, if the shot allows it.</summary>
         public bool holdFinalPose { get; init; }
 
+        /// <summary>Of whom it is about, in metres: giants are filmed from farther away, and higher up.</summary>
+        public float height { get; init; }
+
         public float playSec { get; init; }
         public int playNowNo { get; init; }
 
         /// <summary>Where the camera was when it began.</summary>
         public CameraPose? connectNode { get; init; }
     }
+
+    /// <summary>Shots are written for somebody of this height, and fit those who are a little taller.</summary>
+    const float Man = 1.95f, Giant = 2.3f;
+
+    float Size => info.height > Giant ? info.height / Man : 1;
 
     /// <summary>Shots may look at a bone of somebody; otherwise at where he stands.</summary>
     public bool FollowsBones { get; init; }
@@ -184,9 +192,9 @@ public sealed class ScriptCamera(CameraRoom? room = null)
             look = playStartPosLookat;
 
         var angles = Vector3.Lerp(from.node.rotate, to.node.rotate, share);
-        var arm = Vector3.Transform(new Vector3(0, 0, float.Lerp(from.node.length, to.node.length, share)), Space.Rotation(angles));
-        var offset = Vector3.Lerp(from.node.baseOffset, to.node.baseOffset, share);
-        var lookOffset = Vector3.Lerp(from.node.lookatOffset, to.node.lookatOffset, share);
+        var arm = Vector3.Transform(new Vector3(0, 0, float.Lerp(from.node.length, to.node.length, share) * Size), Space.Rotation(angles));
+        var offset = Vector3.Lerp(from.node.baseOffset, to.node.baseOffset, share) * Size;
+        var lookOffset = Vector3.Lerp(from.node.lookatOffset, to.node.lookatOffset, share) * Size;
         var position = set.flagForcusAhead ? Vector3.Transform(offset, turn) + arm : Vector3.Transform(offset + arm, turn);
         float fov = float.Lerp(from.node.perspective, to.node.perspective, share);
         return new(place + position, look + Vector3.Transform(lookOffset, turn), fov, angles.Z);

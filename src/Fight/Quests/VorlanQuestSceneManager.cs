@@ -166,8 +166,13 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
     }
 
     /// <summary>For trying things out: with these dice, and with a team that nobody has to own.</summary>
-    public void Try(int seed, TeamInfo? team) =>
-        Choice = Choice with { dtBattleSeed = seed, selectedTeamInfo = team ?? selectedTeamInfo };
+    /// <param name="area">The only one of the stage, from 1.</param>
+    public void Try(int seed, TeamInfo? team, int? area = null) => Choice = Choice with
+    {
+        dtBattleSeed = seed,
+        selectedTeamInfo = team ?? selectedTeamInfo,
+        selectedAreaInfoList = area is { } number ? [selectedAreaInfoList[number - 1]] : selectedAreaInfoList,
+    };
 
     /// <summary>Forgets the choice, not the two flags of the menus.</summary>
     public void Clear()

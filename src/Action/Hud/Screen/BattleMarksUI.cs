@@ -144,8 +144,9 @@ public partial class BattleMarksUI : Component
     void ShowNumber(CharacterObject character, long damage, DamageAttribute attribute)
     {
         // Blows follow each other faster than their numbers fade: each stands above the last one.
+        bool isTall = (attribute & DamageAttribute.Critical) != 0;
         int row = 0;
-        while (IsTaken(character.Handle, row))
+        while (IsTaken(character.Handle, row, isTall))
             row++;
         if (PlaceOfNumber(character, row) is not { } place)
             return;
@@ -154,10 +155,12 @@ public partial class BattleMarksUI : Component
         number.ShowDamage(character.Handle, damage, attribute, place, isOwn: character.Side == CharacterSide.Player);
     }
 
-    bool IsTaken(ObjectHandle target, int row)
+    /// <param name="isTall">A word stands above the number.</param>
+    bool IsTaken(ObjectHandle target, int row, bool isTall)
     {
         foreach (var number in numbers)
-            if (number.Row == row && number.Target == target && !number.IsFree)
+            if (number.Target == target && !number.IsFree
+                && number.Row >= row - (number.HasCaption ? 1 : 0) && number.Row <= row + (isTall ? 1 : 0))
                 return true;
         return false;
     }
@@ -182,10 +185,10 @@ public partial class BattleMarksUI : Component
         return place + new Vector2(row % 2 * 14, FirstRow + row % Rows * RowHeight);
     }
 
-    const int Rows = 5, RowHeight = 40, FirstRow = 44;
+    const int Rows = 4, RowHeight = 46, FirstRow = 44;
 
-    /// <summary>In the picture: what stands at its upper edge hides no number.</summary>
-    const float Highest = 660;
+    /// <summary>In the picture: what stands at its upper edge, such as a boss's name, hides no number.</summary>
+    static float Highest => VorlanQuestManager.Instance?.battleUIController?.Boss.Valid == true ? 555 : 690;
 
     DamageUIController MakeNumber()
     {

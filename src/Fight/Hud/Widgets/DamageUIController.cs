@@ -23,6 +23,9 @@ public partial class DamageUIController : Component
     /// <summary>Above how many others on the same one it stands.</summary>
     public int Row { get; set; }
 
+    /// <summary>A word stands above the number.</summary>
+    public bool HasCaption => captionText.Object.Active;
+
     /// <summary>It shows nothing, or has faded away.</summary>
     public bool IsFree => !Target.Valid || animator.Is("End");
 

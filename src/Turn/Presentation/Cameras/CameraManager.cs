@@ -52,7 +52,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     /// <summary>Shots that somebody asks for by what they are for; they are written in the content.</summary>
     public const int AppealShotId = 100400, BossShotId = 100500, ResultShotId = 100600;
 
-    readonly ScriptCamera script = new();
+    readonly ScriptCamera script = new(new CameraRoom());
     readonly CameraClipPlayer clip = new();
     (ScriptCamera.PlayInfo Shot, Past Past)? frozen;
     ObjectHandle shown;
@@ -140,13 +140,15 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     public bool PlayShot(int id, ObjectHandle about, DTCameraMode wanted = DTCameraMode.ScriptCamera)
     {
         if (CharacterProxyManager.Instance.GetObject(about, ObjectType.Character) is not { } figure
-            || !script.PlayStart(new(GetScriptCameraIdForDtBattle(id), figure.Object)))
+            || !script.PlayStart(new(GetScriptCameraIdForDtBattle(id), figure.Object) { height = HeightOf(about) }))
             return false;
         shown = about;
         mode = wanted;
         SetCameraType(CAMERA_TYPE_SCRIPTS);
         return true;
     }
+
+    static float HeightOf(ObjectHandle figure) => CharacterProxyManager.Instance.GetCharacterProxy(figure)?.Height ?? 0;
 
     /// <summary>How a statue announces its special skill.</summary>
     public static int ShotOf(DTSkillAppealType appeal) => AppealShotId + (int)(appeal switch
@@ -333,6 +335,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
             {
                 rotateInverse = rotateInverse,
                 holdFinalPose = holdFinalPose,
+                height = HeightOf(tgt0),
             }))
             shown = tgt0;
     }
