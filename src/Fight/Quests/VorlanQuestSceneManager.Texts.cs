@@ -27,7 +27,17 @@ public partial class VorlanQuestSceneManager
     {
         TextManager.Instance.AddReplaceTag("{limitTurn}", () => paramLimitTurn.ToString(CultureInfo.InvariantCulture));
         TextManager.Instance.AddReplaceTag("{starParam}", () => paramStarParam);
+        TextManager.Instance.AddReplaceTag("{actsInARow}", ActsInARow);
     }
+
+    /// <summary>A chain counts whoever joins it, so the first one isn't in its number.</summary>
+    string ActsInARow() =>
+        int.TryParse(paramStarParam, CultureInfo.InvariantCulture, out int chain) ? $"{chain + 1}" : paramStarParam;
+
+    /// <summary>What the stage's stars are given for, one a line; nothing where it has none.</summary>
+    public string MakeMissionLines(StageInfo? stage) => stage is { starList: [_, ..] missions }
+        ? string.Join('\n', missions.Select(MakeMissionText).Prepend(TextManager.Instance.GetString("Quest_MissionsHere")))
+        : "";
 
     /// <summary>What one of a stage's stars is given for, with its number.</summary>
     public string MakeMissionText(StarInfo mission)

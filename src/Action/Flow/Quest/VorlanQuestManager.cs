@@ -87,7 +87,8 @@ public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestM
             sceneType = ScneType.Battle,
             loadType = isFirstLoad ? LoadType.ButtonWait : LoadType.Normal4,
             loadTipsInfo = quest.stageInfo?.questTips,
-            vorlanLoadInfo = new(currentAreaIdx + 1, quest.areaInfoList.Count, GetCurrentAreaGoalPurposeText() ?? ""),
+            vorlanLoadInfo = new(currentAreaIdx + 1, quest.areaInfoList.Count, GetCurrentAreaGoalPurposeText() ?? "",
+                VorlanQuestSceneManager.Instance.MakeMissionLines(quest.stageInfo)),
             downloadCallbackFunc = quest.DownloadQuestResources,
         };
         var scenes = quest.GetUseSceneNameList(currentAreaIdx).ToList();

@@ -14,7 +14,7 @@ public partial class LoadUIController : Component
     public enum State { Stop, Start, AnimStart, TipsPrepare, TipsBindWait, TipsLoadWait, Run, AnimEnd, AnimEndWait }
 
     /// <summary>How far the player has come in a quest of several areas.</summary>
-    public sealed record VorlanLoadInfo(int nextAreaNum, int totalAreaNum, string clearConditionLabel);
+    public sealed record VorlanLoadInfo(int nextAreaNum, int totalAreaNum, string clearConditionLabel, string missions = "");
 
     const string plays = "In>Open Out>End";
 
@@ -27,7 +27,7 @@ public partial class LoadUIController : Component
     /// <summary>The player's way through a quest; hidden without one.</summary>
     [Authored] SceneObject? questObject;
 
-    [Authored] BaseTextBox? nextAreaNum, totalAreaNum, clearCondition;
+    [Authored] BaseTextBox? nextAreaNum, totalAreaNum, clearCondition, missions;
     [Authored] BaseTextBox? tipsTitle, tipsMessage;
     [Authored] BaseImgScript? tipsBaseImg;
 
@@ -100,6 +100,7 @@ public partial class LoadUIController : Component
         if (questObject is not null)
             questObject.Active = info is not null;
         Show(clearCondition, info?.clearConditionLabel);
+        missions?.SetText(info?.missions ?? "");
         if (info is null)
         {
             nextAreaNum?.SetDefaultTextLabel();

@@ -30,6 +30,10 @@ public partial class VorlanSupportSelectUIController : Component
     /// <summary>Each way to fight has teams of its own: whoever has made the other one stronger is told.</summary>
     [Authored] SceneObject strongerElsewhere;
 
+    /// <summary>Says from which level the stage is good, while the team is below, and leads to where it grows.</summary>
+    [Authored] SceneObject belowLevel;
+    [Authored] BaseTextBox belowLevelText;
+
     /// <summary>The leader, the left and the right one.</summary>
     [Authored] List<TeamUIInfo> teamUIInfoList;
     [Authored] ChosenSupport chosen;
@@ -144,10 +148,22 @@ public partial class VorlanSupportSelectUIController : Component
         strongerElsewhere.Active = lent is null // a stage that asks for certain statues says so in the same place
             && VorlanCondition.GetConditionStage(Quest.selectedStageInfo) != VorlanCondition.ConditionType.Statue
             && teamInfoList.Exists(team => TeamRankUtil.AnalyzeTeamRank(team).teamRank > rank);
+        ShowLevel();
         vorlanStartButton.Interactable(Team is { IsEmptyMember: false });
         teamLeftArrowButton.Interactable(lent is null && teams.HasMore);
         teamRightArrowButton.Interactable(lent is null && teams.HasMore);
         gotoFormationButton.SetActive(lent is null);
+    }
+
+    void ShowLevel()
+    {
+        var levels = Enumerable.Range(0, teamUIInfoList.Count).Select(i => Team?.GetStatueInfo(i)).OfType<StatueInfo>()
+            .Where(static statue => statue.IsValid).Select(static statue => statue.level).ToList();
+        int own = levels.Count > 0 ? (int)Math.Round(levels.Average()) : 0;
+        int good = Quest.selectedStageInfo?.stageDifficulty ?? 0;
+        belowLevel.Active = lent is null && !strongerElsewhere.Active && own < good
+            && VorlanCondition.GetConditionStage(Quest.selectedStageInfo) != VorlanCondition.ConditionType.Statue;
+        belowLevelText.SetText(TextManager.Instance.GetStringFormat("Quest_BelowLevel", good, own));
     }
 
     // Who comes along

@@ -18,7 +18,8 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
         sceneType = ScneType.DTBattle,
         loadType = sceneLoadCount == 0 ? LoadUIController.LoadType.ButtonWait : LoadUIController.LoadType.Normal4,
         loadTipsInfo = Data.GetStageInfo()?.questTips,
-        vorlanLoadInfo = new(currentAreaIdx + 1, Data.GetAreaNum(), Data.GetGoalPurposeText(currentAreaIdx)),
+        vorlanLoadInfo = new(currentAreaIdx + 1, Data.GetAreaNum(), Data.GetGoalPurposeText(currentAreaIdx),
+            VorlanQuestSceneManager.Instance.MakeMissionLines(Data.GetStageInfo())),
     };
 
     /// <summary>Also when an area was still loading.</summary>
