@@ -19,6 +19,7 @@ public partial class SkillInfoUIController : Component
         detailText.SetText(SkillTexts.About(skill));
         slotText?.SetTextLabel($"Skill_Slot_{slot}");
         int rests = skill.CoolTurns;
-        restText?.SetText(rests > 0 ? TextManager.Instance.GetStringFormat("Skill_Rests", rests) : "");
+        string label = rests == 1 ? "Skill_RestsOnce" : "Skill_Rests";
+        restText?.SetText(rests > 0 ? TextManager.Instance.GetStringFormat(label, rests) : "");
     }
 }

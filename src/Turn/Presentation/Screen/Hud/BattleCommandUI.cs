@@ -127,7 +127,12 @@ public partial class BattleCommandUI : Component
             return;
         skillCommentTitleTextBox.SetTextLabel(data.dtSkillName);
         skillCommentTextBox.SetText(TextConvertUtil.GetSkillProfile(data.dtSkillProfileText, data));
-        string rest = skill.BaseParam.CoolTurn > 0 ? "Battle_CoolTurns" : "Battle_NoCoolTurns";
+        string rest = (skill.BaseParam.CoolTurn, skill.MaxCoolTurn) switch
+        {
+            (0, _) => "Battle_NoCoolTurns",
+            (_, 1) => "Battle_CoolTurn",
+            _ => "Battle_CoolTurns",
+        };
         skillCommentCoolTimeTextBox.SetText(TextManager.Instance.GetStringFormat(rest, skill.MaxCoolTurn));
         skillCommentWaitTextBox.SetTextLabel($"Battle_Wait_{DTSkillButtonController.WaitLevel(info.skillWait)}");
         skillCommentRootObj.Active = true;
