@@ -13,7 +13,7 @@ public partial class QovCharacterTimelineController : ObjectMessageReceiver
         {
             case ObjectMessage.Type.ActionSetChanged: OnActionSetChanged(); break;
             case ObjectMessage.Type.CharacterObjectStartDone: OnStartDone(); break;
-            case ObjectMessage.Type.BeginUnderPlayerControl when InBattleModeMain: OnControlSwitched(); break;
+            case ObjectMessage.Type.BeginUnderPlayerControl when InBattleModeMain: OnControlSwitched(data as CharacterObject); break;
             case ObjectMessage.Type.CharacterVisibilitySwitched: OnVisibilitySwitched(); break;
             case ObjectMessage.Type.DeadDisappear when InBattleMode: OnDisappeared(); break;
             case ObjectMessage.Type.BeginTimeStop when data is TimeStopManager.TimeStopInfo { playTimeStopTimeline: true }:
@@ -107,10 +107,14 @@ public partial class QovCharacterTimelineController : ObjectMessageReceiver
             PlayOnce(ids[(int)SkillCharacterAppear] = HashString.Hash("tl_3150_20"));
     }
 
-    void OnControlSwitched()
+    /// <summary>Whoever lay there bursts, and the next one stands in his dust.</summary>
+    void OnControlSwitched(CharacterObject? previous)
     {
         if (!Character.IsMainCharacter)
             return;
+        if (previous is { Status: { } status, TimelineController: { } look } && previous != Character && status.IsRetired()
+            && PlayOnce(look.ids[(int)CharacterEffectType.DeadDisappear]) is { } burst)
+            burst.ExternalPosition = previous.Position;
         if (!ChangeEffectNone)
             PlayCharacterEffectTimeline(ControlCharacterSwitch);
         ChangeEffectNone = false;
