@@ -17,6 +17,8 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
 
     int area = -1;
 
+    bool isInScene;
+
     /// <summary>Of everybody, friend and foe.</summary>
     long hp;
 
@@ -69,6 +71,7 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
         }
         TellChange(TeamManager.TeamType.MyTeam);
         TellChange(TeamManager.TeamType.EnemyTeam);
+        TellScene();
         long before = hp;
         hp = 0;
         GameObjectManager.Instance.CheckAllObject((handle, item) =>
@@ -89,6 +92,15 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
         if (inPlay.ContainsKey(side))
             Tell($"{now.ModelId} steps in");
         inPlay[side] = now;
+    }
+
+    /// <summary>When to film it.</summary>
+    void TellScene()
+    {
+        bool wasInScene = isInScene;
+        isInScene = PauseManager.Instance.IsPauseType(PauseManager.PauseType.BattleSpecialSkillPause);
+        if (isInScene && !wasInScene)
+            Tell("a special skill");
     }
 
     void Look(ObjectHandle handle, CharacterObject character)
