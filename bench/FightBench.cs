@@ -28,6 +28,7 @@ static class FightBench
             + $"{100 * still / Frames} of 100 frames take none");
 
         var renderer = new SceneRenderer(window.Graphics);
+        FrameParts.Tell("ten that fight", window, renderer);
         Paint(Quality.Standard); // the first pictures take longer
         double usual = 0, low = 0;
         for (int round = 0; round < Rounds; round++)

@@ -22,6 +22,7 @@ static class HomeBench
             road.To("Mypage");
             road.Rest();
             var renderer = new SceneRenderer(window.Graphics);
+            FrameParts.Tell("home", window, renderer);
             List<double> standard = [], low = [];
             for (int round = 0; round < Rounds; round++) // in turn: the machine has moods
             {

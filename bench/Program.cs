@@ -17,6 +17,7 @@ if (Balance.Run(args))
     ("fight", FightBench.Run),
     ("home", HomeBench.Run),
     ("screens", ScreenBench.Run),
+    ("memory", MemoryBench.Run),
     ("tables", TableBench.Run),
 ];
 foreach (var (name, run) in all)

@@ -5,14 +5,10 @@ using static Qov.SceneChangeParam;
 
 namespace Qov.Bench;
 
-/// <summary>
-/// What it costs to open a screen again and again, for a player who owns much: the last time beside the first ones. And what stays
-/// behind at home after all of them, and after battles.
-/// </summary>
+/// <summary>What it costs to open a screen again and again, for a player who owns much: the last time beside the first ones.</summary>
 static class ScreenBench
 {
-    const int Rounds = 17, Battles = 10;
-    const string Battle = "DTBattle";
+    const int Rounds = 17;
 
     static readonly string[] screens =
         ["Gasha", "FormationGrowth", "StatueBuildSelect", "VorlanQuestCategorySelect", "PvpHome", "Shop1"];
@@ -36,7 +32,6 @@ static class ScreenBench
             road.To("Mypage"); // he comes in anew, and owns all that
 
             List<double> rounds = [];
-            Weight atHome = default;
             for (int i = 0; i < Rounds; i++)
             {
                 long start = Stopwatch.GetTimestamp();
@@ -45,31 +40,8 @@ static class ScreenBench
                     road.To(screen);
                     road.Rest();
                 }
-                if (i == 2)
-                    atHome = WeighAtHome(); // every screen has loaded what it keeps
                 rounds.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds / screens.Length);
             }
-            Tell($"after {(Rounds - 3) * screens.Length} screens", WeighAtHome());
-            road.To(Battle);
-            atHome = WeighAtHome();
-            for (int i = 0; i < Battles; i++)
-            {
-                road.To(Battle);
-                WeighAtHome();
-            }
-            Tell($"after {Battles} more battles", WeighAtHome());
-
-            Weight WeighAtHome()
-            {
-                road.To("Mypage");
-                road.Rest();
-                int objects = Scenes.All.Append(Scene.Permanent).Sum(static scene => scene.Roots.Sum(Count));
-                return new(objects, GC.GetTotalMemory(forceFullCollection: true) / 1e6);
-            }
-
-            void Tell(string when, Weight now) => Console.WriteLine($"home {when}: {now.Objects} objects, {now.Megabytes:0} MB alive; "
-                + $"{(double)now.Objects / atHome.Objects:0.00} and {now.Megabytes / atHome.Megabytes:0.00} of what it was before");
-
             // the very first round loads pictures and compiles code
             double early = rounds[1..4].Order().ElementAt(1), late = rounds[^3..].Order().ElementAt(1);
             Console.WriteLine($"a screen, until it rests: {rounds[0]:0} ms the first time, then {early:0} ms, "
@@ -77,8 +49,4 @@ static class ScreenBench
         }
         Directory.Delete(folder, recursive: true);
     }
-
-    static int Count(SceneObject item) => 1 + item.Children.Sum(Count);
-
-    readonly record struct Weight(int Objects, double Megabytes);
 }

@@ -262,6 +262,8 @@ sealed class Road(Player player)
                     player.Tap(button[1..]);
                 continue;
             }
+            while (FirstStart.IsUnderWay() && !IsFree(button)) // a busy machine may make its content for long
+                player.Step();
             player.Wait(() => IsFree(button), $"'{button}' on the way to {screen}");
             player.Tap(button);
         }

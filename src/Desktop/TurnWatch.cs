@@ -16,7 +16,8 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
 
     protected override void Begin(Fight fight)
     {
-        fight.UntilAsked();
+        // A team that fought by itself in the last battle begins so.
+        fight.Until(static () => Fight.IsAsked || Fight.Battle is { IsAutoPlay: true, Actor.Valid: true }, "the first turn");
         if (Options.IsDouble)
             BattleProxy.SendEvent(BattleProxyEventType.SpeedModeChanged, new EventMessageData((long)SpeedMode.Double));
         if (presses.Count == 0)

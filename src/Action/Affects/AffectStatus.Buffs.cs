@@ -42,7 +42,9 @@ public sealed partial class AffectStatus
 
     static CharacterAffectParam EffectOf(BuffParam buff, AbilityInfo.AbilityParam effect, int usableCount)
     {
-        int[] pairs = effect.GetValuePairs();
+        int[] pairs = effect.GetValuePairs(), values = new int[pairs.Length / 2];
+        for (int i = 0; i < values.Length; i++)
+            values[i] = CharacterAffectParam.GetAffectParamValue(buff.Level, pairs[2 * i], pairs[2 * i + 1]);
         return new()
         {
             Row = null!,
@@ -50,8 +52,7 @@ public sealed partial class AffectStatus
             level = buff.Level,
             buffUniqueId = buff.buffUniqueId,
             usableCountMax = usableCount < 0 ? effect.giveLimit : usableCount,
-            generalValues = [.. Enumerable.Range(0, pairs.Length / 2)
-                .Select(i => CharacterAffectParam.GetAffectParamValue(buff.Level, pairs[2 * i], pairs[2 * i + 1]))],
+            generalValues = values,
         };
     }
 

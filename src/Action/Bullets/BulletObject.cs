@@ -17,6 +17,8 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
     /// <summary>So long its light may fade.</summary>
     const float DyingTimeLimit = 20;
 
+    static readonly Dictionary<int, HashString> machines = [];
+
     readonly BulletStatus status;
     BulletParameter.Param row = new();
     BulletPose? poseAgain;
@@ -98,10 +100,16 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
         status.Setup(thrower, SkillSlot, launch?.mapGimmickAttack ?? 0);
         lifeStatus = LifeStatus.Living;
         Timelines.Setup(row);
-        Machine.Install(StatueActionResourceManager.Instance.SearchGetActionSetData(thrower?.CharacterId ?? "",
-            HashString.Create($"bullet_{BulletId}")));
+        Machine.Install(StatueActionResourceManager.Instance.SearchGetActionSetData(thrower?.CharacterId ?? "", MachineOf(BulletId)));
         Machine.SendEvent(GameConst.GetActionSetEntryEventName(entryId));
         Timelines.Play(ActionStage);
+    }
+
+    static HashString MachineOf(int bulletId)
+    {
+        if (!machines.TryGetValue(bulletId, out var machine))
+            machines.Add(bulletId, machine = HashString.Create($"bullet_{bulletId}"));
+        return machine;
     }
 
     void Inherit(CharacterObject thrower, ObjectHandle parent)

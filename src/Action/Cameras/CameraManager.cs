@@ -36,7 +36,14 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
         ResetParam();
     }
 
-    public void Close() => CameraManagerProxy.Close(this);
+    public void Close()
+    {
+        CameraManagerProxy.Close(this);
+        rig.Target = null;
+        script.Leave();
+        clip.Leave();
+        scriptCameraPlayInfo = new(GameConst.InvalidExcelCameraId);
+    }
 
     // Whom it follows
 

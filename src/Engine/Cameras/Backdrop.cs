@@ -16,7 +16,9 @@ sealed class Backdrop(GraphicsDevice device)
     {
         trial.Begin(world.Width / Picture.DesignWidth);
         CanvasTree.Draw(trial, Picture.ToPixels(new Rect(0, 0, world.Width, world.Height)), null, behind: true);
-        isStill = memory.Recalls(trial) && background == lastBackground && kept?.Width == world.Width && kept.Height == world.Height;
+        bool isAnything = trial.Runs.Count > 0; // one colour is painted as fast as it is copied
+        isStill = memory.Recalls(trial) && isAnything && background == lastBackground && kept?.Width == world.Width
+            && kept.Height == world.Height;
         trial.End();
         lastBackground = background;
         isKept &= isStill;

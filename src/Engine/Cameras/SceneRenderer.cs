@@ -73,7 +73,7 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
 
         device.SetTarget(screen);
         device.Clear(Color.Black);
-        if (any)
+        if (any && QualitySettings.Has(FramePart.Copy))
         {
             device.SetViewport(place);
             passes.Draw(world!.Texture, glow, place);
@@ -82,7 +82,8 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
         Begin(place);
         if (!any)
             DrawCanvases(place, behind: true);
-        DrawCanvases(place);
+        if (QualitySettings.Has(FramePart.Widgets))
+            DrawCanvases(place);
         quads.End();
     }
 
@@ -132,7 +133,7 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
     void Draw(Camera camera, bool isFirst, bool isLast)
     {
         var target = device.Target!;
-        bool keepsBackdrop = isFirst && device.IsSoftware && !target.IsSmooth;
+        bool keepsBackdrop = isFirst && device.IsSoftware && !target.IsSmooth && QualitySettings.Has(FramePart.KeptBackdrop);
         if (keepsBackdrop && backdrop.Lay(target, camera.Background))
             device.Clear(null, depth: true);
         else

@@ -3,8 +3,23 @@ namespace Qov.Engine;
 /// <summary>How much the drawing may cost.</summary>
 public enum Quality { Standard, Low, Best }
 
+/// <summary>What can be left out of a frame, to learn what it costs, or what it saves.</summary>
+[Flags]
+enum FramePart
+{
+    None = 0, CoarseMeshes = 1, KeptBackdrop = 2, Copy = 4, Shadows = 8, Glow = 16, Statues = 32, Widgets = 64,
+
+    /// <summary>Where the processor draws, the grain of stone is looked up at one size, not between two.</summary>
+    GrainOfOneSize = 128,
+}
+
 public static class QualitySettings
 {
+    /// <summary>Only benches leave anything out.</summary>
+    internal static FramePart LeftOut { get; set; }
+
+    internal static bool Has(FramePart part) => (LeftOut & part) == 0;
+
     public static Quality Level { get; set; }
 
     /// <summary>The world is painted in so many pixels for each one across the window. Texts and widgets always get all of them.</summary>
@@ -20,10 +35,10 @@ public static class QualitySettings
         return ((int)(place.Width * share), (int)(place.Height * share));
     }
 
-    public static bool HasShadows => Level != Quality.Low;
+    public static bool HasShadows => Level != Quality.Low && Has(FramePart.Shadows);
 
     /// <summary>Bright things shine beyond their edges.</summary>
-    public static bool HasGlow => Level != Quality.Low;
+    public static bool HasGlow => Level != Quality.Low && Has(FramePart.Glow);
 
     /// <summary>Meshes are painted with several samples a pixel: too many bytes a second for a weak graphics chip.</summary>
     public static bool HasSamples => Level != Quality.Low;

@@ -31,6 +31,9 @@ public sealed unsafe class GraphicsDevice
     public int Width => Target?.Width ?? screen.Width;
     public int Height => Target?.Height ?? screen.Height;
 
+    /// <summary>How many pictures, meshes and the like lie in the graphics memory.</summary>
+    internal int Kept { get; private set; }
+
     internal GL Gl { get; }
     internal QuadPainter Quads { get; }
     internal GlyphAtlas Glyphs { get; } = new();
@@ -126,7 +129,11 @@ public sealed unsafe class GraphicsDevice
 
     internal void Discard(GpuKind kind, uint id) => discarded.Enqueue((kind, id));
 
-    internal GpuHandle Keep(GpuKind kind, uint id) => new(this, kind, id);
+    internal GpuHandle Keep(GpuKind kind, uint id)
+    {
+        Kept++;
+        return new(this, kind, id);
+    }
 
     /// <summary>Binds a picture, after copying it to the graphics memory if it is new there or has changed.</summary>
     internal void Bind(Texture texture, int unit = 0)
@@ -235,6 +242,7 @@ public sealed unsafe class GraphicsDevice
 
     void Delete(GpuKind kind, uint id)
     {
+        Kept--;
         switch (kind)
         {
             case GpuKind.Texture: Gl.DeleteTexture(id); break;

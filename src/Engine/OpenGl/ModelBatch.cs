@@ -41,7 +41,8 @@ public sealed class ModelBatch(GraphicsDevice device)
         items.Add(new Item(bones.Length > 0 ? ShadingForm.Skinned : ShadingForm.Rigid, material, Order, distance, palettes.Count,
             bones.Length)
         {
-            Mesh = mesh.Coarse is { } coarse && view.Length(distance) * device.Height < FewPixels ? coarse : mesh,
+            Mesh = mesh.Coarse is { } coarse && view.Length(distance) * device.Height < FewPixels
+                && QualitySettings.Has(FramePart.CoarseMeshes) ? coarse : mesh,
             World = world,
             CastsShadow = castsShadow,
         });
@@ -85,6 +86,8 @@ public sealed class ModelBatch(GraphicsDevice device)
         Material? material = null;
         foreach (ref readonly Item item in some)
         {
+            if (item.Material.Shader == Shader.Statue && !QualitySettings.Has(FramePart.Statues))
+                continue;
             if (shading.ProgramOf(item.Material, item.Form) is var next && next != program)
             {
                 shading.Use(program = next);

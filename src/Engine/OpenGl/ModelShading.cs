@@ -80,6 +80,9 @@ sealed class ModelShading(GraphicsDevice device)
         if (material.Shader == Shader.Statue)
         {
             device.Bind(material.GetTexture("_StoneTex") ?? StonePattern.Texture, 1);
+            if (device.IsSoftware) // this costs most of all that a statue asks of it
+                gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(QualitySettings.Has(
+                    FramePart.GrainOfOneSize) ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.LinearMipmapLinear));
             device.Bind(MirroredHall.Texture, 2);
         }
         else if (material.GetTexture("_Texture2") is { } second)

@@ -56,6 +56,8 @@ public abstract class AffectBase<T>(CharacterAffectParam param) where T : Affect
         merged.AddRange(others);
     }
 
+    public bool HasMerged => merged.Count > 0;
+
     /// <summary>This one, and those that count with it.</summary>
     public IEnumerable<T> WithMerged => merged.Prepend((T)this);
 

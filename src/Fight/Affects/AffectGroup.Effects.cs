@@ -164,6 +164,12 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
 
     void Remove(int affectIdHash, List<T> same, int buffUniqueId)
     {
+        if (same is [var only] && only.Param.buffUniqueId == buffUniqueId && !only.HasMerged) // as most are
+        {
+            same.Clear();
+            affectList.Remove(affectIdHash);
+            return;
+        }
         var left = same.SelectMany(static affect => affect.WithMerged).Distinct()
             .Where(affect => affect.Param.buffUniqueId != buffUniqueId).ToList();
         same.Clear();

@@ -25,6 +25,13 @@ public sealed class CameraClipPlayer
         return clip is not null;
     }
 
+    /// <summary>The battle is over: nobody who was in it is kept.</summary>
+    public void Leave()
+    {
+        clip = null;
+        about = null;
+    }
+
     /// <summary>Whom it films begins now.</summary>
     public void Restart() => seconds = 0;
 

@@ -82,6 +82,13 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         jumpsToEnd = false;
     }
 
+    /// <summary>The battle is over: nobody who was in it is kept.</summary>
+    public void Leave()
+    {
+        EndSetting();
+        info = new(GameConst.InvalidExcelCameraId);
+    }
+
     /// <returns>False if there is no such shot, or one of its nodes is missing: it has ended then.</returns>
     public bool PlayStart(PlayInfo play)
     {

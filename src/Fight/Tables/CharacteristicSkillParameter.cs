@@ -55,6 +55,7 @@ public sealed partial class CharacteristicSkillParameter : Record
     }
 
     static CharacteristicSkillParameter? current;
+    static MagneticForceParam? magnet;
 
     public List<Owner> ownerList = [];
     public List<ExpertStageStep> expertList = [];
@@ -79,7 +80,11 @@ public sealed partial class CharacteristicSkillParameter : Record
     public float magneticForceBulletPullBeginSec, magneticForceBulletPullBeginDistance;
 
     [MasterTable("characterestic_skill_parameter")]
-    public static void Use(CharacteristicSkillParameter table) => current = table;
+    public static void Use(CharacteristicSkillParameter table)
+    {
+        current = table;
+        magnet = new(table);
+    }
 
     public static CharacteristicSkillParameter? Current => current;
 
@@ -102,7 +107,7 @@ public sealed partial class CharacteristicSkillParameter : Record
     public static FearStageParameter? GetFearStageParam() =>
         current is { } table ? new(table.fearSignTimelineIdLoop, table.fearSignTimelineIdOut) : null;
     public static BodyBombParameter? GetBodyBombParam() => current is { } table ? new(table.bodyBombBulletIdentifierValue) : null;
-    public static MagneticForceParam? GetMagneticForceParameter() => current is { } table ? new(table) : null;
+    public static MagneticForceParam? GetMagneticForceParameter() => magnet;
 
     public static int GetFearPoint(int pattern, int type) =>
         current?.fearPointList.Find(row => row.type == type)?.points.ElementAtOrDefault(pattern) ?? 0;

@@ -4,9 +4,12 @@ namespace Qov;
 [SendsSkills]
 public abstract partial class SkillCondition : FsmEventFireAction<CharacterObject>
 {
+    static readonly string[] events =
+        [.. Enumerable.Range(0, GameConst.DefaultSkillIdEnd + 1).Select(static skillId => $"DoSkill{skillId:00}")];
+
     /// <summary>Nothing happens for what is no skill.</summary>
     protected void FireSkill(int skillId) =>
-        FireEvent(skillId is >= 1 and <= GameConst.DefaultSkillIdEnd ? $"DoSkill{skillId:00}" : GameConst.GetExtendSkillEventName(skillId));
+        FireEvent(skillId is >= 1 and <= GameConst.DefaultSkillIdEnd ? events[skillId] : GameConst.GetExtendSkillEventName(skillId));
 }
 
 /// <summary>The player, or a mind, wants to use a skill.</summary>

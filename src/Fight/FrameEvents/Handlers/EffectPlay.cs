@@ -11,7 +11,6 @@ static class EffectPlay
 {
     public static void Happen(FrameEventPlayer player, FrameEventKeyEFCTData key)
     {
-        var slots = player.ManagementSlotController;
         int id = HashString.Hash(key.manageId);
         switch (key.action)
         {
@@ -19,11 +18,11 @@ static class EffectPlay
                 Play(player, key, id);
                 break;
             case EffectAction.Stop when id != 0:
-                slots.Stop<ManagementSlotEffect>(id);
+                player.ManagementSlotController.Stop<ManagementSlotEffect>(id);
                 break;
             case EffectAction.StopParticleEmit when id != 0:
-                slots.ProcessTargetSlot<ManagementSlotEffect>(id, static (slot, _, _) => ((ManagementSlotEffect)slot).StopParticleEmit(),
-                    0, 0);
+                player.ManagementSlotController.ProcessTargetSlot<ManagementSlotEffect>(id,
+                    static (slot, _, _) => ((ManagementSlotEffect)slot).StopParticleEmit(), 0, 0);
                 break;
         }
     }

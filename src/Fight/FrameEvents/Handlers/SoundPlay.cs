@@ -66,7 +66,7 @@ static class SoundPlay
 {
     public static void Happen(FrameEventPlayer player, FrameEventKeySUNDData key)
     {
-        var (slots, id) = (player.ManagementSlotController, HashString.Hash(key.manageId));
+        int id = HashString.Hash(key.manageId);
         var owner = key.playFromParentModel ? PartnerOf(player.OwnerObject) : player.OwnerObject;
         switch (key.action)
         {
@@ -76,14 +76,15 @@ static class SoundPlay
                 bool endsWithSlot = id != 0 || (player is MotionFrameEventPlayer && player.IsOfActor);
                 if (!endsWithSlot && recipe.transformType == TransformType.None)
                     break;
-                var slot = slots.Add<ManagementSlotSound>(id);
+                var slot = player.ManagementSlotController.Add<ManagementSlotSound>(id);
                 slot.EndsWithSlot = endsWithSlot;
                 slot.Follow(sound, owner, recipe, hangs);
                 break;
             case SoundAction.Stop when id != 0:
-                slots.Stop<ManagementSlotSound>(id);
+                player.ManagementSlotController.Stop<ManagementSlotSound>(id);
                 break;
-            case SoundAction.Update when id != 0 && slots.SearchGetSlot<ManagementSlotSound>(id) is { } held:
+            case SoundAction.Update when id != 0
+                && player.ManagementSlotController.SearchGetSlot<ManagementSlotSound>(id) is { } held:
                 held.Follow(held.Sound, owner, Place(player, owner, key, held.Sound, out hangs), hangs);
                 break;
         }

@@ -67,7 +67,13 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         ResetParam();
     }
 
-    public void Close() => CameraManagerProxy.Close(this);
+    public void Close()
+    {
+        CameraManagerProxy.Close(this);
+        script.Leave();
+        clip.Leave();
+        frozen = null;
+    }
 
     public COLOR_CORRECTION_TYPE BattleColor
     {
