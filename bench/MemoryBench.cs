@@ -54,7 +54,7 @@ static class MemoryBench
                 road.To("Mypage");
                 road.Rest();
                 var options = new Options { Headless = true, Team = "@60 4000_01 4010_01 4020_01" };
-                FightWatch.Play(person, options, stage, null, TextWriter.Null);
+                FightWatch.Play(person, options, stage, TriedTeam.For(options), null, TextWriter.Null);
                 Draw();
             }
 
