@@ -19,7 +19,7 @@ public sealed class LuaSandbox : IDisposable
     const int StepsBetweenLooks = 30;
 
     /// <summary>A busy machine makes the plainest story slow: who hangs has also done much in his time, or never ends.</summary>
-    const int LongestSeconds = 5, LastSeconds = 60, ManyLooks = 5_000_000;
+    const int LongestSeconds = 5, LastSeconds = 15, ManyLooks = 5_000_000;
 
     const long MostBytes = 256 << 20;
 
