@@ -21,6 +21,9 @@ public class ActionTests : EngineTest
         "nothing leads to the state B")]
     [InlineData("<State name='A' entry='0'><DoChangeActionSet actionSetId='IDEL'/></State>",
         "there is no action set 'IDEL'; did you mean 'IDLE'?")]
+    [InlineData("</Machine><Machine name='SKILL_5'><State name='A' entry='0'><DoRetireCharacter/></State>",
+        "no battle asks for the set SKILL_5")]
+    [InlineData("</Machine><Machine name='STEP'><State name='A'><DoRetireCharacter/></State>", "STEP never begins")]
     public void SlipsInActionSetsAreTold(string states, string problem) =>
         CheckTold($"<Machine name='TEST'>\n{states}</Machine>", problem, line: 4);
 

@@ -17,6 +17,8 @@ public class WorldTests
     [InlineData("stages", "NobodyFalls BossBySpecial NoSecondTry", "NobodyFalls NobodyFalls NoSecondTry", "3 different missions")]
     [InlineData("stages", "CHAPTER_01_01,STAGE_01_01_02,2", "CHAPTER_01_01,STAGE_01_01_02,,2", "14 cells under 13 names")]
     [InlineData("stages", "NobodyFalls UseSpecial", "\"NobodyFalls UseSpecial", "a quote begins here, and none ends it")]
+    [InlineData("stages", "CHAPTER_01_01,STAGE_01_01_02", "CHAPTER_01_01,STAGE_01_01_01", "STAGE_01_01_01 stands in line")]
+    [InlineData("stages", "CHAPTER_01_01,STAGE_01_01_02,2", "CHAPTER_01_01,STAGE_01_01_02,1", "stageNo 1 of CHAPTER_01_01 stands in line")]
     [InlineData("skills", "4000_01,DTSK_4000_01,1,no", "4000_01,DTSK_4000_00,1,no", "stands in line")]
     [InlineData("areas", "KILL_ALL", "KILL_EVERY", "DTBattleClearAreaType has no 'KILL_EVERY', only KILL_ALL, KILL_BOSS")]
     [InlineData("stages", "UseTwoSkills", "BossInReversal", "nobody can meet BossInReversal in this chapter's kind of battle")]

@@ -38,6 +38,15 @@ sealed class TableNames(Known known, Problems problems)
                 Call("skill", skills.skillDataList, static skill => skill.skillId);
                 skills.skillDataList.ForEach(skill => Name(skill, "text", skill.name, skill.detail));
                 break;
+            case ActionBranchDataTable ways:
+                foreach (var way in ways.dtParamList)
+                    foreach (var reaction in Enum.GetValues<AttackReactionType>())
+                        known.Add(ActionBook.AskedByTables, way.GetActionName(reaction));
+                break;
+            case DtBattleDamageRankTable ranks:
+                for (int rank = 0; rank < ranks.table.Count; rank++)
+                    known.Add("damage rank", $"{rank}");
+                break;
             case dtSkillDataTable skills:
                 ReadTurns(skills);
                 break;
@@ -52,11 +61,13 @@ sealed class TableNames(Known known, Problems problems)
             foreach (var skill in skills.skillDataList)
             {
                 Name(skill, "text", skill.dtSkillName, skill.dtSkillProfileText);
+                Name(skill, "damage rank", $"{skill.damageRank}");
                 Name(skill, "half of a skill", skill.mainSkillCategory, skill.subSkillCategory);
                 if (skill.dtCamera != "" && !Enum.TryParse<DTSkillAppealType>(skill.dtCamera, out _))
                     problems.Add(new Place(file, lines[skill]), "table",
                         $"dtCamera: nobody films '{skill.dtCamera}', only {string.Join(", ", Enum.GetNames<DTSkillAppealType>())}");
             }
+            skills.buffEffList.ForEach(look => known.Add(ActionBook.AskedByTables, look.action));
             foreach (var half in skills.categoryList.Where(static half => half.ProcessType == DTSkillProcessType.BUFF))
                 Name(half, "buff of turns", [.. half.paramList]);
             foreach (var buff in skills.buffList)

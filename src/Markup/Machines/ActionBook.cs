@@ -1,3 +1,5 @@
+using System.Reflection;
+using GwSystem.GwFrameWork;
 using Qov.Engine;
 
 namespace Qov.Content;
@@ -19,6 +21,15 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
         (false, "SKILL_HUB", [.. Enumerable.Range(1, GameConst.DefaultSkillIdEnd)]),
         (true, "IDLE", [0, 5]), (true, "ATTACK", [0, 3]), (true, "DIE", [0]), (true, "DIE_DOWN", [0]), (true, "DT_MATCH_POS", [0, 1]),
     ];
+
+    /// <summary>The kind of name for sets that tables ask for.</summary>
+    public const string AskedByTables = "set that a table asks for";
+
+    /// <summary>The sets that the game itself asks for, beside those of skills.</summary>
+    static readonly HashSet<HashString> askedByGame =
+        [.. typeof(GameConst).GetFields(BindingFlags.Public | BindingFlags.Static)
+            .Where(static field => field.Name.EndsWith("ActionName", StringComparison.Ordinal)).Select(static field => field.GetValue(null))
+            .OfType<HashString>()];
 
     /// <summary>Beside the entry.</summary>
     static readonly string[] toldToBullets = ["CharacterHit", "GroundHit", "AttackHit", "Ignite", "Dead"];
@@ -84,6 +95,7 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
         foreach (var ((of, isTurn), machines) in sets)
             foreach (var machine in machines)
                 Check(of, isTurn, machine);
+        CheckAsked();
         foreach (var (isTurn, set, entries) in needed)
             if (sets.TryGetValue((Common, isTurn), out var common))
                 foreach (int entry in entries)
@@ -91,6 +103,26 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
                         state.On.Contains(GameConst.GetActionSetEntryEventName(entry))) != true)
                         problems.Add(common[0].Place, "machine",
                             $"the game asks everybody for the set {set} with the entry {entry}{(isTurn ? " in the turn battle" : "")}");
+    }
+
+    /// <summary>A set that nobody asks for, or that can't begin, would never be seen.</summary>
+    void CheckAsked()
+    {
+        var all = sets.Values.SelectMany(static machines => machines).Distinct().ToList();
+        var asked = all.SelectMany(static machine => machine.States).SelectMany(static state => state.Actions)
+            .SelectMany(static action => action.Values).Where(static value => value.Key.Mark.Names is "action set" or "other's action set")
+            .Select(static value => $"{value.Value}").Concat(known.Names(AskedByTables)).ToHashSet();
+        foreach (var machine in all)
+        {
+            var name = HashString.Create(machine.Name);
+            if (!machine.Name.StartsWith("bullet_", StringComparison.Ordinal) && !asked.Contains(machine.Name)
+                && !askedByGame.Contains(name) && !GameConst.ActionSetIdHashToSkillId(name, out _))
+                problems.Add(machine.Place, "machine", $"no battle asks for the set {machine.Name}"
+                    + Problems.Suggest(machine.Name, sets.GetValueOrDefault((Common, false), []).Select(static set => set.Name)));
+            if (!machine.States.Exists(static state => state.On.Exists(static on =>
+                on.StartsWith(GameConst.ActionSetEntryEventNamePrefix, StringComparison.Ordinal))))
+                problems.Add(machine.Place, "machine", $"{machine.Name} never begins: one of its states needs an entry=\"0\"");
+        }
     }
 
     /// <summary>What the other has and he hasn't.</summary>

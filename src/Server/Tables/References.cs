@@ -62,11 +62,13 @@ public sealed class References(World world, TableFiles files)
     public List<Slip> Check()
     {
         List<Slip> slips = [.. files.Slips];
+        // What names the id that the second of them should have isn't to blame.
+        bool isStageTwice = Twice(world.Stages, static stage => stage.stageId).Any();
         foreach (var cell in files.Cells)
             foreach (var (kind, name) in cell.Text.Split(' ').SelectMany(word => Names(cell, word)))
                 if (!known.TryGetValue(kind, out var names))
                     Elsewhere.Add((kind, name, cell.Slip("", name)));
-                else if (!names.Contains(name) && !files.Lost.Contains(name))
+                else if (!names.Contains(name) && !files.Lost.Contains(name) && !(isStageTwice && kind == "stage"))
                     slips.Add(cell.Slip($"there is no {kind} '{name}'{Spelling.Suggest(name, names)}", name));
         foreach (var (row, cell) in files.Rows.Where(static row => !spoken.Contains(row.Key.GetType())))
             foreach (string label in labels)
@@ -74,6 +76,8 @@ public sealed class References(World world, TableFiles files)
                     Elsewhere.Add(("text", text, cell.Slip("")));
         slips.AddRange(files.Cells.Select(SlipInNumber).OfType<Slip>());
         slips.AddRange(Twice(world.Stages, static stage => stage.stageId));
+        slips.AddRange(Twice(world.Stages.DistinctBy(static stage => stage.stageId), static stage =>
+            $"stageNo {stage.stageNo} of {stage.chapterId}"));
         slips.AddRange(Twice(world.Chapters, static chapter => chapter.chapterId));
         slips.AddRange(Twice(files.Rows.Keys.OfType<UnitSkill>(), static skill =>
             $"{skill.unitId} with {skill.skillId}{(skill.isAssist ? " as a helper" : "")}"));
