@@ -296,7 +296,7 @@ public sealed class BuildTests : EngineTest
     public void ASavedMoveIsPlayedFromTheNextSetOn()
     {
         const string Moves = "<Actions of=\"4000_0_ilvaro\"><Clip name=\"SIT\" time=\"{0}\"><Shake at=\"0\"/></Clip>"
-            + "<Machine name=\"REST\"><State name=\"{1}\" entry=\"0\" loop=\"yes\"/></Machine></Actions>";
+            + "<Machine name=\"DIE\"><State name=\"{1}\" entry=\"0\" loop=\"yes\"/></Machine></Actions>";
         BattleManager.CreateInstance();
         StatueActionResourceManager.CreateInstance();
         FrameEventManager.CreateInstance();
@@ -311,7 +311,7 @@ public sealed class BuildTests : EngineTest
         Write("actions/4000.xml", string.Format(Moves, 2, "Lie"));
         live.Update();
         var store = StatueActionResourceManager.Instance;
-        Assert.Equal("Lie", store.SearchGetActionSetData("4000_0_ilvaro", HashString.Create("REST"))?.States[0].Name);
+        Assert.Equal("Lie", store.SearchGetActionSetData("4000_0_ilvaro", HashString.Create("DIE"))?.States[0].Name);
         var clip = store.SearchGetAnimationData("4000_0_ilvaro", HashString.Create("SIT"), CommonAnimationType.CB_TYPE_MEDIUM, false);
         Assert.Equal(2, clip?.Length);
         Assert.Equal(2, FrameEventManager.Instance.SearchGetFrameEventData(HashString.Hash(clip!.Name))?.MaxSec);
