@@ -24,25 +24,32 @@ sealed class Comparison(World world, int level)
     /// <summary>What a mind, an awakening, an evolution or some squares of a tree are worth: 50 is nothing.</summary>
     public void Bought()
     {
-        const int times = 200;
+        const int times = 400;
         foreach (var mind in world.Minds.Values.Where(static mind => mind.mindType != MindType.Boost))
             Tell(mind.mindId, member => Wear(member, mind.mindId));
         Tell("an awakening", static member => Scale(member.statueInfo!, 103));
         Tell("an evolution", member =>
             member.statueInfo = world.StatueAt<StatueInfo>(world.Forms[member.statueInfo!.statueId].becomes, level));
         foreach (var effect in world.Squares.Select(static square => square.effect).Distinct().Where(IsFelt))
-            Tell($"squares: {effect}", member => Open(member.statueInfo!, square => square.effect == effect));
+            Tell($"squares: {effect}", member => Open(member.statueInfo!, square => square.effect == effect), team: OwnersOf(effect));
         Tell("a whole tree", member => Open(member.statueInfo!, static _ => true));
         Tell("an assist each", member => Help(member));
-        Tell("squares: AssistSkill", member => Open(Help(member), static square => square.effect == TreeEffect.AssistSkill),
+        Tell("that assist's AssistSkill", member => Open(Help(member), static square => square.effect == TreeEffect.AssistSkill),
             member => Help(member));
 
-        void Tell(string what, Action<StatueSetting> buy, Action<StatueSetting>? had = null) =>
-            Console.WriteLine($"{what,-24} {Wins(times, () => Team(starters, buy), () => Team(starters, had)),3:0}%");
+        void Tell(string what, Action<StatueSetting> buy, Action<StatueSetting>? had = null, string[]? team = null) =>
+            Console.WriteLine($"{what,-26} {Wins(times, () => Team(team ?? starters, buy), () => Team(team ?? starters, had)),3:0}%");
 
         static bool IsFelt(TreeEffect effect) => effect is not (TreeEffect.Start or TreeEffect.Stones or TreeEffect.MindCapacity
-            or TreeEffect.Evolution or TreeEffect.AssistSkill);
+            or TreeEffect.Evolution);
     }
+
+    /// <summary>Three who have such squares, or as many as there are.</summary>
+    string[] OwnersOf(TreeEffect effect) =>
+        [.. starters.Concat(Heroes).Distinct().Where(hero => SquaresOf(hero).Any(square => square.effect == effect)).Take(3)];
+
+    IEnumerable<Square> SquaresOf(string statueId) =>
+        world.Squares.Where(square => world.Forms[statueId].tree.Contains(square.treeId));
 
     /// <summary>Somebody of his type stands by, who also fights if he is the leader's.</summary>
     AssistStatueEquipInfo Help(StatueSetting member)
@@ -72,7 +79,7 @@ sealed class Comparison(World world, int level)
     Qov.TeamInfo With(string hero) => Team([hero, .. starters.Where(starter => starter != hero).TakeLast(2)]);
 
     void Open(BaseStatueInfo statue, Func<Square, bool> which) =>
-        Trees.Apply(statue, world.Squares.Where(square => which(square) && world.Forms[statue.statueId].tree.Contains(square.treeId)));
+        Trees.Apply(statue, SquaresOf(statue.statueId).Where(which));
 
     static void Scale(StatueInfo statue, int percent)
     {

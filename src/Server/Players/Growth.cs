@@ -7,6 +7,15 @@ public sealed class Growth
     public int maxLevel, hp, hpMax, atk, atkMax, def, defMax;
 
     public int At(int level, int first, int last) => LevelCurve.At(level, maxLevel, first, last);
+
+    /// <summary>As it is at its first level.</summary>
+    public void Begin(BaseStatueInfo statue)
+    {
+        statue.maxLevel = maxLevel;
+        statue.hp = hp;
+        statue.atk = atk;
+        statue.def = def;
+    }
 }
 
 /// <summary>The experience that minds of a rarity need.</summary>

@@ -6,6 +6,9 @@ static class Units
     public static Dictionary<string, BaseStatueInfo> ReadStatues(TableFiles files, string table)
     {
         var statues = files.Read(table, static (BaseStatueInfo statue) => statue.statueId, Named);
+        foreach (var row in files.Read<Growth>("statue_level_table"))
+            if (statues.TryGetValue(row.statueId, out var newborn))
+                row.Begin(newborn);
         foreach (var row in files.Read<UnitSkill>("skills"))
             if (statues.TryGetValue(row.unitId, out var owner))
             {
