@@ -1,6 +1,6 @@
 -- In the middle of the battle for the tiles: the thief puts out the lights, and the lamp answers.
 function story()
-  local ilvaro, zanmire = cast("ilvaro", "zanmire")
+  local ilvaro, zanmire = cast("ilvaro"), statue("5066_01", "5066_0_zanmire")
   strengthen("BUFF_ATTACK_UP")
   comeback(50)
   scene("east", { [2] = zanmire }, nil, 1)

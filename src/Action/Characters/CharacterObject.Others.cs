@@ -38,10 +38,15 @@ public partial class CharacterObject
     public int CountEnemies()
     {
         var info = BattleManager.Instance.battleInfo;
+        return Standing(Side == CharacterSide.Enemy ? info.teamList : info.enemyList);
+    }
+
+    static int Standing(List<ObjectHandle> side)
+    {
         int count = 0;
-        foreach (var handle in Side == CharacterSide.Enemy ? info.teamList : info.enemyList)
-            if (GameObjectManager.Instance.GetObject<CharacterObject>(handle) is { IsMainCharacter: true, Status: { } enemy }
-                && !enemy.IsDead())
+        foreach (var handle in side)
+            if (GameObjectManager.Instance.GetObject<CharacterObject>(handle) is { IsMainCharacter: true, Status: { } other }
+                && !other.IsDead())
                 count++;
         return count;
     }
@@ -56,6 +61,7 @@ public partial class CharacterObject
         return count;
     }
 
-    /// <summary>All others of its team have fallen.</summary>
-    public bool IsSolitary => MyTeam is { } team && !status.IsDead() && team.GetAliveTeamMemberNum() == 1;
+    /// <summary>All others of its team have fallen. A quest's enemies are no team: of them, whoever stands there alone.</summary>
+    public bool IsSolitary => !status.IsDead() && (MyTeam is { } team ? team.GetAliveTeamMemberNum() == 1
+        : Side == CharacterSide.Enemy && Standing(BattleManager.Instance.battleInfo.enemyList) == 1);
 }

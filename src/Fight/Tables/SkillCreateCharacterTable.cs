@@ -18,6 +18,9 @@ public sealed partial class SkillCreateCharacterTable : Record
 
         /// <summary>Of skill_data_table: the plain attack, two skills, two special ones; and those that minds teach.</summary>
         public List<string> skillParam = [], mindSkillParam = [];
+
+        /// <summary>Without a model of its own it looks as its caller does, whatever stone he is of.</summary>
+        public bool IsReflection => modelId == "";
     }
 
     /// <summary>Of what the caller has. Never nothing.</summary>

@@ -93,7 +93,7 @@ public static class Raids
             useFullRp = fullPrice,
             category = call.World.Chapter(raid.chapterId).category,
             endureTurn = turns,
-            stageRare = call.World.Statues[call.KindOf(raid).statueId].rare,
+            stageRare = call.World.StatueAt<EnemyStatueInfo>(call.KindOf(raid).statueId, raid.level).rare,
             areaMax = 1,
             highScore = -1,
             cannotContinue = BoolType.True,
@@ -101,12 +101,12 @@ public static class Raids
 
         public RaidBossInfo Boss(RaidRecord raid)
         {
-            var kind = call.KindOf(raid);
+            var guest = call.World.StatueAt<EnemyStatueInfo>(call.KindOf(raid).statueId, raid.level);
             return new()
             {
-                statueId = kind.statueId,
-                name = call.World.Statues[kind.statueId].name,
-                statueType = (int)call.World.Statues[kind.statueId].statueType,
+                statueId = guest.statueId,
+                name = guest.name,
+                statueType = (int)guest.statueType,
                 hp = (int)raid.hp,
                 maxHp = (int)raid.maxHp,
                 level = raid.level,

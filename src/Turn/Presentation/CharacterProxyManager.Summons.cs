@@ -66,9 +66,9 @@ public partial class CharacterProxyManager
         var own = caller.Parameter.Statue;
         return new()
         {
-            statueId = row.statueId,
-            modelDataList = [row.modelId],
-            name = $"STATUE_NAME_{row.statueId}",
+            statueId = row.IsReflection ? own.statueId : row.statueId,
+            modelDataList = row.IsReflection ? [own.ModelName(1)] : [row.modelId],
+            name = row.IsReflection ? own.name : $"STATUE_NAME_{row.statueId}",
             rare = own.rare,
             statueType = own.statueType,
             level = own.level,

@@ -27,7 +27,7 @@ public static class Night
         {
             if (item is CharacterObject { Side: CharacterSide.Enemy, IsMainCharacter: true } enemy
                 && enemy.ActionController?.CurrentActionId == GameConst.BattleAttackActionName)
-                struck.Add($"{enemy.ModelId[..4]}_01");
+                struck.Add($"{enemy.PersonalId}_{enemy.ClassificationIdValue:00}");
             return true;
         }, GameObjectManager.ObjectType.Normal));
 

@@ -14,6 +14,12 @@ static class Summons
             return null;
         var slot = caller.GetCurrentActionSkillSlot(out var found) ? found : SkillSlotType.Attack;
         var statue = Describe(row, status, slot);
+        if (row.IsReflection)
+        {
+            statue.statueId = $"{caller.PersonalId}_{caller.ClassificationIdValue:00}";
+            statue.name = GameConst.StatueNamePrefix + statue.statueId;
+            statue.modelDataList = [caller.ModelId];
+        }
         var entry = new CharacterEntry(statue, caller.Side)
         {
             aiId = row.aiId,

@@ -5,18 +5,22 @@ static class DefeatAdvice
 {
     static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
 
-    /// <summary>The label of the advice.</summary>
+    /// <summary>The label of the advice. Whoever was strong enough hears what there was to understand.</summary>
     public static string Label
     {
         get
         {
             var team = GameConst.TeamMemberRoleList.Select(static role => Quest.selectedTeamInfo?.GetStatueInfo(role))
-                .Where(static statue => statue is { IsValid: true }).ToList();
+                .OfType<StatueInfo>().Where(static statue => statue.IsValid).ToList();
+            var stage = RunningBattle.IsRaid ? null : Quest.selectedStageInfo;
+            if (stage?.questTips is { tipsText: { Length: > 0 } tip } && team.Count > 0
+                && team.Average(static statue => statue.level) >= stage.stageDifficulty)
+                return tip;
             if (team.Count < GameConst.TeamMemberRoleList.Count())
                 return "Battle_Advice_Place";
             if (Quest.selectedSupportMemberInfo is null)
                 return "Battle_Advice_Friend";
-            return team.Exists(static statue => statue!.level * 2 < statue.maxLevel) ? "Battle_Advice_Train" : "Battle_Advice_Types";
+            return team.Exists(static statue => statue.level * 2 < statue.maxLevel) ? "Battle_Advice_Train" : "Battle_Advice_Types";
         }
     }
 }
