@@ -106,6 +106,7 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
     void Look(ObjectHandle handle, CharacterObject character)
     {
         hp += character.Status?.GetHp() ?? 0;
+        Takes?.Follow(handle, character);
         if (character.Side == CharacterSide.Enemy && known.Add(handle))
             Tell($"{character.ModelId} comes in");
         if (character.Status?.IsDead() == true && Fallen.Add(handle))

@@ -11,17 +11,22 @@ sealed class BenchWatch(Player player, Options options, Action<string>? save)
 {
     readonly Dictionary<ObjectHandle, string> last = [];
     double start;
+    Takes? takes;
 
     public void Run(double seconds)
     {
         GwSystem.GwUtil.Random.Shared.SetSeed(options.Seed);
         AttackDamageCalculator.Dice.SetSeed(options.Seed);
         var reel = new Reel(options, save);
+        takes = Takes.For(options, save);
         start = Clock.Time;
         for (; Clock.Time < start + seconds; player.Step())
         {
-            reel.Turn(Clock.Time - start);
             GameObjectManager.Instance.CheckAllObject(Look, GameObjectManager.ObjectType.Normal);
+            if (takes is null)
+                reel.Turn(Clock.Time - start);
+            else
+                takes.Turn(Clock.Time - start);
         }
     }
 
@@ -29,6 +34,7 @@ sealed class BenchWatch(Player player, Options options, Action<string>? save)
     {
         if (item is not CharacterObject { ActionController: { } controller, Mind: { } mind } fighter)
             return true;
+        takes?.Follow(handle, fighter);
         string now = $"{controller.machine.Template,-28} {mind.Behaviour}";
         if (last.GetValueOrDefault(handle) == now)
             return true;

@@ -16,6 +16,9 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     const double LongestWait = 30, SecondsAfterEnd = 9;
 
     readonly Reel reel = new(options, save);
+
+    protected Takes? Takes { get; } = Takes.For(options, save);
+
     TextWriter told = TextWriter.Null;
     double start, lastNews;
     int frames;
@@ -70,7 +73,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         {
             if (Clock.Time - lastNews > LongestWait)
                 throw new PlayerException($"nothing has happened for {LongestWait} s; the last was: {news}. {Describe()}");
-            reel.Turn(Clock.Time - start);
+            Film();
             Step();
         }
         double seconds = Clock.Time - start;
@@ -83,8 +86,16 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         told.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {bytes}; events {events:x8}");
         // What follows belongs to the film.
         for (double end = Clock.Time + SecondsAfterEnd; options.Film is not null && Clock.Time < end; player.Step())
-            reel.Turn(Clock.Time - start);
+            Film();
         return new(result == Won, seconds, LifeLeft);
+    }
+
+    void Film()
+    {
+        if (Takes is null)
+            reel.Turn(Clock.Time - start);
+        else
+            Takes.Turn(Clock.Time - start);
     }
 
     void TellMissions()

@@ -24,6 +24,8 @@ sealed record Options
           --around "TURN HEIGHT METRES" seen from this side of who acts, in degrees, such as "200 10 3"
           --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
           --part "FROM TO NUMBER" of these seconds only, and so many a second; "4 7 20, 30 32 20" are two parts
+          --moves "STATUES"      instead of all, a sheet of pictures for each move and fall of these: "5210 4080";
+                                 "5210 FALL" for his falls alone
           --tap OBJECT           touches this first, such as charaTouchArea at home; "A, B" touches B as soon as it answers, 1.5 s later
           --walk "OBJECTS"       taps these one after another, such as "summon shop home", in real time, and tells how long each way took
           --story NAME           tells a story of content/scripts; --film DIR saves its pages; with --battle STAGE over that battle
@@ -62,6 +64,7 @@ sealed record Options
     public IReadOnlyList<int> Press { get; init; } = [];
     public float[]? Around { get; init; }
     public string? Film { get; init; }
+    public string? Moves { get; init; }
     public string? Tap { get; init; }
     public string? Walk { get; init; }
     public string? Part { get; init; }
@@ -101,6 +104,7 @@ sealed record Options
                 "--team" => options with { Team = Value() },
                 "--press" => options with { Press = [.. Value().Split(' ').Select(int.Parse)] },
                 "--around" => options with { Around = [.. Value().Split(' ').Select(Number)] },
+                "--moves" => options with { Moves = Value() },
                 "--tap" => options with { Tap = Value() },
                 "--walk" => options with { Walk = Value(), Go = options.Go ?? "Mypage" },
                 "--part" => options with { Part = Value() },

@@ -23,7 +23,8 @@ if (options.Makes)
     return ContentWork.Make();
 try
 {
-    using var window = options.NeedsWindow ? new Window("Qov", 1600, 900, hidden: options.Headless) : null;
+    int width = options.Moves is null ? 1600 : 1066; // its sheets show half of that
+    using var window = options.NeedsWindow ? new Window("Qov", width, width * 9 / 16, hidden: options.Headless) : null;
     if (options.Times > 1)
         return FightSeries.Run(args, options);
     var player = options.Headless ? null : window;

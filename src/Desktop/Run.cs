@@ -168,7 +168,7 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
         if (options.Film is not null)
             Directory.CreateDirectory(options.Film);
         bool isGood = run();
-        if (options.Film is not null)
+        if (options is { Film: not null, Moves: null })
             ContactSheet.Join(options.Film, Path.Combine(options.Film, "all.png"));
         return isGood && Log.Errors.Count == 0 ? 0 : 1;
     }

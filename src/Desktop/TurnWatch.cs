@@ -89,10 +89,27 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
         if (finishes && !hasFinished)
             Tell("the reversal ends in its own way");
         hasFinished = finishes;
+        if (Takes is not null)
+            Follow(Takes, battle);
         foreach (var member in battle.teamManager.Members())
             if (battle.GetCharacter(member.handle) is { IsDead: true } && Fallen.Add(member.handle))
                 Tell($"{Name(battle, member.handle)} falls");
         return null;
+    }
+
+    static void Follow(Takes takes, dtbattle.BattleManager battle)
+    {
+        foreach (var member in battle.teamManager.Members())
+        {
+            if (CharacterProxyManager.Instance.GetCharacterProxy(member.handle) is not { } proxy)
+                continue;
+            string? move = battle.Actor == member.handle ? "" : null;
+            if (proxy.DieActionFlag)
+                move = Takes.Fall;
+            else if (proxy.CurrentActionSetIsSkill)
+                move = $"{battle.GetCharacter(member.handle)?.LastBattleButtonType}";
+            takes.Follow(member.handle, $"{proxy.CharacterId}", move);
+        }
     }
 
     protected override string Describe() => string.Join("; ", CharacterProxyManager.Instance.Proxies.Select(static proxy =>

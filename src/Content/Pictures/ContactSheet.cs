@@ -22,6 +22,9 @@ public static class ContactSheet
         [.. Directory.EnumerateFiles(folder, "*.png").Where(file => file != output).Order(StringComparer.Ordinal)],
         new SKSizeI(400, 225), SKImage.FromEncodedData, output);
 
+    /// <summary>Fewer, and larger: three in a row.</summary>
+    public static void Join(string[] files, string output) => Draw(files, new SKSizeI(533, 300), SKImage.FromEncodedData, output);
+
     static void Draw(string[] files, SKSizeI cell, Func<string, SKImage> load, string output)
     {
         int columns = Math.Clamp(files.Length, 1, Width / cell.Width), rows = (files.Length + columns - 1) / columns;
