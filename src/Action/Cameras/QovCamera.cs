@@ -40,6 +40,9 @@ public sealed class QovCamera
     /// <summary>The point that it looks at, without the room that it makes for the opponent.</summary>
     public Vector3 TargetPos { get; set; }
 
+    /// <summary>The middle of the fight. Along a wall it looks beside that.</summary>
+    public Vector3 Shown { get; private set; }
+
     /// <summary>It follows softly until the target is off by a jump; then it catches up.</summary>
     public bool LeapStart { get; private set; } = true;
     public float LerpTime { get; private set; }
@@ -86,7 +89,8 @@ public sealed class QovCamera
         position = Vector3.Lerp(position, lookAt + back, rate);
         TargetPos = Vector3.Lerp(TargetPos, lookAt, rate);
         var ahead = lead * (1 - room.Missing) + new Vector3(0, rise, 0); // from above, one sees less far
-        return room.Keep(new(position + ahead, TargetPos + ahead, view.Fov), atOnce ? 0 : seconds);
+        Shown = TargetPos + ahead;
+        return room.Keep(new(position + ahead, Shown, view.Fov), atOnce ? 0 : seconds);
     }
 
     /// <summary>Whoever has fallen, and leaves nobody else to fight with, is looked at until his pieces lie.</summary>

@@ -133,9 +133,15 @@ sealed class MapLight
         if (!passes)
             return false;
         foreach (var solid in solids)
-            if (!solid.IsPassedBy(place, way) && !solid.IsFloor && !(isRoom && solid.Kind == "Wall") && solid.Hit(place, way) < 60)
+            if (!solid.IsPassedBy(place, way) && !solid.IsFloor && !(isRoom && solid.Kind == "Wall") && Stops(solid, place, way))
                 return false;
         return true;
+    }
+
+    static bool Stops(Solid solid, Vector3 place, Vector3 way)
+    {
+        var own = solid.ToOwn(place);
+        return !solid.Covers(own) && solid.HitFrom(own, way) < 60;
     }
 
     /// <summary>
@@ -161,6 +167,8 @@ sealed class MapLight
             if (solid.IsBeyond(from, most))
                 continue;
             var own = solid.ToOwn(from);
+            if (solid.Covers(own))
+                continue;
             for (int at = 0; at < ways.Length; at += lanes)
             {
                 var passed = solid.ArePassedBy(from, new(x[at..]), new(y[at..]), new(z[at..]));

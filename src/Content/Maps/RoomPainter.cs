@@ -45,7 +45,7 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
             if (face.Sides > 4)
                 Lid(face, low, upper);
             else
-                Quad(face.Corner, face.Right, face.Up, face.Normal, low, upper);
+                Quad(face.Corner, face.Right, face.Up, face.Normal, low, upper, IsOutermost(face, solids) ? Stays : uint.MaxValue);
         }
         foreach (var opening in openings)
         {
@@ -97,18 +97,28 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
                 (low + (upper - low) * new Vector2(right, up)) / new Vector2(Wide, high)));
         }
 
-        void Quad(Vector3 corner, Vector3 right, Vector3 up, Vector3 normal, Vector2 low, Vector2 high_)
+        void Quad(Vector3 corner, Vector3 right, Vector3 up, Vector3 normal, Vector2 low, Vector2 high_, uint tint = uint.MaxValue)
         {
             int first = vertices.Count;
             var size = new Vector2(Wide, high);
-            vertices.Add(new Vertex(corner, normal, low / size));
-            vertices.Add(new Vertex(corner + up, normal, new Vector2(low.X, high_.Y) / size));
-            vertices.Add(new Vertex(corner + up + right, normal, high_ / size));
-            vertices.Add(new Vertex(corner + right, normal, new Vector2(high_.X, low.Y) / size));
+            vertices.Add(new Vertex(corner, normal, low / size) { Tint = tint });
+            vertices.Add(new Vertex(corner + up, normal, new Vector2(low.X, high_.Y) / size) { Tint = tint });
+            vertices.Add(new Vertex(corner + up + right, normal, high_ / size) { Tint = tint });
+            vertices.Add(new Vertex(corner + right, normal, new Vector2(high_.X, low.Y) / size) { Tint = tint });
             bool isClockwise = Vector3.Dot(Vector3.Cross(up, right), normal) > 0;
             triangles.AddRange(isClockwise ? [first, first + 1, first + 2, first, first + 2, first + 3]
                 : [first, first + 2, first + 1, first, first + 3, first + 2]);
         }
+    }
+
+    /// <summary>A tint that nobody sees: the shader lets all else give way to what it hides.</summary>
+    const uint Stays = 0xFEFFFFFF;
+
+    /// <summary>A wall around the room, or what hangs on it: a hole in it would only show the night.</summary>
+    static bool IsOutermost(Face face, IReadOnlyList<Solid> solids)
+    {
+        const float Thick = 1;
+        return face.Normal.Y == 0 && solids.All(solid => Vector3.Dot(solid.At - face.Corner, face.Normal) > -Thick);
     }
 
     const int PaneWide = 64, PaneHigh = 160, DialSize = 640, DialSides = 48, Segments = 14;

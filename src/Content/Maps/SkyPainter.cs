@@ -55,13 +55,17 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
                     new Vector2((float)column / Columns, Math.Clamp(1 - (float)row / Rows, 0.002f, 0.998f))));
             }
         vertices.Add(new Vertex(new(0, Radius, 0), -Vector3.UnitY, new(0.5f, 0.002f)));
+        int top = vertices.Count - 1, ground = vertices.Count;
+        vertices.Add(new Vertex(new(0, MathF.Sin(Low * Degree) * Radius, 0), Vector3.UnitY, new(0.5f, 0.998f)));
         for (int row = 0; row < Rows; row++)
             for (int column = 0; column < Columns; column++)
             {
                 int low = row * (Columns + 1) + column, high = low + Columns + 1;
                 triangles.AddRange([low, high, high + 1, low, high + 1, low + 1]);
                 if (row == Rows - 1)
-                    triangles.AddRange([high, vertices.Count - 1, high + 1]);
+                    triangles.AddRange([high, top, high + 1]);
+                if (row == 0) // whoever looks down from a roof
+                    triangles.AddRange([low, low + 1, ground]);
             }
         return new Mesh(name, [.. vertices], [.. triangles]);
     }
@@ -88,12 +92,14 @@ sealed record SkyPainter(Vector3 Top, Vector3 Horizon, Vector3 Moon, Vector3 Moo
                 Math.Clamp((Disc - away) * 6, 0, 1) * (1 - cloud * 0.5f));
         var lit = Vector3.Lerp(Horizon * 1.25f, MoonColor, 0.1f + 0.5f * MathF.Exp(-away / 20));
         color = Vector3.Lerp(color, lit, cloud * (0.45f + 0.35f * MathF.Exp(-away / 14)));
-        return Skyline switch
+        color = Skyline switch
         {
             "city" => City(color, around, up),
             "woods" => Woods(color, around, up),
             _ => color,
         };
+        const float Mist = -10, Ground = -14.5f; // lies between the houses
+        return Vector3.Lerp(color, Horizon * 0.45f, Math.Clamp((Mist - up) / (Mist - Ground), 0, 1));
     }
 
     /// <summary>Long banks that thin out upwards.</summary>

@@ -36,6 +36,19 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
         return new Vector2(MathF.Max(0, MathF.Abs(own.X) - Size.X / 2), MathF.Max(0, MathF.Abs(own.Z) - Size.Z / 2)).Length();
     }
 
+    /// <summary>
+    /// A place well inside it. It is only seen where this gives way to the eye, and looks then as if this had never stood there.
+    /// </summary>
+    /// <param name="own">As <see cref="ToOwn"/> tells it.</param>
+    public bool Covers(Vector3 own)
+    {
+        const float Edge = 0.2f; // of the ground beside it nothing changes
+        if (own.Y < 0 || own.Y > Size.Y)
+            return false;
+        return IsRound ? new Vector2(own.X, own.Z).Length() < Size.X / 2 - Edge
+            : MathF.Abs(own.X) < Size.X / 2 - Edge && MathF.Abs(own.Z) < Size.Z / 2 - Edge;
+    }
+
     readonly Vector3 middle = Vector3.Transform(new Vector3(0, Size.Y / 2, 0), Standing(At, Turn, Roll));
     readonly float reach = Size.Length() / 2 + 0.01f;
 

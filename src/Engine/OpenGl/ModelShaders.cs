@@ -183,7 +183,7 @@ static class ModelShaders
             float along = dot(to, way) / dot(way, way);
             // One sees over it, or stands on it; but not over a crate right before one's eyes.
             bool isLow = place.y < shown.y + mix(0.65, -0.45, smoothstep(0.45, 0.7, along));
-            if (shown.w <= 0.0 || isLow)
+            if (shown.w <= 0.0 || isLow || color.a > 0.994 && color.a < 0.998) // the tint of what always stays
                 return false;
             if (along < 0.08)
                 return false;

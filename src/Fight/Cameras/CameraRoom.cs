@@ -13,18 +13,22 @@ public sealed class CameraRoom
     const float Climb = 0.1f, Widest = 54, ClimbSpeed = 5, ReturnSpeed = 2.5f, Narrow = 2.5f, Low = 1.25f;
     const uint Walls = 1u << (int)CollisionLayer.MapWall | 1u << (int)CollisionLayer.MapFloor;
 
+    /// <summary>What is so near beside the way to the camera, and wider than that, would fill half of the picture.</summary>
+    const float Beside = 2, Wide = 1.5f, StepSpeed = 2;
+
     readonly ShapeHit[] hits = new ShapeHit[8];
-    float climbed;
+    float climbed, stepped;
 
     /// <summary>How much nearer it stands than it would like to, from 0 to 1.</summary>
     public float Missing { get; private set; }
 
     /// <param name="seconds">0: it stands at once where it can.</param>
-    public CameraPose Keep(in CameraPose wanted, float seconds)
+    public CameraPose Keep(CameraPose wanted, float seconds)
     {
         var around = CameraPose.Around.Of(wanted);
         if (around.Length < Eye)
             return wanted;
+        wanted = StepAway(wanted, seconds);
         float needed = FindClimb(wanted.LookAt, around);
         climbed = seconds > 0 ? float.Lerp(needed, climbed, MathF.Exp(-ClimbSpeed * seconds)) : needed;
         around = around with { Pitch = around.Pitch + climbed };
@@ -33,6 +37,25 @@ public sealed class CameraRoom
         float near = 1 - Missing;
         float fov = MathF.Atan(MathF.Tan(wanted.Fov * MathF.PI / 360) / MathF.Max(near, 0.1f)) * 360 / MathF.PI;
         return new(wanted.LookAt + around.Offset * near, wanted.LookAt, MathF.Max(wanted.Fov, MathF.Min(fov, Widest)));
+    }
+
+    /// <summary>Along a wall it stands, and looks, a little farther into the room.</summary>
+    CameraPose StepAway(in CameraPose wanted, float seconds)
+    {
+        var back = (wanted.Position - wanted.LookAt) with { Y = 0 };
+        if (back == default)
+            return wanted;
+        var side = Vector3.Normalize(Vector3.Cross(back, Vector3.UnitY)) * Beside;
+        float right = Beside, left = Beside, open = Free(wanted.LookAt, back) / back.Length();
+        for (float along = 0; along <= 1; along += 0.5f)
+        {
+            var from = wanted.LookAt + back * (along * open);
+            right = MathF.Min(right, Free(from, side, Wide));
+            left = MathF.Min(left, Free(from, -side, Wide));
+        }
+        float needed = (right - left) / Beside;
+        stepped = seconds > 0 ? float.Lerp(needed, stepped, MathF.Exp(-StepSpeed * seconds)) : needed;
+        return wanted with { Position = wanted.Position + side * stepped, LookAt = wanted.LookAt + side * stepped };
     }
 
     /// <summary>By how much it has to look down more steeply, until there is room for it; else to where there is most.</summary>
@@ -62,15 +85,16 @@ public sealed class CameraRoom
     bool IsOpen(in CameraPose pose) => Shapes.BallCast(pose.LookAt, Eye, pose.Position - pose.LookAt, Walls, hits) == 0;
 
     /// <summary>Metres up to the first wall, or the whole way.</summary>
-    float Free(Vector3 from, Vector3 way)
+    float Free(Vector3 from, Vector3 way, float narrow = Narrow)
     {
         int count = Shapes.BallCast(from, Eye, way, Walls, hits);
         for (int i = 0; i < count; i++)
-            if (IsWall(hits[i].Shape))
+            if (IsWall(hits[i].Shape, narrow))
                 return hits[i].Distance;
         return way.Length();
     }
 
     /// <summary>What is narrow gives way to the eye, so the camera passes through it; over what is low it sees anyway.</summary>
-    static bool IsWall(Shape shape) => shape is BoxShape { Size.Y: > Low } box && MathF.Max(box.Size.X, box.Size.Z) > Narrow;
+    static bool IsWall(Shape shape, float narrow) =>
+        shape is BoxShape { Size.Y: > Low } box && MathF.Max(box.Size.X, box.Size.Z) > narrow;
 }
