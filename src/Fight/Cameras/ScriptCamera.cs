@@ -151,11 +151,7 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         playEnd |= jumpsToEnd || playSec >= totalDataSec;
         wanted = wanted.Turned(turned);
         if (GameConst.IsBossEndCameraId(Id))
-            wanted = wanted with
-            {
-                Position = Vector3.Lerp(now.Position, wanted.Position, BossEndInter),
-                LookAt = Vector3.Lerp(now.LookAt, wanted.LookAt, BossEndInter),
-            };
+            wanted = CameraPose.Blend(now, wanted, BossEndInter);
         return isAtOnce ? wanted : Approach(now, wanted, step.inter);
     }
 

@@ -114,7 +114,10 @@ public partial class QovCharacterActionController
     {
         if (!applyRootmotionManually)
             return;
-        Character.SetVelocity(Vector3.Transform(animatorController.Way * carried, Character.Rotation) / Clock.Delta);
+        // Whom the last blow has felled is still seen to fall: nobody is carried on into him.
+        bool isLastBlow = BattleManager.Instance.mode == BattleManager.Mode.EndBattle && CurrentActionIsSkill;
+        var way = isLastBlow ? default : animatorController.Way * carried;
+        Character.SetVelocity(Vector3.Transform(way, Character.Rotation) / Clock.Delta);
         Character.Rotate(Space.Rotation(animatorController.Turn));
     }
 

@@ -11,7 +11,7 @@ public sealed partial class VorlanQuestManager
     protected override IEnumerator OnClear()
     {
         Enter(BattleSceneState.Introduce, Mode.EndBattle);
-        if (GetBossObj() is { Status: { } status } boss && status.IsDead())
+        if (FallenBoss is { } boss)
             yield return BattleSceneUtil.PlayBattleFinishCharaCut(boss, longExcelCamera: true);
         yield return SendEnd(VorlanEndResultType.Success);
         GameSoundUtil.FadeStopBGM(2);

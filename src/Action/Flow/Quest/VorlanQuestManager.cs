@@ -38,6 +38,8 @@ public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestM
         return boss;
     }
 
+    static CharacterObject? FallenBoss => GetBossObj() is { Status: { } status } boss && status.IsDead() ? boss : null;
+
     /// <summary>What the player has to do in this area, as a text's label.</summary>
     public string? GetCurrentAreaGoalPurposeText()
     {
@@ -97,6 +99,14 @@ public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestM
         return option;
     }
 
+    /// <summary>The stage goes on behind him, but not before he lies.</summary>
+    IEnumerator SeeFall(CharacterObject boss)
+    {
+        Enter(BattleSceneState.Introduce, Mode.EndBattle);
+        yield return BattleSceneUtil.PlayBattleFinishCharaCut(boss, longExcelCamera: true);
+        StartNextArea();
+    }
+
     void StartNextArea()
     {
         currentAreaIdx++;
@@ -120,6 +130,9 @@ public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestM
                 BattleManager.Instance.SaveBattleBackup(isAreaBegin: false);
                 PauseManager.Instance.RegistPauseType(PauseManager.PauseType.BattleMenuPause);
                 GameSceneSetManager.Instance.AddScene(ContinueScene);
+                break;
+            case VorlanJudgeState.Success when quest.HasNextArea(currentAreaIdx) && FallenBoss is { } boss:
+                HostComponent.Start(SeeFall(boss));
                 break;
             case VorlanJudgeState.Success when quest.HasNextArea(currentAreaIdx):
                 StartNextArea();

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using static Qov.TeamManager;
 
 namespace Qov;
@@ -97,8 +98,11 @@ public static partial class BattleSceneUtil
     /// <summary>The last blow against a boss, once more from near.</summary>
     public static IEnumerator PlayBattleFinishCharaCut(CharacterObject targetChara, bool longExcelCamera)
     {
-        CameraManagerProxy.CurrentManager?.SetBattleCameraPosDefault();
-        CameraManagerProxy.CurrentManager?.SetScriptCameraInfo(targetChara.GetEndExcelCameraId(longExcelCamera), targetChara.Handle);
+        if (CameraManagerProxy.CurrentManager is not { } camera)
+            yield break;
+        camera.SetBattleCameraPosDefault();
+        var seen = Vector3.Transform(camera.GetPosition() - targetChara.Position, Quaternion.Inverse(targetChara.Rotation));
+        camera.SetScriptCameraInfo(targetChara.GetEndExcelCameraId(longExcelCamera), targetChara.Handle, rotateInverse: seen.X < 0);
         yield return PlayShot();
     }
 
