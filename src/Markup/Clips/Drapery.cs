@@ -91,7 +91,10 @@ static class Drapery
                     before[i] = Vector3.Lerp(before[i] + points[i] - free, points[i], points[i] == free ? 0 : 0.04f);
                     float length = cloak[i - 1].way.Length();
                     var way = points[i] - points[i - 1];
-                    points[i] = points[i - 1] + way * (length / MathF.Max(way.Length(), 1e-4f));
+                    way /= MathF.Max(way.Length(), 1e-4f);
+                    if (i > 1)
+                        way = Unfold(way, Vector3.Normalize(points[i - 1] - points[i - 2]));
+                    points[i] = points[i - 1] + way * length;
                 }
         }
 
@@ -110,6 +113,14 @@ static class Drapery
                     MathF.Round((angles.Z - last.Z) / 360))));
             }
         }
+    }
+
+    /// <summary>Cloth that goes around somebody doesn't bend sharply: it would gather to a ball over the hips of whoever bows.</summary>
+    static Vector3 Unfold(Vector3 way, Vector3 above)
+    {
+        const float Sharpest = 0.75f; // radians
+        float angle = MathF.Acos(Math.Clamp(Vector3.Dot(way, above), -1, 1));
+        return angle <= Sharpest ? way : Vector3.Transform(above, Quaternion.Slerp(Quaternion.Identity, Between(above, way), Sharpest / angle));
     }
 
     static Vector3 Behind(Vector3 point, in Matrix4x4 body, float most)
