@@ -28,6 +28,9 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 
     readonly List<ObjectHandle> targets = [], others = [];
     readonly List<Vector4> subjects = [];
+
+    /// <summary>Of the subjects, in the frame before.</summary>
+    readonly List<float> heights = [];
     readonly CameraExShakePlayer shake = new();
     static CameraExShakeParameter.ParamItem[] Shakes => CameraExShakeParameter.parameters;
     SceneObject? cameraObject;
@@ -280,11 +283,29 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         subjects.Clear();
         proxies.Measure(targets, subjects);
         proxies.Measure(others, subjects);
+        Foresee();
         bool isDecided = mode == DTCameraMode.Overview && BattleUIManager.Instance.battleUIManager is not { Mode: ShowMode.ShowAll };
         var frame = isDecided ? FreeView.Acting : FreeView.Deciding;
         wanted = frame.Fit(new(position, lookAt, Fov), subjects);
         if (showsDeed && !view.ShowsFaces && aside < MostAside && HidesActor(wanted.Position))
             aside += AsideSpeed * Clock.Delta;
+    }
+
+    /// <summary>Whoever leaps would be out of the picture before the camera has glided after him.</summary>
+    void Foresee()
+    {
+        const float Most = 3;
+        if (heights.Count != subjects.Count)
+        {
+            heights.Clear();
+            heights.AddRange(subjects.Select(static subject => subject.W));
+        }
+        for (int i = 0; i < subjects.Count && Clock.Delta > 0; i++)
+        {
+            float height = subjects[i].W, rise = Math.Clamp((height - heights[i]) / Clock.Delta / GlideSpeed, 0, Most);
+            subjects[i] = subjects[i] with { W = height + rise };
+            heights[i] = height;
+        }
     }
 
     /// <summary>Whether one of the targets stands between the camera and who acts on them.</summary>

@@ -23,6 +23,8 @@ public partial class BattleBannerUI : Component
         if (action == told || info.skill.SkillType == SkillType.SKILL_TYPE_COMBO)
             return;
         told = action;
+        if (EnumUtil.Parse<DTSkillAppealType>(info.skill.dtSkillData?.dtCamera) != DTSkillAppealType.None)
+            return; // it has a scene of its own, which says the same
         bool isEnemy = info.character.Member is { teamType: TeamType.Enemy };
         actorText.SetTextLabel(info.character.Member?.statueInfo.name);
         actionText.SetTextLabel(info.skill.dtSkillData?.dtSkillName);
