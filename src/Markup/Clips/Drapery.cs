@@ -120,7 +120,9 @@ static class Drapery
     {
         const float Sharpest = 0.75f; // radians
         float angle = MathF.Acos(Math.Clamp(Vector3.Dot(way, above), -1, 1));
-        return angle <= Sharpest ? way : Vector3.Transform(above, Quaternion.Slerp(Quaternion.Identity, Between(above, way), Sharpest / angle));
+        if (angle <= Sharpest)
+            return way;
+        return Vector3.Transform(above, Quaternion.Slerp(Quaternion.Identity, Between(above, way), Sharpest / angle));
     }
 
     static Vector3 Behind(Vector3 point, in Matrix4x4 body, float most)
