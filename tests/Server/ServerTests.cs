@@ -205,6 +205,8 @@ public sealed class ServerTests : IDisposable
         Assert.Equal(96, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
         Assert.Equal(196, caller.Ask(new RecoverStaminaRequest { payType = PayType.Item }).userInfo!.staminaPt);
         Assert.Equal(191, caller.Ask(start).userInfo!.staminaPt);
+        Assert.Equal(200, caller.Ask(new RecoverStaminaRequest { payType = PayType.Item }).userInfo!.staminaPt); // two bars are the most
+        Assert.Equal(200 / 5, Enumerable.Range(0, 50).Count(_ => caller.Ask(start).status == Status.E_OK)); // the last five are enough
     }
 
     [Fact]

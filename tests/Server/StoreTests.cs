@@ -17,14 +17,15 @@ public sealed class StoreTests : IDisposable
     [InlineData(0, 16)]
     [InlineData(4096, 4096)]
     [InlineData(8192, 60_000)]
-    public void ADamagedFileIsReplacedByItsCopy(int from, int length)
+    [InlineData(0, 0, 0)]
+    public void ADamagedFileIsReplacedByItsCopy(int from, int length, int left = int.MaxValue)
     {
         var caller = new Caller(server).Begin();
         caller.Ask(new UpdateCommentRequest { comment = "Ilvaro" });
         server.Restart();
         server.Stop();
         string path = Path.Combine(Folder, "server.db");
-        byte[] file = File.ReadAllBytes(path);
+        byte[] file = [.. File.ReadAllBytes(path).Take(left)];
         file.AsSpan(from, Math.Min(length, file.Length - from)).Fill(0x5A);
         File.WriteAllBytes(path, file);
 

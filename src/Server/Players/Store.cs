@@ -60,7 +60,8 @@ public sealed class Store : IDisposable
                 return true;
             }
         }
-        catch (Exception error) when (error is JsonException || StoreException.TroubleOf(error) == StoreTrouble.Damaged)
+        catch (Exception error) when (error is JsonException or InvalidDataException
+            || StoreException.TroubleOf(error) == StoreTrouble.Damaged)
         {
             log($"{FileName}: {error.Message}");
         }
@@ -117,6 +118,8 @@ public sealed class Store : IDisposable
                 SELECT orderId, uuid FROM receipt LIMIT 0;
                 SELECT token, uuid, device, request, reply, next FROM session LIMIT 0;
                 """); // each file had these from the start: one that hasn't is damaged, and its table may not begin anew, empty
+        else if (File.Exists(PathOf(CopyName)))
+            throw new InvalidDataException("it is empty, and wasn't before");
         Run("""
             PRAGMA journal_mode = WAL;
             PRAGMA synchronous = FULL;
