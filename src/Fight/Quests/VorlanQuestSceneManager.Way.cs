@@ -55,6 +55,9 @@ public partial class VorlanQuestSceneManager
 
     public void GoToVorlanChapterSceneEvent(bool createDummyHistory) => GoTo(ScneType.VorlanQuestChapterSelectEvent, createDummyHistory);
 
+    /// <summary>After a lost battle the player first looks after his statues. Back leads from there to where he would have come.</summary>
+    public bool trainsFirst { get; set; }
+
     void GoTo(ScneType screen, bool createDummyHistory)
     {
         if (createDummyHistory)
@@ -65,6 +68,12 @@ public partial class VorlanQuestSceneManager
         }
         if (screen == ScneType.VorlanDungeonTop)
             VorlanDungeonManager.Instance.SetBattleEndParam(Choice.dungeonClearFlag, Choice.dungeonGameoverFlag, dungeonId);
+        if (trainsFirst)
+        {
+            trainsFirst = false;
+            HistoryManager.Instance.AddDummyHistory(screen, LoadUIController.LoadType.Normal);
+            screen = ScneType.StatueBuildSelect;
+        }
         LoadingManager.Instance.StartLoad(screen, LoadUIController.LoadType.Normal);
     }
 }

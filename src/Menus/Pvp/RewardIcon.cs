@@ -13,9 +13,16 @@ public static class RewardIcon
     }
 
     /// <summary>As many as there are places for; the others hide.</summary>
-    public static void ShowAll(IReadOnlyList<ItemIconController> icons, ItemSetInfo? reward)
+    public static void ShowAll(IReadOnlyList<ItemIconController> icons, ItemSetInfo? reward) => ShowAll(icons, RewardLines.Of(reward));
+
+    public static void ShowAll(IReadOnlyList<ItemIconController> icons, IEnumerable<RewardItemSet> rewards)
     {
+        RewardItemSet[] shown = [.. rewards.Take(icons.Count)];
         for (int i = 0; i < icons.Count; i++)
-            icons[i].Object.Active = Show(icons[i], reward, i);
+        {
+            icons[i].Object.Active = i < shown.Length;
+            if (i < shown.Length)
+                icons[i].SetThumnail(shown[i].dataType, shown[i].dataId, shown[i].count);
+        }
     }
 }

@@ -33,7 +33,6 @@ public static class SupportRules
                 statueInfoSupport = new() { statueId = other.statueId, level = other.level },
                 leaderAbilityInfo = statue.leaderAbilityInfo,
                 dtLeaderAbilityInfo = statue.dtLeaderAbilityInfo,
-                supportSkillName = statue.skillList is [.., var strongest] ? strongest.name : "", // in turns his ability counts
             },
         };
     }

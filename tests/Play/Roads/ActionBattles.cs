@@ -114,8 +114,8 @@ public static class ActionBattles
         Assert.True(clock.GetElapsedTime() > gone);
 
         player.Tap("giveupButton");
-        player.WaitFor("multiWindow/yesButton");
-        player.Tap("multiWindow/yesButton");
+        player.WaitFor("lossWindow/yesButton");
+        player.Tap("lossWindow/yesButton");
         player.Wait(() => player.Sees("reasonText"), "the finish");
         fight.Until(() =>
         {

@@ -37,7 +37,7 @@ public partial class VSBattleUIController : BaseBattleUIController
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        giveupButton.SetOnClickEvent(static () => CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, GiveUpQuestion,
+        giveupButton.SetOnClickEvent(static () => CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Loss, GiveUpQuestion,
             "Client_Mes_yes", "Client_Mes_no", static yes =>
         {
             if (yes && !PauseManager.Instance.IsPause)

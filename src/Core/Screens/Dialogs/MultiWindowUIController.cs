@@ -5,14 +5,17 @@ namespace Qov;
 /// <summary>The common dialog: a text with one button or two.</summary>
 public partial class MultiWindowUIController : Component
 {
-    public enum Type { Single, Multi }
+    /// <summary>In a <see cref="Loss"/> the player would give something up: the golden button lets things be.</summary>
+    public enum Type { Single, Multi, Loss }
 
     const string lockName = "MultiWindowUI", backKeyLockName = "MultiWindow";
     const string plays = "In>OpenAnimationEnd Out>End>CloseAnimationEnd";
 
-    [Authored(Plays = plays)] Animator singleWindowAnimator, multiWindowAnimator;
+    [Authored(Plays = plays)] Animator singleWindowAnimator, multiWindowAnimator, lossWindowAnimator;
     [Authored] BaseTextBox singleWindowText, singleWindowButtonText, singleWindowErrorCode;
     [Authored] BaseTextBox multiWindowText, multiWindowYesButtonText, multiWindowNoButtonText, multiWindowErrorCode;
+    [Authored] BaseTextBox lossWindowText, lossWindowYesButtonText, lossWindowNoButtonText;
+    [Authored] BaseImgButtonCallbackEvent lossWindowYesButton, lossWindowNoButton;
     [Authored] BaseImgButtonCallbackEvent singleWindowButton, multiWindowYesButton, multiWindowNoButton;
     [Authored] SceneObject singleWindowErrorGroup, multiWindowErrorGroup;
 
@@ -21,7 +24,19 @@ public partial class MultiWindowUIController : Component
 
     bool IsSingle => info.type == Type.Single;
 
-    Animator Window => IsSingle ? singleWindowAnimator : multiWindowAnimator;
+    Animator Window => info.type switch
+    {
+        Type.Single => singleWindowAnimator,
+        Type.Loss => lossWindowAnimator,
+        _ => multiWindowAnimator,
+    };
+
+    BaseTextBox Told => info.type switch
+    {
+        Type.Single => singleWindowText,
+        Type.Loss => lossWindowText,
+        _ => multiWindowText,
+    };
 
     protected override void OnFirstFrame()
     {
@@ -35,6 +50,8 @@ public partial class MultiWindowUIController : Component
         singleWindowButtonText.SetTextLabel(info.yesButtonLabel);
         multiWindowYesButtonText.SetTextLabel(info.yesButtonLabel);
         multiWindowNoButtonText.SetTextLabel(info.noButtonLabel);
+        lossWindowYesButtonText.SetTextLabel(info.yesButtonLabel);
+        lossWindowNoButtonText.SetTextLabel(info.noButtonLabel);
         if (info.ErrorCode is { } code)
         {
             (IsSingle ? singleWindowErrorCode : multiWindowErrorCode).SetText(code);
@@ -43,6 +60,8 @@ public partial class MultiWindowUIController : Component
         singleWindowButton.SetOnClickEvent(() => Close(true));
         multiWindowYesButton.SetOnClickEvent(() => Close(true));
         multiWindowNoButton.SetOnClickEvent(() => Close(false));
+        lossWindowYesButton.SetOnClickEvent(() => Close(true));
+        lossWindowNoButton.SetOnClickEvent(() => Close(false));
         Window.SetTrigger("In");
     }
 
@@ -50,7 +69,7 @@ public partial class MultiWindowUIController : Component
     protected override void OnFrame()
     {
         if (isOpen && Input.IsPressed(Key.Enter))
-            Close(true);
+            Close(info.type != Type.Loss);
     }
 
     protected override void OnDestroyed()
@@ -65,7 +84,7 @@ public partial class MultiWindowUIController : Component
 
     public void SetText(string label) => SetPlaneText(TextManager.Instance.GetString(label));
 
-    public void SetPlaneText(string text) => (IsSingle ? singleWindowText : multiWindowText).SetText(text);
+    public void SetPlaneText(string text) => Told.SetText(text);
 
     /// <summary>From now on the dialog answers, whatever the screen below has locked.</summary>
     [Callable]

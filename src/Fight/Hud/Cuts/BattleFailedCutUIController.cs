@@ -4,6 +4,7 @@ namespace Qov;
 public partial class BattleFailedCutUIController : BattleCut
 {
     [Authored] BaseTextBox titleText, adviceText;
+    [Authored] BaseImgButtonCallbackEvent trainButton;
     [Authored] SceneObject soulRootObj;
     [Authored] List<Animator> soulAnimatorList;
 
@@ -12,8 +13,16 @@ public partial class BattleFailedCutUIController : BattleCut
         base.OnFirstFrame();
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.RESULT_BAD);
         titleText.SetTextLabel(RunningBattle.IsRaid ? "Battle_LostGuest" : "Battle_Lost");
-        adviceText.SetTextLabel(DefeatAdvice.Label);
+        string advice = DefeatAdvice.Label;
+        adviceText.SetTextLabel(advice);
         soulRootObj.Active = Quest.dungeonStartFlg == DungeonStartFlg.DungeonBattle;
+        trainButton.SetActive(advice == DefeatAdvice.Train && !soulRootObj.Active && !RunningBattle.IsRaid
+            && TutorialManager.Instance.IsClearAllTutorial());
+        trainButton.SetOnClickEvent(() =>
+        {
+            Quest.trainsFirst = true;
+            Close();
+        });
         if (!soulRootObj.Active)
             return;
         int soul = Quest.startUserInfo?.soul ?? 0;

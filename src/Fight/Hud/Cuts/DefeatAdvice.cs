@@ -3,6 +3,8 @@ namespace Qov;
 /// <summary>What would help most the next time.</summary>
 static class DefeatAdvice
 {
+    public const string Train = "Battle_Advice_Train";
+
     static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
 
     /// <summary>The label of the advice. Whoever was strong enough hears what there was to understand.</summary>
@@ -20,7 +22,7 @@ static class DefeatAdvice
                 return "Battle_Advice_Place";
             if (Quest.selectedSupportMemberInfo is null)
                 return "Battle_Advice_Friend";
-            return team.Exists(static statue => statue.level * 2 < statue.maxLevel) ? "Battle_Advice_Train" : "Battle_Advice_Types";
+            return team.Exists(static statue => statue.level * 2 < statue.maxLevel) ? Train : "Battle_Advice_Types";
         }
     }
 }

@@ -7,7 +7,7 @@ namespace Qov;
 public partial class BattleResultNewsUIController : BattleResultPanel
 {
     [Authored] BattleResultRankupUIController rankupUIController;
-    [Authored] SceneObject rewardGroup;
+    [Authored] SceneObject rewardGroup, firstTimeGroup, eventGroup;
     [Authored] BattleResultRewardController specialReward;
     [Authored] List<BattleResultRewardController> firstTimeRewardList, eventRewardList;
     [Authored] BattleResultConfirmFollowUIController confirmFollowUIController;
@@ -16,12 +16,13 @@ public partial class BattleResultNewsUIController : BattleResultPanel
     public bool Setup(int rankBefore, int rank, VorlanEndResponse result, UserInfoMini? support)
     {
         bool isRankUp = rankupUIController.Setup(rankBefore, rank);
-        bool isFirst = BattleResultRewardController.Setup(firstTimeRewardList, result.firstRewardList);
+        firstTimeGroup.Active = BattleResultRewardController.Setup(firstTimeRewardList, result.firstRewardList);
         bool isPerfect = specialReward.Setup(result.starRewardList);
         var items = result.eventResult is { HasGetEventItem: true } quest ? quest.getEventItemList : [];
         for (int i = 0; i < eventRewardList.Count; i++)
             eventRewardList[i].Setup(items.ElementAtOrDefault(i));
-        rewardGroup.Active = isFirst || isPerfect || items.Count > 0;
+        eventGroup.Active = items.Count > 0;
+        rewardGroup.Active = firstTimeGroup.Active || isPerfect || eventGroup.Active;
         bool isNewFriend = confirmFollowUIController.Setup(support);
         return isRankUp || rewardGroup.Active || isNewFriend;
     }

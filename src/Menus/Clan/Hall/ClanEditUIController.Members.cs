@@ -35,7 +35,7 @@ public partial class ClanEditUIController
             chosen?.position == (int)ClanPosition.SubLeader ? "ClanSubMasterRemoval" : "ClanSubMasterPosting",
             static id => Api.Ask(new SetSubMasterRequest { id = id }), static reply => reply.clanInfo));
         this.On(memberKickButton, () => Change("ClanRecommendInfo",
-            static id => Api.Ask(new ExplusionClanRequest { id = id }), static reply => reply.clanInfo));
+            static id => Api.Ask(new ExplusionClanRequest { id = id }), static reply => reply.clanInfo, MultiWindowUIController.Type.Loss));
     }
 
     void ShowMembers(ClanInfo? clan)
@@ -55,12 +55,13 @@ public partial class ClanEditUIController
     }
 
     /// <summary>Asks the player, then the server, and shows who is left.</summary>
-    IEnumerator Change<T>(string question, Func<string, ResponseInfo<T>> send, Func<T, ClanInfo?> read) where T : ResponseParamBase, new()
+    IEnumerator Change<T>(string question, Func<string, ResponseInfo<T>> send, Func<T, ClanInfo?> read,
+        MultiWindowUIController.Type window = MultiWindowUIController.Type.Multi) where T : ResponseParamBase, new()
     {
         if (chosen is not { } member)
             yield break;
         bool? wants = null;
-        CommonUIManager.Instance.OpenPlaneTextBox(MultiWindowUIController.Type.Multi,
+        CommonUIManager.Instance.OpenPlaneTextBox(window,
             TextManager.Instance.GetStringFormat(question, Text.Literal(member.username)), "Client_Mes_yes", "Client_Mes_no",
             yes => wants = yes);
         yield return Wait.ForPlayer(() => wants is not null);

@@ -107,7 +107,7 @@ public partial class ClanEditUIController : Component
     IEnumerator Leave()
     {
         bool? wants = null;
-        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "ClanLeaveInfo", "Client_Mes_yes", "Client_Mes_no",
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Loss, "ClanLeaveInfo", "Client_Mes_yes", "Client_Mes_no",
             yes => wants = yes);
         yield return Wait.ForPlayer(() => wants is not null);
         if (wants != true)

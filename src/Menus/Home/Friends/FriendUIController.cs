@@ -208,7 +208,7 @@ public partial class FriendUIController : Component
     IEnumerator SendAway(FollowListUserInfo user)
     {
         bool isSure = false;
-        Common.OpenTextBox(MultiWindowUIController.Type.Multi, "Friends_SendAway", "Client_Mes_yes", "Client_Mes_no", yes => isSure = yes);
+        Common.OpenTextBox(MultiWindowUIController.Type.Loss, "Friends_SendAway", "Client_Mes_yes", "Client_Mes_no", yes => isSure = yes);
         yield return Wait.ForPlayer(static () => !Common.HasTextBox);
         if (isSure)
             yield return Change(new ReleaseFollowerRequest { id = user.id }, user, SubMenu.Follower, () => user.followed = false);

@@ -46,7 +46,7 @@ public partial class UserDataUIController
             yield break;
         }
         bool block = false;
-        Common.OpenTextBox(MultiWindowUIController.Type.Multi, "FollowFollower_BlockCheck", "Client_Mes_0001", "Client_Mes_0002", yes =>
+        Common.OpenTextBox(MultiWindowUIController.Type.Loss, "FollowFollower_BlockCheck", "Client_Mes_0001", "Client_Mes_0002", yes =>
             block = yes);
         yield return Wait.ForPlayer(static () => !Common.HasTextBox);
         if (block)

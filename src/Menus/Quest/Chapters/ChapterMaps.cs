@@ -7,7 +7,7 @@ namespace Qov;
 /// <param name="most">How many stay loaded; the oldest goes first.</param>
 public sealed class ChapterMaps(int most)
 {
-    readonly List<string> loaded = [];
+    readonly List<string> loaded = [], coming = [];
 
     public static IEnumerator Download(IEnumerable<ChapterInfo> chapters) =>
         ResourceUtility.Instance.DownloadFileAndWait(
@@ -18,9 +18,14 @@ public sealed class ChapterMaps(int most)
     {
         string archive = WingPicture.ArchiveOf(chapter.chapterMapType);
         if (loaded.Contains(archive))
+        {
+            yield return Wait.While(() => coming.Contains(archive), archive);
             yield break;
+        }
         loaded.Add(archive);
+        coming.Add(archive);
         yield return ResourceUtility.Instance.LoadAsset(archive, WingPicture.PathOf(chapter.chapterMapType), typeof(Sprite));
+        coming.Remove(archive);
         if (loaded.Count <= most)
             yield break;
         ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(loaded[0]);

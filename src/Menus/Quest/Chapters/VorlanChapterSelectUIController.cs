@@ -129,14 +129,14 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
     void UpdateChapterInfo(int index)
     {
         chapterComment.SetTextLabel(Shown[index].summary);
-        mapLoader?.Stop();
         mapLoader = Start(LoadMapImage(Shown[index]));
     }
 
     IEnumerator LoadMapImage(ChapterInfo chapter)
     {
         yield return maps.Load(chapter);
-        mapImage.Show(chapter);
+        if (chapter == Shown.ElementAtOrDefault(selectIdx)) // he may have touched another one meanwhile
+            mapImage.Show(chapter);
     }
 
     void OnClickThumnail(int index, bool toMap = false)
@@ -172,6 +172,7 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
     IEnumerator SelectChapter()
     {
         var chapter = Choose();
+        yield return mapLoader; // each stage shows a corner of it
         chapterGroup.Active = false;
         yield return stageSelectController.Open(chapter, () => chapterGroup.Active = true);
     }

@@ -32,13 +32,7 @@ public partial class VorlanDungeonTopStageSelectInfoController : Component
         var stage = chosen?.stageInfo;
         for (int i = 0; i < enemies.Count; i++)
             enemies[i].Show(stage?.enemyList.ElementAtOrDefault(i));
-        var items = stage is null ? [] : ItemsOf(stage).ToList();
-        for (int i = 0; i < itemIcons.Count; i++)
-        {
-            itemIcons[i].Object.Active = i < items.Count;
-            if (i < items.Count)
-                itemIcons[i].SetThumnail(items[i].dataType, items[i].dataId, items[i].count);
-        }
+        RewardIcon.ShowAll(itemIcons, stage is null ? [] : ItemsOf(stage));
         mapGimmickPanel.Active = chosen is { mapGimmickFlg: not 0 };
         mapVorlanEffectPanel.Active = stage is { HasVorlanEffect: true };
     }

@@ -6,6 +6,8 @@ namespace Qov;
 /// <summary>An event's home: its chapters, what it collects, its shop, and how long it stays.</summary>
 public partial class EventHomeUIController : Component, IQuestList
 {
+    const int MapsKept = 5;
+
     [Authored] SceneObject chapterGroup;
     [Authored] BaseScrollRectController chapterScrollRect;
     [Authored] VorlanStageSelectUI2Controller stageSelectController;
@@ -23,6 +25,7 @@ public partial class EventHomeUIController : Component, IQuestList
     [Authored] bool directStart = false;
 
     readonly Thumbnails thumbnails = new();
+    readonly ChapterMaps maps = new(MapsKept);
     List<ChapterInfo> chapterInfoList = [];
     string banner = "";
 
@@ -47,6 +50,7 @@ public partial class EventHomeUIController : Component, IQuestList
     protected override void OnDestroyed()
     {
         thumbnails.Release();
+        maps.Release();
         if (banner != "")
             ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(banner);
         Quest.Close(this);
@@ -205,6 +209,7 @@ public partial class EventHomeUIController : Component, IQuestList
     {
         Quest.EnterChapter(chapter);
         Events.openStageListOnTransitionEventHome = true;
+        yield return maps.Load(chapter); // each stage shows a corner of it
         chapterGroup.Active = false;
         yield return stageSelectController.Open(chapter, () => chapterGroup.Active = true);
     }

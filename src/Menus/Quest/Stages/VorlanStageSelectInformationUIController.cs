@@ -13,19 +13,18 @@ public partial class VorlanStageSelectInformationUIController : Component
         public BaseTextBox condition;
     }
 
-    /// <summary>A reward that is given once.</summary>
+    /// <summary>What is given once.</summary>
     [Authored]
     public partial class Prize
     {
         public SceneObject rootObject, complete;
-        public ItemIconController icon;
+        public List<ItemIconController> iconList;
 
-        public void Show(RewardItemSet? reward, BoolType isTaken)
+        public void Show(List<RewardItemSet> rewards, BoolType isTaken)
         {
-            rootObject.Active = reward is not null;
+            rootObject.Active = rewards.Count > 0;
             complete.Active = isTaken == BoolType.True;
-            if (reward is not null)
-                icon.SetThumnail(reward.dataType, reward.dataId, reward.count);
+            RewardIcon.ShowAll(iconList, rewards);
         }
     }
 
@@ -89,15 +88,9 @@ public partial class VorlanStageSelectInformationUIController : Component
 
     void ShowRewards(StageInfo stage)
     {
-        for (int i = 0; i < rewardList.Count; i++)
-        {
-            var reward = stage.steadyItemSet.ElementAtOrDefault(i);
-            rewardList[i].Object.Active = reward is not null;
-            if (reward is not null)
-                rewardList[i].SetThumnail(reward.dataType, reward.dataId, reward.count);
-        }
-        firstReward.Show(stage.rewardItemSet.FirstOrDefault(), stage.clearFlg);
-        specialReward.Show(stage.reward3StarsItemSet.FirstOrDefault(), stage.specialRewardFlg);
+        RewardIcon.ShowAll(rewardList, stage.steadyItemSet);
+        firstReward.Show(stage.rewardItemSet, stage.clearFlg);
+        specialReward.Show(stage.reward3StarsItemSet, stage.specialRewardFlg);
     }
 
     void ShowMissions(List<StarInfo> missions)

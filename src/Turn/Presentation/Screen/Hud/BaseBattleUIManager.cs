@@ -213,7 +213,7 @@ public partial class BaseBattleUIManager : Component
             return;
         BattleProxy.SendEvent(BattleProxyEventType.ShowGiveup);
         giveupButton.SetOnClickEvent(null);
-        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, "PVPHOME_00060_TEXT", "Client_Mes_yes", "Client_Mes_no",
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Loss, "PVPHOME_00060_TEXT", "Client_Mes_yes", "Client_Mes_no",
             Answer);
 
         void Answer(bool isYes)
