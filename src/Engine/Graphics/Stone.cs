@@ -26,6 +26,7 @@ public static class Stone
         ["Plaster"] = new("#CFCEC9", "#515C7C", "#A8B8DC", "#3C4052C0", new(0.01f, 3, 0, 0.12f)),
         ["Porcelain"] = new("#D6DEEA", "#4C66A4", "#B8D0FF", "#20408CC0", new(0.34f, 0.5f, 0, 0.6f)),
         ["Iron"] = new("#5A606C", "#363E56", "#6C8CB8", "#7A4428C0", new(0.8f, 2.3f, 1, 0.45f)),
+        ["Straw"] = new("#F2DCA8", "#8C6A48", "#FFDC98", "#6A4418A0", new(0.02f, 3, 0, 0.5f)),
         ["Silver"] = new("#B8C8C8", "#3C5C60", "#D8FFF0", "#1C3C3CD0", new(1.15f, 1.2f, 1, 0.4f)),
         [Light] = new("#FFFFFF", "#FFFFFF", "#000000", "#00000000", default),
     };
