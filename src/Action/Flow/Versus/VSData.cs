@@ -52,6 +52,11 @@ public sealed class VSData(TeamInfo myTeamInfo, TeamInfo enemyTeamInfo)
         var minds = VSBattleManager.Instance.AIArenaMode ? BattleSceneUtil.AIIdSettingType.PVPAIAuto : BattleSceneUtil.AIIdSettingType.PVP;
         BattleSceneUtil.CreateTeam(myTeamInfo, null, mine, CharacterSide.Player, minds, null);
         BattleSceneUtil.CreateTeam(enemyTeamInfo, null, enemy, CharacterSide.Enemy, minds, null);
+        enemy.ExecAllTeamMember(static rival =>
+        {
+            rival.Weather();
+            rival.PairCharacter?.Weather();
+        });
         BattleManager.Instance.SetMapInfo(GameConst.PVP_MAP_NAME_PREFIX, GetMapTimeType());
         VSBattleJudgeManager.AddJudgementData(new VSBattleTournamentJudgeData(mine, enemy));
         int limit = VSBattleManager.Instance.pvpBattleStartResponse?.battleModeInfo?.battleTimelimit ?? 0;

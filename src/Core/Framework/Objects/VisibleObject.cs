@@ -78,6 +78,14 @@ public partial class VisibleObject : BaseObject
             renderer.OwnMaterial.Set("_LightColor", light);
     }
 
+    /// <summary>Greyed by a house where nobody dusts: both sides of a match may have brought the same statue.</summary>
+    public void Weather()
+    {
+        const float grey = 0.75f, fromBelowItsFeet = -10;
+        foreach (var renderer in Renderers)
+            renderer.OwnMaterial.Set("_Crust", new Vector4(grey, 0, fromBelowItsFeet, 0));
+    }
+
     /// <summary>For figures whose clips carry them away from their object: cameras look for them where they really are.</summary>
     public void SetBoundsUpdateEnable(bool enable)
     {

@@ -48,6 +48,10 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
         yield return Proxies.Handle(CharacterProxyEventType.ReplaceLoadCharaResource, command);
         Proxies.Handle(CharacterProxyEventType.CreateCharacter, command);
         Proxies.Handle(CharacterProxyEventType.SetupCharacter, command);
+        if (battle.BattleMode == BattleMode.PVP)
+            foreach (var rival in battle.teamManager.Members(TeamType.Enemy))
+                foreach (var handle in (ReadOnlySpan<ObjectHandle>)[rival.handle, rival.subHandle])
+                    Proxies.GetCharacterProxy(handle)?.GetCharacterObject()?.Weather();
         Cameras.Open();
     }
 
