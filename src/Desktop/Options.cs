@@ -25,7 +25,7 @@ sealed record Options
           --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
           --part "FROM TO NUMBER" of these seconds only, and so many a second; "4 7 20, 30 32 20" are two parts
           --moves "STATUES"      instead of all, a sheet of pictures for each move and fall of these: "5210 4080";
-                                 "5210 FALL" for his falls alone
+                                 "5210 FALL" for his falls alone, "4080 SpSkill"
           --tap OBJECT           touches this first, such as charaTouchArea at home; "A, B" touches B as soon as it answers, 1.5 s later
           --walk "OBJECTS"       taps these one after another, such as "summon shop home", in real time, and tells how long each way took
           --story NAME           tells a story of content/scripts; --film DIR saves its pages; with --battle STAGE over that battle

@@ -5,9 +5,9 @@ using Qov.Content;
 namespace Qov.Desktop;
 
 /// <summary>Films what some do in a battle: each of their moves, and each fall, is a sheet of twelve pictures.</summary>
-/// <param name="whom">How their models begin; with <see cref="Fall"/> among them only their falls.</param>
+/// <param name="wanted">How their models begin; and how the moves do, such as <see cref="Fall"/>, or all are.</param>
 /// <param name="save">Takes a picture.</param>
-sealed class Takes(string folder, string[] whom, Action<string> save)
+sealed class Takes(string folder, string[] wanted, Action<string> save)
 {
     const int PicturesOfEach = 12, TakesOfEach = 2;
     const double SecondsBetween = 0.1, Tail = 0.3, Longest = 12;
@@ -27,6 +27,8 @@ sealed class Takes(string folder, string[] whom, Action<string> save)
         public List<(double Second, string File)> Pictures { get; } = [];
     }
 
+    readonly string[] whom = [.. wanted.Where(static word => char.IsDigit(word[0]))],
+        moves = [.. wanted.Where(static word => !char.IsDigit(word[0]))];
     readonly Dictionary<object, Take> running = [];
     readonly Dictionary<string, int> taken = [];
     readonly HashSet<object> fallen = [];
@@ -48,8 +50,13 @@ sealed class Takes(string folder, string[] whom, Action<string> save)
     /// <param name="move">Null while he only stands about; empty as long as nobody knows what it will be.</param>
     public void Follow(object who, string model, string? move)
     {
-        if (!whom.Any(model.StartsWith) || move != Fall && whom.Contains(Fall))
+        if (!whom.Any(model.StartsWith))
             return;
+        if (!string.IsNullOrEmpty(move) && moves.Length > 0 && !moves.Any(move.StartsWith))
+        {
+            running.Remove(who);
+            return;
+        }
         if (move == Fall)
         {
             if (fallen.Add(who) && Begin(who, $"{model} {move}") is { } fall)

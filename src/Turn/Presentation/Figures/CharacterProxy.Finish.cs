@@ -34,11 +34,16 @@ public sealed partial class CharacterProxy
         int id = isByBlow ? GameConst.DtBattleStageFinishScriptCameraIdM : GameConst.DtBattleStageFinishScriptCameraIdCheapM;
         bool isSpecial = Fighter is { Status.IsSpecialRetire: true } special
             && CameraManager.Instance.PlayShot(special.GetSpecialRetireCameraId(longExcelCamera: true), Handle);
-        if (!isSpecial)
+        if (!isSpecial && !FallsWithOthers)
             CameraManager.Instance.PlayShot(id, Handle, DTCameraMode.StageFinish);
         CameraManager.Instance.SetScriptCameraEnable(false); // no action set takes it away
         BattleUIManager.Instance.battleUIManager?.MakeRoomForFinish();
     }
+
+    /// <summary>A shot of one would cut the others off. Bosses have it to themselves.</summary>
+    bool FallsWithOthers => Battle?.teamManager is { } teams
+        && teams.GetTeamCharacterInfo(Handle) is not { attribute: InTeamAttribute.Boss }
+        && teams.Members(TeamType.Enemy).Count(member => Manager.GetCharacterProxy(member.handle) is { Retired: false }) > 1;
 
     /// <summary>The reversal's last turn, and nobody of the enemies is left.</summary>
     public bool IsOverkill(ObjectHandle target) =>
