@@ -52,7 +52,7 @@ sealed class Takes(string folder, string[] wanted, Action<string> save)
     {
         if (!whom.Any(model.StartsWith))
             return;
-        if (!string.IsNullOrEmpty(move) && moves.Length > 0 && !moves.Any(move.StartsWith))
+        if (!IsWanted(move))
         {
             running.Remove(who);
             return;
@@ -71,6 +71,13 @@ sealed class Takes(string folder, string[] wanted, Action<string> save)
         if (take is not null && !string.IsNullOrEmpty(move))
             take.Name = $"{model} {move}";
     }
+
+    bool IsWanted(string? move) => moves is [] || move switch
+    {
+        null => true,
+        "" => moves.Any(static wanted => wanted != Fall), // it may become one
+        _ => moves.Any(move.StartsWith),
+    };
 
     /// <returns>Null if there are enough of them.</returns>
     Take? Begin(object who, string name)
@@ -97,7 +104,7 @@ sealed class Takes(string folder, string[] wanted, Action<string> save)
 
     void Finish(object who)
     {
-        if (!running.Remove(who, out var take) || take.Pictures.Count == 0)
+        if (!running.Remove(who, out var take) || take.Pictures.Count == 0 || take.Name.EndsWith(' '))
             return;
         int number = taken[take.Name] = taken.GetValueOrDefault(take.Name) + 1;
         if (number > TakesOfEach)

@@ -205,10 +205,12 @@ public partial class BattleTeamsUI : Component
     /// <summary>Of what a whole team gets the battle tells once: it stands at each who has got it.</summary>
     public void ShowBuff(ObjectHandle handle, CharacterAffectBuff told)
     {
-        if (GetTeamController(handle) is not { } first)
+        if (BattleProxy.BattleManager is not { } battle || GetTeamController(handle) is not { } first)
             return;
+        if (battle is { battleState: BattleState.Result, battleSceneController.IsEnableProcessNextArea: false })
+            return; // nobody is left whom it could help against
         foreach (var panel in SideOf(first.TeamType))
-            if (BattleProxy.BattleManager?.GetCharacter(panel.ManagedCharaHandle) is { IsDeadForActor: false } character
+            if (battle.GetCharacter(panel.ManagedCharaHandle) is { IsDeadForActor: false } character
                 && character.Affects.GetPlayBuffList().Find(buff => buff.buffId == told.buffId && buff.AddThisTurn(false)) is { } buff)
                 Note(panel.ManagedCharaHandle, TextConvertUtil.GetBuffText(character.Affects, buff),
                     buff.IconName.Valid ? icons.GetBuffDebuffIcon(buff.IconName) : null);
