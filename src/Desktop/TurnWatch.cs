@@ -68,22 +68,11 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
         Press(battle);
         if (Options.Around is [var turn, var height, var metres])
             GoAround(battle.Actor, turn, height, metres);
-        if (battle.battleSceneController.currentAreaIdx != area)
-        {
-            area = battle.battleSceneController.currentAreaIdx;
-            string teams = $"{Names(battle, dtbattle.TeamType.Player)} against {Names(battle, dtbattle.TeamType.Enemy)}";
-            Tell($"area {area + 1} of {battle.battleSceneController.areaMaxNum}   {teams}");
-        }
         if (battle.Actor != actor)
         {
-            bool isPlayers = battle.teamManager.GetTeamType(battle.Actor) == dtbattle.TeamType.Player; // only he may begin one
-            if (isPlayers && battle.reversalManager.CanUseReversalMode())
-            {
-                BattleProxy.SendEvent(BattleProxyEventType.ReversalUse, true);
-                Tell("a reversal begins");
-            }
             actor = battle.Actor;
-            Tell($"{Name(battle, actor)} acts");
+            if (actor.Valid)
+                TellTurn(battle);
         }
         bool finishes = battle.reversalManager.IsOverKillFinish();
         if (finishes && !hasFinished)
@@ -95,6 +84,23 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
             if (battle.GetCharacter(member.handle) is { IsDead: true } && Fallen.Add(member.handle))
                 Tell($"{Name(battle, member.handle)} falls");
         return null;
+    }
+
+    void TellTurn(dtbattle.BattleManager battle)
+    {
+        if (battle.battleSceneController.currentAreaIdx != area)
+        {
+            area = battle.battleSceneController.currentAreaIdx;
+            string teams = $"{Names(battle, dtbattle.TeamType.Player)} against {Names(battle, dtbattle.TeamType.Enemy)}";
+            Tell($"area {area + 1} of {battle.battleSceneController.areaMaxNum}   {teams}");
+        }
+        bool isPlayers = battle.teamManager.GetTeamType(actor) == dtbattle.TeamType.Player; // only he may begin one
+        if (isPlayers && battle.reversalManager.CanUseReversalMode())
+        {
+            BattleProxy.SendEvent(BattleProxyEventType.ReversalUse, true);
+            Tell("a reversal begins");
+        }
+        Tell($"{Name(battle, actor)} acts");
     }
 
     static void Follow(Takes takes, dtbattle.BattleManager battle)
