@@ -96,22 +96,31 @@ public sealed class BuildTests : EngineTest
         Assert.Equal(50, door.Area!.Shift.X);
     }
 
-    /// <summary>What a power cut leaves: names with nothing in them, here and in the cache that all checkouts share.</summary>
+    /// <summary>
+    /// What a power cut leaves: names with nothing in them, here and in the cache that all checkouts share. Or nobody can read them any
+    /// more.
+    /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void EmptyFilesAreMadeAgain(bool beginsAnew)
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void LostFilesAreMadeAgain(bool areEmpty, bool beginsAnew)
     {
         WriteSample();
         var options = Options with { Cache = Path.Combine(folder, "cache") };
         Assert.Empty(ContentBuild.Run(options).Problems);
+        List<FileStream> shut = [];
         foreach (string place in (string[])[options.Cache, options.Output])
             foreach (string file in Directory.GetFiles(place, "*", SearchOption.AllDirectories))
-                File.WriteAllText(file, "");
+                if (areEmpty)
+                    File.WriteAllText(file, "");
+                else if (Path.GetFileName(file) is not ("lock" or "scenes.xsd")) // nobody reads those
+                    shut.Add(new(file, FileMode.Open, FileAccess.Read, FileShare.None));
         if (beginsAnew)
             Directory.Delete(options.Output, recursive: true);
 
         Assert.Empty(ContentBuild.Run(options).Problems);
+        shut.ForEach(static file => file.Dispose());
         DataAsset.Register<AssetBundleVersionInfo>();
         AssetKinds.Register(TextData.AssetKind, static (_, bytes) => TextData.Read(bytes));
         var served = OpenServed();

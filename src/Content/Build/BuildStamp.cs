@@ -13,7 +13,7 @@ sealed class BuildStamp(ContentOptions options)
     public string Key => Piece.KeyOf(now);
 
     /// <summary>And all that was made is still there, as it was.</summary>
-    public bool IsCurrent() => File.Exists(file) && File.ReadAllText(file) == now + SumOfLists() && Manifest.IsWhole(options);
+    public bool IsCurrent() => WholeFile.ReadText(file) == now + SumOfLists() && Manifest.IsWhole(options);
 
     /// <summary>From now on the folder holds some of the old and some of the new.</summary>
     public void Remove() => File.Delete(file);

@@ -63,7 +63,7 @@ public static class ContentBuild
             stamp.Remove();
             Directory.CreateDirectory(options.App);
             string missing = Path.Combine(options.App, ApplicationArchive.MissingFile), names = string.Join('\n', source.Missing);
-            if (!File.Exists(missing) || File.ReadAllText(missing) != names)
+            if (WholeFile.ReadText(missing) != names)
                 WholeFile.Write(missing, names);
             try
             {

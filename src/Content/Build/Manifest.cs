@@ -32,7 +32,7 @@ static class Manifest
     {
         try
         {
-            return File.Exists(file) ? JsonSerializer.Deserialize<T>(File.ReadAllText(file)) : null;
+            return WholeFile.Read(file) is { } text ? JsonSerializer.Deserialize<T>(text) : null;
         }
         catch (JsonException)
         {
@@ -61,9 +61,17 @@ static class Manifest
     /// <summary>As the client compares them.</summary>
     public static string SumOf(ReadOnlySpan<byte> file) => Convert.ToHexStringLower(MD5.HashData(file));
 
+    /// <summary>Of a file that the disk can't read any more it is "": no file has that.</summary>
     public static string SumOf(string path)
     {
-        using var file = File.OpenRead(path);
-        return Convert.ToHexStringLower(MD5.HashData(file));
+        try
+        {
+            using var file = File.OpenRead(path);
+            return Convert.ToHexStringLower(MD5.HashData(file));
+        }
+        catch (IOException)
+        {
+            return "";
+        }
     }
 }

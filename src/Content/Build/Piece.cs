@@ -76,9 +76,8 @@ public sealed class BuildCache(string folder)
     /// <summary>Null for one that isn't there, or isn't as it was written: its sum stands behind it.</summary>
     static byte[]? Find(string file)
     {
-        if (!File.Exists(file))
+        if (WholeFile.Read(file) is not { } bytes)
             return null;
-        byte[] bytes = File.ReadAllBytes(file);
         int end = bytes.Length - MD5.HashSizeInBytes;
         return end >= 0 && MD5.HashData(bytes.AsSpan(0, end)).AsSpan().SequenceEqual(bytes.AsSpan(end)) ? bytes[..end] : null;
     }

@@ -31,6 +31,7 @@ public sealed class StoreException(string folder, Exception error) : IOException
         SqliteException { SqliteErrorCode: 3 or 8 or 14 } => StoreTrouble.NoAccess, // no permission, read only, can't open
         SqliteException { SqliteErrorCode: 13 } => StoreTrouble.NoRoom,
         SqliteException { SqliteErrorCode: 1 or 11 or 26 } => StoreTrouble.Damaged, // what belongs there is missing, malformed, no database
+        SqliteException { SqliteExtendedErrorCode: 266 or 8458 } => StoreTrouble.Damaged, // the disk can't read it any more
         IOException { HResult: var code } when (code & 0xFFFF) is 32 or 11 or 35 => StoreTrouble.InUse, // on Windows, Linux, macOS
         IOException { HResult: var code } when (code & 0xFFFF) is 112 or 39 or 28 => StoreTrouble.NoRoom, // as Windows and Linux say it
         _ => StoreTrouble.Unknown,

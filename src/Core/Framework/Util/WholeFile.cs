@@ -16,5 +16,20 @@ public static class WholeFile
         File.Move(draft, path, overwrite: true);
     }
 
+    /// <summary>Null if it isn't there, or if the disk can't read it any more: then it is made or fetched again.</summary>
+    public static byte[]? Read(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? File.ReadAllBytes(path) : null;
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    public static string? ReadText(string path) => Read(path) is { } bytes ? System.Text.Encoding.UTF8.GetString(bytes) : null;
+
     public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
 }
