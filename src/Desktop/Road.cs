@@ -125,7 +125,7 @@ sealed class Road(Player player)
         "Manager", "ResidentUI", "RewardUI", "LoadUI", "LoadResidentUI", "TouchEffectUI", "transitionUI", "TutorialUI", "MultiWindowUI",
         "WebViewUI",
         "CheckVersionUI", "Gallery", "EffectGallery", "BattleBenchUI", "ModelViewer", "Playground", "MovieTest",
-        "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI",
+        "LoginBonusUI", "NameEntryUI", "ResourceDownloadTitleUI", "SelectSaveDataUI",
         "BattleStartCutUI", "BattleBossCutUI", "BattleFinishCutUI", "BattleFailedCutUI", "BattleResultCutUI", "BattleContinueUI",
         "DTSpecialSkill", "SpecialSkill", "BattleEvent", "VSBattleFinish", "ClanCheckPolicyUI",
         "RaidStartsCutINUI", "RaidBattleResultUI", "VSBattleVSCutUI", "VSBattleStartCutUI", "VSBattleFinishCutUI", "VSBattleResultCutUI",

@@ -79,8 +79,8 @@ public partial class TitleLoad : Component
         TutorialManager.Instance.UpdateTutorialFlag(tutorial.Param.tutorialStep);
         SceneData.LoadResidentScene();
         yield return CommonUIManager.Instance.LoadResidentPool();
-        LoadingManager.Instance.RemoveLoadExtensionReson(Reason);
         yield return GoOn();
+        LoadingManager.Instance.RemoveLoadExtensionReson(Reason); // only now, so that the next screen comes behind the same load screen
     }
 
     IEnumerator OpenArchives(GetKeyResponse keys, Action failed)

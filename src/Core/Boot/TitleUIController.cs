@@ -15,9 +15,14 @@ public partial class TitleUIController : Component
     [Authored] BaseImgButtonCallbackEvent? signInButton;
 
     [Authored] SceneObject rootObject, fadeObject;
+
+    /// <summary>In place of the button, from the login until the load screen is there.</summary>
+    [Authored] SceneObject waitGroup;
     [Authored] SceneObject buttonInfomation, buttonTransferData, buttonClearCash, buttonInquiry;
     [Authored] SceneObject caWindow;
     [Authored] BaseTextBox caWindowText;
+
+    bool isOnTheWay;
 
     /// <summary>Where the players' damaged file was put, until the player has read of it.</summary>
     public static string? DamagedStore { get; set; }
@@ -44,6 +49,14 @@ public partial class TitleUIController : Component
         }
         CommonUIManager.Instance.RegistEvent(UIEventType.UserDataMove, OnUserDataMove);
         CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, OnBackKey);
+    }
+
+    protected override void OnFrame()
+    {
+        bool logsIn = LoginChecker.Instance is { IsRunning: true };
+        isOnTheWay = logsIn || (isOnTheWay && LoadingManager.Instance.IsLoading);
+        waitGroup.Active = isOnTheWay;
+        startButton.SetActive(!isOnTheWay);
     }
 
     protected override void OnDestroyed()

@@ -158,10 +158,14 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
         }
     }
 
-    /// <summary>Plays a screen's hint the first time.</summary>
+    /// <summary>Plays a screen's hint the first time. Whoever has touched the menu bar on the way in hears it when he comes back.</summary>
     public IEnumerator CheckAndStartTutorial(string flagLabel)
     {
-        if (!IsFlagOn(flagLabel))
+        if (IsFlagOn(flagLabel))
+            yield break;
+        yield return Wait.While(static () => LoadingManager.Instance.IsLoading || Changeover.IsOn, "the screen to come");
+        yield return null; // now the bar answers
+        if (!LoadingManager.Instance.IsLoading)
             yield return StartTutorial(flagLabel);
     }
 

@@ -139,7 +139,7 @@ public partial class GameScriptManager : BaseSingleton<GameScriptManager>, IScri
         var option = new SceneChangeOption
         {
             sceneType = ScneType.Script, AddHistory = false,
-            loadType = isSceneChange ? LoadUIController.LoadType.Normal : LoadUIController.LoadType.Blank
+            loadType = isSceneChange ? LoadingManager.Instance.Cover ?? LoadUIController.LoadType.Normal : LoadUIController.LoadType.Blank
         };
         if (scriptType == ScriptType.tutorial)
             option.AddScene(tutorialScreen);

@@ -67,6 +67,10 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
     /// <summary>The player sees a load screen, and nothing of what he could touch.</summary>
     public bool HasLoadScreen => loadUIManager.Exists();
 
+    /// <summary>The kind of load screen that stands there: whoever asks for it comes behind the same one.</summary>
+    public LoadType? Cover =>
+        loadUIManager.Exists() && loadUIManager.state == LoadUIController.State.Run ? loadUIManager.loadType : null;
+
     /// <summary>The new screen isn't complete yet; from then on only its own reasons hold the load screen.</summary>
     public bool IsLoadingBeforeExtensionWait => State is > StateType.None and < StateType.LoadExtensionWait;
 

@@ -31,7 +31,9 @@ public partial class ClanObjectUIController : Component
     public IEnumerator Open(bool authority)
     {
         authorityFlag = authority;
-        noticeObject.Active = !authority;
+        noticeObject.Active = !authority; // in place of the buttons
+        removeButton.SetActive(authority);
+        applyButton.SetActive(authority);
         slots = new(ClanManager.Instance.clanObjectSetInfoList);
         var reply = Api.Ask(new ClanObjectListRequest());
         yield return reply;

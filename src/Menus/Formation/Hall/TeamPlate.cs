@@ -19,7 +19,10 @@ public partial class TeamPlate
             return;
         nameText.SetTextLabel(statue.name);
         levelText.SetIntegerText(statue.level, 0);
-        convergenceText.SetText(statue.GetDisplayConvergence() is > 0 and var times ? $"+{times}" : "");
+        if (statue.GetDisplayConvergence() is > 0 and var times)
+            convergenceText.SetText($"+{times}");
+        else
+            convergenceText.ClearText();
         for (int i = 0; i < typeIcons.Count; i++)
             typeIcons[i].Active = i + 1 == (int)statue.statueType;
     }

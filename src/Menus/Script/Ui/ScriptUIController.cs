@@ -120,7 +120,8 @@ public partial class ScriptUIController : Component
     IEnumerator OnLoad()
     {
         LoadingManager.Instance.AddLoadExtensionReason(Reason);
-        LoadUIManager.Instance.OpenLoadUI(GameConst.ScriptLoadOpenStartTimeSec);
+        if (LoadingManager.Instance.Cover is null)
+            LoadUIManager.Instance.OpenLoadUI(GameConst.ScriptLoadOpenStartTimeSec);
         string source = "";
         try
         {
