@@ -84,11 +84,15 @@ public sealed class Client : IDisposable
         return new ServerOptions
         {
             DataFolder = Path.Combine(data, "server"),
+            WorldFolder = new ContentOptions().World,
             DownloadFolder = new ContentOptions().Served,
             Keys = LoadKeys(),
             Now = static () => Clock.Now,
         };
     }
+
+    /// <summary>What is the same for all players, without a server.</summary>
+    public static World ReadWorld() => new(new ServerOptions { DataFolder = "", WorldFolder = new ContentOptions().World });
 
     static Server.ContentKeys LoadKeys()
     {

@@ -1,4 +1,3 @@
-using System.Collections;
 using Qov.dtbattle;
 using Qov.Engine;
 
@@ -34,47 +33,50 @@ public sealed class Fight(Player player)
     public void Begin(string stageId, Action<VorlanQuestSceneManager>? change = null)
     {
         VorlanQuestSceneManager.ForgetInterruptedBattles();
-        CommonUIManager.Instance.StartStepRoutine(stageId == Versus ? Challenge() : Choose(stageId, change));
+        if (stageId == Versus)
+            Challenge();
+        else
+            Choose(stageId, change);
         player.Wait(static () => IsRunning, $"the battle of {stageId}");
     }
 
-    static IEnumerator Choose(string stageId, Action<VorlanQuestSceneManager>? change)
+    void Choose(string stageId, Action<VorlanQuestSceneManager>? change)
     {
-        var reply = Api.Ask(new VorlanStartRequest { stageId = stageId, teamNo = 1, stageType = BattleType.DTBattle });
-        yield return Ask(reply, stageId);
+        var request = new VorlanStartRequest { stageId = stageId, teamNo = 1, stageType = BattleType.DTBattle };
+        var start = Ask(Api.Ask(request), stageId);
         var quest = VorlanQuestSceneManager.Instance;
         quest.Clear();
-        quest.Take(reply.Param, reply.Param.seed);
+        quest.Take(start, start.seed);
         change?.Invoke(quest);
         quest.StartVorlanQuest(fromScript: false, new());
     }
 
     /// <summary>The first team against the first whom the arena offers.</summary>
-    static IEnumerator Challenge()
+    void Challenge()
     {
+        const string match = "a match";
         var arena = VSBattleManager.Instance;
         arena.pvpEventCampaignInfo = RequestResponseManager.Instance.GetResponse<EventListResponse>()?.GetNearyPVPInfo();
         string season = arena.pvpEventCampaignInfo?.eventCampaignId ?? throw new PlayerException("the arena is closed");
-        var opponents = Api.Ask(new PvpOpponentInfoRequest { eventCampaignId = season, teamNo = 1 });
-        yield return Ask(opponents, "a match");
-        var opponent = opponents.Param.pvpTeamList[0];
-        var start = Api.Ask(new PvpBattleStartRequest
+        var opponent = Ask(Api.Ask(new PvpOpponentInfoRequest { eventCampaignId = season, teamNo = 1 }), match).pvpTeamList[0];
+        arena.pvpBattleStartResponse = Ask(Api.Ask(new PvpBattleStartRequest
         {
             eventCampaignId = season,
             teamNum = 1,
             enemyuId = opponent.enemyuId,
             enemyTeamNum = opponent.pvpTeamInfo?.teamNum ?? 0,
-        });
-        yield return Ask(start, "a match");
-        arena.pvpBattleStartResponse = start.Param;
+        }), match);
         VSBattleSceneManager.Instance.StartPVPBattle();
     }
 
-    static IEnumerator Ask<T>(ResponseInfo<T> reply, string battle) where T : ResponseParamBase, new()
+    T Ask<T>(ResponseInfo<T> reply, string battle) where T : ResponseParamBase, new()
     {
-        yield return reply;
-        if (!reply.Succeeded)
-            throw new PlayerException($"the server doesn't start {battle}: {reply.Status}");
+        player.Wait(() => !reply.IsConnecting, $"the start of {battle}");
+        if (reply.Succeeded)
+            return reply.Param;
+        if (Road.IsStage(battle))
+            _ = Road.StageOf(battle);
+        throw new PlayerException($"the server doesn't start {battle}: {reply.Status}");
     }
 
     /// <summary>Goes on until this holds, and takes no rest on the way.</summary>

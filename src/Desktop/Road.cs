@@ -191,15 +191,20 @@ sealed class Road(Player player)
 
     public static bool IsStage(string? screen) => screen?.StartsWith("STAGE_", StringComparison.Ordinal) == true;
 
+    /// <exception cref="PlayerException">There is none of this name.</exception>
+    public static (Server.Stage Stage, Server.Chapter Chapter) StageOf(string id)
+    {
+        var world = Client.ReadWorld();
+        var known = world.Stages.Select(static stage => stage.stageId);
+        return world.Stages.FirstOrDefault(stage => stage.stageId == id) is { } stage ? (stage, world.Chapter(stage.chapterId))
+            : throw new PlayerException($"there is no stage '{id}'{Spelling.Suggest(id, known)}");
+    }
+
     /// <summary>The list of its chapter, at this stage.</summary>
     void ToStage(string id)
     {
-        var world = new Server.World(new Server.ServerOptions { DataFolder = "" });
-        var known = world.Stages.Select(static stage => stage.stageId);
-        if (world.Stages.FirstOrDefault(stage => stage.stageId == id) is not { } stage)
-            throw new PlayerException($"there is no stage '{id}'{Spelling.Suggest(id, known)}");
+        var (stage, chapter) = StageOf(id);
         GoHome();
-        var chapter = world.Chapter(stage.chapterId);
         var quest = VorlanQuestSceneManager.Instance;
         quest.Clear();
         quest.ChooseCategory((VorlanCategoryType)chapter.category, chapter.stageType);

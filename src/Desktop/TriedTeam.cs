@@ -22,7 +22,7 @@ static class TriedTeam
     /// last one, fully trained.</param>
     static TeamInfo Make(string statues)
     {
-        var world = new World(new ServerOptions { DataFolder = "" });
+        var world = Client.ReadWorld();
         var members = new List<StatueSetting>();
         int level = PlainLevel;
         foreach (string word in statues.Split(' ', StringSplitOptions.RemoveEmptyEntries))

@@ -9,6 +9,7 @@ public sealed class Known
     readonly Dictionary<string, HashSet<string>> names = [];
     readonly Dictionary<(string Kind, string Name), Place> missing = [];
     readonly List<(string Kind, string Name, Place Place)> wanted = [];
+    readonly HashSet<string> unread = [];
 
     public void Add(string kind, string name)
     {
@@ -16,6 +17,9 @@ public sealed class Known
             names.Add(kind, known = []);
         known.Add(name);
     }
+
+    /// <summary>A slip kept these from being read: it has been told, and whoever names them has made none.</summary>
+    public void Excuse(params ReadOnlySpan<string> kinds) => unread.UnionWith(kinds.ToArray());
 
     /// <summary>Something is named that may be read only later.</summary>
     public void Want(string kind, string name, Place place) => wanted.Add((kind, name, place));
@@ -58,7 +62,8 @@ public sealed class Known
                 problems.Add(place, "missing", $"the {kind} {name} is there: take it off this list");
     }
 
-    public bool Has(string kind, string name) => names.GetValueOrDefault(kind)?.Contains(name) == true || missing.ContainsKey((kind, name));
+    public bool Has(string kind, string name) =>
+        unread.Contains(kind) || names.GetValueOrDefault(kind)?.Contains(name) == true || missing.ContainsKey((kind, name));
 
     public void Require(string kind, string name, Place place, string rule, Problems problems)
     {

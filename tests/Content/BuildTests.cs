@@ -37,9 +37,7 @@ public sealed class BuildTests : EngineTest
         Write("scenes/Hall.xml", "<Scene layer=\"dialog\"><Image name=\"door\" sprite=\"ui/box\" size=\"100 80\" animator=\"Door\"/></Scene>");
     }
 
-    /// <summary>All of it: a line that is missing, or there twice, would be told.</summary>
-    [Fact]
-    public void A_new_skill_works_at_once()
+    void CopyAll()
     {
         foreach (string file in Directory.GetFiles(new ContentOptions().Source, "*", SearchOption.AllDirectories))
         {
@@ -47,6 +45,52 @@ public sealed class BuildTests : EngineTest
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
+    }
+
+    /// <summary>What a tired hand writes: each slip is told where it stands, and leads to no other complaint.</summary>
+    [Fact]
+    public void SlipsAreToldWhereTheyWereMade()
+    {
+        (string File, string Written, string Slip, string Told)[] slips =
+        [
+            ("actions/4080_turn.xml", "name=\"SKILL_03\"", "name=\"SKILL_07\"", "did you mean '4080 SKILL_0"),
+            ("effects/skills.xml", "light/seal", "light/seel", "did you mean 'light/seal'?"),
+            ("figures/foes.xml", "<Ball on=\"SPINE2\"", "<Ball on=\"SPIN2\"", "did you mean 'SPINE2'?"),
+            ("maps/map_court.xml", "color=\"#C8CCD8\"", "color=\"#C8CCD\"", "'#C8CCD' is no colour"),
+            ("maps/map_court.xml", "<Pillar", "<Piller", "did you mean 'Pillar'?"),
+            ("music/fencing.txt", "ground   cello", "ground   celo", "'celo'"),
+            ("scripts/night_1/lines_jp.txt", "{5}", "{55}", "there is no clip 'TALK_55'"),
+            ("scripts/night_2/story.lua", "say(", "sey(", "'sey'"),
+            ("server/banners.csv", "banner_quest", "banner_qest", "did you mean 'banners/banner_quest_large'?"),
+            ("server/raids.csv", "map_roof", "map_rof", "did you mean 'map_roof_base'?"),
+            ("server/start.csv", "MIND_0001", "MND_0001", "did you mean 'MIND_0001'?"),
+            ("server/trophies.csv", "STAGE_01_01_05", "STAGE_01_01_5", "did you mean 'STAGE_01_01_0"),
+            ("tables/dtbattle_skill_data_table.csv", ",ray,", ",rey,", "there is no class of skills 'rey'; did you mean 'ray'?"),
+            ("tables/state_abnormality_table.csv", "@tl_buff_up", "@tl_buf_up", "did you mean 'tl_buff_up'?"),
+            ("tables/statue_setting_table.csv", "Battle_Comment_4000", "Battle_Coment_4000", "did you mean 'Battle_Comment_4000'?"),
+            ("tables/tutorial_flag_table.csv", "hint_member", "hint_membr", "did you mean 'hint_member'?"),
+            ("texts/jp/stages.txt", "{starParam}", "{starParm}", "nothing fills in '{starParm}'; did you mean '{starParam}'?"),
+        ];
+        CopyAll();
+        var told = new List<string>();
+        foreach (var (file, written, slip, _) in slips)
+        {
+            string path = Path.Combine(Options.Source, file), text = File.ReadAllText(path);
+            int at = text.IndexOf(written, StringComparison.Ordinal);
+            File.WriteAllText(path, text.Remove(at, written.Length).Insert(at, slip));
+            told.Add($"content/{file}({text.AsSpan(0, at).Count('\n') + 1},");
+        }
+        var problems = ContentBuild.Run(Options with { CheckOnly = true }).Problems.Select(static problem => problem.ToString()).ToList();
+        Assert.All(slips.Zip(told), slip => Assert.Contains(problems, problem =>
+            problem.StartsWith(slip.Second, StringComparison.Ordinal) && problem.Contains(slip.First.Told)));
+        Assert.Equal(slips.Length, problems.Count);
+    }
+
+    /// <summary>All of it: a line that is missing, or there twice, would be told.</summary>
+    [Fact]
+    public void A_new_skill_works_at_once()
+    {
+        CopyAll();
         Assert.NotNull(NewSkill.Write(Options.Source, 4000, "MOON_FALL", out _));
         Assert.Null(NewSkill.Write(Options.Source, 4000, "MOON_FALL", out string problem));
         Assert.Contains("already", problem);

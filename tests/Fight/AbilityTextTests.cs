@@ -77,7 +77,8 @@ public class AbilityTextTests : EngineTest
     {
         string folder = Path.Combine(GameTables.ContentFolder, "texts", "jp");
         Use(GameTables.Table<AffectTable>("affect_table"), GameTables.Table<AffectTextRuleTable>("affect_text_rule_table"),
-            Directory.GetFiles(folder).SelectMany(static file => LabelTable.Read(file, File.ReadAllText(file), new Problems())));
+            Directory.GetFiles(folder).SelectMany(static file => LabelTable.Read(file, File.ReadAllText(file), new Problems()))
+                .Select(static line => (line.Label, line.Text)));
         var abilities = GameTables.Table<AbilityDataTable>("dtbattle_ability_data_table");
         AbilityDataTable.UseInTurnBattles(abilities);
         foreach (string id in abilities.paramList.Select(static row => row.abilityId).Distinct())

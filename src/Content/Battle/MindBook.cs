@@ -71,6 +71,7 @@ sealed class MindBook(Known known, Problems problems)
         type.behaviourTemplate = [.. Enumerable.Repeat(types.Count, (int)TemplateType.Max)];
         types.Add((source, type));
         known.Add("mind", $"{type.aiId}");
+        known.Add("mind's number", $"{type.logicName} {type.aiId}");
     }
 
     void AddMachine(Markup source)

@@ -63,7 +63,7 @@ sealed class StageCheck(Known known, Problems problems)
             if (!known.Names("figure").Any(figure => figure.StartsWith(statue[..4] + "_", StringComparison.Ordinal)))
                 problems.Add(place, "stage", $"the statue {statue} has no figure");
             else if (!known.Has(minds, mind))
-                problems.Add(place, "stage", $"nobody thinks like '{mind}'{Problems.Suggest(mind, known.Names(minds))}");
+                problems.Add(place, "stage", $"nobody thinks like '{mind}'{Hint(minds, mind)}");
         }
         if (row["clearAreaType"] == "KILL_BOSS" && !enemies.Any(static enemy => enemy.EndsWith(":boss", StringComparison.Ordinal)))
             problems.Add(row.PlaceOf("clearAreaType"), "stage", "a boss is to be beaten, and nobody is one: write :boss behind an enemy");
@@ -74,6 +74,11 @@ sealed class StageCheck(Known known, Problems problems)
         else
             CheckTurns(row, enemies.Length);
     }
+
+    /// <summary>By hand minds have numbers.</summary>
+    string Hint(string minds, string mind) => minds == "mind"
+        && known.Names("mind's number").FirstOrDefault(name => name.StartsWith(mind + " ", StringComparison.Ordinal)) is { } named
+            ? $": write its number, {named[(mind.Length + 1)..]}" : Problems.Suggest(mind, known.Names(minds));
 
     void CheckTurns(Row row, int enemies)
     {
@@ -90,6 +95,8 @@ sealed class StageCheck(Known known, Problems problems)
     {
         if (row["areaScene"] is var area && !area.StartsWith(row["mapId"], StringComparison.Ordinal))
             problems.Add(row.PlaceOf("areaScene"), "stage", $"{area} belongs to another map than {row["mapId"]}");
+        Need("PlayerStart/03", row.PlaceOf("areaScene"));
+        Need("PlayerResult/03", row.PlaceOf("areaScene"));
         int number = 0;
         if (row["waves"] == "")
             Need($"WAVE_01/{enemies:00}", row.PlaceOf("enemies"));
@@ -107,7 +114,7 @@ sealed class StageCheck(Known known, Problems problems)
         }
         if (enemies != 0 && number > 0)
             problems.Add(row.PlaceOf("waves"), "stage",
-                enemies > 0 ? $"{enemies} enemies come in no wave" : $"the waves want {-enemies} enemies more");
+                enemies > 0 ? $"{enemies} of the enemies come in no wave" : $"the waves want {-enemies} more than there are enemies");
 
         void Need(string point, Place place)
         {

@@ -13,6 +13,9 @@ public sealed record ContentOptions
     /// <summary>The folder with the texts and pictures that people write.</summary>
     public string Source { get; init; } = Find("content");
 
+    /// <summary>The server's tables: in a checkout as they are written, so that what was saved counts at the next start.</summary>
+    public string World => IsCarried ? Path.Combine(AppContext.BaseDirectory, "world") : Path.Combine(Source, "server");
+
     /// <summary>Gets two folders: "app" comes with the application, "served" is downloaded from the server.</summary>
     public string Output { get; init; } = IsCarried ? carried : Path.Combine(Path.GetDirectoryName(Find("content"))!, "build", "content");
 

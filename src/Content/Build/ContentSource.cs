@@ -105,7 +105,24 @@ sealed class ContentSource
         string folder = Path.Combine(options.Source, "server");
         if (!Directory.Exists(folder))
             return;
-        var references = new Server.World(new Server.ServerOptions { DataFolder = "", WorldFolder = folder }).References;
+        string pages = Path.Combine(folder, "pages");
+        foreach (string page in Directory.Exists(pages) ? Directory.GetFiles(pages, "*.html", SearchOption.AllDirectories) : [])
+            known.Add("page", "/" + Path.GetRelativePath(pages, page).Replace('\\', '/'));
+        var world = new Server.World(new Server.ServerOptions { DataFolder = "", WorldFolder = folder });
+        foreach (var statue in world.Statues.Values.Concat(world.Foes.Values))
+        {
+            known.Add("statue", statue.statueId);
+            string person = statue.statueId.Split('_')[0];
+            foreach (var skill in statue.skillList)
+                known.Add(ActionBook.SkillByHand, $"{person} SKILL_{skill.skillId.Split('_')[^1]}");
+            foreach (var skill in statue.dtSkillList)
+                known.Add(ActionBook.SkillInTurns, $"{person} SKILL_{skill.skillId.Split('_')[^1]}");
+        }
+        foreach (string hazard in world.Gimmicks.Keys)
+            known.Add(TableNames.Thrower, hazard);
+        foreach (var stage in world.Stages)
+            known.Add("stage", stage.stageId);
+        var references = world.References;
         foreach (var slip in references.Check())
             problems.Add(PlaceOf(slip), "table", slip.Text);
         foreach (var (kind, name, slip) in references.Elsewhere)
@@ -127,17 +144,22 @@ sealed class ContentSource
 
     void ReadLabels()
     {
+        var written = new List<(Place Place, string Text)>();
         foreach (var (file, source) in Texts("texts", "*.txt"))
         {
             var table = new TextData();
-            foreach (var (label, text) in LabelTable.Read(file, source, problems))
+            foreach (var (label, text, line) in LabelTable.Read(file, source, problems))
             {
+                written.Add((new Place(file, line), text));
                 table.SetText(label, text);
                 known.Add("text", label);
                 texts.TryAdd(label, text);
             }
             Add(file, Inner(file), TextData.AssetKind, table.Write());
         }
+        foreach (var (place, text) in written)
+            if (Blanks.Slip(text, texts.ContainsKey) is { } slip)
+                problems.Add(place, "text", slip);
     }
 
     void ReadTables()
@@ -145,10 +167,10 @@ sealed class ContentSource
         var atTitle = new TitleTables();
         var names = new TableNames(known, problems);
         foreach (var (file, source) in Texts("tables", "*.csv"))
-            if (DataTable.Read(file, source, problems, out var lines) is { } table)
+            if (DataTable.Read(file, source, problems, out var written) is { } table)
             {
                 atTitle.Check(file, table, problems);
-                names.Read(file, table, lines);
+                names.Read(file, table, written);
                 Add(file, Inner(file), table.GetType().Name, Json.ToBytes(table).ToArray());
             }
     }
@@ -186,6 +208,8 @@ sealed class ContentSource
         maps.Places.ForEach(place => known.Add("place", place));
         foreach (var scene in maps.Scenes)
         {
+            if (scene.Name.EndsWith("_base", StringComparison.Ordinal))
+                known.Add(TableNames.InTown, scene.Name[..^"_base".Length]);
             known.Add("scene", scene.Name);
             Pieces.Add(Piece.Ready(scene.File, ArchiveMap.FullName(scene.Name.ToLowerInvariant()), scene.Name, "scene", "", scene.Bytes));
         }
@@ -268,14 +292,18 @@ sealed class ContentSource
         var book = ClipBook.Read(Texts("clips"), problems);
         var clips = book.Clips;
         foreach (var (clip, place) in clips)
+        {
+            known.Add("clip", clip.Name);
             Add(place.File, $"clips/{clip.Name}", "clip", ClipFile.Write(clip));
+        }
         ReadActions(book);
         string poses = Piece.KeyOf([.. clips.Select(found => ClipFile.Write(found.clip))]);
         foreach (var figure in FigureBook.Read(Texts("figures"), problems))
         {
             string key = Piece.KeyOf("figure", figure.Name, figure.Key);
             Add(figure.Place.File, $"figures/{figure.Name}", "figure", figure.Name, key, () => figure.Model.Value);
-            known.Add("figure", figure.Name);
+            foreach (string kind in (string[])["figure", TableNames.Thrower, TableNames.InTown])
+                known.Add(kind, figure.Name);
             if (figure.Thumbnail == "")
                 continue;
             foreach (var (ending, paint) in FigurePicture.Kinds)
@@ -292,6 +320,7 @@ sealed class ContentSource
     /// <summary>All clips of figures, those for battles too.</summary>
     public List<(Clip clip, Place place)> ReadClips()
     {
+        ReadTables(); // they say which sets are asked for
         var clips = ClipBook.Read(Texts("clips"), problems);
         new ActionBook(clips, known, problems).Read(Texts("actions"));
         return clips.Clips;

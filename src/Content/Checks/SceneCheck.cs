@@ -57,6 +57,10 @@ public sealed class SceneCheck(Known known, IReadOnlyDictionary<string, Compiled
         {
             if (value is Elsewhere other)
                 Other(other, problems);
+            if (value is RecordValue record)
+                foreach (var (inner, picture) in record.Values)
+                    if (inner.Type == typeof(Texture) && picture is string name)
+                        known.Require("sprite", name, part.Entries.GetValueOrDefault(member)?[0].Place ?? part.Place, "asset", problems);
             if (value is not string text || text.Length == 0)
                 continue;
             var place = part.Given.TryGetValue(member, out var given) ? given.Place : part.Place;

@@ -41,6 +41,7 @@ sealed class FigureBook
             foreach (var item in Markup.Read(file, text, problems)?.Children ?? [])
                 book.Take(item);
         book.figures.ForEach(book.Inherit);
+        book.figures.ForEach(book.Check);
         return book.figures.ConvertAll(figure => new FigurePlan(figure.Text("name") ?? "", figure.Text("thumbnail") ?? "", figure.Place,
             book.KeyOf(figure), new(() => book.Model(figure))));
     }
@@ -156,7 +157,21 @@ sealed class FigureBook
         }
     }
 
-    byte[] Model(Markup figure)
+    /// <summary>Finds what would keep it from being modelled.</summary>
+    void Check(Markup figure)
+    {
+        try
+        {
+            Plan(figure);
+        }
+        catch (MarkupSlip slip)
+        {
+            problems.Add(slip.Place, "figure", slip.Text);
+        }
+    }
+
+    /// <summary>Its bones, and all clay on them.</summary>
+    (FigureBone[] Bones, Setting Setting, List<Layer> Layers) Plan(Markup figure)
     {
         float height = figure.Number("height", 1);
         float broad = figure.Number("broad", 1) * height;
@@ -167,7 +182,22 @@ sealed class FigureBook
         var setting = new Setting(stretch, modelled, figure.Text("stone") ?? "Marble", figure.Text("trim") ?? "Gold", figure);
         var layers = new List<Layer>();
         Collect(figure, setting, layers, figure);
+        return (bones, setting, layers);
 
+        // A figure that isn't built like a human says where its bones are: <Bone name="SHOULDER_*" place="0.3 0.1 0"/>.
+        Vector3 PlaceOf(string name, Vector3 common)
+        {
+            foreach (var bone in figure.Children.Where(static child => child.Tag == "Bone"))
+                if (bone.Text("name") is { } own && (own == name || own.EndsWith('*') && name.Length == own.Length
+                    && name.StartsWith(own[..^1], StringComparison.Ordinal)))
+                    return bone.Vector("place") * new Vector3(own.EndsWith('*') && name.EndsWith('L') ? -1 : 1, 1, 1);
+            return common;
+        }
+    }
+
+    byte[] Model(Markup figure)
+    {
+        var (bones, setting, layers) = Plan(figure);
         var sculptors = layers.ConvertAll(layer => new Sculptor(layer.Lumps, layer.Cell));
         // What hands hold is elsewhere in each pose: it neither takes light nor loses it.
         List<Sculptor> worn = [.. layers.Zip(sculptors).Where(pair => !pair.First.Lumps.TrueForAll(lump => IsHeld(lump.Bone)))
@@ -183,16 +213,6 @@ sealed class FigureBook
             surfaces.Add(new FigureFile.Surface(mesh, stone, Color.White, glows ? glow : Color.Clear));
         }
         return FigureFile.Write(figure.Text("name")!, bones, surfaces);
-
-        // A figure that isn't built like a human says where its bones are: <Bone name="SHOULDER_*" place="0.3 0.1 0"/>.
-        Vector3 PlaceOf(string name, Vector3 common)
-        {
-            foreach (var bone in figure.Children.Where(static child => child.Tag == "Bone"))
-                if (bone.Text("name") is { } own && (own == name || own.EndsWith('*') && name.Length == own.Length
-                    && name.StartsWith(own[..^1], StringComparison.Ordinal)))
-                    return bone.Vector("place") * new Vector3(own.EndsWith('*') && name.EndsWith('L') ? -1 : 1, 1, 1);
-            return common;
-        }
     }
 
     /// <summary>All layers of one stone as one mesh.</summary>

@@ -3,6 +3,13 @@ using System.Numerics;
 
 namespace Qov.Content;
 
+/// <summary>Something that can't be modelled as it is written.</summary>
+sealed class MarkupSlip(Place place, string text) : Exception($"{place}: {text}")
+{
+    public Place Place => place;
+    public string Text => text;
+}
+
 /// <summary>Reads the numbers in attributes, which have blanks between them.</summary>
 static class MarkupNumbers
 {
@@ -32,7 +39,7 @@ static class MarkupNumbers
         });
     }
 
-    public static InvalidDataException Slip(this Markup item, string text) => new($"{item.Place}: {text}");
+    public static MarkupSlip Slip(this Markup item, string text) => new(item.Place, text);
 
     static float[] Parse(Markup item, string name, string text)
     {

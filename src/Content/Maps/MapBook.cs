@@ -17,6 +17,14 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
 
     static readonly string[] kinds = ["Floor", "Wall", "Box", "Pillar"];
 
+    /// <summary>What such a piece can say of itself.</summary>
+    static readonly string[] says = ["pos", "size", "stone", "color", "turn", "roll", "air"];
+
+    /// <summary>What only maps know.</summary>
+    static readonly string[] written = [.. kinds, "Window", "Dial", "Gear", "Rope", "Barrier", "Points", "Zone", "Sky"];
+
+    readonly ClassSet classes = new();
+
     public List<CompiledScene> Scenes { get; } = [];
 
     /// <summary>Where battles put enemies, and the zones that call them: "map_hall_run/WAVE_01/02", "map_hall_run/TRIGGER_02".</summary>
@@ -38,7 +46,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
         var open = new ConcurrentDictionary<int, Lazy<float[]>>();
         foreach (var part in map.Children)
         {
-            var items = part.Children.SelectMany(child => Repetition.WriteOut(child, problems)).SelectMany(Built).ToList();
+            var items = part.Children.SelectMany(child => Repetition.WriteOut(child, problems)).Where(IsKnown).SelectMany(Built).ToList();
             switch (part.Tag)
             {
                 case "Base":
@@ -75,6 +83,16 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
             }
         }
         new MapCheck(problems).Run(map, solids);
+    }
+
+    bool IsKnown(Markup item)
+    {
+        if (item.Tag == "Anchor" || written.Contains(item.Tag) || compiler.Kit.Find(item.Tag) is not null
+            || classes.Find(item.Tag).Count > 0)
+            return true;
+        problems.Add(item.Place, "element", $"no map has a '{item.Tag}'"
+            + Problems.Suggest(item.Tag, [.. written, .. compiler.Kit.All.Select(static template => template.Name)]));
+        return false;
     }
 
     void AddPlaces(string owner, IEnumerable<Markup> items)
@@ -130,8 +148,15 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
         }
     }
 
-    static Vector3 Rgb(Markup item, string name, string otherwise) =>
-        Color.TryParse(item.Text(name) ?? otherwise, out var color) ? new Vector3(color.R, color.G, color.B) : Vector3.One;
+    Vector3 Rgb(Markup item, string name, string otherwise) =>
+        Tint(item, name, otherwise) is var color ? new Vector3(color.R, color.G, color.B) : default;
+
+    Color Tint(Markup item, string name, string otherwise)
+    {
+        if (!Color.TryParse(item.Text(name) ?? otherwise, out var color))
+            problems.Add(item[name]?.Place ?? item.Place, "value", $"{name}: '{item.Text(name)}' is no colour: write #RRGGBB");
+        return color;
+    }
 
     CompiledScene Scene(string name, Markup part, IEnumerable<Markup> items)
     {
@@ -150,6 +175,8 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
 
     Solid Solid(Markup item)
     {
+        foreach (var other in item.Attributes.Where(static attribute => !says.Contains(attribute.Name)))
+            problems.Add(other.Place, "field", $"a {item.Tag} has no '{other.Name}'{Problems.Suggest(other.Name, says)}");
         string stone = item.Text("stone") ?? (item.Tag == "Floor" ? "marble" : "blocks");
         if (StonePaint.Find(stone) is null)
             problems.Add(item["stone"]?.Place ?? item.Place, "value",
@@ -161,7 +188,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
             size = new Vector3(size.X, size.Y, size.X);
         var at = Vector(item, "pos", 3) - new Vector3(0, item.Tag == "Floor" ? size.Y : 0, 0);
         return new Solid(item.Tag, item.Place, at, size, Vector(item, "turn", 1).X, StonePaint.Find(stone) is null ? "blocks" : stone,
-            Color.TryParse(item.Text("color") ?? "#FFFFFF", out var tint) ? tint : Color.White, Vector(item, "roll", 1).X)
+            Tint(item, "color", "#FFFFFF"), Vector(item, "roll", 1).X)
         { IsAir = item.Text("air") == "yes" };
     }
 

@@ -12,6 +12,8 @@ namespace Qov.Content;
 sealed partial class Rehearsal(string file, string story, string script, List<string> lines, ICollection<string> pictures, Known known,
     Problems problems)
 {
+    static readonly string[] comes = ["cut", "slide_in_left", "slide_in_right", "slide_in_up", "slide_in_down"];
+
     const int MostWays = 64, MostPauses = 5000;
 
     readonly int length = story.Count('\n') + 1;
@@ -30,9 +32,6 @@ sealed partial class Rehearsal(string file, string story, string script, List<st
 
     [GeneratedRegex(@":(\d+):\s*(.*)", RegexOptions.Singleline)]
     private static partial Regex PlaceInMessage { get; }
-
-    [GeneratedRegex(@":(\d+): in ")]
-    private static partial Regex PlaceInTraceback { get; }
 
     public void Run()
     {
@@ -63,7 +62,8 @@ sealed partial class Rehearsal(string file, string story, string script, List<st
         line = 1;
         waitsFor = "";
         isOver = false;
-        using var lua = new LuaSandbox();
+        // What a story calls stands in stage.lua, after it.
+        using var lua = new LuaSandbox { LineBegins = begun => line = begun <= length ? begun : line };
         lua.AddClass("QOvLua", QOvLua.Methods.Select(pair =>
             KeyValuePair.Create<string, LuaSandbox.Method>(pair.Key, call => Note(pair.Key, pair.Value, call))));
         try
@@ -86,7 +86,9 @@ sealed partial class Rehearsal(string file, string story, string script, List<st
         {
             if (PlaceInMessage.Match(error.Message) is { Success: true } place)
                 line = Math.Min(length, int.Parse(place.Groups[1].Value, CultureInfo.InvariantCulture));
-            Tell(PlaceInMessage.Match(error.Message) is { Success: true } told ? told.Groups[2].Value : error.Message);
+            string why = PlaceInMessage.Match(error.Message) is { Success: true } told ? told.Groups[2].Value
+                : error.Message.Replace("Lua-CSharp: ", "", StringComparison.Ordinal);
+            Tell(why + (why.StartsWith("there is no line", StringComparison.Ordinal) ? Problems.Suggest(why.Split('\'')[1], lines) : ""));
         }
     }
 
@@ -95,10 +97,6 @@ sealed partial class Rehearsal(string file, string story, string script, List<st
     /// <summary>Looks at one call of the game, in place of doing it.</summary>
     LuaValue Note(string name, LuaMethod method, LuaFunctionExecutionContext call)
     {
-        // The first place within the story itself: what it calls may stand in stage.lua, after it.
-        line = PlaceInTraceback.Matches(call.State.GetTraceback().ToString())
-            .Select(static place => int.Parse(place.Groups[1].Value, CultureInfo.InvariantCulture))
-            .FirstOrDefault(number => number <= length, line);
         var data = method.Read(call);
         if (method.Resumes && waitsFor != "")
             Tell($"{name} begins to wait while the story still waits for {waitsFor}");
@@ -151,6 +149,15 @@ sealed partial class Rehearsal(string file, string story, string script, List<st
             case "play_se" when data.strParam1.Split('_') is ["sysresi", var cue]
                 && !(int.TryParse(cue, out int sound) && Enum.IsDefined((SoundCueSheet.sysresi)sound)):
                 Tell($"there is no sound '{data.strParam1}'");
+                break;
+            case "fade" when data.strParam1 is not ("black" or "white"):
+                Tell($"there is no curtain '{data.strParam1}', only black and white");
+                break;
+            case "chract":
+                Require("clip", $"TALK_{data.integerParam1}");
+                break;
+            case "chr" when !comes.Contains(data.strParam3):
+                Tell($"nobody comes by '{data.strParam3}'{Problems.Suggest(data.strParam3, comes)}");
                 break;
             case "chr":
                 Characters.Add((data.strParam1, data.strParam2));

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Qov.Content;
 
@@ -6,9 +7,14 @@ namespace Qov.Content;
 /// The stories: each is a folder of content/scripts with its script (story.lua), its lines in each language (lines_jp.txt) and its own
 /// pictures; others come from pictures/bg. What all stories begin with is added from stage.lua.
 /// </summary>
-sealed class ScriptBook(string palette, IReadOnlyDictionary<string, (string File, string Text)> backgrounds, Known known, Problems problems)
+sealed partial class ScriptBook(string palette, IReadOnlyDictionary<string, (string File, string Text)> backgrounds, Known known,
+    Problems problems)
 {
     const string sourceName = "story.lua";
+
+    /// <summary>At this word of a line the speaker does something.</summary>
+    [GeneratedRegex(@"\{(\d+)\}")]
+    private static partial Regex Gesture { get; }
 
     public List<Piece> Pieces { get; } = [];
 
@@ -39,6 +45,14 @@ sealed class ScriptBook(string palette, IReadOnlyDictionary<string, (string File
                 new QOVLuaText { text = table.ConvertAll(static line => line.Text) });
         }
 
+        foreach (var (file, table) in languages)
+            foreach (var (_, text, line) in table)
+            {
+                foreach (Match gesture in Gesture.Matches(text))
+                    known.Require("clip", $"TALK_{gesture.Groups[1].Value}", new Place(file, line), "script", problems);
+                if (Blanks.Slip(text, label => known.Has("text", label)) is { } slip)
+                    problems.Add(new Place(file, line), "text", slip);
+            }
         string numbers = string.Join(", ", lines.Select(static (label, i) =>
             string.Create(CultureInfo.InvariantCulture, $"[\"{label}\"] = {i}")));
         string script = $"{story}\n{stage}\nlines = {{ {numbers} }}\n";

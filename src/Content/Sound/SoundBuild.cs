@@ -56,6 +56,7 @@ public sealed class SoundBuild
         catch (SoundTextException slip)
         {
             found.Add(slip.Place, "sound", slip.Message);
+            known.Excuse("sound", "music");
         }
         foreach (var problem in found.All)
         {

@@ -3,22 +3,22 @@ namespace Qov.Content;
 /// <summary>Reads a table into the class that its first line names.</summary>
 public static class DataTable
 {
-    /// <param name="lines">Where each row stands.</param>
-    public static Record? Read(string file, string source, Problems problems, out IReadOnlyDictionary<object, int> lines)
+    /// <param name="table">Knows where each row stands.</param>
+    public static Record? Read(string file, string source, Problems problems, out RecordTable table)
     {
-        var table = new RecordTable(source)
+        table = new RecordTable(source)
         {
             Tell = (line, problem) => problems.Add(new Place(file, line), "table", problem),
             ReadValue = ReadFloats,
         };
-        lines = table.Lines;
+        string className = table.ClassName;
         var types = GameClasses.Assemblies.SelectMany(static assembly => assembly.GetTypes());
-        if (types.FirstOrDefault(type => type.Name == table.ClassName && type.IsSubclassOf(typeof(Record))) is not { } type
+        if (types.FirstOrDefault(type => type.Name == className && type.IsSubclassOf(typeof(Record))) is not { } type
             || !RecordTable.CanFill(type))
         {
-            problems.Add(new Place(file), "table", table.ClassName == ""
+            problems.Add(new Place(file), "table", className == ""
                 ? "the first line must name the table's class: # TutorialFlagTable"
-                : $"there is no record class '{table.ClassName}' with a list of records");
+                : $"there is no record class '{className}' with a list of records");
             return null;
         }
         var record = (Record)Activator.CreateInstance(type)!;

@@ -8,9 +8,9 @@ namespace Qov.Content;
 /// </summary>
 public static partial class LabelTable
 {
-    public static List<(string Label, string Text)> Read(string file, string source, Problems problems)
+    public static List<(string Label, string Text, int Line)> Read(string file, string source, Problems problems)
     {
-        var texts = new List<(string Label, string Text)>();
+        var texts = new List<(string Label, string Text, int Line)>();
         var lines = new Dictionary<string, int>();
         int number = 0;
         foreach (string line in source.Split('\n'))
@@ -21,7 +21,7 @@ public static partial class LabelTable
                 continue;
             if (char.IsWhiteSpace(written[0]) && texts.Count > 0)
             {
-                texts[^1] = (texts[^1].Label, $"{texts[^1].Text}\n{written.Trim()}");
+                texts[^1] = texts[^1] with { Text = $"{texts[^1].Text}\n{written.Trim()}" };
                 continue;
             }
             int equals = written.IndexOf('=');
@@ -31,11 +31,11 @@ public static partial class LabelTable
             else if (!lines.TryAdd(label, number))
                 problems.Add(new Place(file, number), "text", $"{label} stands in line {lines[label]} already");
             else
-                texts.Add((label, written[(equals + 1)..].Trim()));
+                texts.Add((label, written[(equals + 1)..].Trim(), number));
         }
-        foreach (var (label, text) in texts)
+        foreach (var (_, text, line) in texts)
             if (SlipInTags(text) is { } slip)
-                problems.Add(new Place(file, lines[label]), "text", slip);
+                problems.Add(new Place(file, line), "text", slip);
         return texts;
     }
 

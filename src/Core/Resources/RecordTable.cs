@@ -33,6 +33,9 @@ public sealed class RecordTable
     /// <summary>Where each row stands.</summary>
     public Dictionary<object, int> Lines { get; } = new(ReferenceEqualityComparer.Instance);
 
+    /// <summary>Each cell that isn't empty, with the field that it fills.</summary>
+    public List<(FieldInfo Field, string Text, int Line)> Cells { get; } = [];
+
     /// <summary>Hears of each mistake, with the number of its line.</summary>
     public Action<int, string> Tell { get; init; } = static (line, problem) => throw new InvalidDataException($"line {line}: {problem}");
 
@@ -65,6 +68,7 @@ public sealed class RecordTable
 
     void Set(object owner, FieldInfo field, string cell, int line)
     {
+        Cells.Add((field, cell, line));
         try
         {
             field.SetValue(owner, Csv.Value(field.FieldType, cell, Value));

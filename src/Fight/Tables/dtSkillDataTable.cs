@@ -59,8 +59,14 @@ public sealed partial class dtSkillData : Record
     /// <summary>Usable by the one who stopped time; usable by those whose time is skipped.</summary>
     public int useZendrith, useGorv;
     public int forceNormalCamera;
+
+    /// <summary>What whoever answers attacks looks at: one of the <see cref="Classes"/>.</summary>
     public string skillClass = "";
+
     public int dtRangeMin, dtRangeMax;
+
+    /// <summary>It strikes with what he holds; it comes from afar; it helps, or strikes nobody.</summary>
+    public static readonly string[] Classes = ["blow", "ray", "aid"];
 
     /// <summary>How many turns it rests.</summary>
     public int CoolTurnAt(int level) => dtMinCoolTurn + (int)MathF.Ceiling((dtMaxCoolTurn - dtMinCoolTurn) / 10f * level);

@@ -25,6 +25,9 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
     /// <summary>The kind of name for sets that tables ask for.</summary>
     public const string AskedByTables = "set that a table asks for";
 
+    /// <summary>The kinds of name for sets of skills, with the number of whose they are: "4000 SKILL_03".</summary>
+    public const string SkillByHand = "skill by hand", SkillInTurns = "skill in turns";
+
     /// <summary>The sets that the game itself asks for, beside those of skills.</summary>
     static readonly HashSet<HashString> askedByGame =
         [.. typeof(GameConst).GetFields(BindingFlags.Public | BindingFlags.Static)
@@ -75,6 +78,9 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
                         var machine = machines.Read(item);
                         foreach (string owner in owners)
                             AddSet(owner, isTurn, machine);
+                        if (machine.Name != "ATTACK" && StrikesOrHelps(machine.Name)
+                            && owners.Select(static owner => owner.Split('_')[0]).Distinct().ToList() is [var person] && person != Common)
+                            known.Want(isTurn ? SkillInTurns : SkillByHand, $"{person} {machine.Name}", machine.Place);
                         break;
                     default:
                         problems.Add(item.Place, "element", "here stand Clip, Pose, Timeline and Machine, each with a name");
@@ -114,6 +120,7 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
             .Select(static value => $"{value.Value}").Concat(known.Names(AskedByTables)).ToHashSet();
         foreach (var machine in all)
         {
+            known.Add("action set", machine.Name);
             var name = HashString.Create(machine.Name);
             if (!machine.Name.StartsWith("bullet_", StringComparison.Ordinal) && !asked.Contains(machine.Name)
                 && !askedByGame.Contains(name) && !GameConst.ActionSetIdHashToSkillId(name, out _))

@@ -16,19 +16,37 @@ public sealed class References(World world, TableFiles files)
         ["presetTeamId"] = "lent team", ["tree"] = "tree", ["beforeSquareId"] = "square", ["clanId"] = "clan",
         ["startTalkId"] = "story", ["endTalkId"] = "story", ["areaEventId"] = "story", ["formation"] = "formation",
         ["skillId"] = "skill", ["abilityId"] = "ability", ["upright"] = "ability", ["reversed"] = "ability",
+        ["scriptId"] = "story", ["predictMindId"] = "mind", ["patternId"] = "pattern of a hazard", ["modelDataList"] = "figure",
+        ["eventCampaignId"] = "event", ["signboardNextScene"] = "way from the board", ["counts"] = "counter",
+        ["person"] = "person", ["characters"] = "person", ["characteristic"] = "characteristic",
+        ["placed"] = "thing for a town", ["objects"] = "thing for a town", ["background"] = "thing for a town",
+        ["backgrounds"] = "thing for a town",
     };
+
+    /// <summary>The same, where only a part of the name stands there: * is the cell.</summary>
+    static readonly Dictionary<string, (string Kind, string Name)> parts = new()
+    {
+        ["BannerInfo.banner"] = ("sprite", "banners/*_large"), ["Event.banner"] = ("sprite", "banners/*_large"),
+        ["EventCampaignInfo.banner"] = ("sprite", "banners/*_small"), ["Gasha.gashaWindow"] = ("sprite", "banners/*"),
+        ["Raid.mapId"] = ("scene", "*_base"), ["Raid.bgmCueId"] = ("music", "*"),
+    };
+
+    /// <summary>Columns with a day and an hour.</summary>
+    static readonly string[] dates = ["startDate", "endDate", "endDateTime", "finishedDate", "start", "end", "goodsStart", "goodsend"];
 
     /// <summary>Fields that hold the label of a text, whether a table fills them or the world does.</summary>
     static readonly string[] labels =
     [
         "name", "startConditionText", "comment", "unit", "description", "shopName", "goodsName", "goodsDetail", "detail", "infoText",
         "summary", "text", "gashaName", "achievementTitle", "achievementText", "function_Text", "clanObjectTitle", "clanObjectText", "tip",
+        "eventName", "appealTextId", "warningMessage",
     ];
 
     /// <summary>Numbers that only a slip takes below or above these.</summary>
     static readonly Dictionary<string, (int Least, int Most)> limits = new()
     {
         ["useStamina"] = (0, 999), ["dropPercent"] = (0, 100), ["strength"] = (1, 10000), ["toughness"] = (1, 10000),
+        ["weight"] = (0, 1_000_000), ["price"] = (-1, 10_000_000),
     };
 
     /// <summary>What stands there is said as it is.</summary>
@@ -52,6 +70,11 @@ public sealed class References(World world, TableFiles files)
         ["tree"] = [.. world.Squares.Select(static square => square.treeId)],
         ["square"] = [.. world.Squares.Select(static square => square.squareId)],
         ["clan"] = [.. world.Clans.Select(static clan => Text(clan.id))],
+        ["event"] = [.. world.Events.Select(static run => run.eventCampaignId), Season.Campaign],
+        ["way from the board"] = [.. BannerInfo.Ways],
+        ["counter"] = ["logins", "summons", "raids", "stage", .. world.Stages.Select(static stage => stage.stageId), "goods"],
+        ["person"] = [.. world.Statues.Keys.Concat(world.Foes.Keys).Select(static id => id.Split('_')[0])],
+        ["thing for a town"] = [.. world.TownObjects.Keys.Select(Text)],
     };
 
     /// <summary>Names of things that only the client has: texts, skills, abilities.</summary>
@@ -75,6 +98,7 @@ public sealed class References(World world, TableFiles files)
                 if (row.GetType().GetField(label)?.GetValue(row) is string { Length: > 0 } text)
                     Elsewhere.Add(("text", text, cell.Slip("")));
         slips.AddRange(files.Cells.Select(SlipInNumber).OfType<Slip>());
+        slips.AddRange(files.Rows.Keys.Select(SlipInThing).OfType<Slip>());
         slips.AddRange(Twice(world.Stages, static stage => stage.stageId));
         slips.AddRange(Twice(world.Stages.DistinctBy(static stage => stage.stageId), static stage =>
             $"stageNo {stage.stageNo} of {stage.chapterId}"));
@@ -102,7 +126,7 @@ public sealed class References(World world, TableFiles files)
         {
             const int stars = 3;
             var row = files.Rows[stage];
-            var cell = files.Cells.Find(cell => (cell.File, cell.Line, cell.Field.Name) == (row.File, row.Line, nameof(stage.missions)));
+            var cell = CellOf(stage, nameof(stage.missions));
             bool isUnread = cell is not null && stage.missions.Count == 0;
             if (!isUnread && stage.missions.DistinctBy(static mission => mission.Name).Count() != stars)
                 slips.Add((cell ?? row).Slip($"a stage has {stars} different missions, one for each star"));
@@ -123,8 +147,24 @@ public sealed class References(World world, TableFiles files)
         }
     }
 
+    TableFiles.Cell? CellOf(object row, string field) =>
+        files.Cells.Find(cell => (cell.File, cell.Line, cell.Field.Name) == (files.Rows[row].File, files.Rows[row].Line, field));
+
+    /// <summary>What a row gives stands in columns of its own: the kind, then which one.</summary>
+    Slip? SlipInThing(object row)
+    {
+        if (row is not (Reward or Gift))
+            return null;
+        var (type, id) = row is Reward reward ? (reward.dataType, reward.dataId) : (((Gift)row).dataType, ((Gift)row).dataId);
+        string kind = KindOf($"{type}");
+        return known[kind].Contains(id) ? null
+            : CellOf(row, "dataId")?.Slip($"there is no {kind} '{id}'{Spelling.Suggest(id, known[kind])}");
+    }
+
     static Slip? SlipInNumber(TableFiles.Cell cell)
     {
+        if (dates.Contains(cell.Field.Name) && cell.Field.FieldType == typeof(string) && ServerDate.Parse(cell.Text) is null)
+            return cell.Slip($"'{cell.Text}' is no date: write {ServerDate.NeverText}");
         if (limits.TryGetValue(cell.Field.Name, out var limit) && int.TryParse(cell.Text, CultureInfo.InvariantCulture, out int number)
             && (number < limit.Least || number > limit.Most))
             return cell.Slip($"{cell.Field.Name} is {number}: it may be {limit.Least} to {limit.Most}");
@@ -143,11 +183,17 @@ public sealed class References(World world, TableFiles files)
         var type = cell.Field.FieldType;
         if (type.IsGenericType)
             type = type.GenericTypeArguments[0];
+        if (References.parts.TryGetValue($"{cell.Field.ReflectedType?.Name}.{cell.Field.Name}", out var part))
+            return [(part.Kind, part.Name.Replace("*", word, StringComparison.Ordinal))];
+        if (cell.Field.Name == "htmlLink" && word.StartsWith('/'))
+            return [("page", word)];
         string[] parts = word.Split(':');
         if (type == typeof(Reward) && parts is [var what, var id, _])
             return [(KindOf(what), id)];
         if (type == typeof(Enemy) || type == typeof(Price) || type == typeof(StartConditionItemInfo))
             return [(type == typeof(Enemy) ? "statue" : "item", parts[0])];
+        if (type == typeof(MapGimmickBulletInfo) && parts is [var mark, var bullet, ..])
+            return [("bullet", mark), ("bullet", bullet)];
         if (type == typeof(StartConditionInfo) && parts is ["StatueID", _, var statue])
             return [("statue", statue)];
         return kinds.TryGetValue(cell.Field.Name, out string? kind) && word is not ("0" or "-1") ? [(kind, word)] : [];

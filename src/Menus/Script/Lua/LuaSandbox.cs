@@ -49,6 +49,9 @@ public sealed class LuaSandbox : IDisposable
     long begun, allocated, unweighed;
     int depth, looks;
 
+    /// <summary>Hears the number of each line that a script comes to.</summary>
+    public Action<int>? LineBegins { get; init; }
+
     public LuaSandbox()
     {
         state.OpenBasicLibrary();
@@ -66,8 +69,10 @@ public sealed class LuaSandbox : IDisposable
         state.Environment["string"].Read<LuaTable>()["rep"] = Function("rep", Repeat);
         state.Environment["check"] = Function("check", CheckPattern);
         Run(boundSearches, "searches");
-        state.SetHook(new LuaFunction("patience", (_, _) =>
+        state.SetHook(new LuaFunction("patience", (call, _) =>
         {
+            if (LineBegins is not null && call.ArgumentCount > 1 && call.GetArgument(1).TryRead(out int line))
+                LineBegins(line);
             Look();
             return new ValueTask<int>(0);
         }), "l", StepsBetweenLooks);
