@@ -81,7 +81,8 @@ public sealed class QovCamera
         var place = followed.Position;
         var view = IsNear ? near : far;
         float rate = atOnce ? 1 : Rate(place, seconds);
-        Frame(place, Opponent(followed.Get<CharacterObject>()?.TargetObject, seconds), atOnce ? 1 : 1 - MathF.Exp(-LeadSpeed * seconds));
+        var target = Opponent(followed.Get<CharacterObject>()?.TargetObject, place, seconds);
+        Frame(place, target, atOnce ? 1 : 1 - MathF.Exp(-LeadSpeed * seconds));
 
         var lookAt = place with { Y = place.Y + LookHeight };
         var turn = Space.Rotation(new Vector3(0, Yaw + aside, 0));
@@ -93,12 +94,14 @@ public sealed class QovCamera
         return room.Keep(new(position + ahead, Shown, view.Fov), atOnce ? 0 : seconds);
     }
 
-    /// <summary>Whoever has fallen, and leaves nobody else to fight with, is looked at until his pieces lie.</summary>
-    QovObject? Opponent(QovObject? now, float seconds)
+    /// <summary>Whoever has fallen is looked at until his pieces lie, unless the next one is near.</summary>
+    QovObject? Opponent(QovObject? now, Vector3 place, float seconds)
     {
-        const float LastLook = 1.6f;
-        looked = now.Exists() ? 0 : looked + seconds;
-        if (now.Exists())
+        const float LastLook = 1.6f, Near = 5;
+        bool isPressed = now.Exists() && Vector3.Distance(now.Position, place) < Near;
+        bool falls = opponent != now && opponent.Exists() && opponent.Status?.IsDead() == true;
+        looked = now.Exists() && !falls ? 0 : looked + seconds;
+        if (now.Exists() && (!falls || isPressed || looked >= LastLook))
             opponent = now;
         return looked < LastLook ? opponent : null;
     }

@@ -46,10 +46,18 @@ public class GamePlayPadManager : BaseSingleton<GamePlayPadManager>
 
     public override void OnFrame()
     {
-        if (!PauseManager.Instance.IsPadPause)
+        bool isOver = BattleManager.Instance.mode == BattleManager.Mode.EndBattle;
+        if (isOver)
+            Forget(); // nobody runs on through the last picture
+        if (isOver || !PauseManager.Instance.IsPadPause)
             foreach (var pad in pads)
                 if (pad.Exists())
                     Write(pad);
+        Forget();
+    }
+
+    void Forget()
+    {
         stick = default;
         pushed = 0;
         held = 0;

@@ -35,8 +35,7 @@ public sealed class CameraRoom
         float missing = 1 - Free(wanted.LookAt, around.Offset) / around.Length;
         Missing = seconds > 0 ? MathF.Max(missing, Missing * MathF.Exp(-ReturnSpeed * seconds)) : missing;
         float near = 1 - Missing;
-        float fov = MathF.Atan(MathF.Tan(wanted.Fov * MathF.PI / 360) / MathF.Max(near, 0.1f)) * 360 / MathF.PI;
-        return new(wanted.LookAt + around.Offset * near, wanted.LookAt, MathF.Max(wanted.Fov, MathF.Min(fov, Widest)));
+        return new(wanted.LookAt + around.Offset * near, wanted.LookAt, Wider(wanted.Fov, near));
     }
 
     /// <summary>Along a wall it stands, and looks, a little farther into the room.</summary>
@@ -71,18 +70,47 @@ public sealed class CameraRoom
         return best;
     }
 
-    /// <summary>By how many degrees a shot has to be turned around what it looks at, or something would stand before the camera.</summary>
+    /// <summary>By how many degrees a shot has to be turned around what it looks at, so that as little as can be stands before the
+    /// camera.</summary>
     public float TurnFor(in CameraPose begin, in CameraPose end)
     {
+        float most = -1, best = 0;
         foreach (float turn in turns)
-            if (IsOpen(begin.Turned(turn)) && IsOpen(end.Turned(turn)))
+        {
+            float open = MathF.Min(Open(begin.Turned(turn)), Open(end.Turned(turn)));
+            if (open >= 1)
                 return turn;
-        return 0;
+            if (open > most)
+            {
+                most = open;
+                best = turn;
+            }
+        }
+        return best;
     }
 
     static readonly float[] turns = [0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180];
 
-    bool IsOpen(in CameraPose pose) => Shapes.BallCast(pose.LookAt, Eye, pose.Position - pose.LookAt, Walls, hits) == 0;
+    /// <summary>How much of the way to the camera is free, from 0 to 1.</summary>
+    float Open(in CameraPose pose)
+    {
+        var way = pose.Position - pose.LookAt;
+        int count = Shapes.BallCast(pose.LookAt, Eye, way, Walls, hits);
+        return count == 0 ? 1 : hits[0].Distance / way.Length();
+    }
+
+    /// <summary>A shot that has no room comes nearer, and sees wider.</summary>
+    public CameraPose Before(in CameraPose wanted)
+    {
+        const float Nearest = 0.25f;
+        float open = MathF.Max(Open(wanted), Nearest);
+        return open >= 1 ? wanted
+            : wanted with { Position = Vector3.Lerp(wanted.LookAt, wanted.Position, open), Fov = Wider(wanted.Fov, open) };
+    }
+
+    /// <summary>So that from so much nearer one sees as much, if that isn't too wide.</summary>
+    static float Wider(float fov, float near) => MathF.Max(fov,
+        MathF.Min(MathF.Atan(MathF.Tan(fov * MathF.PI / 360) / MathF.Max(near, 0.1f)) * 360 / MathF.PI, Widest));
 
     /// <summary>Metres up to the first wall, or the whole way.</summary>
     float Free(Vector3 from, Vector3 way, float narrow = Narrow)

@@ -152,7 +152,8 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         wanted = wanted.Turned(turned);
         if (GameConst.IsBossEndCameraId(Id))
             wanted = CameraPose.Blend(now, wanted, BossEndInter);
-        return isAtOnce ? wanted : Approach(now, wanted, step.inter);
+        var pose = isAtOnce ? wanted : Approach(now, wanted, step.inter);
+        return room is null || set.flagWorldSet ? pose : room.Before(pose);
     }
 
     CameraPose PoseOf(ScriptCameraParamSet set, int step)

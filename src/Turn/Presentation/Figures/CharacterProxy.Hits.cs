@@ -16,8 +16,8 @@ public sealed partial class CharacterProxy
     /// <summary>So long everybody stands in the blow that ends a battle.</summary>
     const float FinishStopSec = 0.32f;
 
-    /// <summary>Until the knees of who falls are on the ground.</summary>
-    const float FallSec = 0.62f;
+    /// <summary>Until the knees of who falls are on the ground; a boss is seen until he lies, or sits.</summary>
+    const float FallSec = 0.62f, BossFallSec = 1.5f;
 
     readonly List<AttackHitReactionInfo> attackHitReactionRequest = [];
     int attackHitReactionExecCount;
@@ -333,7 +333,8 @@ public sealed partial class CharacterProxy
     void OnDead()
     {
         OnDeadEffect();
-        secondsToFall = StatueActionResourceManager.Instance.FindBreakingFall(CharacterId)?.Length ?? FallSec;
+        bool isBoss = Fighter?.Member is { attribute: InTeamAttribute.Boss };
+        secondsToFall = StatueActionResourceManager.Instance.FindBreakingFall(CharacterId)?.Length ?? (isBoss ? BossFallSec : FallSec);
         Manager.AddRetire(Handle);
     }
 

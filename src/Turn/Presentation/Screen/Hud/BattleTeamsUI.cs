@@ -218,8 +218,8 @@ public partial class BattleTeamsUI : Component
 
     void Note(ObjectHandle handle, string text, Sprite? icon)
     {
-        if (text.Length == 0 || GetTeamController(handle) is null)
-            return;
+        if (text.Length == 0 || GetTeamController(handle) is null || !Field.HasPart(handle))
+            return; // whom one doesn't see has it on his panel
         var note = notes.Find(note => note.Target == handle && !note.IsFree) ?? notes.Find(static note => note.IsFree);
         if (note is null)
         {
