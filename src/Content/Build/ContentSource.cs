@@ -306,10 +306,11 @@ sealed class ContentSource
                 known.Add(kind, figure.Name);
             if (figure.Thumbnail == "")
                 continue;
-            foreach (var (ending, paint) in FigurePicture.Kinds)
+            foreach (var (ending, version, paint) in FigurePicture.Kinds)
             {
                 string picture = $"statue/{ResourceConst.StatueThumnailPrefix}{figure.Thumbnail}{ending}";
-                string pictureKey = Piece.KeyOf("statue's picture", $"{PictureMaker.Version}", ending, figure.Name, figure.Key, poses);
+                string pictureKey = Piece.KeyOf(
+                    "statue's picture", $"{PictureMaker.Version}", ending + version, figure.Name, figure.Key, poses);
                 known.Add("sprite", picture);
                 Add(figure.Place.File, $"figures/{picture}", "sprite", picture, pictureKey,
                     () => paint(FigureFile.Read(figure.Model.Value), clips.ConvertAll(static found => found.clip)));

@@ -9,12 +9,18 @@ static class FigurePicture
 {
     const int ThumbnailSize = 256, FullWidth = 640, FullHeight = 1080;
 
-    /// <summary>What the game shows of a statue where it doesn't stand itself: by the end of the picture's name.</summary>
-    public static readonly (string ending, Func<FigureModel, List<Clip>, byte[]> paint)[] Kinds =
+    /// <summary>A shape that fills more of its picture isn't one: who has wings or a wheel behind him is seen from farther away.</summary>
+    const float MostCovered = 0.68f, StepBack = 1.3f, Farthest = 2.4f;
+
+    /// <summary>
+    /// What the game shows of a statue where it doesn't stand itself: by the end of the picture's name. Raise the version of a kind
+    /// that comes out otherwise.
+    /// </summary>
+    public static readonly (string ending, string version, Func<FigureModel, List<Clip>, byte[]> paint)[] Kinds =
     [
-        ("", static (model, clips) => Thumbnail(model, clips, isKnown: true)),
-        (ResourceConst.UnknownStatueEnding, static (model, clips) => Thumbnail(model, clips, isKnown: false)),
-        (ResourceConst.WholeStatueEnding, Whole),
+        ("", "", static (model, clips) => Thumbnail(model, clips, isKnown: true)),
+        (ResourceConst.UnknownStatueEnding, "2", static (model, clips) => Thumbnail(model, clips, isKnown: false)),
+        (ResourceConst.WholeStatueEnding, "", Whole),
     ];
 
     /// <summary>How it stands when nothing is asked of it.</summary>
@@ -39,10 +45,11 @@ static class FigurePicture
         using var shader = SKShader.CreateRadialGradient(middle, ThumbnailSize * 0.75f, colors, [0, 0.55f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         surface.Canvas.DrawPaint(paint);
-        var portrait = new Portrait(ThumbnailSize, ThumbnailSize) { IsShape = !isKnown };
         var stance = StanceOf(model, clips);
         var (place, size) = FaceOf(model, stance);
-        portrait.Paint(model, stance, 0, place, size, new Vector2(2, 162));
+        var portrait = Paint();
+        for (; !isKnown && portrait.Covered > MostCovered && size < Farthest; portrait = Paint())
+            size *= StepBack;
         using var image = portrait.Take();
         using var shape = new SKPaint
         {
@@ -50,6 +57,13 @@ static class FigurePicture
         };
         surface.Canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default, shape);
         return Sprite(surface);
+
+        Portrait Paint()
+        {
+            var painted = new Portrait(ThumbnailSize, ThumbnailSize) { IsShape = !isKnown };
+            painted.Paint(model, stance, 0, place, size, new Vector2(2, 162));
+            return painted;
+        }
     }
 
     /// <summary>Where one looks to know somebody, and how much of him that is: his head. Who has none is known by most of him.</summary>

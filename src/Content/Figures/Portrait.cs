@@ -22,6 +22,9 @@ sealed class Portrait(int width, int height)
     /// <summary>Only black where the figure is.</summary>
     public bool IsShape { get; init; }
 
+    /// <summary>The share of the picture where it is.</summary>
+    public float Covered => (float)fronts.Count(static front => front != 0) / fronts.Length;
+
     /// <param name="At">On the picture, and how far behind it.</param>
     /// <param name="Made">As it was modelled: the stone's grain lies on that.</param>
     readonly record struct Corner(Vector3 At, Vector3 Normal, Vector4 Tint, Vertex Made);

@@ -17,12 +17,16 @@ public static class Learning
             }
         }
 
-        public void Learn(OwnedStatue statue, int exp) =>
+        public void Learn(OwnedStatue statue, int exp)
+        {
+            statue.newFlg = 0; // whoever has learned something here is no newcomer any more
             (statue.level, statue.exp) = Learn(statue.level, statue.exp + exp, call.World.Statues[statue.statueId].maxLevel,
                 call.World.ExpOf);
+        }
 
         public void Learn(OwnedMind mind, int exp)
         {
+            mind.newFlg = 0;
             var kind = call.World.Minds[mind.mindId];
             (mind.level, mind.exp) = Learn(mind.level, mind.exp + exp, kind.maxLevel, level => call.World.MindExpOf(kind.rare, level));
         }

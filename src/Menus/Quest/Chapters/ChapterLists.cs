@@ -30,6 +30,9 @@ public sealed class ChapterLists
 
     public List<ChapterInfo> Shown => lists[Mode];
 
+    /// <summary>The first one where something is still to be won; -1 when there is none.</summary>
+    public int Next => Shown.FindIndex(static chapter => chapter.stageList.Exists(static stage => stage.clearFlg == 0));
+
     public void Remember(ChapterInfo chapter) => remembered[chapter.stageType] = chapter.chapterId;
 
     /// <summary>Shows the other list; returns its chapter that was chosen last.</summary>

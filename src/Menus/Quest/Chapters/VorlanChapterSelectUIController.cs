@@ -85,7 +85,7 @@ public partial class VorlanChapterSelectUIController : Component, IQuestList
 
         selectIdx = chapters.Focus(Quest.selectedChapterInfo, Quest.forcusNextChapter);
         bool returns = selectIdx >= 0;
-        selectIdx = Math.Max(0, selectIdx);
+        selectIdx = Math.Max(0, returns ? selectIdx : chapters.Next);
         if (!returns)
             Quest.ChooseStage(null);
         Quest.ReturnTo(returns ? Shown[selectIdx] : null);
