@@ -24,7 +24,7 @@ static class Balance
                 StageLevels.Tell(args.ElementAtOrDefault(1) ?? "");
                 return true;
             case "hand":
-                ByHand.Tell(args.ElementAtOrDefault(1) ?? "", Number(2, 10), Number(3, 0));
+                ByHand.Tell(args.ElementAtOrDefault(1) ?? "", Number(2, 10), Number(3, 0), args.ElementAtOrDefault(4) ?? "");
                 return true;
             case "tunehand":
                 ByHand.Tune(args.ElementAtOrDefault(1) ?? "", Number(2, 16), Number(3, 75), Number(4, 50));

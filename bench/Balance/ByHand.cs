@@ -20,9 +20,10 @@ static class ByHand
 
     /// <param name="part">Of the names of those that are tried.</param>
     /// <param name="ahead">Levels that the team has more than the stage asks for.</param>
-    public static void Tell(string part, int times, int ahead) => Enter(part, (stage, _, play) =>
+    /// <param name="who">Part of a player's name, for him alone.</param>
+    public static void Tell(string part, int times, int ahead, string who) => Enter(part, (stage, _, play) =>
     {
-        foreach (var (name, keys) in players)
+        foreach (var (name, keys) in players.Where(player => player.Name.Contains(who, StringComparison.Ordinal)))
             Console.WriteLine($"{stage.stageId} {name,-12} {Odds(times, seed => play(keys, seed, ahead, 1))}");
     });
 

@@ -7,7 +7,8 @@ namespace Qov.Desktop;
 /// <summary>Plays a battle by the keyboard, as somebody would who has just come.</summary>
 /// <param name="script">
 /// Keys and how many seconds he holds them, such as "S 3, SD 1, J 0"; "fight JK 60": runs to who is nearest and knows these keys only;
-/// "duel JK 60": steps aside from blows, too, once he has seen them come, and looks for the one to beat; "tap pauseButton 1".
+/// "duel JK 60": steps aside from blows, too, once he has seen them come, looks for the one to beat, and lets a fresher one take over;
+/// "tap pauseButton 1".
 /// The last one goes on.
 /// </param>
 sealed class Hand(Player player, string script)
@@ -54,6 +55,11 @@ sealed class Hand(Player player, string script)
         if (Clock.Time < nextLook || Led is not { } led)
             return;
         nextLook = Clock.Time + Look;
+        if (step[0] == Duels && Fresher(led) is { } picture)
+        {
+            player.Press(picture);
+            return;
+        }
         var enemy = Enemies.OrderByDescending(enemy => step[0] == Duels && enemy.IsCharacterAttribute(CharacterAttribute.Boss))
             .ThenBy(enemy => Vector3.Distance(enemy.Position, led.Position)).FirstOrDefault();
         var way = ((enemy?.Position ?? NextZone(led) ?? led.Position) - led.Position) with { Y = 0 };
@@ -63,6 +69,19 @@ sealed class Hand(Player player, string script)
             return;
         nextPress = Clock.Time + Press;
         player.Press(KeyOf(keys[pressed++ % keys.Length]));
+    }
+
+    /// <summary>The key of who should go on before the one in play breaks.</summary>
+    static Key? Fresher(CharacterObject led)
+    {
+        const float tired = 0.4f, clearly = 0.2f;
+        if (led is not { MyTeam: { } team, Status: { } own } || own.GetLeftHpRate() is var left && left > tired)
+            return null;
+        int fresh = Enumerable.Range(0, team.GetTeamMemberNum()).MaxBy(LifeOf);
+        return LifeOf(fresh) > left + clearly ? Key.D1 + fresh : null;
+
+        float LifeOf(int slot) =>
+            team.IsEnableChangeUnit(slot, forceChange: false) ? team.GetUnitCharacter(slot)?.Status?.GetLeftHpRate() ?? 0 : 0;
     }
 
     /// <summary>Somebody near strikes, and has begun long enough ago.</summary>

@@ -4,7 +4,7 @@ namespace Qov.AI;
 
 /// <summary>How it is with itself.</summary>
 [Sets("IN_IsEnemy", typeof(bool)), Sets("IN_IsMatch", typeof(bool)), Sets("IN_Helth", typeof(float))]
-[Sets("IN_MyPos", typeof(Vector3)), Sets("IN_MyWaistPos", typeof(Vector3))]
+[Sets("IN_IsBoss", typeof(bool)), Sets("IN_MyPos", typeof(Vector3)), Sets("IN_MyWaistPos", typeof(Vector3))]
 public sealed partial class PMGetSituationParam() : MindAction(Work.Once)
 {
     static readonly Vector3 waistOffset = new(0, 0.3f, 0);
@@ -13,6 +13,7 @@ public sealed partial class PMGetSituationParam() : MindAction(Work.Once)
     {
         Machine.Variable<bool>("IN_IsEnemy") = Character.IsCharacterSide(CharacterSide.Enemy);
         Machine.Variable<bool>("IN_IsMatch") = BattleManager.Instance.vsMode;
+        Machine.Variable<bool>("IN_IsBoss") = Character.IsCharacterAttribute(CharacterAttribute.Boss);
         Machine.Variable<float>("IN_Helth") = Character.Status?.GetLeftHpRate() ?? 0;
         Machine.Variable<Vector3>("IN_MyPos") = Character.Position;
         Machine.Variable<Vector3>("IN_MyWaistPos") =
