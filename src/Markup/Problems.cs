@@ -15,7 +15,8 @@ public sealed record Problem(Place Place, string Rule, string Text)
 /// <summary>What a check found. The same slip at the same place, in an element that repeats, is told once.</summary>
 public sealed class Problems
 {
-    readonly HashSet<Problem> found = [];
+    readonly List<Problem> found = [];
+    readonly HashSet<(Place, string)> told = [];
 
     public int Count { get { lock (found) return found.Count; } }
 
@@ -33,7 +34,8 @@ public sealed class Problems
     public void Add(Place place, string rule, string text)
     {
         lock (found)
-            found.Add(new Problem(place, rule, text));
+            if (told.Add((place, text))) // two checks may look at the same table
+                found.Add(new Problem(place, rule, text));
     }
 
     public void Add(Problems others)

@@ -87,7 +87,7 @@ public class ActionTests : EngineTest
     [InlineData("map_hall,map_hall_run,Night,KILL_ALL,4010_01:2:10 4999_01:2:10,2", "the statue 4999_01 has no figure", 53)]
     [InlineData("map_hall,map_hall_run,Night,KILL_BOSS,4010_01:2:10,1", "nobody is one", 31)]
     [InlineData("map_hall,map_hall_run,Night,KILL_ALL,4010_01:2:10 4010_01:2:10,1 1:zone", "map_hall_run has no TRIGGER_02", 68)]
-    [InlineData("map_hall,map_hall_run,Night,KILL_ALL,4010_01:2:10 4010_01:2:10,1", "1 enemies come in no wave", 66)]
+    [InlineData("map_hall,map_hall_run,Night,KILL_ALL,4010_01:2:10 4010_01:2:10,1", "1 of the enemies come in no wave", 66)]
     public void SlipsInStagesAreTold(string area, string problem, int column)
     {
         var known = new Known();

@@ -357,6 +357,7 @@ public sealed class BuildTests : EngineTest
         AnimationClipSet.Register();
         AuthoredFile.Register<FrameEventAssetData>();
         Write("archives.txt", File.ReadAllText(Path.Combine(new ContentOptions().Source, "archives.txt")));
+        Write("figures/4000.xml", "<Figures><Figure name=\"4000_0_ilvaro\"/></Figures>");
         Write("actions/4000.xml", string.Format(Moves, 1, "Stand"));
         var live = LiveContent.Start(Options);
         Assert.True(SpinWait.SpinUntil(() => live.IsReady, 10_000));

@@ -40,6 +40,11 @@ sealed class StageCheck(Known known, Problems problems)
 
     void Check(Row row)
     {
+        if (!row.Names.Contains("enemies")) // a guest: the server's tables say the rest
+        {
+            CheckPoint(row);
+            return;
+        }
         bool isAction = row.Names.Contains("areaScene");
         string light = row["dayNight"].EndsWith("Night", StringComparison.Ordinal) ? "_yoru" : "_hiru";
         foreach (string part in new[] { "_base", light })
@@ -80,12 +85,18 @@ sealed class StageCheck(Known known, Problems problems)
         && known.Names("mind's number").FirstOrDefault(name => name.StartsWith(mind + " ", StringComparison.Ordinal)) is { } named
             ? $": write its number, {named[(mind.Length + 1)..]}" : Problems.Suggest(mind, known.Names(minds));
 
-    void CheckTurns(Row row, int enemies)
+    /// <summary>Where turns are taken a map has points to fight at.</summary>
+    void CheckPoint(Row row)
     {
         string map = row["mapId"];
         int points = known.Names("place").Count(place => place.StartsWith($"{map}/PosPivot/", StringComparison.Ordinal));
         if (points > 0 && (!int.TryParse(row["mapPoint"], out int point) || point < 1 || point > points))
             problems.Add(row.PlaceOf("mapPoint"), "stage", $"{map} has the points 1 to {points}, no '{row["mapPoint"]}'");
+    }
+
+    void CheckTurns(Row row, int enemies)
+    {
+        CheckPoint(row);
         if (enemies > MostInTurns)
             problems.Add(row.PlaceOf("enemies"), "stage", $"{enemies} enemies: only {MostInTurns} have room where turns are taken");
     }

@@ -92,7 +92,7 @@ sealed class ContentSource
             names.Run(effects);
             problems.Add(effects.Problems);
         }
-        foreach (var (file, text) in Texts("server", "*areas.csv"))
+        foreach (var (file, text) in Texts("server", "*areas.csv").Concat(Texts("server", "raids.csv")))
             new StageCheck(known, problems).Run(file, text);
         CheckWorld();
         known.CheckWanted(problems);

@@ -42,8 +42,19 @@ sealed class TableNames(Known known, Problems problems)
         {
             case AiDataTable minds:
                 Call("turn mind", minds.lines, static line => line.ai, isOnce: false);
+                foreach (var line in minds.lines)
+                {
+                    Name(line, "condition of an action", $"{line.condition}");
+                    Name(line, "condition of a table", line.tableCondition == 0 ? "" : $"{line.tableCondition}");
+                }
                 known.Want("turn mind", GameConst.DT_BATTLE_AUTO_PLAY_AIID, new Place(file));
                 known.Want("turn mind", GameConst.DT_BATTLE_AUTO_PLAYER_ARENA_AIID, new Place(file));
+                break;
+            case AiDataActionConditionTable conditions:
+                Call("condition of an action", conditions.Condition, static row => $"{row.index}", isOnce: false);
+                break;
+            case AiDataConditionTable conditions:
+                Call("condition of a table", conditions.ConditionList, static row => $"{row.index}", isOnce: false);
                 break;
             case BulletParameter bullets:
                 Call("bullet", bullets.param, static bullet => $"{bullet.bulletId}", isOnce: false);

@@ -54,6 +54,8 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
             if (Markup.Read(file, text, problems) is not { } root)
                 continue;
             string[] owners = (root.Text("of") ?? Common).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            foreach (string owner in owners.Where(static owner => owner != Common))
+                known.Want("figure", owner, root["of"]!.Value.Place);
             string of = owners[0];
             bool isTurn = root.Text("battle") == "turn";
             if (root.Tag != "Actions")
@@ -125,7 +127,7 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
             if (!machine.Name.StartsWith("bullet_", StringComparison.Ordinal) && !asked.Contains(machine.Name)
                 && !askedByGame.Contains(name) && !GameConst.ActionSetIdHashToSkillId(name, out _))
                 problems.Add(machine.Place, "machine", $"no battle asks for the set {machine.Name}"
-                    + Problems.Suggest(machine.Name, sets.GetValueOrDefault((Common, false), []).Select(static set => set.Name)));
+                    + Problems.Suggest(machine.Name, asked.Concat(known.Names("bullet").Select(static bullet => "bullet_" + bullet))));
             if (!machine.States.Exists(static state => state.On.Exists(static on =>
                 on.StartsWith(GameConst.ActionSetEntryEventNamePrefix, StringComparison.Ordinal))))
                 problems.Add(machine.Place, "machine", $"{machine.Name} never begins: one of its states needs an entry=\"0\"");
@@ -136,8 +138,10 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
     void Inherit(string of, MarkupValue from, List<(string Of, string Name)> own)
     {
         if (!sets.ContainsKey((from.Text, false)))
-            problems.Add(from.Place, "actions",
-                $"nobody is called '{from.Text}'{Problems.Suggest(from.Text, sets.Keys.Select(static key => key.Of))}");
+        {
+            var others = sets.Keys.Where(static key => !key.IsTurn).Select(static key => key.Of);
+            problems.Add(from.Place, "actions", $"nobody is called '{from.Text}'{Problems.Suggest(from.Text, others)}");
+        }
         foreach (bool isTurn in (bool[])[false, true])
             foreach (var machine in sets.GetValueOrDefault((from.Text, isTurn), []))
                 if (!sets.GetValueOrDefault((of, isTurn), []).Exists(mine => mine.Name == machine.Name))

@@ -46,7 +46,8 @@ public sealed class References(World world, TableFiles files)
     static readonly Dictionary<string, (int Least, int Most)> limits = new()
     {
         ["useStamina"] = (0, 999), ["dropPercent"] = (0, 100), ["strength"] = (1, 10000), ["toughness"] = (1, 10000),
-        ["weight"] = (0, 1_000_000), ["price"] = (-1, 10_000_000),
+        ["weight"] = (0, 1_000_000), ["price"] = (-1, 10_000_000), ["prob"] = (0, 100), ["rare"] = (1, 6), ["rareMax"] = (1, 6),
+        ["stageDifficulty"] = (0, 200), ["skillLevel"] = (0, 10), ["abilityLevel"] = (0, 10),
     };
 
     /// <summary>What stands there is said as it is.</summary>
@@ -105,12 +106,30 @@ public sealed class References(World world, TableFiles files)
         slips.AddRange(Twice(world.Chapters, static chapter => chapter.chapterId));
         slips.AddRange(Twice(files.Rows.Keys.OfType<UnitSkill>(), static skill =>
             $"{skill.unitId} with {skill.skillId}{(skill.isAssist ? " as a helper" : "")}"));
+        foreach (var tower in world.Towers)
+            for (int floor = 1; floor <= tower.floorMax; floor++)
+                if (!world.Floors.Any(known => known.dungeonId == tower.dungeonId && known.floor == floor))
+                    slips.Add(files.Rows[tower].Slip($"{tower.dungeonId} has no floor {floor}: write it into dungeon_floors.csv"));
+        foreach (var statue in world.Statues.Values.Concat(world.Foes.Values))
+        {
+            CheckBlow(statue, statue.skillList.Exists(IsBlow), "by hand: SKILL");
+            CheckBlow(statue, statue.dtSkillList.Exists(IsBlow), "in turns: DTSK");
+        }
         foreach (var stage in world.Stages.Where(stage => known["chapter"].Contains(stage.chapterId)))
         {
             CheckAreas(stage);
             CheckMissions(stage);
         }
         return [.. slips.Distinct()];
+
+        static bool IsBlow(SkillInfo skill) => skill.skillId.EndsWith("_00", StringComparison.Ordinal);
+
+        void CheckBlow(BaseStatueInfo statue, bool hasOne, string where)
+        {
+            string id = statue.statueId;
+            if (!hasOne && !files.Lost.Contains(id) && files.Rows.GetValueOrDefault(statue) is { } row)
+                slips.Add(row.Slip($"{id} has no plain blow {where}_{id.Split('_')[0]}_00 in skills.csv"));
+        }
 
         void CheckAreas(Stage stage)
         {
