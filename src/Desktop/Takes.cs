@@ -54,7 +54,7 @@ sealed class Takes(string folder, string[] wanted, Action<string> save)
             return;
         if (!IsWanted(move))
         {
-            running.Remove(who);
+            Finish(who);
             return;
         }
         if (move == Fall)

@@ -145,6 +145,7 @@ public abstract partial class BaseBattleUIController : Component
             ChangeUnit();
         }
         UpdateIconStatus();
+        NameSkill();
     }
 
     /// <summary>The team is there.</summary>
@@ -286,10 +287,22 @@ public abstract partial class BaseBattleUIController : Component
         if (Teams.GetControllerCharacter() is not { Status: { } status } led || !status.CanUseSkill(command.Slot))
             return;
         (isTrigger ? command.Push : command.HoldDown)(Pad);
-        if (!isTrigger)
-            return;
-        button.OnDownAnimationStart();
-        if (command.Slot != SkillSlotType.Attack && !EnumUtil.IsSpecialSkill(command.Slot)) // those have a scene of their own
-            cutin.StartCutin(led, status.GetSkillName(command.Slot));
+        if (isTrigger)
+            button.OnDownAnimationStart();
     }
+
+    /// <summary>A press may have to wait, or come to nothing: a skill is named as it begins.</summary>
+    void NameSkill()
+    {
+        if (Teams.GetControllerCharacter() is not { Status: { } status } led)
+            return;
+        var slot = led.GetCurrentActionSkillSlot(out var begun) ? begun : SkillSlotType.Attack;
+        if (slot == named)
+            return;
+        named = slot;
+        if (slot != SkillSlotType.Attack && !EnumUtil.IsSpecialSkill(slot)) // those have a scene of their own
+            cutin.StartCutin(led, status.GetSkillName(slot));
+    }
+
+    SkillSlotType named = SkillSlotType.Attack;
 }
