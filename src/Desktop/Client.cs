@@ -135,7 +135,7 @@ public sealed class Client : IDisposable
         var resources = ResourceManager.Instance;
         Folders.Downloads = content.Served;
         resources.InitCryptgraphy(keys.assetkey, keys.assetvector);
-        foreach (string file in Directory.EnumerateFiles(content.Served))
+        foreach (string file in Directory.EnumerateFiles(content.Served, "*.bytes")) // a stopped build leaves drafts beside them
             if (cipher.Unseal(File.ReadAllBytes(file)) is { } archive)
                 resources.Hold(resources.ConvOriginalName(Path.GetFileName(file)), Archive.Open(archive, Path.GetFileName(file)));
     }

@@ -29,7 +29,7 @@ public sealed partial class SceneRenderer
         device.SetTarget(oldWalls);
         device.Clear(Color.Black);
         if (any)
-            passes.Draw(world!.Texture, glow, all);
+            LayWorld(all);
         DrawLayers(all, new Showing(isLit: false, walls: true, things: false), withBackdrops: !any);
         device.SetTarget(oldThings);
         device.Clear(Color.Clear);

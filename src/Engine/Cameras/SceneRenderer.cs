@@ -75,9 +75,7 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
         device.Clear(Color.Black);
         if (any && QualitySettings.Has(FramePart.Copy))
         {
-            device.SetViewport(place);
-            passes.Draw(world!.Texture, glow, place);
-            device.SetViewport(null);
+            LayWorld(place);
         }
         Begin(place);
         if (!any)
@@ -85,6 +83,15 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
         if (QualitySettings.Has(FramePart.Widgets))
             DrawCanvases(place);
         quads.End();
+    }
+
+    /// <summary>Copies what the cameras saw, with its glow.</summary>
+    void LayWorld(Rect place)
+    {
+        device.Lay(world!, place);
+        device.SetViewport(place);
+        passes.AddGlow(glow);
+        device.SetViewport(null);
     }
 
     void Begin(Rect place)

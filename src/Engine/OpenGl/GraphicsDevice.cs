@@ -110,6 +110,17 @@ public sealed unsafe class GraphicsDevice
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Target == null ? 0 : FrameOf(Target));
     }
 
+    /// <summary>Copies a finished target into a part of the present one, or of the window, and stretches it if need be.</summary>
+    internal void Lay(RenderTarget from, Rect part)
+    {
+        int left = (int)part.X, bottom = FromBottom(part), right = left + (int)part.Width, top = bottom + (int)part.Height;
+        bool isSameSize = from.Width == (int)part.Width && from.Height == (int)part.Height;
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from.Frame!.Id);
+        // The window begins at its bottom, targets at their top.
+        Gl.BlitFramebuffer(0, 0, from.Width, from.Height, left, Up > 0 ? top : bottom, right, Up > 0 ? bottom : top,
+            ClearBufferMask.ColorBufferBit, isSameSize ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+    }
+
     /// <summary>The pixels of a target, or of the window: rows of RGBA, top row first.</summary>
     public byte[] Read(RenderTarget? target)
     {

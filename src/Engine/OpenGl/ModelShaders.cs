@@ -32,6 +32,11 @@ static class ModelShaders
         uniform vec4 ray;      // how far a shadow falls for each unit of height; the ground
         #endif
         uniform vec4 _MainTex_ST;
+        #ifdef PLAIN
+        uniform vec4 _Color;
+        uniform vec4 _TintColor;
+        uniform float roomLight;
+        #endif
         #ifdef SKINNED
         uniform mat4x3 palette[64];
         #endif
@@ -60,6 +65,12 @@ static class ModelShaders
             face = mat3(world) * n;
             at = uv * _MainTex_ST.xy + _MainTex_ST.zw;
             color = tint;
+        #ifdef PLAIN
+            color *= _Color * (_TintColor * 2.0);
+        #endif
+        #ifdef GIVES_WAY
+            color.rgb *= roomLight;
+        #endif
             gl_Position = camera * p;
         }
         """;
@@ -80,10 +91,9 @@ static class ModelShaders
         uniform vec4 _Haze;        // how much fog may lie before it
         uniform float opaque;
         out vec4 result;
-        vec4 finish(vec4 c) {
+        vec4 finish(vec4 c) { // whose colours are multiplied with its opacity
             float far = clamp((distance(place, eye.xyz) - fog.x) * fog.y, 0.0, 1.0) * fogColor.a * _Haze.x;
-            c.rgb = mix(c.rgb, fogColor.rgb * opaque, far);
-            return vec4(c.rgb * c.a, c.a * opaque);
+            return vec4(mix(c.rgb, fogColor.rgb * (opaque * c.a), far), c.a * opaque);
         }
 
         """;
@@ -170,14 +180,13 @@ static class ModelShaders
         #ifdef CRUSTED
             c += (_GlowColor.rgb + 0.25) * _Crust.x * exp(-edgeOfCrust * edgeOfCrust * 900.0) * 1.6;
         #endif
-            result = finish(vec4(c, paint.a));
+            result = finish(vec4(c, 1.0) * paint.a);
         }
         """;
 
     const string Plain = Head + """
         #ifdef GIVES_WAY
         uniform vec4 shown;        // what has to be seen, and how far around it
-        uniform float roomLight;
         bool hides() {
             vec3 way = eye.xyz - shown.xyz, to = place - shown.xyz;
             float along = dot(to, way) / dot(way, way);
@@ -202,15 +211,11 @@ static class ModelShaders
                 discard;
         #endif
             vec4 c = texture(_MainTex, at);
-            c.rgb /= max(c.a, 0.001);
         #ifdef SECOND_LAYER
             vec2 uv = (at - _MainTex_ST.zw) / _MainTex_ST.xy;
-            c.a *= texture(_Texture2, uv * _Texture2_ST.xy + _Texture2_ST.zw).a;
+            c *= texture(_Texture2, uv * _Texture2_ST.xy + _Texture2_ST.zw).a;
         #endif
-        #ifdef GIVES_WAY
-            c.rgb *= roomLight;
-        #endif
-            result = finish(c * _Color * color * (_TintColor * 2.0));
+            result = finish(vec4(c.rgb * color.rgb, c.a) * color.a);
         }
         """;
 

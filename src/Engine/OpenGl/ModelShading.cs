@@ -114,6 +114,8 @@ sealed class ModelShading(GraphicsDevice device)
                 ShadingForm.Painted, ShadingForm.Crusted])
                 if ((form & part) != 0)
                     words += $"#define {part.ToString().ToUpperInvariant()}\n";
+            if (shader == Shader.Plain)
+                words += "#define PLAIN\n";
             string fragment = (form & ShadingForm.Shadow) != 0 ? ModelShaders.Shadow : ModelShaders.Fragment(shader);
             programs.Add((shader, form, defines), program = new ShaderProgram(gl, ModelShaders.Vertex, fragment, words));
             program.Use();

@@ -16,6 +16,27 @@ sealed class PicturePasses
         }
         """;
 
+    // A tile for each few pixels of a small picture; those where it is dark are left out.
+    const string Tile = """
+        uniform float up;
+        uniform sampler2D picture;
+        uniform vec4 _Color;
+        uniform vec4 step_;    // the size of a tile, and of two of its pixels
+        out vec2 at;
+        void main() {
+            int columns = int(ceil(1.0 / step_.x));
+            vec2 first = vec2(gl_InstanceID % columns, gl_InstanceID / columns) * step_.xy;
+            vec3 most = vec3(0.0);
+            for (float y = 0.0; y <= step_.y + step_.w; y += step_.w)
+                for (float x = 0.0; x <= step_.x + step_.z; x += step_.z)
+                    most = max(most, textureLod(picture, first + vec2(x, y) - step_.zw * 0.25, 0.0).rgb);
+            bool isDark = max(most.r, max(most.g, most.b)) * _Color.r < 0.25 / 255.0;
+            at = min(first + vec2(gl_VertexID & 1, gl_VertexID >> 1) * step_.xy, 1.0);
+            vec2 p = at * 2.0 - 1.0;
+            gl_Position = isDark ? vec4(2.0, 2.0, 0.0, 1.0) : vec4(p.x, p.y * up, 0.0, 1.0);
+        }
+        """;
+
     const string Head = """
         in vec2 at;
         uniform sampler2D picture;
@@ -27,19 +48,6 @@ sealed class PicturePasses
 
     const string Copy = Head + "void main() { result = texture(picture, at) * _Color; }";
 
-    const string CopyWithGlow = Head + """
-        uniform sampler2D glow;
-        void main() { result = texture(picture, at) + vec4(texture(glow, at).rgb * _Color.a, 0.0); }
-        """;
-
-    // The same for a picture that has a pixel for each one of the target: to look between them would take longer.
-    const string SameWithGlow = Head + """
-        uniform sampler2D glow;
-        void main() {
-            result = texelFetch(picture, ivec2(at * vec2(textureSize(picture, 0))), 0) + vec4(texture(glow, at).rgb * _Color.a, 0.0);
-        }
-        """;
-
     const string Moved = Head + """
         void main() {
             vec2 p = at - step_.xy;
@@ -47,15 +55,19 @@ sealed class PicturePasses
         }
         """;
 
-    // What is brighter than most things are; colours count more than white does.
+    // What is brighter than most things are; colours count more than white does. Four squares of sixteen pixels make one.
     const string Bright = Head + """
-        void main() {
-            vec3 c = vec3(0.0);
-            for (int i = 0; i < 4; i++)
-                c += texture(picture, at + step_.xy * (vec2(i & 1, i >> 1) * 2.0 - 1.0)).rgb;
+        vec3 square(vec2 middle) {
+            vec3 c = texture(picture, middle - step_.xy).rgb + texture(picture, middle + step_.xy).rgb
+                + texture(picture, middle + step_.zy).rgb + texture(picture, middle - step_.zy).rgb;
             c *= 0.25;
             float most = max(c.r, max(c.g, c.b)), least = min(c.r, min(c.g, c.b));
-            result = vec4(c * smoothstep(0.55, 1.0, most) * (0.25 + 0.75 * (most - least)), 1.0);
+            return c * smoothstep(0.55, 1.0, most) * (0.25 + 0.75 * (most - least));
+        }
+        void main() {
+            vec2 aside = step_.xy * 2.0;
+            result = vec4((square(at - aside) + square(at + aside) + square(at + aside * vec2(1.0, -1.0))
+                + square(at + aside * vec2(-1.0, 1.0))) * 0.25, 1.0);
         }
         """;
 
@@ -119,8 +131,11 @@ sealed class PicturePasses
             ("_Red", Vector4.UnitX), ("_Green", Vector4.UnitY), ("_Blue", Vector4.UnitZ), ("_Constant", Vector4.Zero),
             ("_Fog", Vector4.Zero), ("_Drift", Vector4.Zero)];
 
+    /// <summary>Glow is worked out on a picture that is so much smaller, and added in tiles of so many of its pixels.</summary>
+    const int GlowScale = 8, TileSize = 8;
+
     readonly GraphicsDevice device;
-    readonly ShaderProgram copy, copyWithGlow, sameWithGlow, moved, bright, soften, radialBlur, channelMix, screenFog;
+    readonly ShaderProgram copy, tiles, moved, bright, soften, radialBlur, channelMix, screenFog;
     readonly uint array;
     RenderTarget? small, smallSpare;
 
@@ -128,8 +143,7 @@ sealed class PicturePasses
     {
         this.device = device;
         copy = Make(Copy);
-        copyWithGlow = Make(CopyWithGlow);
-        sameWithGlow = Make(SameWithGlow);
+        tiles = new(device.Gl, Tile, Copy);
         moved = Make(Moved);
         bright = Make(Bright);
         soften = Make(Soften);
@@ -147,26 +161,6 @@ sealed class PicturePasses
         copy.Use();
         copy.Set("_Color", Vector4.One);
         Run(copy, picture, blend: false);
-    }
-
-    /// <summary>The same, with the glow that was found last.</summary>
-    /// <param name="picture">What glows.</param>
-    /// <param name="glow">How much.</param>
-    /// <param name="place">Where it is laid in the target.</param>
-    public void Draw(Texture picture, float glow, Rect place)
-    {
-        if (glow <= 0)
-        {
-            Draw(picture);
-            return;
-        }
-        bool isSameSize = picture.Width == (int)place.Width && picture.Height == (int)place.Height;
-        var program = isSameSize ? sameWithGlow : copyWithGlow;
-        program.Use();
-        program.Set("_Color", new Vector4(glow));
-        program.Set("glow", 1);
-        device.Bind(small!.Texture, unit: 1);
-        Run(program, picture, blend: false);
     }
 
     /// <summary>Lays a picture over what is there already.</summary>
@@ -204,21 +198,26 @@ sealed class PicturePasses
         AddGlow(strength);
     }
 
-    /// <summary>Lays the glow that was found last over the present target.</summary>
+    /// <summary>Lays the glow that was found last over the present target, where there is any.</summary>
     public void AddGlow(float strength)
     {
         if (strength <= 0)
             return;
-        copy.Use();
-        copy.Set("_Color", new Vector4(strength, strength, strength, 0));
-        Run(copy, small!.Texture, blend: true);
+        var glow = small!.Texture;
+        var pixel = new Vector2(1f / glow.Width, 1f / glow.Height);
+        tiles.Use();
+        tiles.Set("_Color", new Vector4(strength, strength, strength, 0));
+        tiles.Set("step_", new Vector4(pixel * TileSize, pixel.X * 2, pixel.Y * 2));
+        Begin(tiles, glow);
+        int columns = (glow.Width + TileSize - 1) / TileSize, rows = (glow.Height + TileSize - 1) / TileSize;
+        device.Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)(columns * rows));
     }
 
     /// <summary>Works it out on a small copy: light has no edges.</summary>
     /// <param name="spread">How far it reaches; 1 is usual.</param>
     public void FindGlow(RenderTarget target, float spread)
     {
-        int width = Math.Max(1, target.Width / 4), height = Math.Max(1, target.Height / 4);
+        int width = Math.Max(1, target.Width / GlowScale), height = Math.Max(1, target.Height / GlowScale);
         if (small?.Width != width || small.Height != height)
         {
             small?.Dispose();
@@ -226,11 +225,12 @@ sealed class PicturePasses
             small = new RenderTarget(width, height, name: "glow");
             smallSpare = new RenderTarget(width, height, name: "glow");
         }
-        Step(bright, target.Texture, small, new Vector4(1f / target.Width, 1f / target.Height, 0, 0));
-        float reach = Math.Clamp(spread, 0.5f, 3) * 2;
-        for (int size = 1; reach > 0; size++, reach--)
+        Step(bright, target.Texture, small, new Vector4(1f / target.Width, 1f / target.Height, -1f / target.Width, 0));
+        float left = MathF.Pow(Math.Clamp(spread, 0.5f, 3), 2.6f) * 1.25f; // each step of softening adds its square
+        for (int size = 1; left > 0.01f; size++)
         {
-            float step = size * Math.Min(1, reach);
+            float step = MathF.Min(size * 1.12f, MathF.Sqrt(left));
+            left -= step * step;
             Step(soften, small.Texture, smallSpare!, new Vector4(step / width, 0, 0, 0));
             Step(soften, smallSpare!.Texture, small, new Vector4(0, step / height, 0, 0));
         }
@@ -246,15 +246,19 @@ sealed class PicturePasses
 
     void Run(ShaderProgram program, Texture picture, bool blend)
     {
-        var gl = device.Gl;
-        gl.Disable(EnableCap.DepthTest);
-        gl.Disable(EnableCap.CullFace);
         if (!blend)
-            gl.Disable(EnableCap.Blend);
+            device.Gl.Disable(EnableCap.Blend);
+        Begin(program, picture);
+        device.Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        device.Gl.Enable(EnableCap.Blend);
+    }
+
+    void Begin(ShaderProgram program, Texture picture)
+    {
+        device.Gl.Disable(EnableCap.DepthTest);
+        device.Gl.Disable(EnableCap.CullFace);
         program.Set("up", -device.Up);
         device.Bind(picture);
-        gl.BindVertexArray(array);
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        gl.Enable(EnableCap.Blend);
+        device.Gl.BindVertexArray(array);
     }
 }

@@ -25,7 +25,8 @@ public sealed record SceneryModel(Mesh Mesh, Texture Texture)
     {
         using var reader = new BinaryReader(new MemoryStream(bytes), Encoding.UTF8);
         string name = reader.ReadString();
-        var mesh = new Mesh(name, Items<Vertex>(), Items<int>());
+        var vertices = Items<Vertex>();
+        var mesh = new Mesh(name, vertices, FromAbove(vertices, Items<int>()));
         return new SceneryModel(mesh, Texture.FromFile(reader.ReadBytes(reader.ReadInt32()), name));
 
         T[] Items<T>() where T : unmanaged
@@ -34,6 +35,15 @@ public sealed record SceneryModel(Mesh Mesh, Texture Texture)
             reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));
             return items;
         }
+    }
+
+    /// <summary>What stands high comes first, the floor last: eyes look down on it, and what lies hidden then costs nothing.</summary>
+    static int[] FromAbove(Vertex[] vertices, int[] triangles)
+    {
+        return [.. triangles.Chunk(3).OrderByDescending(Middle).SelectMany(static corners => corners)];
+
+        float Middle(int[] corners) => corners.Max(Height) + corners.Min(Height);
+        float Height(int corner) => vertices[corner].Position.Y;
     }
 }
 
