@@ -8,6 +8,8 @@ namespace Qov;
 /// </summary>
 public partial class TutorialManager : BaseSingleton<TutorialManager>
 {
+    const string HintLock = "hint";
+
     static TutorialFlagTable? Table => TutorialFlagTable.Instance;
 
     readonly List<BoolType> tutorialFlagList = [];
@@ -163,8 +165,16 @@ public partial class TutorialManager : BaseSingleton<TutorialManager>
     {
         if (IsFlagOn(flagLabel))
             yield break;
-        yield return Wait.While(static () => LoadingManager.Instance.IsLoading || Changeover.IsOn, "the screen to come");
-        yield return null; // now the bar answers
+        HistoryManager.LockBackKey(HintLock); // the screen isn't at rest yet
+        try
+        {
+            yield return Wait.While(static () => LoadingManager.Instance.IsLoading || Changeover.IsOn, "the screen to come");
+            yield return null; // now the bar answers
+        }
+        finally
+        {
+            HistoryManager.ReleaseBackKey(HintLock);
+        }
         if (!LoadingManager.Instance.IsLoading)
             yield return StartTutorial(flagLabel);
     }

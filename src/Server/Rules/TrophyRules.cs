@@ -17,6 +17,7 @@ public static class TrophyRules
 
     public static int Claimable(Call call) => call.World.Trophies.Count(trophy => StatusOf(trophy, call) == TrophyAchivement.Achived);
 
+    /// <summary>What was taken already stands last.</summary>
     static List<TrophyInfo> Trophies(Call call) => [.. call.World.Trophies.Select(trophy =>
     {
         var info = trophy.Copy<TrophyInfo>();
@@ -31,7 +32,7 @@ public static class TrophyRules
         info.status = StatusOf(trophy, call);
         info.itemSetInfo = call.ItemSet(trophy.gives);
         return info;
-    })];
+    }).OrderBy(static trophy => trophy.status == TrophyAchivement.AchivedRecieved)];
 
     static TrophyDayType DayOf(DateTime today) => today.DayOfWeek == DayOfWeek.Sunday ? TrophyDayType.Sun : (TrophyDayType)today.DayOfWeek;
 

@@ -18,6 +18,7 @@ public partial class BattleCommandUI : Component
     // The explanation
     [Authored] SceneObject skillCommentRootObj;
     [Authored] BaseTextBox skillCommentTitleTextBox, skillCommentTextBox, skillCommentCoolTimeTextBox, skillCommentWaitTextBox;
+    [Authored] BaseTextBox skillCommentStockTextBox;
     [Authored] SceneObject blackBG;
     [Authored] ButtonTouchEvent blackBGButtonTouchEvent;
 
@@ -134,6 +135,8 @@ public partial class BattleCommandUI : Component
             _ => "Battle_CoolTurns",
         };
         skillCommentCoolTimeTextBox.SetText(TextManager.Instance.GetStringFormat(rest, skill.MaxCoolTurn));
+        skillCommentStockTextBox.Object.Active = skill.StockMax > 0;
+        skillCommentStockTextBox.SetText(TextManager.Instance.GetStringFormat("Battle_Stock", skill.Stock, skill.StockMax));
         skillCommentWaitTextBox.SetTextLabel($"Battle_Wait_{DTSkillButtonController.WaitLevel(info.skillWait)}");
         skillCommentRootObj.Active = true;
         int showsOrder = type == DTBattleButtonType.UnitChange ? 0 : 1;
