@@ -39,6 +39,22 @@ public sealed class AffectTests
         Assert.Equal(expected, string.Join(' ', seen));
     }
 
+    [Theory]
+    [InlineData("DTAB_5090", "BUFF_WATCHED")]
+    [InlineData("DTAB_5280", "BUFF_CARVED")]
+    public void WhoeverIsStruckAnswersAsHisAbilitySays(string ability, string buff)
+    {
+        var area = GameTables.Area("4010");
+        var foe = area.areaSettingList[0].enemyStatueInfo!;
+        (foe.hp, foe.def, foe.dtAbilityList) = (100_000, 1000, [new() { abilityId = ability, abilityLevel = 1 }]);
+        var team = GameTables.Team("4000");
+        team.teamOrder!.leaderStatue!.statueInfo!.atk = 20_000;
+        var fight = new PlayedBattle(new BattleSceneControllerData(3, null) { teamInfo = team, areaInfoList = [area] });
+        var struck = fight.Enemy(0);
+        fight.Player(0).OnTurnMain(DTBattleButtonType.Attack, struck.Handle);
+        Assert.Contains(struck.Affects.GetBuffList(), given => given.buffId.hash == Buff(buff));
+    }
+
     [Fact]
     public void APoisonAddsUpToItsLimitAndHurtsEachTurn()
     {

@@ -49,9 +49,14 @@ public static class Abilities
     }
 
     /// <summary>A value of an effect between its first and its tenth level; 0 beyond them. Halves go to the even neighbour.</summary>
-    public static int GetAffectParamValue(int level, int paramLvMin, int paramLvMax) =>
-        level is < GameConst.AffectLevelMin or > GameConst.AffectLevelMax ? 0
-        : (int)MathF.Round(paramLvMin + (paramLvMax - paramLvMin) * ((level - 1f) / (GameConst.AffectLevelMax - 1f)));
+    public static int GetAffectParamValue(int level, int paramLvMin, int paramLvMax)
+    {
+        if (level is < GameConst.AffectLevelMin or > GameConst.AffectLevelMax)
+            return 0;
+        if (paramLvMin == paramLvMax) // also names, such as that of a buff, which no float could carry
+            return paramLvMin;
+        return (int)MathF.Round(paramLvMin + (paramLvMax - paramLvMin) * ((level - 1f) / (GameConst.AffectLevelMax - 1f)));
+    }
 
     extension(AbilityInfo)
     {

@@ -100,6 +100,24 @@ public partial class PMIsAttacked() : MindAction(Work.Always)
     }
 }
 
+/// <summary>Whether its target has it before his eyes.</summary>
+public sealed partial class PMIsWatched() : MindAction(Work.Always)
+{
+    const float Sight = 0.35f; // the cosine of how far to either side he sees
+
+    [Authored(Event = true)] public string storeWatched = "", storeNotWatched = "";
+
+    protected override void Do()
+    {
+        if (Mind.Target is not { } target)
+            return;
+        var way = (Character.Position - target.Position) with { Y = 0 };
+        var ahead = System.Numerics.Vector3.Transform(System.Numerics.Vector3.UnitZ, target.Rotation);
+        bool isWatched = way == default || System.Numerics.Vector3.Dot(ahead, System.Numerics.Vector3.Normalize(way)) > Sight;
+        Fire(isWatched ? storeWatched : storeNotWatched);
+    }
+}
+
 /// <summary>Its target does.</summary>
 public sealed partial class PMIsTargetAttacked : PMIsAttacked
 {
