@@ -28,17 +28,26 @@ public sealed class Session(string folder) : IDisposable
         string world = Path.Combine(folder, "world");
         Rules = options =>
         {
-            foreach (string file in Directory.GetFiles(options.WorldFolder, "*", SearchOption.AllDirectories))
-            {
-                string copy = Path.Combine(world, Path.GetRelativePath(options.WorldFolder, file));
-                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                File.Copy(file, copy, overwrite: true);
-            }
+            Copy(options.WorldFolder, world);
+            Copy(Path.Combine(options.WorldFolder, Shared), Path.Combine(world, Shared));
             change(world);
             return options with { WorldFolder = world, OpensAll = true };
         };
         _ = Way;
+
+        static void Copy(string from, string to)
+        {
+            foreach (string file in Directory.Exists(from) ? Directory.GetFiles(from, "*", SearchOption.AllDirectories) : [])
+            {
+                string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy, overwrite: true);
+            }
+        }
     }
+
+    /// <summary>Where tables stand, as the server's world sees it, that clients read too.</summary>
+    static readonly string Shared = Path.Combine("..", "tables");
 
     /// <summary>
     /// The way to the server, for those who disturb it or watch it. Ask for it before the first start: from then on one server
