@@ -188,7 +188,7 @@ public partial class BattleMarksUI : Component
     const int Rows = 4, RowHeight = 46, FirstRow = 44;
 
     /// <summary>In the picture: what stands at its upper edge, such as a boss's name, hides no number.</summary>
-    static float Highest => VorlanQuestManager.Instance?.battleUIController?.Boss.Valid == true ? 555 : 690;
+    static float Highest => VorlanQuestManager.Instance?.battleUIController?.Boss.Valid == true ? 515 : 690;
 
     DamageUIController MakeNumber()
     {
