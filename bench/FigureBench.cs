@@ -54,7 +54,7 @@ static class FigureBench
         var actions = new ActionBook(ClipBook.Read(source.Texts("clips"), source.Problems), new Known(), source.Problems);
         actions.Read(source.Texts("actions"));
         var clip = source.ReadClips().Find(static clip => clip.clip.Name == "IDLE").clip;
-        var sets = MachineFile.Read(actions.Assets().First(static asset => asset.Path == "actions/turn/common").Bytes);
+        var sets = MachineFile.Read(actions.Assets().First(static asset => asset.Path == "actions/turn/common").Make());
         var idle = sets.First(static set => set.Name.EndsWith("_IDLE", StringComparison.Ordinal));
         var statue = FigureBook.Read(source.Texts("figures"), source.Problems)[0];
         var template = FigureFile.Read(statue.Model.Value).ToTemplate();

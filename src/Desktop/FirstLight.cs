@@ -13,6 +13,9 @@ sealed class FirstLight
     const int Width = 800, Height = 450;
     const double SecondsToRead = 2;
 
+    /// <summary>A flame needn't be smoother; all else waits for the processor.</summary>
+    const int MillisecondsBetweenPictures = 40;
+
     static readonly string[] words =
     [
         "Lighting the lamps", "Waking the stone", "Hanging the pictures", "Tuning the night", "Unlocking the doors",
@@ -61,6 +64,7 @@ sealed class FirstLight
         {
             paint(picture);
             loop.Frame();
+            Thread.Sleep(MillisecondsBetweenPictures);
         }
         isClosed = Game.IsOver;
         Game.End();

@@ -24,7 +24,7 @@ static class ActionText
     static IEnumerable<(string, string, byte[])> Read(ActionBook book)
     {
         book.Read(Texts("actions"));
-        return book.Assets().Select(static asset => (asset.Path, asset.Kind, asset.Bytes));
+        return book.Assets().Select(static asset => (asset.Path, asset.Kind, asset.Make()));
     }
 
     /// <summary>All models that have sets of their own in the action battle.</summary>

@@ -84,18 +84,14 @@ public static class ContentBuild
     }
 
     /// <summary>
-    /// Reading and checking keep one processor busy for seconds: the others make the film, what logo and title show, and the title's
-    /// music. A slip is told when the archives ask for the piece again.
+    /// Reading and checking keep one processor busy for seconds: the others draw what logo and title show. Nothing else yet: on a busy
+    /// machine it would take its time from the reading, for which everybody waits. A slip is told when the archives ask for the piece
+    /// again.
     /// </summary>
     static void Begin(ContentSource source, BuildCache cache)
     {
         var pictures = source.Pieces.FindAll(static piece => piece.Archive == ResourceConst.InAppAssetBundleName);
-        var files = source.Files.FindAll(static file => file.IsOwn).ToLookup(static file => file.IsFilm);
-        List<Action> work = [.. files[true].Select(Make), .. pictures.Select(piece => (Action)(() => cache.TryMake(piece))),
-            .. files[false].Select(Make)];
-        Task.Run(() => SideBySide.Run(work, isBeside: true));
-
-        Action Make(ContentFile file) => () => file.Make(cache, 0);
+        Task.Run(() => SideBySide.Run(pictures.Select(piece => (Action)(() => cache.TryMake(piece))), isBeside: true));
     }
 
     /// <summary>Several programs may start at once, as tests do: one builds, the others hear from it meanwhile.</summary>

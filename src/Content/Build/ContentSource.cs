@@ -333,7 +333,13 @@ sealed class ContentSource
         book.Read(Texts("actions"));
         var minds = new MindBook(known, problems);
         minds.Read(Texts("ai"));
-        foreach (var (file, path, kind, bytes) in book.Assets().Concat(minds.Assets()))
+        foreach (var asset in book.Assets())
+            if (asset.Clips.Count == 0)
+                Add(asset.File, asset.Path, asset.Kind, asset.Make());
+            else
+                Add(asset.File, asset.Path, asset.Kind, "",
+                    Piece.KeyOf([asset.Kind, .. asset.Clips.SelectMany(static clip => new[] { clip.Name, clip.Text })]), asset.Make);
+        foreach (var (file, path, kind, bytes) in minds.Assets())
             Add(file, path, kind, bytes);
     }
 

@@ -67,8 +67,13 @@ public sealed class BuildCache(string folder)
                 return found;
             byte[] bytes = make();
             Directory.CreateDirectory(folder);
-            string draft = $"{file}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.new";
-            WholeFile.Write(file, [.. bytes, .. MD5.HashData(bytes)], draft);
+            string draft = $"{file}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}.new"; // several programs may make it
+            using (var written = File.Create(draft)) // nobody waits for the disk: the sum tells what a power cut has left
+            {
+                written.Write(bytes);
+                written.Write(MD5.HashData(bytes));
+            }
+            File.Move(draft, file, overwrite: true);
             return bytes;
         }
     }

@@ -7,13 +7,13 @@ namespace Qov.Content;
 public sealed class MovieRenderer : IDisposable
 {
     /// <summary>Raised when films come out otherwise.</summary>
-    public const int Version = 2;
+    public const int Version = 3;
 
     /// <summary>Films are drawn smaller than the design, which nobody sees in what moves.</summary>
     const float Scale = Movie.Width / 1280f;
 
     readonly Movie movie;
-    readonly Dictionary<string, SKImage> pictures = [];
+    readonly Dictionary<MovieLayer, SKImage> pictures = [];
     readonly SKTypeface letters;
 
     /// <param name="draw">Draws the picture of this name so many pixels wide.</param>
@@ -21,13 +21,33 @@ public sealed class MovieRenderer : IDisposable
     {
         this.movie = movie;
         letters = SKTypeface.FromFile(fontFile);
-        foreach (var same in movie.Layers.Where(layer => !layer.IsWords).GroupBy(layer => layer.Name))
-            pictures.Add(same.Key, draw(same.Key, same.Max(layer => layer.Size * layer.Scale.Max()) * Scale));
+        foreach (var same in movie.Layers.Where(static layer => !layer.IsWords).GroupBy(static layer => layer.Name))
+        {
+            var picture = draw(same.Key, same.Max(Widest));
+            foreach (var layer in same.OrderByDescending(Widest))
+            {
+                while (picture.Width >= Widest(layer) * 2)
+                    picture = Halved(picture);
+                pictures.Add(layer, picture);
+            }
+        }
+    }
+
+    static float Widest(MovieLayer layer) => layer.Size * layer.Scale.Max() * Scale;
+
+    /// <summary>To look for the right size in each frame anew would take longer than all else about it.</summary>
+    static SKImage Halved(SKImage image)
+    {
+        using var surface = SKSurface.Create(image.Info with { Width = image.Width / 2, Height = image.Height / 2 });
+        surface.Canvas.Clear(SKColors.Transparent);
+        surface.Canvas.DrawImage(image, SKRect.Create(image.Width / 2, image.Height / 2), new SKSamplingOptions(SKFilterMode.Linear));
+        return surface.Snapshot();
     }
 
     public byte[] Render()
     {
-        var frames = Enumerable.Range(0, (int)(movie.Seconds * Movie.Rate)).AsParallel().AsOrdered().Select(Frame).ToList();
+        var frames = new byte[(int)(movie.Seconds * Movie.Rate)][];
+        Parallel.For(0, frames.Length, i => frames[i] = Frame(i));
         var file = new MemoryStream();
         AviFile.Write(file, Movie.Width, Movie.Height, Movie.Rate, frames);
         return file.ToArray();
@@ -51,7 +71,7 @@ public sealed class MovieRenderer : IDisposable
             if (layer.IsWords)
                 Words(canvas, layer, alpha);
             else
-                Picture(canvas, pictures[layer.Name], layer.Size, alpha);
+                Picture(canvas, pictures[layer], layer.Size, alpha);
             canvas.Restore();
         }
         using var image = surface.Snapshot();
@@ -86,7 +106,7 @@ public sealed class MovieRenderer : IDisposable
 
     public void Dispose()
     {
-        foreach (var image in pictures.Values)
+        foreach (var image in pictures.Values.Distinct())
             image.Dispose();
         letters.Dispose();
     }

@@ -4,6 +4,13 @@ using Qov.Engine;
 
 namespace Qov.Content;
 
+/// <summary>A clip that has been read.</summary>
+/// <param name="Text">All that it is made of: another one means another movement.</param>
+sealed record ClipPlan(string Name, float Length, string Text, Func<Clip> Solve)
+{
+    public Clip Make() => Solve() with { Name = Name };
+}
+
 /// <summary>
 /// Reads clips: <c>&lt;Clip name="WAIT" time="4" loops="yes" on="stand" SPINE2="0 0 0, 2 0 0 @1.5"/></c>. Each bone has degrees, spread
 /// over the clip unless a key says its time. A clip on a pose adds to it; <c>WAIST.at</c> moves a bone by metres, <c>way</c> leads the
@@ -19,6 +26,9 @@ sealed class ClipBook(Problems problems)
 
     /// <summary><c>breaks="0.4 1.5 0.9"</c>: from this second on the figure's pieces fall by themselves, thrown up and apart so fast.</summary>
     const string Breaks = "breaks";
+
+    /// <summary>Raised when the same text comes out otherwise: hands, feet or cloth move in another way.</summary>
+    const int Version = 1;
 
     readonly Dictionary<string, Markup> sources = [];
 
@@ -70,7 +80,10 @@ sealed class ClipBook(Problems problems)
     /// <summary>The same clip under one more name.</summary>
     public void Share(string name, string other) => sources.TryAdd(other, sources[name]);
 
-    public Clip Make(string name) => Clip(sources[name]) with { Name = name };
+    public Clip Make(string name) => Plan(name).Make();
+
+    /// <summary>Reads and checks a clip. Hands that hold something, feet and cloth take their time: they wait until it is made.</summary>
+    public ClipPlan Plan(string name) => Plan(sources[name]) with { Name = name };
 
     /// <summary>The nearest element that brings keys: its own, or that of the clip which it is like.</summary>
     public Markup WithKeys(string name)
@@ -87,7 +100,7 @@ sealed class ClipBook(Problems problems)
     public IEnumerable<Markup> KeysOf(IEnumerable<string> scopes, string name) =>
         scopes.Select(scope => scope + name).FirstOrDefault(sources.ContainsKey) is { } found ? WithKeys(found).Children : [];
 
-    Clip Clip(Markup item)
+    ClipPlan Plan(Markup item)
     {
         item = Like(item, 0);
         float length = float.TryParse(item.Text("time"), CultureInfo.InvariantCulture, out float time) && time > 0 ? time : 1;
@@ -120,13 +133,24 @@ sealed class ClipBook(Problems problems)
             Way = item["way"] is { } way ? Keys(way, length, loops: false) : [],
             Turn = item["turn"] is { } turn ? Keys(turn, length, loops: false) : [],
         };
-        if (Footwork.Words.Any(word => item[word] is not null))
-            clip = Footwork.Solve(clip, pose, word => item[word] is { } steps ? Keys(steps, length, loops) : null);
-        if (Handwork.Words.Any(word => item[word] is not null))
-            clip = Handwork.Solve(clip, pose, word => item[word] is { } ways ? Keys(ways, length, loops) : null);
-        if (item[Breaks] is { } breaks)
-            clip = clip with { Tracks = [.. clip.Tracks, new(Engine.Clip.Breaks, [], Keys(breaks, 1, loops: false))] };
-        return item[Drapery.Word] is { } speed && Keys(speed, 1, loops: false) is [var key, ..] ? Drapery.Hang(clip, key.Value) : clip;
+        bool walks = Footwork.Words.Any(word => item[word] is not null), holds = Handwork.Words.Any(word => item[word] is not null);
+        var ways = item.Attributes.Where(static value => Footwork.Ways.Contains(value.Name) || Handwork.Words.Contains(value.Name))
+            .ToDictionary(static value => value.Name, value => Keys(value, length, loops));
+        ClipKey[] breaks = item[Breaks] is { } apart ? Keys(apart, 1, loops: false) : [];
+        ClipKey[] wind = item[Drapery.Word] is { } speed ? Keys(speed, 1, loops: false) : [];
+        string text = string.Join('\n', [$"{Version}", .. item.Attributes.Select(static value => $"{value.Name}={value.Text}"),
+            .. pose.Select(static value => $"{value.Key} {value.Value}")]);
+        return new ClipPlan(clip.Name, length, text, () =>
+        {
+            var made = clip;
+            if (walks)
+                made = Footwork.Solve(made, pose, ways.GetValueOrDefault);
+            if (holds)
+                made = Handwork.Solve(made, pose, ways.GetValueOrDefault);
+            if (breaks.Length > 0)
+                made = made with { Tracks = [.. made.Tracks, new(Engine.Clip.Breaks, [], breaks)] };
+            return wind is [var key, ..] ? Drapery.Hang(made, key.Value) : made;
+        });
     }
 
     /// <summary>With all that the other has and this one doesn't say itself.</summary>

@@ -10,7 +10,10 @@ namespace Qov.Content;
 /// </summary>
 static class Footwork
 {
-    public static readonly string[] Words = ["feet", "stepR", "stepL", "rollR", "rollL"];
+    /// <summary>How feet are led.</summary>
+    public static readonly string[] Ways = ["stepR", "stepL", "rollR", "rollL"];
+
+    public static readonly string[] Words = ["feet", .. Ways];
 
     /// <summary>What a pose says of feet.</summary>
     public static readonly string[] Stands = ["standR", "standL"];

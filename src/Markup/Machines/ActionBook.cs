@@ -41,7 +41,7 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
     readonly MachineCheck check = new(problems);
     readonly KeyReader keys = new(known, problems);
     readonly Dictionary<(string Of, bool IsTurn), List<MachineText>> sets = [];
-    readonly Dictionary<string, List<(Clip Clip, Place Place)>> clipsOf = [];
+    readonly Dictionary<string, List<(ClipPlan Clip, Place Place)>> clipsOf = [];
     readonly Dictionary<string, RecordValue> keysOf = [];
 
     public void Read(IEnumerable<(string file, string text)> files)
@@ -91,9 +91,8 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
         }
         foreach (var (of, from) in heirs)
             Inherit(of, from, own);
-        var made = own.AsParallel().AsOrdered().Select(clip => MakeClip(clip.Of, clip.Name)).ToList(); // arms and cloth take their time
-        foreach (var ((of, name), clip) in own.Zip(made))
-            AddClip(of, name, clip);
+        foreach (var (of, name) in own)
+            AddClip(of, name);
         foreach (var (of, source) in timelines)
         {
             known.Add("timeline", source.Text("name")!);
@@ -163,11 +162,9 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
         there.Add(machine);
     }
 
-    Clip MakeClip(string of, string name) =>
-        clips.Make(ScopeOf(of) + name) with { Name = of == Common ? $"common_00_{name}" : $"{of}_{name}" };
-
-    void AddClip(string of, string name, Clip clip)
+    void AddClip(string of, string name)
     {
+        var clip = clips.Plan(ScopeOf(of) + name) with { Name = of == Common ? $"common_00_{name}" : $"{of}_{name}" };
         var source = clips.WithKeys(ScopeOf(of) + name);
         if (!clipsOf.TryGetValue(of, out var list))
             clipsOf.Add(of, list = []);
@@ -227,22 +224,33 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
         && clips.KeysOf([ScopeOf(of), ""], $"{value.Value}").Any(static key => key.Tag is "Hit" or "Bullet"));
 
     /// <summary>What goes to the client: each asset with the path by which archives.txt finds its place.</summary>
-    public IEnumerable<(string File, string Path, string Kind, byte[] Bytes)> Assets()
+    public IEnumerable<ActionAsset> Assets()
     {
         foreach (var ((of, isTurn), machines) in sets)
-            yield return (machines[0].Place.File, $"actions/{(isTurn ? "turn" : "sets")}/{of}", nameof(ActionSetSet),
+            yield return new(machines[0].Place.File, $"actions/{(isTurn ? "turn" : "sets")}/{of}", nameof(ActionSetSet),
                 MachineText.Write([.. machines.Select(machine =>
                     (machine.Name.StartsWith("bullet_", StringComparison.Ordinal) ? machine.Name : $"{of}_act_{machine.Name}", machine))]));
         foreach (var (of, list) in clipsOf)
             if (of == Common)
                 foreach (var (clip, place) in list)
-                    yield return (place.File, $"actions/clips/common/{clip.Name}", "clip", ClipFile.Write(clip));
+                    yield return new(place.File, $"actions/clips/common/{clip.Name}", "clip", [clip], () => ClipFile.Write(clip.Make()));
             else
-                yield return (list[0].Place.File, $"actions/clips/{of}", nameof(AnimationClipSet),
-                    AnimationClipSet.Write([.. list.Select(static item => item.Clip)]));
+                yield return new(list[0].Place.File, $"actions/clips/{of}", nameof(AnimationClipSet),
+                    [.. list.Select(static item => item.Clip)],
+                    () => AnimationClipSet.Write([.. list.Select(static item => item.Clip.Make())]));
         foreach (var (of, record) in keysOf)
             if (record.Values.Count > 0)
-                yield return (clipsOf.GetValueOrDefault(of)?[0].Place.File ?? "", $"actions/keys/{of}", nameof(FrameEventAssetData),
+                yield return new(clipsOf.GetValueOrDefault(of)?[0].Place.File ?? "", $"actions/keys/{of}", nameof(FrameEventAssetData),
                     MemberWriter.Write(record, AuthoredFile.Mark));
+    }
+}
+
+/// <summary>What goes to the client of content/actions.</summary>
+/// <param name="Path">By which archives.txt finds its place.</param>
+/// <param name="Clips">What it is made of, if it takes its time.</param>
+sealed record ActionAsset(string File, string Path, string Kind, IReadOnlyList<ClipPlan> Clips, Func<byte[]> Make)
+{
+    public ActionAsset(string file, string path, string kind, byte[] bytes) : this(file, path, kind, [], () => bytes)
+    {
     }
 }

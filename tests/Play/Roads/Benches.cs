@@ -87,8 +87,8 @@ public static class Benches
         var problems = new Problems();
         var book = new ActionBook(ClipBook.Read([], problems), new Known(), problems);
         book.Read([("ask.xml", Questions)]);
-        var (_, path, _, bytes) = book.Assets().First();
-        StatueActionResourceManager.Instance.RegistStatueActionSetData("dt_ask", path, ActionSetSet.Read(bytes));
+        var asset = book.Assets().First();
+        StatueActionResourceManager.Instance.RegistStatueActionSetData("dt_ask", asset.Path, ActionSetSet.Read(asset.Make()));
         var proxy = dtbattle.CharacterProxyManager.Instance.Proxies[0];
         Assert.Equal("Yes", Play("ASK", 1));
         Assert.Equal("There", Play("GO", 2));

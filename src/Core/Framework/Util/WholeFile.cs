@@ -4,10 +4,9 @@ namespace GwSystem.GwIO;
 public static class WholeFile
 {
     /// <summary>Replaces the file; who has the old one open keeps that.</summary>
-    /// <param name="draft">Where it is written first; of its own for each writer, if several may write the same file at once.</param>
-    public static void Write(string path, ReadOnlySpan<byte> bytes, string? draft = null)
+    public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
-        draft ??= path + ".new";
+        string draft = path + ".new";
         using (var file = File.Create(draft))
         {
             file.Write(bytes);
