@@ -103,15 +103,23 @@ public class CameraTests : EngineTest
         Assert.True(resumed.IsPlayEnd);
     }
 
-    [Fact]
-    public void No_wall_stands_before_a_shot()
+    /// <summary>It turns away from one; in a closet it comes nearer.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void No_wall_stands_before_a_shot(int walls)
     {
-        var wall = new SceneObject("wall") { Position = new(2, 0, 0), Layer = (int)CollisionLayer.MapWall }.Add<BoxShape>();
-        wall.Size = new(0.4f, 6, 20);
+        foreach (var place in new Vector3[] { new(2, 0, 0), new(-2, 0, 0), new(0, 0, 2), new(0, 0, -2) }.Take(walls))
+        {
+            var wall = new SceneObject("wall") { Position = place, Layer = (int)CollisionLayer.MapWall }.Add<BoxShape>();
+            wall.Size = place.X == 0 ? new(20, 6, 0.4f) : new(0.4f, 6, 20);
+        }
         Write(new ScriptCameraParamNode { id = "a", rotate = new(0, 80, 0), length = 3, lookatOffset = new(0, 1, 0) });
         var camera = new ScriptCamera(new CameraRoom());
         camera.PlayStart(new(7, hero));
-        Assert.InRange(camera.Update(default, Frame).Position.X, -3, 1.8f);
+        var position = camera.Update(default, Frame).Position;
+        Assert.InRange(position.X, walls == 1 ? -3 : -1.8f, 1.8f);
+        Assert.InRange(MathF.Abs(position.Z), 0, walls == 1 ? 3 : 1.8f);
     }
 
     /// <summary>Whoever waits for its end would wait for ever.</summary>
