@@ -63,12 +63,17 @@ public class SandboxTests
     public void AStoryThatKeepsEverythingIsStopped()
     {
         using var lua = new LuaSandbox();
-        lua.Run("local kept = {} function work() for i = 1, 100 do kept[#kept + 1] = ('x'):rep(1e6) end end", "test");
-        Assert.Throws<OperationCanceledException>(() =>
+        lua.Run("local kept = {} function work(times) for i = 1, times or 100 do kept[#kept + 1] = ('x'):rep(1e6) end end "
+            + "function all() work(1000) end", "test");
+        foreach (string name in (string[])["work", "all"])
         {
-            for (int i = 0; i < 10; i++)
-                lua.Call("work");
-        });
+            var error = Assert.Throws<OperationCanceledException>(() =>
+            {
+                for (int i = 0; i < 10; i++)
+                    lua.Call(name);
+            });
+            Assert.Equal("the script fills the memory", error.Message);
+        }
     }
 
     /// <summary>Its patience is for each call: a long story isn't a hanging one.</summary>

@@ -48,6 +48,7 @@ public sealed class LuaSandbox : IDisposable
     readonly long heldBefore = GC.GetTotalMemory(forceFullCollection: false);
     long begun, allocated, unweighed;
     int depth, looks;
+    string? stopped;
 
     /// <summary>Hears the number of each line that a script comes to.</summary>
     public Action<int>? LineBegins { get; init; }
@@ -122,6 +123,7 @@ public sealed class LuaSandbox : IDisposable
             begun = SystemClock.GetTimestamp();
             allocated = GC.GetAllocatedBytesForCurrentThread();
             looks = 0;
+            stopped = null;
         }
         try
         {
@@ -130,6 +132,10 @@ public sealed class LuaSandbox : IDisposable
             if (!work.IsCompleted)
                 throw new InvalidOperationException("the script suspended its main part; only coroutines may do that");
             work.GetAwaiter().GetResult();
+        }
+        catch (Exception error) when (stopped is not null && error.Message != stopped) // the interpreter only says that it was stopped
+        {
+            throw new OperationCanceledException(stopped, error);
         }
         finally
         {
@@ -145,15 +151,17 @@ public sealed class LuaSandbox : IDisposable
             return;
         unweighed = 0;
         if (GC.GetTotalMemory(forceFullCollection: true) - heldBefore > MostBytes)
-            throw new OperationCanceledException("the script fills the memory");
+            throw Stop("the script fills the memory");
     }
+
+    OperationCanceledException Stop(string reason) => new(stopped = reason);
 
     void Look()
     {
         if (SystemClock.GetElapsedTime(begun).TotalSeconds > (++looks > ManyLooks ? LongestSeconds : LastSeconds))
-            throw new OperationCanceledException("the script doesn't come back");
+            throw Stop("the script doesn't come back");
         if (GC.GetAllocatedBytesForCurrentThread() - allocated > MostBytes)
-            throw new OperationCanceledException("the script fills the memory");
+            throw Stop("the script fills the memory");
     }
 
     static LuaValue CheckPattern(LuaFunctionExecutionContext call)
