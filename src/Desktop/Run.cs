@@ -92,7 +92,7 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
         }
         catch (PlayerException error)
         {
-            Console.Error.WriteLine($"Stopped on the way{(options.Go is null ? "" : $" to {options.Go}")}: {error.Message}.");
+            Console.Error.WriteLine($"Stopped on the way{(options.Go is null ? "" : $" to {options.Go}")}: {error.Message}");
             return 1;
         }
         if (!options.Ends)

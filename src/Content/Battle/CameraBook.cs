@@ -10,6 +10,9 @@ sealed class CameraBook(Known known, Problems problems)
 {
     const int MostSteps = 5;
 
+    /// <summary>The kind of name for clips that film special skills: everybody's, and those of one alone, by his number.</summary>
+    public const string Scene = "scene of a special skill";
+
     readonly FieldReader fields = new(problems);
     readonly AuthoredClass shot = AuthoredClass.Of(typeof(ScriptCameraParamSet)), step = AuthoredClass.Of(typeof(ScriptCameraParamSetData)),
         node = AuthoredClass.Of(typeof(ScriptCameraParamNode));
@@ -27,7 +30,10 @@ sealed class CameraBook(Known known, Problems problems)
                     if (child.Tag == "Shot" && int.TryParse(child.Text("id"), out int id))
                         Shot(id, child);
                     else if (child.Tag == "CameraClip" && child.Text("name") is { Length: > 0 } name)
+                    {
+                        known.Want(Scene, name, child.Place);
                         Clip(name, child);
+                    }
                     else
                         problems.Add(child.Place, "element", "here stand <Shot id=\"a number\"> and <CameraClip name=\"...\">");
             }

@@ -113,6 +113,11 @@ sealed class ContentSource
         {
             known.Add("statue", statue.statueId);
             string person = statue.statueId.Split('_')[0];
+            foreach (string scene in (string[])["SpSkill", "SpPose"])
+            {
+                known.Add(CameraBook.Scene, scene);
+                known.Add(CameraBook.Scene, $"{scene}_{person}");
+            }
             foreach (var skill in statue.skillList)
                 known.Add(ActionBook.SkillByHand, $"{person} SKILL_{skill.skillId.Split('_')[^1]}");
             foreach (var skill in statue.dtSkillList)
