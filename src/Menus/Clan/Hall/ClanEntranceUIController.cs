@@ -6,8 +6,12 @@ namespace Qov;
 /// <summary>Where a player without a clan finds one: one that is proposed, one that he looks for, or his own.</summary>
 public partial class ClanEntranceUIController : Component
 {
+    /// <summary>Of a clan that chooses whom it lets in.</summary>
+    const int AsksFirst = 2;
+
     [Authored] ClanInfomationUI commonInfo;
     [Authored] SceneObject commonClanWindow, nobody, choices, waiting;
+    [Authored] BaseTextBox applyText;
     [Authored] BaseImgButtonCallbackEvent applyButton, recommendRefleshButton, withdrawButton;
 
     /// <summary>The window in which one looks for a clan, and the one in which one is founded.</summary>
@@ -82,6 +86,7 @@ public partial class ClanEntranceUIController : Component
         choices.Active = !isAsked;
         waiting.Active = isAsked;
         applyButton.SetActive(!isAsked && clan is not null);
+        applyText.SetTextLabel(clan?.approval == AsksFirst ? "Clan_Knock" : "Clan_Join");
         recommendRefleshButton.SetActive(!isAsked);
         withdrawButton.SetActive(isAsked);
     }
