@@ -21,10 +21,10 @@ public sealed class TownTests : IDisposable
         return caller;
     }
 
-    Caller Founder()
+    Caller Founder(string name = "Owls", int approval = 1)
     {
-        var caller = new Caller(server, "founder").Begin();
-        caller.Ask(new CreateClanRequest { clanName = "Owls", policy = 1, activityTime = 1, approval = 1, emblem = "ce_0001.bytes" });
+        var caller = new Caller(server, name).Begin();
+        caller.Ask(new CreateClanRequest { clanName = name, policy = 1, activityTime = 1, approval = approval, emblem = "ce_0001.bytes" });
         caller.Ask(new DonationRequest { itemList = [new() { itemId = 20, itemNum = 500 }] });
         caller.Ask(new DonationRequest { itemList = [new() { itemId = 20, itemNum = 500 }] });
         return caller;
@@ -116,15 +116,20 @@ public sealed class TownTests : IDisposable
         return new() { clan_object = [.. placed] };
     }
 
-    /// <summary>Whoever was away when the clan got another leader hears of it once.</summary>
+    static string IdOf(Caller caller) => caller.Ask(new UserInfoMiniRequest()).userInfoMini!.id;
+
+    /// <summary>The deputy comes after the leader. Whoever was away hears of it once.</summary>
     [Fact]
     public void ANewLeaderIsTold()
     {
+        server.ChangeTables(static (name, text) => name == "clan_table.csv" ? text.Replace("4,6000,", "4,1000,") : text); // deputies
         var founder = Founder();
-        var ann = Member("a", founder.Ask(new UserInfoRequest()).userInfo!.clanId);
+        int clan = founder.Ask(new UserInfoRequest()).userInfo!.clanId;
+        var (ann, bob) = (Member("a", clan), Member("b", clan));
+        Assert.Equal(Status.E_OK, (Status)founder.Ask(new SetSubMasterRequest { id = IdOf(bob) }).status);
         Assert.Null(Change());
         founder.Ask(new LeaveClanRequest());
-        Assert.NotNull(Change());
+        Assert.Equal(IdOf(bob), Change());
         Assert.Null(Change());
 
         string? Change()
@@ -133,6 +138,15 @@ public sealed class TownTests : IDisposable
             var there = visit.Hear<LoginNotify>();
             return there.leader_user_id == there.last_leader_user_id ? null : there.leader_user_id;
         }
+    }
+
+    [Fact]
+    public void WhoAsksAnotherClanNoLongerWaitsForTheFirst()
+    {
+        var (owls, bats, bob) = (Founder("owls", approval: 2), Founder("bats", approval: 2), new Caller(server, "b").Begin());
+        foreach (var founder in (Caller[])[owls, bats])
+            Assert.Equal(1, bob.Ask(new AddClanRequest { clanId = founder.Ask(new UserInfoRequest()).userInfo!.clanId }).addStatus);
+        Assert.Equal((0, 1), (owls.Ask(new AddListClanRequest()).requestList.Count, bats.Ask(new AddListClanRequest()).requestList.Count));
     }
 
     [Fact]
