@@ -19,7 +19,7 @@ static class ByHand
     static readonly string[] friends = ["4000_01", "4020_01", "4010_01"];
 
     /// <param name="part">Of the names of those that are tried.</param>
-    /// <param name="ahead">Levels that the team has more than the stage asks for.</param>
+    /// <param name="ahead">Levels that the team has more than the stage asks for. One with fewer has its whole trees instead.</param>
     /// <param name="who">Part of a player's name, for him alone.</param>
     public static void Tell(string part, int times, int ahead, string who) => Enter(part, (stage, _, play) =>
     {
@@ -81,6 +81,8 @@ static class ByHand
                     return FightWatch.Play(person, options, stage.stageId, quest =>
                     {
                         TriedTeam.For(options)(quest);
+                        if (ahead < 0)
+                            Grow(quest.selectedTeamInfo!);
                         foreach (var enemy in quest.selectedAreaInfoList.SelectMany(static area => area.waveList))
                             if (enemy.enemyStatueInfo is { } statue)
                                 statue.atk = (int)(statue.atk * strength);
@@ -91,6 +93,14 @@ static class ByHand
                     Console.WriteLine($"{stage.stageId} {keys}, seed {seed}: {error.Message}");
                     return default;
                 }
+            }
+
+            void Grow(Qov.TeamInfo team)
+            {
+                for (int member = 0; member < 3; member++)
+                    if (team.GetStatueInfo(member) is { } statue)
+                        Server.Trees.Apply(statue, world.Squares.Where(square =>
+                            world.Forms[statue.statueId].tree.Contains(square.treeId)));
             }
         }
         Directory.Delete(folder, recursive: true);

@@ -9,6 +9,9 @@ partial class SensiblePlayer
     /// <summary>So far beyond his level he dares: with it he wins three first tries of four, and a boss every second time.</summary>
     const double Courage = 2.4;
 
+    /// <summary>By hand a team with whole trees wins against so many more levels: measured with "hand STAGE 8 -16".</summary>
+    const double GrownByHand = 1.25;
+
     readonly HashSet<string> cleared = [], mastered = [], unlocked = [], tried = [];
     readonly Dictionary<string, int> clears = [], lostToday = [];
 
@@ -120,14 +123,14 @@ partial class SensiblePlayer
         return true;
     }
 
-    /// <summary>What is fought by hand takes too long to be played here: it is won by whoever is as far as the enemies.</summary>
+    /// <summary>What is fought by hand takes too long to be played here: whoever is as far as the enemies wins, trees counted.</summary>
     Outcome Fight(Stage stage, VorlanStartResponse start)
     {
         if (IsByHand(stage))
         {
             secondsLeft -= SecondsByHand + SecondsAround;
             string missions = string.Join(',', stage.missions.Select(static mission => mission.NumberIn(BattleType.Battle)));
-            return new(TeamLevel >= stage.stageDifficulty, Turns: 0, LifeLeft: 1, Fallen: 0, missions, LongestChain: 0);
+            return new(TeamLevel * GrownByHand >= stage.stageDifficulty, Turns: 0, LifeLeft: 1, Fallen: 0, missions, LongestChain: 0);
         }
         if (tried.Add(stage.stageId))
             diary.Tried(stage.stageId, NameOf(start.teamInfo!), Odds.Of(Tries, seed => Outcome.Of(start, seed)));

@@ -289,9 +289,17 @@ sealed class Road(Player player)
     /// <summary>Lets what has just opened come to a stand.</summary>
     public void Rest()
     {
-        if (!shows.Contains(Here))
-            player.WaitIdle();
-        player.StepSeconds(shows.Contains(Here) ? 2 : 0.7); // nothing waits for what fades in
+        if (shows.Contains(Here))
+        {
+            player.StepSeconds(2);
+            return;
+        }
+        do
+        {
+            Walk(static () => true);
+            player.StepSeconds(0.7); // nothing waits for what fades in, nor for the story of a first visit
+        }
+        while (Stories.IsRunning);
     }
 
     /// <summary>Answers all that asks until the screen is there and at rest.</summary>

@@ -33,12 +33,15 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
         }
     }
 
+    /// <summary>Whoever goes there sees all that a player finds there one day.</summary>
+    static readonly string[] opened = ["Evolution", "VorlanDungeon"];
+
     int Play()
     {
         BattleBench.Current = options.Bench with { IsFilmed = options.Film is not null };
         using var place = options.Ends || options.Scene is not null ? null : Client.Reserve(options.Data ?? Folders.Data);
         bool opensAll = options.Battle is not null || Road.IsStage(options.Go)
-            || options.Go?.StartsWith("Evolution", StringComparison.Ordinal) == true;
+            || opened.Any(screen => options.Go?.StartsWith(screen, StringComparison.Ordinal) == true);
         using var client = options.Scene is null
             ? new Client(options.Data, stepped: options.Headless && options.Walk is null, options.Server, opensAll, work)
             : Client.Show(options.Scene, options.Headless);
