@@ -32,7 +32,7 @@ static class HomeBench
             double usual = Median(standard), least = Median(low);
             Console.WriteLine($"home: {usual:0.0} ms of processor a frame; \"Low\" {least:0.0} ms, {least / usual:0.00} of it");
 
-            foreach (string cover in new[] { "TrophyUI", "GiftBoxUI", "FollowUI" })
+            foreach (string cover in new[] { "TrophyUI", "GiftBoxUI" }) // a new player is told a story among his friends
             {
                 road.To(cover);
                 road.Rest();

@@ -6,7 +6,7 @@ namespace Qov.Bench;
 /// <summary>What is left behind at home, after many screens and after battles of each kind: a player stays for hours.</summary>
 static class MemoryBench
 {
-    const int Rounds = 17, Battles = 4; // beside the first of each: the arena allows five
+    const int Rounds = 17, Battles = 4, Matches = 1; // beside the first of each; more matches the arena doesn't allow
 
     static readonly string[] screens =
         ["Gasha", "FormationGrowth", "StatueBuildSelect", "VorlanQuestCategorySelect", "PvpHome", "Shop1"];
@@ -34,9 +34,10 @@ static class MemoryBench
             before = Weigh($"after {(Rounds - 1) * screens.Length} more screens", before);
             foreach (var (name, stage) in battles)
             {
-                for (int i = 0; i < Battles; i++)
+                int count = stage == Fight.Versus ? Matches : Battles;
+                for (int i = 0; i < count; i++)
                     Play(stage);
-                before = Weigh($"after {Battles} more {name}", before);
+                before = Weigh($"after {count} more {name}", before);
             }
 
             void See(string[] some)
@@ -44,7 +45,7 @@ static class MemoryBench
                 foreach (string screen in some)
                 {
                     road.To(screen);
-                    road.Rest();
+                    person.StepSeconds(1); // who is there for the first time may be told a story, which the next way skips
                     Draw();
                 }
             }

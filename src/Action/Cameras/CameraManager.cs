@@ -39,7 +39,7 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
     public void Close()
     {
         CameraManagerProxy.Close(this);
-        rig.Target = null;
+        rig.Reset();
         script.Leave();
         clip.Leave();
         scriptCameraPlayInfo = new(GameConst.InvalidExcelCameraId);

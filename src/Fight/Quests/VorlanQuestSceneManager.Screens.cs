@@ -81,6 +81,17 @@ public partial class VorlanQuestSceneManager
             chapterSelectController = null;
         if (eventHomeUIController == list)
             eventHomeUIController = null;
+        Forget(bannerChapterList, list);
+        Forget(bannerStageList, list);
+    }
+
+    /// <summary>A banner would keep its whole screen in memory, through battles and until the next list is opened.</summary>
+    static void Forget(Dictionary<IQuestBanner, string> banners, IQuestList list)
+    {
+        var scene = (list as Component)?.Object.Scene;
+        foreach (var banner in banners.Keys)
+            if (banner is Component { IsDestroyed: var isGone } item && (isGone || item.Object.Scene == scene))
+                banners.Remove(banner);
     }
 
     void ForgetScreens()

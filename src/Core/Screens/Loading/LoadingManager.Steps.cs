@@ -3,6 +3,7 @@ using GwSystem.GwHardware;
 using GwSystem.GwIO;
 using GwSystem.GwSound;
 using GwSystem.GwUI;
+using GwSystem.GwUtil;
 using static Qov.LoadUIController;
 using static Qov.SceneData;
 using static Qov.SceneData.SceneSetting;
@@ -49,7 +50,7 @@ public partial class LoadingManager
             TouchManager.Instance.Clear();
         }
         if (!betweenMenus)
-            FreeMemory();
+            SpareMemory.GiveBack(atOnce: true);
 
         State = StateType.LoadBindWait;
         CheckSettingAssetBundle(option);
@@ -69,7 +70,7 @@ public partial class LoadingManager
         State = StateType.DownloadWait;
         yield return ResourceManager.Instance.WaitForLoading("LoadingManager::OnStartLoad");
 
-        FreeMemory(atOnce: !betweenMenus);
+        SpareMemory.GiveBack(atOnce: !betweenMenus);
         Arrive();
         if (setting is { bgmChangeType: BgmChangeType.AfterLoading })
             GameSoundUtil.PlayBGM(setting.bgmCueId);
@@ -205,7 +206,4 @@ public partial class LoadingManager
         State = StateType.LoadExtensionWait;
         yield return loadExtensionReasonList;
     }
-
-    /// <param name="atOnce">Nobody sees that the game stands still for it.</param>
-    static void FreeMemory(bool atOnce = true) => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: atOnce);
 }
