@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Qov.ResponseParameterCode;
 
 namespace Qov.Tests.Server;
@@ -16,18 +17,13 @@ public sealed class TreeTests : IDisposable
         strike,stones,1,1,root,12,3,1,2101:1,
         """;
 
-    const string Forms = """
-        statueId,tree,becomes,level,awakenings,gold,items
-        4000_01,strike,4000_02,1,0,100,2101:1
-        4000_02,strike,,,,,
-        """;
-
     readonly TestServer server = new();
 
     public TreeTests() => server.ChangeTables(static (name, text) => name switch
     {
         "trees.csv" => Tree,
-        "forms.csv" => Forms,
+        "forms.csv" => Regex.Replace(Regex.Replace(text, @"(?m)^(\d+_\d+),[^,]+", "$1,strike"),
+            "(?m)^(4000_01,strike,4000_02),.*", "$1,1,0,100,2101:1"),
         _ => text,
     });
 
