@@ -24,6 +24,7 @@ public partial class BattleContinueUIController : Component
         }
         adviceText.SetTextLabel(DefeatAdvice.Label);
         drops.Show();
+        continue03Text.Object.Active = UIUtil.GetDropNum() > 0; // else there is nothing to leave here
         foreach (var retire in (BaseImgButtonCallbackEvent[])[stoneEnoughRetireButton, stoneNotEnoughRetireButton])
             this.On(retire, static () => Close(goesOn: false));
         this.On(stoneEnoughRebirthButton, static () => Close(goesOn: true));
