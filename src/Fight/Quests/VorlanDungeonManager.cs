@@ -115,6 +115,7 @@ public partial class VorlanDungeonManager : BaseSingleton<VorlanDungeonManager>
         if (dungeonClearFlag == 1 || dungeonGameoverFlag == 1)
         {
             Clear();
+            selectedDungeonId = dungeonId; // the player comes out where he went in
             uiType = dungeonClearFlag == 1 ? TopUIType.Clear : TopUIType.Non;
             return;
         }

@@ -57,7 +57,7 @@ public partial class VorlanDungeonTopUIController : Component
         switch (Dungeon.uiType)
         {
             case TopUIType.DungeonSelect:
-                yield return Dungeon.RequestDungeonList(selectedDungeonInfoMake: false);
+                yield return Dungeon.RequestDungeonList(selectedDungeonInfoMake: true);
                 if (!Dungeon.IsDungeonClear)
                     break;
                 yield return Dungeon.RequestEarnReward();
