@@ -84,6 +84,28 @@ public sealed class KeyTests : EngineTest
         song.OnDispose();
     }
 
+    /// <summary>The player of the one that has ended plays the next: who ends the first one doesn't end that.</summary>
+    [Fact]
+    public void A_timeline_is_not_ended_with_the_one_before()
+    {
+        FrameEventManager.Instance.Init();
+        var timelines = owner.Object.Add<TimelineFrameEventController>();
+        timelines.PlayTimeline(HashString.Hash("MOVE"), managementId: 1);
+        Step(62);
+        Assert.Equal(["begin", "again", "end"], happened);
+        happened.Clear();
+        timelines.PlayTimeline(HashString.Hash("MOVE"), managementId: 2);
+        timelines.StopTimeline(1);
+        Step(62);
+        Assert.Equal(["begin", "again", "end"], happened);
+
+        static void Step(int count)
+        {
+            for (int i = 0; i < count; i++)
+                Game.Step(Clock.FixedDelta);
+        }
+    }
+
     /// <summary>A clip has begun a timeline with a name, one without, and a blow that ends with its clip.</summary>
     [Theory]
     [InlineData("0.2", "named unnamed blow")]

@@ -29,11 +29,11 @@ public sealed partial class AffectStatus
     {
         if (StateAbnormalityTable.GetParameter(buffId) is not { } row)
             return false;
-        Remove(buffs.Find(buff => buff.buffId == buffId));
+        Remove(Find(buffId));
         var given = new BuffParam(row, ++lastUniqueId, Math.Clamp(level, GameConst.AffectLevelMin, GameConst.AffectLevelMax), dealer, slot);
         buffs.Add(given);
         foreach (string ability in row.abilities)
-            foreach (var effect in AbilityDataTable.GetParametor(ability).abilityParamList)
+            foreach (var effect in AbilityDataTable.EffectsOf(ability))
                 AddAffect(effect.affectId, EffectOf(given, effect, usableCount), calcAffect: false);
         CalcAffect();
         Tell(given.buffUniqueId);
@@ -56,19 +56,38 @@ public sealed partial class AffectStatus
         };
     }
 
-    public bool HasBuff(HashString buffId) => buffs.Exists(buff => buff.buffId == buffId);
+    BuffParam? Find(HashString buffId)
+    {
+        foreach (var buff in buffs)
+            if (buff.buffId == buffId)
+                return buff;
+        return null;
+    }
+
+    public bool HasBuff(HashString buffId) => Find(buffId) is not null;
     public bool HasBuff(int uniqueId) => GetBuffParam(uniqueId) is not null;
-    public BuffParam? GetBuffParam(int uniqueId) => buffs.Find(buff => buff.buffUniqueId == uniqueId);
+
+    public BuffParam? GetBuffParam(int uniqueId)
+    {
+        foreach (var buff in buffs)
+            if (buff.buffUniqueId == uniqueId)
+                return buff;
+        return null;
+    }
 
     public void RemoveGroupBuffs(BuffGroup group) => RemoveBuffs(buff => buff.buffGroup == group);
     public void RemoveAllBuffs() => RemoveBuffs(static _ => true);
 
     void RemoveBuffs(Predicate<BuffParam> isGone)
     {
-        var gone = buffs.FindAll(isGone);
-        if (gone.Count == 0)
+        int before = buffs.Count;
+        for (int i = 0; i < buffs.Count;)
+            if (isGone(buffs[i]))
+                Remove(buffs[i]);
+            else
+                i++;
+        if (buffs.Count == before)
             return;
-        gone.ForEach(Remove);
         CalcAffect();
         Tell(0);
     }

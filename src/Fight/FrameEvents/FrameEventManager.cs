@@ -9,6 +9,9 @@ public class FrameEventManager : HostedSingleton<FrameEventManager>
     readonly Dictionary<string, Dictionary<int, FrameEventData>> frameEventDatas = [];
     readonly List<FrameEventPlayer> players = [];
 
+    /// <summary>Timelines that have ended. Those of this round may still be in the middle of their step: they are free after it.</summary>
+    readonly List<TimelineFrameEventPlayer> ended = [], free = [];
+
     /// <summary>Keys that call somebody by a name, with two numbers.</summary>
     public event Action<string, float, float>? FrameEventGeneralAction;
 
@@ -50,7 +53,22 @@ public class FrameEventManager : HostedSingleton<FrameEventManager>
     internal void Tell(FrameEventPlayer player, FrameEventKeyData key) => KeyHappened?.Invoke(player, key);
 
     internal void AddFrameEventPlayer(FrameEventPlayer player) => players.Add(player);
-    internal void RemoveFrameEventPlayer(FrameEventPlayer player) => players.Remove(player);
+
+    internal void RemoveFrameEventPlayer(FrameEventPlayer player)
+    {
+        if (players.Remove(player) && player is TimelineFrameEventPlayer timeline)
+            ended.Add(timeline);
+    }
+
+    /// <summary>Every blow and shot begins some: one that has ended plays the next.</summary>
+    internal TimelineFrameEventPlayer BeginTimeline(BaseObject? owner, ManagementSlotController? slots, bool keepsSlots)
+    {
+        if (free is not [.., var player])
+            return new(owner, slots, keepsSlots);
+        free.RemoveAt(free.Count - 1);
+        player.BeginAgain(owner, slots, keepsSlots);
+        return player;
+    }
 
     /// <summary>The newest first. Who comes meanwhile has his turn the next time, who goes is passed over.</summary>
     internal void Each(Action<FrameEventPlayer> step)
@@ -60,6 +78,10 @@ public class FrameEventManager : HostedSingleton<FrameEventManager>
         for (int i = players.Count - 1; i >= 0; i = Math.Min(i, players.Count) - 1)
             if (!players[i].Paused)
                 step(players[i]);
+        foreach (var timeline in ended)
+            timeline.LetGo();
+        free.AddRange(ended);
+        ended.Clear();
     }
 }
 

@@ -231,8 +231,15 @@ public abstract partial class BaseBattleUIController : Component
     // What happens in the battle
 
     /// <summary>What works on him, beside his picture.</summary>
-    void ShowStatus(ObjectHandle handle, int icons) =>
-        unitIconList.Find(icon => icon.targetObjectHandle == handle)?.SetStatus(icons);
+    void ShowStatus(ObjectHandle handle, int icons)
+    {
+        foreach (var icon in unitIconList)
+            if (icon.targetObjectHandle == handle)
+            {
+                icon.SetStatus(icons);
+                return;
+            }
+    }
 
     protected virtual void BattleEventCallback(BattleEventType eventType, QovObject? target, float arg1, float arg2)
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using GwSystem.GwUI;
 
 namespace Qov;
@@ -103,7 +104,7 @@ public partial class SkillButtonController : Component
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;
-        coolTimeText?.SetText(seconds > 0 ? $"{seconds}" : "");
+        coolTimeText?.SetText(seconds > 0 ? seconds.ToString(CultureInfo.InvariantCulture) : "");
     }
 
     public void UpdateCost(int count)

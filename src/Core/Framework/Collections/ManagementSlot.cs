@@ -6,6 +6,9 @@ public abstract class ManagementSlot
     /// <summary>The owner's id for it; 0 means none.</summary>
     public int ManagementId { get; set; }
 
+    /// <summary>After its end it may stand for another activity of the same owner: whoever adds it sets all that it holds.</summary>
+    public virtual bool ServesAgain => false;
+
     public virtual void OnEnabled() { }
 
     public virtual void OnDisabled() { }

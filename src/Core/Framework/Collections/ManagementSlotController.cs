@@ -13,15 +13,30 @@ public sealed class ManagementSlotController
 
     readonly List<ManagementSlot> slotList = [];
 
+    /// <summary>Ended, to serve again.</summary>
+    List<ManagementSlot>? ended;
+
     public bool Empty => slotList.Count == 0;
 
     public T Add<T>(int managementId) where T : ManagementSlot, new()
     {
         if (managementId != 0)
             Stop<T>(managementId);
-        var slot = new T { ManagementId = managementId };
+        var slot = TakeEnded<T>() ?? new T();
+        slot.ManagementId = managementId;
         slotList.Add(slot);
         return slot;
+    }
+
+    T? TakeEnded<T>() where T : ManagementSlot
+    {
+        for (int i = (ended?.Count ?? 0) - 1; i >= 0; i--)
+            if (ended![i] is T slot)
+            {
+                ended.RemoveAt(i);
+                return slot;
+            }
+        return null;
     }
 
     public T? SearchGetSlot<T>(int managementId) where T : ManagementSlot
@@ -83,7 +98,7 @@ public sealed class ManagementSlotController
             {
                 var slot = turns[i]; // a newer one may have stopped it in this frame
                 if (slotList.Contains(slot) && slot.OnFrame() && slotList.Remove(slot))
-                    slot.Stop();
+                    End(slot);
             }
         }
         finally
@@ -130,6 +145,13 @@ public sealed class ManagementSlotController
     {
         var slot = slotList[index];
         slotList.RemoveAt(index);
+        End(slot);
+    }
+
+    void End(ManagementSlot slot)
+    {
         slot.Stop();
+        if (slot.ServesAgain)
+            (ended ??= []).Add(slot);
     }
 }

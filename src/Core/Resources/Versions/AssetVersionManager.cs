@@ -204,8 +204,12 @@ public class AssetVersionManager : BaseSingleton<AssetVersionManager>
             mustSave = true;
         }
         saving = null;
-        if (!mustSave || crypt is not { } key)
-            return;
+        if (mustSave && crypt is not null)
+            Save(crypt);
+    }
+
+    void Save(Cryptgraphy key)
+    {
         mustSave = false;
         var (path, list) = (savePath, ListOfDownloads());
         saving = Job.Run("list of downloads", () =>

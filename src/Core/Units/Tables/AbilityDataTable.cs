@@ -15,18 +15,31 @@ public sealed partial class AbilityDataTable : Record
         public List<int> paramLv1 = [], paramLv10 = [];
     }
 
+    static readonly Dictionary<string, List<AbilityInfo.AbilityParam>> effects = [];
     static ILookup<string, Param> action = Index(null), turn = Index(null);
 
     public List<Param> paramList = [];
 
     [MasterTable]
-    public static void UseInActionBattles(AbilityDataTable table) => action = Index(table);
+    public static void UseInActionBattles(AbilityDataTable table)
+    {
+        action = Index(table);
+        effects.Clear();
+    }
 
     [MasterTable("dtbattle_ability_data_table")]
     public static void UseInTurnBattles(AbilityDataTable table) => turn = Index(table);
 
     /// <summary>An empty record for an ability that the table doesn't know.</summary>
     public static AbilityInfo GetParametor(string abilityId) => Fill(new AbilityInfo(), abilityId, action);
+
+    /// <summary>Only to be read: in the middle of a fight by hand buffs ask for the same ones again and again.</summary>
+    public static List<AbilityInfo.AbilityParam> EffectsOf(string abilityId)
+    {
+        if (!effects.TryGetValue(abilityId, out var known))
+            effects.Add(abilityId, known = GetParametor(abilityId).abilityParamList);
+        return known;
+    }
 
     public static DtAbilityInfo GetDtParametor(string abilityId) => Fill(new DtAbilityInfo(), abilityId, turn);
 

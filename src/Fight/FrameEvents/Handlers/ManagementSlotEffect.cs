@@ -20,6 +20,8 @@ public sealed class ManagementSlotEffect : ManagementSlot
 
     public bool EffectExist => EffectManager.Instance?.IsManagedEffect(EffectHandle) == true;
 
+    public override bool ServesAgain => true;
+
     /// <param name="recipe">Where it belongs from now on.</param>
     public void Begin(int handle, BaseObject? whose, in EffectPoseCalculator.CalcData recipe, FrameEventKeyEFCTData key)
     {
@@ -28,6 +30,8 @@ public sealed class ManagementSlotEffect : ManagementSlot
         pose = recipe;
         whenTimeStops = key.timeStopPause;
         isListed = GameConst.IsTimeStopPauseEffectId(key.effectId);
+        reasons = InvisibleReason.None;
+        isHeld = hasBegun = false;
     }
 
     public void SetInvisibleReason(InvisibleReason reason, bool set)

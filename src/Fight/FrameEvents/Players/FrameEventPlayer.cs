@@ -7,16 +7,22 @@ namespace GwSystem.GwTool;
 /// slots.</summary>
 public class FrameEventPlayer
 {
-    readonly bool isOwned;
+    bool isOwned;
     ManagementSlotController? slots;
+    FrameEventRules? rules;
     FrameEventData? data;
     float previousSec = -1;
     int loopTime;
 
     /// <param name="slots">Shared with others; its own unless given.</param>
     /// <param name="keepsSlots">What it has begun goes on after its end.</param>
-    public FrameEventPlayer(BaseObject? owner, ManagementSlotController? slots = null, bool keepsSlots = false)
+    public FrameEventPlayer(BaseObject? owner, ManagementSlotController? slots = null, bool keepsSlots = false) =>
+        Begin(owner, slots, keepsSlots);
+
+    /// <summary>As if it were new.</summary>
+    protected void Begin(BaseObject? owner, ManagementSlotController? slots, bool keepsSlots)
     {
+        Forget();
         OwnerObject = owner;
         isOwned = owner is not null;
         this.slots = slots;
@@ -24,10 +30,25 @@ public class FrameEventPlayer
         FrameEventManager.Instance.AddFrameEventPlayer(this);
     }
 
-    public BaseObject? OwnerObject { get; }
+    /// <summary>Nothing that it has played for is kept alive by it.</summary>
+    protected void Forget()
+    {
+        OwnerObject = null;
+        slots = null;
+        rules = null;
+        data = null;
+        previousSec = -1;
+        loopTime = 0;
+        ActionStage = 0;
+        Paused = false;
+        ExternalPosition = default;
+        ExternalRotation = default;
+    }
+
+    public BaseObject? OwnerObject { get; private set; }
     public bool OwnerObjectDeleted => isOwned && !OwnerObject.Exists();
     public ManagementSlotController ManagementSlotController => slots ??= new();
-    public bool ManagementSlotStopAtDispose { get; }
+    public bool ManagementSlotStopAtDispose { get; private set; }
     public float CurrentSec { get; protected set; }
     public float MaxSec { get; protected set; }
 
@@ -39,7 +60,7 @@ public class FrameEventPlayer
     public int ActionStage { get; set; }
 
     /// <summary>Those of its owner's battle.</summary>
-    internal FrameEventRules Rules => field ??= FrameEventRules.Of(OwnerObject);
+    internal FrameEventRules Rules => rules ??= FrameEventRules.Of(OwnerObject);
 
     internal bool IsOfActor => OwnerObject is not null && Rules.IsActor(OwnerObject);
 

@@ -7,16 +7,39 @@ namespace GwSystem.GwTool;
 public sealed class TimelineFrameEventPlayer : FrameEventPlayer
 {
     public TimelineFrameEventPlayer(BaseObject? owner, ManagementSlotController? slots = null, bool keepsSlots = false)
-        : base(owner, slots, keepsSlots)
+        : base(owner, slots, keepsSlots) => Rewind();
+
+    /// <summary>Where it can be found and ended.</summary>
+    internal ManagementSlotFrameEvent? Slot { private get; set; }
+
+    public bool LoopPlay { get; set; }
+    public bool DisposeOnPlayFinish { get; set; } = true;
+    public override bool Finished => !LoopPlay && CurrentSec >= MaxSec;
+    public override bool Running => !Finished || !DisposeOnPlayFinish;
+
+    void Rewind()
     {
         MaxSec = float.Epsilon;
         CurrentSec = -1;
     }
 
-    public bool LoopPlay { get; init; }
-    public bool DisposeOnPlayFinish { get; init; } = true;
-    public override bool Finished => !LoopPlay && CurrentSec >= MaxSec;
-    public override bool Running => !Finished || !DisposeOnPlayFinish;
+    /// <summary>After its end it plays another timeline.</summary>
+    internal void BeginAgain(BaseObject? owner, ManagementSlotController? slots, bool keepsSlots)
+    {
+        Begin(owner, slots, keepsSlots);
+        Rewind();
+        LoopPlay = false;
+        DisposeOnPlayFinish = true;
+    }
+
+    /// <summary>It has ended: whoever could find it finds it no more.</summary>
+    internal void LetGo()
+    {
+        if (Slot?.FrameEventPlayer == this) // else it holds another by now
+            Slot.FrameEventPlayer = null;
+        Slot = null;
+        Forget();
+    }
 
     public override void Update()
     {
@@ -43,8 +66,17 @@ public sealed class TimelineFrameEventPlayer : FrameEventPlayer
 /// <summary>Holds a timeline that can be found and ended.</summary>
 public sealed class ManagementSlotFrameEvent : ManagementSlot
 {
-    public FrameEventPlayer? FrameEventPlayer { get; set; }
+    public TimelineFrameEventPlayer? FrameEventPlayer
+    {
+        get;
+        set
+        {
+            field = value;
+            value?.Slot = this;
+        }
+    }
 
+    public override bool ServesAgain => true;
     public override void OnEnabled() => FrameEventPlayer?.ManagementSlotController.OnEnabled();
     public override void OnDisabled() => FrameEventPlayer?.ManagementSlotController.OnDisabled();
     public override bool OnFrame() => FrameEventPlayer is not { Running: true };
@@ -71,10 +103,12 @@ public partial class TimelineFrameEventController : Component, ITimelineFrameEve
     /// <param name="frameEventId">The hash of its name.</param>
     /// <param name="managementId">0: nobody is to find it again.</param>
     /// <param name="keepsSlots">What it has begun goes on after its end.</param>
+    /// <returns>Not to be kept: after its end it plays for others.</returns>
     public FrameEventPlayer PlayTimeline(int frameEventId, int managementId = 0, bool loopPlay = false, bool keepsSlots = false,
         ManagementSlotController? slots = null)
     {
-        var player = new TimelineFrameEventPlayer(Get<BaseObject>(), slots, keepsSlots) { LoopPlay = loopPlay };
+        var player = FrameEventManager.Instance.BeginTimeline(Get<BaseObject>(), slots, keepsSlots);
+        player.LoopPlay = loopPlay;
         player.ChangeFrameEvent(frameEventId);
         if (managementId != 0)
             ManagementSlotController.Add<ManagementSlotFrameEvent>(managementId).FrameEventPlayer = player;
