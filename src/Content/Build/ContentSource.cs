@@ -59,12 +59,14 @@ sealed class ContentSource
         ReadPictures();
         ReadFiles();
         begin?.Invoke();
+        var compiler = Compiler();
+        var scenes = Task.Run(() => CompileScenes(compiler)); // meanwhile
         ReadLabels();
         ReadTables();
         ReadAnimators();
         ReadCameras();
         ReadFigures();
-        ReadScenes();
+        ReadScenes(compiler, scenes.Result);
         ReadScripts();
     }
 
@@ -185,11 +187,13 @@ sealed class ContentSource
     /// <summary>The text of a label, in any table.</summary>
     public string? TextOf(string label) => texts.GetValueOrDefault(label);
 
-    void ReadScenes()
+    List<CompiledScene> CompileScenes(SceneCompiler compiler) =>
+        [.. Texts("scenes").AsParallel().AsOrdered().Select(scene => compiler.Compile(scene.file, scene.text))];
+
+    void ReadScenes(SceneCompiler compiler, IReadOnlyList<CompiledScene> compiled)
     {
-        var compiler = Compiler();
         problems.Add(compiler.KitProblems);
-        Scenes = [.. Texts("scenes").AsParallel().AsOrdered().Select(scene => compiler.Compile(scene.file, scene.text))];
+        Scenes = compiled;
         foreach (var scene in Scenes)
         {
             if (known.Has("scene", scene.Name) && Pieces.Exists(piece => piece.Kind == "scene" && piece.Name == scene.Name))
