@@ -29,8 +29,8 @@ sealed class ContentWork : IDisposable
         int left = Math.Max(1, Environment.ProcessorCount - 1); // one is for the game
         start.Environment["DOTNET_PROCESSOR_COUNT"] = left.ToString(CultureInfo.InvariantCulture);
         start.Environment["DOTNET_TieredCompilation"] = "0"; // loops run long from the first call on
-        start.Environment["DOTNET_GCgen0size"] = "0x4000000"; // else it takes gigabytes
-        start.Environment["DOTNET_GCConserveMemory"] = "5";
+        start.Environment["DOTNET_GCgen0size"] = "0x2000000"; // else it takes gigabytes
+        start.Environment["DOTNET_GCConserveMemory"] = "8";
         start.Environment["DOTNET_gcConcurrent"] = "0";
         start.Environment["MALLOC_ARENA_MAX"] = "2";
         process = Process.Start(start)!;

@@ -156,6 +156,9 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         };
     }
 
+    /// <summary>Pavilions and lamp trees are modelled as finely as somebody's nose, and much larger.</summary>
+    static bool IsOfTown(Piece piece) => piece.Kind == "figure" && piece.Name.StartsWith("town_", StringComparison.Ordinal);
+
     Product ProductOf(string name, List<Piece> pieces, ContentKeys keys)
     {
         bool isOwn = name == ResourceConst.InAppAssetBundleName;
@@ -168,7 +171,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
             _ => 2,
         }).ThenBy(static piece => piece.Name.EndsWith("_unknown.bytes", StringComparison.Ordinal)
             || piece.Name.EndsWith("_whole.bytes", StringComparison.Ordinal)).Select(piece =>
-                new Workshop.Part(() => cache.TryMake(piece)))];
+                new Workshop.Part(() => cache.TryMake(piece), IsLarge: IsOfTown(piece)))];
         return new(name, key, isOwn ? "app/" + name : Served(name, keys), IsSealed: !isOwn, parts, Make)
         {
             IsForTitle = isOwn,
