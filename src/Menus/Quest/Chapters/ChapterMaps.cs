@@ -24,8 +24,14 @@ public sealed class ChapterMaps(int most)
         }
         loaded.Add(archive);
         coming.Add(archive);
-        yield return ResourceUtility.Instance.LoadAsset(archive, WingPicture.PathOf(chapter.chapterMapType), typeof(Sprite));
-        coming.Remove(archive);
+        try
+        {
+            yield return ResourceUtility.Instance.LoadAsset(archive, WingPicture.PathOf(chapter.chapterMapType), typeof(Sprite));
+        }
+        finally
+        {
+            coming.Remove(archive); // also if it fails: others wait for it
+        }
         if (loaded.Count <= most)
             yield break;
         ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(loaded[0]);
