@@ -77,7 +77,7 @@ sealed class StageCheck(Known known, Problems problems)
         if (isAction)
             CheckWaves(row, enemies.Length);
         else
-            CheckTurns(row, enemies.Length);
+            CheckTurns(row, enemies.Count(static enemy => !enemy.Contains(":waits", StringComparison.Ordinal)));
     }
 
     /// <summary>By hand minds have numbers.</summary>

@@ -48,6 +48,7 @@ public static class QuestAreas
                     enemyStatueInfo = statue,
                     dropList = leaves,
                     bossFlag = isBoss,
+                    backFlag = enemy.Waits ? BoolType.True : BoolType.False,
                 });
                 var place = area.PlaceOf(i + 1);
                 info.waveList.Add(new()

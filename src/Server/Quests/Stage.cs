@@ -99,12 +99,16 @@ public sealed record Wave(int Size, bool HasZone, int Returns, int Seconds)
     };
 }
 
-/// <summary>An enemy in a cell: "4010_01:3:guard", the statue, its level and how it fights; "3040_01:8:keeper:boss".</summary>
-public sealed record Enemy(string StatueId, int Level, string Ai, bool IsBoss)
+/// <summary>
+/// An enemy in a cell: "4010_01:3:guard", the statue, its level and how it fights; "3040_01:8:keeper:boss". Where turns are taken,
+/// "5020_01:3:guard:waits" steps in for the first one who falls.
+/// </summary>
+public sealed record Enemy(string StatueId, int Level, string Ai, bool IsBoss, bool Waits)
 {
-    public static Enemy Parse(string cell) => cell.Split(':') is [var statue, var level, var ai, .. var rest] && rest is [] or ["boss"]
-        ? new(statue, Csv.Whole(level, cell, least: 1, most: 200), ai, rest.Length > 0)
-        : throw new FormatException($"'{cell}' is no enemy: write statue:level:mind, and :boss behind it if he is the one to beat");
+    public static Enemy Parse(string cell) => cell.Split(':') is [var statue, var level, var ai, .. var rest]
+        && rest is [] or ["boss"] or ["waits"] or ["waits", "boss"]
+            ? new(statue, Csv.Whole(level, cell, least: 1, most: 200), ai, rest.Contains("boss"), rest.Contains("waits"))
+            : throw new FormatException($"'{cell}' is no enemy: write statue:level:mind, and :boss behind it if he is the one to beat");
 }
 
 /// <summary>What a stage asks for before it lets anybody in.</summary>
