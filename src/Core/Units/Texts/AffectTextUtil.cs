@@ -80,7 +80,7 @@ public static class AffectTextUtil
             ("{Param", GetABSParam), ("{permil_Param", GetABSPermilParam), ("{decimal_Param", GetABSDecimalParam),
             ("{mag_Param", GetMagParam), ("{rank_Param", GetRankParam),
             ("{Item_Param", GetItemParam), ("{StatueAttr_Param", GetStatueAttributeParam), ("{StatueType_Param", GetStatueTypeParam),
-            ("{SkillType_Param", GetSkillTypeParam),
+            ("{SkillType_Param", GetSkillTypeParam), ("{Statue_Param", GetStatueParam),
         ];
         foreach (var (tag, provider) in families)
             for (int i = 0; i < GameConst.AffectParamCount; i++)
@@ -114,6 +114,9 @@ public static class AffectTextUtil
     public static string GetStatueTypeParam(int index) => Name<StatueType>(index, ResourceConst.GetStatueTypeTextLabel);
 
     public static string GetSkillTypeParam(int index) => Name<SkillType>(index, ResourceConst.GetSkillTypeTextLabel);
+
+    /// <summary>Whom it is meant for, by the number that all his forms share.</summary>
+    public static string GetStatueParam(int index) => Texts.GetString($"{GameConst.StatueNamePrefix}{Value(index)}_01");
 
     public static string GetBaseAffectText() =>
         current is null ? "" : Texts.GetString(ResourceConst.GetBaesAffectTextLabel(current.Row.baseAffect));
