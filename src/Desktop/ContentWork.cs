@@ -28,7 +28,7 @@ sealed class ContentWork : IDisposable
         var start = new ProcessStartInfo(program, [Options.Make]) { RedirectStandardOutput = true, RedirectStandardInput = true };
         int left = Math.Max(1, Environment.ProcessorCount - 1); // one is for the game
         start.Environment["DOTNET_PROCESSOR_COUNT"] = left.ToString(CultureInfo.InvariantCulture);
-        start.Environment["DOTNET_TieredCompilation"] = "0"; // loops run long from the first call on
+        start.Environment["DOTNET_TC_CallCountingDelayMs"] = "0"; // what is called often is compiled well at once
         start.Environment["DOTNET_GCgen0size"] = "0x2000000"; // else it takes gigabytes
         start.Environment["DOTNET_GCConserveMemory"] = "8";
         start.Environment["DOTNET_gcConcurrent"] = "0";

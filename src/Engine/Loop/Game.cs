@@ -10,6 +10,11 @@ public static class Game
 
     public static bool IsPaused { get; private set; }
 
+    /// <summary>
+    /// Nothing but a load screen can be seen while the next one is awaited: frames follow each other at once, and not each is drawn.
+    /// </summary>
+    public static bool IsInHurry { get; set; }
+
     /// <summary>Everything begins anew: whoever keeps something of a run in static fields lets go of it.</summary>
     public static event Action? Starting;
 
@@ -32,7 +37,7 @@ public static class Game
         Starting?.Invoke(); // nobody of the last run is there any more
         Clock.Reset();
         Clock.Stepped = stepped;
-        IsOver = IsPaused = false;
+        IsOver = IsPaused = IsInHurry = false;
     }
 
     /// <summary>Ends the run after this frame.</summary>

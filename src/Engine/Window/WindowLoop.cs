@@ -31,9 +31,10 @@ public sealed class WindowLoop(Window window)
         if (others is not null)
             input.AddRange(others);
         Game.Step(seconds, input);
-        if (!Game.IsPaused && (!Changeover.Covers || IsDue))
+        bool isInHurry = Game.IsInHurry || Changeover.Covers;
+        if (!Game.IsPaused && (!isInHurry || IsDue))
             Draw();
-        seconds = limiter.Wait(Changeover.Covers ? HurriedRate : Clock.FrameRate);
+        seconds = limiter.Wait(isInHurry ? HurriedRate : Clock.FrameRate);
     }
 
     /// <summary>In a hurry not every frame is shown, but always the first: it keeps what the old screen looked like.</summary>
@@ -46,10 +47,10 @@ public sealed class WindowLoop(Window window)
         if (window.IsUncovered)
             renderer.Refresh();
         window.IsUncovered = false;
-        drawn = Stopwatch.GetTimestamp();
         drawnChange = Changeover.Number;
         if (renderer.Draw(width, height))
             window.Present();
+        drawn = Stopwatch.GetTimestamp(); // drawing may take longer than a frame lasts: loading gets its share all the same
     }
 
     /// <summary>Saves the logical picture as it now stands, as a PNG file.</summary>

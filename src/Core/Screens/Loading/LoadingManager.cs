@@ -58,6 +58,7 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
         private set
         {
             field = value;
+            Game.IsInHurry = value is > StateType.FadeOutWait and < StateType.FadeInWait;
             Log.Debug($"load: {value}");
         }
     }
