@@ -164,9 +164,13 @@ public sealed unsafe class GraphicsDevice
         Gl.BindTexture(TextureTarget.Texture2D, texture.Gpu!.Id);
         fixed (byte* pixels = texture.Pixels)
         {
+            // Where the processor draws, the window keeps blue first: a target that does so too is laid there in a thirtieth of the time.
+            var (kept, order) = pixels == null && IsSoftware
+                ? (InternalFormat.Rgba, PixelFormat.Bgra)
+                : (InternalFormat.Rgba8, PixelFormat.Rgba);
             if (isNew)
-                Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0,
-                    PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+                Gl.TexImage2D(TextureTarget.Texture2D, 0, kept, (uint)texture.Width, (uint)texture.Height, 0, order,
+                    PixelType.UnsignedByte, pixels);
             else
                 Gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (uint)texture.Width, (uint)texture.Height,
                     PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
