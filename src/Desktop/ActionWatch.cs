@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text;
 using GwSystem.GwObject;
 using Qov.Engine;
@@ -85,6 +86,20 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
         return null;
     }
 
+    protected override IEnumerable<(string, Vector3)> Shown
+    {
+        get
+        {
+            const float Fighting = 5;
+            if (TeamManager.Instance.GetTeam(TeamManager.TeamType.MyTeam)?.GetControllerCharacter() is not { } hero)
+                yield break;
+            var enemy = hero.TargetObject;
+            yield return ($"{hero.ModelId}", hero.Position + Vector3.UnitY);
+            if (enemy.Exists() && Vector3.Distance(enemy.Position, hero.Position) < Fighting)
+                yield return ("his target", enemy.Position + Vector3.UnitY);
+        }
+    }
+
     void TellChange(TeamManager.TeamType side)
     {
         if (TeamManager.Instance.GetTeam(side)?.GetControllerCharacter() is not { } now || inPlay.GetValueOrDefault(side) == now)
@@ -107,6 +122,8 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
     {
         hp += character.Status?.GetHp() ?? 0;
         Takes?.Follow(handle, character);
+        if (character.Object.ActiveInHierarchy)
+            Sight?.LookAtFeet(Second, $"{character.ModelId}", character.Position);
         if (character.Side == CharacterSide.Enemy && known.Add(handle))
             Tell($"{character.ModelId} comes in");
         if (character.Status?.IsDead() == true && Fallen.Add(handle))

@@ -17,6 +17,8 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
 
     readonly Reel reel = new(options, save);
 
+    protected SightWatch? Sight { get; } = options.HasSight ? new() : null;
+
     protected Takes? Takes { get; } = Takes.For(options, save);
 
     TextWriter told = TextWriter.Null;
@@ -42,6 +44,9 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
 
     /// <summary>Of the team, from 0 to 1.</summary>
     protected virtual double LifeLeft => 0;
+
+    /// <summary>Whom one should see now: where their middle is.</summary>
+    protected virtual IEnumerable<(string Name, System.Numerics.Vector3 Place)> Shown => [];
 
     /// <summary>How everything stands when nothing goes on.</summary>
     protected virtual string Describe() => "";
@@ -75,6 +80,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
                 throw new PlayerException($"nothing has happened for {LongestWait} s; the last was: {news}. {Describe()}");
             Film();
             Step();
+            Sight?.Look(Clock.Time - start, Shown);
         }
         double seconds = Clock.Time - start;
         told.WriteLine($"{seconds,6:0.0}  {result}");
@@ -84,6 +90,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         memory.Sort();
         string bytes = $"{memory.ElementAtOrDefault(memory.Count / 2)} bytes in most, {memory.Sum() / Math.Max(1, frames)} on average";
         told.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {bytes}; events {events:x8}");
+        Sight?.Tell(told);
         // What follows belongs to the film.
         for (double end = Clock.Time + SecondsAfterEnd; options.Film is not null && Clock.Time < end; player.Step())
             Film();
@@ -122,6 +129,8 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         if (++frames % FramesBetweenTaps == 0)
             Fight.SkipCuts(player);
     }
+
+    protected double Second => Clock.Time - start;
 
     /// <summary>Something goes on, though there is nothing to tell.</summary>
     protected void GoOn() => lastNews = Clock.Time;

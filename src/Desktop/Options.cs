@@ -24,6 +24,7 @@ sealed record Options
           --around "TURN HEIGHT METRES" seen from this side of who acts, in degrees, such as "200 10 3"
           --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
           --part "FROM TO NUMBER" of these seconds only, and so many a second; "4 7 20, 30 32 20" are two parts
+          --sight                tells what scenery hides in such a battle
           --moves "STATUES"      instead of all, a sheet of pictures for each move and fall of these: "5210 4080";
                                  "5210 FALL" for his falls alone, "4080 SpSkill"
           --tap OBJECT           touches this first, such as charaTouchArea at home; "A, B" touches B as soon as it answers, 1.5 s later
@@ -63,6 +64,7 @@ sealed record Options
     public string? Team { get; init; }
     public IReadOnlyList<int> Press { get; init; } = [];
     public float[]? Around { get; init; }
+    public bool HasSight { get; init; }
     public string? Film { get; init; }
     public string? Moves { get; init; }
     public string? Tap { get; init; }
@@ -102,6 +104,7 @@ sealed record Options
                 "--seed" => options with { Seed = int.Parse(Value()) },
                 "--double" => options with { IsDouble = true },
                 "--team" => options with { Team = Value() },
+                "--sight" => options with { HasSight = true },
                 "--press" => options with { Press = [.. Value().Split(' ').Select(int.Parse)] },
                 "--around" => options with { Around = [.. Value().Split(' ').Select(Number)] },
                 "--moves" => options with { Moves = Value() },

@@ -17,7 +17,7 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
     protected override void Begin(Fight fight)
     {
         // A team that fought by itself in the last battle begins so.
-        fight.Until(static () => Fight.IsAsked || Fight.Battle is { IsAutoPlay: true, Actor.Valid: true }, "the first turn");
+        fight.Until(static () => Fight.IsAsked || IsOver || Fight.Battle is { IsAutoPlay: true, Actor.Valid: true }, "the first turn");
         if (Options.IsDouble)
             BattleProxy.SendEvent(BattleProxyEventType.SpeedModeChanged, new EventMessageData((long)SpeedMode.Double));
         if (presses.Count == 0)
@@ -54,16 +54,24 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
 
     static void GoOnByItself() => BattleProxy.SendEvent(BattleProxyEventType.AutoModeChanged, new EventMessageData((long)AutoMode.On));
 
+    protected override IEnumerable<(string, Vector3)> Shown =>
+        from proxy in CharacterProxyManager.Instance.Proxies
+        where dtbattle.CameraManager.Instance.HasPart(proxy.Handle) && proxy.GetCharacterObject() is { Visible: true }
+        select (proxy.CharacterId, CharacterProxyManager.Instance.GetObject(proxy.Handle, ObjectType.Character)!.Position + Vector3.UnitY);
+
     protected override (IReadOnlyList<StarInfo>, string) Missions()
     {
         var missions = Fight.Battle?.sceneControllData.GetStageInfo()?.starList ?? [];
         return (missions, Fight.Battle?.battleLogManager.GetClearMissionStr(missions) ?? "");
     }
 
+    /// <summary>A team may fall before it has had a turn.</summary>
+    static bool IsOver => Fight.Battle?.nextSceneControllType
+        is NextSceneControllType.Result or NextSceneControllType.Failed or NextSceneControllType.ContinueCheck;
+
     protected override string? Look()
     {
-        if (Fight.Battle is not { } battle || battle.nextSceneControllType
-            is NextSceneControllType.Result or NextSceneControllType.Failed or NextSceneControllType.ContinueCheck)
+        if (Fight.Battle is not { } battle || IsOver)
             return Fight.Battle?.nextSceneControllType == NextSceneControllType.Result ? Won : Lost;
         Press(battle);
         if (Options.Around is [var turn, var height, var metres])

@@ -89,7 +89,7 @@ public sealed class QovCamera
         var back = Vector3.Transform(new Vector3(0, view.Up * (1 + lift), -view.Back), turn) * (1 + spread);
         position = Vector3.Lerp(position, lookAt + back, rate);
         TargetPos = Vector3.Lerp(TargetPos, lookAt, rate);
-        var ahead = lead * (1 - room.Missing) + new Vector3(0, rise, 0); // from above, one sees less far
+        var ahead = room.UpToWall(TargetPos, lead * (1 - room.Missing)) + new Vector3(0, rise, 0); // from above, one sees less far
         Shown = TargetPos + ahead;
         return room.Keep(new(position + ahead, Shown, view.Fov), atOnce ? 0 : seconds);
     }

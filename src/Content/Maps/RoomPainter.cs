@@ -112,7 +112,7 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
     }
 
     /// <summary>A tint that nobody sees: the shader lets all else give way to what it hides.</summary>
-    const uint Stays = 0xFEFFFFFF;
+    const uint Stays = Scenery.Stays << 24 | 0xFFFFFF;
 
     /// <summary>A wall around the room, or what hangs on it: a hole in it would only show the night.</summary>
     static bool IsOutermost(Face face, IReadOnlyList<Solid> solids)

@@ -3,8 +3,37 @@ using System.Numerics;
 namespace Qov.Engine;
 
 /// <summary>What scenery mustn't hide: it gives way to the eye.</summary>
+/// <param name="Point">The middle of those who are shown, as high as their knees.</param>
 /// <param name="Width">So far around the point, in metres; 0: everything stays as it is.</param>
-public readonly record struct Outlook(Vector3 Point, float Width);
+public readonly record struct Outlook(Vector3 Point, float Width)
+{
+    /// <summary>Of a shot that shows one alone, from his face or heart down to his feet.</summary>
+    public static Outlook Around(Vector3 middle) => new(middle - new Vector3(0, 0.7f, 0), 1.4f);
+
+    /// <summary>Knees of whoever stands there.</summary>
+    public static readonly Vector3 Knees = new(0, 0.6f, 0);
+
+    /// <summary>What is so low in a room is its ground, or a step.</summary>
+    public const float Ground = 0.3f;
+
+    /// <summary>How much of a place is seen, from 0 to 1. The shader of scenery reckons the same.</summary>
+    public float Leaves(Vector3 place, Vector3 eye)
+    {
+        var (way, to) = (eye - Point, place - Point);
+        float along = Vector3.Dot(to, way) / way.LengthSquared(), close = Step(0.4f, 0.6f, along);
+        if (Width <= 0 || along < 0.08f || place.Y < Ground)
+            return 1;
+        float off = Vector3.Distance(place, Point + way * along) / (Width * (1 - along) + 0.3f);
+        float low = 1 - Step(0.5f, 0.8f, place.Y - Point.Y);
+        return MathF.Max(low, Step(0.6f, 1, off)) * (1 - close);
+
+        static float Step(float from, float to, float value)
+        {
+            float share = Math.Clamp((value - from) / (to - from), 0, 1);
+            return share * share * (3 - 2 * share);
+        }
+    }
+}
 
 /// <summary>
 /// Where a camera stands and how it sees, and the way from the world to its picture and back. This is the one place where

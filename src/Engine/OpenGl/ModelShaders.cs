@@ -187,17 +187,17 @@ static class ModelShaders
     const string Plain = Head + """
         #ifdef GIVES_WAY
         uniform vec4 shown;        // what has to be seen, and how far around it
-        bool hides() {
+        bool hides() {             // as Outlook.Leaves
+            if (shown.w <= 0.0 || place.y < 0.3 || color.a > 0.994 && color.a < 0.998) // the ground, and the tint of what always stays
+                return false;
             vec3 way = eye.xyz - shown.xyz, to = place - shown.xyz;
             float along = dot(to, way) / dot(way, way);
-            // One sees over it, or stands on it; but not over a crate right before one's eyes.
-            bool isLow = place.y < shown.y + mix(0.65, -0.45, smoothstep(0.45, 0.7, along));
-            if (shown.w <= 0.0 || isLow || color.a > 0.994 && color.a < 0.998) // the tint of what always stays
-                return false;
             if (along < 0.08)
                 return false;
             float off = distance(place, shown.xyz + way * along) / (shown.w * (1.0 - along) + 0.3);
-            return fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) > smoothstep(0.6, 1.0, off);
+            float low = 1.0 - smoothstep(0.5, 0.8, place.y - shown.y), left = max(low, smoothstep(0.6, 1.0, off)); // one sees over it
+            left *= 1.0 - smoothstep(0.4, 0.6, along); // right before one's eyes all is in the way, wherever in the picture
+            return fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) > left;
         }
         #endif
         #ifdef SECOND_LAYER

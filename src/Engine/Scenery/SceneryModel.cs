@@ -50,6 +50,9 @@ public sealed record SceneryModel(Mesh Mesh, Texture Texture)
 /// <summary>Shows a <see cref="SceneryModel"/> where its object stands.</summary>
 public sealed partial class Scenery : Component
 {
+    /// <summary>The opacity, of 255, of what never gives way to the eye: nobody sees the difference, but the shader does.</summary>
+    public const uint Stays = 0xFE;
+
     [Authored] public SceneryModel? Model { get; set; }
 
     /// <summary>No fog lies before it.</summary>

@@ -9,12 +9,12 @@ namespace Qov;
 public sealed class CameraRoom
 {
     /// <summary>Radius of what has to have room; the fight can be seen from this far, at up to this angle.</summary>
-    const float Eye = 0.25f, Enough = 4.6f, Steepest = 1.3f;
+    const float Eye = 0.25f, Thin = 0.01f, Enough = 4.6f, Steepest = 1.3f;
     const float Climb = 0.1f, Widest = 54, ClimbSpeed = 5, ReturnSpeed = 2.5f, Narrow = 2.5f, Low = 1.25f;
     const uint Walls = 1u << (int)CollisionLayer.MapWall | 1u << (int)CollisionLayer.MapFloor;
 
     /// <summary>What is so near beside the way to the camera, and wider than that, would fill half of the picture.</summary>
-    const float Beside = 2, Wide = 1.5f, StepSpeed = 2;
+    const float Beside = 2, Wide = 1.5f, StepSpeed = 2, HasteSpeed = 16;
 
     readonly ShapeHit[] hits = new ShapeHit[8];
     float climbed, stepped;
@@ -45,16 +45,28 @@ public sealed class CameraRoom
         if (back == default)
             return wanted;
         var side = Vector3.Normalize(Vector3.Cross(back, Vector3.UnitY)) * Beside;
-        float right = Beside, left = Beside, open = Free(wanted.LookAt, back) / back.Length();
+        // Thin looks: a ball would touch the wall from the start, and not tell on which side it is.
+        float right = Beside, left = Beside, open = Free(wanted.LookAt, back, Narrow, Thin) / back.Length();
         for (float along = 0; along <= 1; along += 0.5f)
         {
             var from = wanted.LookAt + back * (along * open);
-            right = MathF.Min(right, Free(from, side, Wide));
-            left = MathF.Min(left, Free(from, -side, Wide));
+            right = MathF.Min(right, Free(from, side, Wide, Thin));
+            left = MathF.Min(left, Free(from, -side, Wide, Thin));
         }
         float needed = (right - left) / Beside;
-        stepped = seconds > 0 ? float.Lerp(needed, stepped, MathF.Exp(-StepSpeed * seconds)) : needed;
+        float speed = StepSpeed + HasteSpeed * MathF.Abs(needed - stepped); // who leaps to a wall doesn't take it along
+        stepped = seconds > 0 ? float.Lerp(needed, stepped, MathF.Exp(-speed * seconds)) : needed;
         return wanted with { Position = wanted.Position + side * stepped, LookAt = wanted.LookAt + side * stepped };
+    }
+
+    /// <summary>As much of a way as stays before the next wall.</summary>
+    public Vector3 UpToWall(Vector3 from, Vector3 way)
+    {
+        float length = way.Length();
+        if (length < Eye)
+            return way;
+        float free = Free(from, way * (1 + Eye / length), Wide, Thin) - Eye;
+        return way * (Math.Clamp(free, 0, length) / length);
     }
 
     /// <summary>By how much it has to look down more steeply, until there is room for it; else to where there is most.</summary>
@@ -113,9 +125,9 @@ public sealed class CameraRoom
         MathF.Min(MathF.Atan(MathF.Tan(fov * MathF.PI / 360) / MathF.Max(near, 0.1f)) * 360 / MathF.PI, Widest));
 
     /// <summary>Metres up to the first wall, or the whole way.</summary>
-    float Free(Vector3 from, Vector3 way, float narrow = Narrow)
+    float Free(Vector3 from, Vector3 way, float narrow = Narrow, float thick = Eye)
     {
-        int count = Shapes.BallCast(from, Eye, way, Walls, hits);
+        int count = Shapes.BallCast(from, thick, way, Walls, hits);
         for (int i = 0; i < count; i++)
             if (IsWall(hits[i].Shape, narrow))
                 return hits[i].Distance;

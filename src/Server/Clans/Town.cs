@@ -53,11 +53,12 @@ sealed partial class Town(int clanId, ServerOptions options, World world, Store 
         level = world.LevelOf(clan);
         Gather(clan);
         var member = clan.Member(player.id)!;
+        var (x, z) = FindRoom(member.x, member.z);
         string statueId = (player.statues.Find(statue => statue.uid == player.MainTeam.statues[0]) ?? player.statues[0]).statueId;
         var self = new Dweller(new()
         {
             user_id = player.id, user_name = player.name, comment = player.comment, position = member.position,
-            statue_id = statueId, model_list = world.Statues[statueId].modelDataList, x = member.x, z = member.z,
+            statue_id = statueId, model_list = world.Statues[statueId].modelDataList, x = x, z = z,
         }, guest);
         dwellers.Add(self);
         if (clan.chat.LastOrDefault()?.at is not { } last || options.WallTime - last > silence)
@@ -67,6 +68,21 @@ sealed partial class Town(int clanId, ServerOptions options, World world, Store 
         Tell(Arrival(clan, [self.Shown], null), except: guest);
         if (member.knownLeader != clan.Leader.id)
             Change(changed => changed.Member(player.id)!.knownLeader = changed.Leader.id);
+    }
+
+    /// <summary>Here, or beside whoever stands here already.</summary>
+    (float X, float Z) FindRoom(float x, float z)
+    {
+        const int Around = 6;
+        const float Apart = 1.4f;
+        for (int step = 0; step <= Around * 3; step++)
+        {
+            var (sin, cos) = MathF.SinCos(step * MathF.Tau / Around);
+            float away = (step + Around - 1) / Around * Apart, toX = x + cos * away, toZ = z + sin * away;
+            if (!dwellers.Exists(other => MathF.Abs(other.Shown.x - toX) + MathF.Abs(other.Shown.z - toZ) < Apart * 0.9f))
+                return (toX, toZ);
+        }
+        return (x, z);
     }
 
     /// <param name="reader">He gets the chat too, and hears if somebody else leads the clan now.</param>

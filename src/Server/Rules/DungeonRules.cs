@@ -32,7 +32,7 @@ public static class DungeonRules
             rewardItemSet = call.ItemSet(prize.gives),
             floorNum = prize.floor,
             reward_title = call.NameOf(prize.gives[0].dataType, prize.gives[0].dataId),
-            reward_text = $"{prize.dungeonId}_PRIZE",
+            reward_text = call.World.Floors.First(way => way.dungeonId == prize.dungeonId && way.floor == prize.floor).stageId,
         })],
     };
 

@@ -36,12 +36,14 @@ public sealed class TownTests : IDisposable
     public void MembersSeeAndHearEachOther()
     {
         using var ann = Enter(Member("a"));
-        string annId = ann.Hear<LoginNotify>().member![^1].user_id!;
+        var annStands = ann.Hear<LoginNotify>().member![^1];
+        string annId = annStands.user_id!;
         ann.Send(new ChatRequest { message = "Anybody here?" }).Hear<ChatNotify>();
 
         using var bob = Enter(Member("b"));
         var there = bob.Hear<LoginNotify>();
         string bobId = there.member![^1].user_id!;
+        Assert.InRange(MathF.Abs(there.member![^1].x - annStands.x) + MathF.Abs(there.member![^1].z - annStands.z), 1, 3); // beside her
         Assert.Contains(there.member, member => member.user_id == annId);
         Assert.Equal("Anybody here?", there.chat_log![^1].message);
         var newcomer = ann.Hear<LoginNotify>();

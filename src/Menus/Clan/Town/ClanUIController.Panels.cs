@@ -32,6 +32,7 @@ public partial class ClanUIController
             Fill(clan);
             Start(UpdateNotice());
         }
+        clanMembernum.SetIntegerText(Clan.MemberList.Count); // with those whom he has met since
         clanLevelText.SetIntegerText(Clan.ClanLevel);
         foundationButton.Interactable(Clan.ClanLevel < Clan.ClanLevelMax);
         chatNewMessage.Active = Clan.IsNewChatMessage;
@@ -43,7 +44,6 @@ public partial class ClanUIController
     {
         clanName.SetText(clan.clanName);
         clanPolicyText.SetTextLabel(GetPolicyTextID(clan.policy));
-        clanMembernum.SetIntegerText(clan.clanMemberNum);
         clanMemberCapacityNum.SetIntegerText(clan.clanMemberMax);
         LoadClanEmblem(clan.emblem, clanEmblem);
         eventPanel.Active = clan.eventInfo is { eventCampaignName: not "" };

@@ -36,6 +36,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     SceneObject? cameraObject;
     View view = new(QovCameraParameter.Focus[^1], ShowsFaces: false);
     CameraPose pose, wanted, free;
+    Outlook outlook;
     CAMERA_TYPE cameraType = CAMERA_TYPE_NORMAL;
     DTCameraMode mode;
     Past past;
@@ -232,17 +233,22 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         if (!shake.Playing)
             RequestShake(CAMERA_SHAKE_LV.CAMERA_SHAKE_LV_99);
         camera.Fov = pose.Fov;
-        camera.Outlook = cameraType == CAMERA_TYPE_NORMAL ? new(pose.LookAt, WidthOfFight()) : default;
+        camera.Outlook = cameraType == CAMERA_TYPE_NORMAL ? outlook : Outlook.Around(pose.LookAt);
         camera.Object.Rotation = pose.Rotation;
         camera.Object.Position = pose.Position + Vector3.Transform(shake.Update(Clock.Delta), camera.Object.Rotation);
     }
 
-    float WidthOfFight()
+    Outlook OutlookOfFight()
     {
+        if (subjects.Count == 0)
+            return new(pose.LookAt, ShownWidth);
+        var middle = Vector3.Zero;
+        foreach (var subject in subjects)
+            middle += subject.AsVector3() / subjects.Count;
         float width = ShownWidth;
         foreach (var subject in subjects)
-            width = MathF.Max(width, Vector2.Distance(new(subject.X, subject.Z), new(pose.LookAt.X, pose.LookAt.Z)) + ShownBeside);
-        return width;
+            width = MathF.Max(width, Vector2.Distance(new(subject.X, subject.Z), new(middle.X, middle.Z)) + ShownBeside);
+        return new(middle + Outlook.Knees, width);
     }
 
     void Lead()
@@ -267,7 +273,10 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
             Aim(proxies);
         if (wanted == default)
             return;
-        pose = cuts ? wanted : CameraPose.Blend(pose, wanted, 1 - MathF.Exp(-GlideSpeed * Clock.Delta));
+        float share = cuts ? 1 : 1 - MathF.Exp(-GlideSpeed * Clock.Delta);
+        pose = CameraPose.Blend(pose, wanted, share);
+        var (middle, width) = OutlookOfFight();
+        outlook = new(Vector3.Lerp(outlook.Point, middle, share), float.Lerp(outlook.Width, width, share));
         HasCut = cuts;
         cuts = false;
     }
