@@ -34,6 +34,8 @@ sealed class ActionWatch(Player player, Options options, Action<string>? save) :
 
     static VorlanQuestManager Quests => VorlanQuestManager.Instance;
 
+    protected override bool IsInFight => Fight.State == BattleSceneState.Run;
+
     protected override void Begin(Fight fight)
     {
         fight.UntilActs();

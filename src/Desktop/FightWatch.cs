@@ -48,6 +48,9 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     /// <summary>Whom one should see now: where their middle is.</summary>
     protected virtual IEnumerable<(string Name, System.Numerics.Vector3 Place)> Shown => [];
 
+    /// <summary>Nothing loads, and no result is shown: the next frame must take no memory.</summary>
+    protected abstract bool IsInFight { get; }
+
     /// <summary>How everything stands when nothing goes on.</summary>
     protected virtual string Describe() => "";
 
@@ -87,8 +90,8 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         if (result == Won)
             TellMissions();
         double each = ticks * 1000.0 / Stopwatch.Frequency / Math.Max(1, frames), longest = most * 1000.0 / Stopwatch.Frequency;
-        memory.Sort();
-        string bytes = $"{memory.ElementAtOrDefault(memory.Count / 2)} bytes in most, {memory.Sum() / Math.Max(1, frames)} on average";
+        int fought = Math.Max(1, memory.Count), still = memory.Count(static bytes => bytes == 0);
+        string bytes = $"{memory.Sum() / fought} bytes each in the {fought} of the fight, none in {100 * still / fought} of 100";
         told.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {bytes}; events {events:x8}");
         Sight?.Tell(told);
         // What follows belongs to the film.
@@ -120,10 +123,13 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     void Step()
     {
         const int FramesBetweenTaps = 30;
+        bool isInFight = IsInFight;
         long bytes = GC.GetAllocatedBytesForCurrentThread(), begin = Stopwatch.GetTimestamp();
         player.Step();
         long passed = Stopwatch.GetTimestamp() - begin;
-        memory.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        if (isInFight && IsInFight)
+            memory.Add(bytes);
         ticks += passed;
         most = Math.Max(most, passed);
         if (++frames % FramesBetweenTaps == 0)

@@ -14,6 +14,9 @@ sealed class TurnWatch(Player player, Options options, Action<string>? save) : F
     (int, int) answered;
     bool hasFinished;
 
+    protected override bool IsInFight => !LoadingManager.Instance.IsLoading
+        && Fight.Battle is { nextSceneControllType: NextSceneControllType.None or NextSceneControllType.Stay };
+
     protected override void Begin(Fight fight)
     {
         // A team that fought by itself in the last battle begins so.

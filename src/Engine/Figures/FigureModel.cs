@@ -109,7 +109,19 @@ public sealed class FigureModel
     internal int[] BonesOf(Clip clip)
     {
         if (!bindings.TryGetValue(clip, out int[]? numbers))
-            bindings[clip] = numbers = Array.ConvertAll(clip.Tracks, track => Array.FindIndex(Bones, bone => bone.Name == track.Bone));
+        {
+            bindings[clip] = numbers = new int[clip.Tracks.Length];
+            for (int i = 0; i < numbers.Length; i++)
+                numbers[i] = NumberOf(clip.Tracks[i].Bone);
+        }
         return numbers;
+    }
+
+    int NumberOf(string bone)
+    {
+        for (int i = 0; i < Bones.Length; i++)
+            if (Bones[i].Name == bone)
+                return i;
+        return -1;
     }
 }

@@ -24,9 +24,9 @@ sealed class Rubble
         for (int i = 0; i < bones.Length; i++)
             start[i] = Carried(model.Whole(clip, i, From), bones[i].Parent < 0 ? (Quaternion.Identity, default) : start[bones[i].Parent]);
         var pieces = bones.Select((_, i) => model.BoxOf(i) is { } box ? new Piece(box, start[i], i, how) : null).ToArray();
+        var now = new (Quaternion Turn, Vector3 Place)[bones.Length];
         for (int k = 0; k < steps.Length; k++)
         {
-            var now = new (Quaternion Turn, Vector3 Place)[bones.Length];
             steps[k] = new (Quaternion, Vector3)[bones.Length];
             for (int i = 0; i < bones.Length; i++)
             {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 
 namespace Qov.Engine;
@@ -39,6 +40,8 @@ public enum Blend
 /// </summary>
 public sealed class Material(Shader shader = Shader.Statue, Blend blend = Blend.Opaque)
 {
+    static readonly ConcurrentDictionary<string, string> areaNames = new();
+
     readonly Dictionary<string, Vector4> values = [];
     readonly Dictionary<string, Texture> textures = [];
     readonly SortedSet<string> keywords = new(StringComparer.Ordinal);
@@ -84,11 +87,15 @@ public sealed class Material(Shader shader = Shader.Statue, Blend blend = Blend.
     public Vector2 GetScale(string texture) => new(AreaOf(texture).X, AreaOf(texture).Y);
 
     public void SetOffset(string texture, Vector2 offset) =>
-        values[texture + "_ST"] = AreaOf(texture) with { Z = offset.X, W = offset.Y };
+        values[AreaName(texture)] = AreaOf(texture) with { Z = offset.X, W = offset.Y };
 
-    public void SetScale(string texture, Vector2 scale) => values[texture + "_ST"] = AreaOf(texture) with { X = scale.X, Y = scale.Y };
+    public void SetScale(string texture, Vector2 scale) =>
+        values[AreaName(texture)] = AreaOf(texture) with { X = scale.X, Y = scale.Y };
 
-    Vector4 AreaOf(string texture) => values.TryGetValue(texture + "_ST", out Vector4 area) ? area : new Vector4(1, 1, 0, 0);
+    Vector4 AreaOf(string texture) => values.TryGetValue(AreaName(texture), out Vector4 area) ? area : new Vector4(1, 1, 0, 0);
+
+    /// <summary>Made once for each picture's name: some glide in every frame.</summary>
+    static string AreaName(string texture) => areaNames.GetOrAdd(texture, static name => name + "_ST");
 
     public void Set(string name, float value) => values[name] = new Vector4(value, 0, 0, 0);
     public void Set(string name, Vector4 value) => values[name] = value;

@@ -10,7 +10,7 @@ public sealed class ParticleSimulation(ParticleStyle style)
 {
     const float LongestStep = 1f / 30;
 
-    Particle[] particles = new Particle[Math.Min(64, style.Most)];
+    Particle[] particles = new Particle[style.Usual];
     uint random = 1;
     float owed;
     bool burstIsDone;

@@ -41,7 +41,7 @@ public enum ParticleFacing
 /// What an effect of many small lights looks like. Lists of values are spread over a particle's life.
 /// </summary>
 [Authored]
-public sealed partial class ParticleStyle
+public sealed partial class ParticleStyle : ISettled
 {
     /// <summary>Seconds for which it emits, again and again if it loops.</summary>
     public float Duration { get; set; } = 1;
@@ -62,6 +62,17 @@ public sealed partial class ParticleStyle
 
     /// <summary>More are never alive.</summary>
     public int Most { get; set; } = 500;
+
+    /// <summary>So many are alive at once, unless a move brings out more.</summary>
+    internal int Usual
+    {
+        get
+        {
+            float rounds = Loops && Duration > 0 ? MathF.Ceiling(Life.Most / Duration) + 1 : 1;
+            float streaming = Rate * (Loops ? Life.Most : MathF.Min(Life.Most, Duration));
+            return (int)MathF.Min(Most, Burst * rounds + streaming + 1 + (RateByWay > 0 ? 16 : 0));
+        }
+    }
 
     public Between Life { get; set; } = 1;
     public Between Speed { get; set; } = 1;

@@ -64,3 +64,6 @@ public interface IAuthored
     /// <summary>Takes over all authored members of another object of this class; references inside its tree lead to the copies.</summary>
     void CopyMembers(IAuthored from, SceneCopy copy);
 }
+
+/// <summary>A record that nobody changes once it is read: all copies of an object share it.</summary>
+interface ISettled;

@@ -46,7 +46,7 @@ public sealed class SceneCopy
 
     public T Record<T>(T from) where T : IAuthored?, new()
     {
-        if (from is null)
+        if (from is null or ISettled)
             return from;
         IAuthored to = new T()!;
         to.CopyMembers(from, this);

@@ -49,6 +49,12 @@ public sealed class CameraClipPlayer
         return new(Place(At), Place(Look), ValueOf(Fov).X);
 
         Vector3 Place(string track) => about!.Position + Vector3.Transform(ValueOf(track), about.Rotation);
-        Vector3 ValueOf(string track) => clip!.At(Array.Find(clip.Tracks, item => item.Bone == track)?.Moves ?? [], time);
+        Vector3 ValueOf(string track)
+        {
+            foreach (var item in clip!.Tracks)
+                if (item.Bone == track)
+                    return clip.At(item.Moves, time);
+            return default;
+        }
     }
 }

@@ -42,7 +42,8 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     static ScriptCameraParamSetAsset? sets;
     static ScriptCameraParamNodeAsset? nodes;
 
-    readonly List<ScriptCameraParamNode> playNowParamNodeList = [];
+    /// <summary>The pose at the beginning of each step.</summary>
+    readonly List<ScriptCameraParamNode> poses = [];
     PlayInfo info = new(GameConst.InvalidExcelCameraId);
     ScriptCameraParamSet? playNowParamSet;
     CameraPose? connectNode;
@@ -101,7 +102,7 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         jumpsToEnd = false;
         totalDataSec = 0;
         turned = 0;
-        playNowParamNodeList.Clear();
+        poses.Clear();
         playNowParamSet = sets?.listData.Find(shot => shot.cameraID == play.scriptCameraId);
         if (playNowParamSet is not { dataList.Count: > 0 } set)
             return false;
@@ -109,7 +110,8 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         {
             if (nodes?.listData.Find(node => node.id == step.cameraNode) is not { } node)
                 return false;
-            playNowParamNodeList.Add(node);
+            var next = play.rotateInverse ? node.Mirrored() : node;
+            poses.Add(poses.Count == 0 ? next : poses[^1].Then(next));
             totalDataSec += step.sec;
         }
         playEnd = false;
@@ -120,7 +122,7 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     /// <returns>Where it is next.</returns>
     public CameraPose Update(in CameraPose now, float seconds)
     {
-        if (playNowParamSet is not { } set || playNowParamNodeList.Count == 0 || playEnd && info.holdFinalPose && set.flagMaintain)
+        if (playNowParamSet is not { } set || poses.Count == 0 || playEnd && info.holdFinalPose && set.flagMaintain)
             return now;
         if (info.targets is [{ } shown, ..] && !shown.Exists())
         {
@@ -128,15 +130,15 @@ public sealed class ScriptCamera(CameraRoom? room = null)
             return now;
         }
         float begin = FindStep(set);
-        int last = playNowParamNodeList.Count - 1, next = Math.Min(playNowNo + 1, last);
+        int last = poses.Count - 1, next = Math.Min(playNowNo + 1, last);
         if (jumpsToEnd)
         {
             next = last;
             playNowNo = Math.Max(0, last - 1);
         }
         var (step, nextStep) = (set.dataList[playNowNo], set.dataList[next]);
-        var from = ScriptCameraParamNode.Sum(playNowParamNodeList, playNowNo, info.rotateInverse);
-        var to = ScriptCameraParamNode.Sum(playNowParamNodeList, next, info.rotateInverse);
+        var from = poses[playNowNo];
+        var to = poses[next];
         connectNode ??= now;
         float share = jumpsToEnd || step.sec <= 0 ? 1 : Math.Clamp((playSec - begin) / step.sec, 0, 1);
         if (!playInit && room is not null && !set.flagWorldSet)
@@ -158,7 +160,7 @@ public sealed class ScriptCamera(CameraRoom? room = null)
 
     CameraPose PoseOf(ScriptCameraParamSet set, int step)
     {
-        var at = (set.dataList[step], ScriptCameraParamNode.Sum(playNowParamNodeList, step, info.rotateInverse));
+        var at = (set.dataList[step], poses[step]);
         return Blend(set, at, at, 0);
     }
 

@@ -65,29 +65,20 @@ public sealed partial class ScriptCameraParamNode
     public float perspective = 0, length = 0;
     public Vector3 baseOffset = default, lookatOffset = default;
 
-    /// <summary>The pose behind so many steps.</summary>
-    public static ScriptCameraParamNode Sum(IReadOnlyList<ScriptCameraParamNode> nodes, int last, bool isMirrored)
+    /// <summary>What stands where this one does, with left and right changed.</summary>
+    public ScriptCameraParamNode Mirrored() => new()
     {
-        var sum = new ScriptCameraParamNode();
-        for (int i = 0; i <= last; i++)
-        {
-            var node = isMirrored ? nodes[i].Mirrored() : nodes[i];
-            sum.rotate += node.rotate;
-            sum.perspective += node.perspective;
-            sum.length += node.length;
-            sum.baseOffset += node.baseOffset;
-            sum.lookatOffset += node.lookatOffset;
-        }
-        sum.id = nodes[last].id;
-        sum.baseBoneID = nodes[last].baseBoneID;
-        sum.lookatBoneID = nodes[last].lookatBoneID;
-        return sum;
-    }
-
-    ScriptCameraParamNode Mirrored() => new()
-    {
+        id = id, baseBoneID = baseBoneID, lookatBoneID = lookatBoneID,
         rotate = rotate with { Y = -rotate.Y }, perspective = perspective, length = length,
         baseOffset = baseOffset with { X = -baseOffset.X }, lookatOffset = lookatOffset with { X = -lookatOffset.X },
+    };
+
+    /// <summary>The pose that the next node leads to from this one.</summary>
+    public ScriptCameraParamNode Then(ScriptCameraParamNode next) => new()
+    {
+        id = next.id, baseBoneID = next.baseBoneID, lookatBoneID = next.lookatBoneID,
+        rotate = rotate + next.rotate, perspective = perspective + next.perspective, length = length + next.length,
+        baseOffset = baseOffset + next.baseOffset, lookatOffset = lookatOffset + next.lookatOffset,
     };
 }
 

@@ -100,7 +100,13 @@ public class GameObjectSpawnManager : BaseSingleton<GameObjectSpawnManager>
     bool Holds(int checkWaveId, Predicate<BaseSpawn> isOver) =>
         checkWaveId == AllWaves ? spawnObjectList.TrueForAll(isOver) : GetSpawnData(checkWaveId) is { } wave && isOver(wave);
 
-    public BaseSpawn? GetSpawnData(int waveId) => spawnObjectList.Find(wave => wave.Wave == waveId);
+    public BaseSpawn? GetSpawnData(int waveId)
+    {
+        foreach (var wave in spawnObjectList) // in each frame
+            if (wave.Wave == waveId)
+                return wave;
+        return null;
+    }
 
     /// <summary>All that the area will ever see, those who come back included.</summary>
     public int GetSpawnEndTotalNum()

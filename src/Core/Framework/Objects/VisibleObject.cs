@@ -11,7 +11,7 @@ public partial class VisibleObject : BaseObject
     public bool Visible { get; private set; } = true;
 
     /// <summary>Those of the object and of what is shown below it, as they were when somebody first needed them.</summary>
-    public IReadOnlyList<Renderer> Renderers
+    public ReadOnlySpan<Renderer> Renderers
     {
         get
         {

@@ -100,12 +100,20 @@ public abstract class SceneSetManager<T> : BaseSingleton<T> where T : SceneSetMa
     public bool IsEndLoadAllSceneSetAsync() => !sceneSetList.Exists(static set => set.IsLoading());
 
     /// <summary>True from the request until its scenes have gone.</summary>
-    public bool HasSceneSet(string setName) =>
-        deleteSceneSetList.Exists(set => set.SceneSetName == setName) || GetSceneSet(setName) is not null;
+    public bool HasSceneSet(string setName) => (Find(deleteSceneSetList, setName) ?? GetSceneSet(setName)) is not null;
 
     public LoadSceneSet? GetLatestSceneSet() => sceneSetList.LastOrDefault();
 
-    public LoadSceneSet? GetSceneSet(string setName) => sceneSetList.Find(set => set.SceneSetName == setName);
+    public LoadSceneSet? GetSceneSet(string setName) => Find(sceneSetList, setName);
+
+    /// <summary>Screens ask in each frame whether another is there.</summary>
+    static LoadSceneSet? Find(List<LoadSceneSet> sets, string name)
+    {
+        foreach (var set in sets)
+            if (set.SceneSetName == name)
+                return set;
+        return null;
+    }
 
     /// <summary>The root objects of a set's scenes, but only of accepted scenes and as the object filter passes them on.</summary>
     public List<SceneObject>? GetSceneSetRootObjectList(string setName, Func<string, bool>? sceneFilter = null,

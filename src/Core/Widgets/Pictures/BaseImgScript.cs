@@ -88,7 +88,15 @@ public partial class BaseImgScript : Component
         if (FillAmountMax == 0 || colorInfoList.Count == 0)
             return;
         float percent = shown.FillAmount * 100;
-        shown.Color = colorInfoList.Find(info => info.thresholdMax >= percent)?.color ?? Color.White;
+        shown.Color = ColorAt(percent);
+    }
+
+    Color ColorAt(float percent)
+    {
+        foreach (var setting in colorInfoList) // gauges are set in each frame
+            if (setting.thresholdMax >= percent)
+                return setting.color;
+        return Color.White;
     }
 
     // Fading in

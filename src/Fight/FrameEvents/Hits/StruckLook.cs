@@ -37,8 +37,7 @@ public sealed class StruckLook
         if (light == value)
             return;
         light = value;
-        var renderers = model.Renderers;
-        for (int i = 0; i < renderers.Count; i++)
-            renderers[i].OwnMaterial.Set("_LightColor", new Vector4(value, value, value, 1));
+        foreach (var renderer in model.Renderers)
+            renderer.OwnMaterial.Set("_LightColor", new Vector4(value, value, value, 1));
     }
 }

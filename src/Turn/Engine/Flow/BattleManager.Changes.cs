@@ -8,10 +8,15 @@ public partial class BattleManager
     public bool IsTeamAllDead(TeamType teamType) => GetAliveCharacterNum(teamType) == 0;
 
     /// <param name="position">None counts everybody.</param>
-    public int GetAliveCharacterNum(TeamType teamType, FormationPositionType position = FormationPositionType.None) =>
-        teamManager.GetTeamInfo(teamType).characterList.Count(member =>
-            (position == FormationPositionType.None || member.TeamCharacterState.FormationPositionType == position)
-                && GetCharacter(member.handle) is { IsDead: false });
+    public int GetAliveCharacterNum(TeamType teamType, FormationPositionType position = FormationPositionType.None)
+    {
+        int count = 0;
+        foreach (var member in teamManager.GetTeamInfo(teamType).characterList)
+            if ((position == FormationPositionType.None || member.TeamCharacterState.FormationPositionType == position)
+                && GetCharacter(member.handle) is { IsDead: false })
+                count++;
+        return count;
+    }
 
     public int GetAliveBackCharacterNum(TeamType teamType) => GetAliveCharacterNum(teamType, FormationPositionType.Back);
 

@@ -185,15 +185,21 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         var way = (pose.LookAt - pose.Position) with { Y = 0 };
         float depth = Vector3.Dot(body - pose.Position, way) / way.Length();
         float front = float.MaxValue, nearest = Wide;
-        foreach (var subject in targets.Concat(others))
-            if (CharacterProxyManager.Instance.GetObject(subject, ObjectType.Character) is { } model)
-            {
-                front = MathF.Min(front, Vector3.Distance(model.Position with { Y = 0 }, pose.Position with { Y = 0 }));
-                nearest = MathF.Min(nearest, DistanceFromSight(body, model.Position with { Y = body.Y }));
-            }
+        LookAt(targets);
+        LookAt(others);
         if (front < float.MaxValue && depth < front * Before) // nearer than all who matter: in the way, wherever in the picture
             return 0;
         return Math.Clamp((nearest - Narrow) / (Wide - Narrow), 0, 1);
+
+        void LookAt(List<ObjectHandle> subjects)
+        {
+            foreach (var subject in subjects)
+                if (CharacterProxyManager.Instance.GetObject(subject, ObjectType.Character) is { } model)
+                {
+                    front = MathF.Min(front, Vector3.Distance(model.Position with { Y = 0 }, pose.Position with { Y = 0 }));
+                    nearest = MathF.Min(nearest, DistanceFromSight(body, model.Position with { Y = body.Y }));
+                }
+        }
     }
 
     /// <summary>A shot shows one alone: nobody's back fills it.</summary>
@@ -307,7 +313,8 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         if (heights.Count != subjects.Count)
         {
             heights.Clear();
-            heights.AddRange(subjects.Select(static subject => subject.W));
+            foreach (var subject in subjects)
+                heights.Add(subject.W);
         }
         for (int i = 0; i < subjects.Count && Clock.Delta > 0; i++)
         {
@@ -321,8 +328,12 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     bool HidesActor(Vector3 eye)
     {
         const float Shoulders = 1.35f; // of both
-        var ahead = subjects.GetRange(0, subjects.Count - others.Count);
-        return subjects.Skip(ahead.Count).Any(actor => ahead.Exists(target => actor != target && IsBetween(target, actor)));
+        int ahead = Math.Max(0, subjects.Count - others.Count);
+        for (int actor = ahead; actor < subjects.Count; actor++)
+            for (int target = 0; target < ahead; target++)
+                if (subjects[actor] != subjects[target] && IsBetween(subjects[target], subjects[actor]))
+                    return true;
+        return false;
 
         bool IsBetween(Vector4 target, Vector4 actor)
         {
