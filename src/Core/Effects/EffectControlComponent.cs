@@ -170,7 +170,7 @@ public sealed partial class EffectControlComponent : Component
         parentObjHandle = default;
     }
 
-    protected override void OnDestroyed() => EffectManager.Instance?.Forget(this);
+    protected override void OnDestroyed() => EffectManager.Instance?.Destroyed(this);
 
     // Its look
 

@@ -168,6 +168,14 @@ public partial class EffectManager : HostedSingleton<EffectManager>
         effect.Object.SetParent(Root);
     }
 
+    /// <summary>It has gone with the object that it followed.</summary>
+    internal void Destroyed(EffectControlComponent effect)
+    {
+        Forget(effect);
+        if (objectPool.TryGetValue(HashString.Hash(effect.Name), out var pool))
+            pool.Forget(effect);
+    }
+
     /// <summary>Its number stands for nothing any more.</summary>
     internal void Forget(EffectControlComponent effect) => managedEff.Remove(effect.index);
 }

@@ -86,6 +86,13 @@ public sealed class ObjectPoolManager<T> where T : class
         returnCallbackFunc?.Invoke(returnObject);
     }
 
+    /// <summary>It was destroyed: the pool no longer holds it, nor what it holds.</summary>
+    public void Forget(T destroyed)
+    {
+        if (!usedObjectList.Remove(destroyed))
+            unusedObjectList.Remove(destroyed);
+    }
+
     public void ReturnAllObject()
     {
         for (int left = usedObjectList.Count; left > 0 && usedObjectList.Count > 0; left--)

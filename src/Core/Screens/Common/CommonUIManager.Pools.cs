@@ -119,6 +119,14 @@ public partial class CommonUIManager
 
     public void ClearPoolCache(ObjectPoolType type) => objectManagerList[(int)type]?.ClearCache();
 
+    /// <summary>Thumbnails stay for the next screen; a statue from head to foot takes as much memory as ten of them.</summary>
+    public void UnloadLargePictures()
+    {
+        const int Large = 512 * 512;
+        foreach (var pool in imageManagerList)
+            pool?.Unload(static picture => picture.Texture is { } texture && texture.Width * texture.Height > Large);
+    }
+
     public bool IsExist(ImagePoolType type) => Pool(type) is { IsInit: true };
 
     public bool IsLoading(ImagePoolType type) => Pool(type) is { IsLoading: true };

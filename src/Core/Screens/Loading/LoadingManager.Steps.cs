@@ -36,6 +36,7 @@ public partial class LoadingManager
             "the load screen to cover the old one");
 
         ScreenChange.Run(ScreenChange.Leave);
+        CommonUIManager.Instance?.UnloadLargePictures();
         if (replaces)
         {
             GameSceneSetManager.Instance.DeleteScene(ReturnsToTitle ? [] : setting!.sceneNameList); // the way to the title begins anew

@@ -150,6 +150,15 @@ public class ImagePoolManager<T>(int enableLoadMaxNum) where T : class
         Clear();
     }
 
+    /// <summary>Unloads some of what is loaded. Whoever shows one goes on showing it.</summary>
+    public void Unload(Predicate<T> which) => loadedResourceList.RemoveAll(asset =>
+    {
+        if (Find(asset) is not { } loaded || !which(loaded))
+            return false;
+        ResourceManager.Instance.UnloadAsset(asset.archiveNames, asset.assetName, true);
+        return true;
+    });
+
     /// <summary>The next screen sets its own rules; the cache stays.</summary>
     public void Reset()
     {
