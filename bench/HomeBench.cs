@@ -18,7 +18,8 @@ static class HomeBench
         using (var window = new Window("bench", 1600, 900, hidden: true))
         using (new Client(folder, stepped: true))
         {
-            var road = new Road(new Player());
+            var player = new Player();
+            var road = new Road(player);
             road.To("Mypage");
             road.Rest();
             var renderer = new SceneRenderer(window.Graphics);
@@ -32,10 +33,19 @@ static class HomeBench
             double usual = Median(standard), least = Median(low);
             Console.WriteLine($"home: {usual:0.0} ms of processor a frame; \"Low\" {least:0.0} ms, {least / usual:0.00} of it");
 
-            foreach (string cover in new[] { "TrophyUI", "GiftBoxUI" }) // a new player is told a story among his friends
+            foreach (string cover in new[] { "TrophyUI", "GiftBoxUI", "InformationUI", "FollowUI", "StaminaRecoveryUI" })
             {
                 road.To(cover);
                 road.Rest();
+                Cover(cover);
+                road.To("Mypage");
+            }
+            CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Single, "Home_Friends", "Client_Mes_OK");
+            player.StepSeconds(1);
+            Cover("MultiWindowUI");
+
+            void Cover(string cover)
+            {
                 List<double> open = [], veiled = [];
                 for (int round = 0; round < Rounds; round++)
                 {
@@ -46,7 +56,6 @@ static class HomeBench
                 }
                 Console.WriteLine($"{cover} over home: {Median(veiled):0.00} ms of processor a frame, "
                     + $"{Median(veiled) / Median(open):0.00} of what it takes while home moves");
-                road.To("Mypage");
             }
 
             void Measure(int graphics, List<double> times)

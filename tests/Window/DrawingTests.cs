@@ -300,6 +300,11 @@ public class DrawingTests(WindowFixture fixture)
         AddFigure(new(1, 0, 5));
         Assert.True(Draw() && Draw(), "another figure came");
         Assert.False(Draw());
+        canvas.Object.Area!.Alpha = 0.5f;
+        Assert.True(Draw() && Draw() && Draw(), "while the window fades in one sees figures move");
+        canvas.Object.Area!.Alpha = 1;
+        Assert.True(Draw() && Draw());
+        Assert.False(Draw());
         veil.Color = new(0, 0, 0, 0.3f);
         Assert.True(Draw() && Draw() && Draw(), "through a thin veil one sees figures move");
 

@@ -79,25 +79,26 @@ public sealed partial class Canvas : Component
         {
             foreach (var canvas in layers)
                 if (canvas.Object.Scene is { IsWindow: true, Presence: >= 1 } && canvas.Space == CanvasSpace.Screen
-                    && FirstShown(canvas.Object) is Image { TakesTouches: true, Color.A: > DarkVeil } veil
+                    && FirstShown(canvas.Object) is (Image { TakesTouches: true } veil, var alpha) && veil.Color.A * alpha > DarkVeil
                     && veil.Area.Size.X >= Area.DesignSize.X && veil.Area.Size.Y >= Area.DesignSize.Y)
                     return true;
             return false;
         }
     }
 
-    /// <summary>What lies lowest in a tree.</summary>
-    static Graphic? FirstShown(SceneObject item)
+    /// <summary>What lies lowest in a tree, and the opacity of all that it stands in.</summary>
+    static (Graphic Lowest, float Alpha)? FirstShown(SceneObject item, float alpha = 1)
     {
-        if (!item.Active || item.Area is { IsShown: false })
+        alpha *= CanvasTree.OwnAlpha(item);
+        if (!item.Active || alpha <= 0)
             return null;
         var components = item.Components;
         var children = item.Children;
         for (int i = 0; i < components.Count; i++)
             if (components[i] is Graphic { Enabled: true, Color.A: > 0 } graphic and not TouchArea)
-                return graphic;
+                return (graphic, alpha);
         for (int i = 0; i < children.Count; i++)
-            if (FirstShown(children[i]) is { } found)
+            if (FirstShown(children[i], alpha) is { } found)
                 return found;
         return null;
     }

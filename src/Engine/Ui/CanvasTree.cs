@@ -115,7 +115,8 @@ static class CanvasTree
         return false;
     }
 
-    static float OwnAlpha(SceneObject item)
+    /// <summary>The opacity that an object gives itself and all below it; 0 if it isn't shown.</summary>
+    public static float OwnAlpha(SceneObject item)
     {
         if (item.Area is not { } area)
             return 1;

@@ -40,6 +40,7 @@ public partial class MultiWindowUIController : Component
 
     protected override void OnFirstFrame()
     {
+        Object.Scene.IsWindow = LoadingManager.IsInMenus;
         HistoryManager.LockBackKey(backKeyLockName);
         info = CommonUIManager.Instance.multiWindowInfo;
         CommonUIManager.Instance.RegistEvent(UIEventType.CommonWindowForceClose, OnForceClose);

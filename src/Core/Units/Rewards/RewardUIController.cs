@@ -107,6 +107,7 @@ public partial class RewardUIController : Component
     {
         yield return Wait.While(() => isOpen, "the reward before this one");
         isOpen = true;
+        Object.Scene.IsWindow = LoadingManager.IsInMenus;
         isHurried = isTaken = false;
         titleText.SetTextLabel(title);
         noteText.SetText(note == "" ? "" : TextManager.Instance.GetString(note));
