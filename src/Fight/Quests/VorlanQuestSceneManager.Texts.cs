@@ -34,8 +34,24 @@ public partial class VorlanQuestSceneManager
     string ActsInARow() =>
         int.TryParse(paramStarParam, CultureInfo.InvariantCulture, out int chain) ? $"{chain + 1}" : paramStarParam;
 
+    /// <summary>What lies in the air of an area, in a name, and what that does to everybody there. Both are empty where nothing does.</summary>
+    public (string Name, string Effects) MakeAirTexts(int area)
+    {
+        if (GetVorlanEffectInfo(area)?.abilityInfo is not { IsValid: true } air)
+            return ("", "");
+        string effects = AffectTextUtil.CreateAffectText(air.AbilityParamList, GameConst.VorlanEffectAbilityLevel);
+        return (TextManager.Instance.GetString(air.AbilityName), effects.Replace("\n", ", ", StringComparison.Ordinal));
+    }
+
+    /// <summary>What one reads on the way into an area: what stars are given for, and what lies in the air.</summary>
+    public string MakeLoadLines(StageInfo? stage, int area)
+    {
+        var (air, effects) = MakeAirTexts(area);
+        return air == "" ? MakeMissionLines(stage) : $"{MakeMissionLines(stage)}\n\n{air}:\n{effects}".TrimStart('\n');
+    }
+
     /// <summary>What the stage's stars are given for, one a line; nothing where it has none.</summary>
-    public string MakeMissionLines(StageInfo? stage) => stage is { starList: [_, ..] missions }
+    string MakeMissionLines(StageInfo? stage) => stage is { starList: [_, ..] missions }
         ? string.Join('\n', missions.Select(MakeMissionText).Prepend(TextManager.Instance.GetString("Quest_MissionsHere")))
         : "";
 

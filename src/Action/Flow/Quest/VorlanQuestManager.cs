@@ -90,7 +90,7 @@ public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestM
             loadType = isFirstLoad ? LoadType.ButtonWait : LoadType.Normal4,
             loadTipsInfo = quest.stageInfo?.questTips,
             vorlanLoadInfo = new(currentAreaIdx + 1, quest.areaInfoList.Count, GetCurrentAreaGoalPurposeText() ?? "",
-                VorlanQuestSceneManager.Instance.MakeMissionLines(quest.stageInfo)),
+                VorlanQuestSceneManager.Instance.MakeLoadLines(quest.stageInfo, currentAreaIdx)),
             downloadCallbackFunc = quest.DownloadQuestResources,
         };
         var scenes = quest.GetUseSceneNameList(currentAreaIdx).ToList();

@@ -3,8 +3,8 @@ namespace Qov;
 /// <summary>Says where the battle is fought, and what for.</summary>
 public partial class BattleStartCutUIController : BattleCut
 {
-    [Authored] BaseTextBox stageName, titleText, currentArea, totalArea, detailText;
-    [Authored] SceneObject areaGroup;
+    [Authored] BaseTextBox stageName, titleText, currentArea, totalArea, detailText, airName, airEffects;
+    [Authored] SceneObject areaGroup, airGroup;
 
     protected override void OnFirstFrame()
     {
@@ -15,6 +15,10 @@ public partial class BattleStartCutUIController : BattleCut
         currentArea.SetIntegerText(RunningBattle.Current.AreaIndex + 1);
         totalArea.SetIntegerText(RunningBattle.Current.AreaCount);
         detailText.SetTextLabel(RunningBattle.Current.Goal);
+        var (air, effects) = Quest.MakeAirTexts(RunningBattle.Current.AreaIndex);
+        airGroup.Active = air != "";
+        airName.SetText(air);
+        airEffects.SetText(effects);
         GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.BATTLE_START);
     }
 }

@@ -19,7 +19,7 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
         loadType = sceneLoadCount == 0 ? LoadUIController.LoadType.ButtonWait : LoadUIController.LoadType.Normal4,
         loadTipsInfo = Data.GetStageInfo()?.questTips,
         vorlanLoadInfo = new(currentAreaIdx + 1, Data.GetAreaNum(), Data.GetGoalPurposeText(currentAreaIdx),
-            VorlanQuestSceneManager.Instance.MakeMissionLines(Data.GetStageInfo())),
+            VorlanQuestSceneManager.Instance.MakeLoadLines(Data.GetStageInfo(), currentAreaIdx)),
     };
 
     /// <summary>Also when an area was still loading.</summary>
