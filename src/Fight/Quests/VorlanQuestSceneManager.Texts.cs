@@ -34,7 +34,7 @@ public partial class VorlanQuestSceneManager
     string ActsInARow() =>
         int.TryParse(paramStarParam, CultureInfo.InvariantCulture, out int chain) ? $"{chain + 1}" : paramStarParam;
 
-    /// <summary>What lies in the air of an area, in a name, and what that does to everybody there. Both are empty where nothing does.</summary>
+    /// <summary>What lies in the air of an area, in a name, and what that does to everybody. Both are empty where nothing does.</summary>
     public (string Name, string Effects) MakeAirTexts(int area)
     {
         if (GetVorlanEffectInfo(area)?.abilityInfo is not { IsValid: true } air)
