@@ -119,6 +119,23 @@ public class PlayerTests : EngineTest
     }
 
     [Fact]
+    public void TabGoesOnToTheNextField()
+    {
+        var row = new SceneObject("row");
+        row.NeedArea().IsFull = true;
+        row.Begin();
+        TextField[] fields = [Field("year", 100, row), Field("month", 200, row), Field("day", 300, row)];
+        player.Tap("year");
+        player.Type("1990");
+        player.Press(Key.Tab);
+        player.Type("5");
+        Assert.Equal(["1990", "5", ""], fields.Select(field => field.Value));
+        player.Press(Key.Tab, shift: true);
+        player.Type("91"); // in place of what stood there
+        Assert.Equal(["91", "5", ""], fields.Select(field => field.Value));
+    }
+
+    [Fact]
     public void TypesSelectsAndPastes()
     {
         var field = Field("field", 100);
@@ -318,9 +335,9 @@ public class PlayerTests : EngineTest
         return item;
     }
 
-    TextField Field(string name, float y)
+    TextField Field(string name, float y, SceneObject? parent = null)
     {
-        var item = new SceneObject(name);
+        var item = new SceneObject(name, parent);
         item.NeedArea().Place(new Hang(new Vector2(0, 1), new Vector2(100, y)), 400, 64);
         item.Add<Image>();
         var label = new SceneObject("text", item).Add<Text>();

@@ -15,8 +15,13 @@ public partial class CustomInputField : TextField
     {
         if (UIManager.ButtonTouchLock && !IsEditing || !IsUsable)
             return;
-        UIManager.LockButtonTouch(LockName);
         base.OnPointerDown(e);
+    }
+
+    public override void BeginEdit()
+    {
+        UIManager.LockButtonTouch(LockName);
+        base.BeginEdit();
     }
 
     public override void OnPointerClick(PointerEvent e)

@@ -14,7 +14,10 @@ public enum FieldKind : byte
     Password,
 }
 
-/// <summary>A text that the player types. A press on it begins the editing; enter, escape or a press elsewhere ends it.</summary>
+/// <summary>
+/// A text that the player types. A press on it begins the editing; enter, escape or a press elsewhere ends it, and tab goes on to the field
+/// beside it.
+/// </summary>
 public partial class TextField : Widget, IPointerClick, IDragBegin, IDrag, IFocus
 {
     const float CaretWidth = 2, BlinkTime = 0.5f;
@@ -103,7 +106,7 @@ public partial class TextField : Widget, IPointerClick, IDragBegin, IDrag, IFocu
             edit.MoveTo(IndexAt(e), select: true);
     }
 
-    public void BeginEdit()
+    public virtual void BeginEdit()
     {
         if (IsEditing)
             return;
@@ -155,6 +158,7 @@ public partial class TextField : Widget, IPointerClick, IDragBegin, IDrag, IFocu
         {
             case Key.Enter when HasLines: edit.Insert("\n"); break;
             case Key.Enter: EndEdit(); break;
+            case Key.Tab: GoOn(e.Shift ? -1 : 1); break;
             case Key.Back:
                 Input.Use(Key.Back);
                 EndEdit();
@@ -174,6 +178,16 @@ public partial class TextField : Widget, IPointerClick, IDragBegin, IDrag, IFocu
                 break;
             case Key.V when e.Control: edit.Insert(Device.Clipboard); break;
         }
+    }
+
+    void GoOn(int step)
+    {
+        if (Object.Parent is not { } row)
+            return;
+        var fields = row.Children.Select(child => child.Get<TextField>()).OfType<TextField>().Where(field => field.IsUsable).ToList();
+        var next = fields[(fields.IndexOf(this) + step + fields.Count) % fields.Count];
+        next.BeginEdit();
+        next.edit.SelectAll();
     }
 
     void StepLine(int direction, bool select)

@@ -7,6 +7,9 @@ public partial class TownNamePlate : Component
 {
     const float SecondsSaid = 6;
 
+    /// <summary>Whoever says more than fits here says it in several lines.</summary>
+    const float Widest = 400;
+
     /// <summary>Beyond it names are too small to read; who is nearer stands below the picture.</summary>
     const float Farthest = 26, Nearest = 2.5f;
 
@@ -33,6 +36,8 @@ public partial class TownNamePlate : Component
     public void Say(string text)
     {
         saidText.SetText(text);
+        if (saidText.Get<Text>() is { } words)
+            words.Area.SizeDelta = new(MathF.Min(Widest, MathF.Ceiling(words.PreferredWidth)), 0);
         saidGroup.Active = true;
         saidUntil = Clock.RealTime + SecondsSaid;
     }

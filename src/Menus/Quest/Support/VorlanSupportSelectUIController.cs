@@ -113,7 +113,14 @@ public partial class VorlanSupportSelectUIController : Component
         apText.SetIntegerText(Quest.selectedStageInfo?.useStamina ?? 0);
     }
 
-    protected override void OnFrame() => currentApText.SetIntegerText(Requests.responseCacheManager.userInfo?.GetCurrentStamina() ?? 0);
+    /// <summary>What the quest costs stands beside it: once that is paid, the sum would be wrong.</summary>
+    bool isPaying;
+
+    protected override void OnFrame()
+    {
+        if (!isPaying)
+            currentApText.SetIntegerText(Requests.responseCacheManager.userInfo?.GetCurrentStamina() ?? 0);
+    }
 
     // The team
 
@@ -238,7 +245,9 @@ public partial class VorlanSupportSelectUIController : Component
         {
             case StaminaAnswer.Start:
                 Quest.ChooseTeam(team);
+                isPaying = true;
                 yield return Quest.StartVorlanQuest(Support);
+                isPaying = !Quest.vorlanQuestError;
                 break;
             case StaminaAnswer.Recover:
                 StaminaRecoveryUIController.ShowApNotEnough();
