@@ -19,8 +19,8 @@ public partial class TownNamePlate : Component
     /// <summary>In the corner at the top left: no name is seen through it.</summary>
     [Authored] SceneObject panels;
 
-    /// <summary>Names that are nearer to each other than this would run into each other.</summary>
-    const float Beside = 130, Line = 28;
+    /// <summary>What a name takes up, with room to the next one; what is said stands a little above it.</summary>
+    const float Beside = 130, Line = 28, SaidAbove = 8;
 
     double saidUntil;
     float distance, lift;
@@ -58,6 +58,15 @@ public partial class TownNamePlate : Component
         Object.LocalPosition = new Vector3(place.X, place.Y + lift, 0);
     }
 
+    /// <summary>How much of the picture the name takes up, together with what was said.</summary>
+    Vector2 Taken()
+    {
+        if (!saidGroup.Active)
+            return new(Beside, Line);
+        var said = saidGroup.Area!.Size;
+        return new(MathF.Max(Beside, said.X), Line + SaidAbove + said.Y);
+    }
+
     bool IsUnderPanels(Vector2 foot)
     {
         var corner = panels.Area!;
@@ -66,16 +75,18 @@ public partial class TownNamePlate : Component
         return place.X - half < corner.Max.X && place.Y + Line > corner.Min.Y;
     }
 
-    /// <summary>How much higher it has to hang to leave the names of those who stand nearer readable.</summary>
+    /// <summary>How much higher it has to hang to leave the names and words of those who stand nearer readable.</summary>
     float Room(Vector2 place)
     {
         float height = place.Y;
+        var own = Taken();
         foreach (var other in Object.Parent!.Children)
             if (other.Get<TownNamePlate>() is { Object.Area.IsShown: true } plate && other.Active && plate.distance < distance)
             {
-                var taken = other.LocalPosition;
-                if (MathF.Abs(taken.X - place.X) < Beside && MathF.Abs(taken.Y - height) < Line)
-                    height = taken.Y + Line;
+                var at = other.LocalPosition;
+                var taken = plate.Taken();
+                if (MathF.Abs(at.X - place.X) < (own.X + taken.X) / 2 && height < at.Y + taken.Y && at.Y < height + own.Y)
+                    height = at.Y + taken.Y;
             }
         return height - place.Y;
     }
