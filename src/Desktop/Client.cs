@@ -51,7 +51,7 @@ public sealed class Client : IDisposable
 
         MenuLayer.Register();
         Game.Start(stepped);
-        ApplicationArchive.Open();
+        ApplicationArchive.Open(isPart: work is { HasTitle: false });
         Scenes.LoadNow("Manager");
         AppMain.Initialize();
     }
@@ -86,7 +86,7 @@ public sealed class Client : IDisposable
             DataFolder = Path.Combine(data, "server"),
             WorldFolder = new ContentOptions().World,
             DownloadFolder = new ContentOptions().Served,
-            Keys = LoadKeys(),
+            FindKeys = LoadKeys,
             Now = static () => Clock.Now,
         };
     }

@@ -19,7 +19,7 @@ sealed class ContentWork : IDisposable
     readonly ConcurrentDictionary<string, TaskCompletionSource<string?>> files = new();
     readonly ConcurrentDictionary<string, bool> asked = new();
     double share;
-    volatile bool hasTitle, hasEnded;
+    volatile bool hasOpening, hasTitle, hasEnded;
     volatile int exitCode;
 
     public ContentWork()
@@ -47,6 +47,9 @@ sealed class ContentWork : IDisposable
     public Task End { get; }
 
     public bool HasEnded => hasEnded;
+
+    /// <summary>All is there that the logo needs.</summary>
+    public bool HasOpening => hasOpening || hasTitle;
 
     /// <summary>All is there that logo and title need, and it is known what players will download.</summary>
     public bool HasTitle => hasTitle;
@@ -92,7 +95,7 @@ sealed class ContentWork : IDisposable
             Environment.Exit(2); // the game is gone; what was made by then is kept
         })
         { IsBackground = true }.Start();
-        return Tell(ContentBuild.Run(new ContentOptions { News = Console.WriteLine, Wishes = wishes }));
+        return Tell(ContentBuild.Run(new ContentOptions { IsAwaited = true, News = Console.WriteLine, Wishes = wishes }));
     }
 
     /// <summary>The mistakes, if there are any.</summary>
@@ -108,6 +111,9 @@ sealed class ContentWork : IDisposable
         patience.Change(longestSilence, Timeout.InfiniteTimeSpan);
         switch (line?.Split(' '))
         {
+            case [BuildNews.Opening]:
+                hasOpening = true;
+                break;
             case [BuildNews.Title, var done, var all]:
                 Volatile.Write(ref share, Math.Max(share, double.Parse(done) / Math.Max(1, double.Parse(all))));
                 hasTitle |= done == all;

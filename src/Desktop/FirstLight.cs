@@ -27,17 +27,17 @@ sealed class FirstLight
     double shown;
     bool isClosed;
 
-    /// <summary>Stays until the title can be shown. False if it never will be, or if the player closed the window.</summary>
+    /// <summary>Stays until the logo can be shown. False if it never will be, or if the player closed the window.</summary>
     public static bool Wait(Window window, ContentWork work)
     {
         var light = new FirstLight();
-        light.Show(window, () => !work.HasTitle && !work.HasEnded, picture =>
+        light.Show(window, () => !work.HasOpening && !work.HasEnded, picture =>
         {
             double read = 1 - Math.Exp(-Stopwatch.GetElapsedTime(light.start).TotalSeconds / SecondsToRead); // nobody counts that
             light.shown += ((read + work.Share) / 2 - light.shown) * 0.06;
             light.Paint(picture, null, "Only the first start takes so long.");
         });
-        return !light.isClosed && work.HasTitle;
+        return !light.isClosed && work.HasOpening;
     }
 
     /// <summary>Why the game can't begin, until the window is closed.</summary>

@@ -36,7 +36,12 @@ try
         return MakeContent() ? new Run(options, window).Start() : 1;
     using var work = new ContentWork();
     if (FirstLight.Wait(player, work))
-        return new Run(options, window, work).Start();
+    {
+        var run = new Run(options, window, work);
+        int end = run.Start();
+        if (!run.LacksContent)
+            return end;
+    }
     return !work.HasEnded ? 1 : FirstLight.Tell(player, "The museum could not be furnished.",
         "Is there room left on this device? What is wrong stands where the game was started.");
 }

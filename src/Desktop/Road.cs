@@ -308,6 +308,8 @@ sealed class Road(Player player)
         string said = "";
         for (double end = Clock.RealTime + Patience; !isThere() || !IsAtRest || Stories.IsRunning; player.Step())
         {
+            if (Game.IsOver)
+                throw new PlayerException("the game ended");
             if (FirstStart.IsUnderWay())
                 end = Clock.RealTime + Patience; // a busy machine may make its content for long
             else if (Clock.RealTime > end)

@@ -1,6 +1,8 @@
+using System.Collections;
 using System.Globalization;
 using System.Runtime.InteropServices;
 using GwSystem.GwEditor;
+using GwSystem.GwFrameWork;
 using Qov.Content;
 using Qov.Engine;
 using Viewer;
@@ -14,6 +16,9 @@ namespace Qov.Desktop;
 sealed class Run(Options options, Window? window, ContentWork? work = null)
 {
     const double SecondsBetweenTaps = 1.5;
+
+    /// <summary>It ended since what the title shows couldn't be made.</summary>
+    public bool LacksContent { get; private set; }
 
     /// <summary>0 when it got where it should and nothing was logged as an error.</summary>
     public int Start()
@@ -45,6 +50,8 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
         using var client = options.Scene is null
             ? new Client(options.Data, stepped: options.Headless && options.Walk is null, options.Server, opensAll, work)
             : Client.Show(options.Scene, options.Headless);
+        if (work is { HasTitle: false })
+            new SceneObject("content", scene: Scene.Permanent).Add<BlankComponent>().Start(WaitForTitle(work));
         if (options.HasClock)
             new SceneObject("clock", scene: Scene.Permanent).Add<StartClock>();
         if (!options.Headless)
@@ -101,6 +108,16 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
         if (!options.Ends)
             loop!.Run();
         return Log.Errors.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>The logo is seen before it is known whether the content can be made.</summary>
+    IEnumerator WaitForTitle(ContentWork work)
+    {
+        while (!work.HasTitle && !work.HasEnded)
+            yield return null;
+        LacksContent = !work.HasTitle;
+        if (LacksContent)
+            Game.Quit();
     }
 
     /// <summary>Up to the player's first command.</summary>

@@ -3,6 +3,8 @@ namespace Qov.Server;
 /// <summary>What a server needs to know when it starts.</summary>
 public sealed record ServerOptions
 {
+    readonly Lazy<ContentKeys> keys = new(new ContentKeys());
+
     /// <summary>Holds the players, in one file.</summary>
     public required string DataFolder { get; init; }
 
@@ -12,7 +14,14 @@ public sealed record ServerOptions
     /// <summary>The built content: every file in it may be downloaded.</summary>
     public string? DownloadFolder { get; init; }
 
-    public ContentKeys Keys { get; init; } = new();
+    public ContentKeys Keys
+    {
+        get => keys.Value;
+        init => keys = new(value);
+    }
+
+    /// <summary>In place of <see cref="Keys"/>: asked with the first request, when a first start has made them.</summary>
+    public Func<ContentKeys> FindKeys { init => keys = new(value); }
 
     /// <summary>Told the name of each file that somebody is about to fetch.</summary>
     public Action<string> Announce { get; init; } = static _ => { };

@@ -196,6 +196,33 @@ public sealed class BuildTests : EngineTest
         Assert.Equal(version, ContentKeys.Load(Options).dataVersion);
     }
 
+    /// <summary>A first start shows it while the rest is still being read.</summary>
+    [Fact]
+    public void TheLogoHasEveryPictureThatItNames()
+    {
+        WriteSample();
+        Write("archives.txt", "inappbundle : animators/** pictures/game/**\ntext.jp : texts/**\nui_common : pictures/**");
+        foreach (string picture in (string[])["lamp", "title"])
+            Write($"pictures/game/{picture}.svg",
+                "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"9\" height=\"9\"><circle r=\"4\"/></svg>");
+        Write("kit/all.xml", "<Kit><Template name=\"Lamp\"><Image sprite=\"game/lamp\"/></Template></Kit>");
+        Write("scenes/HeadsUpUI.xml", "<Scene><Lamp/></Scene>");
+        Write("scenes/TitleUI.xml", "<Scene><Image sprite=\"game/title\"/></Scene>");
+        Archive? logo = null;
+        ContentBuild.Run(Options with
+        {
+            IsAwaited = true,
+            News = line =>
+            {
+                if (line == BuildNews.Opening)
+                    logo = Archive.Open(File.ReadAllBytes(Path.Combine(Options.App, ApplicationArchive.OpeningFile)));
+            },
+        });
+        Assert.NotNull(logo!.FindScene("HeadsUpUI"));
+        Assert.NotNull(logo.FindAsset(typeof(Sprite), "game/lamp"));
+        Assert.Null(logo.FindAsset(typeof(Sprite), "game/title"));
+    }
+
     /// <summary>Everywhere at once: in the cache, in what comes with the application and in what is downloaded.</summary>
     [Fact]
     public void OneChangedByteInEachFileIsMended()

@@ -6,6 +6,7 @@ namespace Qov.Content;
 /// What a build tells while it goes on, a line each: to whoever began it, and in a file to those who were started meanwhile. They needn't
 /// wait until all is made, and say in another file what they need first.
 /// <code>
+/// opening         what the logo shows is there; only whoever began the build is told
 /// 120 800         so many pieces of all are made
 /// title 30 90     so much of what logo and title show; once all of it is there, they can begin
 /// list            it is known what players will download
@@ -17,7 +18,8 @@ namespace Qov.Content;
 /// </summary>
 public sealed class BuildNews : IDisposable
 {
-    public const string Title = "title", List = "list", Kept = "kept", Finished = "file", Lost = "lost", Busy = "busy";
+    public const string Opening = "opening", Title = "title", List = "list", Kept = "kept", Finished = "file", Lost = "lost";
+    public const string Busy = "busy";
 
     const string Sealed = "sealed", Plain = "plain";
     static readonly TimeSpan round = TimeSpan.FromMilliseconds(20);

@@ -54,7 +54,9 @@ public static class ContentBuild
         var problems = new Problems();
         var source = new ContentSource(options, problems);
         var cache = new BuildCache(options.Cache);
-        source.Read(options.CheckOnly ? null : () => Begin(source, cache));
+        var opening = new OpeningArchive(options, source, cache);
+        source.Read(options.CheckOnly ? null : opening.DrawAhead,
+            options.IsAwaited ? () => opening.Begin(() => options.News?.Invoke(BuildNews.Opening)) : null);
         source.Check();
         if (options.CheckOnly)
             source.CheckArchives();
@@ -76,22 +78,12 @@ public static class ContentBuild
             if (problems.Count == 0)
             {
                 cache.Clean();
+                opening.End();
                 source.WriteSchema(Path.Combine(options.Output, "scenes.xsd"));
                 stamp.Save();
             }
         }
         return new ContentResult(problems.All, true, Stopwatch.GetElapsedTime(start));
-    }
-
-    /// <summary>
-    /// Reading and checking keep one processor busy for seconds: the others draw what logo and title show. Nothing else yet: on a busy
-    /// machine it would take its time from the reading, for which everybody waits. A slip is told when the archives ask for the piece
-    /// again.
-    /// </summary>
-    static void Begin(ContentSource source, BuildCache cache)
-    {
-        var pictures = source.Pieces.FindAll(static piece => piece.Archive == ResourceConst.InAppAssetBundleName);
-        Task.Run(() => SideBySide.Run(pictures.Select(piece => (Action)(() => cache.TryMake(piece))), isBeside: true));
     }
 
     /// <summary>Several programs may start at once, as tests do: one builds, the others hear from it meanwhile.</summary>

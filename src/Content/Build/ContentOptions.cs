@@ -27,6 +27,9 @@ public sealed record ContentOptions
     /// <summary>Only look for mistakes.</summary>
     public bool CheckOnly { get; init; }
 
+    /// <summary>Somebody waits for the game: logo and film are made before all else is read.</summary>
+    public bool IsAwaited { get; init; }
+
     /// <summary>Gets a line whenever there is something to tell.</summary>
     public Action<int, int>? Progress { get; init; }
 

@@ -36,6 +36,9 @@ sealed class ContentSource
 
     public IReadOnlyList<CompiledScene> Scenes { get; private set; } = [];
 
+    /// <summary>And what else is written as scenes are.</summary>
+    public IReadOnlyList<CompiledScene> Effects => effectFiles;
+
     /// <summary>Sound packs and films.</summary>
     public List<ContentFile> Files { get; private set; } = [];
 
@@ -52,7 +55,8 @@ sealed class ContentSource
 
     /// <summary>Reads everything and puts it together. May run beside the game, unlike the check.</summary>
     /// <param name="begin">Called as soon as pictures, films and sounds are known, which take longest to make.</param>
-    public void Read(Action? begin = null)
+    /// <param name="open">Called as soon as all is known that comes with the application.</param>
+    public void Read(Action? begin = null, Action? open = null)
     {
         foreach (var (file, text) in Texts("", "missing.txt"))
             known.ReadMissing(file, text, problems);
@@ -65,8 +69,10 @@ sealed class ContentSource
         ReadTables();
         ReadAnimators();
         ReadCameras();
-        ReadFigures();
         ReadScenes(compiler, scenes.Result);
+        open?.Invoke();
+        ReadFigures();
+        Scenes = [.. Scenes, .. ReadMaps(compiler)];
         ReadScripts();
     }
 
@@ -201,7 +207,6 @@ sealed class ContentSource
             known.Add("scene", scene.Name);
             Pieces.Add(Piece.Ready(scene.File, SceneArchives.Find(scene.Name), scene.Name, "scene", "", scene.Bytes));
         }
-        Scenes = [.. Scenes, .. ReadMaps(compiler)];
         foreach (var (file, text) in Texts("effects"))
             Add(compiler.Compile(file, text, "Effects"));
         foreach (var (file, text) in Texts("objects"))

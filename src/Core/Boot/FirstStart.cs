@@ -8,6 +8,8 @@ namespace Qov;
 /// </summary>
 public static class FirstStart
 {
+    const double SecondsWithoutSign = 0.5;
+
     /// <summary>Files are still being made: whoever asks for one may have to wait, longer than for any server.</summary>
     public static Func<bool> IsUnderWay { get; set; } = static () => false;
 
@@ -21,10 +23,15 @@ public static class FirstStart
     public static Func<string?> Trouble { get; set; } = static () => null;
 
     /// <summary>For a film with its sound, which come with the application.</summary>
-    public static IEnumerator WaitForFilm(string name)
+    public static IEnumerator WaitForFilm(string name) => WaitInSight(name, name + ".ogg");
+
+    /// <summary>The screen is dark meanwhile: if it takes long, a sign tells that the game goes on.</summary>
+    public static IEnumerator WaitInSight(params string[] files)
     {
-        yield return WaitFor(name);
-        yield return WaitFor(name + ".ogg");
+        LoadUIManager.Instance.OpenLoadUI(SecondsWithoutSign);
+        foreach (string file in files)
+            yield return WaitFor(file);
+        LoadUIManager.Instance.CloseLoadUI();
     }
 
     public static IEnumerator WaitFor(string file)

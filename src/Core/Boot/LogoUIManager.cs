@@ -13,6 +13,7 @@ public partial class LogoUIManager : Component
     IEnumerator WaitLogo()
     {
         yield return Wait.Until(() => finishCheckAnimator.Is(finishAnimatorState));
+        yield return ApplicationArchive.BecomeWhole();
         LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadUIController.LoadType.Blank);
     }
 }
