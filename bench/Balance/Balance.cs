@@ -12,16 +12,19 @@ static class Balance
         switch (args.FirstOrDefault())
         {
             case "evenings":
-                Evenings(Number(1, 30), Number(2, 45));
+                Evenings(Number(1, 30), Number(2, 45), Number(3, 1));
                 return true;
             case "heroes":
                 Compare(Number(1, 40)).Pairs();
                 return true;
             case "bought":
-                Compare(Number(1, 40)).Bought();
+                Compare(Number(1, 40)).Bought(args.ElementAtOrDefault(2) ?? "");
                 return true;
             case "stages":
                 StageLevels.Tell(args.ElementAtOrDefault(1) ?? "");
+                return true;
+            case "again":
+                StageLevels.Again(args.ElementAtOrDefault(1) ?? "", Number(2, 100));
                 return true;
             case "hand":
                 ByHand.Tell(args.ElementAtOrDefault(1) ?? "", Number(2, 10), Number(3, 0), args.ElementAtOrDefault(4) ?? "");
@@ -45,14 +48,23 @@ static class Balance
         return new(server.World, level);
     }
 
-    static void Evenings(int count, int minutes)
+    /// <param name="players">How many begin anew, one after the other, each with luck of his own: the first always has the same.</param>
+    static void Evenings(int count, int minutes, int players)
     {
         string picture = Path.Combine(Path.GetDirectoryName(GameTables.ContentFolder)!, "build", "evenings.png");
-        using var player = new SensiblePlayer(minutes);
-        var diary = player.Play(count);
-        diary.Tell();
         Directory.CreateDirectory(Path.GetDirectoryName(picture)!);
-        Curve.Save(diary.Evenings, picture);
-        Console.WriteLine($"The curve: {picture}");
+        List<Diary> diaries = [];
+        for (int seed = 1; seed <= players; seed++)
+        {
+            using var player = new SensiblePlayer(minutes, seed);
+            var diary = player.Play(count);
+            diary.Tell();
+            diaries.Add(diary);
+            if (seed == 1)
+                Curve.Save(diary.Evenings, picture);
+        }
+        Diary.TellFirstTries(diaries);
+        FirstTeams.Keep(diaries);
+        Console.WriteLine($"The curve of the first player: {picture}");
     }
 }

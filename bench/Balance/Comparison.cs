@@ -22,7 +22,8 @@ sealed class Comparison(World world, int level)
     }
 
     /// <summary>What a mind, an awakening, an evolution or some squares of a tree are worth: 50 is nothing.</summary>
-    public void Bought()
+    /// <param name="part">Of the names of those that are tried.</param>
+    public void Bought(string part)
     {
         const int times = 400;
         foreach (var mind in world.Minds.Values.Where(static mind => mind.mindType != MindType.Boost))
@@ -33,12 +34,16 @@ sealed class Comparison(World world, int level)
         foreach (var effect in world.Squares.Select(static square => square.effect).Distinct().Where(IsFelt))
             Tell($"squares: {effect}", member => Open(member.statueInfo!, square => square.effect == effect), team: OwnersOf(effect));
         Tell("a whole tree", member => Open(member.statueInfo!, static _ => true));
-        Tell("an assist each", member => Help(member));
-        Tell("that assist's AssistSkill", member => Open(Help(member), static square => square.effect == TreeEffect.AssistSkill),
+        Tell("three assists each", member => Help(member));
+        Tell("those assists' AssistSkill", member => Help(member, static square => square.effect == TreeEffect.AssistSkill),
             member => Help(member));
+        Tell("those assists' whole trees", member => Help(member, static _ => true), member => Help(member));
 
-        void Tell(string what, Action<StatueSetting> buy, Action<StatueSetting>? had = null, string[]? team = null) =>
-            Console.WriteLine($"{what,-26} {Wins(times, () => Team(team ?? starters, buy), () => Team(team ?? starters, had)),3:0}%");
+        void Tell(string what, Action<StatueSetting> buy, Action<StatueSetting>? had = null, string[]? team = null)
+        {
+            if (what.Contains(part, StringComparison.Ordinal))
+                Console.WriteLine($"{what,-26} {Wins(times, () => Team(team ?? starters, buy), () => Team(team ?? starters, had)),3:0}%");
+        }
 
         static bool IsFelt(TreeEffect effect) => effect is not (TreeEffect.Start or TreeEffect.Stones or TreeEffect.MindCapacity
             or TreeEffect.Evolution);
@@ -51,14 +56,19 @@ sealed class Comparison(World world, int level)
     IEnumerable<Square> SquaresOf(string statueId) =>
         world.Squares.Where(square => world.Forms[statueId].tree.Contains(square.treeId));
 
-    /// <summary>Somebody of his type stands by, who also fights if he is the leader's.</summary>
-    AssistStatueEquipInfo Help(StatueSetting member)
+    /// <summary>Three stand by him, of his own type first; the leader's first one also fights.</summary>
+    void Help(StatueSetting member, Func<Square, bool>? squares = null)
     {
-        string friend = Heroes.First(id => !starters.Contains(id) && world.Statues[id].statueType == member.statueInfo!.statueType);
-        var helper = world.StatueAt<AssistStatueEquipInfo>(friend, level);
-        helper.seq = 1;
-        member.assistStatueList.Add(helper);
-        return helper;
+        const int slots = 3;
+        var friends = Heroes.Except(starters).OrderByDescending(id => world.Statues[id].statueType == member.statueInfo!.statueType);
+        foreach (string friend in friends.Take(slots))
+        {
+            var helper = world.StatueAt<AssistStatueEquipInfo>(friend, level);
+            helper.seq = member.assistStatueList.Count + 1;
+            if (squares is not null)
+                Open(helper, squares);
+            member.assistStatueList.Add(helper);
+        }
     }
 
     public Qov.TeamInfo Team(IReadOnlyList<string> ids, Action<StatueSetting>? change = null)

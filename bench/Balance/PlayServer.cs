@@ -16,9 +16,12 @@ sealed class PlayServer : IDisposable
     string uuid = "", session = "";
 
     /// <param name="opensAll">Every stage can be begun.</param>
-    public PlayServer(bool opensAll = false)
+    /// <param name="seed">Of all its dice: the same player with the same one draws the same statues.</param>
+    public PlayServer(bool opensAll = false, int seed = 1)
     {
         Tests.TurnWorld.UseTables();
+        AbilityDataTable.UseInActionBattles(GameTables.Table<AbilityDataTable>("ability_data_table")); // what assists bring is there, too
+        AssistAbilityConditionTableData.Use(GameTables.Table<AssistAbilityConditionTableData>("assist_ability_condition_table"));
         TeamRankTable.Use(GameTables.Table<TeamRankTable>("team_rank_table"));
         AffectGroup.OfPanels[BattleType.DTBattle] = static () => new CharacterAffectGroup();
         CopyTables("server", "*.csv");
@@ -26,6 +29,7 @@ sealed class PlayServer : IDisposable
         var options = new ServerOptions
         {
             DataFolder = folder, DownloadFolder = folder, WorldFolder = folder, OpensAll = opensAll, Now = () => new(Now, default),
+            Dice = new(seed),
         };
         World = new(options);
         server = LocalServer.Start(options);

@@ -27,7 +27,7 @@ partial class SensiblePlayer
             if (start.status != ResponseParameterCode.Status.E_OK)
                 break;
             if (tried.Add($"arena {day}"))
-                diary.Tried("arena", NameOf(start.pvpTeamInfo!), Odds.Of(Tries, seed => Meet(start, seed)));
+                diary.Tried("arena", start.pvpTeamInfo!, Odds.Of(Tries, seed => Meet(start, seed)));
             var end = Meet(start, start.seed);
             battles++;
             lost += end.IsWon ? 0 : 1;
@@ -86,7 +86,7 @@ partial class SensiblePlayer
             if (start.status != ResponseParameterCode.Status.E_OK)
                 break;
             if (tried.Add(stage))
-                diary.Tried(stage, NameOf(start.teamInfo!), Odds.Of(Tries, seed => Outcome.Of(start, seed, card: card.abilityInfo)));
+                diary.Tried(stage, start.teamInfo!, Odds.Of(Tries, seed => Outcome.Of(start, seed, card: card.abilityInfo)));
             var end = Outcome.Of(start, start.seed, card: card.abilityInfo);
             battles++;
             secondsLeft -= end.Turns * SecondsATurn + SecondsAround;

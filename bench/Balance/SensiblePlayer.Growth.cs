@@ -40,7 +40,7 @@ partial class SensiblePlayer
         const int slots = 3;
         if (!cleared.Contains(FirstBoss))
             return;
-        var own = MembersOf(server.Ask(new TeamInfoRequest()).teamList!.Find(known => known.teamNum == team)!).ToList();
+        var own = server.Ask(new TeamInfoRequest()).teamList!.Find(known => known.teamNum == team)!.Members.ToList();
         var free = statues.Where(statue => !own.Exists(member => member.charaTypeId == statue.charaTypeId))
             .OrderByDescending(static statue => statue.atk).ToList();
         for (int place = 0; place < own.Count; place++)

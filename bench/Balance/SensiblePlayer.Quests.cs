@@ -133,19 +133,11 @@ partial class SensiblePlayer
             return new(TeamLevel * GrownByHand >= stage.stageDifficulty, Turns: 0, LifeLeft: 1, Fallen: 0, missions, LongestChain: 0);
         }
         if (tried.Add(stage.stageId))
-            diary.Tried(stage.stageId, NameOf(start.teamInfo!), Odds.Of(Tries, seed => Outcome.Of(start, seed)));
+            diary.Tried(stage.stageId, start.teamInfo!, Odds.Of(Tries, seed => Outcome.Of(start, seed)), start);
         var end = Outcome.Of(start, start.seed);
         secondsLeft -= end.Turns * SecondsATurn + SecondsAround;
         return end;
     }
-
-    static string NameOf(Qov.TeamInfo team) =>
-        string.Join(' ', MembersOf(team).Select(static statue => $"{statue.statueId[..4]}@{statue.level}"));
-
-    static IEnumerable<StatueInfo> MembersOf(Qov.TeamInfo team) => new[]
-    {
-        team.teamOrder!.leaderStatue, team.teamOrder.memberLeftStatue, team.teamOrder.memberRightStatue,
-    }.Select(static member => member?.statueInfo).OfType<StatueInfo>();
 
     /// <summary>The best who may go in.</summary>
     void Form(Stage stage, int team)

@@ -7,7 +7,8 @@ namespace Qov.dtbattle.Bench;
 /// Only the pictures are missing.
 /// </summary>
 /// <param name="minutes">How long he plays each evening; what a battle takes is counted as it was measured, at double speed.</param>
-sealed partial class SensiblePlayer(double minutes) : IDisposable
+/// <param name="seed">His luck.</param>
+sealed partial class SensiblePlayer(double minutes, int seed) : IDisposable
 {
     const double SecondsATurn = 2.2, SecondsAround = 25, SecondsByHand = 45, MenuSeconds = 120;
 
@@ -16,7 +17,7 @@ sealed partial class SensiblePlayer(double minutes) : IDisposable
 
     const int Tea = 1001, Ticket = 3001, Token = 31, Gold = 20, Key = 2103;
 
-    readonly PlayServer server = new();
+    readonly PlayServer server = new(seed: seed);
     readonly Diary diary = new();
     int day, battles, lost, squares, evolved, awakened;
     double secondsLeft;

@@ -22,6 +22,28 @@ static class StageLevels
                 Console.WriteLine($"{stage.stageId} at level {level,2}: {OddsAt(world, start, stage, level)}");
     }
 
+    /// <summary>The teams that the last players came with try again, and one that was only levelled.</summary>
+    /// <param name="strength">How hard enemies hit, in percent of what they do now.</param>
+    public static void Again(string part, int strength)
+    {
+        foreach (var (world, stage, start) in Enter(part))
+        {
+            foreach (var row in start.areaList.SelectMany(static area => area.areaSettingList))
+                row.enemyStatueInfo!.atk = row.enemyStatueInfo.atk * strength / 100;
+            var tries = FirstTeams.Of(stage.stageId).ConvertAll(first =>
+            {
+                first.areaList = start.areaList;
+                return Odds.Of(Tries, seed => Outcome.Of(first, seed));
+            });
+            if (tries.Count == 0)
+                continue;
+            string each = string.Join(' ', tries.Select(static odds => $"{odds.Won:0}"));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{stage.stageId}: {tries.Average(static odds => odds.Won):0}% "
+                + $"({each}) in {tries.Average(static odds => odds.Turns):0} turns; only levelled: ")
+                + OddsAt(world, start, stage, stage.stageDifficulty));
+        }
+    }
+
     /// <summary>
     /// By how much enemies must hit harder and bear less for such a team to win so often at the stage's own level, in so many turns.
     /// </summary>

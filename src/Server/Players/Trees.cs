@@ -76,6 +76,7 @@ public static class Trees
                 case TreeEffect.AssistSkill:
                     statue.assistSkillInfo?.skillLevel += square.param;
                     statue.dtAssistSkillInfo?.skillLevel += square.param;
+                    statue.assistAbilityList.ForEach(ability => ability.abilityLevel += square.param);
                     Practise(statue, square.param);
                     break;
                 case TreeEffect.LeaderAbility:
