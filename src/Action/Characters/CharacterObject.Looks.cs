@@ -8,6 +8,7 @@ public partial class CharacterObject
     CharacterVisibilityReason hidden;
     CharacterControllerPushDisableReason unpushed;
     BoxShape? extended;
+    float clear = 1;
 
     /// <summary>Hidden for a reason, nobody runs against it; it is shown again when no reason is left.</summary>
     public void SetVisibilityWithReason(bool visible, CharacterVisibilityReason reason)
@@ -20,6 +21,19 @@ public partial class CharacterObject
             hidden = visible ? hidden & ~reason : hidden | reason;
         Get<CapsuleShape>()?.Enabled = hidden == 0;
         SetVisibility(visible && hidden == 0);
+    }
+
+    /// <summary>Fades towards so much, pixel by pixel; 1 is all of it.</summary>
+    public void Fade(float wanted)
+    {
+        const float Speed = 9, Done = 0.01f;
+        if (clear == wanted)
+            return;
+        clear = float.Lerp(clear, wanted, 1 - MathF.Exp(-Speed * Clock.RealDelta));
+        if (MathF.Abs(clear - wanted) < Done)
+            clear = wanted;
+        foreach (var renderer in Renderers)
+            renderer.OwnMaterial.Set("_DitherAlpha", clear);
     }
 
     public bool CheckVisibilityReason(CharacterVisibilityReason reason) => (hidden & reason) != 0;

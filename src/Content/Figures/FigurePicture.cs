@@ -18,8 +18,8 @@ static class FigurePicture
     /// </summary>
     public static readonly (string ending, string version, Func<FigureModel, List<Clip>, byte[]> paint)[] Kinds =
     [
-        ("", "", static (model, clips) => Thumbnail(model, clips, isKnown: true)),
-        (ResourceConst.UnknownStatueEnding, "2", static (model, clips) => Thumbnail(model, clips, isKnown: false)),
+        ("", "2", static (model, clips) => Thumbnail(model, clips, isKnown: true)),
+        (ResourceConst.UnknownStatueEnding, "3", static (model, clips) => Thumbnail(model, clips, isKnown: false)),
         (ResourceConst.WholeStatueEnding, "", Whole),
     ];
 
@@ -50,6 +50,7 @@ static class FigurePicture
         var portrait = Paint();
         for (; !isKnown && portrait.Covered > MostCovered && size < Farthest; portrait = Paint())
             size *= StepBack;
+        portrait.ClearEdges();
         using var image = portrait.Take();
         using var shape = new SKPaint
         {

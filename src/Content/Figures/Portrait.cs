@@ -232,6 +232,49 @@ sealed class Portrait(int width, int height)
         return t * t * (3 - 2 * t);
     }
 
+    /// <summary>Takes away what only peeks in from above or from the side, such as a piece of something held: nobody could tell what
+    /// it is.</summary>
+    public void ClearEdges()
+    {
+        var seen = new bool[fronts.Length];
+        var part = new List<int>();
+        for (int start = 0; start < fronts.Length; start++)
+        {
+            if (fronts[start] == 0 || seen[start])
+                continue;
+            part.Clear();
+            part.Add(start);
+            seen[start] = true;
+            var (isAtEdge, stands) = (false, false);
+            for (int i = 0; i < part.Count; i++)
+            {
+                int x = part[i] % wide, y = part[i] / wide;
+                stands |= y == high - 1;
+                isAtEdge |= x == 0 || y == 0 || x == wide - 1;
+                Spread(x - 1, y);
+                Spread(x + 1, y);
+                Spread(x, y - 1);
+                Spread(x, y + 1);
+            }
+            if (stands || !isAtEdge)
+                continue;
+            foreach (int at in part)
+            {
+                fronts[at] = 0;
+                colors[at / wide / Fine * width + at % wide / Fine] = default;
+            }
+        }
+
+        void Spread(int x, int y)
+        {
+            int at = y * wide + x;
+            if (x < 0 || y < 0 || x >= wide || y >= high || fronts[at] == 0 || seen[at])
+                return;
+            seen[at] = true;
+            part.Add(at);
+        }
+    }
+
     /// <summary>What has been painted, with soft edges on nothing.</summary>
     public SKImage Take()
     {

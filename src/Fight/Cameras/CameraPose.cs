@@ -8,6 +8,15 @@ public readonly record struct CameraPose(Vector3 Position, Vector3 LookAt, float
 {
     public Quaternion Rotation => Space.Look(LookAt - Position) * Space.Rotation(new(0, 0, Roll));
 
+    /// <summary>Below 1 at the left and right edge: nobody is cut in two there while a shot is about somebody else.</summary>
+    public float InsidePicture(Vector3 body)
+    {
+        const float Inside = 0.74f, Out = 0.88f;
+        var seen = Vector3.Transform(body - Position, Quaternion.Inverse(Rotation));
+        float half = MathF.Tan(Fov * MathF.PI / 360) * Picture.Width / Picture.Height;
+        return seen.Z <= 0 ? 1 : Math.Clamp((Out - MathF.Abs(seen.X) / seen.Z / half) / (Out - Inside), 0, 1);
+    }
+
     /// <summary>On its way it goes around what it looks at, never through it.</summary>
     public static CameraPose Blend(in CameraPose from, in CameraPose to, float way)
     {

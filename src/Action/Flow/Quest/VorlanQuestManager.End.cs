@@ -11,6 +11,7 @@ public sealed partial class VorlanQuestManager
     protected override IEnumerator OnClear()
     {
         Enter(BattleSceneState.Introduce, Mode.EndBattle);
+        BattleManager.Instance.timeStopManager.EndAllTimeStop(); // whoever was held ends his move
         if (FallenBoss is { } boss)
             yield return BattleSceneUtil.PlayBattleFinishCharaCut(boss, longExcelCamera: true);
         yield return SendEnd(VorlanEndResultType.Success);

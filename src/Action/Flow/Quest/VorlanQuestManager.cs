@@ -103,6 +103,7 @@ public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestM
     IEnumerator SeeFall(CharacterObject boss)
     {
         Enter(BattleSceneState.Introduce, Mode.EndBattle);
+        BattleManager.Instance.timeStopManager.EndAllTimeStop();
         yield return BattleSceneUtil.PlayBattleFinishCharaCut(boss, longExcelCamera: true);
         StartNextArea();
     }

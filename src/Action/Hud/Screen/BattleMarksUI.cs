@@ -12,6 +12,9 @@ public partial class BattleMarksUI : Component
     /// <summary>Metres from who lies there to his mark.</summary>
     const float OverFallen = 1;
 
+    /// <summary>How much one sees of a bar that would hide a face.</summary>
+    const float Faint = 0.3f;
+
     [Authored] SceneObject hpbarRoot, damageObjRoot;
     [Authored] HPBarController hpbarPrefab;
     [Authored] DamageUIController damageObjPrefab;
@@ -106,7 +109,20 @@ public partial class BattleMarksUI : Component
         bool isThere = character.Object.ActiveInHierarchy && character.Visible;
         if (isThere)
             bar.UpdateSettings(character);
-        Put(bar.Object, hpbarRoot, isThere ? PlaceOf(bar, character) : null);
+        var place = isThere ? PlaceOf(bar, character) : null;
+        Put(bar.Object, hpbarRoot, place);
+        bar.Object.Need<CanvasGroup>().Alpha = place is { } point && !bar.IsKnockout && LiesOnFace(point) ? Faint : 1;
+    }
+
+    /// <summary>Of the one in play, who may stand right behind somebody shorter.</summary>
+    static bool LiesOnFace(Vector3 bar)
+    {
+        const float Wide = 62, High = 22;
+        if (Camera is not { } camera
+            || TeamManager.Instance.GetControllerCharacter()?.BoneTable.GetBoneTransform(CharacterBoneList.Bone.HEAD) is not { } head)
+            return false;
+        var way = camera.ToPicture(bar) - camera.ToPicture(head.Position);
+        return MathF.Abs(way.X) < Wide && MathF.Abs(way.Y) < High;
     }
 
     static Vector3? PlaceOf(HPBarController bar, CharacterObject character)

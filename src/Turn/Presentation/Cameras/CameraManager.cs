@@ -179,7 +179,11 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     {
         const float Wide = 0.85f, Narrow = 0.6f, Before = 0.85f;
         if (PlaysShot)
-            return who != shown && !others.Contains(who) && IsBeforeShown(body) ? 0 : 1;
+        {
+            if (who == shown)
+                return 1;
+            return !others.Contains(who) && IsBeforeShown(body) ? 0 : pose.InsidePicture(body);
+        }
         if (!givesWay || cameraType != CAMERA_TYPE_NORMAL || targets.Contains(who) || others.Contains(who))
             return 1;
         var way = (pose.LookAt - pose.Position) with { Y = 0 };
