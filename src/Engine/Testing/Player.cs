@@ -77,7 +77,7 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
     // Eyes
 
     /// <summary>Whether an object of this name, or path such as "singleWindow/button", is on the screen.</summary>
-    public bool Sees(string name) => FindAll(name).Any();
+    public bool Sees(string name) => FindAll(name).Count > 0;
 
     /// <summary>What a text, or the first one inside an object, says.</summary>
     public string Read(string name) =>
@@ -101,7 +101,7 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
     /// </summary>
     public SceneObject Find(string name)
     {
-        var found = FindAll(name).Take(2).ToList();
+        var found = FindAll(name);
         return found.Count switch
         {
             1 => found[0],
@@ -110,35 +110,48 @@ public sealed class Player(Action<IReadOnlyList<InputEvent>>? frame = null)
         };
     }
 
-    static IEnumerable<SceneObject> FindAll(string name)
+    static List<SceneObject> FindAll(string name)
     {
         int index = -1;
         if (name.EndsWith(']') && name.LastIndexOf('[') is var at and > 0
             && int.TryParse(name.AsSpan(at + 1, name.Length - at - 2), out index))
             name = name[..at];
-        var found = Canvas.Layers.Where(static canvas => canvas.IsLayer)
-            .SelectMany(canvas => Below(canvas.Object, canvas, name.Split('/'), everywhere));
-        return index < 0 ? found : found.Skip(index).Take(1);
+        List<SceneObject> found = [];
+        string[] path = name.Split('/');
+        foreach (var canvas in Canvas.Layers)
+            if (canvas.IsLayer)
+                Search(canvas.Object, canvas, path, everywhere, found);
+        if (index < 0)
+            return found;
+        return index < found.Count ? [found[index]] : [];
     }
 
     /// <param name="item">Begins here.</param>
     /// <param name="canvas">Whose objects are meant.</param>
     /// <param name="path">A name, after those of objects above.</param>
     /// <param name="sight">What the objects above don't cut off.</param>
-    static IEnumerable<SceneObject> Below(SceneObject item, Canvas canvas, string[] path, Rect sight)
+    /// <param name="found">Takes them, a parent before its children. Whoever waits asks in every frame: it is all that this costs.</param>
+    static void Search(SceneObject item, Canvas canvas, string[] path, Rect sight, List<SceneObject> found)
     {
         if (!CanvasTree.IsVisible(item, canvas))
-            yield break;
-        var area = item.Area!;
+            return;
+        bool isMeant = Answers(item, path[^1]) && IsAt(item, path);
+        if (isMeant || item.Area!.Clips)
+        {
+            var place = PlaceOf(item.Area!);
+            if (isMeant && (place.Overlaps(sight) || place.IsEmpty))
+                found.Add(item);
+            if (item.Area!.Clips)
+                sight = sight.Intersect(place);
+        }
+        for (int i = 0; i < item.Children.Count; i++)
+            Search(item.Children[i], canvas, path, sight, found);
+    }
+
+    static Rect PlaceOf(Area area)
+    {
         Vector2 a = area.ToPicture(area.Min), b = area.ToPicture(area.Max), low = Vector2.Min(a, b), high = Vector2.Max(a, b);
-        var place = Rect.FromEdges(low.X, low.Y, high.X, high.Y);
-        if (Answers(item, path[^1]) && IsAt(item, path) && (place.Overlaps(sight) || place.IsEmpty))
-            yield return item;
-        if (area.Clips)
-            sight = sight.Intersect(place);
-        foreach (var child in item.Children)
-            foreach (var found in Below(child, canvas, path, sight))
-                yield return found;
+        return Rect.FromEdges(low.X, low.Y, high.X, high.Y);
     }
 
     static bool Answers(SceneObject item, string name) =>
