@@ -6,7 +6,7 @@ namespace Qov.Bench;
 /// <summary>What is left behind at home, after many screens and after battles of each kind: a player stays for hours.</summary>
 static class MemoryBench
 {
-    const int Rounds = 17, Battles = 4, Matches = 1; // beside the first of each; more matches the arena doesn't allow
+    const int Walks = 2, Rounds = 9, Battles = 3; // one match a walk: the arena doesn't allow more
 
     static readonly string[] screens =
         ["Gasha", "FormationGrowth", "StatueBuildSelect", "VorlanQuestCategorySelect", "PvpHome", "Shop1"];
@@ -23,21 +23,19 @@ static class MemoryBench
             var renderer = new SceneRenderer(window.Graphics);
             var person = new Player();
             var road = new Road(person);
-            var first = Weigh("home");
-            See(screens);
-            foreach (var (_, stage) in battles)
-                Play(stage);
-            var before = Weigh("after each screen and battle once", first);
-
-            for (int i = 1; i < Rounds; i++)
-                See(screens);
-            before = Weigh($"after {(Rounds - 1) * screens.Length} more screens", before);
-            foreach (var (name, stage) in battles)
+            var before = Weigh("home");
+            for (int walk = 1; walk <= Walks; walk++) // the same one again ends where the first one did
             {
-                int count = stage == Fight.Versus ? Matches : Battles;
-                for (int i = 0; i < count; i++)
-                    Play(stage);
-                before = Weigh($"after {count} more {name}", before);
+                for (int i = 0; i < Rounds; i++)
+                    See(screens);
+                before = Weigh($"walk {walk}, after {Rounds * screens.Length} screens", before);
+                foreach (var (name, stage) in battles)
+                {
+                    int count = stage == Fight.Versus ? 1 : Battles;
+                    for (int i = 0; i < count; i++)
+                        Play(stage);
+                    before = Weigh($"walk {walk}, after {count} {name}", before);
+                }
             }
 
             void See(string[] some)
@@ -72,7 +70,13 @@ static class MemoryBench
             {
                 road.To("Mypage");
                 road.Rest();
-                Draw();
+                for (int i = 0; i < 10; i++) // the player looks at home for a while, and what isn't needed goes
+                {
+                    person.StepSeconds(0.4);
+                    GC.WaitForPendingFinalizers();
+                    Draw();
+                }
+                double resident = Environment.WorkingSet / 1e6;
                 for (int i = 0; i < 3; i++) // what has a finalizer goes after the first time
                 {
                     GC.Collect();
@@ -80,8 +84,7 @@ static class MemoryBench
                 }
                 Draw();
                 int objects = Scenes.All.Append(Scene.Permanent).Sum(static scene => scene.Roots.Sum(Count));
-                var now = new Weight(objects, GC.GetTotalMemory(forceFullCollection: true) / 1e6, window.Graphics.Kept,
-                    Environment.WorkingSet / 1e6);
+                var now = new Weight(objects, GC.GetTotalMemory(forceFullCollection: true) / 1e6, window.Graphics.Kept, resident);
                 Console.WriteLine($"{when}: {now.Objects} objects, {now.Megabytes:0.0} MB alive, {now.Graphics} things in graphics memory, "
                     + $"{now.Resident:0} MB resident{(last is { } old ? $"; alive {now.Megabytes / old.Megabytes:0.00} of before" : "")}");
                 return now;

@@ -88,6 +88,7 @@ public partial class LoadingManager
         yield return GameSceneManager.Instance.DeleteScene(loadScene);
         loadUIManager = null;
         State = StateType.None;
+        HostComponent.Start(SpareMemory.GiveBackLater(() => !IsLoading && IsInMenus));
     }
 
     /// <summary>A window on top: no load screen, nothing cleared.</summary>
