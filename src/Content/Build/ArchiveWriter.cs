@@ -71,7 +71,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     /// <summary>First what the title needs, then what every player meets first. Whoever waits for something else tells.</summary>
     void MakeAll(List<Product> missing, ConcurrentDictionary<string, Made> made)
     {
-        var shop = new Workshop();
+        var shop = new Workshop(options.IsAwaited ? Math.Max(1, Environment.ProcessorCount / 2) : int.MaxValue);
         int done = 0, all = missing.Sum(static product => product.Parts.Count + 1);
         int forTitle = 0, allForTitle = missing.Where(static product => product.IsForTitle).Sum(static product => product.Parts.Count + 1);
         if (allForTitle == 0)
@@ -79,7 +79,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         var order = new FirstNeeded(options.Source);
         foreach (var product in missing.OrderBy(PlaceOf))
             shop.Add(Path.GetFileName(product.File), product.Parts.Select(part => part with { Make = part.Make + (() => Count(product)) }),
-                () => Finish(product));
+                () => Finish(product), product.IsOwn || order.IsOnWayHome(product.Name));
         news.HearWishes(file =>
         {
             if (shop.Want(file))

@@ -38,6 +38,8 @@ sealed partial class FirstNeeded
                         course[name.Value] = Math.Min(number, course.GetValueOrDefault(name.Value, int.MaxValue));
     }
 
+    public bool IsOnWayHome(string archive) => places.ContainsKey(archive);
+
     public int PlaceOf(string archive)
     {
         if (places.TryGetValue(archive, out int place))

@@ -3,7 +3,8 @@ namespace Qov.Content;
 /// <summary>
 /// Makes archives part by part on all processors: first what somebody waits for, then the others in the order in which they were added.
 /// </summary>
-sealed class Workshop
+/// <param name="calm">So many at once work at what nobody needs soon: a game that runs beside needs the other processors.</param>
+sealed class Workshop(int calm)
 {
     const int MostLarge = 2;
 
@@ -12,23 +13,25 @@ sealed class Workshop
 
     /// <param name="parts">May be made in any order, side by side.</param>
     /// <param name="finish">Puts them together.</param>
-    sealed class Order(IEnumerable<Part> parts, Action finish)
+    /// <param name="isSoon">Every player needs it within moments.</param>
+    sealed class Order(IEnumerable<Part> parts, Action finish, bool isSoon)
     {
         public Queue<Part> Parts { get; } = new(parts);
         public Action Finish => finish;
         public int Missing;
         public bool IsWanted;
+        public bool IsUrgent => IsWanted || isSoon;
     }
 
     readonly object gate = new();
     readonly LinkedList<Order> line = [];
     readonly Dictionary<string, LinkedListNode<Order>> byName = [];
     LinkedListNode<Order>? lastWanted;
-    int large;
+    int large, running;
 
-    public void Add(string name, IEnumerable<Part> parts, Action finish)
+    public void Add(string name, IEnumerable<Part> parts, Action finish, bool isSoon)
     {
-        var order = new Order(parts, finish);
+        var order = new Order(parts, finish, isSoon);
         order.Missing = order.Parts.Count;
         byName[name] = line.AddLast(order);
     }
@@ -49,6 +52,7 @@ sealed class Workshop
             else
                 line.AddAfter(lastWanted, order);
             lastWanted = order;
+            Monitor.PulseAll(gate);
             return true;
         }
     }
@@ -79,9 +83,9 @@ sealed class Workshop
                 var order = line.First;
                 while (order is not null && large == MostLarge && order.Value.Parts.TryPeek(out var next) && next.IsLarge)
                     order = order.Next;
-                if (order is not null)
+                if (order is not null && (running < calm || order.Value.IsUrgent))
                     return Take(order);
-                Monitor.Wait(gate); // only large ones are left
+                Monitor.Wait(gate); // only large ones are left, or nobody is in a hurry
             }
     }
 
@@ -96,11 +100,17 @@ sealed class Workshop
         if (order.Parts.Count == 0)
             line.Remove(node);
         large += part.IsLarge ? 1 : 0;
+        running++;
         return () =>
         {
             part.Make();
             if (part.IsLarge)
                 GiveBack();
+            lock (gate)
+            {
+                running--;
+                Monitor.PulseAll(gate);
+            }
             if (Interlocked.Decrement(ref order.Missing) == 0)
                 order.Finish();
         };
