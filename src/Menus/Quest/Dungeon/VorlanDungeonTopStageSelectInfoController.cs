@@ -26,6 +26,18 @@ public partial class VorlanDungeonTopStageSelectInfoController : Component
     [Authored] List<ItemIconController> itemIcons;
     [Authored] SceneObject mapGimmickPanel, mapVorlanEffectPanel;
 
+    /// <summary>What lies in the air there can be read before one goes.</summary>
+    [Authored] BaseImgButtonCallbackEvent effectButton;
+    [Authored(Plays = "In>Open Out>End")] Animator effectWindowAnimator;
+    [Authored] UIEventController effectWindow;
+    [Authored] BaseScrollRectController effectList;
+
+    protected override void OnFirstFrame() => this.On(effectButton, () =>
+    {
+        effectWindowAnimator.SetTrigger("In");
+        effectWindow.AddOpenHistory();
+    });
+
     public void UpdateInfo()
     {
         var chosen = VorlanDungeonManager.Instance.selectedDungeonStageInfo;
@@ -35,6 +47,7 @@ public partial class VorlanDungeonTopStageSelectInfoController : Component
         RewardIcon.ShowAll(itemIcons, stage is null ? [] : ItemsOf(stage));
         mapGimmickPanel.Active = chosen is { mapGimmickFlg: not 0 };
         mapVorlanEffectPanel.Active = stage is { HasVorlanEffect: true };
+        UIUtil.SetVorlanAbilityWindow(null, null, effectList, stage, showAllAreas: true);
     }
 
     /// <summary>What the player can count on now.</summary>
