@@ -44,6 +44,8 @@ public partial class Shop3UIController : ShopUIBaseController
         bool sells = Event.eventShopFlg == 1;
         eventPointGroup.Active = !sells;
         scrollRectItem.Object.Active = sells;
+        termsButton1.SetActive(sells);
+        termsButton2.SetActive(sells);
         if (!sells)
         {
             yield return LoadPoints();

@@ -11,7 +11,7 @@ public abstract partial class ShopUIBaseController : Component
     [Authored] BaseTextBox alertMessageText;
     [Authored] protected BaseScrollRectController scrollRectItem;
 
-    [Authored] BaseImgButtonCallbackEvent termsButton1, termsButton2;
+    [Authored] protected BaseImgButtonCallbackEvent termsButton1, termsButton2;
 
     readonly Thumbnails thumbnails = new();
     readonly Dictionary<int, int> heldItems = [];
