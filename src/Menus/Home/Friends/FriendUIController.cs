@@ -10,7 +10,7 @@ public partial class FriendUIController : Component
 
     /// <summary>In the order of <see cref="SubMenu"/>.</summary>
     [Authored] BaseToggleGroup rightToggleGroup;
-    [Authored] BaseTextBox numberText;
+    [Authored] BaseTextBox numberText, emptyText;
     [Authored] BaseScrollRectController scrollRect;
     [Authored] SceneObject emptyGroup, sortGroup;
 
@@ -162,6 +162,7 @@ public partial class FriendUIController : Component
         if (keepPosition)
             scrollRect.Focus(place, row);
         emptyGroup.Active = userInfoList.Count == 0;
+        emptyText.SetTextLabel($"Friends_None_{currentSubMenu}");
         sortGroup.Active = currentSubMenu != SubMenu.Search || userInfoList.Count > 0;
         int max = currentSubMenu switch
         {
