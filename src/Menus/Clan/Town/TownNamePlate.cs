@@ -16,8 +16,8 @@ public partial class TownNamePlate : Component
     [Authored] BaseTextBox nameText, saidText;
     [Authored] SceneObject saidGroup, leaderMark;
 
-    /// <summary>In the corner at the top left: no name is seen through it.</summary>
-    [Authored] SceneObject panels;
+    /// <summary>In the corner at the top left, and at the right edge: no name is seen through them.</summary>
+    [Authored] SceneObject panels, ways;
 
     /// <summary>What a name takes up, with room to the next one; what is said stands a little above it.</summary>
     const float Beside = 130, Line = 28, SaidAbove = 8;
@@ -70,9 +70,12 @@ public partial class TownNamePlate : Component
     bool IsUnderPanels(Vector2 foot)
     {
         var corner = panels.Area!;
-        var place = corner.FromPicture(foot);
+        var edge = ways.Area!;
+        var inCorner = corner.FromPicture(foot);
+        var atEdge = edge.FromPicture(foot);
         float half = nameText.Get<Text>()?.PreferredWidth / 2 ?? 0;
-        return place.X - half < corner.Max.X && place.Y + Line > corner.Min.Y;
+        return (inCorner.X - half < corner.Max.X && inCorner.Y + Line > corner.Min.Y)
+            || (atEdge.X + half > edge.Min.X && atEdge.Y + Line > edge.Min.Y && atEdge.Y < edge.Max.Y);
     }
 
     /// <summary>How much higher it has to hang to leave the names and words of those who stand nearer readable.</summary>
