@@ -57,6 +57,8 @@ public partial class TitleUIController : Component
         isOnTheWay = logsIn || (isOnTheWay && LoadingManager.Instance.IsLoading);
         waitGroup.Active = isOnTheWay;
         startButton.SetActive(!isOnTheWay);
+        if (!LoadingManager.Instance.IsLoading) // else that looks after it
+            Game.IsInHurry = UIManager.ButtonTouchLock; // a dozen requests follow, and each waits for the next frame
     }
 
     protected override void OnDestroyed()

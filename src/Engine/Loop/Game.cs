@@ -11,7 +11,7 @@ public static class Game
     public static bool IsPaused { get; private set; }
 
     /// <summary>
-    /// Nothing but a load screen can be seen while the next one is awaited: frames follow each other at once, and not each is drawn.
+    /// The player can only wait, for the next screen or an answer: frames follow each other at once, and not each is drawn.
     /// </summary>
     public static bool IsInHurry { get; set; }
 
