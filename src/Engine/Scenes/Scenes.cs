@@ -82,18 +82,22 @@ public static class Scenes
     /// <summary>The first active object of this name in any scene.</summary>
     public static SceneObject? FindObject(string name)
     {
-        return In(Scene.Permanent.Roots) ?? all.Select(scene => In(scene.Roots)).FirstOrDefault(found => found is not null);
+        var found = In(Scene.Permanent.Roots);
+        for (int i = 0; found is null && i < all.Count; i++)
+            found = In(all[i].Roots);
+        return found;
 
         SceneObject? In(IReadOnlyList<SceneObject> items)
         {
-            foreach (var item in items)
+            for (int i = 0; i < items.Count; i++)
             {
+                var item = items[i];
                 if (!item.Active)
                     continue;
                 if (item.Name == name)
                     return item;
-                if (In(item.Children) is { } found)
-                    return found;
+                if (In(item.Children) is { } below)
+                    return below;
             }
             return null;
         }

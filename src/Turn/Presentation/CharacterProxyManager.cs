@@ -12,7 +12,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
 
     protected override string GetObjectName() => "CharacterProxyManager";
 
-    public IReadOnlyList<CharacterProxy> Proxies => characterProxyList.valueList;
+    public List<CharacterProxy> Proxies => characterProxyList.valueList;
 
     /// <summary>The middle of the area's places.</summary>
     public Vector3 PivotPosition { get; set; }

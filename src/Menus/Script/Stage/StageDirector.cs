@@ -41,8 +41,9 @@ sealed class StageDirector(IReadOnlyList<LoadObjInfo> actors)
         if (speaker is { obj.Active: false })
             speaker = null;
         float share = MathF.Min(1, Softness * Clock.Delta);
-        foreach (var actor in Standing)
-            Direct(actor, share);
+        for (int i = 0; i < actors.Count; i++)
+            if (IsStanding(actors[i]))
+                Direct(actors[i], share);
     }
 
     /// <summary>Where the face is of whom the player hears, from -1 at the left edge of the picture to 1; null if nobody is seen.
@@ -50,7 +51,9 @@ sealed class StageDirector(IReadOnlyList<LoadObjInfo> actors)
     public float? FaceAside => speaker is not null && Camera.Main is { } camera
         ? camera.ToPicture(speaker.Face).X / Picture.Width * 2 - 1 : null;
 
-    IEnumerable<LoadObjInfo> Standing => actors.Where(static actor => actor.obj.Exists() && actor.obj.Active);
+    IEnumerable<LoadObjInfo> Standing => actors.Where(IsStanding);
+
+    static bool IsStanding(LoadObjInfo actor) => actor.obj.Exists() && actor.obj.Active;
 
     void Direct(LoadObjInfo actor, float share)
     {

@@ -201,10 +201,9 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
             skipsAppearance = false;
         }
         foreach (var type in seenWithOwner)
-            players[(int)type].ManagementSlotController.ProcessAllSlot<ManagementSlotEffect>(Hide, 0, 0);
-
-        void Hide(ManagementSlot slot, float first, float second) =>
-            ((ManagementSlotEffect)slot).SetInvisibleReason(ManagementSlotEffect.InvisibleReason.OwnerInvisible, !visible);
+            players[(int)type].ManagementSlotController.ProcessAllSlot<ManagementSlotEffect>(static (slot, isHidden, _) =>
+                ((ManagementSlotEffect)slot).SetInvisibleReason(ManagementSlotEffect.InvisibleReason.OwnerInvisible, isHidden == 1),
+                visible ? 0 : 1, 0);
     }
 
     /// <summary>A pair glows while both are seen.</summary>
