@@ -82,7 +82,7 @@ public sealed class Gate(ServerOptions options, World world, Store store)
         if (session?.Request == asked)
         {
             answer.session = session.Next;
-            return Encoding.UTF8.GetBytes(session.Reply);
+            return store.ReplyIn(session);
         }
         if (session?.Request.StartsWith(login, StringComparison.Ordinal) == true && !open.Contains(path))
             return Refusal(Status.E_SESSION_NG); // sent before the login, it comes late: it must not end the session that the login began
@@ -96,8 +96,8 @@ public sealed class Gate(ServerOptions options, World world, Store store)
             if (result.status != Status.E_OK && !call.KeepsChanges || !call.SaveChanges())
                 return false;
             answer.session = call.NextSession.Token;
-            var used = (session ?? call.NextSession) with { Request = asked, Reply = Encoding.UTF8.GetString(reply.Span) };
-            store.Save(used with { Next = answer.session }, call.NextSession);
+            var used = (session ?? call.NextSession) with { Request = asked, Next = answer.session };
+            store.Save(used, reply, call.NextSession);
             return true;
         });
         return reply;

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
@@ -189,17 +190,26 @@ public sealed class Store : IDisposable
     /// <summary>False when the store's order was credited before.</summary>
     public bool TakeReceipt(string orderId, string uuid) => Run("INSERT OR IGNORE INTO receipt VALUES ($1, $2)", orderId, uuid) == 1;
 
-    public Session? FindSession(string token) => Query("SELECT uuid, device, request, reply, next FROM session WHERE token = $1",
-        row => new Session(token, row.GetString(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4)), token)
-            .FirstOrDefault();
+    public Session? FindSession(string token) => Query("SELECT uuid, device, request, next FROM session WHERE token = $1",
+        row => new Session(token, row.GetString(0), row.GetString(1), row.GetString(2), row.GetString(3)), token).FirstOrDefault();
+
+    /// <summary>What the session's request was answered: read only for a client that hasn't got it.</summary>
+    public byte[] ReplyIn(Session session) =>
+        Query("SELECT CAST(reply AS BLOB) FROM session WHERE token = $1", static row => row.GetFieldValue<byte[]>(0), session.Token)
+            .First();
 
     /// <summary>Of a client's sessions only the one just used and the next are kept.</summary>
-    public void Save(Session used, Session next)
+    /// <param name="used">The one just used.</param>
+    /// <param name="reply">To its request, in UTF-8.</param>
+    /// <param name="next">The next one.</param>
+    public void Save(Session used, ReadOnlyMemory<byte> reply, Session next)
     {
         Run("DELETE FROM session WHERE uuid = $1 AND device = $2", next.Uuid, next.Device);
-        foreach (var session in (Session[])[used, next])
-            Run("INSERT OR REPLACE INTO session VALUES ($1, $2, $3, $4, $5, $6)", session.Token, session.Uuid, session.Device,
-                session.Request, session.Reply, session.Next);
+        Add(used, MemoryMarshal.TryGetArray(reply, out var whole) && whole.Array!.Length == reply.Length ? whole.Array : reply.ToArray());
+        Add(next, []);
+
+        void Add(Session session, byte[] answer) => Run("INSERT OR REPLACE INTO session VALUES ($1, $2, $3, $4, $5, $6)", session.Token,
+            session.Uuid, session.Device, session.Request, answer, session.Next);
     }
 
     public void Dispose()
@@ -221,13 +231,13 @@ public sealed class Store : IDisposable
 
     static string Open(string state) => SealedText.Open(state) ?? throw new JsonException("a record isn't what was written");
 
-    int Run(string sql, params ReadOnlySpan<string> values)
+    int Run(string sql, params ReadOnlySpan<object> values)
     {
         using var command = Command(sql, values);
         return command.ExecuteNonQuery();
     }
 
-    List<T> Query<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<string> values)
+    List<T> Query<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object> values)
     {
         using var command = Command(sql, values);
         using var rows = command.ExecuteReader();
@@ -237,7 +247,7 @@ public sealed class Store : IDisposable
         return found;
     }
 
-    SqliteCommand Command(string sql, ReadOnlySpan<string> values)
+    SqliteCommand Command(string sql, ReadOnlySpan<object> values)
     {
         var command = file.CreateCommand();
         command.CommandText = sql;
@@ -251,4 +261,4 @@ public sealed class Store : IDisposable
 /// A client's permission for its next request. Once that has changed something, the session keeps the answer: a client that
 /// did not get it asks the same again.
 /// </summary>
-public sealed record Session(string Token, string Uuid, string Device, string Request = "", string Reply = "", string Next = "");
+public sealed record Session(string Token, string Uuid, string Device, string Request = "", string Next = "");
