@@ -92,6 +92,7 @@ public partial class BattleResultUIController : Component
             panel.Open();
             yield return Wait.ForPlayer(() => panel.IsClose, "the player to close a panel");
         }
+        currentGold.SetLongText(player.vm); // with the gold that the panels told of
         // What the event's points have just reached.
         var reached = result.eventResult?.eventRewardList ?? [];
         if (reached.SelectMany(static step => RewardLines.Of(step.itemSetInfo)).ToList() is { Count: > 0 } gifts)
