@@ -68,7 +68,7 @@ static class ModelShaders
         #ifdef PLAIN
             color *= _Color * (_TintColor * 2.0);
         #endif
-        #ifdef GIVES_WAY
+        #if defined(GIVES_WAY) || defined(SKY)
             color.rgb *= roomLight;
         #endif
             gl_Position = camera * p;

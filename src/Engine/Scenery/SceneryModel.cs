@@ -65,9 +65,8 @@ public sealed partial class Scenery : Component
         var renderer = Object.Need<MeshRenderer>();
         renderer.Mesh = Model.Mesh;
         renderer.Material = new Material(Shader.Plain) { Texture = Model.Texture };
+        renderer.Material.Switch(IsSky ? "SKY" : "GIVES_WAY", true);
         if (IsSky)
             renderer.Material.Set("_Haze", 0);
-        else
-            renderer.Material.Switch("GIVES_WAY", true);
     }
 }
