@@ -13,6 +13,7 @@ public partial class LogoUIManager : Component
     IEnumerator WaitLogo()
     {
         yield return Wait.Until(() => finishCheckAnimator.Is(finishAnimatorState));
+        finishCheckAnimator.Object.Active = false; // it has faded away; a sign may have to stand in its place
         yield return ApplicationArchive.BecomeWhole();
         LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadUIController.LoadType.Blank);
     }
