@@ -30,7 +30,6 @@ sealed class ContentWork : IDisposable
         start.Environment["DOTNET_PROCESSOR_COUNT"] = left.ToString(CultureInfo.InvariantCulture);
         start.Environment["DOTNET_TC_CallCountingDelayMs"] = "0"; // what is called often is compiled well at once
         start.Environment["DOTNET_GCgen0size"] = "0x2000000"; // else it takes gigabytes
-        start.Environment["DOTNET_GCConserveMemory"] = "8";
         start.Environment["DOTNET_gcConcurrent"] = "0";
         start.Environment["MALLOC_ARENA_MAX"] = "2";
         process = Process.Start(start)!;

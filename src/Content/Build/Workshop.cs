@@ -27,6 +27,7 @@ sealed class Workshop(int calm)
     readonly LinkedList<Order> line = [];
     readonly Dictionary<string, LinkedListNode<Order>> byName = [];
     LinkedListNode<Order>? lastWanted;
+    readonly TidyMemory memory = new();
     int large, running;
 
     public void Add(string name, IEnumerable<Part> parts, Action finish, bool isSoon)
@@ -104,26 +105,15 @@ sealed class Workshop(int calm)
         return () =>
         {
             part.Make();
-            if (part.IsLarge)
-                GiveBack();
+            memory.Tidy();
             lock (gate)
             {
                 running--;
+                large -= part.IsLarge ? 1 : 0;
                 Monitor.PulseAll(gate);
             }
             if (Interlocked.Decrement(ref order.Missing) == 0)
                 order.Finish();
         };
-    }
-
-    /// <summary>The runtime would let such memory pile up, and a small machine has none left for the game.</summary>
-    void GiveBack()
-    {
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: false);
-        lock (gate)
-        {
-            large--;
-            Monitor.PulseAll(gate);
-        }
     }
 }

@@ -11,15 +11,15 @@ sealed class Daylight
 
     const float Far = 0.1f;
 
-    readonly IReadOnlyList<Sculptor> clay;
+    readonly Sculptor[] clay;
     readonly Vector3 min;
     readonly int nx, ny, nz;
     readonly float[] measured;
 
-    public Daylight(IReadOnlyList<Sculptor> clay)
+    public Daylight(Sculptor[] clay)
     {
         this.clay = clay;
-        if (clay.Count == 0)
+        if (clay.Length == 0)
         {
             measured = [];
             return;
@@ -48,7 +48,7 @@ sealed class Daylight
 
     /// <summary>Whoever comes first measures it; two at once find the same.</summary>
     float Corner(int i, int x, int y, int z) => measured[i] is var known && !float.IsNaN(known) ? known
-        : measured[i] = Sculptor.Nearest(clay, min + new Vector3(x, y, z) * Cell, Far + 2 * Cell);
+        : measured[i] = Sculptor.Nearest(clay, min + new Vector3(x, y, z) * Cell, Far);
 
     const int Ways = 10, Steps = 16;
     const float Furthest = 0.55f;

@@ -16,7 +16,7 @@ sealed record FigurePlan(string Name, string Thumbnail, Place Place, string Key,
 sealed class FigureBook
 {
     /// <summary>Raised when figures come out otherwise: all are modelled again.</summary>
-    const int Version = 13;
+    const int Version = 14;
 
     /// <summary>How far a surface may lie beside the clay, as a share of the clay's fineness.</summary>
     const float Flatness = 0.42f;
@@ -198,12 +198,13 @@ sealed class FigureBook
     byte[] Model(Markup figure)
     {
         var (bones, setting, layers) = Plan(figure);
-        var sculptors = layers.ConvertAll(layer => new Sculptor(layer.Lumps, layer.Cell));
+        Sculptor[] sculptors = [.. layers.Select(layer => new Sculptor(layer.Lumps, layer.Cell))];
         // What hands hold is elsewhere in each pose: it neither takes light nor loses it.
-        List<Sculptor> worn = [.. layers.Zip(sculptors).Where(pair => !pair.First.Lumps.TrueForAll(lump => IsHeld(lump.Bone)))
+        Sculptor[] worn = [.. layers.Zip(sculptors).Where(pair => !pair.First.Lumps.TrueForAll(lump => IsHeld(lump.Bone)))
             .Select(pair => pair.Second)];
         var daylight = new Daylight(worn);
-        var withoutCloth = worn.Exists(static clay => clay.Hangs) ? new Daylight(worn.FindAll(static clay => !clay.Hangs)) : daylight;
+        var withoutCloth = Array.Exists(worn, static clay => clay.Hangs)
+            ? new Daylight(Array.FindAll(worn, static clay => !clay.Hangs)) : daylight;
         var glow = Color.Parse(figure.Text("glow") ?? "#00000000");
         var surfaces = new List<FigureFile.Surface>();
         foreach (var same in layers.Zip(sculptors).GroupBy(pair => (pair.First.Stone, pair.First.Glows)))
@@ -217,7 +218,7 @@ sealed class FigureBook
 
     /// <summary>All layers of one stone as one mesh.</summary>
     /// <param name="all">The whole figure: it darkens its own hollows.</param>
-    Mesh Surface(string name, IEnumerable<(Layer, Sculptor)> layers, List<Sculptor> all, (Daylight Worn, Daylight Bare) daylight,
+    Mesh Surface(string name, IEnumerable<(Layer, Sculptor)> layers, Sculptor[] all, (Daylight Worn, Daylight Bare) daylight,
         Setting setting)
     {
         Corners fine = new(), coarse = new();

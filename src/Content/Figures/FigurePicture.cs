@@ -48,10 +48,15 @@ static class FigurePicture
         var stance = StanceOf(model, clips);
         var (place, size) = FaceOf(model, stance);
         var portrait = Paint();
-        for (; !isKnown && portrait.Covered > MostCovered && size < Farthest; portrait = Paint())
+        while (!isKnown && portrait.Covered > MostCovered && size < Farthest)
+        {
             size *= StepBack;
+            portrait.Dispose();
+            portrait = Paint();
+        }
         portrait.ClearEdges();
         using var image = portrait.Take();
+        portrait.Dispose();
         using var shape = new SKPaint
         {
             ColorFilter = isKnown ? null : SKColorFilter.CreateBlendMode(new SKColor(0xFF080A12), SKBlendMode.SrcIn)
@@ -82,7 +87,7 @@ static class FigurePicture
     static byte[] Whole(FigureModel model, List<Clip> clips)
     {
         using var surface = SKSurface.Create(new SKImageInfo(FullWidth, FullHeight));
-        var portrait = new Portrait(FullWidth, FullHeight);
+        using var portrait = new Portrait(FullWidth, FullHeight);
         portrait.Paint(model, StanceOf(model, clips), 0, new Vector3(0, 0.98f * StatureOf(model), 0), 2.2f, new Vector2(3, 164));
         using var image = portrait.Take();
         surface.Canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default);

@@ -6,24 +6,33 @@ using SkiaSharp;
 namespace Qov.Content;
 
 /// <summary>Paints a figure without a display, in the same light: for its thumbnails, and to look at it while it is made.</summary>
-sealed class Portrait(int width, int height)
+sealed class Portrait(int width, int height) : IDisposable
 {
     const int Fine = 2;
 
     readonly int wide = width * Fine, high = height * Fine;
     /// <summary>Of each quarter of a pixel: which triangle is in front, and how far away. 0 is none.</summary>
-    readonly int[] fronts = new int[width * height * Fine * Fine];
-    readonly float[] depths = new float[width * height * Fine * Fine];
+    readonly int[] fronts = Spare<int>.Take(width * height * Fine * Fine);
+    readonly float[] depths = Spare<float>.Take(width * height * Fine * Fine);
 
     /// <summary>The light of all quarters of a pixel.</summary>
-    readonly Vector3[] colors = new Vector3[width * height];
+    readonly Vector3[] colors = Spare<Vector3>.Take(width * height);
     int triangles;
+
+    ReadOnlySpan<int> Fronts => fronts.AsSpan(0, wide * high);
+
+    public void Dispose()
+    {
+        Spare<int>.Keep(fronts);
+        Spare<float>.Keep(depths);
+        Spare<Vector3>.Keep(colors);
+    }
 
     /// <summary>Only black where the figure is.</summary>
     public bool IsShape { get; init; }
 
     /// <summary>The share of the picture where it is.</summary>
-    public float Covered => (float)fronts.Count(static front => front != 0) / fronts.Length;
+    public float Covered => 1 - (float)Fronts.Count(0) / Fronts.Length;
 
     /// <param name="At">On the picture, and how far behind it.</param>
     /// <param name="Made">As it was modelled: the stone's grain lies on that.</param>
@@ -37,21 +46,21 @@ sealed class Portrait(int width, int height)
         var look = Quaternion.Inverse(Space.Rotation(new Vector3(angles, 0)));
         var camera = Matrix4x4.CreateTranslation(-view) * Matrix4x4.CreateFromQuaternion(look);
         var sun = Vector3.Normalize(new Vector3(-0.55f, 0.75f, -0.6f));
-        var surfaces = model.Surfaces.Select(surface => (surface.Mesh, surface.Material, Corners: Place(surface.Mesh))).ToList();
+        var surfaces = model.Surfaces.Select(surface => (surface.Mesh, new Look(surface.Material), Place(surface.Mesh))).ToList();
         int first = triangles;
         bool[] seen = [];
         PaintAll(covers: true); // so that no stone is worked out which other stone hides
         if (IsShape)
             return;
         seen = new bool[triangles + 1];
-        foreach (int front in fronts)
+        foreach (int front in Fronts)
             seen[front] = true;
         triangles = first;
         PaintAll(covers: false);
 
         void PaintAll(bool covers)
         {
-            foreach (var (mesh, material, corners) in surfaces)
+            foreach (var (mesh, look, corners) in surfaces)
                 for (int i = 0; i < mesh.Triangles.Length; i += 3)
                 {
                     var (a, b, c) = (mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
@@ -59,7 +68,7 @@ sealed class Portrait(int width, int height)
                     if (covers)
                         Cover(corners[a], corners[b], corners[c]);
                     else if (seen[triangles])
-                        Shine(corners[a], corners[b], corners[c], material, sun);
+                        Shine(corners[a], corners[b], corners[c], look, sun);
                 }
         }
 
@@ -123,13 +132,22 @@ sealed class Portrait(int width, int height)
         return (Math.Max(0, (int)min.X), Math.Min(wide - 1, (int)max.X + 1), Math.Max(0, (int)min.Y), Math.Min(high - 1, (int)max.Y + 1));
     }
 
-    /// <summary>How much each corner has of a place.</summary>
-    static Vector3 Shares(in Corner a, in Corner b, in Corner c, float area, int x, int y)
+    /// <summary>How much each corner of a triangle has of a place, which changes evenly over the picture.</summary>
+    readonly struct Shares(in Corner a, in Corner b, in Corner c, float area)
     {
-        float px = x + 0.5f, py = y + 0.5f;
-        float u = ((b.At.X - px) * (c.At.Y - py) - (b.At.Y - py) * (c.At.X - px)) / area;
-        float v = ((c.At.X - px) * (a.At.Y - py) - (c.At.Y - py) * (a.At.X - px)) / area;
-        return new Vector3(u, v, 1 - u - v);
+        readonly Vector2 from = new(a.At.X - 0.5f, a.At.Y - 0.5f);
+        readonly Vector2 first = new Vector2(b.At.Y - c.At.Y, c.At.X - b.At.X) / area,
+            second = new Vector2(c.At.Y - a.At.Y, a.At.X - c.At.X) / area;
+
+        public Vector3 At(int x, int y)
+        {
+            var way = new Vector2(x, y) - from;
+            float u = 1 + Vector2.Dot(way, first), v = Vector2.Dot(way, second);
+            return new Vector3(u, v, 1 - u - v);
+        }
+
+        /// <summary>From one place to the next on its right.</summary>
+        public Vector3 Step => new(first.X, second.X, -first.X - second.X);
     }
 
     static float Area(in Corner a, in Corner b, in Corner c) =>
@@ -142,13 +160,17 @@ sealed class Portrait(int width, int height)
         if (area <= 0) // seen from behind
             return;
         var (fromX, toX, fromY, toY) = Around(a, b, c);
+        var shares = new Shares(a, b, c, area);
+        var step = shares.Step;
+        var behind = new Vector3(a.At.Z, b.At.Z, c.At.Z);
         for (int y = fromY; y <= toY; y++)
-            for (int x = fromX; x <= toX; x++)
+        {
+            var share = shares.At(fromX, y);
+            for (int x = fromX; x <= toX; x++, share += step)
             {
-                var share = Shares(a, b, c, area, x, y);
                 if (share.X < -0.001f || share.Y < -0.001f || share.Z < -0.001f)
                     continue;
-                float depth = a.At.Z * share.X + b.At.Z * share.Y + c.At.Z * share.Z;
+                float depth = Vector3.Dot(behind, share);
                 int quarter = y * wide + x;
                 if (fronts[quarter] == 0 || depth < depths[quarter])
                 {
@@ -156,12 +178,13 @@ sealed class Portrait(int width, int height)
                     depths[quarter] = depth;
                 }
             }
+        }
     }
 
     /// <summary>Its colour is worked out once for each pixel, not for each quarter.</summary>
-    void Shine(in Corner a, in Corner b, in Corner c, Material material, Vector3 sun)
+    void Shine(in Corner a, in Corner b, in Corner c, in Look look, Vector3 sun)
     {
-        float area = Area(a, b, c);
+        var shares = new Shares(a, b, c, Area(a, b, c));
         var (fromX, toX, fromY, toY) = Around(a, b, c);
         for (int y = fromY / Fine; y <= toY / Fine; y++)
             for (int x = fromX / Fine; x <= toX / Fine; x++)
@@ -175,15 +198,15 @@ sealed class Portrait(int width, int height)
                     }
                 if (count == 0)
                     continue;
-                var share = Shares(a, b, c, area, x * Fine + first % Fine, y * Fine + first / Fine);
+                var share = shares.At(x * Fine + first % Fine, y * Fine + first / Fine);
                 float u = share.X, v = share.Y, w = share.Z;
                 var normal = Vector3.Normalize(a.Normal * u + b.Normal * v + c.Normal * w);
                 var tint = a.Tint * u + b.Tint * v + c.Tint * w;
                 var stone = a.Made.Position * u + b.Made.Position * v + c.Made.Position * w;
                 var side = a.Made.Normal * u + b.Made.Normal * v + c.Made.Normal * w;
                 float cracked = a.Made.Uv.X * u + b.Made.Uv.X * v + c.Made.Uv.X * w;
-                var grain = GrainAt(stone * material.GetVector("_Grain").X, side) * new Vector4(1, cracked, cracked, 1);
-                colors[y * width + x] += Vector3.Min(Shade(normal, tint, grain, material, sun), Vector3.One) * count;
+                var grain = GrainAt(stone * look.Grain.X, side) * new Vector4(1, cracked, cracked, 1);
+                colors[y * width + x] += Vector3.Min(Shade(normal, tint, grain, look, sun), Vector3.One) * count;
             }
     }
 
@@ -196,32 +219,41 @@ sealed class Portrait(int width, int height)
             + StonePattern.ColorAt(new(stone.X, stone.Y)) * side.Z;
     }
 
+    /// <summary>What a stone's material says, read once for all pixels.</summary>
+    readonly struct Look(Material material)
+    {
+        public readonly Vector3 Color = Rgb(material.Color), Shade = Rgb(material.GetColor("_ShadeColor")),
+            Rim = Rgb(material.GetColor("_RimColor"));
+        public readonly Vector4 Gloss = material.GetVector("_Gloss"), Hollow = material.GetVector("_HollowColor"),
+            Grain = material.GetVector("_Grain"), Glow = new(Rgb(material.GetColor("_GlowColor")), material.GetColor("_GlowColor").A);
+    }
+
     /// <summary>As the statues' shader does.</summary>
-    static Vector3 Shade(Vector3 normal, Vector4 tint, Vector4 grain, Material material, Vector3 sun)
+    static Vector3 Shade(Vector3 normal, Vector4 tint, Vector4 grain, in Look look, Vector3 sun)
     {
         Vector3 ambient = new(0.285f, 0.31f, 0.395f), sunlight = new(0.95f, 0.91f, 0.85f);
-        Vector4 gloss = material.GetVector("_Gloss"), hollow = material.GetVector("_HollowColor");
+        Vector4 gloss = look.Gloss, hollow = look.Hollow;
         float open = tint.W;
-        var color = Rgb(material.Color) * tint.AsVector3() * (1 + (grain.X - 0.5f) * material.GetVector("_Grain").Y);
+        var color = look.Color * tint.AsVector3() * (1 + (grain.X - 0.5f) * look.Grain.Y);
         color = Vector3.Lerp(color, hollow.AsVector3() * tint.X, hollow.W * Smooth(0.8f, 0.45f, tint.X));
         float lit = Smooth(-0.2f, 0.95f, Vector3.Dot(normal, sun)) * open;
         var sky = ambient * (0.75f + 0.55f * normal.Y) * (0.35f + 0.65f * open);
-        var result = color * (Rgb(material.GetColor("_ShadeColor")) * sky * 1.25f + sunlight * (lit * 1.02f * (1 - 0.45f * gloss.Z)));
-        result += color * Rgb(material.GetColor("_RimColor")) * (lit * (1 - lit) * 0.22f);
+        var result = color * (look.Shade * sky * 1.25f + sunlight * (lit * 1.02f * (1 - 0.45f * gloss.Z)));
+        result += color * look.Rim * (lit * (1 - lit) * 0.22f);
         var mirror = Vector3.Reflect(Vector3.UnitZ, normal);
         float edge = MathF.Pow(1 - MathF.Max(-normal.Z, 0), 3) * (1 - 0.85f * MathF.Max(normal.Y, 0));
         var hall = MirroredHall.ColorAt(new Vector2(mirror.X, mirror.Y) * 0.98f, gloss.Y);
         result += color * ambient * (MathF.Max(-normal.Z, 0) * (1 - lit) * 0.4f);
         result += hall * Vector3.Lerp(Vector3.One, color * 1.45f, gloss.Z) * ((gloss.X + edge * gloss.W) * (0.3f + 0.7f * open));
-        if (material.GetVector("_Grain").Z > 0)
-            return Rgb(material.GetColor("_GlowColor")) * 1.2f + new Vector3(0.12f);
+        if (look.Grain.Z > 0)
+            return look.Glow.AsVector3() * 1.2f + new Vector3(0.12f);
         result /= Vector3.One + Vector3.Max(result - new Vector3(0.75f), Vector3.Zero) * 0.6f;
 
-        var glow = material.GetColor("_GlowColor");
-        float halo = grain.Z * grain.Z * glow.A;
+        var glow = look.Glow.AsVector3();
+        float halo = grain.Z * grain.Z * look.Glow.W;
         result *= 1 - 0.75f * Smooth(0.3f, 0.8f, halo);
-        result += Rgb(glow) * Rgb(glow) * (halo * 0.3f);
-        return Vector3.Lerp(result, Rgb(glow) * 1.1f + new Vector3(0.3f), Smooth(0.3f, 0.9f, grain.Y * glow.A));
+        result += glow * glow * (halo * 0.3f);
+        return Vector3.Lerp(result, glow * 1.1f + new Vector3(0.3f), Smooth(0.3f, 0.9f, grain.Y * look.Glow.W));
     }
 
     static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
@@ -236,9 +268,9 @@ sealed class Portrait(int width, int height)
     /// it is.</summary>
     public void ClearEdges()
     {
-        var seen = new bool[fronts.Length];
+        var seen = new bool[wide * high];
         var part = new List<int>();
-        for (int start = 0; start < fronts.Length; start++)
+        for (int start = 0; start < seen.Length; start++)
         {
             if (fronts[start] == 0 || seen[start])
                 continue;

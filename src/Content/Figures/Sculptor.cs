@@ -26,6 +26,11 @@ sealed class Sculptor
 
     readonly float cell;
     readonly Lump[] clay;
+    readonly LumpPlace[] lumpPlaces;
+    readonly float softest;
+
+    /// <summary>What has to be known of a lump to leave it out, which is asked a billion times: beside that of the others.</summary>
+    readonly record struct LumpPlace(Vector3 Center, float Reach, float Soft, bool Cuts);
     readonly (Vector3 Min, Vector3 Max) room;
     readonly Neighbourhood neighbours;
 
@@ -34,6 +39,8 @@ sealed class Sculptor
         this.cell = cell;
         clay = [.. lumps];
         Hangs = clay.Any(static lump => lump.Sways is not null || lump.Along.Length > 0);
+        lumpPlaces = Array.ConvertAll(clay, static lump => new LumpPlace(lump.Center, lump.Reach, lump.Soft, lump.Cuts));
+        softest = clay.Select(static lump => lump.Soft).DefaultIfEmpty().Max();
         room = RoomOf(lumps);
         neighbours = new Neighbourhood(clay, room.Min - new Vector3(Far), room.Max + new Vector3(Far), Far);
     }
@@ -42,12 +49,12 @@ sealed class Sculptor
     public bool Hangs { get; }
 
     /// <summary>How far hanging cloth covers a place: 0 on the outside, 1 from a hand's breadth below it on.</summary>
-    public static float Covered(IReadOnlyList<Sculptor> all, Sculptor? own, Vector3 place)
+    public static float Covered(Sculptor[] all, Sculptor? own, Vector3 place)
     {
         float deepest = 0;
         foreach (var cloth in all)
             if (cloth.Hangs && cloth != own && !cloth.IsFurther(place, 0))
-                deepest = MathF.Min(deepest, cloth.Distance(place));
+                deepest = MathF.Min(deepest, cloth.Distance(place, 0));
         return MathF.Min(1, -deepest / Veil);
     }
 
@@ -63,16 +70,16 @@ sealed class Sculptor
     }
 
     /// <summary>Where these are.</summary>
-    public static (Vector3 Min, Vector3 Max) RoomOf(IReadOnlyList<Sculptor> all) =>
+    public static (Vector3 Min, Vector3 Max) RoomOf(Sculptor[] all) =>
         (all.Aggregate(new Vector3(float.MaxValue), static (min, one) => Vector3.Min(min, one.room.Min)),
             all.Aggregate(new Vector3(float.MinValue), static (max, one) => Vector3.Max(max, one.room.Max)));
 
     /// <summary>How far a point is from the nearest of these, if that is nearer than so far.</summary>
-    public static float Nearest(IReadOnlyList<Sculptor> all, Vector3 point, float within)
+    public static float Nearest(Sculptor[] all, Vector3 point, float within)
     {
-        for (int i = 0; i < all.Count; i++)
+        for (int i = 0; i < all.Length; i++)
             if (!all[i].IsFurther(point, within))
-                within = MathF.Min(within, all[i].Distance(point));
+                within = MathF.Min(within, all[i].Distance(point, within));
         return within;
     }
 
@@ -82,16 +89,18 @@ sealed class Sculptor
         return away.LengthSquared() > MathF.Max(0, distance) * MathF.Max(0, distance);
     }
 
-    public float Distance(Vector3 point)
+    /// <param name="within">Beyond this it needn't be exact.</param>
+    public float Distance(Vector3 point, float within = Far)
     {
-        float distance = Far;
-        foreach (var lump in neighbours.At(point))
+        float distance = Far, most = within + softest;
+        foreach (int number in neighbours.At(point))
         {
-            float soft = lump.Soft;
-            if (lump.AtLeast(point) > (lump.Cuts ? -distance : distance) + soft)
-                continue;
-            float other = lump.Distance(point);
-            if (lump.Cuts)
+            ref readonly var place = ref lumpPlaces[number];
+            float soft = place.Soft, reach = (place.Cuts ? -distance : MathF.Min(distance, most)) + soft + place.Reach;
+            if (reach < 0 || Vector3.DistanceSquared(point, place.Center) > reach * reach)
+                continue; // none of it matters here
+            float other = clay[number].Distance(point);
+            if (place.Cuts)
                 distance = -Join(-distance, other, soft);
             else
                 distance = Join(distance, other, soft);
@@ -107,17 +116,32 @@ sealed class Sculptor
         }
     }
 
-    Vector3 Slope(Vector3 p, float step) => new(
-        Distance(p + new Vector3(step, 0, 0)) - Distance(p - new Vector3(step, 0, 0)),
-        Distance(p + new Vector3(0, step, 0)) - Distance(p - new Vector3(0, step, 0)),
-        Distance(p + new Vector3(0, 0, step)) - Distance(p - new Vector3(0, 0, step)));
+    Vector3 Normal(Vector3 p)
+    {
+        float step = cell * 0.6f;
+        var slope = new Vector3(
+            Distance(p + new Vector3(step, 0, 0)) - Distance(p - new Vector3(step, 0, 0)),
+            Distance(p + new Vector3(0, step, 0)) - Distance(p - new Vector3(0, step, 0)),
+            Distance(p + new Vector3(0, 0, step)) - Distance(p - new Vector3(0, 0, step)));
+        return slope.LengthSquared() < 1e-12f ? Vector3.UnitY : Vector3.Normalize(slope);
+    }
+
+    /// <summary>
+    /// Where the distance grows, and how fast. The corners of a tetrahedron tell it sooner than a cross, though less evenly at edges.
+    /// </summary>
+    Vector3 Slope(Vector3 p)
+    {
+        float step = cell * 0.15f;
+        float a = Distance(p + new Vector3(step, -step, -step)), b = Distance(p + new Vector3(-step, -step, step)),
+            c = Distance(p + new Vector3(-step, step, -step)), d = Distance(p + new Vector3(step));
+        return new Vector3(a - b - c + d, c + d - a - b, b + d - a - c) / (4 * step);
+    }
 
     /// <param name="all">The whole figure: what lies deep in other clay is left out.</param>
     /// <param name="isLifted">Nothing but its own clay takes light away from it.</param>
-    public (Vertex[] vertices, int[] triangles) Model(IReadOnlyList<Sculptor> all, Color tint, bool isLifted = false, bool isLoose = false)
+    public (Vertex[] vertices, int[] triangles) Model(Sculptor[] all, Color tint, bool isLifted = false, bool isLoose = false)
     {
-        var darkens = isLifted ? [this] : all;
-        var bare = Hangs ? darkens : [.. darkens.Where(static one => !one.Hangs)];
+        Sculptor[] darkens = isLifted ? [this] : all, bare = Hangs ? darkens : Array.FindAll(darkens, static one => !one.Hangs);
         var (min, max) = room;
         min -= new Vector3(cell * 2);
         int nx = Count(max.X - min.X), ny = Count(max.Y - min.Y), nz = Count(max.Z - min.Z);
@@ -134,7 +158,7 @@ sealed class Sculptor
         // One corner in each cell that the surface passes, and a face across each edge that it cuts. The grid is measured block by block,
         // and only one layer of it is kept from the block below.
         int layer = nx * ny;
-        float[] field = new float[layer * (wide + 1)];
+        float[] field = Spare<float>.Take(layer * (wide + 1));
         int[] numbers = new int[layer], below = new int[layer]; // of corners in this layer, and in the last one
         var places = new List<Vector3>();
         var triangles = new List<int>();
@@ -143,7 +167,7 @@ sealed class Sculptor
             [(0, 1), (2, 3), (4, 5), (6, 7), (0, 2), (1, 3), (4, 6), (5, 7), (0, 4), (1, 5), (2, 6), (3, 7)];
         for (int first = 0; first < nz; first += wide)
         {
-            field.AsSpan(layer * wide).CopyTo(field);
+            field.AsSpan(layer * wide, layer).CopyTo(field);
             Measure(field, min, low, nx, ny, nz, first);
             for (int z = Math.Max(0, first - 1); z + 1 < Math.Min(nz, first + wide); z++)
             {
@@ -151,10 +175,10 @@ sealed class Sculptor
                 Array.Clear(numbers);
                 int ground = (z - first + 1) * layer;
                 for (int y = 0; y + 1 < ny; y++)
-                    for (int x = 0; x + 1 < nx; x++)
+                    for (int x = 0; (x = NextCut(field, ground + y * nx, x, nx, layer)) + 1 < nx; x++)
                         FindCorner(ground + y * nx + x, new Vector3(x, y, z), corners, edges);
                 for (int y = 1; z > 0 && y + 1 < ny; y++)
-                    for (int x = 1; x + 1 < nx; x++)
+                    for (int x = 1; (x = NextCut(field, ground + y * nx, x, nx, layer)) + 1 < nx; x++)
                     {
                         int here = y * nx + x, at = ground + here;
                         if (MathF.Abs(field[at]) > far)
@@ -165,13 +189,13 @@ sealed class Sculptor
                     }
             }
         }
+        Spare<float>.Keep(field);
         var vertices = new Vertex[places.Count];
         bool[] buried = new bool[places.Count];
         Parallel.For(0, vertices.Length, i =>
         {
             vertices[i] = Finish(places[i], darkens, bare, tint);
-            buried[i] = !isLoose && all.Any(other => other != this && !other.IsFurther(places[i], 0) && other.Distance(places[i]) < -Buried
-                && (!other.Hangs || FirstBone(other.BonesAt(places[i])) == FirstBone(BonesAt(places[i]))));
+            buried[i] = !isLoose && IsBuried(places[i], all);
         });
         return Without(vertices, triangles, buried);
 
@@ -181,8 +205,6 @@ sealed class Sculptor
 
         void FindCorner(int at, Vector3 place, ReadOnlySpan<int> corners, ReadOnlySpan<(int a, int b)> edges)
         {
-            if (MathF.Abs(field[at]) > far && IsOnOneSide(at, corners))
-                return;
             Vector3 sum = default;
             int cuts = 0;
             foreach (var (a, b) in edges)
@@ -199,15 +221,6 @@ sealed class Sculptor
             places.Add(min + (low + place + sum / cuts) * cell);
         }
 
-        // Forms know their distance only roughly: a surface may pass where it seems far. Its faces must find their corner all the same.
-        bool IsOnOneSide(int at, ReadOnlySpan<int> corners)
-        {
-            foreach (int corner in corners)
-                if (field[at + corner] < 0 != field[at] < 0)
-                    return false;
-            return true;
-        }
-
         void Face(int at, int along, int a, int b, int c, int d)
         {
             bool inside = field[at] < 0;
@@ -215,6 +228,51 @@ sealed class Sculptor
                 return;
             triangles.AddRange(inside ? [a, b, c, a, c, d] : [a, d, c, a, c, b]);
         }
+    }
+
+    bool IsBuried(Vector3 place, Sculptor[] all)
+    {
+        foreach (var other in all)
+            if (other != this && !other.IsFurther(place, 0) && other.Distance(place, 0) < -Buried
+                && (!other.Hangs || FirstBone(other.BonesAt(place)) == FirstBone(BonesAt(place))))
+                return true;
+        return false;
+    }
+
+    /// <summary>
+    /// The next cell of a row that a surface passes: not all of its corners lie on one side. Most are skipped, several at a time.
+    /// </summary>
+    static int NextCut(float[] field, int row, int x, int nx, int layer)
+    {
+        int width = Vector<float>.Count;
+        for (; x + 1 < nx; x++)
+        {
+            int at = row + x;
+            if (x + width < nx)
+            {
+                Vector<int> some = Inside(at), all = some;
+                foreach (int corner in (ReadOnlySpan<int>)[at + 1, at + nx, at + nx + 1, at + layer, at + layer + 1, at + layer + nx,
+                    at + layer + nx + 1])
+                {
+                    var inside = Inside(corner);
+                    some |= inside;
+                    all &= inside;
+                }
+                if (some == all)
+                {
+                    x += width - 1;
+                    continue;
+                }
+            }
+            bool first = field[at] < 0;
+            if (field[at + 1] < 0 != first || field[at + nx] < 0 != first || field[at + nx + 1] < 0 != first
+                || field[at + layer] < 0 != first || field[at + layer + 1] < 0 != first || field[at + layer + nx] < 0 != first
+                || field[at + layer + nx + 1] < 0 != first)
+                return x;
+        }
+        return x;
+
+        Vector<int> Inside(int at) => Vector.LessThan(new Vector<float>(field, at), Vector<float>.Zero);
     }
 
     static int BlockOf(float cell) => Math.Clamp((int)(0.06f / cell), 2, 16) & ~1;
@@ -310,23 +368,24 @@ sealed class Sculptor
     }
 
     /// <param name="bare">What darkens a place whose cloth has gone.</param>
-    Vertex Finish(Vector3 place, IReadOnlyList<Sculptor> all, IReadOnlyList<Sculptor> bare, Color tint)
+    Vertex Finish(Vector3 place, Sculptor[] all, Sculptor[] bare, Color tint)
     {
         var start = place;
+        Vector3 slope = default;
         for (int i = 0; i < 3; i++)
         {
             float away = Distance(place);
             if (MathF.Abs(away) < cell * 0.01f)
                 break;
-            var slope = Slope(place, cell * 0.25f) / (cell * 0.5f);
+            if (i == 0)
+                slope = Slope(place); // it hardly changes on the way
             if (slope.LengthSquared() < 0.01f)
                 break;
             place -= slope * (away / slope.LengthSquared());
         }
         if (Vector3.Distance(place, start) > cell)
             place = start;
-        var normal = Slope(place, cell * 0.6f);
-        normal = normal.LengthSquared() < 1e-12f ? Vector3.UnitY : Vector3.Normalize(normal);
+        var normal = Normal(place);
         float light = Light(place, normal, all);
         if (bare != all && Covered(all, this, place) is > 0 and var covered)
         {
@@ -342,7 +401,7 @@ sealed class Sculptor
         Parallel.For(0, corners.Length, i => (corners[i].Bones, corners[i].Weights) = BonesAt(corners[i].Position));
 
     /// <summary>How open it is around a point: 1 on a free surface, less in folds and corners.</summary>
-    static float Light(Vector3 place, Vector3 normal, IReadOnlyList<Sculptor> all)
+    static float Light(Vector3 place, Vector3 normal, Sculptor[] all)
     {
         float hidden = 0;
         for (int i = 1; i <= 4; i++)

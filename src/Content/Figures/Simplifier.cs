@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Qov.Engine;
 
 namespace Qov.Content;
@@ -56,7 +57,7 @@ sealed class Simplifier
 
     readonly Vertex[] vertices;
     readonly int[] triangles;
-    readonly List<int>[] faces;
+    readonly FaceLists faces;
     readonly Planes[] planes;
     readonly int[] changes;
     readonly PriorityQueue<(int from, int to, int changes), double> steps = new();
@@ -67,13 +68,73 @@ sealed class Simplifier
         this.vertices = vertices;
         this.triangles = [.. triangles];
         most = (double)away * away;
-        faces = new List<int>[vertices.Length];
-        for (int i = 0; i < faces.Length; i++)
-            faces[i] = new(6);
-        planes = new Planes[vertices.Length];
+        faces = new FaceLists(triangles, vertices.Length);
+        planes = Spare<Planes>.Take(vertices.Length);
         changes = new int[vertices.Length];
-        for (int i = 0; i < triangles.Length; i++)
-            faces[triangles[i]].Add(i / 3);
+    }
+
+    /// <summary>The faces around each corner, all in one piece of memory: there are hundreds of thousands of corners.</summary>
+    sealed class FaceLists : IDisposable
+    {
+        readonly (int Start, int Count, int Room)[] lists;
+        int[] all;
+        int end;
+
+        public FaceLists(int[] triangles, int corners)
+        {
+            lists = new (int, int, int)[corners];
+            foreach (int corner in triangles)
+                lists[corner].Room++;
+            foreach (ref var list in lists.AsSpan())
+            {
+                list.Room += 3; // of two corners that become one
+                list.Start = end;
+                end += list.Room;
+            }
+            all = Spare<int>.Take(end + end / 4);
+            for (int i = 0; i < triangles.Length; i++)
+                Add(triangles[i], i / 3);
+        }
+
+        public ReadOnlySpan<int> this[int corner] => all.AsSpan(lists[corner].Start, lists[corner].Count);
+
+        public void Add(int corner, int face)
+        {
+            ref var list = ref lists[corner];
+            if (list.Count == list.Room)
+                Move(ref list);
+            all[list.Start + list.Count++] = face;
+        }
+
+        /// <summary>To the end, where it has room to grow.</summary>
+        void Move(ref (int Start, int Count, int Room) list)
+        {
+            list.Room = Math.Max(8, list.Room * 2);
+            if (end + list.Room > all.Length)
+            {
+                int[] longer = Spare<int>.Take(all.Length * 2 + list.Room);
+                all.AsSpan(0, end).CopyTo(longer);
+                all = longer; // somebody may still read the old one
+            }
+            Array.Copy(all, list.Start, all, end, list.Count);
+            list.Start = end;
+            end += list.Room;
+        }
+
+        public void Remove(int corner, int face)
+        {
+            ref var list = ref lists[corner];
+            var own = all.AsSpan(list.Start, list.Count);
+            int at = own.IndexOf(face);
+            if (at < 0)
+                return;
+            own[(at + 1)..].CopyTo(own[at..]);
+            list.Count--;
+        }
+
+        public void Clear(int corner) => lists[corner].Count = 0;
+
+        public void Dispose() => Spare<int>.Keep(all);
     }
 
     public static (Vertex[] vertices, int[] triangles) Run(Vertex[] vertices, int[] triangles, float away)
@@ -83,6 +144,8 @@ sealed class Simplifier
         while (work.steps.TryDequeue(out var step, out _))
             if (work.changes[step.from] + work.changes[step.to] == step.changes && work.CanDraw(step.from, step.to))
                 work.Draw(step.from, step.to);
+        Spare<Planes>.Keep(work.planes);
+        work.faces.Dispose();
         return work.Rest();
     }
 
@@ -98,6 +161,7 @@ sealed class Simplifier
 
     void Measure()
     {
+        bool[] isOpen = new bool[triangles.Length];
         for (int face = 0; face < triangles.Length / 3; face++)
         {
             var normal = Face(face);
@@ -110,13 +174,15 @@ sealed class Simplifier
                 planes[a] += Planes.Of(normal, Place(a), 1);
                 if (Shared(faces[a], faces[b]) > 1)
                     continue;
+                isOpen[face * 3 + i] = true;
                 var side = Planes.Of(Vector3.Normalize(Vector3.Cross(Place(b) - Place(a), normal)), Place(a), EdgeWeight);
                 planes[a] += side;
                 planes[b] += side;
             }
         }
         for (int i = 0; i < triangles.Length; i++)
-            Plan(triangles[i], triangles[i / 3 * 3 + (i + 1) % 3]);
+            if (triangles[i / 3 * 3 + (i + 1) % 3] is var next && (triangles[i] < next || isOpen[i])) // the face beyond has it, too
+                Plan(triangles[i], next);
     }
 
     /// <summary>Which of the two may go at which price.</summary>
@@ -144,7 +210,7 @@ sealed class Simplifier
             return false;
         Neighbours(from, some);
         Neighbours(to, others);
-        return Shared(some, others) == shared;
+        return Shared(CollectionsMarshal.AsSpan(some), CollectionsMarshal.AsSpan(others)) == shared;
 
         // Else it would turn over, or vanish.
         bool KeepsItsSide(int face) => Vector3.Dot(Vector3.Normalize(Face(face)), Vector3.Normalize(Face(face, from, Place(to)))) > 0.3f;
@@ -165,7 +231,7 @@ sealed class Simplifier
                     found.Add(other);
     }
 
-    static int Shared(List<int> a, List<int> b)
+    static int Shared(ReadOnlySpan<int> a, ReadOnlySpan<int> b)
     {
         int count = 0;
         foreach (int item in a)
@@ -182,14 +248,14 @@ sealed class Simplifier
             {
                 for (int i = 0; i < 3; i++)
                     if (triangles[face * 3 + i] is var corner && corner != from)
-                        faces[corner].Remove(face);
+                        faces.Remove(corner, face);
                 triangles[face * 3] = triangles[face * 3 + 1] = triangles[face * 3 + 2] = -1;
                 continue;
             }
             triangles[face * 3 + Array.IndexOf(triangles, from, face * 3, 3) - face * 3] = to;
-            faces[to].Add(face);
+            faces.Add(to, face);
         }
-        faces[from].Clear();
+        faces.Clear(from);
         planes[to] += planes[from];
         changes[from]++;
         changes[to]++;

@@ -107,8 +107,10 @@ sealed class MapLight
         if (facing > 0)
         {
             float seen = 0;
+            Span<int> numbers = stackalloc int[solids.Length];
+            var between = numbers[..FindTowards(place, numbers)];
             for (int i = 0; i < SunRays; i++)
-                if (SeesSun(place, sun + Spread(i) * softness))
+                if (SeesSun(place, sun + spread[i] * softness, between))
                     seen += 1f / SunRays;
             light += sunColor * facing * seen * 1.15f * (normal.Y > 0.9f ? onFloors : 1);
         }
@@ -125,15 +127,25 @@ sealed class MapLight
         return light;
     }
 
-    bool SeesSun(Vector3 place, Vector3 way)
+    /// <summary>What may stand between a place and the sun, for all of its rays.</summary>
+    int FindTowards(Vector3 place, Span<int> found)
+    {
+        int count = 0;
+        for (int i = 0; i < solids.Length; i++)
+            if (!solids[i].IsPassedBy(place, sun, softness * 1.5f) && !solids[i].IsFloor && !(isRoom && solids[i].Kind == "Wall"))
+                found[count++] = i;
+        return count;
+    }
+
+    bool SeesSun(Vector3 place, Vector3 way, ReadOnlySpan<int> between)
     {
         bool passes = !isRoom;
         foreach (var opening in openings)
             passes |= opening.Lets(place, way);
         if (!passes)
             return false;
-        foreach (var solid in solids)
-            if (!solid.IsPassedBy(place, way) && !solid.IsFloor && !(isRoom && solid.Kind == "Wall") && Stops(solid, place, way))
+        foreach (int number in between)
+            if (!solids[number].IsPassedBy(place, way) && Stops(solids[number], place, way))
                 return false;
         return true;
     }
@@ -187,6 +199,6 @@ sealed class MapLight
         return new Vector3(MathF.Cos(turn) * wide, MathF.Sin(turn) * wide, height);
     }
 
-    static Vector3 Spread(int i) =>
-        new(MathF.Cos(i * 2.4f) * i / SunRays, MathF.Sin(i * 4.1f) * i / SunRays, MathF.Sin(i * 2.4f) * i / SunRays);
+    static readonly Vector3[] spread = [.. Enumerable.Range(0, SunRays).Select(static i =>
+        new Vector3(MathF.Cos(i * 2.4f) * i / SunRays, MathF.Sin(i * 4.1f) * i / SunRays, MathF.Sin(i * 2.4f) * i / SunRays))];
 }

@@ -57,11 +57,14 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
         Vector3.DistanceSquared(middle, from) > (reach + length) * (reach + length);
 
     /// <summary>A look at the ball around it, which is quick: most rays pass most things.</summary>
-    public bool IsPassedBy(Vector3 from, Vector3 way)
+    /// <param name="wider">So much further apart rays are with each metre.</param>
+    public bool IsPassedBy(Vector3 from, Vector3 way, float wider = 0)
     {
         var to = middle - from;
-        float along = Vector3.Dot(to, way), speed = way.LengthSquared();
-        return to.LengthSquared() * speed - along * along > reach * reach * speed || along < 0 && to.LengthSquared() > reach * reach;
+        float along = Vector3.Dot(to, way), speed = way.LengthSquared(), near = reach;
+        if (wider > 0)
+            near += to.Length() * wider;
+        return to.LengthSquared() * speed - along * along > near * near * speed || along < 0 && to.LengthSquared() > near * near;
     }
 
     /// <summary>The same for several rays of length 1, whose parts are given apart.</summary>
@@ -92,20 +95,12 @@ sealed record Solid(string Kind, Place Place, Vector3 At, Vector3 Size, float Tu
             float t = (-b - MathF.Sqrt(root)) / a, y = from.Y + way.Y * t;
             return t > 0 && y >= 0 && y <= Size.Y ? t : float.PositiveInfinity;
         }
-        float near = 0, far = float.PositiveInfinity;
-        return Cut(from.X, way.X, Size.X / 2, ref near, ref far) && Cut(from.Y - Size.Y / 2, way.Y, Size.Y / 2, ref near, ref far)
-            && Cut(from.Z, way.Z, Size.Z / 2, ref near, ref far) && near < far && far > 0 ? near : float.PositiveInfinity;
-    }
-
-    /// <summary>Leaves the part of a ray that lies between two sides. False if none does.</summary>
-    static bool Cut(float from, float way, float half, ref float near, ref float far)
-    {
-        if (MathF.Abs(way) < 1e-7f)
-            return MathF.Abs(from) <= half;
-        float t1 = (-half - from) / way, t2 = (half - from) / way;
-        near = MathF.Max(near, MathF.Min(t1, t2));
-        far = MathF.Min(far, MathF.Max(t1, t2));
-        return near < far;
+        // Between each two sides lies a part of the ray; what all three have in common is inside.
+        Vector3 half = Size / 2, place = from - new Vector3(0, half.Y, 0), slow = Vector3.One / way, one = (-half - place) * slow,
+            other = (half - place) * slow, enters = Vector3.Min(one, other), leaves = Vector3.Max(one, other);
+        float near = MathF.Max(0, MathF.Max(enters.X, MathF.Max(enters.Y, enters.Z))),
+            far = MathF.Min(leaves.X, MathF.Min(leaves.Y, leaves.Z));
+        return near < far ? near : float.PositiveInfinity;
     }
 }
 

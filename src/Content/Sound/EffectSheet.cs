@@ -16,24 +16,25 @@ public sealed record Effect(Place Place, List<(string Name, int Id)> Cues, IRead
     public StereoSound Render()
     {
         var room = Reverb.Rooms[Room];
-        var dry = new StereoSound((int)((Touches.Max(touch => touch.Note.Start + touch.Note.Length) + 4) * StereoSound.Rate));
+        using var dry = new StereoSound((int)((Touches.Max(touch => touch.Note.Start + touch.Note.Length) + 4) * StereoSound.Rate));
         foreach (var (instrument, note, pan) in Touches)
             if (pan == 0)
                 instrument.Play(note, dry);
             else
             {
-                var own = new StereoSound(dry.Frames);
+                using var own = new StereoSound(dry.Frames);
                 instrument.Play(note, own);
                 dry.Add(own, MathF.Sqrt(1 - pan), MathF.Sqrt(1 + pan));
             }
-        dry = dry.Trim(-60);
+        dry.Trim(-60);
         var sound = new StereoSound(dry.Frames + (int)(room.Seconds * StereoSound.Rate));
         float wet = StereoSound.FromDecibels(Setting("wet", -9));
         sound.Add(dry, wet, wet);
         room.Fill(sound);
         sound.Add(dry, 1, 1);
         MusicRenderer.Master(sound, -22 + Setting("level"), whole: false);
-        return sound.Trim(-66);
+        sound.Trim(-66);
+        return sound;
     }
 }
 

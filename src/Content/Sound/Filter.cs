@@ -3,7 +3,7 @@ namespace Qov.Content;
 /// <summary>A small filter that can be moved while it sounds. The resonance goes from 0 to 1.</summary>
 public struct Filter
 {
-    float first, second, g, k, a;
+    float first, second, g, k, a, ag;
 
     public Filter(double hertz, double resonance = 0.3) => Set(hertz, resonance);
 
@@ -12,6 +12,16 @@ public struct Filter
         g = (float)Math.Tan(Math.PI * Math.Clamp(hertz, 10, StereoSound.Rate * 0.45) / StereoSound.Rate);
         k = (float)(2 - 1.96 * resonance);
         a = 1 / (1 + g * (g + k));
+        ag = a * g;
+    }
+
+    /// <summary>Moves it to where another one is.</summary>
+    public void Follow(in Filter other)
+    {
+        g = other.g;
+        k = other.k;
+        a = other.a;
+        ag = other.ag;
     }
 
     public float Low(float value)
@@ -33,12 +43,12 @@ public struct Filter
         return value - k * band - low;
     }
 
+    /// <summary>Each value waits for the one before: so little as possible stands between them.</summary>
     void Step(float value, out float low, out float band)
     {
-        float rest = value - second;
-        band = a * (first + g * rest);
-        low = second + g * band;
-        first = 2 * band - first;
-        second = 2 * low - second;
+        band = float.MultiplyAddEstimate(ag, value - second, a * first);
+        low = float.MultiplyAddEstimate(g, band, second);
+        first = float.MultiplyAddEstimate(2, band, -first);
+        second = float.MultiplyAddEstimate(2 * g, band, second);
     }
 }

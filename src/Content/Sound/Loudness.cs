@@ -31,11 +31,23 @@ public static class Loudness
     {
         var hops = new double[sound.Frames / Hop + 4];
         Biquad head = Loudness.head, low = Loudness.low;
-        for (int i = 0; i < sound.Frames; i++)
+        for (int from = 0; from < sound.Frames; from += Hop)
         {
-            var both = low.Pass(head.Pass(Vector128.Create((double)sound.Left[i], sound.Right[i])));
-            both *= both;
-            hops[i / Hop] += both[0] + both[1];
+            int count = Math.Min(Hop, sound.Frames - from);
+            ReadOnlySpan<float> left = sound.Left.Slice(from, count), right = sound.Right.Slice(from, count);
+            if (!left.ContainsAnyExcept(0) && !right.ContainsAnyExcept(0))
+            {
+                head = Loudness.head; // a voice that rests
+                low = Loudness.low;
+                continue;
+            }
+            var sum = Vector128<double>.Zero;
+            for (int i = 0; i < left.Length && i < right.Length; i++)
+            {
+                var both = low.Pass(head.Pass(Vector128.Create((double)left[i], right[i])));
+                sum += both * both;
+            }
+            hops[from / Hop] = sum[0] + sum[1];
         }
         var powers = new double[Math.Max(1, (sound.Frames - Window) / Hop + 1)];
         for (int i = 0; i < powers.Length; i++)
@@ -43,16 +55,19 @@ public static class Loudness
         return powers;
     }
 
-    /// <summary>For the left and the right channel at once.</summary>
+    /// <summary>For the left and the right channel at once. Each value waits for the one before by one step only.</summary>
     struct Biquad(double b0, double b1, double b2, double a1, double a2)
     {
+        readonly Vector128<double> straight = Vector128.Create(b0), near = Vector128.Create(b1 - a1 * b0),
+            far = Vector128.Create(b2 - a2 * b0), backNear = Vector128.Create(-a1), backFar = Vector128.Create(-a2);
         Vector128<double> first, second;
 
         public Vector128<double> Pass(Vector128<double> value)
         {
-            var result = b0 * value + first;
-            first = b1 * value - a1 * result + second;
-            second = b2 * value - a2 * result;
+            var result = Vector128.MultiplyAddEstimate(straight, value, first);
+            var next = Vector128.MultiplyAddEstimate(backNear, first, Vector128.MultiplyAddEstimate(near, value, second));
+            second = Vector128.MultiplyAddEstimate(backFar, first, far * value);
+            first = next;
             return result;
         }
     }

@@ -15,8 +15,8 @@ public static class MusicRenderer
     {
         double tail = Reverb.Rooms[score.Room].Seconds + 3;
         var sound = new StereoSound(Frames(score.Length + tail));
-        var room = new StereoSound(sound.Frames);
-        var own = new StereoSound(sound.Frames);
+        using var room = new StereoSound(sound.Frames);
+        using var own = new StereoSound(sound.Frames);
         foreach (var voice in score.Voices)
         {
             own.Clear();
@@ -53,8 +53,14 @@ public static class MusicRenderer
         const int Step = StereoSound.Rate / 20, Reach = 40;
         const float Light = 0.9f;
         var powers = new double[sound.Frames / Step + 2];
-        for (int i = 0; i < sound.Frames; i++)
-            powers[i / Step] += sound.Left[i] * sound.Left[i] + sound.Right[i] * sound.Right[i];
+        for (int from = 0; from < sound.Frames; from += Step)
+        {
+            float sum = 0;
+            foreach (float[] channel in sound.Channels)
+                foreach (float value in channel.AsSpan(from, Math.Min(Step, sound.Frames - from)))
+                    sum += value * value;
+            powers[from / Step] = sum;
+        }
         double mean = powers.Average();
         var gains = powers.Select((_, at) =>
         {
@@ -67,12 +73,17 @@ public static class MusicRenderer
             }
             return (float)Math.Pow(near / weight / mean + 0.01, -0.18);
         }).ToArray();
-        Filter left = new(1900, 0), right = new(1900, 0);
-        for (int i = 0; i < sound.Frames; i++)
+        Filter highLeft = new(1900, 0), highRight = new(1900, 0);
+        for (int from = 0; from < sound.Frames; from += Step)
         {
-            float gain = gains[i / Step] + (gains[i / Step + 1] - gains[i / Step]) * (i % Step) / Step;
-            sound.Left[i] = (sound.Left[i] + left.High(sound.Left[i]) * Light) * gain;
-            sound.Right[i] = (sound.Right[i] + right.High(sound.Right[i]) * Light) * gain;
+            float gain = gains[from / Step], change = (gains[from / Step + 1] - gain) / Step;
+            int count = Math.Min(Step, sound.Frames - from);
+            Span<float> left = sound.Left.Slice(from, count), right = sound.Right.Slice(from, count);
+            for (int i = 0; i < left.Length && i < right.Length; i++, gain += change)
+            {
+                left[i] = (left[i] + highLeft.High(left[i]) * Light) * gain;
+                right[i] = (right[i] + highRight.High(right[i]) * Light) * gain;
+            }
         }
     }
 
@@ -90,23 +101,25 @@ public static class MusicRenderer
     static void Blend(StereoSound sound, int start, int end)
     {
         int length = Frames(Seam);
-        foreach (float[] channel in new[] { sound.Left, sound.Right })
+        foreach (float[] whole in sound.Channels)
         {
+            var channel = whole.AsSpan(0, sound.Frames);
             for (int i = 1; i <= length; i++)
                 channel[end - i] += (channel[start - i] - channel[end - i]) * (1 - (float)(i - 1) / length);
             // Never heard, but packed together with what is.
-            channel.AsSpan(start, channel.Length - end).CopyTo(channel.AsSpan(end));
+            channel.Slice(start, channel.Length - end).CopyTo(channel[end..]);
         }
     }
 
     /// <summary>Brings a sound to its loudness and rounds off the few peaks that would not fit.</summary>
     public static void Master(StereoSound sound, double loudness, bool whole = true)
     {
-        Filter left = new(30, 0), right = new(30, 0);
-        for (int i = 0; i < sound.Frames; i++)
+        Filter highLeft = new(30, 0), highRight = new(30, 0);
+        Span<float> left = sound.Left, right = sound.Right;
+        for (int i = 0; i < left.Length && i < right.Length; i++)
         {
-            sound.Left[i] = left.High(sound.Left[i]);
-            sound.Right[i] = right.High(sound.Right[i]);
+            left[i] = highLeft.High(left[i]);
+            right[i] = highRight.High(right[i]);
         }
         sound.Scale(StereoSound.FromDecibels(loudness - (whole ? Loudness.Of(sound) : Loudness.Loudest(sound))));
         Limit(sound, 0.84f);
@@ -117,21 +130,29 @@ public static class MusicRenderer
     {
         const int Step = 16, Ahead = 240 / Step;
         var peaks = new float[sound.Frames / Step + 1];
-        for (int i = 0; i < sound.Frames; i++)
-            peaks[i / Step] = Math.Max(peaks[i / Step], Math.Max(Math.Abs(sound.Left[i]), Math.Abs(sound.Right[i])));
-        float gain = 1, goal = 1;
-        for (int i = 0; i < sound.Frames; i++)
+        Span<float> left = sound.Left, right = sound.Right;
+        for (int from = 0; from < sound.Frames; from += Step)
         {
-            if (i % Step == 0) // the gain moves slower than that
+            float peak = 0;
+            for (int i = from; i < Math.Min(from + Step, sound.Frames); i++)
+                peak = Math.Max(peak, Math.Max(Math.Abs(left[i]), Math.Abs(right[i])));
+            peaks[from / Step] = peak;
+        }
+        float gain = 1;
+        for (int from = 0; from < sound.Frames; from += Step) // the gain moves slower than that
+        {
+            float peak = 0;
+            foreach (float near in peaks.AsSpan(from / Step, Math.Min(Ahead, peaks.Length - from / Step)))
+                peak = Math.Max(peak, near);
+            float goal = peak > most ? most / peak : 1;
+            if (gain == 1 && goal == 1)
+                continue; // then nothing here is above it
+            for (int i = from; i < Math.Min(from + Step, sound.Frames); i++)
             {
-                float peak = 0;
-                foreach (float near in peaks.AsSpan(i / Step, Math.Min(Ahead, peaks.Length - i / Step)))
-                    peak = Math.Max(peak, near);
-                goal = peak > most ? most / peak : 1;
+                gain += (goal - gain) * (goal < gain ? 0.02f : 0.00005f);
+                left[i] = Math.Clamp(left[i] * gain, -most * 1.1f, most * 1.1f);
+                right[i] = Math.Clamp(right[i] * gain, -most * 1.1f, most * 1.1f);
             }
-            gain += (goal - gain) * (goal < gain ? 0.02f : 0.00005f);
-            sound.Left[i] = Math.Clamp(sound.Left[i] * gain, -most * 1.1f, most * 1.1f);
-            sound.Right[i] = Math.Clamp(sound.Right[i] * gain, -most * 1.1f, most * 1.1f);
         }
     }
 }

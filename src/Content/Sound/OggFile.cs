@@ -29,7 +29,7 @@ public static class OggFile
         Flush(pages, file, force: true);
 
         var state = ProcessingState.Create(info);
-        float[][] channels = mono ? [sound.Left] : [sound.Left, sound.Right], silence = [.. channels.Select(_ => new float[Lost * 3])];
+        float[][] channels = mono ? sound.Channels[..1] : sound.Channels, silence = [.. channels.Select(_ => new float[Lost * 3])];
         state.WriteData(silence, Lost, 0);
         for (int at = 0; at < sound.Frames; at += Piece)
         {

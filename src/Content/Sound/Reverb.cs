@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Qov.Content;
 
 /// <summary>The room that a sound stands in: twelve delays that feed each other, with soft, slowly moving walls.</summary>
@@ -32,16 +34,14 @@ public sealed class Reverb
         Delay lateLeft = new((int)(before * StereoSound.Rate)), lateRight = new((int)(before * StereoSound.Rate));
         Diffuser[] inLeft = Diffusers(0), inRight = Diffusers(23);
         Filter rumbleLeft = new(120, 0), rumbleRight = new(120, 0);
-        Span<float> left = stackalloc float[Block], right = stackalloc float[Block], sum = stackalloc float[Block];
+        Span<float> left = stackalloc float[Block], right = stackalloc float[Block], sum = stackalloc float[Block],
+            outLeft = stackalloc float[Block], outRight = stackalloc float[Block];
         for (int at = 0; at < sound.Frames; at += Block)
         {
             int count = Math.Min(Block, sound.Frames - at);
-            Span<float> outLeft = sound.Left.AsSpan(at, count), outRight = sound.Right.AsSpan(at, count);
-            for (int i = 0; i < count; i++)
-            {
-                left[i] = lateLeft.Pass(outLeft[i]);
-                right[i] = lateRight.Pass(outRight[i]);
-            }
+            Span<float> wholeLeft = sound.Left.Slice(at, count), wholeRight = sound.Right.Slice(at, count);
+            lateLeft.Pass(wholeLeft, left);
+            lateRight.Pass(wholeRight, right);
             foreach (var part in inLeft)
                 part.Pass(left[..count]);
             foreach (var part in inRight)
@@ -49,14 +49,16 @@ public sealed class Reverb
             sum.Clear();
             outLeft.Clear();
             outRight.Clear();
+            for (int first = 0; first < walls.Length; first += 4)
+                Wall.Hear(walls.AsSpan(first, 4), at);
             foreach (var wall in walls)
-                wall.Hear(at, sum, wall.Number % 2 == 0 ? outLeft : outRight);
+                wall.Tell(sum, wall.Number % 2 == 0 ? outLeft : outRight);
             foreach (var wall in walls)
                 wall.Answer(at, wall.Number % 2 == 0 ? left : right, sum);
-            for (int i = 0; i < count; i++)
+            for (int i = 0; i < wholeLeft.Length && i < wholeRight.Length; i++)
             {
-                outLeft[i] = rumbleLeft.High(outLeft[i]);
-                outRight[i] = rumbleRight.High(outRight[i]);
+                wholeLeft[i] = rumbleLeft.High(outLeft[i]);
+                wholeRight[i] = rumbleRight.High(outRight[i]);
             }
         }
     }
@@ -92,12 +94,18 @@ public sealed class Reverb
         readonly float[] line = new float[length];
         int at;
 
-        public float Pass(float value)
+        public void Pass(ReadOnlySpan<float> from, Span<float> to)
         {
-            (value, line[at]) = (line[at], value);
-            if (++at == line.Length)
-                at = 0;
-            return value;
+            float[] own = line;
+            int place = at;
+            for (int i = 0; i < from.Length && i < to.Length; i++)
+            {
+                to[i] = own[place];
+                own[place] = from[i];
+                if (++place == own.Length)
+                    place = 0;
+            }
+            at = place;
         }
     }
 
@@ -106,7 +114,9 @@ public sealed class Reverb
     {
         const int Size = 1 << 13, Mask = Size - 1;
 
-        readonly float[] line = new float[Size], heard = new float[Block];
+        /// <summary>Its beginning comes once more behind its end, so that any block can be read at once.</summary>
+        readonly float[] line = new float[Size + Block * 2];
+        readonly float[] heard = new float[Block];
         readonly int length;
         readonly float gain, dull;
         float soft;
@@ -121,27 +131,60 @@ public sealed class Reverb
 
         public int Number { get; }
 
-        public void Hear(int at, Span<float> sum, Span<float> output)
+        /// <summary>Four at once: what each hears next waits for what it heard last, but not for the others.</summary>
+        public static void Hear(ReadOnlySpan<Wall> four, int at)
         {
-            float moved = Number % 3 == 0 ? 2 + 1.5f * MathF.Sin(at * (2 * MathF.PI * 0.37f / StereoSound.Rate) + Number) : 0;
-            int whole = (int)moved, from = at - length + whole;
-            float part = moved - whole, sign = Number % 4 < 2 ? 1 : -1, last = soft, clear = 1 - dull;
+            foreach (var wall in four)
+                wall.Listen(at);
+            Wall a = four[0], b = four[1], c = four[2], d = four[3];
+            Span<float> inA = a.heard.AsSpan(0, Block), inB = b.heard.AsSpan(0, Block), inC = c.heard.AsSpan(0, Block),
+                inD = d.heard.AsSpan(0, Block);
+            float softA = a.soft, softB = b.soft, softC = c.soft, softD = d.soft, dull = a.dull; // of one room
             for (int i = 0; i < Block; i++)
             {
-                float first = line[(from + i) & Mask];
-                heard[i] = last = MathF.FusedMultiplyAdd(last, dull, (first + (line[(from + i + 1) & Mask] - first) * part) * clear);
+                inA[i] = softA = float.MultiplyAddEstimate(softA, dull, inA[i]);
+                inB[i] = softB = float.MultiplyAddEstimate(softB, dull, inB[i]);
+                inC[i] = softC = float.MultiplyAddEstimate(softC, dull, inC[i]);
+                inD[i] = softD = float.MultiplyAddEstimate(softD, dull, inD[i]);
             }
-            soft = last;
-            for (int i = 0; i < Block; i++)
-                sum[i] += heard[i] *= gain;
-            for (int i = 0; i < output.Length; i++)
-                output[i] += heard[i] * sign;
+            a.soft = softA;
+            b.soft = softB;
+            c.soft = softC;
+            d.soft = softD;
         }
 
-        public void Answer(int at, Span<float> input, Span<float> sum)
+        void Listen(int at)
         {
-            for (int i = 0; i < Block; i++)
-                line[(at + i) & Mask] = heard[i] - sum[i] * (2f / 12) + input[i] * 0.4f;
+            float moved = Number % 3 == 0 ? 2 + 1.5f * MathF.Sin(at * (2 * MathF.PI * 0.37f / StereoSound.Rate) + Number) : 0;
+            int whole = (int)moved, from = (at - length + whole) & Mask;
+            float clear = 1 - dull, second = (moved - whole) * clear, first = clear - second;
+            ReadOnlySpan<float> near = line.AsSpan(from, Block), next = line.AsSpan(from + 1, Block);
+            for (int i = 0; i < Block; i += Vector<float>.Count)
+                (new Vector<float>(near[i..]) * first + new Vector<float>(next[i..]) * second).CopyTo(heard, i);
+        }
+
+        public void Tell(Span<float> sum, Span<float> output)
+        {
+            float sign = Number % 4 < 2 ? 1 : -1;
+            for (int i = 0; i < Block; i += Vector<float>.Count)
+            {
+                var value = new Vector<float>(heard, i) * gain;
+                value.CopyTo(heard, i);
+                (new Vector<float>(sum[i..]) + value).CopyTo(sum[i..]);
+                (new Vector<float>(output[i..]) + value * sign).CopyTo(output[i..]);
+            }
+        }
+
+        public void Answer(int at, ReadOnlySpan<float> input, ReadOnlySpan<float> sum)
+        {
+            var own = line.AsSpan(at & Mask, Block);
+            for (int i = 0; i < Block; i += Vector<float>.Count)
+            {
+                var back = new Vector<float>(heard, i) - new Vector<float>(sum[i..]) * (2f / 12);
+                (back + new Vector<float>(input[i..]) * 0.4f).CopyTo(own[i..]);
+            }
+            if ((at & Mask) < Block * 2)
+                own.CopyTo(line.AsSpan((at & Mask) + Size));
         }
     }
 }

@@ -7,7 +7,7 @@ namespace Qov.Content;
 public sealed class SoundWave(string name, string key, Func<FinishedSound> render)
 {
     /// <summary>Raise it when the same text is to sound different: instruments, rooms or the mix have changed in code.</summary>
-    const string Version = "4";
+    const string Version = "5";
 
     readonly Lock gate = new();
     Baked? baked;
@@ -50,7 +50,8 @@ public sealed class SoundWave(string name, string key, Func<FinishedSound> rende
     byte[] Make()
     {
         var (sound, loopStart, loopEnd) = render();
-        bool mono = sound.Left.AsSpan().SequenceEqual(sound.Right);
+        using var used = sound;
+        bool mono = sound.Left.SequenceEqual(sound.Right);
         var head = new Head(sound.Frames, mono ? 1 : 2, loopStart, loopEnd);
         return [.. MemoryMarshal.AsBytes([head]), .. OggFile.Write(sound, mono, ("LOOPSTART", $"{loopStart}"),
             ("LOOPLENGTH", $"{loopEnd - loopStart}"))];

@@ -2,14 +2,36 @@ using System.Numerics;
 
 namespace Qov.Content;
 
-/// <summary>Sound that is being made: two channels of 48,000 frames a second.</summary>
-public sealed class StereoSound(int frames)
+/// <summary>
+/// Sound that is being made: two channels of 48,000 frames a second. Whoever disposes of it leaves its memory to the next.
+/// </summary>
+public sealed class StereoSound : IDisposable
 {
     public const int Rate = 48000;
 
-    public float[] Left { get; } = new float[frames];
-    public float[] Right { get; } = new float[frames];
-    public int Frames => Left.Length;
+    public StereoSound(int frames)
+    {
+        Frames = frames;
+        Channels = [Spare<float>.Take(frames), Spare<float>.Take(frames)];
+    }
+
+    /// <summary>Both, left first. They may be longer than the sound.</summary>
+    public float[][] Channels { get; }
+
+    public int Frames { get; private set; }
+    public Span<float> Left => Channels[0].AsSpan(0, Frames);
+    public Span<float> Right => Channels[1].AsSpan(0, Frames);
+
+    public void Dispose()
+    {
+        foreach (ref float[] channel in Channels.AsSpan())
+        {
+            if (channel.Length > 0)
+                Spare<float>.Keep(channel);
+            channel = [];
+        }
+        Frames = 0;
+    }
 
     public static float FromDecibels(double decibels) => (float)Math.Pow(10, decibels / 20);
 
@@ -21,17 +43,23 @@ public sealed class StereoSound(int frames)
 
     public void Clear()
     {
-        Array.Clear(Left);
-        Array.Clear(Right);
+        Left.Clear();
+        Right.Clear();
     }
 
     public void Scale(float factor)
     {
-        for (int i = 0; i < Frames; i++)
-        {
-            Left[i] *= factor;
-            Right[i] *= factor;
-        }
+        Scale(Left, factor);
+        Scale(Right, factor);
+    }
+
+    static void Scale(Span<float> values, float factor)
+    {
+        int i = 0;
+        for (; i + Vector<float>.Count <= values.Length; i += Vector<float>.Count)
+            (new Vector<float>(values[i..]) * factor).CopyTo(values[i..]);
+        for (; i < values.Length; i++)
+            values[i] *= factor;
     }
 
     static void Add(ReadOnlySpan<float> from, Span<float> to, float factor)
@@ -43,21 +71,18 @@ public sealed class StereoSound(int frames)
             to[i] += from[i] * factor;
     }
 
-    /// <summary>Without the silence at its end; what is left there fades out.</summary>
-    public StereoSound Trim(double decibels)
+    /// <summary>Leaves out the silence at its end; what is left there fades out.</summary>
+    public void Trim(double decibels)
     {
         float least = FromDecibels(decibels);
-        int end = Frames;
-        while (end > 1 && Math.Abs(Left[end - 1]) < least && Math.Abs(Right[end - 1]) < least)
-            end--;
-        var trimmed = new StereoSound(end);
-        int fade = Math.Min(end, Rate / 50);
-        for (int i = 0; i < end; i++)
+        while (Frames > 1 && Math.Abs(Left[^1]) < least && Math.Abs(Right[^1]) < least)
+            Frames--;
+        int fade = Math.Min(Frames, Rate / 50);
+        for (int left = fade; left > 0; left--)
         {
-            float gain = Math.Min(1, (float)(end - i) / fade);
-            trimmed.Left[i] = Left[i] * gain;
-            trimmed.Right[i] = Right[i] * gain;
+            float gain = (float)left / fade;
+            Left[^left] *= gain;
+            Right[^left] *= gain;
         }
-        return trimmed;
     }
 }

@@ -50,7 +50,7 @@ public sealed class StruckInstrument : Instrument
         var dice = new Dice(note.Seed);
         double pitch = note.Pitch + dice.Next() * 0.01, frequency = Pitch.Frequency(pitch);
         double ring = decay * Math.Pow(261.6 / frequency, 0.45);
-        int lanes = Vector<float>.Count, groups = (modes.Length * 2 + lanes - 1) / lanes, count = groups * lanes;
+        int lanes = Vector<float>.Count, groups = (modes.Length * 2 + lanes * 2 - 1) / (lanes * 2) * 2, count = groups * lanes;
         var state = new State(count);
         double longest = 0, total = 0;
         for (int i = 0; i < modes.Length * 2; i++)
@@ -79,6 +79,7 @@ public sealed class StruckInstrument : Instrument
         int off = release > 0 ? start + (int)(note.Length * StereoSound.Rate) : int.MaxValue,
             soft = Math.Max(1, (int)(attack * StereoSound.Rate));
         float scale = loud / (float)Math.Max(total, 0.001) * 1.4f;
+        Span<float> wholeLeft = into.Left, wholeRight = into.Right;
         Span<Vector<float>> left = stackalloc Vector<float>[Block], right = stackalloc Vector<float>[Block];
         for (int at = start; at < end; at += Block)
         {
@@ -93,13 +94,15 @@ public sealed class StruckInstrument : Instrument
                 state.Bend(drop * Math.Exp(-seconds / 0.035) + note.Slide * Math.Min(1, seconds / note.Length));
             left.Clear();
             right.Clear();
-            for (int group = 0; group < groups; group++)
+            for (int group = 0; group < groups; group += 2)
                 state.Add(group, left, right);
             for (int i = 0; i < Math.Min(Block, end - at); i++)
             {
-                float touch = at - start + i < soft ? 0.5f - 0.5f * MathF.Cos(MathF.PI * (at - start + i) / soft) : 1;
-                into.Left[at + i] += Vector.Sum(left[i]) * scale * touch;
-                into.Right[at + i] += Vector.Sum(right[i]) * scale * touch;
+                float touch = scale;
+                if (at - start + i < soft)
+                    touch *= 0.5f - 0.5f * MathF.Cos(MathF.PI * (at - start + i) / soft);
+                wholeLeft[at + i] += Vector.Sum(left[i]) * touch;
+                wholeRight[at + i] += Vector.Sum(right[i]) * touch;
             }
         }
         if (knock > 0)
@@ -150,21 +153,28 @@ public sealed class StruckInstrument : Instrument
                 Turn(i, factor);
         }
 
+        /// <summary>This group and the next: each step waits for the one before, so two take hardly longer than one.</summary>
         public void Add(int group, Span<Vector<float>> left, Span<Vector<float>> right)
         {
-            int at = group * Vector<float>.Count;
+            int at = group * Vector<float>.Count, next = at + Vector<float>.Count;
             Vector<float> sine = new(Sine, at), cosine = new(Cosine, at), turnS = new(turnSine, at), turnC = new(turnCosine, at),
                 l = new(Left, at), r = new(Right, at);
-            if (Vector.LessThanAll((sine * sine + cosine * cosine) * (l + r), new Vector<float>(1e-10f)))
+            Vector<float> sine2 = new(Sine, next), cosine2 = new(Cosine, next), turnS2 = new(turnSine, next),
+                turnC2 = new(turnCosine, next), l2 = new(Left, next), r2 = new(Right, next);
+            var loudest = Vector.Max((sine * sine + cosine * cosine) * (l + r), (sine2 * sine2 + cosine2 * cosine2) * (l2 + r2));
+            if (Vector.LessThanAll(loudest, new Vector<float>(1e-10f)))
                 return; // died away
-            for (int i = 0; i < left.Length; i++)
+            for (int i = 0; i < left.Length && i < right.Length; i++)
             {
-                left[i] += sine * l;
-                right[i] += sine * r;
+                left[i] += sine * l + sine2 * l2;
+                right[i] += sine * r + sine2 * r2;
                 (sine, cosine) = (sine * turnC + cosine * turnS, cosine * turnC - sine * turnS);
+                (sine2, cosine2) = (sine2 * turnC2 + cosine2 * turnS2, cosine2 * turnC2 - sine2 * turnS2);
             }
             sine.CopyTo(Sine, at);
             cosine.CopyTo(Cosine, at);
+            sine2.CopyTo(Sine, next);
+            cosine2.CopyTo(Cosine, next);
         }
 
         void Turn(int i, double factor)

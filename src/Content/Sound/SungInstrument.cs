@@ -55,51 +55,83 @@ public sealed class SungInstrument : Instrument
 
         Filter toneLeft = new(1000), toneRight = new(1000), wind = new(frequency * 2, 0.2);
         Span<float> left = stackalloc float[Control], right = stackalloc float[Control];
+        Span<float> wholeLeft = into.Left, wholeRight = into.Right;
         float loud = (0.35f + 0.65f * note.Force) * note.Force / MathF.Sqrt(crowd.Length), gain = 0;
         for (int at = start; at < end; at += Control)
         {
             double time = (double)(at - start) / StereoSound.Rate, shaking = wobble * Math.Clamp((time - 0.25) / 0.6, 0, 1);
             left.Clear();
             right.Clear();
+            double step = frequency / StereoSound.Rate * uint.MaxValue;
+            if (note.Slide != 0)
+                step *= Math.Pow(2, note.Slide / 12 * Math.Clamp(time / note.Length, 0, 1));
             foreach (ref var player in crowd.AsSpan())
-            {
-                double cents = player.Detune + shaking * Math.Sin(player.Tempo * time + player.Wave)
-                    + 3 * Math.Sin(0.9 * time + player.Wave * 2);
-                cents += note.Slide * 100 * Math.Clamp(time / note.Length, 0, 1);
-                player.Add(table, (uint)(frequency * Math.Pow(2, cents / 1200) / StereoSound.Rate * uint.MaxValue), left, right);
-            }
+                player.Add(table, (uint)(step * Raised(player.Detune + shaking * player.Shake.Next() + 3 * player.Drift.Next())), left,
+                    right);
             float level = loud * (float)Shape(time, held), change = (level - gain) / Control;
             double cut = frequency * Math.Pow(2, 0.6 + open * (0.25 + 0.75 * level / loud) * (0.4 + 0.6 * note.Force));
             toneLeft.Set(cut, 0.1);
-            toneRight.Set(cut, 0.1);
+            toneRight.Follow(toneLeft);
+            if (breath > 0)
+                for (int i = 0; i < Control; i++)
+                {
+                    float air = wind.Band(dice.Next()) * breath;
+                    left[i] += air;
+                    right[i] += air;
+                }
             for (int i = 0; i < Math.Min(Control, end - at); i++)
             {
-                float air = breath > 0 ? wind.Band(dice.Next()) * breath : 0;
                 gain += change;
-                into.Left[at + i] += toneLeft.Low(left[i] + air) * gain;
-                into.Right[at + i] += toneRight.Low(right[i] + air) * gain;
+                wholeLeft[at + i] += toneLeft.Low(left[i]) * gain;
+                wholeRight[at + i] += toneRight.Low(right[i]) * gain;
             }
         }
+    }
+
+    /// <summary>2 to the power of so many cents, which are few: the first terms are exact to a thousandth of a cent.</summary>
+    static double Raised(double cents)
+    {
+        double x = cents * (Math.Log(2) / 1200);
+        return 1 + x * (1 + x * (0.5 + x * (1.0 / 6 + x / 24)));
     }
 
     Player MakePlayer(int number, int count, ref Dice dice)
     {
         double place = count > 1 ? width * (2.0 * number / (count - 1) - 1) : 0;
+        uint phase = (uint)(uint.MaxValue * (0.5 + 0.499 * dice.Next()));
+        double detune = (count > 1 ? spread : 2) * dice.Next(), tempo = 2 * Math.PI * rate * (1 + 0.12 * dice.Next()),
+            wave = Math.PI * dice.Next();
         return new Player
         {
-            Phase = (uint)(uint.MaxValue * (0.5 + 0.499 * dice.Next())),
-            Detune = (count > 1 ? spread : 2) * dice.Next(),
-            Tempo = 2 * Math.PI * rate * (1 + 0.12 * dice.Next()),
-            Wave = Math.PI * dice.Next(),
+            Phase = phase,
+            Detune = detune,
+            Shake = new Swing(wave, tempo * Control / StereoSound.Rate),
+            Drift = new Swing(wave * 2, 0.9 * Control / StereoSound.Rate),
             Left = (float)Math.Sqrt(0.5 - place / 2),
             Right = (float)Math.Sqrt(0.5 + place / 2),
         };
     }
 
+    /// <summary>A sine that goes on by the same angle each time, without working it out anew.</summary>
+    struct Swing(double from, double angle)
+    {
+        readonly double turnSine = Math.Sin(angle), turnCosine = Math.Cos(angle);
+        double sine = Math.Sin(from), cosine = Math.Cos(from);
+
+        public double Next()
+        {
+            double now = sine;
+            sine = now * turnCosine + cosine * turnSine;
+            cosine = cosine * turnCosine - now * turnSine;
+            return now;
+        }
+    }
+
     struct Player
     {
         public uint Phase;
-        public double Detune, Tempo, Wave;
+        public double Detune;
+        public Swing Shake, Drift;
         public float Left, Right;
 
         /// <summary>The phase goes round by overflowing; its upper bits are the place in the table.</summary>
