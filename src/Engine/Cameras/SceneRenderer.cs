@@ -72,11 +72,10 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
         bool any = keepsWorld ? Camera.Main is not null : DrawCameras(place, isVeiled);
 
         device.SetTarget(screen);
-        device.Clear(Color.Black);
+        if (!any || place.Width < device.Width || place.Height < device.Height)
+            device.Clear(Color.Black);
         if (any && QualitySettings.Has(FramePart.Copy))
-        {
             LayWorld(place);
-        }
         Begin(place);
         if (!any)
             DrawCanvases(place, behind: true);
