@@ -13,14 +13,8 @@ static class FightBench
 
     public static void Run()
     {
-        BattleBench.Current = new()
-        {
-            Seconds = double.PositiveInfinity,
-            IsFilmed = true,
-            Foes = "4010 guard, 4020 lens, 4080 guard, 4110 guard, 3040 guard, 4000 guard, 4010 guard, 4020 lens, 4080 guard",
-        };
         using var window = new Window("bench", 1600, 900, hidden: true);
-        using var client = Client.Show("BattleBenchUI", stepped: true);
+        using var client = PaceBench.ShowFight();
         Step(WarmUp, out _, out _, out _, out _);
         Step(Frames, out long ticks, out long most, out long memory, out int still);
         double unit = 1000.0 / Stopwatch.Frequency;
@@ -67,15 +61,7 @@ static class FightBench
             bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
             (ticks, most, memory) = (ticks + passed, Math.Max(most, passed), memory + bytes);
             still += bytes == 0 ? 1 : 0;
-            GameObjectManager.Instance.CheckAllObject(KeepUp, GameObjectManager.ObjectType.Normal);
+            GameObjectManager.Instance.CheckAllObject(PaceBench.KeepUp, GameObjectManager.ObjectType.Normal);
         }
-    }
-
-    /// <summary>Nobody falls for good.</summary>
-    static bool KeepUp(ObjectHandle handle, QovObject item)
-    {
-        if (item.Status is { } status && status.GetLeftHpRate() < 0.5f)
-            status.SetHp(status.GetHpMax());
-        return true;
     }
 }

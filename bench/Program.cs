@@ -2,7 +2,7 @@ using Qov.Bench;
 using Qov.dtbattle.Bench;
 
 // dotnet run -c Release --project bench [-- name]
-if (Balance.Run(args))
+if (Balance.Run(args) || PaceBench.Run(args))
     return;
 (string Name, Action Run)[] all =
 [
