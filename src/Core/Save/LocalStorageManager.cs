@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Text;
 using Qov;
 
 namespace GwSystem.GwIO;
@@ -61,18 +63,23 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
 
     // Beside the frames
 
-    readonly Dictionary<string, string> soon = [];
+    /// <summary>What waits for each key: its buffer serves again, and is empty while nothing waits.</summary>
+    readonly Dictionary<string, ArrayBufferWriter<byte>> soon = [];
     Task writer = Task.CompletedTask;
 
     /// <summary>
     /// Saves a text beside the frames, for what changes often. Only the newest counts: one that wasn't begun yet is dropped.
     /// </summary>
-    public void SaveSoon(string key, string text)
+    /// <param name="text">In UTF-8, and not empty. It is copied.</param>
+    public void SaveSoon(string key, ReadOnlySpan<byte> text)
     {
         lock (soon)
         {
-            bool isWaiting = soon.ContainsKey(key);
-            soon[key] = text;
+            if (!soon.TryGetValue(key, out var waiting))
+                soon[key] = waiting = new();
+            bool isWaiting = waiting.WrittenCount > 0;
+            waiting.ResetWrittenCount();
+            waiting.Write(text);
             if (isWaiting)
                 return;
             var mark = InFlight.Begin($"save of {key}");
@@ -86,10 +93,12 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
 
     void WriteSoon(string key)
     {
-        string? text;
+        string text;
         lock (soon)
-            if (!soon.Remove(key, out text))
-                return;
+        {
+            text = Encoding.UTF8.GetString(soon[key].WrittenSpan);
+            soon[key].ResetWrittenCount();
+        }
         Write(key, text);
     }
 

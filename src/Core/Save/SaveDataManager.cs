@@ -80,7 +80,7 @@ public class SaveDataManager : BaseSingleton<SaveDataManager>
     public void DeleteBattleBackup() => DeleteData(BattleBack);
 
     /// <summary>Battles are saved each turn: that may not hold a frame up.</summary>
-    public void SaveDTBattleBackupData(string data, string dataName = DTBattleBack) => Storage.SaveSoon(dataName, data);
+    public void SaveDTBattleBackupData(ReadOnlySpan<byte> text, string dataName = DTBattleBack) => Storage.SaveSoon(dataName, text);
     public string? LoadDTBattleBackupData(string dataName = DTBattleBack) => LoadData<string>(dataName);
     public void DeleteDTBattleBackup(string dataName = DTBattleBack) => DeleteData(dataName);
 

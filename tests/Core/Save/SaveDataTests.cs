@@ -1,3 +1,4 @@
+using System.Text;
 using GwSystem.GwIO;
 using Qov.Tests.Screens;
 
@@ -107,7 +108,7 @@ public class SaveDataTests : ScreenTest
         saves.SaveUUID("a");
         saves.SaveUserId("b");
         saves.SaveUserBirthday("2000-01-01");
-        saves.SaveDTBattleBackupData("c");
+        saves.SaveDTBattleBackupData("c"u8);
         saves.SaveDrawBackup("d");
         saves.DeleteSaveData();
         string?[] left = [saves.LoadUUID(), saves.LoadUserId(), saves.LoadUserBirthday(), saves.LoadDTBattleBackupData(),
@@ -121,7 +122,7 @@ public class SaveDataTests : ScreenTest
     {
         for (int turn = 0; turn < 50; turn++)
         {
-            saves.SaveDTBattleBackupData(new('x', 20_000 + turn));
+            saves.SaveDTBattleBackupData(Encoding.UTF8.GetBytes(new string('x', 20_000 + turn)));
             Assert.Equal(20_000 + turn, saves.LoadDTBattleBackupData()?.Length);
         }
     }

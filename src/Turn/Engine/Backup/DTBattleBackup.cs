@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 using System.Numerics;
 using System.Text.Json;
@@ -33,6 +34,9 @@ public sealed class DTBattleBackup
         WriteIndented = true, IgnoreReadOnlyProperties = true,
         Converters = { new HandleConverter() }
     };
+
+    /// <summary>Its text after each turn: a buffer that serves again.</summary>
+    readonly ArrayBufferWriter<byte> written = new();
 
     /// <summary>Empty in a record that was never written.</summary>
     public string serializeTimestamp { get; set; } = "";
@@ -92,7 +96,10 @@ public sealed class DTBattleBackup
     public void Save(BattleManager battle, bool forceAreaStartSave = false)
     {
         Update(battle, forceAreaStartSave);
-        SaveDataManager.Instance?.SaveDTBattleBackupData(ToText());
+        written.ResetWrittenCount();
+        using (var writer = new Utf8JsonWriter(written, new() { Indented = options.WriteIndented }))
+            JsonSerializer.Serialize(writer, this, options);
+        SaveDataManager.Instance?.SaveDTBattleBackupData(written.WrittenSpan);
     }
 
     /// <summary>Takes the battle as it stands.</summary>
