@@ -81,19 +81,20 @@ public sealed class FigureModel
         return found;
     }
 
-    /// <summary>The box around what was modelled on a bone, seen from it; null if nothing was.</summary>
-    internal Bounds? BoxOf(int bone)
+    /// <summary>For each bone the box around what was modelled on it, seen from it; null if nothing was.</summary>
+    internal Bounds?[] Boxes()
     {
-        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        var boxes = new Bounds?[Bones.Length];
         foreach (var surface in Surfaces)
             foreach (var vertex in (surface.Mesh.Coarse ?? surface.Mesh).Vertices)
-                if ((byte)vertex.Bones == bone && (byte)vertex.Weights > 127)
+                if ((byte)vertex.Weights > 127)
                 {
+                    byte bone = (byte)vertex.Bones;
                     var place = Vector3.Transform(vertex.Position, FromMesh[bone]);
-                    min = Vector3.Min(min, place);
-                    max = Vector3.Max(max, place);
+                    var box = boxes[bone] ?? new(place, place);
+                    boxes[bone] = new(Vector3.Min(box.Min, place), Vector3.Max(box.Max, place));
                 }
-        return min.X > max.X ? null : new Bounds(min, max);
+        return boxes;
     }
 
     /// <summary>An object that shows it, for others to copy. It lies in no loaded scene and gets no hooks.</summary>

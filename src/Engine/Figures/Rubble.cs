@@ -10,20 +10,31 @@ sealed class Rubble
 {
     const float Step = 1f / 60, Gravity = 11, Bounce = 0.3f, Rub = 0.6f, Settle = 0.16f;
 
-    readonly (Quaternion Turn, Vector3 Place)[][] steps;
+    readonly Task<(Quaternion Turn, Vector3 Place)[][]> reckoned;
 
     public float From { get; }
 
+    /// <summary>It is reckoned beside the frames: the clip has only begun, and is to be whole for a while.</summary>
     /// <param name="how">When it breaks, how fast its pieces are thrown up, and how fast apart; seconds, and metres a second.</param>
     public Rubble(FigureModel model, Clip clip, Vector3 how)
     {
         From = how.X;
-        steps = new (Quaternion, Vector3)[Math.Max(1, (int)MathF.Ceiling((clip.Length - From) / Step) + 1)][];
+        int count = Math.Max(1, (int)MathF.Ceiling((clip.Length - From) / Step) + 1);
+        var whole = new (Quaternion, Vector3)[model.Bones.Length];
+        for (int i = 0; i < whole.Length; i++)
+            whole[i] = model.Whole(clip, i, From);
+        reckoned = Task.Run(() => Reckon(model, whole, how, count));
+    }
+
+    /// <param name="whole">How its bones stand when it breaks.</param>
+    static (Quaternion, Vector3)[][] Reckon(FigureModel model, (Quaternion, Vector3)[] whole, Vector3 how, int count)
+    {
+        var steps = new (Quaternion, Vector3)[count][];
         var bones = model.Bones;
         var start = new (Quaternion Turn, Vector3 Place)[bones.Length];
         for (int i = 0; i < bones.Length; i++)
-            start[i] = Carried(model.Whole(clip, i, From), bones[i].Parent < 0 ? (Quaternion.Identity, default) : start[bones[i].Parent]);
-        var pieces = bones.Select((_, i) => model.BoxOf(i) is { } box ? new Piece(box, start[i], i, how) : null).ToArray();
+            start[i] = Carried(whole[i], bones[i].Parent < 0 ? (Quaternion.Identity, default) : start[bones[i].Parent]);
+        var pieces = model.Boxes().Select((box, i) => box is { } known ? new Piece(known, start[i], i, how) : null).ToArray();
         var now = new (Quaternion Turn, Vector3 Place)[bones.Length];
         for (int k = 0; k < steps.Length; k++)
         {
@@ -31,15 +42,17 @@ sealed class Rubble
             for (int i = 0; i < bones.Length; i++)
             {
                 var parent = bones[i].Parent < 0 ? (Turn: Quaternion.Identity, Place: default) : now[bones[i].Parent];
-                now[i] = pieces[i]?.Next() ?? Carried(model.Whole(clip, i, From), parent);
+                now[i] = pieces[i]?.Next() ?? Carried(whole[i], parent);
                 var back = Quaternion.Inverse(parent.Turn);
                 steps[k][i] = (back * now[i].Turn, Vector3.Transform(now[i].Place - parent.Place, back));
             }
         }
+        return steps;
     }
 
     public (Quaternion Turn, Vector3 Place) At(int bone, float time)
     {
+        var steps = reckoned.Result;
         float at = Math.Clamp((time - From) / Step, 0, steps.Length - 1);
         int i = Math.Min((int)at, Math.Max(0, steps.Length - 2));
         var (a, b) = (steps[i][bone], steps[Math.Min(i + 1, steps.Length - 1)][bone]);

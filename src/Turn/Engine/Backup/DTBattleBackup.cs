@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Globalization;
 using System.Numerics;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -35,7 +36,7 @@ public sealed class DTBattleBackup
         Converters = { new HandleConverter() }
     };
 
-    /// <summary>Its text after each turn: a buffer that serves again.</summary>
+    /// <summary>It is written after each turn: the buffer serves again.</summary>
     readonly ArrayBufferWriter<byte> written = new();
 
     /// <summary>Empty in a record that was never written.</summary>
@@ -89,17 +90,23 @@ public sealed class DTBattleBackup
         return $"{data.GetStageInfo()?.stageId}: {string.Join(' ', own)} / {string.Join(" / ", areas)}";
     }
 
-    public string ToText() => JsonSerializer.Serialize(this, options);
+    public string ToText() => Encoding.UTF8.GetString(Write());
+
+    /// <summary>Its text, which is there until the next one is written.</summary>
+    ReadOnlySpan<byte> Write()
+    {
+        written.ResetWrittenCount();
+        using (var writer = new Utf8JsonWriter(written, new() { Indented = options.WriteIndented }))
+            JsonSerializer.Serialize(writer, this, options);
+        return written.WrittenSpan;
+    }
 
     public static void Delete() => SaveDataManager.Instance?.DeleteDTBattleBackup();
 
     public void Save(BattleManager battle, bool forceAreaStartSave = false)
     {
         Update(battle, forceAreaStartSave);
-        written.ResetWrittenCount();
-        using (var writer = new Utf8JsonWriter(written, new() { Indented = options.WriteIndented }))
-            JsonSerializer.Serialize(writer, this, options);
-        SaveDataManager.Instance?.SaveDTBattleBackupData(written.WrittenSpan);
+        SaveDataManager.Instance?.SaveDTBattleBackupData(Write());
     }
 
     /// <summary>Takes the battle as it stands.</summary>
