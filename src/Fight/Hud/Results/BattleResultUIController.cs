@@ -15,6 +15,8 @@ public partial class BattleResultUIController : Component
     /// <summary>Seconds from one find to the next.</summary>
     const float FindGap = 0.14f;
 
+    const int CellsInSight = 10;
+
     [Authored] Animator windowAnimator;
     [Authored] BaseImgButtonCallbackEvent resultEndButton;
     [Authored] ButtonTouchEvent touchEvent;
@@ -38,7 +40,7 @@ public partial class BattleResultUIController : Component
     [Authored] SceneObject supportGroup, supportCharaImage;
 
     [Authored] BaseScrollRectController getItemScrollRect;
-    [Authored] SceneObject noItems;
+    [Authored] SceneObject noItems, freeCells;
 
     [Authored] BattleResultNewsUIController newsUIController;
     [Authored] BattleResultHighScoreUIController highScoreUIController;
@@ -143,6 +145,7 @@ public partial class BattleResultUIController : Component
         };
         getItemScrollRect.Init(finds.Count);
         noItems.Active = finds.Count == 0;
+        freeCells.Active = finds.Count is > 0 and <= CellsInSight; // more are scrolled
     }
 
     /// <summary>One after the other, while the numbers count up.</summary>
