@@ -129,7 +129,7 @@ public sealed class QovCamera
         lead = Vector3.Lerp(lead, wanted, rate);
         spread = float.Lerp(spread, isSeen ? Math.Clamp((distance - 3) * 0.06f, 0, 0.4f) + rise * 0.2f : 0, rate);
         lift = float.Lerp(lift, isSeen ? Math.Clamp((8 - distance) * 0.1f, 0, 0.5f) : 0, rate);
-        aside = float.Lerp(aside, isSeen ? StepAside(way, distance) : 0, rate);
+        aside = float.Lerp(aside, isSeen ? StepAside(place, way, distance) : 0, rate);
         rise = float.Lerp(rise, isSeen ? RoomAbove(opponent) : 0, rate);
     }
 
@@ -141,13 +141,27 @@ public sealed class QovCamera
     }
 
     /// <summary>By how many degrees it stands beside its place, so that neither of two who are near hides the other.</summary>
-    float StepAside(Vector3 way, float distance)
+    float StepAside(Vector3 place, Vector3 way, float distance)
     {
-        const float Apart = 26, Near = 5, Beyond = 10;
+        const float Apart = 26, Near = 5, Beyond = 10, MoreRoom = 1;
         float angle = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI - Yaw;
         angle = MathF.IEEERemainder(angle, 180); // who stands before the other hides as much as who stands behind
         if (MathF.Abs(angle) >= Apart || angle * side < -Beyond)
             side = MathF.Sign(angle);
-        return MathF.Abs(angle) >= Apart ? 0 : (angle - Apart * side) * Math.Clamp(Near - distance, 0, 1);
+        float near = Math.Clamp(Near - distance, 0, 1);
+        if (MathF.Abs(angle) >= Apart || near <= 0)
+            return 0;
+        if (RoomBehind(place, TurnTo(-side)) > RoomBehind(place, TurnTo(side)) + MoreRoom)
+            side = -side; // on the other one there is a wall
+        return TurnTo(side);
+
+        float TurnTo(float hand) => (angle - Apart * hand) * near;
+    }
+
+    /// <summary>Metres up to the wall behind who is followed, as seen by a camera turned by so much.</summary>
+    float RoomBehind(Vector3 place, float turn)
+    {
+        var back = new Vector3(0, 0, -(IsNear ? near : far).Back);
+        return room.UpToWall(place + Outlook.Knees, Vector3.Transform(back, Space.Rotation(new Vector3(0, Yaw + turn, 0)))).Length();
     }
 }
