@@ -12,6 +12,9 @@ static partial class NewSkill
     /// <summary>The skill whose numbers the new one begins with: the statue's special one.</summary>
     const int Pattern = 3;
 
+    /// <summary>From this number on they are skills with which a statue only assists.</summary>
+    const int Assists = 80;
+
     /// <returns>What was changed, and how one sees it; null, with the reason, if it can't be made.</returns>
     public static List<string>? Write(string content, int statue, string move, out string problem)
     {
@@ -31,7 +34,8 @@ static partial class NewSkill
             return null;
 
         string skills = Path.Combine(content, "server", "skills.csv");
-        int number = SkillsOf(statue).Matches(File.ReadAllText(skills)).Max(static found => int.Parse(found.Groups[1].Value)) + 1;
+        int number = SkillsOf(statue).Matches(File.ReadAllText(skills)).Select(static found => int.Parse(found.Groups[1].Value))
+            .Where(static number => number < Assists).Max() + 1;
         string pose = IdlePose().Match(sets) is { Success: true } idle ? idle.Groups[1].Value : "fight";
         string turn = Path.Combine(content, "actions", $"{statue}_turn.xml");
         if (!File.Exists(turn))

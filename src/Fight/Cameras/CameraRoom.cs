@@ -14,7 +14,7 @@ public sealed class CameraRoom
     const uint Walls = 1u << (int)CollisionLayer.MapWall | 1u << (int)CollisionLayer.MapFloor;
 
     /// <summary>What is so near beside the way to the camera, and wider than that, would fill half of the picture.</summary>
-    const float Beside = 2.5f, Wide = 1.5f, StepSpeed = 2, HasteSpeed = 30;
+    const float Beside = 2.5f, Wide = 1.5f, StepSpeed = 2, HasteSpeed = 20;
 
     readonly ShapeHit[] hits = new ShapeHit[8];
     float climbed, stepped;
