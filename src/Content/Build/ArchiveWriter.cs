@@ -156,8 +156,9 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         };
     }
 
-    /// <summary>Pavilions and lamp trees are modelled as finely as somebody's nose, and much larger.</summary>
-    static bool IsOfTown(Piece piece) => piece.Kind == "figure" && piece.Name.StartsWith("town_", StringComparison.Ordinal);
+    /// <summary>They are modelled as finely as somebody's nose, and much larger.</summary>
+    static bool IsHuge(Piece piece) => piece.Kind == "figure" && Path.GetFileName(piece.Name) is var name
+        && (name.StartsWith("town_pavilion", StringComparison.Ordinal) || name.StartsWith("town_lamp_tree", StringComparison.Ordinal));
 
     Product ProductOf(string name, List<Piece> pieces, ContentKeys keys)
     {
@@ -167,11 +168,11 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
         IReadOnlyList<Workshop.Part> parts = [.. pieces.OrderBy(static piece => piece.Kind switch
         {
             "scenery" => 0, // takes longest
-            "figure" => 1, // its pictures need it
+            "figure" => IsHuge(piece) ? 0 : 1, // its pictures need it
             _ => 2,
         }).ThenBy(static piece => piece.Name.EndsWith("_unknown.bytes", StringComparison.Ordinal)
             || piece.Name.EndsWith("_whole.bytes", StringComparison.Ordinal)).Select(piece =>
-                new Workshop.Part(() => cache.TryMake(piece), IsLarge: IsOfTown(piece)))];
+                new Workshop.Part(() => cache.TryMake(piece), IsLarge: IsHuge(piece)))];
         return new(name, key, isOwn ? "app/" + name : Served(name, keys), IsSealed: !isOwn, parts, Make)
         {
             IsForTitle = isOwn,

@@ -46,8 +46,8 @@ sealed partial class FirstNeeded
             return place;
         if (GameSoundUtil.BGM_AWB_CPK_FILE_LIST.Contains(archive))
             return places.Count + 1; // no screen waits for its music
-        if (Named().Match(archive) is not { Success: true } name)
-            return places.Count;
+        if (Named().Match(archive) is not { Success: true } name || name.Value == "clan")
+            return places.Count; // what stands in the clan's town takes longest
         return places.Count + 1 + course.GetValueOrDefault(name.Value, course.Count + short.MaxValue);
     }
 
