@@ -109,12 +109,23 @@ public sealed partial class CharacteristicSkillParameter : Record
     public static BodyBombParameter? GetBodyBombParam() => current is { } table ? new(table.bodyBombBulletIdentifierValue) : null;
     public static MagneticForceParam? GetMagneticForceParameter() => magnet;
 
-    public static int GetFearPoint(int pattern, int type) =>
-        current?.fearPointList.Find(row => row.type == type)?.points.ElementAtOrDefault(pattern) ?? 0;
+    public static int GetFearPoint(int pattern, int type)
+    {
+        foreach (var row in current?.fearPointList ?? [])
+            if (row.type == type)
+                return row.points.ElementAtOrDefault(pattern);
+        return 0;
+    }
 
     /// <summary>The highest step that so many points reach.</summary>
-    public static FamiliarGaugeStepParameter? GetFamiliarGaugeStepParameter(int gauge) =>
-        current?.familiarList.FindLast(step => step.gauge <= gauge);
+    public static FamiliarGaugeStepParameter? GetFamiliarGaugeStepParameter(int gauge)
+    {
+        FamiliarGaugeStepParameter? reached = null;
+        foreach (var step in current?.familiarList ?? [])
+            if (step.gauge <= gauge)
+                reached = step;
+        return reached;
+    }
 }
 
 public sealed record ExpertStageParameter(int rememberedSkillDamageReducePercent);
