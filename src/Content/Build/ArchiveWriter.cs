@@ -157,8 +157,7 @@ sealed class ArchiveWriter(ContentOptions options, BuildCache cache, Problems pr
     }
 
     /// <summary>They are modelled as finely as somebody's nose, and much larger.</summary>
-    static bool IsHuge(Piece piece) => piece.Kind == "figure" && Path.GetFileName(piece.Name) is var name
-        && (name.StartsWith("town_pavilion", StringComparison.Ordinal) || name.StartsWith("town_lamp_tree", StringComparison.Ordinal));
+    static bool IsHuge(Piece piece) => piece is { Kind: "figure", Name: "town_pavilion.bytes" or "town_lamp_tree.bytes" };
 
     Product ProductOf(string name, List<Piece> pieces, ContentKeys keys)
     {

@@ -58,7 +58,7 @@ public partial class TitleUIController : Component
         waitGroup.Active = isOnTheWay;
         startButton.SetActive(!isOnTheWay);
         if (!LoadingManager.Instance.IsLoading) // else that looks after it
-            Game.IsInHurry = UIManager.ButtonTouchLock; // a dozen requests follow, and each waits for the next frame
+            Game.IsInHurry = logsIn && UIManager.ButtonTouchLock; // a dozen requests follow, and each waits for the next frame
     }
 
     protected override void OnDestroyed()

@@ -108,7 +108,8 @@ public sealed record Enemy(string StatueId, int Level, string Ai, bool IsBoss, b
     public static Enemy Parse(string cell) => cell.Split(':') is [var statue, var level, var ai, .. var rest]
         && rest is [] or ["boss"] or ["waits"] or ["waits", "boss"]
             ? new(statue, Csv.Whole(level, cell, least: 1, most: 200), ai, rest.Contains("boss"), rest.Contains("waits"))
-            : throw new FormatException($"'{cell}' is no enemy: write statue:level:mind, and :boss behind it if he is the one to beat");
+            : throw new FormatException($"'{cell}' is no enemy: write statue:level:mind, behind it :waits if he steps in for another, "
+                + "and :boss if he is the one to beat");
 }
 
 /// <summary>What a stage asks for before it lets anybody in.</summary>
