@@ -95,7 +95,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         told.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {bytes}; events {events:x8}");
         Sight?.Tell(told);
         // What follows belongs to the film.
-        for (double end = Clock.Time + SecondsAfterEnd; options.Film is not null && Clock.Time < end; player.Step())
+        for (double end = Clock.Time + SecondsAfterEnd; (options.Film ?? options.Sound) is not null && Clock.Time < end; player.Step())
             Film();
         return new(result == Won, seconds, LifeLeft);
     }

@@ -24,6 +24,7 @@ sealed record Options
           --around "TURN HEIGHT METRES" seen from this side of who acts, in degrees, such as "200 10 3"
           --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
           --part "FROM TO NUMBER" of these seconds only, and so many a second; "4 7 20, 30 32 20" are two parts
+          --sound FILE           saves what would be heard as WAV; the log tells what begins at which second of it
           --sight                tells what scenery hides in such a battle
           --moves "STATUES"      instead of all, a sheet of pictures for each move and fall of these: "5210 4080";
                                  "5210 FALL" for his falls alone, "4080 SpSkill"
@@ -66,6 +67,7 @@ sealed record Options
     public float[]? Around { get; init; }
     public bool HasSight { get; init; }
     public string? Film { get; init; }
+    public string? Sound { get; init; }
     public string? Moves { get; init; }
     public string? Tap { get; init; }
     public string? Walk { get; init; }
@@ -113,6 +115,7 @@ sealed record Options
                 "--part" => options with { Part = Value() },
                 "--story" => options with { Story = Value(), Go = "Mypage" },
                 "--film" => options with { Film = Path.GetFullPath(Value()) },
+                "--sound" => options with { Sound = Path.GetFullPath(Value()) },
                 "--picture" => options with { Picture = Path.GetFullPath(Value()) },
                 "--pictures" => options with { Pictures = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Value().TrimEnd('/') },

@@ -54,7 +54,8 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
             new SceneObject("content", scene: Scene.Permanent).Add<BlankComponent>().Start(WaitForTitle(work));
         if (options.HasClock)
             new SceneObject("clock", scene: Scene.Permanent).Add<StartClock>();
-        if (!options.Headless)
+        using var recording = options.Sound is null ? null : new Recording(options.Sound);
+        if (!options.Headless && recording is null)
             Sounds.Open();
         if (!options.Ends && work is null && !ContentOptions.IsCarried)
             LiveContent.Start(delay: 5); // whoever writes screens sees them change
@@ -78,8 +79,8 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
             var road = new Road(player);
             if (options.Go is not null)
                 road.To(options.Go);
-            if (options is { Go: not null, Film: not null, Battle: null, Story: null })
-                return Film(() => FilmScreen(loop!));
+            if (options is { Go: not null, Battle: null, Story: null } && (options.Film ?? options.Sound) is not null)
+                return Film(() => FilmScreen(loop));
             road.Rest();
             if (options.Walk is { } buttons)
                 WalkWatch.Run(player, buttons.Split(' '));
@@ -152,7 +153,7 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
     }
 
     /// <summary>What a screen does from its first moment, or from a touch, on.</summary>
-    bool FilmScreen(WindowLoop loop)
+    bool FilmScreen(WindowLoop? loop)
     {
         double[] part = [.. (options.Part ?? "0 10").Split(' ').Select(static text => double.Parse(text, CultureInfo.InvariantCulture))];
         var reel = new Reel(options, Frames(loop));
@@ -161,7 +162,7 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
         {
             Game.Step(input: input);
             if (Changeover.Covers)
-                loop.Draw(); // the old screen is kept as it was drawn last
+                loop?.Draw(); // the old screen is kept as it was drawn last
             reel.Turn(Clock.RealTime - begin);
         });
         var touched = new Queue<string>(options.Tap?.Split(", ") ?? []);

@@ -13,6 +13,10 @@ public struct VoiceOrder
     public bool Paused { get; set; }
 
     internal int Serial;
+    /// <summary>Where the listener was when it began.</summary>
+    internal long Begun;
+    /// <summary>What it adds to others like it.</summary>
+    internal float Share;
     /// <summary>Frames in which the voice dies away; -1 while it is wanted.</summary>
     internal int Release;
 }
@@ -24,6 +28,12 @@ public struct VoiceOrder
 public sealed class Mixer
 {
     const int MostVoices = 64, Moments = 64, Step = 32;
+
+    /// <summary>Seconds within which two equal sounds are heard as one.</summary>
+    const double Together = 0.04;
+
+    /// <summary>Nothing is louder than 1 dB below what a device can play; what comes near is turned down.</summary>
+    const float Top = 0.89f, Most = 0.8f;
 
     struct Voice
     {
@@ -37,6 +47,7 @@ public sealed class Mixer
     sealed class Moment
     {
         public long Frame = long.MaxValue;
+        public float Level;
         public readonly Voice[] Voices = new Voice[MostVoices];
     }
 
@@ -48,7 +59,11 @@ public sealed class Mixer
     int serial;
     long position, heard;
     bool changed;
-    float glide;
+    float glide, recovery;
+
+    /// <summary>How much of the whole is let through: less while it is too loud.</summary>
+    float level = 1;
+    float[] unheard = [];
 
     public Mixer(int rate) => Rate = rate;
 
@@ -60,6 +75,7 @@ public sealed class Mixer
         {
             field = value;
             glide = 1 - MathF.Exp(-Step / (value * 0.006f));
+            recovery = 1 - MathF.Exp(-Step / (value * 0.06f));
         }
     }
 
@@ -83,6 +99,10 @@ public sealed class Mixer
             serial = (serial + 1) & 0xFFFFFF;
             order.Serial = (serial == 0 ? ++serial : serial) * MostVoices + slot;
             order.Release = -1;
+            order.Begun = heard;
+            order.Share = ShareOf(order.Samples);
+            order.Left *= order.Share;
+            order.Right *= order.Share;
             orders[slot] = order;
             changed = true;
             return order.Serial;
@@ -94,6 +114,8 @@ public sealed class Mixer
         lock (gate)
         {
             ref var order = ref orders[voice % MostVoices];
+            left *= order.Share;
+            right *= order.Share;
             if (order.Serial != voice || (order.Left == left && order.Right == right && order.Pitch == pitch && order.Paused == paused))
                 return;
             order.Left = left;
@@ -165,9 +187,8 @@ public sealed class Mixer
             {
                 Begin(silent: false);
                 Mix(block.Length / 2, block);
+                Hold(block);
             }
-            foreach (ref float value in block)
-                value = Limit(value);
             output = output[block.Length..];
         }
     }
@@ -207,9 +228,33 @@ public sealed class Mixer
             foreach (var moment in moments)
                 if (moment != then && moment.Frame >= position)
                     moment.Frame = long.MaxValue;
-            Mix((int)(frame - then.Frame), []);
+            level = then.Level;
+            var between = Unheard((int)(frame - then.Frame));
+            Mix(between.Length / 2, between);
+            Hold(between);
             return true;
         }
+    }
+
+    Span<float> Unheard(int frames)
+    {
+        if (unheard.Length < frames * 2)
+            unheard = new float[Math.Max(frames, Block) * 2];
+        var part = unheard.AsSpan(0, frames * 2);
+        part.Clear();
+        return part;
+    }
+
+    /// <summary>
+    /// Three equal blows in one moment would be one that is three times as loud. Each adds only as much as one more does in a crowd.
+    /// </summary>
+    float ShareOf(Samples samples)
+    {
+        int count = 1;
+        foreach (ref readonly var other in orders.AsSpan())
+            if (other.Serial != 0 && other.Samples == samples && heard - other.Begun < Together * Rate)
+                count++;
+        return MathF.Sqrt(count) - MathF.Sqrt(count - 1);
     }
 
     int FreeSlot()
@@ -260,6 +305,7 @@ public sealed class Mixer
         }
         var moment = moments[latest = (latest + 1) % Moments];
         moment.Frame = position;
+        moment.Level = level;
         Array.Copy(voices, moment.Voices, MostVoices);
     }
 
@@ -364,11 +410,48 @@ public sealed class Mixer
         return (uint)index < (uint)data.Length && frame < end ? data[index] : 0;
     }
 
-    /// <summary>Rounds peaks off instead of cutting them.</summary>
-    static float Limit(float value)
+    /// <summary>Turns what is too loud down, a moment before it comes if it lies in the same block, and slowly up again.</summary>
+    void Hold(Span<float> output)
     {
-        const float Knee = 0.8f;
+        const int Values = Step * 2;
+        const float Fall = 0.12f; // so much earlier it begins to go down, step by step
+        int steps = (output.Length + Values - 1) / Values;
+        Span<float> goals = stackalloc float[steps + 1];
+        goals[steps] = 1;
+        for (int i = steps - 1; i >= 0; i--)
+        {
+            float peak = 0;
+            foreach (float value in output[(i * Values)..Math.Min(output.Length, (i + 1) * Values)])
+                peak = MathF.Max(peak, MathF.Abs(value));
+            goals[i] = MathF.Min(peak > Most ? Most / peak : 1, goals[i + 1] + Fall);
+        }
+        for (int i = 0; i < steps; i++)
+        {
+            float next = MathF.Min(goals[i], level + (1 - level) * recovery);
+            if (next > 0.9999f)
+                next = 1;
+            var part = output[(i * Values)..Math.Min(output.Length, (i + 1) * Values)];
+            if (level < 1 || next < 1)
+                Turn(part, level, next);
+            level = next;
+        }
+    }
+
+    static void Turn(Span<float> part, float from, float to)
+    {
+        float change = (to - from) * 2 / part.Length;
+        for (int i = 0; i + 1 < part.Length; i += 2)
+        {
+            from += change;
+            part[i] = Round(part[i] * from);
+            part[i + 1] = Round(part[i + 1] * from);
+        }
+    }
+
+    /// <summary>Rounds off what came too suddenly.</summary>
+    static float Round(float value)
+    {
         float size = MathF.Abs(value);
-        return size <= Knee ? value : MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh((size - Knee) / (1 - Knee)), value);
+        return size <= Most ? value : MathF.CopySign(Most + (Top - Most) * MathF.Tanh((size - Most) / (Top - Most)), value);
     }
 }

@@ -6,7 +6,8 @@ public sealed class SoundReporter : Component
     internal static void Report(CueSheet sheet, Cue cue, bool isHeard)
     {
         if (Sounds.Reporters > 0)
-            Log.Info($"sound: {sheet.Name} {cue.Id} {cue.Name}{(isHeard ? "" : " stays silent, no wave bank has it")}");
+            Log.Info($"sound at {Sounds.Mixer.Position / (double)Sounds.Mixer.Rate:0.00} s: {sheet.Name} {cue.Id} {cue.Name}"
+                + (isHeard ? "" : " stays silent, no wave bank has it"));
     }
 
     protected internal override void OnEnabled() => Sounds.Reporters++;

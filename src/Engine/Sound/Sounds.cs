@@ -57,6 +57,8 @@ public static class Sounds
         foreach (var source in playing)
             source.End();
         playing.Clear();
+        if (device is null)
+            Mixer = new(Mixer.Rate); // nothing of the last run is heard in this one
         sheets.Clear();
         ClearConfiguration();
         Key = 0;

@@ -66,6 +66,20 @@ public class PlayerTests : SoundTest
         Assert.Equal(volume, Hear(cue * 600), 0.07);
     }
 
+    /// <summary>Two equal blows in one frame sound like two, not like one that is twice as loud; and no crowd is too loud to be played.
+    /// </summary>
+    [Theory]
+    [InlineData(2, 1.41)]
+    [InlineData(12, 1.6)]
+    public void ManyAtOnceAreNotTooLoud(int count, double volume)
+    {
+        for (int i = 0; i < count; i++)
+            Players.Play(sheet, 1, false, kind);
+        Step(0.1);
+        Assert.Equal(volume, Hear(600), 0.1);
+        Assert.InRange(Loudest, 0.5, Math.Pow(10, -1 / 20.0));
+    }
+
     [Fact]
     public void PlayersThatAreDoneWithAreGivenBack()
     {

@@ -11,6 +11,9 @@ public abstract class SoundTest : EngineTest
     static readonly Dictionary<(int, double), byte[]> tones = [];
     float[] heard = [];
 
+    /// <summary>The highest value that has left the mixer.</summary>
+    protected float Loudest { get; private set; }
+
     protected SoundTest()
     {
         (Folders.Data, Folders.Application) = (Path.Combine(folder, "data"), Path.Combine(folder, "app"));
@@ -20,7 +23,11 @@ public abstract class SoundTest : EngineTest
             File.WriteAllText(file, "");
         MenuLayer.Register();
         new SceneObject("root").Add<QovManager>();
-        Sounds.Recorder = sound => heard = sound.ToArray();
+        Sounds.Recorder = sound =>
+        {
+            heard = sound.ToArray();
+            Loudest = Math.Max(Loudest, heard.Max(Math.Abs));
+        };
         Game.Step();
     }
 
