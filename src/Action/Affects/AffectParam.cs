@@ -1,7 +1,7 @@
 namespace Qov;
 
 /// <summary>One effect on a character of the action battle.</summary>
-public sealed class AffectParam(CharacterAffectParam param) : AffectBase<AffectParam>(param)
+public sealed class AffectParam(in CharacterAffectParam param) : AffectBase<AffectParam>(param)
 {
     public int buffUniqueId => Param.buffUniqueId;
     public int level => Param.level;

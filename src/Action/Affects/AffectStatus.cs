@@ -65,7 +65,7 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
         CalcAffect();
     }
 
-    protected override AffectParam Create(CharacterAffectParam param)
+    protected override AffectParam Create(in CharacterAffectParam param)
     {
         var affect = new AffectParam(param);
         Update(affect);

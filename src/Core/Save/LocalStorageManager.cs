@@ -63,9 +63,7 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
 
     // Beside the frames
 
-    /// <summary>What waits for each key: its buffer serves again, and is empty while nothing waits.</summary>
-    readonly Dictionary<string, ArrayBufferWriter<byte>> soon = [];
-    Task writer = Task.CompletedTask;
+    readonly Dictionary<string, Later> soon = []; // also the lock
 
     /// <summary>
     /// Saves a text beside the frames, for what changes often. Only the newest counts: one that wasn't begun yet is dropped.
@@ -75,40 +73,71 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
     {
         lock (soon)
         {
-            if (!soon.TryGetValue(key, out var waiting))
-                soon[key] = waiting = new();
-            bool isWaiting = waiting.WrittenCount > 0;
-            waiting.ResetWrittenCount();
-            waiting.Write(text);
-            if (isWaiting)
-                return;
-            var mark = InFlight.Begin($"save of {key}");
-            writer = writer.ContinueWith(_ =>
-            {
-                using var end = mark;
-                WriteSoon(key);
-            }, TaskScheduler.Default);
+            if (!soon.TryGetValue(key, out var later))
+                soon[key] = later = new(key, soon);
+            later.Take(text);
         }
-    }
-
-    void WriteSoon(string key)
-    {
-        string text;
-        lock (soon)
-        {
-            text = Encoding.UTF8.GetString(soon[key].WrittenSpan);
-            soon[key].ResetWrittenCount();
-        }
-        Write(key, text);
     }
 
     /// <summary>Whoever reads or changes a value finds it as it was saved last.</summary>
     void Finish()
     {
-        Task last;
         lock (soon)
-            last = writer;
-        last.Wait();
+            foreach (var later in soon.Values)
+                while (later.IsBusy)
+                    Monitor.Wait(soon);
+    }
+
+    /// <summary>Writes one key's texts on a worker, one after the other.</summary>
+    sealed class Later(string key, object gate) : IThreadPoolWorkItem
+    {
+        readonly string what = $"save of {key}";
+
+        /// <summary>Empty while nothing waits.</summary>
+        readonly ArrayBufferWriter<byte> waiting = new();
+
+        InFlight.Mark mark;
+
+        public bool IsBusy { get; private set; }
+
+        /// <summary>In place of one that still waits. The caller holds the gate.</summary>
+        public void Take(ReadOnlySpan<byte> text)
+        {
+            waiting.ResetWrittenCount();
+            waiting.Write(text);
+            if (IsBusy)
+                return;
+            IsBusy = true;
+            mark = InFlight.Begin(what);
+            ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
+        }
+
+        public void Execute()
+        {
+            using var end = mark;
+            while (Next() is { } text)
+                try
+                {
+                    Write(key, text);
+                }
+                catch (Exception error)
+                {
+                    Log.Error(what, error);
+                }
+        }
+
+        string? Next()
+        {
+            lock (gate)
+            {
+                string? text = waiting.WrittenCount > 0 ? Encoding.UTF8.GetString(waiting.WrittenSpan) : null;
+                waiting.ResetWrittenCount();
+                IsBusy = text is not null;
+                if (!IsBusy)
+                    Monitor.PulseAll(gate);
+                return text;
+            }
+        }
     }
 
     public override void OnAppQuit() => Finish();

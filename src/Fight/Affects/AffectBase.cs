@@ -2,15 +2,17 @@ namespace Qov;
 
 /// <summary>One effect on a character, as far as both battles know it alike: its values, limits, counts and uses.</summary>
 /// <typeparam name="T">The class itself.</typeparam>
-public abstract class AffectBase<T>(CharacterAffectParam param) where T : AffectBase<T>
+public abstract class AffectBase<T>(in CharacterAffectParam param) where T : AffectBase<T>
 {
-    /// <summary>Others of the same kind that count with this one, each as often as this one does.</summary>
-    readonly List<T> merged = [];
+    readonly CharacterAffectParam param = param;
 
     /// <summary>What the limits for minds have left of the values.</summary>
     int[]? restriction;
 
-    public CharacterAffectParam Param => param;
+    /// <summary>Others of the same kind that count with this one, each as often as this one does.</summary>
+    public List<T> Merged { get; } = [];
+
+    public ref readonly CharacterAffectParam Param => ref param;
     public BaseAffectType BaseAffect => param.baseAffect;
 
     /// <summary>-1 for no limit.</summary>
@@ -33,7 +35,7 @@ public abstract class AffectBase<T>(CharacterAffectParam param) where T : Affect
     {
         int value = limit && restriction is not null && valIndex is >= 0 and < GameConst.AffectParamCount
             ? restriction[valIndex] : param.GetGeneralValue(valIndex);
-        foreach (var other in merged)
+        foreach (var other in Merged)
             value += other.GetGeneralValue(valIndex, limit);
         return value;
     }
@@ -47,24 +49,12 @@ public abstract class AffectBase<T>(CharacterAffectParam param) where T : Affect
     }
 
     public void SetRestrictionParameters(int index, int value) => (restriction ??= new int[GameConst.AffectParamCount])[index] = value;
-    public void AddAffectParam(T affect) => merged.Add(affect);
-
-    /// <summary>In place of those before.</summary>
-    public void CountWith(IReadOnlyList<T> others)
-    {
-        merged.Clear();
-        merged.AddRange(others);
-    }
-
-    public bool HasMerged => merged.Count > 0;
-
-    /// <summary>This one, and those that count with it.</summary>
-    public IEnumerable<T> WithMerged => merged.Prepend((T)this);
+    public void AddAffectParam(T affect) => Merged.Add(affect);
 
     /// <summary>Whether the buff gave it, or one that counts with it.</summary>
     public bool ComesFrom(int buffUniqueId)
     {
-        foreach (var other in merged)
+        foreach (var other in Merged)
             if (other.ComesFrom(buffUniqueId))
                 return true;
         return param.buffUniqueId == buffUniqueId;

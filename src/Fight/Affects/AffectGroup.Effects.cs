@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Qov;
 
 /// <summary>The effects on a character, by their ids. Each battle has its own kind of them, with conditions of its own.</summary>
@@ -5,8 +7,13 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
 {
     protected readonly ListDictionary<int, List<T>> affectList = new();
 
+    /// <summary>Lists of effects that have gone serve again.</summary>
+    readonly Stack<List<T>> spare = [];
+
+    readonly List<T> spread = [];
+
     /// <summary>Its condition is asked at once.</summary>
-    protected abstract T Create(CharacterAffectParam param);
+    protected abstract T Create(in CharacterAffectParam param);
 
     /// <summary>Asks anew whether it is at work.</summary>
     protected abstract void Update(T affect);
@@ -32,7 +39,7 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
     }
 
     /// <summary>None when the table doesn't know the effect.</summary>
-    public T? AddAffect(string affectId, CharacterAffectParam param, bool calcAffect)
+    public T? AddAffect(string affectId, in CharacterAffectParam param, bool calcAffect)
     {
         if (AffectTableManager.GetParameter(affectId) is not { } row)
             return null;
@@ -48,7 +55,10 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
             }
         }
         else
-            affectList.Add(id, same = [affect]);
+        {
+            affectList.Add(id, same = spare.TryPop(out var empty) ? empty : []);
+            same.Add(affect);
+        }
         UpdateAmpliAffect(same);
         if (calcAffect)
             CalcAffect();
@@ -67,7 +77,8 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
         if (same is not [{ IsAmpliAffect: true, AmpliAffectNum: > 0 } first, ..])
             return;
         same.Clear();
-        same.AddRange(Enumerable.Repeat(first, Math.Min(first.AmpliAffectNum, GameConst.AmpliAffectCountMax)));
+        for (int i = Math.Min(first.AmpliAffectNum, GameConst.AmpliAffectCountMax); i > 0; i--)
+            same.Add(first);
     }
 
     /// <summary>The first ones lose what is too much.</summary>
@@ -97,7 +108,10 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
 
     // Questions. An effect counts when it is at work; ignorePrvs also takes those that rest.
 
-    public IEnumerable<T> GetBaseAffectList(BaseAffectType type, bool ignorePrvs = false)
+    public IEnumerable<T> GetBaseAffectList(BaseAffectType type, bool ignorePrvs = false) =>
+        HasBaseAffect(type, ignorePrvs) ? FindAll(type, ignorePrvs) : [];
+
+    IEnumerable<T> FindAll(BaseAffectType type, bool ignorePrvs)
     {
         foreach (var same in affectList.valueList)
             foreach (var affect in same)
@@ -122,6 +136,8 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
     public bool ReduceBaseAffectUsableCount(BaseAffectType type, bool reduceAllFounds = false, int reduceCount = 1, bool ignorePrvs = false)
     {
         bool any = false;
+        if (!HasBaseAffect(type, ignorePrvs))
+            return any;
         foreach (var same in affectList.valueList.ToArray())
             foreach (var affect in same.ToArray())
             {
@@ -164,24 +180,41 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
 
     void Remove(int affectIdHash, List<T> same, int buffUniqueId)
     {
-        if (same is [var only] && only.Param.buffUniqueId == buffUniqueId && !only.HasMerged) // as most are
-        {
-            same.Clear();
-            affectList.Remove(affectIdHash);
-            return;
-        }
-        var left = same.SelectMany(static affect => affect.WithMerged).Distinct()
-            .Where(affect => affect.Param.buffUniqueId != buffUniqueId).ToList();
+        var all = Spread(same);
         same.Clear();
-        same.AddRange(left);
-        if (left.Count == 0)
-            affectList.Remove(affectIdHash);
-        else if (left[0].IsAmpliAffect)
+        foreach (var affect in all)
+            if (affect.Param.buffUniqueId != buffUniqueId)
+                same.Add(affect);
+        if (same.Count == 0)
         {
-            left[0].CountWith(left[1..]);
-            Update(left[0]);
+            affectList.Remove(affectIdHash);
+            spare.Push(same);
+        }
+        else if (same[0] is { IsAmpliAffect: true } first)
+        {
+            first.Merged.Clear();
+            first.Merged.AddRange(CollectionsMarshal.AsSpan(same)[1..]);
+            Update(first);
             UpdateAmpliAffect(same);
         }
+    }
+
+    /// <summary>
+    /// Each of them once, with those that count with it: what works by a count stands in its list several times. They stand there
+    /// until the next are asked for.
+    /// </summary>
+    protected List<T> Spread(List<T> same)
+    {
+        spread.Clear();
+        foreach (var affect in same)
+        {
+            if (!spread.Contains(affect))
+                spread.Add(affect);
+            foreach (var other in affect.Merged)
+                if (!spread.Contains(other))
+                    spread.Add(other);
+        }
+        return spread;
     }
 
     public virtual void Recover()

@@ -1,7 +1,7 @@
 namespace Qov;
 
 /// <summary>What an effect is made of.</summary>
-public sealed record CharacterAffectParam
+public readonly record struct CharacterAffectParam()
 {
     public required AffectTable.Param Row { get; init; }
     public required int[] generalValues { get; init; }

@@ -88,7 +88,7 @@ public partial class CharacterProxyManager : ISkillEffects
 
     public void PlayFinishDeaths()
     {
-        foreach (var enemy in Battle?.teamManager.Members(TeamType.Enemy) ?? [])
+        foreach (var enemy in Members(TeamType.Enemy))
             if (GetCharacterProxy(enemy.handle) is { DieActionFlag: false } standing)
                 standing.StartPlayDead(AttackReactionType.DIE_DOWN);
     }

@@ -187,7 +187,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         [.. Members(team).Where(member => member.IsFront && GetCharacterProxy(member.handle) is { Retired: false })
             .Select(static member => member.handle)];
 
-    static IEnumerable<TeamCharacterInfo> Members(TeamType team) => Battle?.teamManager.Members(team) ?? [];
+    static TeamMembers Members(TeamType team) => Battle?.teamManager.Members(team) ?? default;
 
     /// <summary>No enemy but this one is in the middle of something.</summary>
     public bool IsAllActionIdle(ObjectHandle handle) =>

@@ -1,7 +1,7 @@
 namespace Qov.dtbattle;
 
 /// <summary>One effect on a character, with the turns that it lasts.</summary>
-public sealed class CharacterAffect(CharacterAffectParam param) : AffectBase<CharacterAffect>(param)
+public sealed class CharacterAffect(in CharacterAffectParam param) : AffectBase<CharacterAffect>(param)
 {
     /// <summary>-1 until it is at work for the first time.</summary>
     public int DurationTurns { get; set; } = GameConst.DTAffectDurationInitialValue;
@@ -35,12 +35,13 @@ public sealed class CharacterAffect(CharacterAffectParam param) : AffectBase<Cha
         if (HoldsAt(status.LeftHpRate) is { } isAt)
             return isAt;
         var board = battle.Blackboard;
+        var team = board.GetMyTeamList(handle);
         int value = GetGeneralValue(2);
         switch (Param.condition)
         {
             case AffectCondition.PRVS_KIVAKI: return battle.reversalManager.IsActive(handle);
             case AffectCondition.PRVS_DYING: return status.IsMoribundHp;
-            case AffectCondition.PRVS_ALONE: return Team().All(other => other == owner || other.IsDead);
+            case AffectCondition.PRVS_ALONE: return CountStanding(team, but: owner) == 0;
             case AffectCondition.PRVS_SP_SKILL_USE_COUNT: return status.Skills.GetStatus(DTBattleButtonType.SpSkill2) is { Stock: > 0 };
             case AffectCondition.PRVS_EVENT: return board.QuestCategoryId == value;
             case AffectCondition.PRVS_UNDER_ENEMY: return battle.IsBattle && value >= Enemies();
@@ -55,16 +56,31 @@ public sealed class CharacterAffect(CharacterAffectParam param) : AffectBase<Cha
         }
         AmpliAffectNum = Param.condition switch
         {
-            AffectCondition.PRVS_MEMBER_COUNT => Team().Count(static member => !member.IsDead),
-            AffectCondition.PRVS_STYPE_COUNT => Team().Count(member => member.Status.StatueType == status.StatueType),
-            AffectCondition.PRVS_DEAD_PARTY => Team().Count(static member => member.IsDead),
+            AffectCondition.PRVS_MEMBER_COUNT => CountStanding(team),
+            AffectCondition.PRVS_STYPE_COUNT => CountAlike(team, status.StatueType),
+            AffectCondition.PRVS_DEAD_PARTY => (team?.Count ?? 0) - CountStanding(team),
             AffectCondition.PRVS_UNDER_DEFEAT_DT => board.GetPrivateCharaInfo(handle)?.killCharaNum ?? 0,
             _ => 0,
         };
         return AmpliAffectNum > 0;
 
-        IEnumerable<Character> Team() => board.GetMyTeamList(handle) ?? [];
-        int Enemies() => board.GetOpposeTeamList(handle)?.Count(static enemy => !enemy.IsDead) ?? 0;
+        int Enemies() => CountStanding(board.GetOpposeTeamList(handle));
+    }
+
+    static int CountStanding(List<Character>? team, Character? but = null)
+    {
+        int count = 0;
+        foreach (var member in team ?? [])
+            count += member == but || member.IsDead ? 0 : 1;
+        return count;
+    }
+
+    static int CountAlike(List<Character>? team, StatueType type)
+    {
+        int count = 0;
+        foreach (var member in team ?? [])
+            count += member.Status.StatueType == type ? 1 : 0;
+        return count;
     }
 
     public void UpdateAffectDuration(int turnCount)

@@ -36,41 +36,51 @@ public sealed class CharacterAffectBuffResumeData
 
 public sealed partial class CharacterAffectGroup
 {
-    public List<CharacterAffectResumeData> CreateAffectResumeData() =>
-        // what works by a count stands there several times
-        [.. affectList.valueList.SelectMany(static same => same).SelectMany(static affect => affect.WithMerged).Distinct()
-            .Where(static affect =>
-                IsStored(affect.Param.source))
-            .Select(static affect => new CharacterAffectResumeData
-            {
-                sourceAffectIdHashCode = affect.Param.sourceAffectIdHash,
-                level = affect.Param.level,
-                sourceAbilityIdHashCode = affect.Param.sourceAbilityIdHash,
-                abilityAffectListIndex = affect.Param.abilityAffectListIndex,
-                resumeCheckKey = affect.Param.resumeCheckKey,
-                generalValues = affect.Param.generalValues,
-                buffUniqueId = affect.Param.buffUniqueId,
-                source = affect.Param.source,
-                usableCount = affect.UsableCount,
-                reciveDamageLog = affect.reciveDamageLog,
-                reciveBarrierLog = affect.reciveBarrierLog,
-                durationTurns = affect.DurationTurns,
-                atWork = affect.IsPrvs ? Math.Max(1, affect.AmpliAffectNum) : 0,
-            })];
+    public void TakeDown(List<CharacterAffectResumeData> records)
+    {
+        int count = 0;
+        foreach (var same in affectList.valueList)
+            foreach (var affect in Spread(same))
+                if (IsStored(affect.Param.source))
+                    TakeDown(affect, records.Need(count++));
+        records.EndAt(count);
+    }
 
-    public List<CharacterAffectBuffResumeData> CreateAffectBuffResumeData() =>
-        buffs.ConvertAll(static buff => new CharacterAffectBuffResumeData
+    static void TakeDown(CharacterAffect affect, CharacterAffectResumeData record)
+    {
+        ref readonly var param = ref affect.Param;
+        record.sourceAffectIdHashCode = param.sourceAffectIdHash;
+        record.level = param.level;
+        record.sourceAbilityIdHashCode = param.sourceAbilityIdHash;
+        record.abilityAffectListIndex = param.abilityAffectListIndex;
+        record.resumeCheckKey = param.resumeCheckKey;
+        record.generalValues = param.generalValues;
+        record.buffUniqueId = param.buffUniqueId;
+        record.source = param.source;
+        record.usableCount = affect.UsableCount;
+        record.reciveDamageLog = affect.reciveDamageLog;
+        record.reciveBarrierLog = affect.reciveBarrierLog;
+        record.durationTurns = affect.DurationTurns;
+        record.atWork = affect.IsPrvs ? Math.Max(1, affect.AmpliAffectNum) : 0;
+    }
+
+    public void TakeDown(List<CharacterAffectBuffResumeData> records)
+    {
+        for (int i = 0; i < buffs.Count; i++)
         {
-            buffHash = buff.buffId.hash,
-            buffUniqueId = buff.buffUniqueId,
-            durationTurns = buff.DurationTurns,
-            durationTurnsMax = buff.turns,
-            selfSelf = buff.SelfBuff,
-            fromAssistStatue = buff.FromAssistStatue,
-            sourceType = buff.sourceType,
-            sourceHandle = buff.sourceHandle,
-            currentStackNum = buff.CurrentStackNum,
-        });
+            var (buff, record) = (buffs[i], records.Need(i));
+            record.buffHash = buff.buffId.hash;
+            record.buffUniqueId = buff.buffUniqueId;
+            record.durationTurns = buff.DurationTurns;
+            record.durationTurnsMax = buff.turns;
+            record.selfSelf = buff.SelfBuff;
+            record.fromAssistStatue = buff.FromAssistStatue;
+            record.sourceType = buff.sourceType;
+            record.sourceHandle = buff.sourceHandle;
+            record.currentStackNum = buff.CurrentStackNum;
+        }
+        records.EndAt(buffs.Count);
+    }
 
     /// <summary>Effects that the set-up has made again get their state back; those that were gone by then go.</summary>
     /// <param name="calmivor">In a rewind what is used up stays so.</param>

@@ -35,7 +35,7 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
         Describe(statueInfo, bonus);
     }
 
-    protected override CharacterAffect Create(CharacterAffectParam param)
+    protected override CharacterAffect Create(in CharacterAffectParam param)
     {
         var affect = new CharacterAffect(param);
         affect.UpdateAffectCondition(this, isBattleLoad: false);

@@ -4,8 +4,7 @@ namespace Qov.dtbattle.AI;
 public static class AiConditionCheck
 {
     static Dictionary<int, AiDataConditionTable.ConditionTable> conditions = [];
-    static ILookup<int, AiDataActionConditionTable.ConditionData> targets =
-        Array.Empty<AiDataActionConditionTable.ConditionData>().ToLookup(static row => row.index);
+    static Dictionary<int, List<AiDataActionConditionTable.ConditionData>> targets = [];
     static int? autoTargetIndex;
 
     [MasterTable("dtbattle_ai_condition_settings")]
@@ -14,7 +13,7 @@ public static class AiConditionCheck
     [MasterTable("dtbattle_ai_action_condition_settings")]
     public static void Use(AiDataActionConditionTable table)
     {
-        targets = table.Condition.ToLookup(static row => row.index);
+        targets = table.Condition.GroupBy(static row => row.index).ToDictionary(static rows => rows.Key, static rows => rows.ToList());
         autoTargetIndex = table.Condition.Find(static row =>
             row.ConditionLabel.Contains(GameConst.autoTargetConditionLabel, StringComparison.Ordinal))?.index;
     }
@@ -57,35 +56,34 @@ public static class AiConditionCheck
     public static void GetCoefficientTarget(List<int> weights, int conditionId, Character owner, List<Character> candidates,
         DTBattleButtonType button)
     {
-        if (owner.GetSkillParameter(button) is not { } skill || !targets.Contains(conditionId))
+        if (owner.GetSkillParameter(button) is not { } skill || !targets.TryGetValue(conditionId, out var rows))
             return;
-        var rows = targets[conditionId].ToList(); // the last one holds for all other skills
-        var row = rows.Take(rows.Count - 1).FirstOrDefault(FitsSkill) ?? rows[^1];
+        int at = 0;
+        while (at < rows.Count - 1 && !FitsSkill(rows[at])) // the last one holds for all other skills
+            at++;
+        var row = rows[at];
         bool isMost = row.Logic == AI_CONDITION_LOGIC.GREATER_EQUAL;
-        if (row.Condition is AI_ACTION_CONDITION.RANDOM or AI_ACTION_CONDITION.DAMAGE or AI_ACTION_CONDITION.DAMAGE_RATE)
-            weights.AddRange(candidates.Select(static target => CheckValid(target) ? 100 : 0));
-        else if (row.Condition == AI_ACTION_CONDITION.COUNTER)
-            weights.AddRange(candidates.Select(target => Weight(target, owner.CounterCheck(target, button) == isMost)));
-        else if (candidates.Count > 0)
-        {
-            float worst = isMost ? 0 : float.MaxValue;
-            var measures = candidates.ConvertAll(target =>
-                CheckValid(target) && owner.CheckSkillTarget(target.Handle, skill) ? Measure(target) : worst);
-            float best = isMost ? measures.Max() : measures.Min();
-            weights.AddRange(candidates.Select((target, i) => Weight(target, measures[i] == best)));
-        }
+        float worst = isMost ? 0 : float.MaxValue, best = isMost ? float.MinValue : float.MaxValue;
+        foreach (var target in candidates)
+            best = isMost ? Math.Max(best, Measure(target)) : Math.Min(best, Measure(target));
+        foreach (var target in candidates)
+            weights.Add(CheckValid(target) ? Weight(target) : 0);
 
         bool FitsSkill(AiDataActionConditionTable.ConditionData row) =>
             Fits(row.MainSkillType, skill.MainCategory) && FitsSub(row.SubSkillType, skill.SubCategory);
 
-        int Weight(Character target, bool isBest)
+        int Weight(Character target)
         {
-            if (!CheckValid(target))
-                return 0;
+            bool isBest = row.Condition == AI_ACTION_CONDITION.COUNTER
+                ? owner.CounterCheck(target, button) == isMost : Measure(target) == best;
+            if (row.Condition is AI_ACTION_CONDITION.RANDOM or AI_ACTION_CONDITION.DAMAGE or AI_ACTION_CONDITION.DAMAGE_RATE)
+                return 100;
             return isBest ? row.InnerWeight : row.OutterWeight;
         }
 
-        float Measure(Character target) => row.Condition switch
+        float Measure(Character target) => CheckValid(target) && owner.CheckSkillTarget(target.Handle, skill) ? Read(target) : worst;
+
+        float Read(Character target) => row.Condition switch
         {
             AI_ACTION_CONDITION.STATUE_TYPE => target.Status.CalcStatueTypeAffinity(owner.Status, out _),
             AI_ACTION_CONDITION.HP => target.Status.Hp,
@@ -108,17 +106,25 @@ public static class AiConditionCheck
             GetCoefficientTarget(weights, index, owner, candidates, button);
     }
 
-    /// <summary>A row's kind says in its name what the skill does and to whom.</summary>
+    /// <summary>A row's kind says in its name what the skill does and to whom; nothing stands for any.</summary>
+    static readonly (DTSkillProcessType? Does, DTSkillTargetType? Whom)[] kinds =
+        Array.ConvertAll(Enum.GetValues<AI_CONDITION_TARGET_TYPE>(), static type =>
+        {
+            string name = type.ToString();
+            int end = name.IndexOf('_');
+            string does = name[..end], whom = name[(end + 1)..];
+            if (does == "ZENDRITH")
+                does = nameof(DTSkillProcessType.WORLD);
+            return (Named<DTSkillProcessType>(does), Named<DTSkillTargetType>(whom));
+        });
+
+    static T? Named<T>(string name) where T : struct, Enum => name == "ANY" ? null : Enum.Parse<T>(name);
+
     static bool Fits(AI_CONDITION_TARGET_TYPE type, dtSkillCategory? category)
     {
-        if (category is null)
-            return false;
-        string name = type.ToString();
-        int end = name.IndexOf('_');
-        string does = name[..end], whom = name[(end + 1)..];
-        if (does == "ZENDRITH")
-            does = nameof(DTSkillProcessType.WORLD);
-        return (does == "ANY" || does == category.ProcessType.ToString()) && (whom == "ANY" || whom == category.TargetType.ToString());
+        var (does, whom) = kinds[(int)type];
+        return category is not null && (does ?? category.ProcessType) == category.ProcessType
+            && (whom ?? category.TargetType) == category.TargetType;
     }
 
     static bool FitsSub(AI_CONDITION_TARGET_TYPE type, dtSkillCategory? category) =>

@@ -3,7 +3,7 @@ using Qov.dtbattle.AI;
 namespace Qov.dtbattle;
 
 /// <summary>What the AI remembers. Saved with the battle.</summary>
-public sealed record AiInternalMemory
+public record struct AiInternalMemory
 {
     public int tableNo { get; set; }
     public int prevTableNo { get; set; }
@@ -29,7 +29,7 @@ public sealed class CharacterAiObserver(Character myself, AiData? aiData)
 {
     readonly List<int> table = new(20);
 
-    public AiInternalMemory AiMemory { get; set; } = new();
+    public AiInternalMemory AiMemory;
 
     AiData.BehaviourTable? Current => aiData?.Table.ElementAtOrDefault(AiMemory.tableNo) is { TurnTable.Count: > 0 } found ? found : null;
 

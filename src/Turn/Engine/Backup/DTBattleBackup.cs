@@ -36,8 +36,11 @@ public sealed class DTBattleBackup
         Converters = { new HandleConverter() }
     };
 
-    /// <summary>It is written after each turn: the buffer serves again.</summary>
+    /// <summary>It is written before each turn: the buffer serves again, as do all records.</summary>
     readonly ArrayBufferWriter<byte> written = new();
+    readonly Utf8JsonWriter writer;
+
+    public DTBattleBackup() => writer = new(written, new() { Indented = options.WriteIndented });
 
     /// <summary>Empty in a record that was never written.</summary>
     public string serializeTimestamp { get; set; } = "";
@@ -96,8 +99,8 @@ public sealed class DTBattleBackup
     ReadOnlySpan<byte> Write()
     {
         written.ResetWrittenCount();
-        using (var writer = new Utf8JsonWriter(written, new() { Indented = options.WriteIndented }))
-            JsonSerializer.Serialize(writer, this, options);
+        writer.Reset();
+        JsonSerializer.Serialize(writer, this, options);
         return written.WrittenSpan;
     }
 
@@ -124,39 +127,38 @@ public sealed class DTBattleBackup
         timeStopManager = battle.timeStopManager;
         timeSkipManager = battle.timeSkipManager;
         randomData = battle.GetRandom().ToJson();
-        charaDataList = GetCharacterData(battle);
+        TakeDown(battle, charaDataList);
         targetHandle = battle.TargetHandle;
         if (isNewArea || force)
         {
-            areaStartCharaDataList = GetCharacterData(battle);
+            TakeDown(battle, areaStartCharaDataList);
             areaStartActionGaugeManager = battle.actionGaugeManager.Clone();
         }
         continueCount = battle.sceneControllData.continueCount;
-        this.battle = NameOf(battle.sceneControllData);
-        judgeData = battle.battleJudgeManager.CreateSaveData();
+        if (this.battle == "")
+            this.battle = NameOf(battle.sceneControllData);
+        battle.battleJudgeManager.TakeDown(judgeData);
     }
 
-    static List<CharacterData> GetCharacterData(BattleManager battle)
+    static void TakeDown(BattleManager battle, List<CharacterData> records)
     {
-        var list = new List<CharacterData>();
+        int count = 0;
         foreach (var member in battle.teamManager.Members(includeAssist: true))
         {
             if (battle.GetCharacter(member.handle) is not { } character)
                 continue;
             var (position, rotation) = battle.Presentation.GetPose(member.handle);
-            list.Add(new()
-            {
-                teamType = member.teamType,
-                teamCharacterState = member.TeamCharacterState,
-                idxInTeam = member.TeamCharacterState.PositionIdxInTeam,
-                idxInTeamUI = battle.Presentation.GetPanelIndex(member.handle),
-                handle = member.handle,
-                position = new(position.X, position.Y, position.Z),
-                rotation = new(rotation.W, rotation.X, rotation.Y, rotation.Z),
-                resumeData = character.CreateResumeData(),
-            });
+            var record = records.Need(count++);
+            record.teamType = member.teamType;
+            record.teamCharacterState = member.TeamCharacterState;
+            record.idxInTeam = member.TeamCharacterState.PositionIdxInTeam;
+            record.idxInTeamUI = battle.Presentation.GetPanelIndex(member.handle);
+            record.handle = member.handle;
+            record.position = new(position.X, position.Y, position.Z);
+            record.rotation = new(rotation.W, rotation.X, rotation.Y, rotation.Z);
+            character.TakeDown(record.resumeData);
         }
-        return list;
+        records.EndAt(count);
     }
 
     /// <summary>From a stored handle to the same member's in this run; what was no member of a team stands for nobody.</summary>

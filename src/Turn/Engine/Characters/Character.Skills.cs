@@ -59,31 +59,46 @@ public sealed partial class Character
         }
     }
 
+    readonly List<Character> reached = [];
+    readonly List<int> weights = [];
+
+    /// <summary>They stand there until the next are asked for.</summary>
     /// <param name="includingReserve">After a change of units also those behind.</param>
     /// <param name="includingCadaver">For revivals.</param>
     List<Character> GetTargetList(DTSkillTargetType type, Character? chosen, bool includingReserve, bool includingCadaver = false)
     {
         var board = battle.Blackboard;
-        List<Character> own = board.GetMyTeamList(Handle) ?? [], others = board.GetOpposeTeamList(Handle) ?? [];
+        var own = board.GetMyTeamList(Handle);
+        reached.Clear();
         switch (type)
         {
-            case DTSkillTargetType.NONE or DTSkillTargetType.ENEMY:
-                return chosen is null ? [] : [chosen];
-            case DTSkillTargetType.TEAM when chosen is not null && own.Contains(chosen):
-            case DTSkillTargetType.TEAM_OTHER when chosen is not null && chosen != this && own.Contains(chosen):
-                return [chosen];
+            case DTSkillTargetType.NONE or DTSkillTargetType.ENEMY: return Only(chosen);
+            case DTSkillTargetType.TEAM when chosen is not null && own?.Contains(chosen) == true:
+            case DTSkillTargetType.TEAM_OTHER when chosen is not null && chosen != this && own?.Contains(chosen) == true:
+                return Only(chosen);
             case DTSkillTargetType.TEAM_MINE:
-                var self = includingReserve ? battle.GetCharacter(board.GetTeamInfo(Handle)?.changeTargetCharaHandle ?? default) : this;
-                return self is null ? [] : [self];
+                return Only(includingReserve ? battle.GetCharacter(board.GetTeamInfo(Handle)?.changeTargetCharaHandle ?? default) : this);
         }
-        var team = type switch
+        if (type != DTSkillTargetType.ENEMY_ALL)
+            AddEligible(own);
+        if (type is DTSkillTargetType.ENEMY_ALL or DTSkillTargetType.ALL)
+            AddEligible(board.GetOpposeTeamList(Handle));
+        return type is DTSkillTargetType.TEAM or DTSkillTargetType.TEAM_OTHER ? Only(reached.FirstOrDefault()) : reached;
+
+        List<Character> Only(Character? one)
         {
-            DTSkillTargetType.ENEMY_ALL => others,
-            DTSkillTargetType.ALL => own.Concat(others),
-            _ => own,
-        };
-        var found = team.Where(IsEligible);
-        return [.. type is DTSkillTargetType.TEAM or DTSkillTargetType.TEAM_OTHER ? found.Take(1) : found];
+            reached.Clear();
+            if (one is not null)
+                reached.Add(one);
+            return reached;
+        }
+
+        void AddEligible(List<Character>? team)
+        {
+            foreach (var member in team ?? [])
+                if (IsEligible(member))
+                    reached.Add(member);
+        }
 
         bool IsEligible(Character member) =>
             !member.IsAssist && (member != this || type is not (DTSkillTargetType.TEAM_OTHER or DTSkillTargetType.TEAM_OTHER_ALL))
@@ -142,7 +157,7 @@ public sealed partial class Character
         };
         if (candidates is null)
             return;
-        var weights = new List<int>();
+        weights.Clear();
         AI.AiConditionCheck.GetCoefficientTarget4Auto(weights, this, candidates, button);
         if (CharacterAiObserver.Lottery(battle, weights) is >= 0 and var index)
             ActionTargetHandle = candidates[index].Handle;
@@ -154,14 +169,18 @@ public sealed partial class Character
         if (skill.MainCategory is not { TargetType: DTSkillTargetType.ENEMY }
             || battle.Blackboard.GetOpposeTeamList(Handle) is not { Count: not 1 } opponents)
             return;
-        var weights = opponents.ConvertAll(opponent =>
+        weights.Clear();
+        int cursor = -1;
+        foreach (var opponent in opponents)
         {
+            if (opponent.Handle == ActionTargetHandle)
+                cursor = weights.Count;
             int weight = opponent.IsFront && opponent.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_TAUNT) is [var taunt, ..]
                 ? taunt : 0;
-            return opponent.IsFront && CounterCheck(opponent, button)
-                ? Math.Max(weight, opponent.Affects.Counter?.Taunt ?? 0) : weight;
-        });
-        int sum = weights.Sum(), cursor = opponents.FindIndex(opponent => opponent.Handle == ActionTargetHandle);
+            weights.Add(opponent.IsFront && CounterCheck(opponent, button)
+                ? Math.Max(weight, opponent.Affects.Counter?.Taunt ?? 0) : weight);
+        }
+        int sum = weights.Sum();
         if (sum == 0)
             return;
         if (cursor >= 0 && weights[cursor] == 0 && sum <= 99)
@@ -170,13 +189,13 @@ public sealed partial class Character
             ActionTargetHandle = opponents[index].Handle;
     }
 
-    /// <param name="draw">Given the chance in thousandths, says whether the counter comes.</param>
-    public bool CounterCheck(Character? target, DTBattleButtonType button, Func<int, bool>? draw = null)
+    /// <summary>Whether the target could answer the skill.</summary>
+    /// <param name="draws">Whether he does: his chance is drawn for each half of the skill until one brings it.</param>
+    public bool CounterCheck(Character? target, DTBattleButtonType button, bool draws = false)
     {
         if (target is null || button == DTBattleButtonType.Assist || GetSkillParameter(button) is not { } skill
             || target.Affects.Counter is not { } counter)
             return false;
-        bool any = false;
         foreach (var category in (ReadOnlySpan<dtSkillCategory?>)[skill.MainCategory, skill.SubCategory])
         {
             if (category is not { ProcessType: DTSkillProcessType.DAMAGE, TargetType: DTSkillTargetType.ENEMY }
@@ -185,11 +204,10 @@ public sealed partial class Character
                 || (battle.timeStopManager.TimeStopRunning && !target.CanCounterInStoppedTime(counter.Skill))
                 || !counter.Answers(skill.SkillClass))
                 continue;
-            any = true;
-            if (draw?.Invoke(counter.Chance) == true)
+            if (!draws || battle.GetRandomInteger(0, 999) < counter.Chance)
                 return true;
         }
-        return any;
+        return false;
     }
 
     bool CanCounterInStoppedTime(int counterSkill) =>

@@ -22,7 +22,10 @@ public sealed partial class Character
 
     /// <summary>Of this turn: what his skill did, what a counter did to him, and his HP at its end.</summary>
     List<SkillResultInfo> skillResultInfo = [], skillCounterResultInfo = [];
-    List<SlipDamageResultInfo> slipDamageResultInfo = [];
+    readonly List<SlipDamageResultInfo> slipDamageResultInfo = [];
+
+    /// <summary>Of the turn before: those who show it may still hold them.</summary>
+    List<SkillResultInfo> lastResultInfo = [], lastCounterResultInfo = [];
 
     /// <summary>Who was to take damage, and whom the turn touched at all.</summary>
     readonly List<Character> targetList = [], attackTargetList = [];
@@ -94,10 +97,11 @@ public sealed partial class Character
         buckupChargeCount = GameConst.DtCharacterChargeCountNoConfig;
         ChargeMask = false;
 
-        // The presentation may still hold the last ones.
-        skillResultInfo = [];
-        skillCounterResultInfo = [];
-        slipDamageResultInfo = [];
+        (skillResultInfo, lastResultInfo) = (lastResultInfo, skillResultInfo);
+        (skillCounterResultInfo, lastCounterResultInfo) = (lastCounterResultInfo, skillCounterResultInfo);
+        skillResultInfo.Clear();
+        skillCounterResultInfo.Clear();
+        slipDamageResultInfo.Clear();
 
         targetList.Clear();
         attackTargetList.Clear();
@@ -175,8 +179,7 @@ public sealed partial class Character
             user.Status.Skills.GetStatus(button)!.MulCost(reversal.GetAddSkillCoolTimeRate(), ReversalManager.MaxRate);
 
         var target = battle.GetCharacter(ActionTargetHandle);
-        bool isCountered = false;
-        CounterCheck(target, button, probability => isCountered = battle.GetRandomInteger(0, 999) < probability);
+        bool isCountered = CounterCheck(target, button, draws: true);
         battle.OnSkillCategoryBeforeCallback(button, CommandResultType.Acted | (isCountered ? CommandResultType.Counter : 0));
         var counterSkill = isCountered ? ReceiveCounter(target!, skill) : null;
         if (!isCountered)
@@ -197,12 +200,16 @@ public sealed partial class Character
             return counterSkill;
         if (hasDamaged)
             foreach (var fallen in targetList)
-                if (fallen.Status.Hp < 1)
-                    fallen.Status.ExecuteHpBuff(BASE_DT_RATE_RVVL, (heal, _, _) => Revive(fallen, heal));
+                if (fallen.Status.Hp < 1 && fallen.Affects.HasBaseAffect(BASE_DT_RATE_RVVL))
+                    RunRevival(fallen);
         SettleDeaths();
         RewardDamageDealt();
         foreach (var type in damagedBuffs)
-            UpDateDamagedBuff(type, [this, .. targetList]);
+        {
+            UpDateDamagedBuff(type, this);
+            foreach (var hit in targetList)
+                UpDateDamagedBuff(type, hit);
+        }
         return counterSkill;
     }
 
@@ -387,6 +394,8 @@ public sealed partial class Character
                     attackerStatueType: receiver.Status.StatueType, receiverStatueType: Status.StatueType));
     }
 
+    void RunRevival(Character fallen) => fallen.Status.ExecuteHpBuff(BASE_DT_RATE_RVVL, (heal, _, _) => Revive(fallen, heal));
+
     void Revive(Character fallen, long heal)
     {
         var result = HpChange(DTDamageAttribute.Resurrection, fallen.Handle, heal);
@@ -418,59 +427,59 @@ public sealed partial class Character
     }
 
     /// <summary>Who has taken enough damage gives a buff: to himself, to his own side, or to the other one.</summary>
-    void UpDateDamagedBuff(BaseAffectType affectType, ReadOnlySpan<Character> reciveCharaList)
+    void UpDateDamagedBuff(BaseAffectType affectType, Character receiver)
     {
-        foreach (var receiver in reciveCharaList)
+        if (receiver.IsDead || !receiver.Affects.HasBaseAffect(affectType))
+            return;
+        foreach (var affect in receiver.Affects.GetBaseAffectList(affectType).ToList())
         {
-            if (receiver.IsDead || !receiver.Affects.HasBaseAffect(affectType))
+            long enough = AffectFixAndRateConfigInfo.Part(receiver.Status.MaxHp, affect.GetGeneralValue(0));
+            if (affect.reciveDamageLog <= enough || Status.Hp < 1)
                 continue;
-            foreach (var affect in receiver.Affects.GetBaseAffectList(affectType).ToList())
+            receiver.Status.ClearReciveDamageLog();
+            affect.reciveDamageLog = 0;
+            int buff = affect.GetGeneralValue(1);
+            var gift = new BuffGift(receiver.Handle, affect.GetGeneralValue(2), DTBuffSourceType.Affect);
+            if (affectType == BASE_DT_DMGED_BUF)
             {
-                long enough = AffectFixAndRateConfigInfo.Part(receiver.Status.MaxHp, affect.GetGeneralValue(0));
-                if (affect.reciveDamageLog <= enough || Status.Hp < 1)
-                    continue;
-                receiver.Status.ClearReciveDamageLog();
-                affect.reciveDamageLog = 0;
-                int buff = affect.GetGeneralValue(1);
-                var gift = new BuffGift(receiver.Handle, affect.GetGeneralValue(2), DTBuffSourceType.Affect);
-                if (affectType == BASE_DT_DMGED_BUF)
-                {
-                    receiver.Affects.SetBuff(buff, gift with { selfBuff = true });
-                    continue;
-                }
-                var team = affectType == BASE_DT_DMGED_BUF_TEAM_ALL
-                    ? battle.Blackboard.GetMyTeamList(receiver.Handle)
-                    : battle.Blackboard.GetOpposeTeamList(receiver.Handle);
-                foreach (var member in team ?? [])
-                {
-                    if (!member.IsFront)
-                        continue;
-                    member.Affects.SetBuff(buff, gift);
-                    if (!attackTargetList.Contains(member))
-                        attackTargetList.Add(member);
-                }
+                receiver.Affects.SetBuff(buff, gift with { selfBuff = true });
+                continue;
             }
-            receiver.Affects.ReduceBaseAffectUsableCount(affectType);
+            var team = affectType == BASE_DT_DMGED_BUF_TEAM_ALL
+                ? battle.Blackboard.GetMyTeamList(receiver.Handle)
+                : battle.Blackboard.GetOpposeTeamList(receiver.Handle);
+            foreach (var member in team ?? [])
+            {
+                if (!member.IsFront)
+                    continue;
+                member.Affects.SetBuff(buff, gift);
+                if (!attackTargetList.Contains(member))
+                    attackTargetList.Add(member);
+            }
         }
+        receiver.Affects.ReduceBaseAffectUsableCount(affectType);
     }
 
     void RunHpBuffs()
     {
-        bool isLeaving = skillResultInfo.Exists(static result => result.Has(DTDamageAttribute.UnitChange));
         foreach (var type in afterDamageBuffList)
-            Status.ExecuteHpBuff(type, (amount, buffId, source) =>
-            {
-                if (amount > 0)
-                    amount = Affects.CalcDamageWithBarrierAffect(amount);
-                slipDamageResultInfo.Add(new(amount < 0 ? DTDamageAttribute.Recover : 0, Handle, Math.Abs(amount), buffId));
-                var change = HpChange(0, source, amount) with { skillType = SkillType.SKILL_TYPE_COMBO };
-                Status.ApplySkillResult(change, isUnitChanging: isLeaving);
-                if (Status.Hp == 0)
-                    DeadTiming = DTBattleOnTurnMainPhaseType.End;
-            });
+            if (Affects.HasBaseAffect(type))
+                Status.ExecuteHpBuff(type, RunHpBuff);
         SettleDeaths();
         foreach (var type in damagedBuffs)
-            UpDateDamagedBuff(type, [this]);
+            UpDateDamagedBuff(type, this);
+    }
+
+    void RunHpBuff(long amount, HashString buffId, ObjectHandle source)
+    {
+        if (amount > 0)
+            amount = Affects.CalcDamageWithBarrierAffect(amount);
+        slipDamageResultInfo.Add(new(amount < 0 ? DTDamageAttribute.Recover : 0, Handle, Math.Abs(amount), buffId));
+        var change = HpChange(0, source, amount) with { skillType = SkillType.SKILL_TYPE_COMBO };
+        bool isLeaving = skillResultInfo.Exists(static result => result.Has(DTDamageAttribute.UnitChange));
+        Status.ApplySkillResult(change, isUnitChanging: isLeaving);
+        if (Status.Hp == 0)
+            DeadTiming = DTBattleOnTurnMainPhaseType.End;
     }
 
     /// <summary>Asks what the battle has come to. The finishing stage waits until its hit was shown.</summary>

@@ -137,20 +137,19 @@ public sealed partial class Character
     internal void OnResurrection(ObjectHandle sourceHandle) =>
         battle.battleLogManager.AddLog(BattleLogType.Resurrection, Handle, sourceHandle);
 
-    public CharacterStatusResumeData CreateResumeData()
+    public void TakeDown(CharacterStatusResumeData record)
     {
-        var data = Status.CreateResumeData();
-        data.localTurnCount = LocalTurnCount;
-        data.aiBackup = AiObserver.AiMemory with { };
-        data.deadPhase = DeadTiming;
-        return data;
+        Status.TakeDown(record);
+        record.localTurnCount = LocalTurnCount;
+        record.aiBackup = AiObserver.AiMemory;
+        record.deadPhase = DeadTiming;
     }
 
     public void Resume(CharacterStatusResumeData resumeData, bool calmivor)
     {
         if (!calmivor)
             LocalTurnCount = resumeData.localTurnCount;
-        AiObserver.AiMemory = resumeData.aiBackup with { };
+        AiObserver.AiMemory = resumeData.aiBackup;
         Status.Resume(resumeData, calmivor, usedCalvorn);
         DeadTiming = IsDead && resumeData.deadPhase == 0 ? DTBattleOnTurnMainPhaseType.End : resumeData.deadPhase;
         buckupChargeCount = resumeData.aiBackup.chargeCount;

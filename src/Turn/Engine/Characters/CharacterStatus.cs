@@ -19,7 +19,7 @@ public sealed class CharacterStatusResumeData
 
     /// <summary>The part of the turn in which he fell, while nobody has come in for him yet.</summary>
     public DTBattleOnTurnMainPhaseType deadPhase { get; set; }
-    public AiInternalMemory aiBackup { get; set; } = new();
+    public AiInternalMemory aiBackup { get; set; }
 
     public void LoadInit(Func<ObjectHandle, ObjectHandle> changeObjHandleFunc) =>
         buff.ForEach(saved => saved.sourceHandle = changeObjHandleFunc(saved.sourceHandle));
@@ -356,16 +356,16 @@ public sealed partial class CharacterStatus(Character owner)
         static bool IsRemote(CharacterAffectGroup affects) => affects.HasBaseAffect(BaseAffectType.BASE_DT_CHANGE_AI_TABLE);
     }
 
-    public CharacterStatusResumeData CreateResumeData() => new()
+    public void TakeDown(CharacterStatusResumeData record)
     {
-        hp = Hp,
-        skill = Skills.CreateResumeData(),
-        affect = Affects.CreateAffectResumeData(),
-        buff = Affects.CreateAffectBuffResumeData(),
-        attackDamageLog = attackDamageLog,
-        reciveDamageLog = reciveDamageLog,
-        confirmedDead = confirmedDead,
-    };
+        record.hp = Hp;
+        Skills.TakeDown(record.skill);
+        Affects.TakeDown(record.affect);
+        Affects.TakeDown(record.buff);
+        record.attackDamageLog = attackDamageLog;
+        record.reciveDamageLog = reciveDamageLog;
+        record.confirmedDead = confirmedDead;
+    }
 
     /// <param name="calmivor">A rewind: only the one who turned time back gets his HP back with it, and keeps his stock of skills.</param>
     public void Resume(CharacterStatusResumeData saved, bool calmivor, bool usedCalvorn)

@@ -86,7 +86,7 @@ public sealed class BattleUIOrderCommand : BattleUICommand
 }
 
 /// <param name="countDownTimer">Turns until the next big attack; -1 for a secret.</param>
-public sealed record BattleUIOrderInfo(Character character, SkillParameter skill, int countDownTimer, bool isBlink);
+public readonly record struct BattleUIOrderInfo(Character character, SkillParameter skill, int countDownTimer, bool isBlink);
 
 public sealed class BattleUIShowBuffCommand : BattleUICommand
 {

@@ -8,6 +8,10 @@ public partial class BattleManager
     const int DefaultSkillWait = 50;
     const float TouchColliderSize = 0.35f;
 
+    /// <summary>Each new order takes the place of the last one, and who has appeared in it how often.</summary>
+    readonly BattleUIOrderCommand orderCommand = new();
+    readonly Dictionary<ObjectHandle, int> appearances = [];
+
     void BeginInput(ObjectHandle handle)
     {
         SetCharacterColliderSize(TouchColliderSize);
@@ -189,13 +193,13 @@ public partial class BattleManager
         ObjectHandle next = default, DTBattleButtonType secondButton = DTBattleButtonType.None)
     {
         if (Presentation is not NoPresentation)
-            ShowOrder(OrderChangeType.Reset, actionGaugeManager.CreateCloneActionGaugeInfoList(), current, firstButton, next, secondButton);
+            ShowOrder(orderCommand, actionGaugeManager.Forecast(), current, firstButton, next, secondButton);
     }
 
     /// <summary>The order as it would be if the next one used this skill.</summary>
     void PredictOrderUI(DTBattleButtonType testButton)
     {
-        var copy = actionGaugeManager.CreateCloneActionGaugeInfoList();
+        var copy = actionGaugeManager.Forecast();
         var next = actionGaugeManager.GetNextActionGauge(copy, out double time);
         if (IsPriorInputWait && next is not null)
         {
@@ -204,16 +208,17 @@ public partial class BattleManager
             next = actionGaugeManager.GetNextActionGauge(copy, out _);
         }
         if (next is not null)
-            ShowOrder(OrderChangeType.PreviewPush, copy, blink: next.charaHandle, testButton: testButton);
+            ShowOrder(new() { changeType = OrderChangeType.PreviewPush }, copy, blink: next.charaHandle, testButton: testButton);
     }
 
-    void ShowOrder(OrderChangeType changeType, ActionGaugeDictionary gauges,
+    void ShowOrder(BattleUIOrderCommand command, ActionGaugeDictionary gauges,
         ObjectHandle current = default, DTBattleButtonType firstButton = DTBattleButtonType.None,
         ObjectHandle next = default, DTBattleButtonType secondButton = DTBattleButtonType.None,
         ObjectHandle blink = default, DTBattleButtonType testButton = DTBattleButtonType.None)
     {
-        var command = new BattleUIOrderCommand { changeType = changeType };
-        var appearances = new Dictionary<ObjectHandle, int>();
+        command.decideOrderList.Clear();
+        command.reserveOrderList.Clear();
+        appearances.Clear();
         for (int i = 0; i < GameConst.DTActionGaugeOrderUIMaxShowNum; i++)
         {
             if (actionGaugeManager.GetNextActionGauge(gauges, out double time) is not { } info)

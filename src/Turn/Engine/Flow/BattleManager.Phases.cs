@@ -173,10 +173,10 @@ public partial class BattleManager
         CurrentMode = Mode.BattleUpdateEnd;
         StopChainWait();
         SetBattleUIMode(ShowMode.SkillErase);
-        foreach (var entry in battleLogManager.GetCurrentTurnLogList().battleLogList.FindAll(static entry =>
-            entry.logType == BattleLogType.Dead))
-            if (teamManager.GetTeamType(entry.handle) == TeamType.Enemy)
-                battleLogManager.AddLog(BattleLogType.GetEnemyDropItem, entry.handle, entry.targetHandle);
+        var log = battleLogManager.GetCurrentTurnLogList().battleLogList;
+        for (int i = 0; i < log.Count; i++)
+            if (log[i].logType == BattleLogType.Dead && teamManager.GetTeamType(log[i].handle) == TeamType.Enemy)
+                battleLogManager.AddLog(BattleLogType.GetEnemyDropItem, log[i].handle, log[i].targetHandle);
         battleJudgeManager.NextTurn();
     }
 

@@ -65,7 +65,13 @@ public sealed class BattleJudgeKillEnemy(BattleManager battle, IEnumerable<Objec
 {
     readonly List<ObjectHandle> checkCharacterList = [.. watched];
 
-    public override bool Judge() => checkCharacterList.TrueForAll(handle => battle.GetCharacter(handle) is not { IsDead: false });
+    public override bool Judge()
+    {
+        foreach (var handle in checkCharacterList)
+            if (battle.GetCharacter(handle) is { IsDead: false })
+                return false;
+        return true;
+    }
 
     public override bool IsReversalOverkillJudge() => checkCharacterList.Exists(handle =>
         battle.teamManager.GetTeamCharacterInfo(handle) is { attribute: InTeamAttribute.Boss }

@@ -83,12 +83,21 @@ public sealed class BattleJudgeManager
         decideJudgeInfo = default;
     }
 
-    public JudgeData CreateSaveData() => new()
+    public void TakeDown(JudgeData record)
     {
-        stageSuccessTotalTurn = Counters(successJudgeList, AffectType.Stage).LastOrDefault()?.totalTurn ?? 0,
-        stageFailedTotalTurn = Counters(failJudgeList, AffectType.Stage).LastOrDefault()?.totalTurn ?? 0,
-        areaFailedTotalTurn = Counters(failJudgeList, AffectType.Area).LastOrDefault()?.totalTurn ?? 0,
-    };
+        record.stageSuccessTotalTurn = TurnsOf(successJudgeList, AffectType.Stage);
+        record.stageFailedTotalTurn = TurnsOf(failJudgeList, AffectType.Stage);
+        record.areaFailedTotalTurn = TurnsOf(failJudgeList, AffectType.Area);
+    }
+
+    static int TurnsOf(List<IBattleJudge> list, AffectType affectType)
+    {
+        int turns = 0;
+        foreach (var judge in list)
+            if (judge is BattleJudgeCheckTurn counter && counter.affectType == affectType)
+                turns = counter.totalTurn;
+        return turns;
+    }
 
     public void LoadSaveData(JudgeData data)
     {

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.Json.Serialization;
 
 namespace Qov.dtbattle;
@@ -9,7 +10,7 @@ public enum BattleLogType
     BattleContinue, Resurrection,
 }
 
-public sealed class BattleLog
+public record struct BattleLog
 {
     public BattleLogType logType { get; set; }
     public ObjectHandle handle { get; set; }
@@ -52,8 +53,9 @@ public sealed partial class BattleLogManager
 
     public void AddLog(BattleLogType logType, ObjectHandle handle, ObjectHandle targetHandle = default, long value = 0)
     {
-        var entry = new BattleLog { logType = logType, handle = handle, targetHandle = targetHandle, value = value };
-        GetCurrentTurnLogList().battleLogList.Add(entry);
+        var enemy = logType == BattleLogType.GetEnemyDropItem ? battle.teamManager.GetTeamCharacterInfo(handle)?.enemyInfo : null;
+        value = enemy?.dropList.Count ?? value;
+        GetCurrentTurnLogList().battleLogList.Add(new() { logType = logType, handle = handle, targetHandle = targetHandle, value = value });
         if (!battleEventList.TryGetValue(logType, out var counter))
             battleEventList.Add(logType, counter = new());
         if (battle.teamManager.GetTeamType(handle) == TeamType.Player)
@@ -76,27 +78,20 @@ public sealed partial class BattleLogManager
             case BattleLogType.KillEnemy when battle.teamManager.GetTeamCharacterInfo(targetHandle) is { } killed:
                 Blackboard.KillEnemy(killed.statueInfo.statueId);
                 break;
-            case BattleLogType.GetEnemyDropItem when battle.teamManager.GetTeamCharacterInfo(handle)?.enemyInfo is { } enemy:
-                entry.value = enemy.dropList.Count;
-                int area = battle.CurrentArea.areaNum;
-                Blackboard.DropItemList.AddRange(enemy.dropList.Select(drop =>
-                    new DTDropResultInfo
-                    {
-                        dataType = drop.dataType, dataId = drop.dataId, count = drop.count, areaNum = area,
-                        seq = enemy.seq
-                    }));
-                break;
+            case BattleLogType.GetEnemyDropItem when enemy is not null: Blackboard.AddDrops(enemy, battle.CurrentArea.areaNum); break;
         }
     }
 
-    /// <summary>A turn's entries. Only two turns are kept.</summary>
+    /// <summary>A turn's entries. Only two turns are kept: the list of the one before them serves again.</summary>
     public TurnBattleLog GetLogList(int turn)
     {
         if (battleLog.TryGetValue(turn, out var log))
             return log;
-        battleLog.Add(turn, log = new());
-        if (battleLog.Count > 2)
+        log = battleLog.Count < 2 ? new() : battleLog.valueList[0];
+        log.battleLogList.Clear();
+        if (battleLog.Count > 1)
             battleLog.RemoveIndex(0);
+        battleLog.Add(turn, log);
         return log;
     }
 
@@ -112,7 +107,7 @@ public sealed partial class BattleLogManager
     /// <summary>Takes over what the battle has come to.</summary>
     public void Update()
     {
-        UpdateTeamInfo();
+        Blackboard.UpdateTeams();
         foreach (var member in battle.teamManager.Members())
             if (battle.GetCharacter(member.handle) is { } character)
             {
@@ -135,13 +130,7 @@ public sealed partial class BattleLogManager
                 battle.GetAliveBackCharacer(team)?.Handle ?? default);
     }
 
-    public void UpdateTeamInfo()
-    {
-        Blackboard.SetTeams(Side(TeamType.Player), Side(TeamType.Enemy));
-
-        IEnumerable<Character> Side(TeamType team) =>
-            battle.teamManager.Members(team, includeAssist: true).Select(member => battle.GetCharacter(member.handle)).OfType<Character>();
-    }
+    public void UpdateTeamInfo() => Blackboard.UpdateTeams();
 
     public void AreaReset()
     {
@@ -156,8 +145,9 @@ public sealed partial class BattleLogManager
         battleEventList = saved.battleEventList;
         Join(battle);
         Blackboard.LoadInit(changeObjHandleFunc);
-        foreach (var entry in battleLog.valueList.SelectMany(static turn => turn.battleLogList))
-            entry.handle = changeObjHandleFunc(entry.handle);
+        foreach (var turn in battleLog.valueList)
+            foreach (ref var entry in CollectionsMarshal.AsSpan(turn.battleLogList))
+                entry.handle = changeObjHandleFunc(entry.handle);
         foreach (var counter in battleEventList.valueList)
             counter.lastHandle = changeObjHandleFunc(counter.lastHandle);
     }

@@ -140,12 +140,28 @@ public sealed class Blackboard
         isOverrideChainRate = isOverride;
     }
 
-    internal void SetTeams(IEnumerable<Character> playerSide, IEnumerable<Character> enemySide)
+    /// <summary>An enemy leaves what he had.</summary>
+    internal void AddDrops(DTBattleAreaSettingElement enemy, int area)
     {
-        players.Clear();
-        players.AddRange(playerSide);
-        enemies.Clear();
-        enemies.AddRange(enemySide);
+        foreach (var drop in enemy.dropList)
+            DropItemList.Add(new()
+            {
+                dataType = drop.dataType, dataId = drop.dataId, count = drop.count, areaNum = area, seq = enemy.seq,
+            });
+    }
+
+    internal void UpdateTeams()
+    {
+        Update(players, TeamType.Player);
+        Update(enemies, TeamType.Enemy);
+    }
+
+    void Update(List<Character> side, TeamType team)
+    {
+        side.Clear();
+        foreach (var member in battle.teamManager.Members(team, includeAssist: true))
+            if (battle.GetCharacter(member.handle) is { } character)
+                side.Add(character);
     }
 
     /// <summary>The members and the assist of the character's own side; none when nobody knows him.</summary>

@@ -15,8 +15,27 @@ public sealed class ActionGaugeInfo
     [JsonIgnore]
     public bool turnDecideMark { get; set; }
 
-    public ActionGaugeInfo Clone() => (ActionGaugeInfo)MemberwiseClone();
+    public void CopyFrom(ActionGaugeInfo other)
+    {
+        currentActionGauge = other.currentActionGauge;
+        charaHandle = other.charaHandle;
+        turnDecideMark = other.turnDecideMark;
+    }
 }
 
 /// <summary>The gauges by handle. Their order decides between equals.</summary>
-public sealed class ActionGaugeDictionary : ListDictionary<int, ActionGaugeInfo>;
+public sealed class ActionGaugeDictionary : ListDictionary<int, ActionGaugeInfo>
+{
+    /// <summary>As the other one is now.</summary>
+    public void CopyFrom(ActionGaugeDictionary other)
+    {
+        if (!keyList.SequenceEqual(other.keyList))
+        {
+            Clear();
+            foreach (int key in other.keyList)
+                Add(key, new());
+        }
+        for (int i = 0; i < Count; i++)
+            valueList[i].CopyFrom(other.valueList[i]);
+    }
+}

@@ -12,6 +12,9 @@ public sealed class ActionGaugeManager
 
     internal BattleManager battle = null!;
 
+    /// <summary>On it forecasts try out what comes.</summary>
+    readonly ActionGaugeDictionary forecast = new();
+
     public ActionGaugeDictionary actionGaugeInfoList { get; set; } = new();
 
     /// <summary>How many turns of this area have ended.</summary>
@@ -59,7 +62,7 @@ public sealed class ActionGaugeManager
     /// <summary>Who would act after this turn if it cost that much.</summary>
     public ObjectHandle ExpectAfterNextTurn(ObjectHandle currentActionCharaHandle, int useSkillWait)
     {
-        var copy = CreateCloneActionGaugeInfoList();
+        var copy = Forecast();
         UpdateActionGauge(currentActionCharaHandle, useSkillWait, copy);
         return GetNextActionGauge(copy, out _)?.charaHandle ?? default;
     }
@@ -120,16 +123,19 @@ public sealed class ActionGaugeManager
         && (!battle.timeStopManager.TimeStopTrunRunning || battle.timeStopManager.IsMoveTimeStopCharacter(character.Handle))
         && !battle.timeActionManager.IsTimeAction(TimeActionType.TimeReturn) ? speed : null;
 
-    public ActionGaugeDictionary CreateCloneActionGaugeInfoList()
+    /// <summary>A copy to try out what comes. The next forecast takes its place.</summary>
+    public ActionGaugeDictionary Forecast()
     {
-        var copy = new ActionGaugeDictionary();
-        foreach (var info in actionGaugeInfoList.valueList)
-            copy.Add(info.charaHandle.Id, info.Clone());
-        return copy;
+        forecast.CopyFrom(actionGaugeInfoList);
+        return forecast;
     }
 
-    public ActionGaugeManager Clone() =>
-        new() { battle = battle, CurrentTurn = CurrentTurn, actionGaugeInfoList = CreateCloneActionGaugeInfoList() };
+    public ActionGaugeManager Clone()
+    {
+        var copy = new ActionGaugeManager { battle = battle, CurrentTurn = CurrentTurn };
+        copy.actionGaugeInfoList.CopyFrom(actionGaugeInfoList);
+        return copy;
+    }
 
     /// <summary>Who comes in for another takes over his turn.</summary>
     public void SwapActionGaugeInfo(ObjectHandle charaHandle1, ObjectHandle charaHandle2)

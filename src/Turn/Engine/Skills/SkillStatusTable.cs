@@ -76,9 +76,17 @@ public sealed class SkillStatusTable
                 skill.SetAffectCoolTurnDecreaseValue(decreaseValue, isThisTurn);
     }
 
-    public List<SkillResumeData> CreateResumeData() =>
-        [.. skills.keyList.Select((button, i) => new SkillResumeData { button = button, stock = skills.valueList[i].Stock,
-            coolTurn = skills.valueList[i].CoolTurn })];
+    public void TakeDown(List<SkillResumeData> records)
+    {
+        for (int i = 0; i < skills.Count; i++)
+        {
+            var record = records.Need(i);
+            record.button = skills.keyList[i];
+            record.stock = skills.valueList[i].Stock;
+            record.coolTurn = skills.valueList[i].CoolTurn;
+        }
+        records.EndAt(skills.Count);
+    }
 
     public void Resume(List<SkillResumeData> resumeDatas, bool dontResetStock)
     {

@@ -57,18 +57,8 @@ public sealed class TeamManager
     public TeamCharacterInfo? GetAssistTeamCharacterInfo(ObjectHandle handle) => GetTeamInfo(handle).assistCharacter;
 
     /// <summary>The members of a team; of both, the player's first, without one.</summary>
-    public IEnumerable<TeamCharacterInfo> Members(TeamType teamType = TeamType.None, bool includeAssist = false)
-    {
-        foreach (var team in (TeamInfo[])[player, enemy])
-        {
-            if (teamType != TeamType.None && team.teamType != teamType)
-                continue;
-            foreach (var member in team.characterList)
-                yield return member;
-            if (includeAssist && team.assistCharacter is { } assist)
-                yield return assist;
-        }
-    }
+    public TeamMembers Members(TeamType teamType = TeamType.None, bool includeAssist = false) => teamType == TeamType.None
+        ? new(player, enemy, includeAssist) : new(GetTeamInfo(teamType), null, includeAssist);
 
     /// <summary>The voices of these members, each with its own place among the voices of the battle.</summary>
     public static List<StatueCueSheetKey> CreateStatueCueSheetKeyList(TeamType teamType, IEnumerable<TeamCharacterInfo> members) =>

@@ -61,7 +61,7 @@ sealed partial class TurnBattle : IBattle
     public List<(BaseStatueInfo, string)> Describe(CharacterSide side)
     {
         var told = new List<(BaseStatueInfo, string)>();
-        foreach (var member in Battle?.teamManager.Members(side == CharacterSide.Player ? TeamType.Player : TeamType.Enemy) ?? [])
+        foreach (var member in Battle?.teamManager.Members(side == CharacterSide.Player ? TeamType.Player : TeamType.Enemy) ?? default)
             if (member is not { enemyInfo.hideEnemyInfo: BoolType.True, IsFront: false }
                 && Battle?.GetCharacter(member.handle) is { } fighter)
                 told.Add((member.statueInfo, fighter.IsDead ? TextManager.Instance.GetString("Battle_Fallen")

@@ -118,8 +118,8 @@ public partial class BaseBattleUIManager : Component
         order.UpdateCharaOrderUI(command);
         if (command.changeType != OrderChangeType.Reset)
             return;
-        var first = command.decideOrderList.FirstOrDefault() ?? command.reserveOrderList.FirstOrDefault();
-        teams.ShowActor(first?.character.Handle ?? default);
+        var coming = command.decideOrderList.Count > 0 ? command.decideOrderList : command.reserveOrderList;
+        teams.ShowActor(coming is [var first, ..] ? first.character.Handle : default);
         if (command.decideOrderList is [var acting, ..])
             banners.ShowAction(acting);
     }

@@ -9,6 +9,7 @@ public partial class BattleOrderUI : Component
 
     readonly Stack<BattleUIOrderCommand> shown = [];
     readonly List<(ObjectHandle handle, float place)> before = [];
+    readonly List<DTBattleOrderUIController> slots = [];
 
     public void Reset() => shown.Clear();
 
@@ -29,22 +30,39 @@ public partial class BattleOrderUI : Component
         shown.Push(command);
 
         before.Clear();
-        foreach (var slot in Slots)
+        FindSlots();
+        foreach (var slot in slots)
             before.Add((slot.handle, before.Count + slot.Lag));
         Fill(decideOrderUIList, command.decideOrderList, isDecide: true);
         Fill(reserveOrderUIList, command.reserveOrderList, isDecide: false);
-        int place = 0, last = Slots.Count() - 1;
-        foreach (var slot in Slots)
-        {
-            int old = before.FindIndex(one => one.handle == slot.handle);
-            slot.ComeFrom((old < 0 ? last : Math.Clamp(before[old].place, 0, last)) - place++);
-            if (old >= 0)
-                before.RemoveAt(old);
-        }
+        FindSlots();
+        int last = slots.Count - 1;
+        for (int i = 0; i <= last; i++)
+            slots[i].ComeFrom(PlaceBefore(slots[i].handle, last) - i);
+    }
+
+    /// <summary>Where he stood; who is seen more than once takes one place after the other, and newcomers the last.</summary>
+    float PlaceBefore(ObjectHandle handle, int last)
+    {
+        for (int i = 0; i < before.Count; i++)
+            if (before[i].handle == handle)
+            {
+                float place = before[i].place;
+                before.RemoveAt(i);
+                return Math.Clamp(place, 0, last);
+            }
+        return last;
     }
 
     /// <summary>Those that show somebody, from the left: the layout leaves no gaps between them.</summary>
-    IEnumerable<DTBattleOrderUIController> Slots => decideOrderUIList.Concat(reserveOrderUIList).Where(static slot => slot.handle.Valid);
+    void FindSlots()
+    {
+        slots.Clear();
+        foreach (var part in (ReadOnlySpan<List<DTBattleOrderUIController>>)[decideOrderUIList, reserveOrderUIList])
+            foreach (var slot in part)
+                if (slot.handle.Valid)
+                    slots.Add(slot);
+    }
 
     void Fill(List<DTBattleOrderUIController> slots, List<BattleUIOrderInfo> order, bool isDecide)
     {
