@@ -179,7 +179,7 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
             : Wait.While(() => GameSceneSetManager.Instance.HasSceneSet(scene), $"{scene} to end");
     }
 
-    /// <summary>The one who won it stands alone.</summary>
+    /// <summary>The one who won it stands alone, where the map wants him.</summary>
     protected IEnumerator BattleEndCut(ObjectHandle winner)
     {
         yield return Wipe.Close();
@@ -192,6 +192,9 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
         {
             if (character.IsDead)
                 Battle.Show(CharacterProxyEventType.ResurectionAction, winner);
+            if (Scenes.FindObject("ResultPivot") is { } place)
+                Battle.Show(CharacterProxyEventType.SetPosCharacter,
+                    new CharacterMoveCommand { handle = winner, pos = place.Position, rotate = place.Rotation });
             Battle.Play(CharacterManager.CreateActionSetCommand(winner, GameConst.BattleEndActionName, 0));
         }
         yield return Wait.Frames(2);
