@@ -27,7 +27,7 @@ sealed record Options
           --sound FILE           saves what would be heard as WAV; the log tells what begins at which second of it
           --sight                tells what scenery hides in such a battle
           --moves "STATUES"      instead of all, a sheet of pictures for each move and fall of these: "5210 4080";
-                                 "5210 FALL" for his falls alone, "4080 SpSkill"
+                                 "5210 FALL" for his falls alone, "4080 Sp" for special skills
           --tap OBJECT           touches this first, such as charaTouchArea at home; "A, B" touches B as soon as it answers, 1.5 s later
           --walk "OBJECTS"       taps these one after another, such as "summon shop home", in real time, and tells how long each way took
           --story NAME           tells a story of content/scripts; --film DIR saves its pages; with --battle STAGE over that battle

@@ -122,6 +122,17 @@ public class CameraTests : EngineTest
         Assert.InRange(MathF.Abs(position.Z), 0, walls == 1 ? 3 : 1.8f);
     }
 
+    /// <summary>That the ground is near is no reason to film his back, or to come nearer.</summary>
+    [Fact]
+    public void A_shot_may_begin_right_over_the_ground()
+    {
+        var ground = new SceneObject("ground") { Position = new(0, -0.2f, 0), Layer = (int)CollisionLayer.MapFloor }.Add<BoxShape>();
+        ground.Size = new(20, 0.4f, 20);
+        var room = new CameraRoom();
+        var low = new CameraPose(new(0, 0.2f, 3), new(0, 1.2f, 0), Fov: 40);
+        Assert.Equal((0, low), (room.TurnFor(low), room.Before(low)));
+    }
+
     /// <summary>Whoever waits for its end would wait for ever.</summary>
     [Fact]
     public void A_shot_that_cannot_begin_has_ended()

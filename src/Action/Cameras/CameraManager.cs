@@ -103,9 +103,9 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
     public void StopScriptCamera() => script.ForceStop();
     public bool CheckScriptCameraPlayEnd() => cameraType != CAMERA_TYPE_SCRIPTS || script.IsPlayEnd;
 
-    public bool PlayMayaCamera(string clipName, SceneObject about)
+    public bool PlayMayaCamera(string clipName, params ReadOnlySpan<SceneObject> shown)
     {
-        if (!clip.Play(clipName, about))
+        if (!clip.Play(clipName, shown))
             return false;
         SetCameraType(CAMERA_TYPE_MAYA);
         return true;

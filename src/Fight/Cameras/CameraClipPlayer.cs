@@ -9,20 +9,36 @@ public sealed class CameraClipPlayer
     /// <summary>What the clip moves: the camera's place, the point that it looks at, and how wide it sees.</summary>
     public const string At = "at", Look = "look", Fov = "fov";
 
+    /// <summary>So many times on its way the camera must have room: each of its shots is among them.</summary>
+    const int Looks = 16;
+
     readonly CameraRoom room = new();
     Clip? clip;
     SceneObject? about;
-    float seconds, turned;
+    float seconds;
 
+    /// <summary>Where a wall would be in its way, all are turned: one sees them as the clip was written, whatever is behind them.</summary>
+    /// <param name="shown">Whom it is about, and who stands around him.</param>
     /// <returns>False if there is no clip of this name.</returns>
-    public bool Play(string name, SceneObject about)
+    public bool Play(string name, params ReadOnlySpan<SceneObject> shown)
     {
         clip = ResourceManager.Instance.GetResources(ResourceConst.InMemoryMasterDataAssetBundleName,
             ResourceConst.CameraClipAssetPath.Replace("{0}", name)) as Clip;
-        this.about = about;
+        about = shown[0];
         seconds = 0;
-        turned = clip is null ? 0 : room.TurnFor(PoseAt(0), PoseAt(clip.Length));
-        return clip is not null;
+        if (clip is null)
+            return false;
+        Span<CameraPose> way = stackalloc CameraPose[Looks];
+        for (int i = 0; i < Looks; i++)
+            way[i] = PoseAt(clip.Length * i / (Looks - 1));
+        var turn = Space.Rotation(new(0, room.TurnFor(way), 0));
+        var middle = about.Position;
+        foreach (var one in shown)
+        {
+            one.Position = middle + Vector3.Transform(one.Position - middle, turn);
+            one.Rotation = turn * one.Rotation;
+        }
+        return true;
     }
 
     /// <summary>The battle is over: nobody who was in it is kept.</summary>
@@ -39,7 +55,7 @@ public sealed class CameraClipPlayer
     {
         if (clip is null || !about.Exists())
             return now;
-        var pose = PoseAt(seconds).Turned(turned);
+        var pose = room.Before(PoseAt(seconds));
         seconds += passed;
         return pose;
     }

@@ -10,8 +10,11 @@ public sealed class CameraRoom
 {
     /// <summary>Radius of what has to have room; the fight can be seen from this far, at up to this angle.</summary>
     const float Eye = 0.25f, Thin = 0.01f, Enough = 4.6f, Steepest = 1.3f;
-    const float Climb = 0.1f, Widest = 54, ClimbSpeed = 5, ReturnSpeed = 2.5f, Narrow = 2.5f, Low = 1.25f;
-    const uint Walls = 1u << (int)CollisionLayer.MapWall | 1u << (int)CollisionLayer.MapFloor;
+    const float Climb = 0.1f, Widest = 54, ClimbSpeed = 5, ReturnSpeed = 2.5f, Narrow = 2.5f, Parapet = 1.25f;
+    const uint Wall = 1u << (int)CollisionLayer.MapWall, Floor = 1u << (int)CollisionLayer.MapFloor, Walls = Wall | Floor;
+
+    /// <summary>A shot may begin so low over the ground.</summary>
+    const float Low = 0.1f;
 
     /// <summary>What is so near beside the way to the camera, and wider than that, would fill half of the picture.</summary>
     const float Beside = 2.5f, Wide = 1.5f, StepSpeed = 2, HasteSpeed = 20;
@@ -83,13 +86,16 @@ public sealed class CameraRoom
     }
 
     /// <summary>By how many degrees a shot has to be turned around what it looks at, so that as little as can be stands before the
-    /// camera.</summary>
-    public float TurnFor(in CameraPose begin, in CameraPose end)
+    /// camera, wherever it is on its way.</summary>
+    public float TurnFor(params ReadOnlySpan<CameraPose> way)
     {
         float most = -1, best = 0;
         foreach (float turn in turns)
         {
-            float open = MathF.Min(Open(begin.Turned(turn)), Open(end.Turned(turn)));
+            float open = 1;
+            foreach (var pose in way)
+                if (open > most)
+                    open = MathF.Min(open, Open(pose.Turned(turn)));
             if (open >= 1)
                 return turn;
             if (open > most)
@@ -106,9 +112,12 @@ public sealed class CameraRoom
     /// <summary>How much of the way to the camera is free, from 0 to 1.</summary>
     float Open(in CameraPose pose)
     {
-        var way = pose.Position - pose.LookAt;
-        int count = Shapes.BallCast(pose.LookAt, Eye, way, Walls, hits);
-        return count == 0 ? 1 : hits[0].Distance / way.Length();
+        var from = pose.LookAt;
+        var way = pose.Position - from;
+        return MathF.Min(UpTo(Wall, Eye), UpTo(Floor, Low));
+
+        float UpTo(uint layer, float thick) =>
+            Shapes.BallCast(from, thick, way, layer, hits) == 0 ? 1 : hits[0].Distance / way.Length();
     }
 
     /// <summary>A shot that has no room comes nearer, and sees wider.</summary>
@@ -136,5 +145,5 @@ public sealed class CameraRoom
 
     /// <summary>What is narrow gives way to the eye, so the camera passes through it; over what is low it sees anyway.</summary>
     static bool IsWall(Shape shape, float narrow) =>
-        shape is BoxShape { Size.Y: > Low } box && MathF.Max(box.Size.X, box.Size.Z) > narrow;
+        shape is BoxShape { Size.Y: > Parapet } box && MathF.Max(box.Size.X, box.Size.Z) > narrow;
 }

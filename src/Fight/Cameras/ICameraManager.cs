@@ -76,7 +76,8 @@ public interface ICameraManager
     /// <summary>
     /// Leads the camera around somebody by a clip, until another type of camera is set. False if there is none of this name.
     /// </summary>
-    bool PlayMayaCamera(string clipName, SceneObject about) => false;
+    /// <param name="shown">Whom it is about, and who stands around him: all are turned to where there is room.</param>
+    bool PlayMayaCamera(string clipName, params ReadOnlySpan<SceneObject> shown) => false;
 
     // Where it is and what it sees
 

@@ -73,8 +73,9 @@ public partial class SpecialSkillSceneControl : Component
         string own = $"{CameraClip}_{user.PersonalId}";
         if (user.SpSkillVariation > 0)
             own += $"_{user.SpSkillVariation}";
-        if (!camera.PlayMayaCamera(own, actors[0].Object))
-            camera.PlayMayaCamera(CameraClip, actors[0].Object);
+        SceneObject[] shown = [.. actors.Select(static actor => actor.Object)];
+        if (!camera.PlayMayaCamera(own, shown))
+            camera.PlayMayaCamera(CameraClip, shown);
     }
 
     protected override void OnFrame()

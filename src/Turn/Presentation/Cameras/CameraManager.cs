@@ -369,9 +369,9 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     /// <summary>The film begins with the clip that it is made for.</summary>
     public void RestartMayaCamera() => clip.Restart();
 
-    public bool PlayMayaCamera(string clipName, SceneObject about)
+    public bool PlayMayaCamera(string clipName, params ReadOnlySpan<SceneObject> shown)
     {
-        if (!clip.Play(clipName, about))
+        if (!clip.Play(clipName, shown))
             return false;
         mode = DTCameraMode.None;
         SetCameraType(CAMERA_TYPE_MAYA);

@@ -35,8 +35,8 @@ public partial class DTSpecialSkillSceneControl : Component
             return; // fought by panels alone
         foreach (var actor in CreateActors(user))
             actor.RequestChangeActionSet(scenes[kind].ActionSet, user.ExSpSkillVariation, default, [default]);
-        if (createObjHandleList is [var main, ..])
-            Film(user, main, scenes[kind].CameraClip, command.keepPreviousCamera);
+        if (createObjHandleList.Count > 0)
+            Film(user, scenes[kind].CameraClip, command.keepPreviousCamera);
     }
 
     /// <summary>The user's own, that of the figure which fights beside him, and whom the statue's scene brings besides.</summary>
@@ -60,7 +60,7 @@ public partial class DTSpecialSkillSceneControl : Component
     }
 
     /// <summary>By his own clip, or by how this skill is announced.</summary>
-    static void Film(CharacterProxy user, ObjectHandle actor, string clip, bool keepPreviousCamera)
+    void Film(CharacterProxy user, string clip, bool keepPreviousCamera)
     {
         Camera.Effects.IsHidden = true;
         if (keepPreviousCamera)
@@ -68,8 +68,10 @@ public partial class DTSpecialSkillSceneControl : Component
         string own = $"{clip}_{user.PersonalId}";
         if (user.ExSpSkillVariation > 0)
             own += $"_{user.ExSpSkillVariation}";
-        if (Figures.GetObject(actor, ObjectType.Character) is { } filmed && !Camera.PlayMayaCamera(own, filmed.Object))
-            Camera.PlayShot(CameraManager.ShotOf(user.CurrentSkillAppealType), actor);
+        SceneObject[] shown = [.. createObjHandleList.Select(static actor => Figures.GetObject(actor, ObjectType.Character)?.Object)
+            .OfType<SceneObject>()];
+        if (shown.Length > 0 && !Camera.PlayMayaCamera(own, shown))
+            Camera.PlayShot(CameraManager.ShotOf(user.CurrentSkillAppealType), createObjHandleList[0]);
     }
 
     protected override void OnFrame()
