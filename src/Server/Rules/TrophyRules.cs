@@ -17,7 +17,7 @@ public static class TrophyRules
 
     public static int Claimable(Call call) => call.World.Trophies.Count(trophy => StatusOf(trophy, call) == TrophyAchivement.Achived);
 
-    /// <summary>What was taken already stands last.</summary>
+    /// <summary>By groups; what was taken already stands last.</summary>
     static List<TrophyInfo> Trophies(Call call) => [.. call.World.Trophies.Select(trophy =>
     {
         var info = trophy.Copy<TrophyInfo>();
@@ -32,7 +32,8 @@ public static class TrophyRules
         info.status = StatusOf(trophy, call);
         info.itemSetInfo = call.ItemSet(trophy.gives);
         return info;
-    }).OrderBy(static trophy => trophy.status == TrophyAchivement.AchivedRecieved)];
+    }).OrderBy(static trophy => trophy.status == TrophyAchivement.AchivedRecieved)
+        .ThenBy(static trophy => trophy.achievementGroupNo).ThenBy(static trophy => trophy.achievementOrder)];
 
     static TrophyDayType DayOf(DateTime today) => today.DayOfWeek == DayOfWeek.Sunday ? TrophyDayType.Sun : (TrophyDayType)today.DayOfWeek;
 
