@@ -195,7 +195,7 @@ public sealed class ActingTests : ScreenTest
         Assert.True(thrower.ExecSkillCanselInvalidAtk());
         Assert.Equal(0, Way());
         Assert.True(thrower.IsActiveBulletExist(Bell));
-        thrower.OnEndDamageDraw().MoveNext();
+        thrower.OnEndDamageDraw();
         Assert.False(thrower.IsActiveBulletExist(Bell));
         Step(90);
         Assert.False(Scenes.FindObject($"blt_{Bell}") is { ActiveInHierarchy: true });

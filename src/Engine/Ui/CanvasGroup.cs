@@ -14,6 +14,8 @@ public sealed partial class CanvasGroup : Component
         get => interactable;
         set
         {
+            if (interactable == value)
+                return;
             interactable = value;
             if (!State.IsCreated)
                 return;

@@ -7,7 +7,7 @@ public partial class CharacterProxyManager
     {
         switch (mode)
         {
-            case DTCameraMode.Overview: CameraManager.Instance.Look(SeenTargets(proxy), [proxy.Handle], interpolation); break;
+            case DTCameraMode.Overview: CameraManager.Instance.Look(SeenTargets(proxy), proxy.Self, interpolation); break;
             case DTCameraMode.Focus: SetForcusCamera(interpolation); break;
             case DTCameraMode.StageFinish: proxy.ChangeFinishCamera((DTStageFinishCameraType)number); break;
             case DTCameraMode.ScriptCamera: CameraManager.Instance.PlayShot(number, proxy.Handle); break;
@@ -16,14 +16,26 @@ public partial class CharacterProxyManager
     }
 
     /// <summary>Whoever helps his whole team is seen with all of it.</summary>
-    static List<ObjectHandle> SeenTargets(CharacterProxy proxy)
+    List<ObjectHandle> SeenTargets(CharacterProxy proxy)
     {
         if (proxy.CurrentSkillTargetList is not [var only] || only != proxy.Handle || proxy.CurrentSkillResult is not { } results)
             return proxy.CurrentSkillTargetList;
         var team = Battle?.teamManager.GetTeamType(only);
-        return [.. results.Select(static result => result.targetHandle).Append(only)
-            .Where(target => target.Valid && Battle?.teamManager.GetTeamType(target) == team).Distinct()];
+        seen.Clear();
+        foreach (var result in results)
+            if (result.targetHandle.Valid && Battle?.teamManager.GetTeamType(result.targetHandle) == team)
+                AddSeen(result.targetHandle);
+        AddSeen(only);
+        return seen;
+
+        void AddSeen(ObjectHandle target)
+        {
+            if (!seen.Contains(target))
+                seen.Add(target);
+        }
     }
+
+    readonly List<ObjectHandle> seen = [];
 
     /// <summary>Both teams in the picture.</summary>
     public void SetForcusCamera(CameraInterpolationMode interpolation = CameraInterpolationMode.Default) =>

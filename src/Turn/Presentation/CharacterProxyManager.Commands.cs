@@ -7,8 +7,8 @@ namespace Qov.dtbattle;
 // What the battle asks of its figures. Commands that take time answer with a routine; the battle waits for its end.
 public partial class CharacterProxyManager
 {
-    /// <summary>Nothing that a figure does takes so long: the battle goes on without it.</summary>
-    const double LongestAct = 30;
+    /// <summary>So long somebody may fall.</summary>
+    const double LongestFall = 30;
 
     /// <summary>Shows the numbers of those who have no figure.</summary>
     CharacterUIController? unseen;
@@ -37,7 +37,7 @@ public partial class CharacterProxyManager
         }
     }
 
-    /// <summary>Null for what is done at once.</summary>
+    /// <summary>Null for what is done at once, and for what the command itself waits for.</summary>
     public IEnumerator? Handle(CharacterProxyEventType type, CustomEventMessageData command)
     {
         var proxy = command is BattleCharacterBaseCommand { handle: var handle } ? GetCharacterProxy(handle) : null;
@@ -51,7 +51,7 @@ public partial class CharacterProxyManager
                     GetCharacterProxy(who)?.SetGivesWay(isAnyActing && !plays);
                 break;
             case CommandSelectCharacterCommand select: proxy?.SetTargetRing(select.enableFlag); break;
-            case CharacterMoveCommand move when proxy is not null: return Move(type, proxy, move);
+            case CharacterMoveCommand move when proxy is not null: Move(type, proxy, move); break;
             case CharacterChangeCommand { targetCharacterInfo: { } left, reserveCharacterInfo: { } came } change:
                 return Change(left, came, change);
             case BattleCharacterPlayCommand play when proxy is not null: return Play(type, proxy, play);
@@ -71,7 +71,7 @@ public partial class CharacterProxyManager
                 return WaitRetired(proxy.Handle);
             case BattleCharacterBaseCommand when type == BossIntroduce && proxy is not null: return Introduce(proxy);
             case BattleCharacterBaseCommand when type == BossIntroduceSkip && proxy is not null: EndIntroduction(proxy); break;
-            default: return HandleMode(type, command, proxy);
+            default: HandleMode(type, command, proxy); break;
         }
         return null;
     }
@@ -89,7 +89,11 @@ public partial class CharacterProxyManager
             case ActionSetCommand act when act.ActionSet == GameConst.BattleDtFocusActionName:
                 proxy.HandleActionSetCommand(act); // he stands ready for as long as the player thinks
                 break;
-            case ActionSetCommand act: return Act(proxy, act);
+            case ActionSetCommand act when proxy.SubAttribute == CharacterSubAttribute.Assist: return Help(proxy, act);
+            case ActionSetCommand act:
+                proxy.HandleActionSetCommand(act);
+                act.Until = proxy.UntilActed();
+                break;
             case CameraChangeCommand camera: ChangeCameraMode(camera.Mode, camera.Interpolation, camera.Number, proxy); break;
             case TurnEndCommand end when goesOn:
                 SetForcusCamera();
@@ -100,7 +104,9 @@ public partial class CharacterProxyManager
             case not null when type == ActResultCharacters:
                 ClearRetireList();
                 CameraManager.Instance.Effects.IsRoomDark = false;
-                return proxy.OnEndDamageDraw();
+                proxy.OnEndDamageDraw();
+                command.Until = proxy.UntilFelt;
+                break;
         }
         return null;
     }
@@ -155,39 +161,22 @@ public partial class CharacterProxyManager
         return false;
     }
 
-    IEnumerator MoveAndAct(CharacterProxy proxy, ActionSetCommand command)
+    static IEnumerator MoveAndAct(CharacterProxy proxy, ActionSetCommand command)
     {
         proxy.MoveSkillFlag = true;
-        yield return Act(proxy, command);
+        proxy.HandleActionSetCommand(command);
+        yield return proxy.UntilActed();
         proxy.MoveSkillFlag = false;
+        if (proxy.SubAttribute == CharacterSubAttribute.Assist)
+            proxy.OnActionIdle();
     }
 
-    static IEnumerator Act(CharacterProxy proxy, ActionSetCommand command)
+    /// <summary>He leaves as he came.</summary>
+    static IEnumerator Help(CharacterProxy proxy, ActionSetCommand command)
     {
         proxy.HandleActionSetCommand(command);
-        yield return UntilDone(proxy, $"{proxy.CharacterId} to end the action set {command.ActionSet}");
-        if (proxy.SubAttribute == CharacterSubAttribute.Assist)
-            proxy.OnActionIdle(); // leaves as he came
-    }
-
-    /// <summary>Until the set that was asked for has done its work. One that never says so must not end the battle.</summary>
-    static IEnumerator UntilDone(CharacterProxy proxy, string what, bool endsInPause = false)
-    {
-        double seconds = 0;
-        yield return Wait.While(IsActing, what);
-        if (seconds < LongestAct)
-            yield break;
-        Log.Error($"{LongestAct} s were not enough for {what}");
-        proxy.SetActionDone();
+        yield return proxy.UntilActed();
         proxy.OnActionIdle();
-
-        bool IsActing()
-        {
-            bool isPaused = proxy.IsPause(true);
-            seconds += isPaused ? 0 : Clock.Delta; // who stands still can't end anything
-            return proxy.RequestedActionSetRunning && !(endsInPause && isPaused) && seconds < LongestAct
-                && Instance.GetCharacterProxy(proxy.Handle) == proxy; // the battle may be over and cleared
-        }
     }
 
     void BeginUnseen(List<SkillResultInfo> results)
@@ -205,44 +194,21 @@ public partial class CharacterProxyManager
 
     // Places
 
-    IEnumerator? Move(CharacterProxyEventType type, CharacterProxy proxy, CharacterMoveCommand command)
+    static void Move(CharacterProxyEventType type, CharacterProxy proxy, CharacterMoveCommand command)
     {
         proxy.StartPosition = command.pos;
         proxy.StartRotation = command.rotate;
         if (type == SetPosCharacter)
         {
             proxy.GetCharacterObject()?.SetPose(command.pos, command.rotate);
-            return null;
+            return;
         }
         bool matches = type == MovePosCharacter;
         bool stays = matches && command.battleInfo is { } info && StaysForNextTurn(info);
         if (stays || proxy.IsPause(false) || !proxy.visibleFlag || proxy.Fighter is { IsDeadForActor: true })
-            return null;
+            return;
         var actionSet = command.isOut ? GameConst.BattleDtSwitchOutActionName : GameConst.BattleDtSwitchInActionName;
-        return Walk(proxy, matches ? GameConst.BattleDtMachPosActionName : actionSet, command.pos, command.rotate);
-    }
-
-    IEnumerator Walk(CharacterProxy proxy, HashString actionSet, Vector3 position, Quaternion rotation)
-    {
-        const int OnlyTurns = 1;
-        if (proxy.IsDown)
-            yield return UntilDone(proxy, $"{proxy.CharacterId} to get up", endsInPause: true);
-        proxy.CurrentMoveTargetPosition = position;
-        proxy.CurrentMoveTargetRotate = rotation;
-        bool moves = proxy.IsCurrentTargetMove;
-        if (moves)
-            SetForcusCamera();
-        if (moves || (actionSet == GameConst.BattleDtMachPosActionName && !proxy.IsFacing(rotation)))
-        {
-            proxy.SetHitStop(0); // what has stopped him is over
-            proxy.RequestChangeActionSet(actionSet, moves ? 0 : OnlyTurns, default, [], targetPosition: position);
-            yield return UntilDone(proxy, $"{proxy.CharacterId} to reach its place", endsInPause: true);
-        }
-        proxy.GetCharacterObject()?.SetPose(position, rotation);
-        // Who acted where he stands may still stand in the end of that, or in a blow that came to nothing.
-        bool isStillActing = proxy is { IsActing: true, RequestedActionSetRunning: false };
-        if (isStillActing || proxy.CurrentActionSetId == actionSet)
-            proxy.RequestChangeActionSet(GameConst.BattleIdleActionName, 0, default, [proxy.Handle]);
+        command.Until = proxy.WalkToPlace(matches ? GameConst.BattleDtMachPosActionName : actionSet);
     }
 
     /// <summary>Who acts again at once doesn't walk back first.</summary>
@@ -292,14 +258,14 @@ public partial class CharacterProxyManager
         }
         coming.GetCharacterObject()?.SetPose(reserve, coming.StartRotation);
         coming.SetVisibility(true);
-        yield return Walk(coming, GameConst.BattleDtSwitchInActionName, coming.StartPosition, coming.StartRotation);
+        yield return coming.WalkToPlace(GameConst.BattleDtSwitchInActionName);
         leaving.SetVisibility(false);
         leaving.RequestChangeActionSet(GameConst.BattleIdleActionName, 0, default, [leaving.Handle]);
     }
 
     IEnumerator WaitRetired(params ObjectHandle[] handles)
     {
-        double end = Clock.Time + LongestAct;
+        double end = Clock.Time + LongestFall;
         foreach (var handle in handles)
         {
             bool HasFallen() => GetCharacterProxy(handle) is not { Retired: false };
@@ -342,18 +308,21 @@ public partial class CharacterProxyManager
         if (type == CharaShow)
             GetCharacterProxy(command.handle)?.SetVisibility(command.show);
         else
-            Each(proxy =>
-            {
-                bool isMeant = command.targetAttribute == CharacterAttribute.None || proxy.Attribute == command.targetAttribute;
-                if (!isMeant || proxy.Handle == command.handle || proxy.GetCharacterObject() is not { } model)
-                    return;
-                if (type == AllCharaShowPush)
-                    model.PushVisibility(command.show);
-                else if (type == AllCharaShowPop)
-                    model.PopVisibility();
-                else
-                    model.SetVisibility(command.show, command.notEffectDraw);
-            });
+            for (int i = Proxies.Count - 1; i >= 0; i--)
+                Show(Proxies[i], type, command);
+    }
+
+    static void Show(CharacterProxy proxy, CharacterProxyEventType type, CharacterShowCommand command)
+    {
+        bool isMeant = command.targetAttribute == CharacterAttribute.None || proxy.Attribute == command.targetAttribute;
+        if (!isMeant || proxy.Handle == command.handle || proxy.GetCharacterObject() is not { } model)
+            return;
+        if (type == AllCharaShowPush)
+            model.PushVisibility(command.show);
+        else if (type == AllCharaShowPop)
+            model.PopVisibility();
+        else
+            model.SetVisibility(command.show, command.notEffectDraw);
     }
 
     /// <summary>A statue announces its special skill: nobody else is in the picture.</summary>

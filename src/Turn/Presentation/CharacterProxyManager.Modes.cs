@@ -17,7 +17,7 @@ public partial class CharacterProxyManager : ISkillEffects
 
     static BattleManager? Battle => BattleProxy.BattleManager;
 
-    IEnumerator? HandleMode(CharacterProxyEventType type, CustomEventMessageData command, CharacterProxy? proxy)
+    void HandleMode(CharacterProxyEventType type, CustomEventMessageData command, CharacterProxy? proxy)
     {
         switch (command)
         {
@@ -31,9 +31,8 @@ public partial class CharacterProxyManager : ISkillEffects
                 break;
             case AllCharaPauseCommand pause: PauseAll(pause.pauseTime, pause.endCollback); break;
             case BattleCharacterBaseCommand when type == OverKillFinish: FinishReversal(); break;
-            case BattleCharacterBaseCommand when type == TimeSkipCansel: return OnTimeSkipCansel();
+            case BattleCharacterBaseCommand when type == TimeSkipCansel: command.Until = OnTimeSkipCansel(); break;
         }
-        return null;
     }
 
     // A reversal
@@ -130,7 +129,11 @@ public partial class CharacterProxyManager : ISkillEffects
         then?.Invoke();
     }
 
-    void SetAllSpSkillPause(bool paused) => Each(proxy => proxy.SetSpSkillPause(paused));
+    void SetAllSpSkillPause(bool paused)
+    {
+        foreach (var proxy in Proxies)
+            proxy.SetSpSkillPause(paused);
+    }
 
     // Time
 
@@ -143,7 +146,7 @@ public partial class CharacterProxyManager : ISkillEffects
     }
 
     /// <summary>Somebody came who keeps the others from skipping time: they see that it fails.</summary>
-    IEnumerator? OnTimeSkipCansel()
+    IOperation? OnTimeSkipCansel()
     {
         if (Battle is not { timeSkipManager: { TimeSkipTurnRunning: true } skips } battle)
             return null;
@@ -153,7 +156,7 @@ public partial class CharacterProxyManager : ISkillEffects
             return null;
         skipper.RequestChangeActionSet(GameConst.BattleDtTimeSkipCanselActionName, 1,
             battle.GetCharacter(skipper.Handle)?.PairHandle ?? default, []);
-        return UntilDone(skipper, $"{skipper.CharacterId} to see that it can't skip time");
+        return skipper.UntilActed();
     }
 
     // What numbers and texts bring with them

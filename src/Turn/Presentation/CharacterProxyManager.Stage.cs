@@ -14,7 +14,7 @@ public partial class CharacterProxyManager
         if (Handle(type, command) is { } play)
             HostComponent.Start(Complete(play, command));
         else
-            command.IsEventComplete = true;
+            command.IsEventComplete = command.Until is null;
     }
 
     static IEnumerator Complete(IEnumerator play, CustomEventMessageData command)

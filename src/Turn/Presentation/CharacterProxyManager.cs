@@ -125,10 +125,12 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         if (results is null)
             return [];
         int category = results.Exists(static result => result.category == 0 && (result.damageStatus & DTDamageStatus.Affect) != 0) ? 1 : 0;
-        var targets = results.Where(result => result.category == category).Select(static result => result.targetHandle)
-            .Where(static target => target.Valid).ToList();
+        var targets = new List<ObjectHandle>(results.Count);
+        foreach (var result in results)
+            if (result.category == category && result.targetHandle.Valid)
+                targets.Add(result.targetHandle);
         if (targets.Contains(handle))
-            return [handle];
+            return GetCharacterProxy(handle)?.Self ?? [handle];
         return targets.Count > 0 ? targets : [.. Front(TeamType.Player), .. Front(TeamType.Enemy)];
     }
 
@@ -182,18 +184,40 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         static List<ObjectHandle> Handles(TeamType team) => [.. Members(team).Select(static member => member.handle)];
     }
 
-    /// <summary>Those of a team who stand in front and haven't left.</summary>
-    public List<ObjectHandle> Front(TeamType team) =>
-        [.. Members(team).Where(member => member.IsFront && GetCharacterProxy(member.handle) is { Retired: false })
-            .Select(static member => member.handle)];
+    /// <summary>Those of a team who stand in front and haven't left, until somebody asks again.</summary>
+    public List<ObjectHandle> Front(TeamType team)
+    {
+        var front = team == TeamType.Player ? players : enemies;
+        front.Clear();
+        foreach (var member in Members(team))
+            if (member.IsFront && GetCharacterProxy(member.handle) is { Retired: false })
+                front.Add(member.handle);
+        return front;
+    }
+
+    readonly List<ObjectHandle> players = [], enemies = [];
 
     static TeamMembers Members(TeamType team) => Battle?.teamManager.Members(team) ?? default;
 
     /// <summary>No enemy but this one is in the middle of something.</summary>
-    public bool IsAllActionIdle(ObjectHandle handle) =>
-        Front(TeamType.Enemy).TrueForAll(enemy => enemy == handle || GetCharacterProxy(enemy) is not { IsActing: true });
+    public bool IsAllActionIdle(ObjectHandle handle)
+    {
+        foreach (var enemy in Front(TeamType.Enemy))
+            if (enemy != handle && GetCharacterProxy(enemy) is { IsActing: true })
+                return false;
+        return true;
+    }
 
-    public bool IsEnemyAllDead => Members(TeamType.Enemy).All(member => GetCharacterProxy(member.handle) is { Retired: true });
+    public bool IsEnemyAllDead
+    {
+        get
+        {
+            foreach (var member in Members(TeamType.Enemy))
+                if (GetCharacterProxy(member.handle) is not { Retired: true })
+                    return false;
+            return true;
+        }
+    }
 
     /// <summary>The number of a skill's action set, -1 for any other: "SKILL_07" is 7.</summary>
     public static int GetSkillManageId(string actionSetId)

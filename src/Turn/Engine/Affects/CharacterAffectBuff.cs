@@ -49,11 +49,14 @@ public sealed class CharacterAffectBuff(dtBuff buff, int uniqueId, int turns, DT
     public bool AddThisTurn(bool isTurnEnd) =>
         ThisTurn && DurationTurns == ((selfBuff || fromAssistStatue) && !isTurnEnd ? GameConst.DTBuffDurationInitialValue : 0);
 
-    /// <summary>As the presentation shows it later, when the buff itself has aged.</summary>
-    public CharacterAffectBuff Snapshot() =>
-        new(buff, uniqueId, turns, sourceType, sourceHandle, selfBuff, fromAssistStatue)
-        {
-            ThisTurn = ThisTurn,
-            DurationTurns = DurationTurns
-        };
+    CharacterAffectBuff? shown;
+
+    /// <summary>As the presentation shows it later, when the buff itself has aged: one that each call brings up to date.</summary>
+    public CharacterAffectBuff Snapshot()
+    {
+        shown ??= new(buff, uniqueId, turns, sourceType, sourceHandle, selfBuff, fromAssistStatue);
+        shown.ThisTurn = ThisTurn;
+        shown.DurationTurns = DurationTurns;
+        return shown;
+    }
 }

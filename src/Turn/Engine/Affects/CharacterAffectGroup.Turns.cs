@@ -13,7 +13,7 @@ public sealed partial class CharacterAffectGroup
 
     public void OnTurnBegin()
     {
-        playBuffs = [];
+        playBuffs.Clear();
         foreach (var buff in buffs)
             if (buff.FromAssistStatue && buff.AddThisTurn(false))
                 buff.DurationTurns = 0;
@@ -40,8 +40,11 @@ public sealed partial class CharacterAffectGroup
 
     void RemoveEnded()
     {
-        foreach (var buff in buffs.FindAll(static buff => buff.IsDelete && buff.Buff.affectID.Length > 0))
-            Remove(buff);
+        for (int i = 0; i < buffs.Count;)
+            if (buffs[i] is { IsDelete: true, Buff.affectID.Length: > 0 } ended)
+                Remove(ended);
+            else
+                i++;
     }
 
     /// <param name="conditions">Asks only those that depend on one of these; none for all.</param>
@@ -63,8 +66,13 @@ public sealed partial class CharacterAffectGroup
             buff.ThisTurn = false;
             buff.DurationTurns = Math.Max(buff.DurationTurns, 0);
         }
-        playBuffs = [];
+        playBuffs.Clear();
     }
 
-    public void CreatePlayBuffData() => playBuffs = buffs.ConvertAll(static buff => buff.Snapshot());
+    public void CreatePlayBuffData()
+    {
+        playBuffs.Clear();
+        foreach (var buff in buffs)
+            playBuffs.Add(buff.Snapshot());
+    }
 }

@@ -15,12 +15,12 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
     /// <summary>None outside of battles, where whatever depends on one rests.</summary>
     public Character? Owner { get; private set; }
 
-    public IReadOnlyList<CharacterAffectBuff> GetBuffList() => buffs;
+    public List<CharacterAffectBuff> GetBuffList() => buffs;
 
     /// <summary>The buffs as the turn has left them, for the presentation.</summary>
     public List<CharacterAffectBuff> GetPlayBuffList() => playBuffs;
 
-    List<CharacterAffectBuff> playBuffs = [];
+    readonly List<CharacterAffectBuff> playBuffs = [];
 
     public void Setup(Character? owner, BaseStatueInfo statueInfo, AssistStatueAddParamCalculator.AddParam bonus,
         CharacterManager.CorrectionParameter? streak)

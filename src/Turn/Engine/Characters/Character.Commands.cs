@@ -7,62 +7,67 @@ public enum DTSkillAppealType { None, A, A2, B, B2, C, C2, D, D2 }
 /// <summary>Turns the results of a turn into what is to be played.</summary>
 public sealed partial class Character
 {
-    /// <summary>Basic attacks, those of enemies among them, share one action set.</summary>
-    public static HashString GetActionSetNameFromSkillManageId(int skillManageId)
-    {
-        bool isBasic = skillManageId is 0 or (>= 90 and <= 99);
-        return isBasic ? GameConst.BattleAttackActionName : HashString.Create($"{GameConst.BattleSkillActionNamePrefix}{skillManageId:D2}");
-    }
+    static readonly ScriptCameraCommand shotsPlay = new() { Enables = true }, shotsRest = new();
+    static readonly BattleCharacterPlayCommand turnEnds = new();
 
-    void CreateCommands(BattleCommandList commands, Character user, SkillParameter? skill, SkillParameter? counterSkill)
+    /// <summary>Basic attacks, those of enemies among them, share one action set.</summary>
+    static readonly HashString[] skillSets = [.. Enumerable.Range(0, 100).Select(static id => id is 0 or >= 90
+        ? GameConst.BattleAttackActionName : HashString.Create($"{GameConst.BattleSkillActionNamePrefix}{id:D2}"))];
+
+    readonly BattleCommandList commands = new();
+
+    public static HashString GetActionSetNameFromSkillManageId(int skillManageId) => skillSets.ElementAtOrDefault(skillManageId);
+
+    void CreateCommands(Character user, SkillParameter? skill, SkillParameter? counterSkill)
     {
         int charge = ChargeMask && ChargeCount > 0 ? 0 : ChargeCount;
         if (skill is not null && skillResultInfo.Count > 0)
         {
             if (user != this)
                 battle.Presentation.StartAssistCharacter(Handle, user.Handle);
-            var play = Play(user, skill, skillResultInfo, charge, ActionTargetHandle, isAssist: user != this);
-            commands.Set(CommandType.Skill, play, Handles([user.Handle, .. skillResultInfo.Select(static result => result.targetHandle)]));
+            Play(CommandType.Skill, user, skill, skillResultInfo, charge, ActionTargetHandle);
+            commands.Join(CommandType.Skill, user.Handle);
+            foreach (var result in skillResultInfo)
+                commands.Join(CommandType.Skill, result.targetHandle);
         }
-        commands.Set(CommandType.SkillResult, CreateResults(skillResultInfo));
+        CreateResults(CommandType.SkillResult, skillResultInfo);
         if (counterSkill is not null && skillCounterResultInfo is [var counter, ..]
             && battle.GetCharacter(counter.sourceHandle) is { } answering)
         {
-            var play = Play(answering, counterSkill, skillCounterResultInfo, GameConst.DtCharacterChargeCountNoSend,
-                counter.targetHandle, counterOf: this);
-            var taking = skillCounterResultInfo.SelectMany(static result => (ObjectHandle[])[result.sourceHandle, result.targetHandle]);
-            commands.Set(CommandType.Counter, play, Handles(taking));
+            Play(CommandType.Counter, answering, counterSkill, skillCounterResultInfo, GameConst.DtCharacterChargeCountNoSend,
+                counter.targetHandle);
+            foreach (var result in skillCounterResultInfo)
+            {
+                commands.Join(CommandType.Counter, result.sourceHandle);
+                commands.Join(CommandType.Counter, result.targetHandle);
+            }
             battle.LastCounterActionHandle = counter.sourceHandle;
         }
-        commands.Set(CommandType.CounterResult, CreateResults(skillCounterResultInfo));
-        CreateInvalidAttack(commands);
-        commands.Set(CommandType.TurnEnd, CreateTurnEnd());
+        CreateResults(CommandType.CounterResult, skillCounterResultInfo);
+        CreateInvalidAttack();
+        CreateTurnEnd();
     }
 
-    static List<ObjectHandle> Handles(IEnumerable<ObjectHandle> handles) => [.. handles.Distinct()];
-
     /// <summary>Announcement, approach, the skill itself, and the camera between them. Assists neither announce nor approach.</summary>
-    static List<BattleCharacterPlayCommandInfo> Play(Character user, SkillParameter skill, List<SkillResultInfo> results, int charge,
-        ObjectHandle aim, bool isAssist = false, Character? counterOf = null)
+    void Play(CommandType phase, Character user, SkillParameter skill, List<SkillResultInfo> results, int charge, ObjectHandle aim)
     {
+        bool isCounter = phase == CommandType.Counter, isAssist = !isCounter && user != this;
+        var list = commands.GetCommandList(phase);
         var data = skill.dtSkillData!;
         var appeal = EnumUtil.Parse<DTSkillAppealType>(data.dtCamera);
-        var list = new List<BattleCharacterPlayCommandInfo>
+        list.Add(new(SkillActSetup, new SkillSetupCommand
         {
-            new(SkillActSetup, new SkillSetupCommand
-            {
-                handle = user.Handle,
-                skillResultList = results,
-                Appeal = appeal,
-                Moves = data.dtPositioning == BoolType.True,
-                Charge = charge,
-                RangeMin = data.dtRangeMin,
-                RangeMax = data.dtRangeMax,
-            }, isWait: false),
-        };
-        if (appeal != DTSkillAppealType.None && !isAssist && counterOf is null)
+            handle = user.Handle,
+            skillResultList = results,
+            Appeal = appeal,
+            Moves = data.dtPositioning == BoolType.True,
+            Charge = charge,
+            RangeMin = data.dtRangeMin,
+            RangeMax = data.dtRangeMax,
+        }, isWait: false));
+        if (appeal != DTSkillAppealType.None && !isAssist && !isCounter)
             list.Add(Skill(GameConst.BattleSkillCutInActionName, 0, 0, [], GameConst.InvalidSkillId));
-        if (counterOf is null)
+        if (!isCounter)
             list.Add(new(ChangeCamera, new CameraChangeCommand
             {
                 handle = user.Handle,
@@ -74,14 +79,13 @@ public sealed partial class Character
             {
                 handle = user.Handle,
                 ActionSet = GameConst.BattleDtMachPosSkillActionName,
-                pairHandle = (counterOf ?? user).PairHandle,
-                targetHandle = counterOf?.ActionTargetHandle ?? aim,
+                pairHandle = (isCounter ? this : user).PairHandle,
+                targetHandle = isCounter ? ActionTargetHandle : aim,
             }));
         list.Add(ScriptCamera(data.forceNormalCamera != 1));
-        int entry = counterOf is null ? 0 : GameConst.OnBattleCounterActionSetEntryId;
+        int entry = isCounter ? GameConst.OnBattleCounterActionSetEntryId : 0;
         list.Add(Skill(GetActionSetNameFromSkillManageId(skill.SkillManageId), entry, skill.Range, results, skill.SkillManageId));
         list.Add(ScriptCamera(true));
-        return list;
 
         BattleCharacterPlayCommandInfo Skill(HashString actionSet, int entry, float range, List<SkillResultInfo> shown, int manageId) =>
             PlaySkill(user, actionSet, entry, user.PairHandle, aim, range, shown, manageId);
@@ -102,16 +106,17 @@ public sealed partial class Character
         });
 
     static BattleCharacterPlayCommandInfo ScriptCamera(bool enable) =>
-        new(SetScriptCamera, new ScriptCameraCommand { Enables = enable }, isWait: false);
+        new(SetScriptCamera, enable ? shotsPlay : shotsRest, isWait: false);
 
-    static List<BattleCharacterPlayCommandInfo>? CreateResults(List<SkillResultInfo> results)
+    void CreateResults(CommandType phase, List<SkillResultInfo> results)
     {
         var source = results.Find(static result => result.sourceHandle.Valid).sourceHandle;
-        return source.Valid ? [new(ActResultCharacters, new() { handle = source })] : null;
+        if (source.Valid)
+            commands.GetCommandList(phase).Add(new(ActResultCharacters, new() { handle = source }));
     }
 
     /// <summary>The one who skips time shows why the attack came to nothing.</summary>
-    void CreateInvalidAttack(BattleCommandList commands)
+    void CreateInvalidAttack()
     {
         int own = skillResultInfo.FindIndex(IsInvalid), counter = skillCounterResultInfo.FindIndex(IsInvalid);
         if (own < 0 && counter < 0)
@@ -122,21 +127,24 @@ public sealed partial class Character
         if (battle.GetCharacter(skipper) is not { } answering)
             return;
         List<SkillResultInfo> shown = [new() { sourceHandle = skipper, targetHandle = aim }];
-        commands.Set(CommandType.InvalidAtk,
+        commands.GetCommandList(CommandType.InvalidAtk).AddRange(
         [
             new(SkillActSetup, new SkillSetupCommand { handle = skipper, skillResultList = shown }, isWait: false),
             ScriptCamera(true),
             PlaySkill(answering, GameConst.BattleDtInvalidAtkActionName, 0, default, aim, 0, shown, 0),
             ScriptCamera(true),
-        ], [skipper, aim]);
+        ]);
+        commands.Join(CommandType.InvalidAtk, skipper);
+        commands.Join(CommandType.InvalidAtk, aim);
         battle.LastCounterActionHandle = skipper;
 
         static bool IsInvalid(SkillResultInfo result) => result.Has(DTDamageAttribute.GorvemnileInvalidAtk);
     }
 
-    List<BattleCharacterPlayCommandInfo>? CreateTurnEnd()
+    void CreateTurnEnd()
     {
-        var list = new List<BattleCharacterPlayCommandInfo> { new(TurnEndSetup, new(), isWait: false) };
+        var list = commands.GetCommandList(CommandType.TurnEnd);
+        list.Add(new(TurnEndSetup, turnEnds, isWait: false));
         foreach (var slip in slipDamageResultInfo)
             if (slip.targetHandle == Handle)
                 list.Add(new(TurnEndCharacters, new TurnEndCommand
@@ -147,14 +155,20 @@ public sealed partial class Character
                     Heals = slip.damageAttribute == DTDamageAttribute.Recover,
                 }));
         foreach (var member in battle.teamManager.Members())
-            foreach (var buff in battle.GetCharacter(member.handle)?.Affects.GetPlayBuffList() ?? [])
-                if (buff.sourceType == DTBuffSourceType.Affect && buff.AddThisTurn(false))
-                    list.Add(new(TurnEndCharacters, new TurnEndCommand { handle = member.handle, Buff = buff.buffId, OnlyShows = true }));
+            if (battle.GetCharacter(member.handle) is { } character)
+                foreach (var buff in character.Affects.GetPlayBuffList())
+                    if (buff.sourceType == DTBuffSourceType.Affect && buff.AddThisTurn(false))
+                        list.Add(new(TurnEndCharacters, new TurnEndCommand
+                        {
+                            handle = member.handle, Buff = buff.buffId, OnlyShows = true,
+                        }));
         if (list.Count == 1 && !battle.Presentation.IsAbnormalityIdleAction(Handle))
-            return null;
+        {
+            list.Clear();
+            return;
+        }
         foreach (var buff in Affects.GetPlayBuffList())
             if (buff.actionId.Valid)
                 list.Add(new(TurnEndBuffActCharacters, new() { handle = Handle, hashString = buff.buffId }));
-        return list;
     }
 }

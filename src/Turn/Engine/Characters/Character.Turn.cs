@@ -62,7 +62,6 @@ public sealed partial class Character
     public BattleCommandList OnTurnMain(DTBattleButtonType inputButtonType, ObjectHandle targetHandle)
     {
         Reset();
-        var commands = new BattleCommandList();
         var user = this;
         SkillParameter? skill = null, counterSkill = null;
         bool isLost = Affects.HasBaseAffect(BASE_DT_STN) || (Member is { teamType: TeamType.Enemy } && battle.reversalManager.IsOverKill());
@@ -84,7 +83,7 @@ public sealed partial class Character
         }
         EndTurn();
 
-        CreateCommands(commands, user, skill, counterSkill);
+        CreateCommands(user, skill, counterSkill);
         commands.commandResultType = isLost ? CommandResultType.None : CommandResultType.Acted;
         foreach (var result in skillResultInfo)
             UniqueAttribute |= UniqueIn(result);
@@ -93,6 +92,7 @@ public sealed partial class Character
 
     void Reset()
     {
+        commands.Clear();
         UniqueAttribute = 0;
         buckupChargeCount = GameConst.DtCharacterChargeCountNoConfig;
         ChargeMask = false;

@@ -7,34 +7,40 @@ public enum CommandType { Skill, SkillResult, Counter, CounterResult, InvalidAtk
 [Flags]
 public enum CommandResultType { None = 0, Acted = 1, Counter = 2 }
 
-/// <summary>One character's turn as it is to be shown: the commands of its six phases, and who takes part.</summary>
+/// <summary>
+/// One character's turn as it is to be shown: the commands of its six phases, and who takes part. It serves again for his next turn.
+/// </summary>
 public sealed class BattleCommandList
 {
     readonly List<BattleCharacterPlayCommandInfo>[] phases = [[], [], [], [], [], []];
-    readonly Dictionary<CommandType, List<ObjectHandle>> targets = [];
+
+    /// <summary>Who takes part; only the phases in which somebody acts ask for it.</summary>
+    readonly List<ObjectHandle>[] players = [[], [], [], [], [], []];
 
     public CommandResultType commandResultType { get; set; }
 
-    public List<BattleCharacterPlayCommandInfo>? GetCommandList(CommandType commandType) => phases.ElementAtOrDefault((int)commandType);
-    public bool IsExecPlayCommandList(CommandType commandType) => GetCommandList(commandType) is { Count: > 0 };
+    public List<BattleCharacterPlayCommandInfo> GetCommandList(CommandType commandType) => phases[(int)commandType];
+    public bool IsExecPlayCommandList(CommandType commandType) => GetCommandList(commandType).Count > 0;
     public bool IsOn(CommandResultType checkType) => (commandResultType & checkType) == checkType;
 
-    /// <param name="commands">None leaves the phase empty.</param>
-    /// <param name="handles">Who takes part; only the phases in which somebody acts ask for it.</param>
-    internal void Set(CommandType commandType, List<BattleCharacterPlayCommandInfo>? commands, List<ObjectHandle>? handles = null)
+    internal void Clear()
     {
-        phases[(int)commandType] = commands ?? [];
-        if (commandType is CommandType.Skill or CommandType.Counter or CommandType.InvalidAtk)
-            targets[commandType] = handles ?? [];
+        Array.ForEach(phases, static commands => commands.Clear());
+        Array.ForEach(players, static handles => handles.Clear());
+        commandResultType = CommandResultType.None;
+    }
+
+    internal void Join(CommandType commandType, ObjectHandle handle)
+    {
+        if (!players[(int)commandType].Contains(handle))
+            players[(int)commandType].Add(handle);
     }
 
     public IEnumerator PlayCommandList(CommandType commandType, BattleManager battle)
     {
-        if (GetCommandList(commandType) is not { } commands)
-            yield break;
         if (commandType is CommandType.Skill or CommandType.Counter or CommandType.InvalidAtk)
-            battle.ShowPlaying(targets.GetValueOrDefault(commandType, []).Contains);
-        foreach (var (eventType, command, isWait) in commands)
+            battle.ShowPlaying(players[(int)commandType]);
+        foreach (var (eventType, command, isWait) in GetCommandList(commandType))
         {
             battle.Show(eventType, command);
             while (isWait && !command.IsEventComplete)

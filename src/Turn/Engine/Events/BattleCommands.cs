@@ -6,7 +6,7 @@ namespace Qov.dtbattle;
 /// <summary>A command to those who show the characters, mostly to one of them.</summary>
 public class BattleCharacterBaseCommand : CustomEventMessageData
 {
-    public ObjectHandle handle { get; init; }
+    public ObjectHandle handle { get; set; }
 }
 
 /// <summary>Something that a character plays. What the values mean belongs to the event; the commands below give them names.</summary>
@@ -74,19 +74,19 @@ public sealed class TurnEndCommand : BattleCharacterPlayCommand
 }
 
 /// <param name="isWait">The next one of the list waits for this one's end.</param>
-public sealed record BattleCharacterPlayCommandInfo(CharacterProxyEventType eventType, BattleCharacterPlayCommand command,
+public readonly record struct BattleCharacterPlayCommandInfo(CharacterProxyEventType eventType, BattleCharacterPlayCommand command,
     bool isWait = true);
 
 public sealed class CharacterMoveCommand : BattleCharacterBaseCommand
 {
-    public Vector3 pos { get; init; }
-    public Quaternion rotate { get; init; } = Quaternion.Identity;
+    public Vector3 pos { get; set; }
+    public Quaternion rotate { get; set; } = Quaternion.Identity;
     public bool isOut { get; init; }
-    public MoveBattleInfo? battleInfo { get; init; }
+    public MoveBattleInfo? battleInfo { get; set; }
 }
 
 /// <summary>What the turn is about while the characters walk back to their places.</summary>
-public sealed record MoveBattleInfo(bool HasNextCommand, DTBattleButtonType NextCommandInputButton, bool IsAutoBattle,
+public readonly record struct MoveBattleInfo(bool HasNextCommand, DTBattleButtonType NextCommandInputButton, bool IsAutoBattle,
     ObjectHandle CurrentTurnCharaHandle, TeamType CurrentTurnCharacterTeamType, ObjectHandle PreTurnCharaHandle,
         TeamType PreTurnCharacterTeamType);
 

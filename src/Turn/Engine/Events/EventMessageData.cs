@@ -50,10 +50,13 @@ public readonly record struct AimInfo(ObjectHandle Target, StatueTypeAffinity Af
         new(new() { Id = (int)data.longValue2 }, (StatueTypeAffinity)data.longValue3);
 }
 
-/// <summary>An event that takes its time: who receives it says on the record itself when it is done.</summary>
-public abstract class CustomEventMessageData
+/// <summary>An event that takes its time: who receives it says on the record itself when it is done, or what it waits for.</summary>
+public abstract class CustomEventMessageData : IOperation
 {
-    public bool IsEventComplete { get; set; }
+    public bool IsEventComplete { get => field || Until is { IsDone: true }; set; }
+    public IOperation? Until { get; set; }
+
+    bool IOperation.IsDone => IsEventComplete;
 }
 
 /// <summary>A command to the battle manager.</summary>

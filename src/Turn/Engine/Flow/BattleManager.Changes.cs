@@ -37,14 +37,22 @@ public partial class BattleManager
             ?? default;
     }
 
-    internal IEnumerator WaitAllDeadCharacterRetired() =>
+    internal IOperation WaitAllDeadCharacterRetired() =>
         ShowAndWait(CharacterProxyEventType.WaitAllCharacterRetired, new BattleCharacterBaseCommand());
+
+    /// <summary>Somebody who stands in front fell in these parts of the turn, and time goes on.</summary>
+    bool IsAnyToReplace(DTBattleOnTurnMainPhaseType phases)
+    {
+        if (!timeActionManager.IsTimeAction(TimeActionType.TimeStop))
+            foreach (var member in teamManager.Members())
+                if (member.IsFront && GetCharacter(member.handle) is { IsDead: true } fallen && (fallen.DeadTiming & phases) != 0)
+                    return true;
+        return false;
+    }
 
     /// <summary>The reserve takes the places of those who fell in these parts of the turn.</summary>
     IEnumerator WaitDeadCharacterChanged(DTBattleOnTurnMainPhaseType phases)
     {
-        if (timeActionManager.IsTimeAction(TimeActionType.TimeStop))
-            yield break;
         foreach (var team in (TeamType[])[TeamType.Player, TeamType.Enemy])
         {
             if (team == TeamType.Enemy && battleState == BattleState.OverKill)

@@ -28,7 +28,7 @@ public partial class BattleManager
         nextSceneControllType = NextSceneControllType.Stay;
         updateCommonValue = default;
         timeActionManager.ResetOnUpdate();
-        ShowPlaying(static _ => true);
+        ShowPlaying();
         UpdateBattleState(DTBattleOnTurnMainPhaseType.None, enableCheckResult: false);
 
         SetActor(actionGaugeManager.NextReadyTurn());
@@ -115,7 +115,8 @@ public partial class BattleManager
 
         actionGaugeManager.NextTurn(Actor, turn.Rest, processActionGauge: !timeActionManager.IsTimeAction(TimeActionType.TimeReturn));
         turn.CanReplace = battleState != BattleState.Result || battleSceneController.IsEnableProcessNextArea;
-        yield return Retirements(Mode.JudgeAndDeadPlay_Skill);
+        if (Retirements(Mode.JudgeAndDeadPlay_Skill) is { } falls)
+            yield return falls;
         if (turn.Button == DTBattleButtonType.UnitChange || (turn.Fighter.UniqueAttribute & DTTurnMainUniqueAttribute.UnitChange) != 0)
         {
             CurrentMode = Mode.ChangeChara;
@@ -127,14 +128,20 @@ public partial class BattleManager
     /// <summary>What the skill leaves behind, and what it is answered with.</summary>
     IEnumerator ShowResults(Turn turn)
     {
-        yield return PlayPhase(turn.Commands, CommandType.SkillResult, Mode.SkillResult, Mode.JudgeAndDeadPlay_SkillResult);
+        if (PlayPhase(turn.Commands, CommandType.SkillResult, Mode.SkillResult, Mode.JudgeAndDeadPlay_SkillResult) is { } results)
+            yield return results;
         Presentation.OnHitsShown(this, turn.Fighter);
-        if (turn.CanReplace)
+        if (turn.CanReplace && IsAnyToReplace(InAction))
             yield return WaitDeadCharacterChanged(InAction);
-        yield return PlayPhase(turn.Commands, CommandType.Counter, Mode.CounterSkill, Mode.JudgeAndDeadPlay_Counter);
-        yield return PlayPhase(turn.Commands, CommandType.CounterResult, Mode.CounterResult, Mode.JudgeAndDeadPlay_CounterResult);
+        if (PlayPhase(turn.Commands, CommandType.Counter, Mode.CounterSkill, Mode.JudgeAndDeadPlay_Counter) is { } counter)
+            yield return counter;
+        if (PlayPhase(turn.Commands, CommandType.CounterResult, Mode.CounterResult, Mode.JudgeAndDeadPlay_CounterResult) is { } answers)
+            yield return answers;
         CurrentMode = Mode.GorvemnileInvalidAtk;
-        yield return turn.Commands.PlayCommandList(CommandType.InvalidAtk, this);
+        if (turn.Commands.IsExecPlayCommandList(CommandType.InvalidAtk))
+            yield return turn.Commands.PlayCommandList(CommandType.InvalidAtk, this);
+        else
+            ShowPlaying(); // nobody gives way any more
     }
 
     /// <summary>Whoever has stopped or skipped time has one turn less of it.</summary>
@@ -148,7 +155,8 @@ public partial class BattleManager
             timeStopManager.DirectEndTimeStop(true);
             timeSkipManager.DirectEndTimeSkip(true);
         }
-        yield return Retirements(Mode.JudgeAndDeadPlay_TimeStop);
+        if (Retirements(Mode.JudgeAndDeadPlay_TimeStop) is { } falls)
+            yield return falls;
         if (battleState == BattleState.Result)
             yield break;
         CurrentMode = Mode.WaitCharacterDefaultPos;
@@ -158,14 +166,16 @@ public partial class BattleManager
     /// <summary>What lasts counts down, the fallen are replaced, and the next turn may begin.</summary>
     IEnumerator EndTurn(Turn turn)
     {
-        yield return PlayPhase(turn.Commands, CommandType.TurnEnd, Mode.TurnEnd, Mode.JudgeAndDeadPlay_TurnEnd);
+        if (PlayPhase(turn.Commands, CommandType.TurnEnd, Mode.TurnEnd, Mode.JudgeAndDeadPlay_TurnEnd) is { } end)
+            yield return end;
         timeStopManager.OnDead(Actor);
         timeSkipManager.OnDead(Actor);
-        if (turn.CanReplace)
-            yield return WaitDeadCharacterChanged(InAction | DTBattleOnTurnMainPhaseType.Counter_After | DTBattleOnTurnMainPhaseType.End);
+        if (turn.CanReplace && IsAnyToReplace(InTurn))
+            yield return WaitDeadCharacterChanged(InTurn);
         if (reversalManager.NextTurn(Actor))
             UpdateReversalUI();
-        yield return Retirements(Mode.JudgeAndDeadPlay_TimeStop);
+        if (Retirements(Mode.JudgeAndDeadPlay_TimeStop) is { } falls)
+            yield return falls;
 
         characterManager.UpdateCharacterAffect(updateAI: true);
         characterManager.UpdateDeadEraceAllBuff();
@@ -180,18 +190,24 @@ public partial class BattleManager
         battleJudgeManager.NextTurn();
     }
 
-    IEnumerator PlayPhase(BattleCommandList commands, CommandType phase, Mode mode, Mode retirements)
+    /// <returns>What to wait for; null for nothing.</returns>
+    object? PlayPhase(BattleCommandList commands, CommandType phase, Mode mode, Mode retirements)
     {
         CurrentMode = mode;
-        if (commands.IsExecPlayCommandList(phase))
-            yield return commands.PlayCommandList(phase, this);
-        yield return Retirements(retirements);
+        return commands.IsExecPlayCommandList(phase) ? Play(commands, phase, retirements) : Retirements(retirements);
     }
 
-    IEnumerator Retirements(Mode mode)
+    IEnumerator Play(BattleCommandList commands, CommandType phase, Mode retirements)
+    {
+        yield return commands.PlayCommandList(phase, this);
+        if (Retirements(retirements) is { } falls)
+            yield return falls;
+    }
+
+    /// <returns>None if nobody falls.</returns>
+    IOperation? Retirements(Mode mode)
     {
         CurrentMode = mode;
-        if (Presentation.IsWaitRetired)
-            yield return WaitAllDeadCharacterRetired();
+        return Presentation.IsWaitRetired ? WaitAllDeadCharacterRetired() : null;
     }
 }

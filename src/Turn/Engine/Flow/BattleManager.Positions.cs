@@ -19,11 +19,19 @@ public partial class BattleManager
                 ? 0 : member.TeamCharacterState.CurrentPositionIdxInTeam, setStartPos);
     }
 
-    IEnumerator SetDefaultCharacterPos(TeamCharacterInfo member, bool setStartPos, CharacterProxyEventType type,
+    /// <summary>They serve again each time that somebody is sent to his place.</summary>
+    readonly List<CharacterMoveCommand> moves = [];
+
+    void SetDefaultCharacterPos(TeamCharacterInfo member, bool setStartPos, CharacterProxyEventType type, CharacterMoveCommand move,
         MoveBattleInfo? info = null)
     {
         var (position, rotation) = GetDefaultCharacterPos(member, setStartPos);
-        return ShowAndWait(type, new CharacterMoveCommand { handle = member.handle, pos = position, rotate = rotation, battleInfo = info });
+        move.handle = member.handle;
+        move.pos = position;
+        move.rotate = rotation;
+        move.battleInfo = info;
+        move.Until = null;
+        Show(type, move);
     }
 
     /// <summary>Places everybody at once.</summary>
@@ -32,7 +40,7 @@ public partial class BattleManager
     {
         foreach (var member in teamManager.Members())
             SetDefaultCharacterPos(member, checkAttributeStartPos && member.attribute is InTeamAttribute.Leader or InTeamAttribute.Boss,
-                CharacterProxyEventType.SetPosCharacter);
+                CharacterProxyEventType.SetPosCharacter, moves.Need(0));
     }
 
     /// <summary>All walk back to their places, together.</summary>
@@ -41,10 +49,12 @@ public partial class BattleManager
         var next = actionGaugeManager.ExpectNextTurn();
         var info = new MoveBattleInfo(priorButton != DTBattleButtonType.None, inputButton, IsAutoPlay, next, teamManager.GetTeamType(next),
             Actor, updateCommonValue.turnCharacterTeamType);
-        var moves = teamManager.Members().Where(static member => member.IsFront)
-            .Select(member => SetDefaultCharacterPos(member, setStartPos: false, CharacterProxyEventType.MovePosCharacter, info)).ToList();
-        foreach (var move in moves)
-            yield return move;
+        int count = 0;
+        foreach (var member in teamManager.Members())
+            if (member.IsFront)
+                SetDefaultCharacterPos(member, setStartPos: false, CharacterProxyEventType.MovePosCharacter, moves.Need(count++), info);
+        for (int i = 0; i < count; i++)
+            yield return moves[i];
     }
 
     void SetCharacterColliderSize(float size)
@@ -53,14 +63,17 @@ public partial class BattleManager
             Show(CharacterProxyEventType.ColliderSizeSet, new EventMessageData(member.handle.Id, doubleValue: size));
     }
 
+    readonly CharaPlayShowStateCommand playing = new();
+
     /// <summary>Tells who takes part in what comes; the others may fade.</summary>
-    internal void ShowPlaying(Func<ObjectHandle, bool> plays) =>
-        Show(CharacterProxyEventType.SetCharaPlayShowState,
-            new CharaPlayShowStateCommand
-            {
-                showStateList = [.. teamManager.Members()
-            .Select(member => new CharaPlayShowStateCommand.ShowState(member.handle, plays(member.handle)))]
-            });
+    /// <param name="players">None for everybody.</param>
+    internal void ShowPlaying(List<ObjectHandle>? players = null)
+    {
+        playing.showStateList.Clear();
+        foreach (var member in teamManager.Members())
+            playing.showStateList.Add(new(member.handle, players?.Contains(member.handle) ?? true));
+        Show(CharacterProxyEventType.SetCharaPlayShowState, playing);
+    }
 
     public BattleCameraCommand SetCamera(ObjectHandle handle, ObjectHandle subHandle, DTCameraMode cameraMode,
         CameraInterpolationMode interpolation, DTStageFinishCameraType finish)

@@ -4,7 +4,8 @@ namespace Qov.dtbattle;
 
 public partial class BattleManager
 {
-    const DTBattleOnTurnMainPhaseType InAction = DTBattleOnTurnMainPhaseType.Main | DTBattleOnTurnMainPhaseType.Sub;
+    const DTBattleOnTurnMainPhaseType InAction = DTBattleOnTurnMainPhaseType.Main | DTBattleOnTurnMainPhaseType.Sub,
+        InTurn = InAction | DTBattleOnTurnMainPhaseType.Counter_After | DTBattleOnTurnMainPhaseType.End;
 
     enum EnableInputType { Disable, Enable, CancelOrReserveOnly }
 

@@ -95,10 +95,11 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
             yield return null;
     }
 
-    internal IEnumerator ShowAndWait(CharacterProxyEventType type, CustomEventMessageData command)
+    /// <returns>Done once the command is complete.</returns>
+    internal IOperation ShowAndWait(CharacterProxyEventType type, CustomEventMessageData command)
     {
         Show(type, command);
-        return Completion(command);
+        return command;
     }
 
     /// <summary>Runs beside the turn; with nobody watching, to its end before it comes back.</summary>
@@ -119,7 +120,7 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
         var stack = new Stack<IEnumerator>([routine]);
         for (int waits = 0; stack.TryPeek(out var top);)
         {
-            if (!top.MoveNext())
+            if (top.Current is not IOperation { IsDone: false } && !top.MoveNext())
                 stack.Pop();
             else if (top.Current is IEnumerator inner)
                 stack.Push(inner);
@@ -162,10 +163,12 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
 
     IEnumerator BattleUpdate()
     {
+        Func<IEnumerator> setUp = OnSceneLoadCallback;
+        Func<bool> goesOn = () => continueBattleUpdate;
         nextSceneControllType = NextSceneControllType.NextArea;
         while (IsRunningBattleState)
         {
-            if (battleSceneController.SceneControll(nextSceneControllType, OnSceneLoadCallback) is { } scenes)
+            if (battleSceneController.SceneControll(nextSceneControllType, setUp) is { } scenes)
                 yield return scenes;
             if (!IsRunningBattleState)
                 break;
@@ -174,10 +177,10 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
                 backupData.Save(this);
             continueBattleUpdate = true;
             if (Judge().JudgeState != JudgeState.Failed)
-                yield return CoroutineUtil.RunThrowingIterator(OnBattleUpdate(), () => continueBattleUpdate);
+                yield return CoroutineUtil.RunThrowingIterator(OnBattleUpdate(), goesOn);
             else
                 battleState = BattleState.Result;
-            yield return CoroutineUtil.RunThrowingIterator(OnBattleLateUpdate(), () => continueBattleUpdate);
+            yield return CoroutineUtil.RunThrowingIterator(OnBattleLateUpdate(), goesOn);
             if (continueBattleUpdate && IsStuckNow())
             {
                 IsStuck = true;

@@ -73,7 +73,12 @@ public sealed class BattleJudgeKillEnemy(BattleManager battle, IEnumerable<Objec
         return true;
     }
 
-    public override bool IsReversalOverkillJudge() => checkCharacterList.Exists(handle =>
-        battle.teamManager.GetTeamCharacterInfo(handle) is { attribute: InTeamAttribute.Boss }
-            && battle.GetCharacter(handle) is { IsDead: true });
+    public override bool IsReversalOverkillJudge()
+    {
+        foreach (var handle in checkCharacterList)
+            if (battle.teamManager.GetTeamCharacterInfo(handle) is { attribute: InTeamAttribute.Boss }
+                && battle.GetCharacter(handle) is { IsDead: true })
+                return true;
+        return false;
+    }
 }

@@ -48,8 +48,13 @@ public sealed partial class AreaPositionPatternTable : Record
         return (place, set.turnList.ElementAtOrDefault(index));
     }
 
-    static PositionSet? Find(string patternName, SetType setType) =>
-        current?.paramList.Find(set => set.patternName == patternName && set.setType == setType);
+    static PositionSet? Find(string patternName, SetType setType)
+    {
+        foreach (var set in current?.paramList ?? [])
+            if (set.patternName == patternName && set.setType == setType)
+                return set;
+        return null;
+    }
 
     /// <summary>The middle for a name that nobody has given.</summary>
     public static Vector3 GetPositionData(string name) =>

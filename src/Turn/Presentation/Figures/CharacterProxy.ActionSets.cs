@@ -15,7 +15,7 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
     public int CurrentActionSetEntryId => actionController.Current.actionSetEntryId;
     public ObjectHandle CurrentActionSetPairHandle => actionController.Current.pairHandle;
     public ObjectHandle CurrentActionSetTargetHandle => CurrentActionSetTargetHandleList is [var first, ..] ? first : default;
-    public List<ObjectHandle> CurrentActionSetTargetHandleList => actionController.Current.targetHandleList ?? [];
+    public List<ObjectHandle> CurrentActionSetTargetHandleList => actionController.Current.targetHandleList ?? nobody;
     public Vector3 CurrentActionSetTargetPosition => actionController.Current.targetPosition;
     public float CurrentSkillRange => actionController.Current.skillRange;
     /// <summary>In the middle of something that others see.</summary>
@@ -44,7 +44,7 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
             pair.CurrentSkillResult = CurrentSkillResult;
         bool isSkill = command.skillResultList is not null;
         RequestChangeActionSet(command.ActionSet, command.Entry, command.pairHandle,
-            isSkill ? CurrentSkillTargetList : [command.targetHandle], command.SkillRange,
+            isSkill ? CurrentSkillTargetList : Manager.GetCharacterProxy(command.targetHandle)?.Self ?? nobody, command.SkillRange,
             skillManageId: isSkill ? command.SkillManageId : GameConst.InvalidSkillId);
     }
 
@@ -114,10 +114,10 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
     /// <summary>Back to idling, with its pair and those that it called.</summary>
     public void OnActionIdle()
     {
-        RequestChangeActionSet(GameConst.BattleIdleActionName, 0, CurrentActionSetPairHandle, [Handle]);
+        RequestChangeActionSet(GameConst.BattleIdleActionName, 0, CurrentActionSetPairHandle, Self);
         if (PairProxy is { } pair)
         {
-            pair.RequestChangeActionSet(GameConst.BattleIdleActionName, 0, default, [pair.Handle]);
+            pair.RequestChangeActionSet(GameConst.BattleIdleActionName, 0, default, pair.Self);
             pair.SetVisibility(false);
         }
         for (int i = ChildHandle.Count - 1; i >= 0; i--)

@@ -13,14 +13,22 @@ public sealed partial class CharacterProxy
     /// <summary>The buff in whose stance it stands.</summary>
     CharacterAffectBuff? abnormalityIdleBuff;
 
-    List<CharacterAffectBuff> PlayedBuffs => Fighter?.Affects.GetPlayBuffList() ?? [];
+    static readonly List<CharacterAffectBuff> none = [];
+    List<CharacterAffectBuff> PlayedBuffs => Fighter?.Affects.GetPlayBuffList() ?? none;
+    List<CharacterAffectBuff> OwnBuffs => Fighter?.Affects.GetBuffList() ?? none;
 
     static bool Counters(CharacterAffectBuff buff) => buff.Buff.eraceId == DTBuffEraceType.COUNTER_TYPE;
 
     static dtBuffEff? LookOf(CharacterAffectBuff buff) => dtSkillDataTable.GetBuffEffData(buff.Buff.buffEffectId);
 
-    public bool HasBuff(int buffId) =>
-        Fighter is { } fighter && PlayedBuffs.Concat(fighter.Affects.GetBuffList()).Any(buff => buff.buffId.hash == buffId);
+    public bool HasBuff(int buffId)
+    {
+        foreach (var buffs in (ReadOnlySpan<List<CharacterAffectBuff>>)[PlayedBuffs, OwnBuffs])
+            foreach (var buff in buffs)
+                if (buff.buffId.hash == buffId)
+                    return true;
+        return false;
+    }
 
     public bool IsPlayBufEffect() => timelineController.Exists() && timelineController.IsBuffEffectPlaying;
     public void OnHeal() => timelineController?.OnHeal();
@@ -67,7 +75,7 @@ public sealed partial class CharacterProxy
     /// <summary>How it idles now.</summary>
     HashString GetAbnormalityIdle(HashString idle)
     {
-        if (Fighter is { } fighter && !PlayedBuffs.Concat(fighter.Affects.GetBuffList()).Any(Counters))
+        if (Fighter is not null && !PlayedBuffs.Exists(Counters) && !OwnBuffs.Exists(Counters))
             timelineController?.Switch(Counter, on: false);
         if (abnormalityIdleBuff is not { } buff)
             return idle;
@@ -86,19 +94,25 @@ public sealed partial class CharacterProxy
     {
         if (Fighter is null)
             return;
-        bool counters = PlayedBuffs.Exists(buff => Counters(buff) && Lasts(buff));
+        bool counters = false;
+        CharacterAffectBuff? stance = null;
+        foreach (var buff in PlayedBuffs)
+        {
+            if (!resume && buff.IsDeleteThisTurn)
+                continue;
+            counters |= Counters(buff);
+            if (buff.actionId.Valid && !Retired)
+                stance = buff;
+        }
         timelineController?.Switch(Counter, counters, outPlay);
-        var stance = Retired ? null : PlayedBuffs.FindLast(buff => buff.actionId.Valid && Lasts(buff));
         bool changes = stance is null ? abnormalityIdleBuff is not null : SetAbnormalityIdle(stance, outPlay);
         if (stance is null)
             ClearAbnormalityIdle(outPlay);
         if (changes && GameConst.IsIdleActionSetId(CurrentActionSetId))
             Idle();
-
-        bool Lasts(CharacterAffectBuff buff) => resume || !buff.IsDeleteThisTurn;
     }
 
-    void Idle() => RequestChangeActionSet(GameConst.BattleIdleActionName, 0, CurrentActionSetPairHandle, [Handle]);
+    void Idle() => RequestChangeActionSet(GameConst.BattleIdleActionName, 0, CurrentActionSetPairHandle, Self);
 
     /// <summary>What waits for its turn shows how many are left.</summary>
     public void UpdateChargeCountEffect(int chargeCount, bool chargeMask)

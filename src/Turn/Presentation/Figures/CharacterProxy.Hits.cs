@@ -25,10 +25,7 @@ public sealed partial class CharacterProxy
     CharacterUIController? uiController;
 
     /// <summary>A blow that waits for its time.</summary>
-    sealed record AttackHitReactionInfo(AttackHitEventInfo Hit, bool MultiHitFirst)
-    {
-        public float SecondsLeft;
-    }
+    readonly record struct AttackHitReactionInfo(AttackHitEventInfo Hit, bool MultiHitFirst, float SecondsLeft);
 
     /// <summary>The results of the skill that is being shown.</summary>
     public List<SkillResultInfo>? CurrentSkillResult { get; set; }
@@ -54,7 +51,7 @@ public sealed partial class CharacterProxy
     public void OnAttackHitEvent(AttackHitEventInfo hit)
     {
         for (int i = 0; i < hit.hitCount; i++)
-            attackHitReactionRequest.Add(new(hit, MultiHitFirst: i == 0 && hit.hitCount > 1) { SecondsLeft = hit.hitIntervalSec * i });
+            attackHitReactionRequest.Add(new(hit, MultiHitFirst: i == 0 && hit.hitCount > 1, hit.hitIntervalSec * i));
     }
 
     // Blows are felt strictly one after the other
@@ -64,7 +61,8 @@ public sealed partial class CharacterProxy
         for (int i = attackHitReactionExecCount; i < attackHitReactionRequest.Count; i++)
         {
             var request = attackHitReactionRequest[i];
-            request.SecondsLeft -= deltaTime;
+            request = request with { SecondsLeft = request.SecondsLeft - deltaTime };
+            attackHitReactionRequest[i] = request;
             if (request.SecondsLeft > 0 || i != attackHitReactionExecCount)
                 continue;
             if (i == 0 && ExecSkillCanselInvalidAtk())
@@ -82,16 +80,17 @@ public sealed partial class CharacterProxy
     }
 
     /// <returns>True when this blow ends a reversal in its own way.</returns>
-    bool Strike(AttackHitReactionInfo request)
+    bool Strike(in AttackHitReactionInfo request)
     {
         bool finishes = false;
-        foreach (var handle in CurrentActionSetTargetHandleList.Distinct().ToList())
-            if (Manager.GetCharacterProxy(handle) is { } target)
+        var targets = CurrentActionSetTargetHandleList;
+        for (int i = 0; i < targets.Count; i++)
+            if (targets.IndexOf(targets[i]) == i && Manager.GetCharacterProxy(targets[i]) is { } target)
                 finishes |= Strike(target, request);
         return finishes;
     }
 
-    bool Strike(CharacterProxy target, AttackHitReactionInfo request)
+    bool Strike(CharacterProxy target, in AttackHitReactionInfo request)
     {
         var hit = request.Hit;
         switch (hit.hitType)
@@ -132,7 +131,7 @@ public sealed partial class CharacterProxy
     /// <summary>A gesture that doesn't hurt: what it gives comes at its height.</summary>
     void ShowHelp(ObjectHandle target)
     {
-        if (CurrentSkillResult?.Exists(result => result.targetHandle == target && result.Has(NoBlow)) != true)
+        if (!HasResult(target, NoBlow))
             return;
         Numbers?.OnHealDraw();
         Numbers?.OnResurrectionDraw();
@@ -143,9 +142,16 @@ public sealed partial class CharacterProxy
     /// <summary>On all whom its skill has helped or weakened. If it does both, what friends get comes after the blow.</summary>
     public void ShowBuffs()
     {
-        List<ObjectHandle> touched = [.. (CurrentSkillResult ?? []).Where(static result => result.Has(Buff | RegistBuff))
-            .Select(static result => result.targetHandle).Distinct()];
-        bool isForBoth = touched.Exists(IsFriend) && !touched.TrueForAll(IsFriend);
+        touched.Clear();
+        int friends = 0;
+        if (CurrentSkillResult is not null)
+            foreach (var result in CurrentSkillResult)
+                if (result.Has(Buff | RegistBuff) && !touched.Contains(result.targetHandle))
+                {
+                    touched.Add(result.targetHandle);
+                    friends += IsFriend(result.targetHandle) ? 1 : 0;
+                }
+        bool isForBoth = friends > 0 && friends < touched.Count;
         foreach (var handle in touched)
         {
             if (isForBoth && IsFriend(handle))
@@ -153,23 +159,35 @@ public sealed partial class CharacterProxy
             Numbers?.OnBuffDraw(handle);
             Numbers?.OnBuffResistDraw(handle);
         }
+    }
 
-        bool IsFriend(ObjectHandle other) =>
-            Battle is { teamManager: var teams } && teams.GetTeamType(other) == teams.GetTeamType(User?.Handle ?? Handle);
+    readonly List<ObjectHandle> touched = [];
+
+    bool IsFriend(ObjectHandle other) =>
+        Battle is { teamManager: var teams } && teams.GetTeamType(other) == teams.GetTeamType(User?.Handle ?? Handle);
+
+    /// <summary>Its skill has done something like this to somebody.</summary>
+    bool HasResult(ObjectHandle target, DTDamageAttribute attribute)
+    {
+        if (CurrentSkillResult is not null)
+            foreach (var result in CurrentSkillResult)
+                if (result.targetHandle == target && result.Has(attribute))
+                    return true;
+        return false;
     }
 
     // It is struck
 
     /// <summary>Feels a blow. The last one kills, if the battle has said so.</summary>
     /// <returns>Whether it ends a reversal in its own way, and how long both stand still in it.</returns>
-    (bool Ends, float StillSec) ExecAttackHitReaction(AttackHitReactionInfo request, CharacterProxy attacker, bool isLast)
+    (bool Ends, float StillSec) ExecAttackHitReaction(in AttackHitReactionInfo request, CharacterProxy attacker, bool isLast)
     {
         var hit = request.Hit;
         bool dies = isLast && Fighter is { IsDeadForActor: true };
         if (isLast && !dies && Fighter is { IsDead: true })
             OnDeadEffect();
         bool isPlain = hit.sourceActionSetId == GameConst.BattleAttackActionName;
-        bool misses = attacker.CurrentSkillResult?.Exists(result => result.targetHandle == Handle && result.Has(Miss)) == true;
+        bool misses = attacker.HasResult(Handle, Miss);
         float stillSec = (isPlain && !isLast) || misses ? 0 : hit.hitStopSec;
         var reaction = ChangeReaction(hit.reactionType, throws: !isPlain && CameraManager.Instance.GetScriptCameraEnable());
         if (dies)
@@ -186,7 +204,7 @@ public sealed partial class CharacterProxy
             }
         }
         var answer = dies ? AnswerTo(reaction) : Answer(reaction, attacker, isLast);
-        RequestChangeActionSet(answer, 0, default, [attacker.Handle], option: DTBattleActionSetPlayOption.Damage,
+        RequestChangeActionSet(answer, 0, default, attacker.Self, option: DTBattleActionSetPlayOption.Damage,
             hitBack: IsPushed(reaction) ? hit.hitBackPower : 0, hitStop: stillSec, priority: dies ? DeathPriority : 0);
         if (!misses)
         {
@@ -258,8 +276,7 @@ public sealed partial class CharacterProxy
     static bool IsPushed(AttackReactionType type) => Battle?.reversalManager.IsOverKill() != true
         && type is AttackReactionType.DamageHeavy or AttackReactionType.DamageBlow or AttackReactionType.DamagePull;
 
-    public bool IsCurrentSkillTargetCounter(ObjectHandle target) =>
-        CurrentSkillResult?.Exists(result => result.targetHandle == target && result.Has(CounterRevenge)) == true;
+    public bool IsCurrentSkillTargetCounter(ObjectHandle target) => HasResult(target, CounterRevenge);
     public bool IsCurrentSkillTargetInvalidAtk() => CurrentSkillResult?.Exists(static result => result.Has(GorvemnileInvalidAtk)) == true;
 
     /// <summary>Ends the skill if nothing can hurt its target. True if it did.</summary>
@@ -280,12 +297,12 @@ public sealed partial class CharacterProxy
     // The skill is over
 
     /// <summary>Shows what no blow has shown; who has fallen falls.</summary>
-    public IEnumerator OnEndDamageDraw()
+    public void OnEndDamageDraw()
     {
         if (IsCurrentSkillTargetInvalidAtk())
             Manager.Each(static proxy => proxy.EraseBullets()); // they have hung there since
         if (CurrentSkillResult is null || IsCurrentSkillTargetInvalidAtk())
-            yield break;
+            return;
         bool wasAnyHurt = false;
         foreach (var result in CurrentSkillResult)
         {
@@ -315,15 +332,14 @@ public sealed partial class CharacterProxy
             Manager.FinishReversal();
         if (CurrentSkillResult.Exists(static result => result.Has(World)))
             Battle?.timeStopManager.StartTimeStopEffect(Handle, tempTimeStopWait: 0, effectDraw: true);
-        yield return Wait.While(() => IsPlayBufEffect(), "a buff's effect");
     }
 
     public void StartPlayDamage(AttackReactionType type) =>
-        RequestChangeActionSet(AnswerTo(type), 0, CurrentActionSetPairHandle, [Handle]);
+        RequestChangeActionSet(AnswerTo(type), 0, CurrentActionSetPairHandle, Self);
 
     public void StartPlayDead(AttackReactionType type)
     {
-        RequestChangeActionSet(AnswerTo(type), 0, CurrentActionSetPairHandle, [Handle], priority: DeathPriority);
+        RequestChangeActionSet(AnswerTo(type), 0, CurrentActionSetPairHandle, Self, priority: DeathPriority);
         OnDead();
     }
 

@@ -23,7 +23,15 @@ public sealed partial class CharacterProxy
         Attribute = attribute;
         CharacterId = characterId;
         actionController = new(this);
+        Self = [handle];
+        hasActed = Wait.Until(HasActed, $"{characterId} to end what it does");
+        hasArrived = Wait.Until(() => way == Way.None || IsGone, $"{characterId} to reach its place");
+        hasFelt = Wait.While(IsPlayBufEffect, "a buff's effect");
     }
+
+    /// <summary>Itself alone, as the target of something; and nobody. No list of targets is ever changed.</summary>
+    public List<ObjectHandle> Self { get; }
+    static readonly List<ObjectHandle> nobody = [];
 
     // Who it is
 
@@ -127,6 +135,7 @@ public sealed partial class CharacterProxy
         bool isHeld = actionController.InHitStop && CheckCurrentActionSetOption(DTBattleActionSetPlayOption.Damage);
         if (GetCharacterObject() is { } model)
             look.Update(model, PauseTimeStop ? 0 : deltaTime, isHeld);
+        UpdateWay();
         UpdateMoveSkill(deltaTime);
         UpdateFall(deltaTime);
         UpdateBulletDelay(PauseTimeStop ? 0 : deltaTime);

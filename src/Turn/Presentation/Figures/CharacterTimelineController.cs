@@ -171,7 +171,16 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
         PlayTimeline(inId, id <= BuffEffectsAtOnce ? id : 1, keepsSlots: true);
     }
 
-    public bool IsBuffEffectPlaying => Enumerable.Range(1, BuffEffectsAtOnce).Any(id => !IsFrameEventPlayFinished(id));
+    public bool IsBuffEffectPlaying
+    {
+        get
+        {
+            for (int id = 1; id <= BuffEffectsAtOnce; id++)
+                if (!IsFrameEventPlayFinished(id))
+                    return true;
+            return false;
+        }
+    }
 
     public void SetEffectPause(bool paused)
     {

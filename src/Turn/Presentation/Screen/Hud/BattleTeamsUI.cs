@@ -184,8 +184,13 @@ public partial class BattleTeamsUI : Component
     }
 
     /// <summary>The one that still stands there goes on counting.</summary>
-    DamageUIController NumberFor(ObjectHandle handle) =>
-        numbers.Find(number => number.Target == handle && !number.IsFree) ?? numbers.Find(static number => number.IsFree) ?? MakeNumber();
+    DamageUIController NumberFor(ObjectHandle handle)
+    {
+        foreach (var number in numbers)
+            if (number.Target == handle && !number.IsFree)
+                return number;
+        return numbers.Find(static number => number.IsFree) ?? MakeNumber();
+    }
 
     DamageUIController MakeNumber()
     {

@@ -38,7 +38,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     }
 
     /// <summary>Takes what a skill has done. What was not yet shown of the last one is forgotten.</summary>
-    public void Init(IEnumerable<SkillResultInfo> skillResultList)
+    public void Init(List<SkillResultInfo> skillResultList)
     {
         Init();
         HasSkill = true;
@@ -87,27 +87,17 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         return true;
     }
 
-    public void OnHealDraw() => DrawAll(DTDamageAttribute.Recover, result =>
-    {
-        effects?.OnHeal(result.handle);
-        ShowWhole(result);
-    });
-
-    public void OnResurrectionDraw() => DrawAll(DTDamageAttribute.Resurrection, ShowWhole);
-
-    public void OnEraceBuffDraw() => DrawAll(DTDamageAttribute.EraceBuff, result =>
-    {
-        if (battle.GetCharacter(result.handle) is { IsDeadForActor: false })
-            effects?.OnErace(result.handle);
-    });
+    public void OnHealDraw() => DrawAll(DTDamageAttribute.Recover);
+    public void OnResurrectionDraw() => DrawAll(DTDamageAttribute.Resurrection);
+    public void OnEraceBuffDraw() => DrawAll(DTDamageAttribute.EraceBuff);
 
     /// <summary>Shows the target's new buffs. What a whole team gets is told in words once.</summary>
     public void OnBuffDraw(ObjectHandle handle)
     {
         bool hasPlayed = false;
-        foreach (var result in Pending(handle, DTDamageAttribute.Buff))
+        foreach (var result in results)
         {
-            if (battle.GetCharacter(handle) is not { } character)
+            if (!result.Waits(handle, DTDamageAttribute.Buff) || battle.GetCharacter(handle) is not { } character)
                 continue;
             result.pending &= ~DTDamageAttribute.Buff;
             if (hasPlayed || character.IsDeadForActor)
@@ -142,9 +132,9 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     public void OnBuffResistDraw(ObjectHandle handle)
     {
         bool hasShown = false;
-        foreach (var result in Pending(handle, DTDamageAttribute.RegistBuff))
+        foreach (var result in results)
         {
-            if (battle.GetCharacter(handle) is not { } character)
+            if (!result.Waits(handle, DTDamageAttribute.RegistBuff) || battle.GetCharacter(handle) is not { } character)
                 continue;
             result.pending &= ~DTDamageAttribute.RegistBuff;
             if (hasShown || character.IsDeadForActor)
@@ -179,14 +169,15 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
 
     public void OnHealDrawOnly(ObjectHandle handle, long healNum) => ShowDamage(handle, healNum, healNum, DTDamageAttribute.Recover);
 
-    ActiveSkillParam? NextDamage(ObjectHandle handle) =>
-        results.Find(result => result.HasHits && result.handle == handle);
+    ActiveSkillParam? NextDamage(ObjectHandle handle)
+    {
+        foreach (var result in results)
+            if (result.HasHits && result.handle == handle)
+                return result;
+        return null;
+    }
 
-    /// <summary>As they are now: drawing one changes the others.</summary>
-    List<ActiveSkillParam> Pending(ObjectHandle handle, DTDamageAttribute kind) =>
-        results.FindAll(result => result.handle == handle && (result.pending & kind) != 0);
-
-    void DrawAll(DTDamageAttribute kind, Action<ActiveSkillParam> draw)
+    void DrawAll(DTDamageAttribute kind)
     {
         foreach (var result in results)
         {
@@ -194,7 +185,12 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
                 continue;
             result.pending &= ~kind;
             DrawChain();
-            draw(result);
+            if (kind == DTDamageAttribute.Recover)
+                effects?.OnHeal(result.handle);
+            if (kind != DTDamageAttribute.EraceBuff)
+                ShowWhole(result);
+            else if (battle.GetCharacter(result.handle) is { IsDeadForActor: false })
+                effects?.OnErace(result.handle);
         }
     }
 
@@ -204,7 +200,10 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         ShowDamage(result.handle, sum, damage, result.damageAttribute);
         DrawChain();
         var total = totals[(int)result.teamType];
-        if (total.isDrawn || results.Exists(other => other.HasHits && other.teamType == result.teamType))
+        foreach (var other in results)
+            if (other.HasHits && other.teamType == result.teamType)
+                return;
+        if (total.isDrawn)
             return;
         total.isDrawn = true;
         battle.ShowHud(BattleUIEventType.ShowTurnMaxDamage,
@@ -243,6 +242,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
 
         public bool isDamage => (damageAttribute & Kinds) == 0;
         public bool HasHits => loss is { IsOver: false };
+        public bool Waits(ObjectHandle target, DTDamageAttribute kind) => handle == target && (pending & kind) != 0;
     }
 
     sealed class TotalDamageData

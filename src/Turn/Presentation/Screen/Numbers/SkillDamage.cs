@@ -24,10 +24,18 @@ public sealed class SkillDamage
         /// <returns>What is lost with this blow, and by it alone.</returns>
         public (long Sum, long Damage) Strike(bool all)
         {
-            long before = blows.Take(struck).Sum();
+            long before = SumOf(struck);
             struck = all ? blows.Count : struck + 1;
-            long sum = IsOver ? total : blows.Take(struck).Sum();
+            long sum = IsOver ? total : SumOf(struck);
             return (sum, sum - before);
+        }
+
+        long SumOf(int count)
+        {
+            long sum = 0;
+            for (int i = 0; i < count; i++)
+                sum += blows[i];
+            return sum;
         }
     }
 
