@@ -6,7 +6,7 @@ public partial class AttackCollision : Component
 {
     static int lastSerial;
 
-    readonly List<HitObjectInfo> hitObjects = [];
+    readonly List<HitObjectInfo> hitObjects = new(8);
 
     /// <param name="SecLeft">Until it can be hit again; 0: never.</param>
     readonly record struct HitObjectInfo(ObjectHandle Handle, float SecLeft);

@@ -53,6 +53,15 @@ public class CollisionManager : BaseSingleton<CollisionManager>
         return volume;
     }
 
+    /// <summary>Those of a battle's scenes go with them: the first blows of the next one find new ones here.</summary>
+    public void GetReady()
+    {
+        const int AtOnce = 24;
+        for (int slot = 0; slot < AtOnce; slot++)
+            if (!volumes[slot].Exists())
+                volumes[slot] = Make();
+    }
+
     bool IsTaken(int slot) => volumes[slot] is { } volume && volume.Exists() && volume.Object.Active;
 
     static AttackCollision Make()

@@ -122,9 +122,11 @@ public class BulletManager : BaseSingleton<BulletManager>
 
     public bool IsActiveBulletExist(int poolHandle)
     {
-        bool exists = false;
-        CheckAllBulletObject((_, _) => !(exists = true), poolHandle);
-        return exists;
+        var used = UsedOf(poolHandle);
+        for (int i = 0; i < used.Count; i++)
+            if (used[i] is { Living: true, IsShown: true })
+                return true;
+        return false;
     }
 
     public void SendMessageToAllBullets(int poolHandle, ObjectMessage.Type messageType)

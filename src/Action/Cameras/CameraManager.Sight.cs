@@ -19,7 +19,7 @@ public partial class CameraManager
         const float Faded = 0.35f;
         if (follows)
             return other.Object == rig.Target ? 1 : float.Lerp(Faded, 1, SeesPast(other));
-        bool isShown = cameraType != CAMERA_TYPE_SCRIPTS || Array.IndexOf(scriptCameraPlayInfo.targets, other.Object) >= 0;
+        bool isShown = cameraType != CAMERA_TYPE_SCRIPTS || scriptCameraPlayInfo.IsAbout(other.Object);
         return isShown ? 1 : pose.InsidePicture(other.Position);
     }
 

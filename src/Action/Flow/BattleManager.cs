@@ -121,9 +121,12 @@ public partial class BattleManager : BaseSingleton<BattleManager>
 
     public void AddDefeatEnemyInfo(string statueId)
     {
-        if (defeatStatueList.Find(enemy => enemy.statueId == statueId) is { } known)
-            known.count++;
-        else
-            defeatStatueList.Add(new() { statueId = statueId, count = 1 });
+        foreach (var enemy in defeatStatueList)
+            if (enemy.statueId == statueId)
+            {
+                enemy.count++;
+                return;
+            }
+        defeatStatueList.Add(new() { statueId = statueId, count = 1 });
     }
 }

@@ -194,7 +194,8 @@ public partial class QovCharacterTimelineController : TimelineFrameEventControll
     void HideLooks(ManagementSlotEffect.InvisibleReason reason, bool hide)
     {
         foreach (var type in statusLooks)
-            sequences[(int)type].ManagementSlotController.ProcessAllSlot<ManagementSlotEffect>(
-                (slot, _, _) => ((ManagementSlotEffect)slot).SetInvisibleReason(reason, hide), 0, 0);
+            sequences[(int)type].ManagementSlotController.ProcessAllSlot<ManagementSlotEffect>(static (slot, why, hides) =>
+                ((ManagementSlotEffect)slot).SetInvisibleReason((ManagementSlotEffect.InvisibleReason)why, hides > 0),
+                (int)reason, hide ? 1 : 0);
     }
 }

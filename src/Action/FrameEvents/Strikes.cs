@@ -8,6 +8,7 @@ namespace Qov;
 sealed class ManagementSlotAttackHit : ManagementSlotOfClip
 {
     public int CollisionHandle { get; private set; } = -1;
+    public override bool ServesAgain => true;
     int serial;
 
     public void Hold(int collisionHandle)

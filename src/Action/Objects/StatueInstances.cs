@@ -77,5 +77,6 @@ public static class StatueInstances
             var character = made.Get<CharacterObject>()!;
             character.SetCharacterId(name);
             character.BoneTable.Setup(figure, "NULL");
+            character.OwnMaterials();
         })!;
 }

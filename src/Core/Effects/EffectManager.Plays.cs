@@ -76,8 +76,7 @@ public partial class EffectManager
     EffectControlComponent? Borrow(string effectName, out int failure)
     {
         failure = PlayFailCodeCommonError;
-        if (settingParam.TryGetValue(effectName, out var setting)
-            && SaveDataManager.Instance.systemSettings.GraphicsSetting < setting.reductionLevel)
+        if (IsLeftOut(effectName))
             failure = PlayFailCodeGraphicsSettingReduction;
         else if (objectPool.TryGetValue(HashString.Hash(effectName), out var pool))
             return pool.BorrowObject();
@@ -164,33 +163,33 @@ public partial class EffectManager
 
     // All at once
 
-    public void Pause(bool enable) => Each(effect => effect.Pause(enable));
+    public void Pause(bool enable) => Each(enable, static (effect, pauses) => effect.Pause(pauses));
 
-    public void StopAllEffect() => Each(Release);
+    public void StopAllEffect() => Each(0, static (effect, _) => effect.Release());
 
     /// <summary>Those that nobody follows by a number.</summary>
-    public void StopAllOrphanEffect() => Each(effect =>
+    public void StopAllOrphanEffect() => Each(0, static (effect, _) =>
     {
         if (effect.index < 0)
-            Release(effect);
+            effect.Release();
     });
 
     /// <summary>An object has left the battle: the effects that follow it go with it.</summary>
     public void ObjectDisappeared(ObjectHandle handle)
     {
         if (handle.Valid)
-            Each(effect =>
+            Each(handle, static (effect, gone) =>
             {
-                if (effect.parentObjHandle == handle)
-                    Release(effect);
+                if (effect.parentObjHandle == gone)
+                    effect.Release();
             });
     }
 
-    void Each(Action<EffectControlComponent> step)
+    void Each<T>(T with, Action<EffectControlComponent, T> step)
     {
         foreach (var pool in objectPool.valueList)
             for (int i = pool.GetUsedObjectList().Count - 1; i >= 0; i--)
                 if (pool.GetUsedObjectList()[i] is { IsDestroyed: false } effect)
-                    step(effect);
+                    step(effect, with);
     }
 }

@@ -17,7 +17,7 @@ public partial class EffectManager : HostedSingleton<EffectManager>
     const string rootName = "EffectRoot";
 
     readonly ListDictionary<int, ObjectPoolManager<EffectControlComponent>> objectPool = new();
-    readonly Dictionary<int, EffectControlComponent> managedEff = [];
+    readonly Dictionary<int, EffectControlComponent> managedEff = new(128);
     readonly HashSet<string> exclusionList = [];
     readonly List<(int index, double end, bool isReal)> stops = [];
     Dictionary<string, EffectSettingParam.EffectParam> settingParam = [];
@@ -141,6 +141,17 @@ public partial class EffectManager : HostedSingleton<EffectManager>
         foreach (string asset in GwIO.ResourceManager.Instance.GetAllAssetNameInBundle(bundleName))
             RemoveEffectPool(Path.GetFileNameWithoutExtension(asset));
     }
+
+    /// <summary>So many copies are there from now on, those that play included: no frame has to make one.</summary>
+    public void Prepare(string effectName, int copies)
+    {
+        if (!IsLeftOut(effectName) && objectPool.TryGetValue(HashString.Hash(effectName), out var pool))
+            while (pool.GetPoolObjectNum() < copies && pool.CreateNewObject() is not null) { }
+    }
+
+    /// <summary>The player's graphics setting keeps it from weak devices.</summary>
+    bool IsLeftOut(string effectName) => settingParam.TryGetValue(effectName, out var setting)
+        && SaveDataManager.Instance.systemSettings.GraphicsSetting < setting.reductionLevel;
 
     public bool HasEffect(string effectName) => objectPool.ContainsKey(HashString.Hash(effectName));
 

@@ -5,8 +5,9 @@ namespace GwSystem.GwGraphics;
 /// <summary>Smears the picture of the camera beside it away from a point. Several may ask for it: it counts them.</summary>
 public partial class GwRadialBlur : Component
 {
-    Material? screenMat;
+    readonly Material screenMat = new(Shader.RadialBlur);
     int usedCount;
+    bool isShown;
 
     /// <summary>In shares of the picture, from its lower left corner.</summary>
     public Vector2 MovingCenter { get; set; } = new(0.5f);
@@ -27,14 +28,22 @@ public partial class GwRadialBlur : Component
     public void DecrementUsedCount() => usedCount--;
     public void ForceDecrementUsedCount() => usedCount = 0;
 
+    protected override void OnCreate() => SetMaterial();
+
+    void SetMaterial()
+    {
+        screenMat.Set("_Center", new Vector4(MovingCenter, 0, 0));
+        screenMat.Set("_SampleDist", Distance);
+        screenMat.Set("_Strength", Strength);
+    }
+
     /// <summary>The camera's manager calls it each frame while it is in use.</summary>
     public void UpdateMaterial()
     {
-        if (screenMat is null)
-            Get<Camera>()?.Effects.Add(screenMat = new Material(Shader.RadialBlur));
-        screenMat?.Set("_Center", new Vector4(MovingCenter, 0, 0));
-        screenMat?.Set("_SampleDist", Distance);
-        screenMat?.Set("_Strength", Strength);
+        if (!isShown)
+            Get<Camera>()?.Effects.Add(screenMat);
+        isShown = true;
+        SetMaterial();
         if (!IsLerp)
             return;
         LerpBlurSec -= Clock.Delta;
@@ -51,8 +60,7 @@ public partial class GwRadialBlur : Component
 
     protected override void OnDisabled()
     {
-        if (screenMat is not null)
-            Get<Camera>()?.Effects.Remove(screenMat);
-        screenMat = null;
+        Get<Camera>()?.Effects.Remove(screenMat);
+        isShown = false;
     }
 }

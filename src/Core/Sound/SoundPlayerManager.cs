@@ -52,6 +52,18 @@ public partial class SoundPlayerManager : HostedSingleton<SoundPlayerManager>
             item.Add<SoundSource>();
             item.Active = false;
         }, onBorrow: static item => item.Active = true, onReturn: Returned);
+        playerTable.EnsureCapacity(playerMaxNum * 2);
+        removeAutoDisposePlayerList.EnsureCapacity(playerMaxNum);
+        spare.EnsureCapacity(playerMaxNum * 2);
+    }
+
+    /// <summary>Before a fight: so many sounds can begin without more memory.</summary>
+    public void Prepare(int sounds)
+    {
+        while (playerPool?.GetUnusedObjectNum() < sounds)
+            playerPool.CreateNewObject();
+        while (spare.Count < sounds)
+            spare.Push(new SoundPlayer(HostObject));
     }
 
     // Players

@@ -13,7 +13,7 @@ public sealed partial class Animator : Component
 
     static readonly List<Animator?> running = [];
 
-    readonly List<int> triggers = [];
+    readonly List<int> triggers = new(2);
     readonly Dictionary<int, int> numbers = [];
     AnimatorTemplate? template;
     AnimatorMachine? machine;
@@ -116,7 +116,7 @@ public sealed partial class Animator : Component
         {
             Enter(next);
             elapsed = time * next.Time;
-            eventsDone = next.Events.Count(e => next.TimeOf(e) < elapsed);
+            eventsDone = next.EventsBefore(elapsed);
             Move();
         }
         else if (machine is not null)

@@ -35,7 +35,13 @@ sealed class AnimatorMachine
 
     public bool Knows(int trigger) => triggers.Contains(trigger);
 
-    public AnimatorStep? Step(int hash) => Array.Find(Steps, step => step.Hash == hash || step.FullHash == hash);
+    public AnimatorStep? Step(int hash)
+    {
+        foreach (var step in Steps)
+            if (step.Hash == hash || step.FullHash == hash)
+                return step;
+        return null;
+    }
 
     /// <summary>Where a trigger leads from a state; null if it has to wait.</summary>
     public AnimatorStep? After(int trigger, AnimatorStep from)
@@ -76,6 +82,16 @@ sealed class AnimatorStep
         Loops = state.Loops == true && Time > 0;
         Tracks = [.. channels.Select(channel => Array.Find(state.Tracks, track => (track.Part, track.Property) == channel))];
         Events = [.. state.Events.OrderBy(TimeOf)];
+    }
+
+    /// <summary>How many of its events lie before this time.</summary>
+    public int EventsBefore(double time)
+    {
+        int count = 0;
+        foreach (var e in Events)
+            if (TimeOf(e) < time)
+                count++;
+        return count;
     }
 
     public float TimeOf(AnimatorEvent e) => Math.Min(e.Time ?? Time, Time);

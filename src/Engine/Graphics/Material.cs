@@ -131,6 +131,7 @@ public sealed class Material(Shader shader = Shader.Statue, Blend blend = Blend.
     public Material Copy()
     {
         var copy = new Material(Shader, Blend) { Name = Name, TwoSided = TwoSided, Tag = Tag };
+        copy.values.EnsureCapacity(values.Count + 2); // who wants a copy changes something
         foreach (var (name, value) in values)
             copy.values.Add(name, value);
         foreach (var (name, texture) in textures)

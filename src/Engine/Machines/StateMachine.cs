@@ -48,7 +48,7 @@ public partial class StateMachine : Component
         active = -1;
         wanted = -1;
         isInHook = false;
-        foreach (var variable in variables.Values)
+        foreach (var (_, variable) in variables)
             variable.Clear();
         if (next is null || actions is not { } mine)
             return;

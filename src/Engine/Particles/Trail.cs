@@ -32,6 +32,9 @@ public sealed partial class Trail : Renderer
     /// <summary>When off, what is there fades, and nothing is added.</summary>
     [Authored] public bool Emits { get; set; } = true;
 
+    /// <summary>Its way has room from the start: many a weapon is first swung in the middle of a fight.</summary>
+    protected internal override void OnCreate() => marks.EnsureCapacity((int)(Life * 60) + 4);
+
     /// <summary>Forgets its way, as after a leap to another place.</summary>
     public void Clear() => marks.Clear();
 

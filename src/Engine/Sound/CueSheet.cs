@@ -29,6 +29,7 @@ public sealed class CueSheet
     {
         Detach(name);
         banks.Add((name, bank));
+        GetReady(bank);
     }
 
     /// <summary>What sounds at the moment is heard to its end.</summary>
@@ -38,7 +39,21 @@ public sealed class CueSheet
             return;
         kept.Clear();
         passing.Clear();
+        foreach (var (_, bank) in banks)
+            GetReady(bank);
     }
+
+    /// <summary>So that no frame takes memory for a sound when it is first heard. None is decoded yet.</summary>
+    void GetReady(SoundPack bank)
+    {
+        foreach (string name in bank.Names)
+            if (waves.TryGetValue(name, out var wave) && !IsLong(wave) && !kept.ContainsKey(name))
+                kept.Add(name, SamplesOf(wave, bank));
+    }
+
+    static bool IsLong(Wave wave) => wave.Frames > wave.Rate * LongSeconds;
+
+    static Samples SamplesOf(Wave wave, SoundPack bank) => new(wave.Rate, wave.Channels, wave.Frames, () => bank.Read(wave.Name));
 
     /// <summary>The sound of this name, or null while no bank has it.</summary>
     internal Samples? Open(string name)
@@ -46,18 +61,15 @@ public sealed class CueSheet
         if (kept.TryGetValue(name, out var samples) || (passing.TryGetValue(name, out var reference)
             && reference.TryGetTarget(out samples)))
             return samples;
-        return Load(name);
+        return OpenLong(name);
     }
 
-    Samples? Load(string name)
+    Samples? OpenLong(string name)
     {
         if (!waves.TryGetValue(name, out var wave) || banks.Find(bank => bank.Waves.Names.Contains(name)).Waves is not { } bank)
             return null;
-        var samples = new Samples(wave.Rate, wave.Channels, wave.Frames, () => bank.Read(name));
-        if (wave.Frames > wave.Rate * LongSeconds)
-            passing[name] = new WeakReference<Samples>(samples);
-        else
-            kept[name] = samples;
+        var samples = SamplesOf(wave, bank);
+        passing[name] = new WeakReference<Samples>(samples);
         return samples;
     }
 

@@ -65,7 +65,9 @@ public abstract class AffectConfigInfo(int count)
 
 public sealed class AffectConfigInfo<T> : AffectConfigInfo where T : struct, Enum
 {
-    public AffectConfigInfo() : base(Unsafe.BitCast<T, int>(Enum.GetValues<T>()[^1]) + 1) => Clear();
+    static readonly int count = Unsafe.BitCast<T, int>(Enum.GetValues<T>()[^1]) + 1;
+
+    public AffectConfigInfo() : base(count) => Clear();
 
     public ref AffectFixAndRateConfigInfo this[T type] => ref infos[Unsafe.BitCast<T, int>(type)];
 
@@ -100,7 +102,7 @@ public sealed class KeyedConfig<T> where T : struct, Enum
 
     public void Clear()
     {
-        foreach (var config in byKey.Values)
+        foreach (var (_, config) in byKey)
             config.Clear();
     }
 }

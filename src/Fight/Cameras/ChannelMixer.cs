@@ -61,6 +61,8 @@ public sealed class ChannelMixer
     float seconds;
     Mix from = Mix.Plain();
 
+    public ChannelMixer() => from.Apply(material); // its values are there before a fight changes them
+
     public COLOR_CORRECTION_TYPE Type { get; private set; }
 
     /// <param name="onFinalFrm">At once as it will be in the end.</param>

@@ -30,6 +30,7 @@ public sealed class PictureEffects
     public void Begin(SceneObject camera)
     {
         cameraObject = camera;
+        camera.Need<GwRadialBlur>().Enabled = false;
         Reset();
         Shine.Plain.Show(camera.Get<Camera>()!);
     }
@@ -52,9 +53,8 @@ public sealed class PictureEffects
 
     public void Blur(float distance, float endBlurSec, float endDistance)
     {
-        if (GraphicsLevel < 3 || !cameraObject.Exists())
+        if (GraphicsLevel < 3 || !cameraObject.Exists() || cameraObject.Get<GwRadialBlur>() is not { } blur)
             return;
-        var blur = cameraObject.Get<GwRadialBlur>() ?? cameraObject.Add<GwRadialBlur>();
         blur.Enabled = true;
         blur.Strength = BlurStrength;
         blur.Distance = distance;

@@ -13,7 +13,8 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     const float BossEndInter = 0.2f;
 
     /// <summary>A shot as it is asked for, and as it stands when somebody interrupts it.</summary>
-    public sealed record PlayInfo(int scriptCameraId, params SceneObject?[] targets)
+    public readonly record struct PlayInfo(int scriptCameraId, SceneObject? first = null, SceneObject? second = null,
+        SceneObject? third = null, SceneObject? fourth = null)
     {
         /// <summary>Left and right are changed.</summary>
         public bool rotateInverse { get; init; }
@@ -29,6 +30,10 @@ public sealed class ScriptCamera(CameraRoom? room = null)
 
         /// <summary>Where the camera was when it began.</summary>
         public CameraPose? connectNode { get; init; }
+
+        public SceneObject? Target(int slot) => slot switch { 0 => first, 1 => second, 2 => third, 3 => fourth, _ => null };
+
+        public bool IsAbout(SceneObject item) => item == first || item == second || item == third || item == fourth;
     }
 
     /// <summary>Shots are written for somebody of this height, and fit those who are a little taller.</summary>
@@ -42,8 +47,9 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     static ScriptCameraParamSetAsset? sets;
     static ScriptCameraParamNodeAsset? nodes;
 
-    /// <summary>The pose at the beginning of each step.</summary>
-    readonly List<ScriptCameraParamNode> poses = [];
+    /// <summary>The pose at the beginning of each step; what the last shot left serves the next.</summary>
+    readonly List<ScriptCameraParamNode> poses = [.. Enumerable.Range(0, 8).Select(static _ => new ScriptCameraParamNode())];
+    int steps;
     PlayInfo info = new(GameConst.InvalidExcelCameraId);
     ScriptCameraParamSet? playNowParamSet;
     CameraPose? connectNode;
@@ -102,35 +108,53 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         jumpsToEnd = false;
         totalDataSec = 0;
         turned = 0;
-        poses.Clear();
-        playNowParamSet = sets?.listData.Find(shot => shot.cameraID == play.scriptCameraId);
+        steps = 0;
+        playNowParamSet = Find(play.scriptCameraId);
         if (playNowParamSet is not { dataList.Count: > 0 } set)
             return false;
         foreach (var step in set.dataList)
         {
-            if (nodes?.listData.Find(node => node.id == step.cameraNode) is not { } node)
+            if (Find(step.cameraNode) is not { } node)
                 return false;
-            var next = play.rotateInverse ? node.Mirrored() : node;
-            poses.Add(poses.Count == 0 ? next : poses[^1].Then(next));
+            if (steps == poses.Count)
+                poses.Add(new());
+            poses[steps].Follow(steps == 0 ? null : poses[steps - 1], node, play.rotateInverse);
+            steps++;
             totalDataSec += step.sec;
         }
         playEnd = false;
         return true;
     }
 
+    static ScriptCameraParamSet? Find(int shot)
+    {
+        foreach (var set in sets?.listData ?? [])
+            if (set.cameraID == shot)
+                return set;
+        return null;
+    }
+
+    static ScriptCameraParamNode? Find(string name)
+    {
+        foreach (var node in nodes?.listData ?? [])
+            if (node.id == name)
+                return node;
+        return null;
+    }
+
     /// <param name="now">Where the camera is.</param>
     /// <returns>Where it is next.</returns>
     public CameraPose Update(in CameraPose now, float seconds)
     {
-        if (playNowParamSet is not { } set || poses.Count == 0 || playEnd && info.holdFinalPose && set.flagMaintain)
+        if (playNowParamSet is not { } set || steps == 0 || playEnd && info.holdFinalPose && set.flagMaintain)
             return now;
-        if (info.targets is [{ } shown, ..] && !shown.Exists())
+        if (info.first is { } shown && !shown.Exists())
         {
             playEnd = true; // whom it is about has gone: it stays where it is
             return now;
         }
         float begin = FindStep(set);
-        int last = poses.Count - 1, next = Math.Min(playNowNo + 1, last);
+        int last = steps - 1, next = Math.Min(playNowNo + 1, last);
         if (jumpsToEnd)
         {
             next = last;
@@ -210,7 +234,7 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         new(Vector3.Lerp(now.Position, wanted.Position, share), wanted.LookAt, float.Lerp(now.Fov, wanted.Fov, share),
             float.Lerp(now.Roll, wanted.Roll, share));
 
-    SceneObject? Target(int slot) => slot < info.targets.Length && info.targets[slot] is { } target && target.Exists() ? target : null;
+    SceneObject? Target(int slot) => info.Target(slot) is { } target && target.Exists() ? target : null;
 
     /// <summary>Of a bone, or of the one that stands in for it.</summary>
     Vector3 Place(int slot, CharacterBoneList.Bone bone)

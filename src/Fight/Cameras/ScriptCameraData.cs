@@ -65,21 +65,21 @@ public sealed partial class ScriptCameraParamNode
     public float perspective = 0, length = 0;
     public Vector3 baseOffset = default, lookatOffset = default;
 
-    /// <summary>What stands where this one does, with left and right changed.</summary>
-    public ScriptCameraParamNode Mirrored() => new()
+    /// <summary>Becomes the pose to which a node leads.</summary>
+    /// <param name="from">The pose before it; without one the node is a pose itself.</param>
+    /// <param name="mirrored">With left and right changed.</param>
+    internal void Follow(ScriptCameraParamNode? from, ScriptCameraParamNode node, bool mirrored)
     {
-        id = id, baseBoneID = baseBoneID, lookatBoneID = lookatBoneID,
-        rotate = rotate with { Y = -rotate.Y }, perspective = perspective, length = length,
-        baseOffset = baseOffset with { X = -baseOffset.X }, lookatOffset = lookatOffset with { X = -lookatOffset.X },
-    };
-
-    /// <summary>The pose that the next node leads to from this one.</summary>
-    public ScriptCameraParamNode Then(ScriptCameraParamNode next) => new()
-    {
-        id = next.id, baseBoneID = next.baseBoneID, lookatBoneID = next.lookatBoneID,
-        rotate = rotate + next.rotate, perspective = perspective + next.perspective, length = length + next.length,
-        baseOffset = baseOffset + next.baseOffset, lookatOffset = lookatOffset + next.lookatOffset,
-    };
+        float side = mirrored ? -1 : 1;
+        id = node.id;
+        baseBoneID = node.baseBoneID;
+        lookatBoneID = node.lookatBoneID;
+        rotate = (from?.rotate ?? default) + node.rotate * new Vector3(1, side, 1);
+        perspective = (from?.perspective ?? 0) + node.perspective;
+        length = (from?.length ?? 0) + node.length;
+        baseOffset = (from?.baseOffset ?? default) + node.baseOffset * new Vector3(side, 1, 1);
+        lookatOffset = (from?.lookatOffset ?? default) + node.lookatOffset * new Vector3(side, 1, 1);
+    }
 }
 
 [Authored]

@@ -28,7 +28,8 @@ public static class ObjectMessage
     public readonly record struct Nothing;
 
     // A receiver may send on while it hears: each send in the middle of others has a list of its own.
-    static readonly List<List<ObjectMessageReceiver>> lists = [];
+    static readonly List<List<ObjectMessageReceiver>> lists =
+        [.. Enumerable.Range(0, 8).Select(static _ => new List<ObjectMessageReceiver>(32))];
     static int depth;
 
     public static void SendMessage(Type type, SceneObject target) => SendMessage(type, target, default(Nothing));

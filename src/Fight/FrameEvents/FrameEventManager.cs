@@ -48,6 +48,10 @@ public class FrameEventManager : HostedSingleton<FrameEventManager>
         return null;
     }
 
+    /// <summary>All that is loaded: whose it is, and what happens in each of his clips. Timelines are everybody's.</summary>
+    internal IEnumerable<(string Path, IEnumerable<FrameEventData> Clips)> Loaded =>
+        frameEventDatas.Select(static table => (table.Key, (IEnumerable<FrameEventData>)table.Value.Values));
+
     public void PushGeneralAction(string functionName, float arg1, float arg2) => FrameEventGeneralAction?.Invoke(functionName, arg1, arg2);
 
     internal void Tell(FrameEventPlayer player, FrameEventKeyData key) => KeyHappened?.Invoke(player, key);
@@ -61,13 +65,27 @@ public class FrameEventManager : HostedSingleton<FrameEventManager>
     }
 
     /// <summary>Every blow and shot begins some: one that has ended plays the next.</summary>
-    internal TimelineFrameEventPlayer BeginTimeline(BaseObject? owner, ManagementSlotController? slots, bool keepsSlots)
+    internal TimelineFrameEventPlayer BeginTimeline(BaseObject? owner, ManagementSlotController? slots = null, bool keepsSlots = false)
     {
         if (free is not [.., var player])
             return new(owner, slots, keepsSlots);
         free.RemoveAt(free.Count - 1);
         player.BeginAgain(owner, slots, keepsSlots);
         return player;
+    }
+
+    /// <summary>So many timelines can run at once without more memory.</summary>
+    internal void Prepare(int timelines)
+    {
+        players.EnsureCapacity(timelines * 2);
+        ended.EnsureCapacity(timelines);
+        free.EnsureCapacity(timelines * 2);
+        while (free.Count < timelines)
+        {
+            var player = new TimelineFrameEventPlayer(null);
+            players.Remove(player);
+            free.Add(player);
+        }
     }
 
     /// <summary>The newest first. Who comes meanwhile has his turn the next time, who goes is passed over.</summary>

@@ -59,6 +59,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         figure.Copy(made).Name = name;
         var model = made.Get<CharacterObject>()!;
         model.BoneTable.Setup(made.Find(name)!, "NULL");
+        model.OwnMaterials();
         model.SetBoundsUpdateEnable(true);
         AddModel(handle, model);
     }

@@ -63,8 +63,14 @@ public sealed partial class KivakiModeSetting : Record
         _ => kivakiModeSetting?.modeSettingList.ElementAtOrDefault(1),
     };
 
-    public static int GetKivakiGaugeChargeRate(StatueType type) =>
-        kivakiModeSetting?.statueModeInfoList.Find(info => info.type == type)?.gaugeChargeRate ?? 100;
+    public static int GetKivakiGaugeChargeRate(StatueType type)
+    {
+        if (kivakiModeSetting is { } setting)
+            foreach (var info in setting.statueModeInfoList)
+                if (info.type == type)
+                    return info.gaugeChargeRate;
+        return 100;
+    }
 
     public static PvPGaugeSetting? GetPvPSetting() => kivakiModeSetting?.pvpGaugeSettingList.FirstOrDefault();
 }

@@ -137,6 +137,8 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
         yield return Wait.Until(() => loading.State == LoadingManager.StateType.LoadExtensionWait, "the area's scenes");
         CameraManager.Instance.Open(); // the screen before took its camera with it
         yield return after;
+        CollisionManager.Instance.GetReady();
+        ReadyFight.Prepare();
         Wipe.Show(); // nobody sees the place before somebody shows it to him
         loading.RemoveLoadExtensionReson(LoadReason);
         yield return Wait.While(() => loading.IsLoading, "the load screen to open");

@@ -136,7 +136,13 @@ public partial class TeamController(bool isControlTeam)
     public int ChangeUIIdxToSlotIdx(int uiIdx) =>
         uiIdx is >= 0 and < GameConst.TeamMemberMaxNum && uiIdx < uiSlotList.Count ? uiSlotList[uiIdx] : -1;
 
-    public long GetTeamSumHp() => manageUnitList.Sum(static unit => (long)(unit.Character?.Status?.GetHp() ?? 0));
+    public long GetTeamSumHp()
+    {
+        long sum = 0; // in each frame
+        foreach (var unit in manageUnitList)
+            sum += unit.Character?.Status?.GetHp() ?? 0;
+        return sum;
+    }
 
     public void ResetIntervalForAllTeamUnitInfo() => ExecAllTeamUnit(static unit => unit.ResetIntervalTime());
 

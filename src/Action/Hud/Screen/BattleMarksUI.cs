@@ -37,6 +37,13 @@ public partial class BattleMarksUI : Component
         }, GameObjectManager.ObjectType.Normal);
     }
 
+    protected override void OnFirstFrame()
+    {
+        hpbarPrefab.Object.Need<CanvasGroup>();
+        while (numbers.Count < GameConst.InBattleDamageDefaultMaxNum)
+            MakeNumber();
+    }
+
     protected override void OnDestroyed() => BattleManager.Instance?.RemoveBattleEvent(OnBattleEvent);
 
     void OnBattleEvent(BattleEventType eventType, QovObject? target, float arg1, float arg2)

@@ -39,6 +39,14 @@ public class ListDictionary<TKey, TValue> : IJsonOnDeserialized where TKey : not
     /// <summary>Adds the pair; a key that is there keeps its place and gets the new value.</summary>
     public void Add(TKey key, TValue value) => this[key] = value;
 
+    /// <summary>So many pairs have room without more memory.</summary>
+    public void EnsureCapacity(int pairs)
+    {
+        places.EnsureCapacity(pairs);
+        keyList.EnsureCapacity(pairs);
+        valueList.EnsureCapacity(pairs);
+    }
+
     public bool ContainsKey(TKey key) => places.ContainsKey(key);
 
     public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value)

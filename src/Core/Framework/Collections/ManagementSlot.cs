@@ -6,8 +6,11 @@ public abstract class ManagementSlot
     /// <summary>The owner's id for it; 0 means none.</summary>
     public int ManagementId { get; set; }
 
-    /// <summary>After its end it may stand for another activity of the same owner: whoever adds it sets all that it holds.</summary>
+    /// <summary>After its end it may stand for any other activity: whoever adds it sets all that it holds.</summary>
     public virtual bool ServesAgain => false;
+
+    /// <summary>It waits for its next activity, and must keep nobody alive meanwhile.</summary>
+    public virtual void Forget() { }
 
     public virtual void OnEnabled() { }
 

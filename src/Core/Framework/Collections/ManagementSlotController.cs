@@ -9,12 +9,12 @@ public delegate void ProcessSlotFunc(ManagementSlot slot, float value1, float va
 public sealed class ManagementSlotController
 {
     /// <summary>Whose turn it is in this frame. A slot may lead others of its own meanwhile: theirs lie behind it.</summary>
-    static readonly List<ManagementSlot> turns = [];
+    static readonly List<ManagementSlot> turns = new(32);
 
-    readonly List<ManagementSlot> slotList = [];
+    /// <summary>Ended, to serve again whoever needs one of their kind.</summary>
+    static readonly Dictionary<Type, Stack<ManagementSlot>> ended = [];
 
-    /// <summary>Ended, to serve again.</summary>
-    List<ManagementSlot>? ended;
+    readonly List<ManagementSlot> slotList = new(4);
 
     public bool Empty => slotList.Count == 0;
 
@@ -22,22 +22,22 @@ public sealed class ManagementSlotController
     {
         if (managementId != 0)
             Stop<T>(managementId);
-        var slot = TakeEnded<T>() ?? new T();
+        var slot = ended.TryGetValue(typeof(T), out var free) && free.TryPop(out var used) ? (T)used : new T();
         slot.ManagementId = managementId;
         slotList.Add(slot);
         return slot;
     }
 
-    T? TakeEnded<T>() where T : ManagementSlot
+    /// <summary>So many wait from now on, for whoever needs one first.</summary>
+    public static void Prepare<T>(int count) where T : ManagementSlot, new()
     {
-        for (int i = (ended?.Count ?? 0) - 1; i >= 0; i--)
-            if (ended![i] is T slot)
-            {
-                ended.RemoveAt(i);
-                return slot;
-            }
-        return null;
+        var free = FreeOf(typeof(T));
+        free.EnsureCapacity(count * 2);
+        while (free.Count < count)
+            free.Push(new T());
     }
+
+    static Stack<ManagementSlot> FreeOf(Type kind) => ended.TryGetValue(kind, out var free) ? free : ended[kind] = new();
 
     public T? SearchGetSlot<T>(int managementId) where T : ManagementSlot
     {
@@ -60,6 +60,14 @@ public sealed class ManagementSlotController
         for (int i = slotList.Count - 1; i >= 0; i = Math.Min(i, slotList.Count) - 1)
             if (slotList[i] is T slot && !(withoutZeroIdSlot && slot.ManagementId == 0))
                 StopAt(i);
+    }
+
+    /// <summary>Lets all run on, and no longer knows them.</summary>
+    public void LetGo()
+    {
+        foreach (var slot in slotList)
+            Keep(slot);
+        slotList.Clear();
     }
 
     public void SetPause<T>(bool pause) where T : ManagementSlot
@@ -151,7 +159,14 @@ public sealed class ManagementSlotController
     void End(ManagementSlot slot)
     {
         slot.Stop();
-        if (slot.ServesAgain)
-            (ended ??= []).Add(slot);
+        Keep(slot);
+    }
+
+    static void Keep(ManagementSlot slot)
+    {
+        if (!slot.ServesAgain)
+            return;
+        slot.Forget();
+        FreeOf(slot.GetType()).Push(slot);
     }
 }

@@ -106,6 +106,7 @@ public sealed class ObjectPoolManager<T> where T : class
             return null;
         unusedObjectList.Add(item);
         size = Math.Max(size, GetPoolObjectNum());
+        usedObjectList.EnsureCapacity(size); // lending takes no memory
         createCallbackFunc?.Invoke(item);
         return item;
     }

@@ -78,6 +78,18 @@ public partial class VisibleObject : BaseObject
             renderer.OwnMaterial.Set("_LightColor", light);
     }
 
+    /// <summary>
+    /// Blows light it up, and it fades where it stands before others: its surfaces get materials of their own now, not in a fight.
+    /// </summary>
+    public void OwnMaterials()
+    {
+        foreach (var surface in Object.GetAll<MeshRenderer>())
+        {
+            surface.OwnMaterial.Set("_LightColor", Vector4.One);
+            surface.OwnMaterial.Set("_DitherAlpha", 1);
+        }
+    }
+
     /// <summary>Greyed by a house where nobody dusts: both sides of a match may have brought the same statue.</summary>
     public void Weather()
     {

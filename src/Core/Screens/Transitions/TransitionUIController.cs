@@ -16,6 +16,8 @@ public partial class TransitionUIController : Component
         Stay,
     }
 
+    static readonly WipeType[] wipes = Enum.GetValues<WipeType>();
+    static readonly FadeType[] fades = Enum.GetValues<FadeType>();
     static TransitionUIController? instance;
 
     [Authored] TransitionUIInfo wipe, yarvuWipe, whiteFade, blackFade;
@@ -58,10 +60,10 @@ public partial class TransitionUIController : Component
     /// <summary>Hides all wipes and fades but these.</summary>
     public static void ClearOtherUI(WipeType wipe, FadeType fade)
     {
-        foreach (var type in Enum.GetValues<WipeType>())
+        foreach (var type in wipes)
             if (type != wipe)
                 GetWipe(type)?.Clear();
-        foreach (var type in Enum.GetValues<FadeType>())
+        foreach (var type in fades)
             if (type != fade)
                 GetFade(type)?.Clear();
     }

@@ -67,6 +67,7 @@ public static class FrameEventHandlers
 /// <summary>The picture's blur for as long as what has asked for it lasts.</summary>
 sealed class ManagementSlotRadialBlur : ManagementSlot
 {
+    public override bool ServesAgain => true;
     public override void Stop() => CameraManagerProxy.CurrentManager?.ResetRadialBlur(force: false);
 }
 
@@ -82,13 +83,11 @@ static class TimelinePlay
                 player.ManagementSlotController.Stop<ManagementSlotFrameEvent>(id);
             return;
         }
-        var timeline = new TimelineFrameEventPlayer(player.OwnerObject)
-        {
-            LoopPlay = key.loopPlay,
-            ExternalPosition = player.ExternalPosition,
-            ExternalRotation = player.ExternalRotation,
-            ActionStage = player.ActionStage,
-        };
+        var timeline = FrameEventManager.Instance.BeginTimeline(player.OwnerObject);
+        timeline.LoopPlay = key.loopPlay;
+        timeline.ExternalPosition = player.ExternalPosition;
+        timeline.ExternalRotation = player.ExternalRotation;
+        timeline.ActionStage = player.ActionStage;
         timeline.ChangeFrameEvent(HashString.Hash(key.timelineId));
         player.ManagementSlotController.Add<ManagementSlotFrameEvent>(id).FrameEventPlayer = timeline;
     }

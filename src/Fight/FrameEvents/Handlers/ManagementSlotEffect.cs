@@ -22,6 +22,12 @@ public sealed class ManagementSlotEffect : ManagementSlot
 
     public override bool ServesAgain => true;
 
+    public override void Forget()
+    {
+        EffectHandle = -1;
+        owner = null;
+    }
+
     /// <param name="recipe">Where it belongs from now on.</param>
     public void Begin(int handle, BaseObject? whose, in EffectPoseCalculator.CalcData recipe, FrameEventKeyEFCTData key)
     {
@@ -110,6 +116,5 @@ public sealed class ManagementSlotEffect : ManagementSlot
             StopParticleEmit();
         else
             EffectManager.Instance?.Stop(EffectHandle);
-        EffectHandle = -1;
     }
 }

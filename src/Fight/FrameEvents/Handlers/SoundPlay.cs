@@ -17,6 +17,9 @@ sealed class ManagementSlotSound : ManagementSlot
 
     public SoundPlayerInfo Sound { get; private set; }
 
+    public override bool ServesAgain => true;
+    public override void Forget() => owner = null;
+
     public void Follow(SoundPlayerInfo sound, BaseObject? whose, in CalcData recipe, bool hangs)
     {
         Sound = sound;

@@ -56,6 +56,12 @@ public sealed partial class FrameEventKeyATKHData : FrameEventKeyData
     AttackOptionList? options;
     HitTimelines? hitTimelines;
 
+    internal override void GetReady()
+    {
+        options = Options;
+        hitTimelines = HitTimelines;
+    }
+
     HitTimelines Hashes()
     {
         int[] hashes = [.. hitEffectFrameEventId.Split(',').Select(static name => name == "" ? 0 : HashString.Hash(name))];

@@ -15,6 +15,9 @@ public abstract partial class FrameEventKeyData
     /// <summary>The stages of the action in which it happens, a bit for each; 0 for all.</summary>
     public int conditionsFlag = 0;
 
+    /// <summary>It was read: whatever is worked out from its words is worked out now, not in the frame in which it happens.</summary>
+    internal virtual void GetReady() { }
+
     /// <summary>It happens in each round.</summary>
     public virtual bool RepeatsInLoops => invokeEveryLoop;
 }

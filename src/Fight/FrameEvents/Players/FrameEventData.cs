@@ -26,6 +26,7 @@ public sealed class FrameEventData(float maxSec)
             if (!table.TryGetValue(id, out var data))
                 table.Add(id, data = new FrameEventData(UnknownSec));
             data.keys.Add(key);
+            key.GetReady();
         }
         return table;
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Qov;
 
@@ -7,8 +8,9 @@ namespace GwSystem.GwTool;
 /// slots.</summary>
 public class FrameEventPlayer
 {
+    readonly ManagementSlotController own = new();
     bool isOwned;
-    ManagementSlotController? slots;
+    ManagementSlotController slots;
     FrameEventRules? rules;
     FrameEventData? data;
     float previousSec = -1;
@@ -20,21 +22,24 @@ public class FrameEventPlayer
         Begin(owner, slots, keepsSlots);
 
     /// <summary>As if it were new.</summary>
+    [MemberNotNull(nameof(slots))]
     protected void Begin(BaseObject? owner, ManagementSlotController? slots, bool keepsSlots)
     {
         Forget();
         OwnerObject = owner;
         isOwned = owner is not null;
-        this.slots = slots;
+        this.slots = slots ?? own;
         ManagementSlotStopAtDispose = !keepsSlots;
         FrameEventManager.Instance.AddFrameEventPlayer(this);
     }
 
     /// <summary>Nothing that it has played for is kept alive by it.</summary>
+    [MemberNotNull(nameof(slots))]
     protected void Forget()
     {
         OwnerObject = null;
-        slots = null;
+        own.LetGo();
+        slots = own;
         rules = null;
         data = null;
         previousSec = -1;
@@ -47,7 +52,7 @@ public class FrameEventPlayer
 
     public BaseObject? OwnerObject { get; private set; }
     public bool OwnerObjectDeleted => isOwned && !OwnerObject.Exists();
-    public ManagementSlotController ManagementSlotController => slots ??= new();
+    public ManagementSlotController ManagementSlotController => slots;
     public bool ManagementSlotStopAtDispose { get; private set; }
     public float CurrentSec { get; protected set; }
     public float MaxSec { get; protected set; }
@@ -81,10 +86,10 @@ public class FrameEventPlayer
     public virtual void Update()
     {
         UpdateFrameEvent();
-        slots?.OnFrame();
+        slots.OnFrame();
     }
 
-    public void LateUpdate() => slots?.OnFrameEnd();
+    public void LateUpdate() => slots.OnFrameEnd();
 
     protected void UpdateFrameEvent()
     {
@@ -118,7 +123,7 @@ public class FrameEventPlayer
     public void SetPause(bool paused)
     {
         Paused = paused;
-        slots?.SetPause<ManagementSlot>(paused);
+        slots.SetPause<ManagementSlot>(paused);
     }
 
     /// <summary>The owner does something else now: what has a name ends, the rest plays out.</summary>
@@ -134,7 +139,7 @@ public class FrameEventPlayer
     public void OnDispose()
     {
         if (ManagementSlotStopAtDispose)
-            slots?.StopAll();
+            slots.StopAll();
         FrameEventManager.Instance?.RemoveFrameEventPlayer(this);
     }
 }

@@ -77,6 +77,7 @@ public sealed class ManagementSlotFrameEvent : ManagementSlot
     }
 
     public override bool ServesAgain => true;
+    public override void Forget() => FrameEventPlayer = null;
     public override void OnEnabled() => FrameEventPlayer?.ManagementSlotController.OnEnabled();
     public override void OnDisabled() => FrameEventPlayer?.ManagementSlotController.OnDisabled();
     public override bool OnFrame() => FrameEventPlayer is not { Running: true };
@@ -118,10 +119,10 @@ public partial class TimelineFrameEventController : Component, ITimelineFrameEve
     void ITimelineFrameEventController.PlayTimeline(int frameEventId, int managementId, bool loopPlay, bool notPlayerDisposeOnPlayFinish,
         Vector3 position)
     {
-        var player = new TimelineFrameEventPlayer(null)
-        {
-            LoopPlay = loopPlay, DisposeOnPlayFinish = !notPlayerDisposeOnPlayFinish, ExternalPosition = position,
-        };
+        var player = FrameEventManager.Instance.BeginTimeline(null);
+        player.LoopPlay = loopPlay;
+        player.DisposeOnPlayFinish = !notPlayerDisposeOnPlayFinish;
+        player.ExternalPosition = position;
         player.ChangeFrameEvent(frameEventId);
         ManagementSlotController.Add<ManagementSlotFrameEvent>(managementId).FrameEventPlayer = player;
     }

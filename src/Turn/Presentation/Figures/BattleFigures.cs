@@ -52,6 +52,7 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
             foreach (var rival in battle.teamManager.Members(TeamType.Enemy))
                 foreach (var handle in (ReadOnlySpan<ObjectHandle>)[rival.handle, rival.subHandle])
                     Proxies.GetCharacterProxy(handle)?.GetCharacterObject()?.Weather();
+        ReadyFight.Prepare();
         Cameras.Open();
     }
 

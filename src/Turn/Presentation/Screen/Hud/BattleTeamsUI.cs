@@ -43,6 +43,8 @@ public partial class BattleTeamsUI : Component
         buffDetail.Active = false;
         for (int i = 0; i < GameConst.InBattleDamageDefaultMaxNum; i++)
             MakeNumber();
+        while (notes.Count < NotesAtOnce)
+            MakeNote();
         ClearAllTeamController();
     }
 
@@ -205,6 +207,9 @@ public partial class BattleTeamsUI : Component
 
     const float NoteAbovePanel = 48;
 
+    /// <summary>A whole side may hear the same.</summary>
+    const int NotesAtOnce = 5;
+
     public void ShowWords(ObjectHandle handle, string label) => Note(handle, TextManager.Instance.GetString(label), icon: null);
 
     /// <summary>Of what a whole team gets the battle tells once: it stands at each who has got it.</summary>
@@ -226,13 +231,15 @@ public partial class BattleTeamsUI : Component
         if (text.Length == 0 || GetTeamController(handle) is null || !Field.HasPart(handle))
             return; // whom one doesn't see has it on his panel
         var note = notes.Find(note => note.Target == handle && !note.IsFree) ?? notes.Find(static note => note.IsFree);
-        if (note is null)
-        {
-            var copy = notePrefab.Object.Copy(damageObjRoot);
-            copy.Active = true;
-            notes.Add(note = copy.Need<BattleNoteUI>());
-        }
-        note.Show(handle, text, icon);
+        (note ?? MakeNote()).Show(handle, text, icon);
+    }
+
+    BattleNoteUI MakeNote()
+    {
+        var copy = notePrefab.Object.Copy(damageObjRoot);
+        copy.Active = true;
+        notes.Add(copy.Need<BattleNoteUI>());
+        return notes[^1];
     }
 
     // Room for the fight

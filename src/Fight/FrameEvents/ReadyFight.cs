@@ -1,0 +1,53 @@
+using System.Runtime.CompilerServices;
+using GwSystem.GwGraphics;
+using GwSystem.GwSound;
+using GwSystem.GwTool;
+
+namespace Qov;
+
+/// <summary>Before a fight: whatever is seen and heard in it is made now, so that no frame of it takes memory for that.</summary>
+public static class ReadyFight
+{
+    /// <summary>Of all who fight, so many may show the same at once; of one kind, so many do the same.</summary>
+    const int Fighters = 8, Alike = 3;
+
+    const int Timelines = 48, Sounds = 40;
+
+    /// <summary>They make tables when they are first used.</summary>
+    static readonly Type[] withTables =
+        [typeof(ChannelMixer), typeof(CameraExShakeParameter), typeof(AttackHit), typeof(EffectPlay), typeof(FrameEventRules)];
+
+    /// <summary>Call it when everybody is loaded who may come.</summary>
+    public static void Prepare()
+    {
+        PrepareEffects();
+        SoundPlayerManager.Instance.Prepare(Sounds);
+        FrameEventManager.Instance.Prepare(Timelines);
+        ManagementSlotController.Prepare<ManagementSlotEffect>(Timelines);
+        ManagementSlotController.Prepare<ManagementSlotFrameEvent>(Timelines);
+        ManagementSlotController.Prepare<ManagementSlotSound>(Sounds);
+        ManagementSlotController.Prepare<ManagementSlotRadialBlur>(Fighters);
+        foreach (var type in withTables)
+            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+    }
+
+    /// <summary>As many copies of each effect as those who are loaded, and the timelines of all, may play side by side.</summary>
+    static void PrepareEffects()
+    {
+        var most = new Dictionary<string, int>();
+        foreach (var (path, clips) in FrameEventManager.Instance.Loaded)
+        {
+            int users = path.Contains("/timeline/", StringComparison.Ordinal) ? Fighters : Alike;
+            foreach (var clip in clips)
+                foreach (var (effect, count) in EffectsOf(clip))
+                    most[effect] = Math.Max(most.GetValueOrDefault(effect), count * users);
+        }
+        foreach (var (effect, copies) in most)
+            EffectManager.Instance.Prepare(effect, copies);
+    }
+
+    /// <summary>How often a clip begins each of its effects.</summary>
+    static IEnumerable<KeyValuePair<string, int>> EffectsOf(FrameEventData clip) =>
+        clip.Keys.OfType<FrameEventKeyEFCTData>().Where(static key => key.action is EffectAction.Play or EffectAction.PlayOnMesh)
+            .CountBy(static key => key.effectId);
+}
