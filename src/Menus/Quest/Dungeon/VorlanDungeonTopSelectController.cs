@@ -67,8 +67,7 @@ public partial class VorlanDungeonTopSelectController : Component
 
 public partial class VorlanDungeonTopSelectBannerController : Component
 {
-    [Authored] BaseTextBox dungeonName, clearFloar, maxFloar, dungeonPlayingText;
-    [Authored] BaseTextBox? dungeonRankText;
+    [Authored] BaseTextBox dungeonName, clearFloar, maxFloar, dungeonPlayingText, dungeonRankText;
 
     /// <summary>The one that "Go in" leads into.</summary>
     [Authored] SceneObject selected;
@@ -79,7 +78,7 @@ public partial class VorlanDungeonTopSelectBannerController : Component
         selected.Active = dungeonInfo == VorlanDungeonManager.Instance.selectedDungeonInfo;
         clearFloar.SetIntegerText(dungeonInfo.floorClearNum);
         maxFloar.SetIntegerText(dungeonInfo.floorMax);
-        dungeonRankText?.SetIntegerText(dungeonInfo.difficulty);
+        dungeonRankText.SetIntegerText(dungeonInfo.difficulty);
         bool isPlayed = VorlanDungeonManager.Instance.IsPlayedDungeon(dungeonInfo);
         dungeonPlayingText.Object.Active = isPlayed;
         if (isPlayed)
