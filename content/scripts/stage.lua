@@ -121,7 +121,7 @@ end
 function scene(picture, there, tune, speed)
   cover("black")
   skippable()
-  if tune then music(tune, 70) end
+  if tune then music(tune) end
   backdrop(picture)
   for where = 1, 6 do if there[where] then enter(there[where], where) end end
   uncover("black", speed or 2)

@@ -9,6 +9,12 @@ public sealed record Effect(Place Place, List<(string Name, int Id)> Cues, IRead
     /// <summary>All that it is made of.</summary>
     public string Text { get; set; } = "";
 
+    /// <summary>In LUFS, at its loudest moment; its own level comes on top.</summary>
+    public float Loudness { get; init; }
+
+    /// <summary>1 for what comes out of a mouth, and is then heard from its place.</summary>
+    public int Channels { get; init; }
+
     public List<(Instrument Instrument, Note Note, float Pan)> Touches { get; } = [];
 
     public float Setting(string name, float otherwise = 0) => Settings.GetValueOrDefault(name, otherwise);
@@ -32,8 +38,10 @@ public sealed record Effect(Place Place, List<(string Name, int Id)> Cues, IRead
         sound.Add(dry, wet, wet);
         room.Fill(sound);
         sound.Add(dry, 1, 1);
-        MusicRenderer.Master(sound, -22 + Setting("level"), whole: false);
-        sound.Trim(-66);
+        if (Channels == 1)
+            sound.Narrow();
+        MusicRenderer.Master(sound, Loudness + Setting("level"), whole: false);
+        sound.Trim(-56, fade: 0.12);
         return sound;
     }
 }
@@ -45,6 +53,8 @@ public sealed record Effect(Place Place, List<(string Name, int Id)> Cues, IRead
 public sealed class EffectSheet
 {
     List<string> categories = [];
+    float loudness = -22;
+    int channels = 2;
 
     public List<Effect> Effects { get; } = [];
 
@@ -76,6 +86,16 @@ public sealed class EffectSheet
                 line.Word("");
                 sheet.Reach = line.Value("metres");
             }
+            else if (line.Peek() is "loud")
+            {
+                line.Word("");
+                sheet.loudness = line.Value("LUFS");
+            }
+            else if (line.Peek() is "channels")
+            {
+                line.Word("");
+                sheet.channels = (int)line.Value("1 or 2");
+            }
             else
                 effect = sheet.ReadCue(line, effect);
         return sheet;
@@ -93,7 +113,7 @@ public sealed class EffectSheet
         string room = Reverb.Rooms.ContainsKey(line.Peek() ?? "") ? line.Word("a room") : "niche";
         var effect = new Effect(line.Place, [cue], categories, line.Settings("level", "wet", "vary", "release", "kinds"),
             room)
-        { Text = line.Text };
+        { Text = $"{loudness} {channels} {line.Text}", Loudness = loudness, Channels = channels };
         Effects.Add(effect);
         return effect;
     }

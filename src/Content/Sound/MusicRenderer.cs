@@ -7,6 +7,9 @@ public static class MusicRenderer
 {
     const double Seam = 0.6;
 
+    /// <summary>Where a sound's upper end begins, and what is only air.</summary>
+    const double High = 1300, Air = 5000;
+
     /// <summary>
     /// Plays a score. The loop begins only when the echo of what came before has gone, and is played on as far again at the
     /// end: there the same notes sound in the same room, so nobody hears the jump.
@@ -45,13 +48,13 @@ public static class MusicRenderer
     }
 
     /// <summary>
-    /// Takes back a third of what quiet and loud passages differ by, and gives the whole more light: it is heard under a game, on small
+    /// Takes back a third of what quiet and loud passages differ by, and gives a dark piece more light: it is heard under a game, on small
     /// speakers.
     /// </summary>
     static void Even(StereoSound sound)
     {
         const int Step = StereoSound.Rate / 20, Reach = 40;
-        const float Light = 0.9f;
+        float light = LightFor(sound), air = light * 0.5f;
         var powers = new double[sound.Frames / Step + 2];
         for (int from = 0; from < sound.Frames; from += Step)
         {
@@ -73,7 +76,7 @@ public static class MusicRenderer
             }
             return (float)Math.Pow(near / weight / mean + 0.01, -0.18);
         }).ToArray();
-        Filter highLeft = new(1900, 0), highRight = new(1900, 0);
+        Filter highLeft = new(High, 0), highRight = new(High, 0), airLeft = new(Air, 0), airRight = new(Air, 0);
         for (int from = 0; from < sound.Frames; from += Step)
         {
             float gain = gains[from / Step], change = (gains[from / Step + 1] - gain) / Step;
@@ -81,10 +84,29 @@ public static class MusicRenderer
             Span<float> left = sound.Left.Slice(from, count), right = sound.Right.Slice(from, count);
             for (int i = 0; i < left.Length && i < right.Length; i++, gain += change)
             {
-                left[i] = (left[i] + highLeft.High(left[i]) * Light) * gain;
-                right[i] = (right[i] + highRight.High(right[i]) * Light) * gain;
+                left[i] = (left[i] + highLeft.High(left[i]) * light + airLeft.High(left[i]) * air) * gain;
+                right[i] = (right[i] + highRight.High(right[i]) * light + airRight.High(right[i]) * air) * gain;
             }
         }
+    }
+
+    /// <summary>How much of its upper end a piece lacks: pieces that follow each other then seem to sound in the same air.</summary>
+    static float LightFor(StereoSound sound)
+    {
+        const int Part = StereoSound.Rate / 20, Between = Part * 8; // some moments tell enough
+        const double Wanted = 0.03; // of the power, an octave above that
+        double whole = 0, high = 0;
+        for (int from = 0; from + Part <= sound.Frames; from += Between)
+        {
+            var filter = new Filter(High * 2, 0);
+            foreach (float value in sound.Left.Slice(from, Part))
+            {
+                float part = filter.High(value);
+                whole += value * value;
+                high += part * part;
+            }
+        }
+        return (float)Math.Clamp(Math.Sqrt(Wanted * whole / Math.Max(high, 1e-9)) - 1, 0.6, 2.5);
     }
 
     /// <summary>What a score's sound will have, known without playing it.</summary>

@@ -29,7 +29,7 @@ public sealed class Score
     public string Room { get; private set; } = "hall";
 
     /// <summary>In LUFS.</summary>
-    public float Loudness { get; private set; } = -21;
+    public float Loudness { get; private set; } = -19;
 
     /// <summary>Seconds from the start until where the loop begins, and until the end.</summary>
     public double LoopStart { get; private set; }

@@ -7,7 +7,7 @@ namespace Qov.Content;
 public sealed class SoundWave(string name, string key, Func<FinishedSound> render)
 {
     /// <summary>Raise it when the same text is to sound different: instruments, rooms or the mix have changed in code.</summary>
-    const string Version = "5";
+    const string Version = "6";
 
     readonly Lock gate = new();
     Baked? baked;

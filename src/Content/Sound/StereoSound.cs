@@ -47,6 +47,14 @@ public sealed class StereoSound : IDisposable
         Right.Clear();
     }
 
+    /// <summary>Makes both channels the same.</summary>
+    public void Narrow()
+    {
+        Scale(0.5f);
+        Add(Right, Left, 1);
+        Left.CopyTo(Right);
+    }
+
     public void Scale(float factor)
     {
         Scale(Left, factor);
@@ -72,15 +80,16 @@ public sealed class StereoSound : IDisposable
     }
 
     /// <summary>Leaves out the silence at its end; what is left there fades out.</summary>
-    public void Trim(double decibels)
+    /// <param name="fade">Seconds.</param>
+    public void Trim(double decibels, double fade = 0.02)
     {
         float least = FromDecibels(decibels);
         while (Frames > 1 && Math.Abs(Left[^1]) < least && Math.Abs(Right[^1]) < least)
             Frames--;
-        int fade = Math.Min(Frames, Rate / 50);
-        for (int left = fade; left > 0; left--)
+        int length = Math.Min(Frames, (int)(fade * Rate));
+        for (int left = length; left > 0; left--)
         {
-            float gain = (float)left / fade;
+            float gain = (float)left / length;
             Left[^left] *= gain;
             Right[^left] *= gain;
         }

@@ -6,11 +6,12 @@ public enum SoundStatus { Stopped, Preparing, Playing, Ended, Error }
 public sealed class SoundSource : Component
 {
     const double AtOnce = 0.008; // a click is heard if it is any shorter
+    const float MostSofter = 0.35f;
 
     Cue? cue;
     Samples? samples;
     int voice, lastWave = -1;
-    float pitch = 1;
+    float pitch = 1, touch = 1;
 
     public SoundStatus Status { get; private set; }
 
@@ -42,6 +43,7 @@ public sealed class SoundSource : Component
             return;
         }
         pitch = cue.Vary == 0 ? 1 : MathF.Pow(2, cue.Vary * (Chance.Looks.NextSingle() * 2 - 1) / 12);
+        touch = 1 - MathF.Min(cue.Vary * 0.2f, MostSofter) * Chance.Looks.NextSingle(); // no two blows are equally hard
         Sounds.Prepare(samples);
         Sounds.Begin(this);
         var (left, right) = Loudness(out bool paused);
@@ -104,7 +106,7 @@ public sealed class SoundSource : Component
 
     (float Left, float Right) Loudness(out bool paused)
     {
-        float volume = Volume * cue!.Volume;
+        float volume = Volume * cue!.Volume * touch;
         paused = IsPaused;
         Follow(Category, ref volume, ref paused);
         foreach (string name in cue.Categories)
