@@ -26,7 +26,7 @@ public partial class RaidBattleResultUIController : Component
     [Authored] BaseImgScript hpGauge;
     [Authored] List<ItemIconController> itemList;
     [Authored] BaseImgButtonCallbackEvent allRescueButton, followFollowerRescueButton, gotoStageSelectButton;
-    [Authored] BaseTextBox rescueQuestionText, rescueResultText, totalDamageText, damagePointRateText, eventPointText;
+    [Authored] BaseTextBox rescueQuestionText, rescueResultText, totalDamageText, damagePointRateText, eventPointText, defeatPointText;
 
     /// <summary>One team, all teams, and one team when that costs nothing.</summary>
     [Authored] List<ButtonData> buttonDataList;
@@ -169,6 +169,7 @@ public partial class RaidBattleResultUIController : Component
         var result = Requests.GetResponse<RaidEndResponse>()?.raidEventResult;
         foreach (var gift in result?.eventRewardList ?? [])
             yield return Show(eventItemPopup, gift.itemSetInfo);
+        defeatPointText.SetIntegerText(result?.subjugateEventPoint ?? 0);
         yield return Show(defeatItemPopup, result?.subjugateRewardList);
     }
 
