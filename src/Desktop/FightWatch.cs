@@ -51,6 +51,9 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     /// <summary>Nothing loads, and no result is shown: the next frame must take no memory.</summary>
     protected abstract bool IsInFight { get; }
 
+    /// <summary>A special skill's scene comes or goes, and is loaded meanwhile: all stand still, and the picture is black.</summary>
+    static bool IsDark => TransitionUIController.IsFadeOpen && !TransitionUIController.IsFadeAnim;
+
     /// <summary>How everything stands when nothing goes on.</summary>
     protected virtual string Describe() => "";
 
@@ -123,12 +126,12 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     void Step()
     {
         const int FramesBetweenTaps = 30;
-        bool isInFight = IsInFight;
+        bool isInFight = IsInFight && !IsDark;
         long bytes = GC.GetAllocatedBytesForCurrentThread(), begin = Stopwatch.GetTimestamp();
         player.Step();
         long passed = Stopwatch.GetTimestamp() - begin;
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        if (isInFight && IsInFight)
+        if (isInFight && IsInFight && !IsDark)
             memory.Add(bytes);
         ticks += passed;
         most = Math.Max(most, passed);

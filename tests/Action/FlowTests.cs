@@ -64,6 +64,33 @@ public class FlowTests : ScreenTest
         int damage, int points) =>
         Assert.Equal(points, BeatComboPoint.Create(type, runs, count, left, damage));
 
+    /// <summary>Also if the event brings about another one, which is told before it ends.</summary>
+    [Fact]
+    public void Who_joins_or_leaves_while_an_event_is_told_does_so_for_the_next()
+    {
+        var heard = new List<string>();
+        BattleEvent leaving = (type, _, _, _) => Hear(type, "leaving"), coming = (type, _, _, _) => Hear(type, "coming");
+        Battle.RegistBattleEvent((type, _, _, _) =>
+        {
+            if (!Hear(type, "first") || heard.Count > 1)
+                return;
+            Battle.RemoveBattleEvent(leaving);
+            Battle.RegistBattleEvent(coming);
+            Battle.PushEvent(BattleEventType.StickChange);
+        });
+        Battle.RegistBattleEvent(leaving);
+        Battle.PushEvent(BattleEventType.StickChange);
+        Battle.PushEvent(BattleEventType.StickChange);
+        Assert.Equal(["first", "first", "coming", "leaving", "first", "coming"], heard);
+
+        bool Hear(BattleEventType type, string who)
+        {
+            if (type == BattleEventType.StickChange)
+                heard.Add(who);
+            return type == BattleEventType.StickChange;
+        }
+    }
+
     [Fact]
     public void Falls_fill_the_rush_gauge_and_the_rush_burns_it()
     {

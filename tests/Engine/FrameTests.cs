@@ -69,6 +69,29 @@ public class FrameTests : EngineTest
     }
 
     [Fact]
+    public void ADraftHearsNothingUntilItEntersAndThenIsTheYoungest()
+    {
+        var draft = new SceneObject("template").Draft();
+        draft.Name = "draft";
+        draft.Add(new Teller { Log = log });
+        var older = new SceneObject("older");
+        older.Add(new Teller { Log = log });
+        draft.Active = false;
+        draft.Active = true;
+        Game.Step();
+        Assert.Empty(log);
+
+        older.Begin();
+        draft.Enter(new SceneObject("parent"));
+        Game.Step(0);
+        Assert.Equal(
+        [
+            "older created", "older enabled", "draft created", "draft enabled", "older first", "draft first",
+            "older frame", "draft frame", "older end", "draft end",
+        ], log);
+    }
+
+    [Fact]
     public void HooksMayHideOrShowTheirObjectAgain()
     {
         var item = new SceneObject("item");

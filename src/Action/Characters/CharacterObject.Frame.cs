@@ -9,11 +9,11 @@ public partial class CharacterObject
     bool isPaused;
     int recovered;
 
-    protected override void OnCreate() => BattleManager.Instance?.RegistBattleEvent(OnBattleEvent);
+    protected override void OnCreate() => BattleManager.Instance?.RegistBattleEvent(heard);
 
     protected override void OnDestroyed()
     {
-        BattleManager.Instance?.RemoveBattleEvent(OnBattleEvent);
+        BattleManager.Instance?.RemoveBattleEvent(heard);
         base.OnDestroyed();
     }
 

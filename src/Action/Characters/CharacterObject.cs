@@ -5,8 +5,13 @@ namespace Qov;
 public partial class CharacterObject : ModelObject
 {
     readonly CharacterStatus status;
+    readonly BattleManager.BattleEvent heard;
 
-    public CharacterObject() => status = new(this);
+    public CharacterObject()
+    {
+        status = new(this);
+        heard = OnBattleEvent;
+    }
 
     // Who it is
 

@@ -120,6 +120,7 @@ public partial class BattleManager
         PushEvent(BattleEventType.OnSpSkillSceneSkipDisable);
         yield return Wipe.Blink(into: true);
         GameSceneSetManager.Instance.DeleteSceneSet(SpecialSkillScene);
+        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(SpecialSkillScene), "a special skill's scene to go");
         ShowFighters(true);
         PauseManager.Instance.ReleasePauseType(PauseType.BattleSpecialSkillPause);
         yield return Wipe.Blink(into: false);

@@ -36,7 +36,7 @@ public partial class BattleManager : BaseSingleton<BattleManager>
         public bool stickTouchDown { get; internal set; }
     }
 
-    event BattleEvent? battleEvent;
+    readonly BattleListeners listeners = new();
 
     public BattleMode battleMode { get; set; }
     public bool vsMode => battleMode is BattleMode.PVP or BattleMode.GVG;
@@ -98,12 +98,12 @@ public partial class BattleManager : BaseSingleton<BattleManager>
         mapTimeType = timeType;
     }
 
-    public void RegistBattleEvent(BattleEvent listener) => battleEvent += listener;
-    public void RemoveBattleEvent(BattleEvent listener) => battleEvent -= listener;
+    public void RegistBattleEvent(BattleEvent listener) => listeners.Add(listener);
+    public void RemoveBattleEvent(BattleEvent listener) => listeners.Remove(listener);
 
     /// <summary>All listeners have heard it when this returns. Who joins or leaves meanwhile does so for the next one.</summary>
     public void PushEvent(BattleEventType eventType, QovObject? targetObj = null, float arg1 = 0, float arg2 = 0) =>
-        battleEvent?.Invoke(eventType, targetObj, arg1, arg2);
+        listeners.Tell(eventType, targetObj, arg1, arg2);
 
     public void PushStickChangeEvent(Vector2 stickDir, Vector2 stickFlickVelocity, float stickStrength, bool stickTouchDown)
     {

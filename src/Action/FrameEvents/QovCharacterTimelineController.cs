@@ -32,6 +32,7 @@ public partial class QovCharacterTimelineController : TimelineFrameEventControll
     readonly SequentialTimelinePlayer[] sequences =
         [.. Enumerable.Range(0, (int)SequentialTimelineType.Count).Select(static _ => new SequentialTimelinePlayer())];
 
+    readonly BattleManager.BattleEvent heard;
     int shownBuff = GameConst.InvalidBuffUniqueId;
     bool isAuraOff, skipsNextVisibilityLook, areLooksOff;
 
@@ -44,11 +45,13 @@ public partial class QovCharacterTimelineController : TimelineFrameEventControll
     static bool InBattleMode => Mode is not (BattleManager.Mode.None or BattleManager.Mode.InIntroduce or BattleManager.Mode.Load);
     static bool InBattleModeMain => Mode is BattleManager.Mode.Battle or BattleManager.Mode.InBattleEvent;
 
-    protected override void OnCreate() => BattleManager.Instance?.RegistBattleEvent(OnBattleEvent);
+    public QovCharacterTimelineController() => heard = OnBattleEvent;
+
+    protected override void OnCreate() => BattleManager.Instance?.RegistBattleEvent(heard);
 
     protected override void OnDestroyed()
     {
-        BattleManager.Instance?.RemoveBattleEvent(OnBattleEvent);
+        BattleManager.Instance?.RemoveBattleEvent(heard);
         foreach (var sequence in sequences)
             sequence.Kill();
         base.OnDestroyed();

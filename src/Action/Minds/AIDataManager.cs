@@ -79,6 +79,13 @@ public class AIDataManager : BaseSingleton<AIDataManager>
     public AIDataBehaviour.LogicData? GetDataBehaviour(int behaviour, int logic) =>
         dataAIBehaviour?.Table.ElementAtOrDefault(behaviour)?.Logic.ElementAtOrDefault(logic);
 
+    /// <summary>So many minds can do the same at once without waiting for anything.</summary>
+    public void Prepare(int minds)
+    {
+        foreach (var template in templateList.Values)
+            template.Prepare(minds);
+    }
+
     /// <summary>Small and capital letters are the same.</summary>
     public MachineTemplate? GetTemplate(string name) => templateList.GetValueOrDefault(name);
 }

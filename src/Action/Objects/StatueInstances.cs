@@ -7,6 +7,10 @@ namespace Qov;
 /// <summary>Makes fighters out of statues.</summary>
 public static class StatueInstances
 {
+    /// <summary>Bodies of those who are still to come.</summary>
+    public static SpareBodies Bodies { get; } =
+        new(CharacterBasePrefabPath, static (body, name) => body.Get<CharacterObject>()!.SetCharacterId(name));
+
     extension(StatueObjectManager manager)
     {
         /// <summary>
@@ -16,17 +20,19 @@ public static class StatueInstances
         /// <param name="created">Called for each when all of them are complete.</param>
         public List<CharacterObject> CreateStatueInstance(CharacterEntry entry, Action<CharacterObject>? created = null)
         {
-            if (ResourceManager.Instance.LoadInAppAsset(CharacterBasePrefabPath) is not SceneObject template)
+            var statue = entry.statueInfo;
+            bool hasPair = !entry.isOnlyMain && statue.modelDataList.Count > 1;
+            if (statue.modelDataList.Count == 0 || Bodies.Take(statue.personalSituationId, statue.ModelName(1)) is not { } body)
                 return [];
-            string archive = GetStatueModelAssetBundleName(entry.statueInfo.personalSituationId);
-            var names = entry.statueInfo.modelDataList.Take(entry.isOnlyMain ? 1 : 2).ToArray();
-            var models = Array.ConvertAll(names, name =>
-                ResourceManager.Instance.GetResources(archive, $"{CharacterModelResourcePath}{name}.fbx") as SceneObject);
-            if (Array.Exists(models, static model => model is null))
+            var second = hasPair ? Bodies.Take(statue.personalSituationId, statue.ModelName(2)) : null;
+            if (hasPair && second is null)
                 return [];
-            var characters = names.Zip(models, (name, model) => Create(template, name, model!)).ToList();
-            if (characters is [var main, var pair])
-                main.FightWith(pair);
+            List<CharacterObject> characters = [Enter(body)];
+            if (second is not null)
+            {
+                characters.Add(Enter(second));
+                characters[0].FightWith(characters[1]);
+            }
             foreach (var character in characters)
             {
                 character.SetFromServerData(entry);
@@ -46,11 +52,9 @@ public static class StatueInstances
         /// <param name="person">The number of his statue.</param>
         public CharacterObject? CreateActor(int person, string name)
         {
-            string archive = GetStatueModelAssetBundleName(person);
-            if (ResourceManager.Instance.LoadInAppAsset(CharacterBasePrefabPath) is not SceneObject template
-                || ResourceManager.Instance.GetResources(archive, $"{CharacterModelResourcePath}{name}.fbx") is not SceneObject model)
+            if (Bodies.Take(person, name) is not { } body)
                 return null;
-            var actor = Create(template, name, model);
+            var actor = Enter(body);
             actor.OnInitialize(specialSkillSceneCharacter: true);
             return actor;
         }
@@ -68,15 +72,11 @@ public static class StatueInstances
         }
     }
 
-    /// <summary>The figure hangs below the character under the same name.</summary>
-    static CharacterObject Create(SceneObject template, string name, SceneObject model) =>
-        (CharacterObject)GameObjectManager.Instance.CreateObject(template, null, GameObjectManager.ObjectType.Normal, made =>
-        {
-            var figure = model.Copy(made);
-            made.Name = figure.Name = name;
-            var character = made.Get<CharacterObject>()!;
-            character.SetCharacterId(name);
-            character.BoneTable.Setup(figure, "NULL");
-            character.OwnMaterials();
-        })!;
+    static CharacterObject Enter(SceneObject body)
+    {
+        body.Enter();
+        var character = body.Get<CharacterObject>()!;
+        GameObjectManager.Instance.Add(character, GameObjectManager.ObjectType.Normal);
+        return character;
+    }
 }

@@ -16,7 +16,12 @@ public static class EnumUtil
     public static bool TryParse<T>(string? text, out T value) where T : struct, Enum
     {
         value = default;
-        return text is not null && Enum.IsDefined(typeof(T), text) && Enum.TryParse(text, out value);
+        return text is not null && Members<T>.ByName.TryGetValue(text, out value);
+    }
+
+    static class Members<T> where T : struct, Enum
+    {
+        public static readonly Dictionary<string, T> ByName = Enum.GetNames<T>().ToDictionary(static name => name, Enum.Parse<T>);
     }
 
     public static bool TryParse<T>(int number, out T value) where T : struct, Enum

@@ -108,9 +108,9 @@ public sealed partial class Animator : Component
     /// <summary>Enters a state at once, at a share of its way.</summary>
     public void Play(string state, float time = 0) => Play(Hash(state), time, state);
 
-    public void Play(int state, float time = 0) => Play(state, time, $"#{state}");
+    public void Play(int state, float time = 0) => Play(state, time, null);
 
-    void Play(int state, float time, string name)
+    void Play(int state, float time, string? name)
     {
         if (machine?.Step(state) is { } next)
         {
@@ -120,7 +120,7 @@ public sealed partial class Animator : Component
             Move();
         }
         else if (machine is not null)
-            Log.Missing("animator state", $"{template}/{name}");
+            Log.Missing("animator state", $"{template}/{name ?? $"#{state}"}");
     }
 
     /// <summary>Goes on by some seconds now. With none, a waiting trigger takes effect.</summary>

@@ -12,6 +12,7 @@ public sealed partial class Figure : Component
     SceneObject[] bones = [];
     MeshRenderer[] surfaces = [];
     Matrix4x4[] pose = [];
+    FigureModel? built;
 
     [Authored] public FigureModel? Model { get; set; }
 
@@ -20,7 +21,12 @@ public sealed partial class Figure : Component
 
     public IReadOnlyList<MeshRenderer> Surfaces => surfaces;
 
-    protected internal override void OnCreate() => Build();
+    protected internal override void OnCreate()
+    {
+        if (built is null || built != Model)
+            Build();
+        FillPose();
+    }
 
     /// <summary>Shows another model.</summary>
     public void Change(FigureModel? model)
@@ -32,10 +38,13 @@ public sealed partial class Figure : Component
             surface.Object.Destroy();
         Model = model;
         Build();
+        FillPose();
     }
 
-    void Build()
+    /// <summary>Gives a draft its skeleton ahead; otherwise it gets it when it begins.</summary>
+    public void Build()
     {
+        built = Model;
         var made = Model?.Bones ?? [];
         bones = new SceneObject[made.Length];
         for (int i = 0; i < made.Length; i++)
@@ -50,7 +59,6 @@ public sealed partial class Figure : Component
             renderer.CastsShadow = true;
             return renderer;
         });
-        FillPose();
     }
 
     protected internal override void OnFrameEnd() => FillPose();

@@ -73,6 +73,13 @@ public sealed class FigureModel
             : (Space.Rotation(clip!.At(clip.Tracks[track].Turns, time)), Bones[bone].Place + clip.At(clip.Tracks[track].Moves, time) * Size);
     }
 
+    /// <summary>Finds out what a clip does with it. Otherwise that is left to the first who plays it.</summary>
+    public void Prepare(Clip clip)
+    {
+        BonesOf(clip);
+        RubbleOf(clip);
+    }
+
     Rubble? RubbleOf(Clip clip)
     {
         if (!rubble.TryGetValue(clip, out var found))

@@ -26,6 +26,7 @@ public sealed class MachineTemplate
     readonly Dictionary<string, int>[] ways;
     readonly int[] next;
     readonly Stack<StateAction[][]> spare = [];
+    int made;
 
     public MachineTemplate(string name, params MachineState[] states)
     {
@@ -69,9 +70,20 @@ public sealed class MachineTemplate
     /// <summary>The actions of all states, as they were written.</summary>
     internal StateAction[][] Lend()
     {
-        if (spare.TryPop(out var actions))
-            return actions;
-        actions = Array.ConvertAll(States,
+        return spare.TryPop(out var actions) ? actions : Make();
+    }
+
+    /// <summary>From now on so many can run at the same time, and nothing has to be made for them.</summary>
+    public void Prepare(int machines)
+    {
+        while (made < machines)
+            spare.Push(Make());
+    }
+
+    StateAction[][] Make()
+    {
+        made++;
+        var actions = Array.ConvertAll(States,
             static state => Array.ConvertAll(state.Actions, static action => ActionTypes.Create(action.GetType())));
         Renew(actions);
         return actions;

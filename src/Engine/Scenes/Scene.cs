@@ -29,6 +29,9 @@ public sealed class Scene(string name)
 
     internal bool IsUnloading;
 
+    /// <summary>It holds something that was made ahead: nothing in it is active.</summary>
+    internal bool IsDraft;
+
     internal void Add(SceneObject item) => roots.Add(item);
     internal void Remove(SceneObject item) => roots.Remove(item);
     internal void Insert(int at, SceneObject item) => roots.Insert(Math.Clamp(at, 0, roots.Count), item);

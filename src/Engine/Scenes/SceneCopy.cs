@@ -8,6 +8,14 @@ public sealed class SceneCopy
 
     internal static SceneObject Of(SceneObject template, SceneObject? parent, Scene scene)
     {
+        var root = Draft(template, parent, scene);
+        root.Begin();
+        return root;
+    }
+
+    /// <summary>No hook has run yet.</summary>
+    internal static SceneObject Draft(SceneObject template, SceneObject? parent, Scene scene)
+    {
         var copy = new SceneCopy();
         var root = copy.Tree(template, parent, scene);
         foreach (var (from, to) in copy.components)
@@ -15,7 +23,6 @@ public sealed class SceneCopy
             (from as Animator)?.RestCopies(copy);
             to.CopyMembers(from, copy);
         }
-        root.Begin();
         return root;
     }
 

@@ -27,7 +27,7 @@ public sealed class SceneObject : EngineObject
             parent.children.Add(this);
             Layer = parent.Layer;
         }
-        ActiveInHierarchy = parent?.ActiveInHierarchy ?? true;
+        ActiveInHierarchy = IsActiveAbove;
     }
 
     public string Name { get; set; }
@@ -62,12 +62,14 @@ public sealed class SceneObject : EngineObject
                 return;
             active = value;
             Area?.Changed();
-            Follow(Parent?.ActiveInHierarchy ?? true);
+            Follow(IsActiveAbove);
         }
     }
 
     /// <summary>True when it and all above it are active.</summary>
     public bool ActiveInHierarchy { get; private set; }
+
+    bool IsActiveAbove => Parent?.ActiveInHierarchy ?? !Scene.IsDraft;
 
     void Follow(bool above)
     {
@@ -220,7 +222,7 @@ public sealed class SceneObject : EngineObject
             Position = place;
             Rotation = turn;
         }
-        Follow(parent?.ActiveInHierarchy ?? true);
+        Follow(IsActiveAbove);
     }
 
     /// <summary>Its place among its siblings; the last one is drawn in front.</summary>
@@ -402,6 +404,26 @@ public sealed class SceneObject : EngineObject
     /// the tree lead to the copies. The copy is as hidden as the template is.
     /// </summary>
     public SceneObject Copy(SceneObject? parent = null) => SceneCopy.Of(this, parent, parent?.Scene ?? Scene);
+
+    /// <summary>
+    /// A copy that stands nowhere yet, made ahead so that no frame has to wait for it: its hooks begin with <see cref="Enter"/>.
+    /// </summary>
+    /// <param name="parent">Another draft.</param>
+    public SceneObject Draft(SceneObject? parent = null) =>
+        SceneCopy.Draft(this, parent, parent?.Scene ?? new Scene(Name) { IsDraft = true });
+
+    /// <summary>A draft begins, as if it were made in this moment.</summary>
+    public void Enter(SceneObject? parent = null)
+    {
+        if (parent is null)
+        {
+            Scene.IsDraft = false;
+            Follow(IsActiveAbove);
+        }
+        SetParent(parent);
+        Each(static item => item.BecomeYoungest());
+        Begin();
+    }
 
     // The end
 

@@ -34,7 +34,13 @@ public static class Scenes
     /// <summary>The scene that new objects without a parent belong to.</summary>
     public static Scene Active { get => Scene.Current; set => Scene.Current = value; }
 
-    public static Scene? Find(string name) => all.Find(scene => scene.Name == name);
+    public static Scene? Find(string name)
+    {
+        foreach (var scene in all)
+            if (scene.Name == name)
+                return scene;
+        return null;
+    }
 
     /// <summary>
     /// Adds a scene beside the others. It appears with the next frame and is done once its first-frame hooks have run.

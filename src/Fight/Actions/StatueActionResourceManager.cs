@@ -107,6 +107,20 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
         GetActionSetDataManage(battleType) is not { } sets ? null
             : sets.FindOwn(modelId, actionSetId.hash) ?? sets.FindCommon(0, actionSetId.hash);
 
+    /// <summary>So many figures of this model can act at once without waiting for anything.</summary>
+    public void Prepare(string modelId, int figures)
+    {
+        foreach (var template in GetActionSetDataManage(battleType)?.OwnOf(modelId) ?? [])
+            template.Prepare(figures);
+    }
+
+    /// <summary>The same for what all models share.</summary>
+    public void Prepare(int figures)
+    {
+        foreach (var template in GetActionSetDataManage(battleType)?.Common ?? [])
+            template.Prepare(figures);
+    }
+
     /// <summary>All sets that a model has, its own and the common ones, for those who try them.</summary>
     public string[] GetActionSetNames(string modelId) =>
         [.. (GetActionSetDataManage(battleType)?.Of(modelId) ?? [])
@@ -117,12 +131,19 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
     public Clip? SearchGetAnimationData(string modelId, HashString animationId, CommonAnimationType commonAnimationType, bool stand)
     {
         int name = animationId.hash, build = (int)commonAnimationType + (stand ? WexelOffset : 0);
-        if ((clips.FindOwn(modelId, name) ?? clips.FindOwn(GetPersonalIdFromCharacterId(modelId), name)) is { } own)
+        if ((clips.FindOwn(modelId, name) ?? clips.FindOwn(PersonalIdOf(modelId), name)) is { } own)
             return own;
         return commonAnimationType == CommonAnimationType.CB_TYPE_NONE ? null
             : clips.FindCommon(build, name) ?? clips.FindCommon(Everybody, name)
                 ?? clips.FindCommon((int)CommonAnimationType.CB_TYPE_MEDIUM + (stand ? WexelOffset : 0), name)
                 ?? clips.FindCommon((int)CommonAnimationType.CB_TYPE_MEDIUM, name); // paired figures need none of their own
+    }
+
+    /// <summary>All clips that <see cref="SearchGetAnimationData"/> may find for such a figure.</summary>
+    public IEnumerable<Clip> GetClips(string modelId, CommonAnimationType commonAnimationType)
+    {
+        string person = GetPersonalIdFromCharacterId(modelId);
+        return [.. clips.OwnOf(modelId), .. clips.OwnOf(person), .. clips.CommonOf((int)commonAnimationType), .. clips.CommonOf(Everybody)];
     }
 
     /// <summary>How somebody falls who comes apart by himself; null for those who fall in one piece.</summary>
@@ -170,11 +191,20 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
         public void Add(string label, int model, int name, T item) => own[(model, name)] = (item, label);
         public void AddCommon(int group, int name, T item) => common[(group, name)] = item;
 
-        public T? FindOwn(string modelId, int name) => own.GetValueOrDefault((HashString.Hash(modelId), name)).item;
+        public T? FindOwn(ReadOnlySpan<char> modelId, int name) => own.GetValueOrDefault((HashString.Hash(modelId), name)).item;
         public T? FindCommon(int group, int name) => common.GetValueOrDefault((group, name));
 
-        public IEnumerable<T> Of(string modelId) =>
-            own.Where(pair => pair.Key.model == HashString.Hash(modelId)).Select(static pair => pair.Value.item).Concat(common.Values);
+        public IEnumerable<T> Common => common.Values;
+
+        public IEnumerable<T> CommonOf(int group) => common.Where(pair => pair.Key.group == group).Select(static pair => pair.Value);
+
+        public IEnumerable<T> OwnOf(string modelId)
+        {
+            int model = HashString.Hash(modelId);
+            return own.Where(pair => pair.Key.model == model).Select(static pair => pair.Value.item);
+        }
+
+        public IEnumerable<T> Of(string modelId) => OwnOf(modelId).Concat(common.Values);
 
         public void Remove(string label)
         {

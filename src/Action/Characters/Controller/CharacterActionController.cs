@@ -91,8 +91,6 @@ public abstract partial class CharacterActionController : Component, IActionSetO
         reservedActionSkillCostPayType = payType;
     }
 
-    protected void ForgetClips() => sets.ForgetClips();
-
     public void ClearActionSetRequests() => sets.ClearRequests();
 
     protected void SetPause(bool paused) => sets.SetPause(paused);

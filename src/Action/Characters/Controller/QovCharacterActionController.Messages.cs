@@ -81,7 +81,6 @@ public partial class QovCharacterActionController
         {
             case BattleEventType.BeginKivakiMode: RunFaster(); break;
             case BattleEventType.EndKivakiMode: RunAsBefore(); break;
-            case BattleEventType.DebugFrameEventDataReload: ForgetClips(); break;
             case BattleEventType.Dead when who == Character: PrecedeInputReserveSkill.Clear(); break;
             case BattleEventType.Dead when !Character.IsMainCharacter && Character.IsPairCharacter(who): LosePair(); break;
         }

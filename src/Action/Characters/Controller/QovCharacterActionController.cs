@@ -15,6 +15,7 @@ public partial class QovCharacterActionController : CharacterActionController, O
     /// <summary>Who dies without a blow falls from standing.</summary>
     const int DieFromIdleEntry = 3;
 
+    readonly BattleManager.BattleEvent heard;
     CharacterObject? character;
     AttackReceiver? receiver;
     PairCharacterMessage pairCharacterMessage;
@@ -53,13 +54,15 @@ public partial class QovCharacterActionController : CharacterActionController, O
 
     CharacterObject Character => character ??= Get<CharacterObject>()!;
 
+    public QovCharacterActionController() => heard = OnBattleEvent;
+
     protected override void OnCreate()
     {
         RequestChangeActionSet(new ActionSetRequest(GameConst.BattleIdleActionName));
-        BattleManager.Instance?.RegistBattleEvent(OnBattleEvent);
+        BattleManager.Instance?.RegistBattleEvent(heard);
     }
 
-    protected override void OnDestroyed() => BattleManager.Instance?.RemoveBattleEvent(OnBattleEvent);
+    protected override void OnDestroyed() => BattleManager.Instance?.RemoveBattleEvent(heard);
 
     protected override void OnFrame()
     {

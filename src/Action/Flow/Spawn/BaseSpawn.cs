@@ -175,8 +175,13 @@ public sealed class BaseSpawn(SceneObject? parentRootObj)
 
     public void ResetSpawnPosition() => ExecSpawnObject(ResetObjectPosition);
 
-    SpawnData? GetSpawnData(QovObject? item) =>
-        item is null ? null : spawnDataList.Find(data => data.createObjectHandle.Valid && data.createObjectHandle == item.Handle);
+    SpawnData? GetSpawnData(QovObject? item)
+    {
+        foreach (var data in spawnDataList) // for every event of the battle
+            if (item is not null && data.createObjectHandle.Valid && data.createObjectHandle == item.Handle)
+                return data;
+        return null;
+    }
 
     void ResetObjectPosition(QovObject item)
     {

@@ -55,6 +55,7 @@ public class GameObjectSpawnManager : BaseSingleton<GameObjectSpawnManager>
                     break;
             }
         }
+        ReadyFighters.Prepare(waveInfoList);
     }
 
     public void RunInitSpawn() => spawnObjectList.ForEach(static wave => wave.InitSpawn());

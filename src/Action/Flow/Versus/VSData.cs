@@ -67,6 +67,7 @@ public sealed class VSData(TeamInfo myTeamInfo, TeamInfo enemyTeamInfo)
     {
         BattleSceneUtil.SetTeamMemberStartPos(MyTeam, GameConst.MapPointPlayerStartParentObjectName, simple: false);
         BattleSceneUtil.SetTeamMemberStartPos(EnemyTeam, GameConst.MapPointEnemyStartParentObjectName, simple: false);
+        ReadyFighters.Prepare([]);
     }
 
     public static void DisposeBattleSetup()

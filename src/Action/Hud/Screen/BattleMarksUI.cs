@@ -15,6 +15,9 @@ public partial class BattleMarksUI : Component
     /// <summary>How much one sees of a bar that would hide a face.</summary>
     const float Faint = 0.3f;
 
+    /// <summary>So many are there from the beginning. More are made when somebody needs them.</summary>
+    const int BarsAtOnce = 10;
+
     [Authored] SceneObject hpbarRoot, damageObjRoot;
     [Authored] HPBarController hpbarPrefab;
     [Authored] DamageUIController damageObjPrefab;
@@ -40,6 +43,8 @@ public partial class BattleMarksUI : Component
     protected override void OnFirstFrame()
     {
         hpbarPrefab.Object.Need<CanvasGroup>();
+        while (freeBars.Count < BarsAtOnce)
+            MakeBar();
         while (numbers.Count < GameConst.InBattleDamageDefaultMaxNum)
             MakeNumber();
     }
@@ -78,12 +83,14 @@ public partial class BattleMarksUI : Component
     {
         RemoveBar(character.Handle);
         if (freeBars.Count == 0)
-            freeBars.Add(hpbarPrefab.Object.Copy(hpbarRoot).Get<HPBarController>()!);
+            MakeBar();
         bars.Add(freeBars[^1]);
         freeBars.RemoveAt(freeBars.Count - 1);
         shown.Add(character.Handle);
         bars[^1].Object.Active = true;
     }
+
+    void MakeBar() => freeBars.Add(hpbarPrefab.Object.Copy(hpbarRoot).Get<HPBarController>()!);
 
     void RemoveBar(ObjectHandle handle)
     {

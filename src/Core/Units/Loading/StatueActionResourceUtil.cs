@@ -12,7 +12,11 @@ public static class StatueActionResourceUtil
     const int PersonalIdLength = 4, ModelNameStart = 7, ActionSetMarkLength = 4, CommonClipMarkLength = 10;
     const string CommonPrefix = "common_";
 
-    public static string GetPersonalIdFromCharacterId(string characterId) => characterId[..Math.Min(PersonalIdLength, characterId.Length)];
+    public static string GetPersonalIdFromCharacterId(string characterId) => PersonalIdOf(characterId).ToString();
+
+    /// <summary>The same for those who only look for something by it.</summary>
+    public static ReadOnlySpan<char> PersonalIdOf(ReadOnlySpan<char> characterId) =>
+        characterId[..Math.Min(PersonalIdLength, characterId.Length)];
 
     public static string GetCharacterActionSetAssetBundleLabel(string characterId) =>
         $"{CharacterActionSetBundleLabelPrefix}{GetPersonalIdFromCharacterId(characterId)}.bytes";

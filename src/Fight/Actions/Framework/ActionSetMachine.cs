@@ -40,7 +40,11 @@ public sealed class ActionSetMachine(IActionSetOwner owner)
     static readonly HashString defaultActionSetId = GameConst.BattleIdleActionName;
 
     readonly ActionSetRequest[] actionSetRequests = new ActionSetRequest[ActionSetRequestMax];
-    readonly Dictionary<int, AnimationData> animationDatas = [];
+
+    /// <summary>The clips that were played last, the present one among them.</summary>
+    readonly AnimationData[] played = [.. Enumerable.Range(0, 4).Select(static _ => new AnimationData(null!))];
+    int last;
+
     int actionSetRequestCount;
 
     /// <summary>What the running set was asked for with.</summary>
@@ -150,13 +154,15 @@ public sealed class ActionSetMachine(IActionSetOwner owner)
         return true;
     }
 
-    /// <summary>They have been written anew.</summary>
-    public void ForgetClips() => animationDatas.Clear();
-
     AnimationData? SearchGetAnimationData(HashString animationId)
     {
-        if (animationDatas.TryGetValue(animationId.hash, out var data))
-            return data;
-        return owner.SearchGetClip(animationId) is { } clip ? animationDatas[animationId.hash] = new AnimationData(clip) : null;
+        if (owner.SearchGetClip(animationId) is not { } clip)
+            return null;
+        foreach (var data in played)
+            if (data.clip == clip)
+                return data;
+        last = (last + 1) % played.Length;
+        played[last].clip = clip;
+        return played[last];
     }
 }

@@ -4,10 +4,10 @@ namespace GwSystem.GwMotora;
 
 public enum AnimationStatus { Stop, Playing, Finished }
 
-/// <summary>A clip as one character plays it.</summary>
+/// <summary>A clip as one character plays it. It may serve for another one when that has gone.</summary>
 public sealed class AnimationData(Clip played)
 {
-    public Clip clip => played;
+    public Clip clip { get; internal set; } = played;
     public string clipName => clip.Name;
     public float length => clip.Length;
     public float speed { get; set; } = 1;

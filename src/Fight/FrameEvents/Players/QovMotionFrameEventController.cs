@@ -11,9 +11,16 @@ public abstract class ManagementSlotOfClip : ManagementSlot;
 [Order(40)]
 public partial class QovMotionFrameEventController : Component, ObjectMessageReceiver
 {
+    readonly Action<AnimationData> begun, ended;
     MotionFrameEventPlayer? player;
     AnimatorController? animator;
     bool newAnimationInTimeStop;
+
+    public QovMotionFrameEventController()
+    {
+        begun = OnAnimationBegin;
+        ended = OnAnimationEnd;
+    }
 
     public MotionFrameEventPlayer FrameEventPlayer => player ??= new(Get<BaseObject>()!);
 
@@ -22,8 +29,8 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
     protected override void OnFirstFrame()
     {
         animator = Get<AnimatorController>();
-        animator?.OnAnimationBegin += OnAnimationBegin;
-        animator?.OnAnimationEnd += OnAnimationEnd;
+        animator?.OnAnimationBegin += begun;
+        animator?.OnAnimationEnd += ended;
     }
 
     protected override void OnEnabled() => player?.ManagementSlotController.OnEnabled();
@@ -38,8 +45,8 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
 
     protected override void OnDestroyed()
     {
-        animator?.OnAnimationBegin -= OnAnimationBegin;
-        animator?.OnAnimationEnd -= OnAnimationEnd;
+        animator?.OnAnimationBegin -= begun;
+        animator?.OnAnimationEnd -= ended;
         player?.OnDispose();
     }
 
