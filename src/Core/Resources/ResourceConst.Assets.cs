@@ -101,16 +101,20 @@ public static partial class ResourceConst
     public const string ScriptCameraNodeParameterAssetPath = MasterData + "Node_el_camera_node_common.asset";
     public const string CameraClipAssetPath = MasterData + "Cameras/{0}.anim";
 
+    /// <summary>By their own names and by those of the pictures.</summary>
     static readonly Dictionary<string, string[]> statuePictureArchives = [];
 
     /// <summary>Each statue's pictures have archives of their own, those from head to foot another one.</summary>
     public static IReadOnlyList<string>? FindStatuePictureArchives(string assetName)
     {
+        if (statuePictureArchives.TryGetValue(assetName, out string[]? known))
+            return known;
         if (!assetName.StartsWith(StatueThumnailPrefix, StringComparison.Ordinal) || assetName.Split('_') is not [_, var id, ..])
             return null;
         string name = $"ui_statue_{id}{(assetName.Contains(WholeStatueEnding) ? WholeStatueEnding : "")}.bytes";
         if (!statuePictureArchives.TryGetValue(name, out string[]? archives))
             statuePictureArchives.Add(name, archives = [name]);
+        statuePictureArchives.Add(assetName, archives);
         return archives;
     }
 

@@ -12,6 +12,7 @@ public sealed class Routine : IOperation
     const double LongWait = 10;
 
     readonly Stack<IEnumerator> stack = new(2);
+    readonly Type method;
     List<Routine>? waiters;
     IOperation? wait;
     long wakeFrame;
@@ -21,14 +22,14 @@ public sealed class Routine : IOperation
     internal Routine(Component host, IEnumerator steps)
     {
         Host = host;
-        Name = NameOf(steps);
+        method = steps.GetType();
         stack.Push(steps);
     }
 
     public Component Host { get; }
 
     /// <summary>The name of the method that it was written in.</summary>
-    public string Name { get; }
+    public string Name => NameOf(method);
 
     /// <summary>True once it ran to its end or was stopped.</summary>
     public bool IsDone { get; private set; }
@@ -173,9 +174,9 @@ public sealed class Routine : IOperation
 
     string Where => $"{Host.Path}, routine {Name}";
 
-    static string NameOf(IEnumerator steps)
+    static string NameOf(Type method)
     {
-        string name = steps.GetType().Name; // <Open>d__7
+        string name = method.Name; // <Open>d__7
         int end = name.IndexOf('>');
         return end > 1 ? name[1..end] : name;
     }

@@ -117,6 +117,9 @@ public sealed partial class dtBuff : Record
     /// <summary>The effect's values; names stand as their hashes.</summary>
     public List<int> paramList = [];
 
+    /// <summary>All of them. Nobody changes the array.</summary>
+    public int[] Params => field ??= [.. Enumerable.Range(0, GameConst.AffectParamCount).Select(GetParam)];
+
     public bool ableStack => maxStackNum > 1;
     public int GetParam(int index)
     {

@@ -39,7 +39,10 @@ public partial class CommonUIManager
         }
     }
 
-    public void PushEvent(UIEventType type) => PushEvent(new EventParameter(type));
+    public void PushEvent(UIEventType type) => PushEvent(plainEvents[(int)type]);
+
+    /// <summary>Of those that tell nothing but themselves one of each is enough.</summary>
+    readonly EventParameter[] plainEvents = Array.ConvertAll(Enum.GetValues<UIEventType>(), static type => new EventParameter(type));
 
     /// <summary>A list is replaced, never edited: a push under way walks the old one, and other threads may register.</summary>
     void Swap(UIEventType type, Func<Action<EventParameter>?, Action<EventParameter>?> change)

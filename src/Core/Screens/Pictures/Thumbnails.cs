@@ -24,10 +24,17 @@ public sealed class Thumbnails
         }
     }
 
+    /// <summary>What the faces are called that were asked for: in a battle the same ones come again and again.</summary>
+    static readonly Dictionary<string, string> faces = [];
+
     /// <summary>Shows a statue's face as soon as its picture is there.</summary>
-    public static void ShowStatue(SceneObject place, string? statueId) =>
-        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, place,
-            ResourceConst.GetStatueThumnailAssetName(statueId ?? ""));
+    public static void ShowStatue(SceneObject place, string? statueId)
+    {
+        statueId ??= "";
+        if (!faces.TryGetValue(statueId, out string? face))
+            faces.Add(statueId, face = ResourceConst.GetStatueThumnailAssetName(statueId));
+        CommonUIManager.Instance.LoadResource(ImagePoolType.StatueThumnail, place, face);
+    }
 
     /// <summary>The same from head to foot.</summary>
     public static void ShowWholeStatue(SceneObject place, string statueId) =>

@@ -22,7 +22,7 @@ public sealed partial class CharacterAffectGroup
     {
         if (gift.durationTurns <= 0 || dtSkillDataTable.GetBuffData(buffHash) is not { } data)
             return false;
-        var same = buffs.Find(buff => buff.buffId.hash == buffHash);
+        var same = Find(buffHash);
         // What adds to itself is not resisted again.
         if ((same is null || !data.ableStack) && CheckResist(data.resist, gift))
             return false;
@@ -37,8 +37,7 @@ public sealed partial class CharacterAffectGroup
         }
         buffs.Add(buff);
         for (int i = 0; i < buff.CurrentStackNum; i++)
-            AddAffect(data.affectID, EffectOf(buff, level: -1, [.. Enumerable.Range(0, GameConst.AffectParamCount).Select(data.GetParam)]),
-                calcAffect: true);
+            AddAffect(data.affectID, EffectOf(buff, level: -1, data.Params), calcAffect: true);
         return true;
     }
 
@@ -71,16 +70,33 @@ public sealed partial class CharacterAffectGroup
     public void EraceBuffAreaChanged() => EraceWhere(static buff => IsEraceAreaChanged(buff.Buff.eraceId));
     public void EraceBuffOverKill() => EraceWhere(static buff => IsEraceOverKill(buff.Buff.eraceId));
     public void EraceAllBuff() => EraceWhere(static _ => true);
-    public void EraceBuffId(HashString buffId) => EraceWhere(buff => buff.buffId == buffId);
+
+    public void EraceBuffId(HashString buffId)
+    {
+        if (Find(buffId.hash) is not null)
+            EraceWhere(buff => buff.buffId == buffId);
+    }
+
+    CharacterAffectBuff? Find(int buffHash)
+    {
+        foreach (var buff in buffs)
+            if (buff.buffId.hash == buffHash)
+                return buff;
+        return null;
+    }
 
     bool EraceWhere(Predicate<CharacterAffectBuff> isGone, int most = int.MaxValue)
     {
         if (buffs.Count == 0)
             return false;
-        var gone = buffs.Where(buff => buff.Buff.affectID.Length > 0 && isGone(buff)).Take(most).ToList();
-        gone.ForEach(Remove);
+        int before = buffs.Count;
+        for (int i = 0; i < buffs.Count && before - buffs.Count < most;)
+            if (buffs[i].Buff.affectID.Length > 0 && isGone(buffs[i]))
+                Remove(buffs[i]);
+            else
+                i++;
         CalcAffect();
-        return gone.Count > 0;
+        return buffs.Count < before;
     }
 
     /// <summary>What the buff does, once for each of its stacks.</summary>

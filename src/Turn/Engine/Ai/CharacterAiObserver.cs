@@ -82,14 +82,21 @@ public sealed class CharacterAiObserver(Character myself, AiData? aiData)
         if (myself.GetSkillParameter(button) is not { Valid: true } skill || !myself.CanUseSkill(button, true, true))
             return false;
         var heal = skill.MainCategory is { ProcessType: DTSkillProcessType.HEAL } ? skill.MainCategory : skill.SubCategory;
-        return heal is not { ProcessType: DTSkillProcessType.HEAL }
-            || myTeam.Exists(member => member is { IsFront: true, IsDead: false, Status.LeftHpRate: < 1 } && heal.TargetType switch
+        return heal is not { ProcessType: DTSkillProcessType.HEAL } || IsAnyHurt(myTeam, heal.TargetType);
+    }
+
+    bool IsAnyHurt(List<Character> myTeam, DTSkillTargetType among)
+    {
+        foreach (var member in myTeam)
+            if (member is { IsFront: true, IsDead: false, Status.LeftHpRate: < 1 } && among switch
             {
                 DTSkillTargetType.TEAM or DTSkillTargetType.TEAM_ALL or DTSkillTargetType.ALL => true,
                 DTSkillTargetType.TEAM_MINE => member == myself,
                 DTSkillTargetType.TEAM_OTHER or DTSkillTargetType.TEAM_OTHER_ALL => member != myself,
                 _ => false,
-            });
+            })
+                return true;
+        return false;
     }
 
     /// <summary>Draws an index by its weight; -1 when all are 0. The first that has one gets one chance more than its weight.</summary>

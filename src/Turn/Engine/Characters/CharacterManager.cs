@@ -8,7 +8,7 @@ public sealed class CharacterManager(BattleManager battle)
 
     readonly ListDictionary<int, Character> characterTable = new();
 
-    public IReadOnlyList<Character> All => characterTable.valueList;
+    public List<Character> All => characterTable.valueList;
 
     public Character? GetCharacter(ObjectHandle charaHandle) =>
         characterTable.TryGetValue(charaHandle.Id, out var character) ? character : null;

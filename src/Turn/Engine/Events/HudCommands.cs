@@ -10,7 +10,7 @@ public enum ShowMode { ShowAll, EraseAll, SkillErase }
 /// <summary>A command to the battle's display.</summary>
 public class BattleUICommand : CustomEventMessageData
 {
-    public ObjectHandle handle { get; init; }
+    public ObjectHandle handle { get; set; }
 }
 
 /// <summary>Lets the player choose: the display calls back with the button, then completes the command.</summary>
@@ -29,26 +29,26 @@ public sealed class BattleCameraCommand : BattleUICommand
 
 public sealed class BattleUICommonCommand : BattleUICommand
 {
-    public int areaTurnNum { get; init; }
-    public int stageTurnNum { get; init; }
-    public int restTurnNum { get; init; }
-    public int getItemNum { get; init; }
-    public int addItemNum { get; init; }
-    public int areaIdx { get; init; }
-    public int areaMaxNum { get; init; }
-    public string goalPurposeTextLabel { get; init; } = "";
+    public int areaTurnNum { get; set; }
+    public int stageTurnNum { get; set; }
+    public int restTurnNum { get; set; }
+    public int getItemNum { get; set; }
+    public int addItemNum { get; set; }
+    public int areaIdx { get; set; }
+    public int areaMaxNum { get; set; }
+    public string goalPurposeTextLabel { get; set; } = "";
 }
 
 public sealed class BattleUIActionStatueName : BattleUICommand
 {
-    public string actionStatueName { get; init; } = "";
+    public string actionStatueName { get; set; } = "";
 }
 
 public sealed class BattleUIReversal : BattleUICommand
 {
-    public int reversalGauge { get; init; }
-    public bool canUseReversal { get; init; }
-    public int restReversalTurn { get; init; }
+    public int reversalGauge { get; set; }
+    public bool canUseReversal { get; set; }
+    public int restReversalTurn { get; set; }
 }
 
 public sealed class BattleUISkillUICommand : BattleUICommand
@@ -67,11 +67,11 @@ public sealed record BattleUISkillButtonInfo(DTBattleButtonType buttonType)
 
 public sealed class BattleUITeamCommand : BattleUICommand
 {
-    public required TeamCharacterInfo teamCharacterInfo { get; init; }
-    public required Character character { get; init; }
+    public TeamCharacterInfo teamCharacterInfo { get; set; } = null!;
+    public Character character { get; set; } = null!;
 
     /// <summary>The panel that he had when the battle was stored; below 0 he takes the first free one.</summary>
-    public int idxInTeamUI { get; init; } = -1;
+    public int idxInTeamUI { get; set; } = -1;
 }
 
 public enum OrderChangeType { Reset, PreviewPush, PreviewPop }

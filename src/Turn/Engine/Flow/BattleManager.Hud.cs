@@ -8,6 +8,13 @@ public partial class BattleManager
     const int DefaultSkillWait = 50;
     const float TouchColliderSize = 0.35f;
 
+    // What is told in each turn serves again in the next
+
+    readonly BattleUICommonCommand common = new();
+    readonly BattleUIActionStatueName acting = new();
+    readonly BattleUIReversal comeback = new();
+    readonly BattleUITeamCommand shown = new();
+
     /// <summary>Each new order takes the place of the last one, and who has appeared in it how often.</summary>
     readonly BattleUIOrderCommand orderCommand = new();
     readonly Dictionary<ObjectHandle, int> appearances = [];
@@ -37,19 +44,17 @@ public partial class BattleManager
 
     void UpdateTurnStartBattleUI()
     {
-        var lastTurn = battleLogManager.GetOldTurnLogList().battleLogList;
-        ShowHud(BattleUIEventType.CommonInfoUpdate, new BattleUICommonCommand
-        {
-            areaTurnNum = Blackboard.CurrentAreaTurnNum,
-            stageTurnNum = Blackboard.TotalTurnNum,
-            restTurnNum = Blackboard.RestTurnNum,
-            getItemNum = Blackboard.DropItemList.Count,
-            addItemNum = (int)lastTurn.Where(static entry => entry.logType == BattleLogType.GetEnemyDropItem)
-                .Sum(static entry => entry.value),
-            areaIdx = battleSceneController.currentAreaIdx,
-            areaMaxNum = data.GetAreaNum(),
-            goalPurposeTextLabel = data.GetGoalPurposeText(battleSceneController.currentAreaIdx),
-        });
+        common.areaTurnNum = Blackboard.CurrentAreaTurnNum;
+        common.stageTurnNum = Blackboard.TotalTurnNum;
+        common.restTurnNum = Blackboard.RestTurnNum;
+        common.getItemNum = Blackboard.DropItemList.Count;
+        common.addItemNum = 0;
+        foreach (var entry in battleLogManager.GetOldTurnLogList().battleLogList)
+            common.addItemNum += entry.logType == BattleLogType.GetEnemyDropItem ? (int)entry.value : 0;
+        common.areaIdx = battleSceneController.currentAreaIdx;
+        common.areaMaxNum = data.GetAreaNum();
+        common.goalPurposeTextLabel = data.GetGoalPurposeText(battleSceneController.currentAreaIdx);
+        ShowHud(BattleUIEventType.CommonInfoUpdate, common);
         UpdateActionStatueName(Actor);
         UpdateReversalUI();
         UpdateReversalTextUI();
@@ -61,16 +66,17 @@ public partial class BattleManager
 
     void UpdateActionStatueName(ObjectHandle handle)
     {
-        string name = teamManager.GetTeamCharacterInfo(handle)?.statueInfo.name ?? "";
-        ShowHud(BattleUIEventType.UpdateActionStatueName, new BattleUIActionStatueName { actionStatueName = name });
+        acting.actionStatueName = teamManager.GetTeamCharacterInfo(handle)?.statueInfo.name ?? "";
+        ShowHud(BattleUIEventType.UpdateActionStatueName, acting);
     }
 
-    void UpdateReversalUI() => ShowHud(BattleUIEventType.ReversalUpdate, new BattleUIReversal
+    void UpdateReversalUI()
     {
-        reversalGauge = reversalManager.GetGaugePercent(),
-        canUseReversal = reversalManager.CanUseReversalMode(),
-        restReversalTurn = reversalManager.GetActiveTurn(),
-    });
+        comeback.reversalGauge = reversalManager.GetGaugePercent();
+        comeback.canUseReversal = reversalManager.CanUseReversalMode();
+        comeback.restReversalTurn = reversalManager.GetActiveTurn();
+        ShowHud(BattleUIEventType.ReversalUpdate, comeback);
+    }
 
     void UpdateReversalTextUI() => ShowHud(BattleUIEventType.ReversalUseUpdate, reversalManager.IsActive());
 
@@ -162,11 +168,13 @@ public partial class BattleManager
 
     public void UpdateTeamUI(TeamCharacterInfo member, int panel = -1)
     {
-        if (GetCharacter(member.handle) is { } character)
-            ShowHud(BattleUIEventType.UpdateCharacter, new BattleUITeamCommand
-            {
-                handle = member.handle, teamCharacterInfo = member, character = character, idxInTeamUI = panel,
-            });
+        if (GetCharacter(member.handle) is not { } character)
+            return;
+        shown.handle = member.handle;
+        shown.teamCharacterInfo = member;
+        shown.character = character;
+        shown.idxInTeamUI = panel;
+        ShowHud(BattleUIEventType.UpdateCharacter, shown);
     }
 
     void UpdateBattleUISkillButtonInfo(ObjectHandle handle)

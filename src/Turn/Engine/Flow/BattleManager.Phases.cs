@@ -59,13 +59,7 @@ public partial class BattleManager
                 turn.Button = DTBattleButtonType.Cancel;
                 break;
             }
-            CurrentMode = Mode.PlayerInputWait;
-            InputPlayerHandle = Actor;
-            BeginInput(Actor);
-            var command = new BattleUIInputCommand { handle = Actor, touchCallbackFunc = pressed => turn.Button = pressed };
-            ShowHud(BattleUIEventType.WaitCommand, command);
-            yield return Completion(command);
-            EndInput(Actor);
+            yield return AskPlayer(turn);
             if (turn.Button != DTBattleButtonType.UnitChange)
                 continue;
             // Who comes in takes over the turn, and chooses for himself.
@@ -78,6 +72,17 @@ public partial class BattleManager
             turn.Button = DTBattleButtonType.None;
         }
         TakeCommand(turn);
+    }
+
+    IEnumerator AskPlayer(Turn turn)
+    {
+        CurrentMode = Mode.PlayerInputWait;
+        InputPlayerHandle = Actor;
+        BeginInput(Actor);
+        var command = new BattleUIInputCommand { handle = Actor, touchCallbackFunc = pressed => turn.Button = pressed };
+        ShowHud(BattleUIEventType.WaitCommand, command);
+        yield return Completion(command);
+        EndInput(Actor);
     }
 
     /// <summary>It counts: from here on all that it does is settled.</summary>

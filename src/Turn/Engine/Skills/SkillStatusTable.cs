@@ -57,7 +57,7 @@ public sealed class SkillStatusTable
         counters[buff.GetParam(1)] = new(new(DTBattleButtonType.None, new() { skillId = skill.dtSkillId, skillLevel = level }));
     }
 
-    public IReadOnlyList<SkillStatus> All => skills.valueList;
+    public List<SkillStatus> All => skills.valueList;
 
     public SkillStatus? GetStatus(DTBattleButtonType button) => skills.TryGetValue(button, out var status) ? status : null;
     public SkillParameter? GetParameter(DTBattleButtonType button) => GetStatus(button)?.BaseParam;

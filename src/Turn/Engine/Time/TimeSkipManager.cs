@@ -61,15 +61,25 @@ public sealed class TimeSkipManager
     }
 
     /// <summary>Somebody's turn begins: it counts for his own skips.</summary>
-    public void NextTurnPrepare(ObjectHandle charaHandle) =>
+    public void NextTurnPrepare(ObjectHandle charaHandle)
+    {
+        if (TimeSkipRunning)
+            CountTurn(charaHandle);
+    }
+
+    void CountTurn(ObjectHandle charaHandle) =>
         EndWhere(skip => IsOrphaned(skip) || (skip.charaHandle == charaHandle && skip.turn > 0 && --skip.turn == 0));
 
-    public void NextTurn(ObjectHandle charaHandle) => EndWhere(IsOrphaned);
+    public void NextTurn(ObjectHandle charaHandle)
+    {
+        if (TimeSkipRunning)
+            EndWhere(IsOrphaned);
+    }
 
     public void OnDead(ObjectHandle charaHandle)
     {
-        if (battle.GetCharacter(charaHandle) is { IsDead: true })
-            EndWhere(skip => skip.charaHandle == charaHandle && skip.turn >= 0);
+        if (TimeSkipRunning && battle.GetCharacter(charaHandle) is { IsDead: true })
+            ClearTimeSkipCharacter(charaHandle);
     }
 
     bool IsOrphaned(TimeSkipInfo skip) => skip.turn > 0 && battle.GetCharacter(skip.charaHandle) is { IsDead: true };

@@ -117,17 +117,21 @@ public sealed class TimeStopManager
     /// <summary>A turn has ended: it counts for the stops of the one who acted.</summary>
     public void NextTurn(ObjectHandle charaHandle)
     {
-        if (!TimeStopRunning)
-            return;
-        EndWhere(stop => (stop.stopTimeTurn > 0 && IsDead(stop.stopperCharaHandle))
-            || (stop.stopperCharaHandle == charaHandle && stop.stopTimeTurn >= 0 && --stop.stopTimeTurn <= 0));
+        if (TimeStopRunning)
+            CountTurn(charaHandle);
     }
+
+    void CountTurn(ObjectHandle charaHandle) => EndWhere(stop => (stop.stopTimeTurn > 0 && IsDead(stop.stopperCharaHandle))
+        || (stop.stopperCharaHandle == charaHandle && stop.stopTimeTurn >= 0 && --stop.stopTimeTurn <= 0));
 
     public void OnDead(ObjectHandle charaHandle)
     {
         if (TimeStopRunning && IsDead(charaHandle))
-            EndWhere(stop => stop.stopperCharaHandle == charaHandle && stop.stopTimeTurn >= 0);
+            EndStopsOf(charaHandle);
     }
+
+    void EndStopsOf(ObjectHandle charaHandle) =>
+        EndWhere(stop => stop.stopperCharaHandle == charaHandle && stop.stopTimeTurn >= 0);
 
     void EndWhere(Predicate<TimeStopInfo> isOver)
     {
@@ -179,14 +183,24 @@ public sealed class TimeStopManager
     }
 
     /// <summary>The turns left to the one who stopped time; -1 for everybody else.</summary>
-    public int GetTimeStopTurn(ObjectHandle charaHandle) =>
-        activeTimeStopInfos.Find(stop => stop is { active: true, stopTimeTurn: >= 0 }
-            && stop.stopperCharaHandle == charaHandle)?.stopTimeTurn ?? -1;
+    public int GetTimeStopTurn(ObjectHandle charaHandle)
+    {
+        foreach (var stop in activeTimeStopInfos)
+            if (stop is { active: true, stopTimeTurn: >= 0 } && stop.stopperCharaHandle == charaHandle)
+                return stop.stopTimeTurn;
+        return -1;
+    }
 
-    public bool IsTimeStopCharacter(ObjectHandle charaHandle) =>
-        charaHandle.Valid && activeTimeStopInfos.Exists(stop => stop.active && stop.IsOf(charaHandle));
-    public bool IsTimeStopOtherCharacter(ObjectHandle charaHandle) =>
-        activeTimeStopInfos.Exists(stop => stop.active && !stop.IsOf(charaHandle));
+    public bool IsTimeStopCharacter(ObjectHandle charaHandle) => charaHandle.Valid && IsAnyStop(charaHandle, isOwn: true);
+    public bool IsTimeStopOtherCharacter(ObjectHandle charaHandle) => IsAnyStop(charaHandle, isOwn: false);
+
+    bool IsAnyStop(ObjectHandle charaHandle, bool isOwn)
+    {
+        foreach (var stop in activeTimeStopInfos)
+            if (stop.active && stop.IsOf(charaHandle) == isOwn)
+                return true;
+        return false;
+    }
     public bool IsMoveTimeStopCharacter(ObjectHandle charaHandle) => TimeStopRunning && moveTimeStopCharaHandleList.Contains(charaHandle);
 
     public void AddRetire(ObjectHandle handle) => retireList.Add(handle);
@@ -218,7 +232,7 @@ public sealed class TimeStopManager
             return;
         foreach (var member in battle.teamManager.Members())
             if (member.TeamCharacterState.FormationPositionType != FormationPositionType.Back
-                && (activeTimeStopInfos.Exists(stop => stop.active && stop.IsOf(member.handle))
+                && (IsTimeStopCharacter(member.handle)
                     || battle.GetCharacter(member.handle) is { } character
                     && Array.Exists(moves, button => character.CanUseSkill(button, true, false))))
                 moveTimeStopCharaHandleList.Add(member.handle);

@@ -118,7 +118,8 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
             case BattleCameraCommand camera: return Field.CameraSet(camera);
             case BattleUIInputCommand input: return hud.commands.WaitCommandInput(input.touchCallbackFunc);
             case BattleUICommonCommand common:
-                CommonPublicInfo = new(common.areaIdx, common.goalPurposeTextLabel);
+                if ((common.areaIdx, common.goalPurposeTextLabel) != (CommonPublicInfo.areaIdx, CommonPublicInfo.goalPurposeTextLabel))
+                    CommonPublicInfo = new(common.areaIdx, common.goalPurposeTextLabel);
                 hud.UpdateCommonUIInfo(common);
                 break;
             case BattleUISkillUICommand skills: hud.commands.UpdateSkillButton(skills.skillButtonInfoList); break;
