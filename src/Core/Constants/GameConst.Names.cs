@@ -50,6 +50,10 @@ public static partial class GameConst
 
     public static string GetSortTypeTextLabel(SortType type) => $"SORT_{(int)type}";
 
+    /// <summary>The name of its first form, for small plates: "Tarquess", where he is "Tarquess at High Water" by now.</summary>
+    public static string GetShortNameLabel(string statueName) =>
+        statueName.StartsWith(StatueNamePrefix, StringComparison.Ordinal) ? $"{statueName[..statueName.LastIndexOf('_')]}_01" : statueName;
+
     public static string GetFilterTypeTextLabel(SortFilterType type) => $"FILTER_{(int)type}";
 
     // Keys of flags in the settings store

@@ -17,7 +17,7 @@ public partial class TeamPlate
         rootObject.Active = statue is { IsValid: true };
         if (statue is null)
             return;
-        nameText.SetTextLabel(statue.name);
+        nameText.SetTextLabel(GameConst.GetShortNameLabel(statue.name));
         levelText.SetIntegerText(statue.level, 0);
         if (statue.GetDisplayConvergence() is > 0 and var times)
             convergenceText.SetText($"+{times}");

@@ -62,7 +62,7 @@ public partial class BuildItemGroupController : Component
         disableReasonText.SetTextLabel(reason switch
         {
             CantSelectItemReason.NotEnoughGold => "ThumbnailText_009",
-            CantSelectItemReason.LevelMax => "ThumbnailText_010",
+            CantSelectItemReason.LevelMax => Manager.IsFullyGrown ? "ThumbnailText_003" : "ThumbnailText_010",
             CantSelectItemReason.NotUseMind => "ThumbnailText_008",
             CantSelectItemReason.TooManyKinds => "ThumbnailText_034",
             _ => "",

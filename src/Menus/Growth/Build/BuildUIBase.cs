@@ -112,7 +112,7 @@ public abstract partial class BuildUIBase : Component
         int exp = Manager.GetSelectedMaterialExp();
         var preview = Manager.Preview(exp);
         levels.Show(preview);
-        expNeedNextText.SetIntegerText(preview.Way.Rest);
+        expNeedNextText.SetText(preview.Way.RestText);
         expAddText.SetText(GetSabunString(exp, 0));
         ShowValues(preview.Way.Level);
 

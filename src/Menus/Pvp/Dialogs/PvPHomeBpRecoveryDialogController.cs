@@ -16,7 +16,10 @@ public partial class PvPHomeBpRecoveryDialogController : ShopDialogController
     ];
 
     [Authored] BaseImgScript stockItemIcon;
-    [Authored] BaseTextBox brisnelCoinText, warningText, confirmText, confirmButtonText;
+    [Authored] BaseTextBox brisnelCoinText, leftText, payNameText, warningText, confirmText, confirmButtonText;
+
+    /// <summary>What will be left, behind what there is.</summary>
+    [Authored] SceneObject leftGroup;
 
     public void initDialog(BpRecoveryInfo means, kRecoveryType kind, string warning)
     {
@@ -24,7 +27,10 @@ public partial class PvPHomeBpRecoveryDialogController : ShopDialogController
         bool isShop = means.itemNum == 0;
         var texts = TextManager.Instance;
         DisplayItemInfo.Of(means.itemId).Show(stockItemIcon);
+        payNameText.SetTextLabel(means.itemName);
         brisnelCoinText.SetIntegerText(means.itemNum);
+        leftText.SetIntegerText(means.itemNum - 1); // each of these ways takes one
+        leftGroup.Active = !isShop;
         warningText.SetText(warning);
         confirmText.SetText(texts.GetStringFormat(isShop ? shop : question, texts.GetString(means.itemName)));
         confirmButtonText.SetTextLabel(isShop ? "Stamina_ToShop" : button);

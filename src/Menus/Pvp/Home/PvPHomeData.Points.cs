@@ -23,7 +23,7 @@ public abstract partial class PvPHomeData
 
     /// <summary>The free ones go first, so the paid ones aren't named.</summary>
     protected static BpRecoveryInfo Stones =>
-        new(kRECOVERY_TYPE.kRECOVERY_COIN, 0, "ITEM_0010_NAME", "ITEM_0010_DETAIL", Player.GetStoneNum());
+        new(kRECOVERY_TYPE.kRECOVERY_COIN, PurseItem.Stones, "ITEM_0010_NAME", "Arena_StoneHelps", Player.GetStoneNum());
 
     protected IEnumerator LoadRecoveryItems()
     {

@@ -9,6 +9,9 @@ public static class ExpPartUI
     public readonly record struct Way(int Level, int Done, int Whole)
     {
         public int Rest => Whole - Done;
+
+        /// <summary>A dash where no level follows.</summary>
+        public string RestText => Whole == 0 ? "–" : $"{Rest}";
     }
 
     public static Way GetWay(BaseStatueInfo statue, int addedExp = 0) =>
@@ -37,7 +40,7 @@ public static class ExpPartUI
     {
         bool isHighest = way.Whole == 0;
         gauge?.SettingUpdate(isHighest ? 1 : way.Done, isHighest ? 1 : way.Whole);
-        UIUtil.SetNumberText(restExp, way.Rest);
+        restExp?.SetText(way.RestText);
         UIUtil.SetNumberText(addExp, addedExp, addPlus: true);
     }
 }

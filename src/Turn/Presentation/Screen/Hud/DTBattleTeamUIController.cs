@@ -55,7 +55,7 @@ public partial class DTBattleTeamUIController : Component
             if (!isLongPressed)
                 BattleProxy.SendEvent(BattleProxyEventType.TargetChanged, ManagedCharaHandle);
         });
-        nameText?.SetTextLabel(member.statueInfo.name);
+        nameText?.SetTextLabel(GameConst.GetShortNameLabel(member.statueInfo.name));
         bossLabel.Active = IsBoss;
         member.ShowLetter(labelList);
         UpdateCountDown(-1);
