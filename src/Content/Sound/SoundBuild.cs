@@ -228,7 +228,7 @@ public sealed class SoundBuild
     IEnumerable<ContentFile> Statues()
     {
         string path = Path.Combine(folder, "sounds/statues.txt");
-        var missing = StatueNumbers();
+        HashSet<string> missing = NumbersIn("tables/statue_setting_table.csv"), foes = NumbersIn("server/foes.csv");
         foreach (var line in File.Exists(path) ? SoundLine.Read(path) : [])
         {
             string id = line.Word("its number"), voice = line.Word("the voice");
@@ -245,7 +245,10 @@ public sealed class SoundBuild
                 ["crumbs"] = instruments[crumbs],
             };
             var acts = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/act.txt"), own));
-            var lines = Effects(EffectSheet.Read(Path.Combine(folder, "sounds/voice.txt"), own, higher));
+            var spoken = EffectSheet.Read(Path.Combine(folder, "sounds/voice.txt"), own, higher);
+            if (foes.Contains(id))
+                spoken.Effects.RemoveAll(static line => line.Setting("kinds") > 0); // nobody has them at home, or unpacks them
+            var lines = Effects(spoken);
             Learn(SOUND_PLAY_TYPE.ActionSE, acts);
             Learn(SOUND_PLAY_TYPE.Voice, lines);
             yield return Pack(id, Sheet($"act_{id}", acts), Bank($"act_{id}", acts), Sheet($"voice_{id}", lines),
@@ -256,9 +259,9 @@ public sealed class SoundBuild
     }
 
     /// <summary>The first four digits of each row.</summary>
-    HashSet<string> StatueNumbers()
+    HashSet<string> NumbersIn(string file)
     {
-        string table = Path.Combine(folder, "tables/statue_setting_table.csv");
+        string table = Path.Combine(folder, file);
         if (!File.Exists(table))
             return [];
         return [.. File.ReadLines(table).Where(line => line.Length > 4 && line[..4].All(char.IsAsciiDigit)).Select(line => line[..4])];
