@@ -24,7 +24,7 @@ static class Balance
                 StageLevels.Tell(args.ElementAtOrDefault(1) ?? "");
                 return true;
             case "again":
-                StageLevels.Again(args.ElementAtOrDefault(1) ?? "", Number(2, 100));
+                StageLevels.Again(args.ElementAtOrDefault(1) ?? "", Number(2, 100), args.ElementAtOrDefault(3));
                 return true;
             case "hand":
                 ByHand.Tell(args.ElementAtOrDefault(1) ?? "", Number(2, 10), Number(3, 0), args.ElementAtOrDefault(4) ?? "");

@@ -86,7 +86,7 @@ partial class SensiblePlayer
             if (start.status != ResponseParameterCode.Status.E_OK)
                 break;
             if (tried.Add(stage))
-                diary.Tried(stage, start.teamInfo!, Odds.Of(Tries, seed => Outcome.Of(start, seed, card: card.abilityInfo)));
+                diary.Tried(stage, start.teamInfo!, Odds.Of(Tries, seed => Outcome.Of(start, seed, card: card.abilityInfo)), start);
             var end = Outcome.Of(start, start.seed, card: card.abilityInfo);
             battles++;
             secondsLeft -= end.Turns * SecondsATurn + SecondsAround;

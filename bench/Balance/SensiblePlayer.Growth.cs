@@ -63,9 +63,21 @@ partial class SensiblePlayer
                 awakened++;
     }
 
+    /// <summary>Those without whom the next stages can't be entered: the stage says so, and from which level they are good there.</summary>
+    IEnumerable<string> Needed() =>
+        from stage in OpenStages()
+        where !cleared.Contains(stage.stageId) && Dares(stage) && !IsByHand(stage)
+        from condition in stage.startConditionList
+        where condition is { type: StartConditionType.StatueID, optionType: 1 }
+        from statue in statues
+        where BaseStatueInfo.IsSameFigure(statue.statueId, condition.value)
+        select statue.statueId;
+
     void Feed()
     {
-        while (MainTeam().Where(static statue => statue.level < statue.maxLevel).MinBy(static statue => statue.level) is { } hungry)
+        var needed = Needed().ToHashSet();
+        while (MainTeam().Concat(statues.Where(statue => needed.Contains(statue.statueId)))
+            .Where(static statue => statue.level < statue.maxLevel).MinBy(static statue => statue.level) is { } hungry)
         {
             int item = food.FirstOrDefault(item => Has(item) > 0);
             if (item == 0 || !Eats(hungry, item, item == food[^1] ? Math.Min(Has(item), 5) : 1))

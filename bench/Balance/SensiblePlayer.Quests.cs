@@ -33,6 +33,8 @@ partial class SensiblePlayer
                 ?? open.Where(stage => !IsByHand(stage)).MaxBy(Pay);
             if (next is null || user.staminaPt < next.useStamina && !Drink())
                 return;
+            if (next.startConditionList.Count > 0)
+                Feed(); // whoever has to come along may be the weakest, and the stage says so
             if (!Win(next))
                 lostToday[next.stageId] = lostToday.GetValueOrDefault(next.stageId) + 1;
             FightGuest();

@@ -24,14 +24,16 @@ static class StageLevels
 
     /// <summary>The teams that the last players came with try again, and one that was only levelled.</summary>
     /// <param name="strength">How hard enemies hit, in percent of what they do now.</param>
-    public static void Again(string part, int strength)
+    /// <param name="other">The teams that first came to this stage try, in place of each stage's own.</param>
+    public static void Again(string part, int strength, string? other)
     {
         foreach (var (world, stage, start) in Enter(part))
         {
             foreach (var row in start.areaList.SelectMany(static area => area.areaSettingList))
                 row.enemyStatueInfo!.atk = row.enemyStatueInfo.atk * strength / 100;
-            var tries = FirstTeams.Of(stage.stageId).ConvertAll(first =>
+            var tries = FirstTeams.Of(other ?? stage.stageId).ConvertAll(first =>
             {
+                first.stageInfo = start.stageInfo;
                 first.areaList = start.areaList;
                 return Odds.Of(Tries, seed => Outcome.Of(first, seed));
             });
@@ -116,6 +118,9 @@ static class StageLevels
             return Odds.Of(Tries, seed => Outcome.Of(start, seed));
         var comparison = new Comparison(world, level);
         int size = stage.useStatueCount > 0 ? stage.useStatueCount : 3;
-        return Odds.Of(Tries, seed => Outcome.Of(start, seed, comparison.Team([.. teams[seed % teams.Length].Take(size)])));
+        var required = stage.startConditionList.Where(static condition => condition is { type: StartConditionType.StatueID, optionType: 1 })
+            .Select(static condition => condition.value).ToList();
+        return Odds.Of(Tries, seed =>
+            Outcome.Of(start, seed, comparison.Team([.. required.Union(teams[seed % teams.Length]).Take(size)])));
     }
 }

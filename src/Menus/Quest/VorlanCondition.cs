@@ -70,6 +70,14 @@ public static class VorlanCondition
     public static List<StartConditionInfo> GetConditionInfoStatueID(StageInfo? stage) =>
         [.. StatueConditions(stage).Where(static condition => condition.type == StartConditionType.StatueID)];
 
+    /// <summary>Those of the team whom the stage asks for.</summary>
+    public static IEnumerable<StatueInfo> GetRequired(StageInfo? stage, TeamInfo? team)
+    {
+        var wanted = GetConditionInfoStatueID(stage).FindAll(static condition => condition.optionType == Wanted);
+        return Enumerable.Range(0, GameConst.TeamMemberMaxNum).Select(place => team?.GetStatueInfo(place)).OfType<StatueInfo>()
+            .Where(statue => wanted.Exists(condition => BaseStatueInfo.IsSameFigure(statue.statueId, condition.value)));
+    }
+
     /// <summary>What the team doesn't meet.</summary>
     public static List<StartConditionInfo> GetConditionInfoStatueIDError(StageInfo? stage, TeamInfo? team) =>
         team is null ? [] : [.. StatueConditions(stage).Where(condition => !IsConditionStatue(condition, team))];

@@ -81,7 +81,7 @@ public partial class VorlanDungeonTopStageSelectController : Component
 
 public partial class VorlanDungeonTopStageSelectBunnerController : Component
 {
-    [Authored] BaseTextBox StageName, maxArea, usedMentarity;
+    [Authored] BaseTextBox StageName, maxArea, difficulty, usedMentarity;
     [Authored] SceneObject clearIcon, completeIcon, selected;
 
     public void UpdateUI(DungeonStageInfo dungeonStageInfo, bool isSelected)
@@ -89,6 +89,7 @@ public partial class VorlanDungeonTopStageSelectBunnerController : Component
         var stage = dungeonStageInfo.stageInfo!;
         StageName.SetTextLabel(stage.name);
         maxArea.SetIntegerText(stage.areaMax);
+        difficulty.SetIntegerText(stage.stageDifficulty);
         usedMentarity.SetIntegerText(stage.useMentality);
         completeIcon.Active = stage.specialRewardFlg == BoolType.True;
         clearIcon.Active = stage.specialRewardFlg != BoolType.True && stage.clearFlg == BoolType.True;

@@ -5,6 +5,10 @@ public partial class StatueConditionWindow : Component
 {
     [Authored] SceneObject conditionGroup;
     [Authored] BaseTextBox conditionStatueGroupName, errorWindowInfo;
+
+    /// <summary>Says from which level the stage is good, while somebody is below, and leads to where he grows.</summary>
+    [Authored] BaseTextBox notReadyText;
+    [Authored] SceneObject trainButton;
     [Authored] BaseScrollRectController conditionStatueScrollRect, errorWindowStatueScrollRect;
     [Authored(Plays = "In>Open Out>End")] Animator errorWindowAnime;
     [Authored] UIEventController errorWindow;
@@ -16,6 +20,22 @@ public partial class StatueConditionWindow : Component
         conditionGroup.Active = conditions.Count > 0;
         conditionStatueGroupName.SetTextLabel(stage?.startConditionText);
         Fill(conditionStatueScrollRect, conditions);
+    }
+
+    /// <summary>Who has to come along may never have been trained: that is told of him alone, however strong the others are.</summary>
+    /// <param name="team">As it would go in.</param>
+    /// <param name="level">Of the team.</param>
+    public void ShowLevels(StageInfo? stage, TeamInfo? team, int level)
+    {
+        int good = stage?.stageDifficulty ?? 0;
+        var weakest = VorlanCondition.GetRequired(stage, team).MinBy(static statue => statue.level);
+        bool isHeWeak = weakest is not null && weakest.level < Math.Min(good, level);
+        bool isReady = level >= good && !isHeWeak;
+        notReadyText.Object.Active = !isReady;
+        trainButton.Active = !isReady;
+        var texts = TextManager.Instance;
+        notReadyText.SetText(isHeWeak ? texts.GetStringFormat("Quest_HeIsBelowLevel", good, texts.GetString(weakest!.name), weakest.level)
+            : texts.GetStringFormat("Quest_BelowLevel", good, level));
     }
 
     public void ShowBroken(StageInfo stage, TeamInfo team)

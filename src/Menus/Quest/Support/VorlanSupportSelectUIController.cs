@@ -171,6 +171,7 @@ public partial class VorlanSupportSelectUIController : Component
         belowLevel.Active = lent is null && !strongerElsewhere.Active && own < good
             && VorlanCondition.GetConditionStage(Quest.selectedStageInfo) != VorlanCondition.ConditionType.Statue;
         belowLevelText.SetText(TextManager.Instance.GetStringFormat("Quest_BelowLevel", good, own));
+        statueCondition.ShowLevels(Quest.selectedStageInfo, Team, own);
     }
 
     // Who comes along
