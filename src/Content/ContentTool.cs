@@ -17,6 +17,7 @@ static class ContentTool
         content figures FILE NAME...       figures as home shows them, their faces, and as small as in battles
         content moves FILE CLIP            moments of a clip, such as ATTACK_1 or 4000/SKILL_01
         content listen NAME FILE           a piece of music, such as home, or a sound, such as WIN_OPEN, as OGG file
+        content hear NAME [PICTURE]        the same in numbers, for who can't listen; also a WAV file that the game's --sound has written
         """;
 
     public static int Run(string[] args)
@@ -59,6 +60,8 @@ static class ContentTool
                 return Show(options, scene, output, words.ElementAtOrDefault(3));
             case ["listen", var name, var output]:
                 return Listen(options, name, output);
+            case ["hear", var name, ..]:
+                return Hear(options, name, words.ElementAtOrDefault(2));
             case ["wires", var word]:
                 return Wires(options, word);
             default:
@@ -67,13 +70,23 @@ static class ContentTool
         }
     }
 
-    static int Listen(ContentOptions options, string name, string output)
+    static int Listen(ContentOptions options, string name, string output) =>
+        Play(options, name, sound => File.WriteAllBytes(output, OggFile.Write(sound, mono: false)));
+
+    static int Hear(ContentOptions options, string name, string? picture) => Play(options, name, sound =>
+    {
+        SoundPicture.Tell(sound, Console.Out);
+        if (picture is not null)
+            SoundPicture.Save(sound, picture);
+    });
+
+    static int Play(ContentOptions options, string name, Action<StereoSound> listener)
     {
         try
         {
-            if (SoundBuild.Play(options.Source, name) is { } ogg)
+            if ((File.Exists(name) ? SoundPicture.ReadWave(name) : SoundBuild.Play(options.Source, name)) is { } sound)
             {
-                File.WriteAllBytes(output, ogg);
+                listener(sound);
                 return 0;
             }
             Console.WriteLine($"there is no piece and no sound '{name}'");

@@ -1,7 +1,7 @@
 -- The stranger gives the tiles back, and one is missing.
 function story()
   local ilvaro, brenzi, dafwin, zanmire = cast("ilvaro", "brenzi", "dafwin", "zanmire")
-  scene("east", { [1] = ilvaro, [2] = zanmire, [3] = brenzi }, 107, 1)
+  scene("east", { [1] = ilvaro, [2] = zanmire, [3] = brenzi }, 101, 1)
   say("", "thief")
   say(zanmire, "enough")
   say(brenzi, "four")

@@ -1,7 +1,7 @@
 -- The last tile is found, and it is warm.
 function story()
   local ilvaro, brenzi, dafwin, morpel = cast("ilvaro", "brenzi", "dafwin", "morpel")
-  scene("court", { [1] = ilvaro, [2] = morpel }, 107, 1)
+  scene("court", { [1] = ilvaro, [2] = morpel }, 101, 1)
   act(morpel, 3)
   say(morpel, "her")
   say(ilvaro, "no")

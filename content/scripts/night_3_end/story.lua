@@ -1,7 +1,7 @@
 -- She who was there before the house.
 function story()
   local ilvaro, brenzi, dafwin, grisandel = cast("ilvaro", "brenzi", "dafwin", "grisandel")
-  scene("cellar", { [1] = ilvaro, [2] = grisandel, [3] = brenzi }, 107)
+  scene("cellar", { [1] = ilvaro, [2] = grisandel, [3] = brenzi }, 101)
   say("", "tall")
   say(grisandel, "lamp", "walk")
   say(ilvaro, "around")

@@ -1,7 +1,7 @@
 -- Whose coat it was, or almost.
 function story()
   local ilvaro, brenzi, zanmire, vellamire = cast("ilvaro", "brenzi", "zanmire", "vellamire")
-  scene("cloak", { [1] = ilvaro, [2] = vellamire, [3] = brenzi }, 107)
+  scene("cloak", { [1] = ilvaro, [2] = vellamire, [3] = brenzi }, 101)
   say("", "sank")
   say(vellamire, "gently")
   say(brenzi, "collar")

@@ -1,7 +1,7 @@
 -- The mirrors catch up with the hall.
 function story()
   local ilvaro, brenzi, hobbin, master = cast("ilvaro", "brenzi", "hobbin", "master")
-  scene("mirrors", { [2] = master }, 107)
+  scene("mirrors", { [2] = master }, 101)
   say("", "touch")
   act(master, 7)
   say(master, "thanks", "arm")

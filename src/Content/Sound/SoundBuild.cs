@@ -66,19 +66,17 @@ public sealed class SoundBuild
         return files;
     }
 
-    /// <summary>One piece of music, or one sound by its cue's name, as OGG file.</summary>
-    public static byte[]? Play(string folder, string name)
+    /// <summary>One piece of music, or one sound by its cue's name.</summary>
+    public static StereoSound? Play(string folder, string name)
     {
         var build = new SoundBuild(folder, new Known(), new Problems());
         if (File.Exists(build.FileOf(name)))
         {
             var score = Score.Read(build.FileOf(name), build.instruments);
-            return OggFile.Write(MusicRenderer.Render(score).Sound, mono: false);
+            return MusicRenderer.Render(score).Sound;
         }
         var effects = effectFiles.SelectMany(file => EffectSheet.Read(Path.Combine(folder, file), build.instruments).Effects);
-        if (effects.FirstOrDefault(effect => effect.Cues.Exists(cue => cue.Name == name)) is not { } found)
-            return null;
-        return OggFile.Write(found.Render(), mono: false);
+        return effects.FirstOrDefault(effect => effect.Cues.Exists(cue => cue.Name == name))?.Render();
     }
 
     List<ContentFile> Packs()

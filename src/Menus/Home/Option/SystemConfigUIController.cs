@@ -1,7 +1,8 @@
 namespace Qov;
 
 /// <summary>
-/// The device's settings. Changes go into the shared record at once; they are stored and applied when the screen closes.
+/// The device's settings. Changes go into the shared record at once; they are stored when the screen closes, and then applied, too, except
+/// that switches for sounds are heard at once.
 /// </summary>
 public partial class SystemConfigUIController : Component
 {
@@ -85,5 +86,7 @@ public partial class SystemConfigUIController : Component
             return;
         item.Set(currentSetting, value);
         modified = true;
+        if (toggle <= MenuToggle.Voice)
+            GameSoundUtil.UpdateSaveDataVolume(); // who switches the music off wants to hear that it is
     }
 }
