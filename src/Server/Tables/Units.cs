@@ -3,6 +3,9 @@ namespace Qov.Server;
 /// <summary>Puts statues and minds together from the tables that each have a part of them.</summary>
 static class Units
 {
+    /// <summary>Nobody loses a turn for certain: it happens as often in a hundred as the skill's hitRate says.</summary>
+    static readonly StEffRateInfo resistances = new() { stun = 100 };
+
     public static Dictionary<string, BaseStatueInfo> ReadStatues(TableFiles files, string table)
     {
         var statues = files.Read(table, static (BaseStatueInfo statue) => statue.statueId, Named);
@@ -81,6 +84,7 @@ static class Units
     {
         statue.name = $"STATUE_NAME_{statue.statueId}";
         statue.description = $"STATUE_DETAIL_{statue.statueId}";
+        statue.stEffRateInfo = resistances;
         return statue;
     }
 
