@@ -11,8 +11,8 @@ public sealed class Fight(Player player)
     /// </summary>
     static readonly string[] skipped = ["buttonWaitTouchArea", "skip", "skipButton", "singleWindow/button", "closeButton", "takeButton"];
 
-    /// <summary>Not a stage: an action battle against another player's team.</summary>
-    public const string Versus = "VERSUS";
+    /// <summary>No stages: a battle against another player's team, by hand or in turns.</summary>
+    public const string Versus = "VERSUS", Arena = "ARENA";
 
     const string Attack = "skillButtonControllerList/button[0]";
 
@@ -33,8 +33,8 @@ public sealed class Fight(Player player)
     public void Begin(string stageId, Action<VorlanQuestSceneManager>? change = null)
     {
         VorlanQuestSceneManager.ForgetInterruptedBattles();
-        if (stageId == Versus)
-            Challenge();
+        if (stageId is Versus or Arena)
+            Challenge(isOfTurns: stageId == Arena);
         else
             Choose(stageId, change);
         player.Wait(static () => IsRunning, $"the battle of {stageId}");
@@ -52,7 +52,7 @@ public sealed class Fight(Player player)
     }
 
     /// <summary>The first team against the first whom the arena offers.</summary>
-    void Challenge()
+    void Challenge(bool isOfTurns)
     {
         const string match = "a match";
         var arena = VSBattleManager.Instance;
@@ -66,7 +66,10 @@ public sealed class Fight(Player player)
             enemyuId = opponent.enemyuId,
             enemyTeamNum = opponent.pvpTeamInfo?.teamNum ?? 0,
         }), match);
-        VSBattleSceneManager.Instance.StartPVPBattle();
+        if (isOfTurns)
+            VorlanQuestSceneManager.Instance.StartPVPBattle();
+        else
+            VSBattleSceneManager.Instance.StartPVPBattle();
     }
 
     T Ask<T>(ResponseInfo<T> reply, string battle) where T : ResponseParamBase, new()

@@ -11,7 +11,8 @@ sealed record Options
           --go SCREEN            plays itself to any screen, such as Mypage, GashaResult or TrophyUI, and stays there;
                                  "SCREEN BUTTON BUTTON" taps these there, one after another
           --go STAGE_01_01_05    to this stage in the list of its chapter, whether or not it is open
-          --battle STAGE         goes into a stage's battle (VERSUS: against another player's team), up to the player's first command;
+          --battle STAGE         goes into a stage's battle (against another player's team: VERSUS by hand, ARENA in turns), up to the
+                                 player's first command;
                                  with --headless alone it plays itself to the end and tells what happens
           --hand "KEYS SECONDS"  plays such a battle by hand, with --headless or --film: "S 3, fight JK 60" runs back for 3 s,
                                  then fights with these keys only

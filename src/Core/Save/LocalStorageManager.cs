@@ -104,6 +104,8 @@ public class LocalStorageManager : BaseSingleton<LocalStorageManager>
         public void Take(ReadOnlySpan<byte> text)
         {
             waiting.ResetWrittenCount();
+            if (waiting.Capacity < text.Length)
+                waiting.GetSpan(text.Length * 2); // the next ones may be longer
             waiting.Write(text);
             if (IsBusy)
                 return;

@@ -40,6 +40,9 @@ public sealed class DTBattleBackup
     readonly ArrayBufferWriter<byte> written = new();
     readonly Utf8JsonWriter writer;
 
+    /// <summary>Most battles take half of it.</summary>
+    const int RoomForText = 1 << 17;
+
     public DTBattleBackup() => writer = new(written, new() { Indented = options.WriteIndented });
 
     /// <summary>Empty in a record that was never written.</summary>
@@ -108,6 +111,8 @@ public sealed class DTBattleBackup
 
     public void Save(BattleManager battle, bool forceAreaStartSave = false)
     {
+        if (written.Capacity == 0)
+            written.GetSpan(RoomForText);
         Update(battle, forceAreaStartSave);
         SaveDataManager.Instance?.SaveDTBattleBackupData(Write());
     }

@@ -21,11 +21,12 @@ public sealed partial class Character
     ];
 
     /// <summary>Of this turn: what his skill did, what a counter did to him, and his HP at its end.</summary>
-    List<SkillResultInfo> skillResultInfo = [], skillCounterResultInfo = [];
+    List<SkillResultInfo> skillResultInfo = new(Usual), skillCounterResultInfo = new(Usual);
     readonly List<SlipDamageResultInfo> slipDamageResultInfo = [];
+    const int Usual = 4;
 
     /// <summary>Of the turn before: those who show it may still hold them.</summary>
-    List<SkillResultInfo> lastResultInfo = [], lastCounterResultInfo = [];
+    List<SkillResultInfo> lastResultInfo = new(Usual), lastCounterResultInfo = new(Usual);
 
     /// <summary>Who was to take damage, and whom the turn touched at all.</summary>
     readonly List<Character> targetList = [], attackTargetList = [];

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Qov.dtbattle;
 
 public enum CommandType { Skill, SkillResult, Counter, CounterResult, InvalidAtk, TurnEnd }
@@ -36,15 +34,43 @@ public sealed class BattleCommandList
             players[(int)commandType].Add(handle);
     }
 
-    public IEnumerator PlayCommandList(CommandType commandType, BattleManager battle)
+    CommandType running;
+    int next;
+    BattleCharacterPlayCommand? awaited;
+
+    /// <summary>Begins a phase.</summary>
+    /// <returns>True if it is over already.</returns>
+    public bool PlayCommandList(CommandType commandType, BattleManager battle)
     {
-        if (commandType is CommandType.Skill or CommandType.Counter or CommandType.InvalidAtk)
+        running = commandType;
+        next = 0;
+        awaited = null;
+        if (commandType is CommandType.Skill or CommandType.Counter or CommandType.InvalidAtk && IsExecPlayCommandList(commandType))
             battle.ShowPlaying(players[(int)commandType]);
-        foreach (var (eventType, command, isWait) in GetCommandList(commandType))
+        return GoOn(battle);
+    }
+
+    /// <summary>Tells the next commands, up to one that takes its time. What fails is passed over: the turn goes on without it.</summary>
+    /// <returns>True once the phase is over.</returns>
+    public bool GoOn(BattleManager battle)
+    {
+        var commands = GetCommandList(running);
+        while (awaited is not { IsEventComplete: false })
         {
-            battle.Show(eventType, command);
-            while (isWait && !command.IsEventComplete)
-                yield return null;
+            if (next == commands.Count)
+                return true;
+            var (eventType, command, isWait) = commands[next++];
+            awaited = isWait ? command : null;
+            try
+            {
+                battle.Show(eventType, command);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"{eventType}", error);
+                awaited = null;
+            }
         }
+        return false;
     }
 }

@@ -40,12 +40,13 @@ public partial class BattleManager
     internal IOperation WaitAllDeadCharacterRetired() =>
         ShowAndWait(CharacterProxyEventType.WaitAllCharacterRetired, new BattleCharacterBaseCommand());
 
-    /// <summary>Somebody who stands in front fell in these parts of the turn, and time goes on.</summary>
+    /// <summary>Somebody who stands in front fell in these parts of the turn, and time goes on: another comes, or he is gone.</summary>
     bool IsAnyToReplace(DTBattleOnTurnMainPhaseType phases)
     {
         if (!timeActionManager.IsTimeAction(TimeActionType.TimeStop))
             foreach (var member in teamManager.Members())
-                if (member.IsFront && GetCharacter(member.handle) is { IsDead: true } fallen && (fallen.DeadTiming & phases) != 0)
+                if (member.IsFront && GetCharacter(member.handle) is { IsDead: true } fallen && (fallen.DeadTiming & phases) != 0
+                    && (GetAliveBackCharacterNum(member.teamType) > 0 || member.enemyInfo is { disappear: BoolType.False }))
                     return true;
         return false;
     }
@@ -138,7 +139,9 @@ public partial class BattleManager
             CharacterManager.CreateActionSetCommand(member.handle, GameConst.BattleGetUpActionName, 0).command)).ToList();
         foreach (var rise in rises) // all at once
             yield return rise;
-        yield return MoveCharacterDefaultPos(DTBattleButtonType.None);
+        MoveCharacterDefaultPos(DTBattleButtonType.None);
+        for (int i = 0; i < moving; i++)
+            yield return moves[i];
         backupData.Save(this, forceAreaStartSave: true);
     }
 

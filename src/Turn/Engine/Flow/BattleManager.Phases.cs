@@ -115,13 +115,13 @@ public partial class BattleManager
             UpdateChainUI();
             LookAhead(actionGaugeManager.ExpectAfterNextTurn(Actor, turn.Rest), turn.Button);
             CurrentMode = Mode.PlaySkill;
-            yield return turn.Commands.PlayCommandList(CommandType.Skill, this);
+            for (bool isOver = turn.Commands.PlayCommandList(CommandType.Skill, this); !isOver; isOver = turn.Commands.GoOn(this))
+                yield return null;
         }
 
         actionGaugeManager.NextTurn(Actor, turn.Rest, processActionGauge: !timeActionManager.IsTimeAction(TimeActionType.TimeReturn));
         turn.CanReplace = battleState != BattleState.Result || battleSceneController.IsEnableProcessNextArea;
-        if (Retirements(Mode.JudgeAndDeadPlay_Skill) is { } falls)
-            yield return falls;
+        yield return Retirements(Mode.JudgeAndDeadPlay_Skill);
         if (turn.Button == DTBattleButtonType.UnitChange || (turn.Fighter.UniqueAttribute & DTTurnMainUniqueAttribute.UnitChange) != 0)
         {
             CurrentMode = Mode.ChangeChara;
@@ -133,20 +133,14 @@ public partial class BattleManager
     /// <summary>What the skill leaves behind, and what it is answered with.</summary>
     IEnumerator ShowResults(Turn turn)
     {
-        if (PlayPhase(turn.Commands, CommandType.SkillResult, Mode.SkillResult, Mode.JudgeAndDeadPlay_SkillResult) is { } results)
-            yield return results;
+        yield return PlayPhase(turn.Commands, CommandType.SkillResult, Mode.SkillResult, Mode.JudgeAndDeadPlay_SkillResult);
         Presentation.OnHitsShown(this, turn.Fighter);
         if (turn.CanReplace && IsAnyToReplace(InAction))
             yield return WaitDeadCharacterChanged(InAction);
-        if (PlayPhase(turn.Commands, CommandType.Counter, Mode.CounterSkill, Mode.JudgeAndDeadPlay_Counter) is { } counter)
-            yield return counter;
-        if (PlayPhase(turn.Commands, CommandType.CounterResult, Mode.CounterResult, Mode.JudgeAndDeadPlay_CounterResult) is { } answers)
-            yield return answers;
-        CurrentMode = Mode.GorvemnileInvalidAtk;
-        if (turn.Commands.IsExecPlayCommandList(CommandType.InvalidAtk))
-            yield return turn.Commands.PlayCommandList(CommandType.InvalidAtk, this);
-        else
-            ShowPlaying(); // nobody gives way any more
+        yield return PlayPhase(turn.Commands, CommandType.Counter, Mode.CounterSkill, Mode.JudgeAndDeadPlay_Counter);
+        yield return PlayPhase(turn.Commands, CommandType.CounterResult, Mode.CounterResult, Mode.JudgeAndDeadPlay_CounterResult);
+        yield return PlayPhase(turn.Commands, CommandType.InvalidAtk, Mode.GorvemnileInvalidAtk, Mode.GorvemnileInvalidAtk);
+        ShowPlaying(); // nobody gives way any more
     }
 
     /// <summary>Whoever has stopped or skipped time has one turn less of it.</summary>
@@ -160,27 +154,26 @@ public partial class BattleManager
             timeStopManager.DirectEndTimeStop(true);
             timeSkipManager.DirectEndTimeSkip(true);
         }
-        if (Retirements(Mode.JudgeAndDeadPlay_TimeStop) is { } falls)
-            yield return falls;
+        yield return Retirements(Mode.JudgeAndDeadPlay_TimeStop);
         if (battleState == BattleState.Result)
             yield break;
         CurrentMode = Mode.WaitCharacterDefaultPos;
-        yield return MoveCharacterDefaultPos(priorButton != DTBattleButtonType.None ? priorButton : turn.Button);
+        MoveCharacterDefaultPos(priorButton != DTBattleButtonType.None ? priorButton : turn.Button);
+        for (int i = 0; i < moving; i++)
+            yield return moves[i];
     }
 
     /// <summary>What lasts counts down, the fallen are replaced, and the next turn may begin.</summary>
     IEnumerator EndTurn(Turn turn)
     {
-        if (PlayPhase(turn.Commands, CommandType.TurnEnd, Mode.TurnEnd, Mode.JudgeAndDeadPlay_TurnEnd) is { } end)
-            yield return end;
+        yield return PlayPhase(turn.Commands, CommandType.TurnEnd, Mode.TurnEnd, Mode.JudgeAndDeadPlay_TurnEnd);
         timeStopManager.OnDead(Actor);
         timeSkipManager.OnDead(Actor);
         if (turn.CanReplace && IsAnyToReplace(InTurn))
             yield return WaitDeadCharacterChanged(InTurn);
         if (reversalManager.NextTurn(Actor))
             UpdateReversalUI();
-        if (Retirements(Mode.JudgeAndDeadPlay_TimeStop) is { } falls)
-            yield return falls;
+        yield return Retirements(Mode.JudgeAndDeadPlay_TimeStop);
 
         characterManager.UpdateCharacterAffect(updateAI: true);
         characterManager.UpdateDeadEraceAllBuff();
@@ -195,24 +188,26 @@ public partial class BattleManager
         battleJudgeManager.NextTurn();
     }
 
-    /// <returns>What to wait for; null for nothing.</returns>
-    object? PlayPhase(BattleCommandList commands, CommandType phase, Mode mode, Mode retirements)
+    /// <summary>There is nothing to wait for: most phases end in the frame in which they begin, and need no routine.</summary>
+    static readonly IOperation nothing = new BattlePlayCommand { IsEventComplete = true };
+
+    /// <returns>What to wait for.</returns>
+    object PlayPhase(BattleCommandList commands, CommandType phase, Mode mode, Mode retirements)
     {
         CurrentMode = mode;
-        return commands.IsExecPlayCommandList(phase) ? Play(commands, phase, retirements) : Retirements(retirements);
+        return commands.PlayCommandList(phase, this) ? Retirements(retirements) : Finish(commands, retirements);
     }
 
-    IEnumerator Play(BattleCommandList commands, CommandType phase, Mode retirements)
+    IEnumerator Finish(BattleCommandList commands, Mode retirements)
     {
-        yield return commands.PlayCommandList(phase, this);
-        if (Retirements(retirements) is { } falls)
-            yield return falls;
+        while (!commands.GoOn(this))
+            yield return null;
+        yield return Retirements(retirements);
     }
 
-    /// <returns>None if nobody falls.</returns>
-    IOperation? Retirements(Mode mode)
+    IOperation Retirements(Mode mode)
     {
         CurrentMode = mode;
-        return Presentation.IsWaitRetired ? WaitAllDeadCharacterRetired() : null;
+        return Presentation.IsWaitRetired ? WaitAllDeadCharacterRetired() : nothing;
     }
 }

@@ -19,8 +19,9 @@ public partial class BattleManager
                 ? 0 : member.TeamCharacterState.CurrentPositionIdxInTeam, setStartPos);
     }
 
-    /// <summary>They serve again each time that somebody is sent to his place.</summary>
+    /// <summary>They serve again each time that somebody is sent to his place; so many are on their way.</summary>
     readonly List<CharacterMoveCommand> moves = [];
+    int moving;
 
     void SetDefaultCharacterPos(TeamCharacterInfo member, bool setStartPos, CharacterProxyEventType type, CharacterMoveCommand move,
         MoveBattleInfo? info = null)
@@ -43,18 +44,16 @@ public partial class BattleManager
                 CharacterProxyEventType.SetPosCharacter, moves.Need(0));
     }
 
-    /// <summary>All walk back to their places, together.</summary>
-    public IEnumerator MoveCharacterDefaultPos(DTBattleButtonType inputButton)
+    /// <summary>All walk back to their places, together: whoever sends them waits for each of the moves.</summary>
+    void MoveCharacterDefaultPos(DTBattleButtonType inputButton)
     {
         var next = actionGaugeManager.ExpectNextTurn();
         var info = new MoveBattleInfo(priorButton != DTBattleButtonType.None, inputButton, IsAutoPlay, next, teamManager.GetTeamType(next),
             Actor, updateCommonValue.turnCharacterTeamType);
-        int count = 0;
+        moving = 0;
         foreach (var member in teamManager.Members())
             if (member.IsFront)
-                SetDefaultCharacterPos(member, setStartPos: false, CharacterProxyEventType.MovePosCharacter, moves.Need(count++), info);
-        for (int i = 0; i < count; i++)
-            yield return moves[i];
+                SetDefaultCharacterPos(member, setStartPos: false, CharacterProxyEventType.MovePosCharacter, moves.Need(moving++), info);
     }
 
     void SetCharacterColliderSize(float size)

@@ -180,7 +180,10 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
                 yield return CoroutineUtil.RunThrowingIterator(OnBattleUpdate(), goesOn);
             else
                 battleState = BattleState.Result;
-            yield return CoroutineUtil.RunThrowingIterator(OnBattleLateUpdate(), goesOn);
+            if (battleState == BattleState.Result)
+                yield return CoroutineUtil.RunThrowingIterator(OnBattleLateUpdate(), goesOn);
+            else if (continueBattleUpdate)
+                nextSceneControllType = NextSceneControllType.Stay;
             if (continueBattleUpdate && IsStuckNow())
             {
                 IsStuck = true;
@@ -266,14 +269,9 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
         battleLogManager.Update();
     }
 
-    /// <summary>A turn has ended: what do the scenes have to do now?</summary>
+    /// <summary>The area or the battle is decided: what do the scenes have to do now?</summary>
     IEnumerator OnBattleLateUpdate()
     {
-        if (battleState != BattleState.Result)
-        {
-            nextSceneControllType = NextSceneControllType.Stay;
-            yield break;
-        }
         UpdateTurnStartBattleUI();
         var state = Judge().JudgeState;
         if (state == JudgeState.Success)

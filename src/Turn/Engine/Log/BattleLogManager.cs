@@ -20,7 +20,9 @@ public record struct BattleLog
 
 public sealed class TurnBattleLog
 {
-    public List<BattleLog> battleLogList { get; set; } = [];
+    const int Most = 32;
+
+    public List<BattleLog> battleLogList { get; set; } = new(Most);
 }
 
 /// <summary>How often something happened. What belongs to nobody counts with the enemies.</summary>

@@ -186,9 +186,14 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
     /// <summary>The look of skipped time isn't in its picture.</summary>
     public void ShowSpSkillScene(bool show) => BattleProxy.BattleManager?.timeSkipManager.SetDraw(!show);
 
+    bool isMapShown = true;
+
     /// <summary>Only what is seen: figures still stand on the floor.</summary>
     public void MapShow(bool show)
     {
+        if (show == isMapShown)
+            return;
+        isMapShown = show;
         foreach (string name in BattleProxy.BattleManager is { } battle
             ? battle.sceneControllData.GetSceneNameList(battle.battleSceneController.currentAreaIdx) : [])
             foreach (var root in Scenes.Find(name)?.Roots ?? [])

@@ -8,7 +8,7 @@ namespace Qov.dtbattle;
 public sealed partial class CharacterProxy
 {
     const DTDamageAttribute NoBlow = Recover | Buff | Calmivor | Resurrection | EraceBuff;
-    const int DeathPriority = 10;
+    const int DeathPriority = 10, BlowsAtOnce = 4;
 
     /// <summary>A blow that is countered stops here.</summary>
     const float CounteredSec = 10;
@@ -19,7 +19,7 @@ public sealed partial class CharacterProxy
     /// <summary>Until the knees of who falls are on the ground; a boss is seen until he lies, or sits.</summary>
     const float FallSec = 0.62f, BossFallSec = 1.5f;
 
-    readonly List<AttackHitReactionInfo> attackHitReactionRequest = [];
+    readonly List<AttackHitReactionInfo> attackHitReactionRequest = new(BlowsAtOnce);
     int attackHitReactionExecCount;
     float secondsToFall;
     CharacterUIController? uiController;
