@@ -29,7 +29,7 @@ public static class HomeResumption
         UIManager.LockButtonTouch(LockName);
         HistoryManager.LockBackKey(LockName);
         bool yes = false;
-        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Multi, QuestionFor(battle), "Client_Mes_0001", "Client_Mes_0002",
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Choice, QuestionFor(battle), "Client_Mes_0001", "Client_Mes_0002",
             answer => yes = answer);
         IsAsking = true;
         yield return WaitForAnswer();

@@ -5,8 +5,11 @@ namespace Qov;
 /// <summary>The common dialog: a text with one button or two.</summary>
 public partial class MultiWindowUIController : Component
 {
-    /// <summary>In a <see cref="Loss"/> the player would give something up: the golden button lets things be.</summary>
-    public enum Type { Single, Multi, Loss }
+    /// <summary>
+    /// In a <see cref="Loss"/> the player would give something up: the golden button lets things be. In a <see cref="Choice"/> a "no"
+    /// does so: the back key, which means no harm, is no answer there.
+    /// </summary>
+    public enum Type { Single, Multi, Loss, Choice }
 
     const string lockName = "MultiWindowUI", backKeyLockName = "MultiWindow";
     const string plays = "In>OpenAnimationEnd Out>End>CloseAnimationEnd";
@@ -139,7 +142,8 @@ public partial class MultiWindowUIController : Component
 
     void OnBackKey(CommonUIManager.EventParameter parameter)
     {
-        if (!LoadingManager.Instance.IsLoading && parameter is HistoryManager.HistoryManagerEvent { doHistoryBack: false })
+        if (info.type != Type.Choice && !LoadingManager.Instance.IsLoading
+            && parameter is HistoryManager.HistoryManagerEvent { doHistoryBack: false })
             Close(IsSingle);
     }
 }

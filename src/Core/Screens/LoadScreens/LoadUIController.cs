@@ -121,6 +121,8 @@ public partial class LoadUIController : Component
     {
         if (loadType == LoadType.TimeWait)
             UpdateTimeWaitTimer();
+        if (buttonWaitTouchArea?.Object.ActiveInHierarchy == true && Input.IsPressed(Key.Enter))
+            Tap();
         switch (state)
         {
             case State.Start:

@@ -64,8 +64,7 @@ public partial class BattleResultUIController : Component
         resultEndButton.Interactable(false);
         if (RequestResponseManager.Instance.GetResponse<VorlanEndResponse>() is not { userInfo: { } player } result)
         {
-            resultEndButton.Interactable(true);
-            this.On(resultEndButton, Close);
+            yield return LetGoOn();
             yield break;
         }
         var before = Quest.startUserInfo ?? player;
@@ -99,8 +98,15 @@ public partial class BattleResultUIController : Component
         var reached = result.eventResult?.eventRewardList ?? [];
         if (reached.SelectMany(static step => RewardLines.Of(step.itemSetInfo)).ToList() is { Count: > 0 } gifts)
             yield return RewardUIController.Show(gifts, "Raid_Gift");
+        yield return LetGoOn();
+    }
+
+    IEnumerator LetGoOn()
+    {
         resultEndButton.Interactable(true);
         this.On(resultEndButton, Close);
+        yield return Wait.ForPlayer(static () => Input.IsPressed(Key.Enter), "the player to go on");
+        Close();
     }
 
     static void Close() => GameSceneSetManager.Instance.DeleteSceneSet(Scene);

@@ -56,7 +56,7 @@ public partial class VSBattleResultCutUIController : Component
             yield return Wait.ForPlayer(() => rewardWindow.IsClose, "the reward to be taken");
         }
         isTapped = false;
-        yield return Wait.ForPlayer(() => isTapped, "a tap");
+        yield return Wait.ForPlayer(() => isTapped || Input.IsPressed(Key.Enter), "a tap");
         GameSceneSetManager.Instance.DeleteSceneSet(Scene);
     }
 }
