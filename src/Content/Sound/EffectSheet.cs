@@ -41,7 +41,7 @@ public sealed record Effect(Place Place, List<(string Name, int Id)> Cues, IRead
         if (Channels == 1)
             sound.Narrow();
         MusicRenderer.Master(sound, Loudness + Setting("level"), whole: false);
-        sound.Trim(-56, fade: 0.12);
+        sound.Trim(-53, fade: 0.12);
         return sound;
     }
 }
