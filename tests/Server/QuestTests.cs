@@ -27,8 +27,9 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(Status.E_OK, caller.Ask(End(stage)).status);
     }
 
-    static List<string> Open(Caller caller) =>
-        caller.Ask(new StageListRequest { chapterId = "CHAPTER_01_01" }).stageList.ConvertAll(static stage => stage.stageId);
+    static List<StageInfo> Stages(Caller caller) => caller.Ask(new StageListRequest { chapterId = "CHAPTER_01_01" }).stageList;
+
+    static List<string> Open(Caller caller) => Stages(caller).ConvertAll(static stage => stage.stageId);
 
     [Fact]
     public void AWonStagePaysOnceAndOpensTheNext()
@@ -50,6 +51,17 @@ public sealed class QuestTests : IDisposable
         caller.Ask(Start(first));
         var second_ = caller.Ask(End(first));
         Assert.Equal((0, 0), (second_.firstRewardList!.itemList.Count, second_.starRewardList!.itemList.Count));
+    }
+
+    [Fact]
+    public void AStageTellsItsStoryUntilItIsWon()
+    {
+        var caller = new Caller(server).Begin();
+        caller.Ask(Start(first));
+        caller.Ask(End(first, result: 1));
+        Assert.Equal("night_1", Stages(caller)[0].startTalkId);
+        Win(caller, first);
+        Assert.Equal("", Stages(caller)[0].startTalkId);
     }
 
     [Fact]

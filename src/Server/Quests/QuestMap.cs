@@ -75,6 +75,8 @@ public static class QuestMap
             info.playCount = record.plays;
             info.clearCount = record.clears;
             info.clearFlg = record.clears > 0 ? BoolType.True : BoolType.False;
+            if (record.clears > 0)
+                info.startTalkId = info.endTalkId = ""; // from now on it stands in the gallery
             info.clearRank = record.clears > 0 ? (int)RankOf(record.missions.Count) : 0;
             info.specialRewardFlg = (BoolType)record.isMastered;
             info.highScore = record.best?.point ?? -1;
