@@ -35,6 +35,9 @@ public class BulletManager : BaseSingleton<BulletManager>
     public delegate bool CheckObjectFunc(ObjectHandle handle, BulletObject bullet);
 
     readonly Dictionary<int, ObjectPoolManager<BulletObject>> pools = [];
+    static readonly SceneObject template = MakeTemplate();
+
+    readonly Dictionary<int, Stack<SceneObject>> spares = [];
     readonly BulletCollisionData nearest = new();
     int lastPoolHandle;
 
@@ -66,20 +69,47 @@ public class BulletManager : BaseSingleton<BulletManager>
         return lastPoolHandle;
     }
 
-    static BulletObject Create(int bulletId, ObjectHandle owner)
+    BulletObject Create(int bulletId, ObjectHandle owner)
     {
-        var made = new SceneObject($"blt_{bulletId}") { Active = false };
-        made.SetParent(Scenes.FindObject(GameConst.ActionObjectRootName));
-        var bullet = made.Add<BulletObject>();
-        var touched = made.Add<BoxShape>();
-        touched.Size = new Vector3(0.3f);
-        touched.IsSolid = false;
-        made.Add<BulletTimelineController>();
-        made.Add<StateMachine>().Label = "bullet";
+        var made = spares.TryGetValue(bulletId, out var same) && same.TryPop(out var spare) ? spare : Draft(bulletId);
+        made.Enter(Scenes.FindObject(GameConst.ActionObjectRootName));
+        var bullet = made.Get<BulletObject>()!;
         GameObjectManager.Instance.Add(bullet, GameObjectManager.ObjectType.Bullet);
         bullet.Init(bulletId, owner);
         return bullet;
     }
+
+    static SceneObject Draft(int bulletId)
+    {
+        var made = template.Draft();
+        made.Name = $"blt_{bulletId}";
+        return made;
+    }
+
+    static SceneObject MakeTemplate()
+    {
+        var made = new SceneObject("bullet", scene: new Scene("bullet")) { Active = false };
+        made.Add(new BulletObject());
+        made.Add(new BoxShape { Size = new(0.3f), IsSolid = false });
+        made.Add(new BulletTimelineController());
+        made.Add(new StateMachine { Label = "bullet" });
+        return made;
+    }
+
+    /// <summary>All that somebody of this model will throw, for one who is still to come.</summary>
+    public void Prepare(string modelId)
+    {
+        foreach (var row in BulletParameter.Of(modelId))
+        {
+            if (!spares.TryGetValue(row.bulletId, out var same))
+                spares[row.bulletId] = same = [];
+            for (int i = 0; i < row.poolSize; i++)
+                same.Push(Draft(row.bulletId));
+        }
+    }
+
+    /// <summary>Nobody comes any more.</summary>
+    public void ForgetSpares() => spares.Clear();
 
     public void RemoveBulletPool(int poolHandle)
     {

@@ -73,8 +73,23 @@ public class AIDataManager : BaseSingleton<AIDataManager>
     /// <summary>The number of a kind whose name the content gives; -1 if there is none.</summary>
     public int GetAiId(string name) => dataAIType?.param.Find(type => type.logicName == name)?.aiId ?? -1;
 
-    public AIDataType.Param? GetDataType(int aiid) => dataAIType?.param.Find(type => type.aiId == aiid);
-    public AIDataLogic.Param? GetDataLogic(string logicName) => dataAILogic?.param.Find(logic => logic.logicName == logicName);
+    // Asked whenever somebody comes in
+
+    public AIDataType.Param? GetDataType(int aiid)
+    {
+        foreach (var type in dataAIType?.param ?? [])
+            if (type.aiId == aiid)
+                return type;
+        return null;
+    }
+
+    public AIDataLogic.Param? GetDataLogic(string logicName)
+    {
+        foreach (var logic in dataAILogic?.param ?? [])
+            if (logic.logicName == logicName)
+                return logic;
+        return null;
+    }
 
     public AIDataBehaviour.LogicData? GetDataBehaviour(int behaviour, int logic) =>
         dataAIBehaviour?.Table.ElementAtOrDefault(behaviour)?.Logic.ElementAtOrDefault(logic);
@@ -82,8 +97,14 @@ public class AIDataManager : BaseSingleton<AIDataManager>
     /// <summary>So many minds can do the same at once without waiting for anything.</summary>
     public void Prepare(int minds)
     {
+        const int Each = 8;
         foreach (var template in templateList.Values)
             template.Prepare(minds);
+        StateMachine.PrepareVariables<float>(minds * Each);
+        StateMachine.PrepareVariables<bool>(minds * Each);
+        StateMachine.PrepareVariables<int>(minds * Each);
+        StateMachine.PrepareVariables<System.Numerics.Vector3>(minds * Each);
+        StateMachine.PrepareVariables<LogicType>(minds);
     }
 
     /// <summary>Small and capital letters are the same.</summary>

@@ -58,10 +58,15 @@ public partial class QovAIController : Component, ObjectMessageReceiver
 
     StateMachine NewMachine()
     {
+        const int Variables = 20;
         var machine = Object.Add<AIStateMachine>();
         machine.Runs = false;
+        machine.MakeRoom(Variables);
         return machine;
     }
+
+    /// <summary>A draft can have its machines ahead.</summary>
+    public void GetReady() => _ = (situationFSM, BehaviourFSM);
 
     /// <summary>Makes it a mind of this kind. It doesn't run yet.</summary>
     public void Setup(int aiid)

@@ -12,10 +12,10 @@ public class GameObjectManager : BaseSingleton<GameObjectManager>
     public delegate bool CheckObjectFunc(ObjectHandle handle, QovObject obj);
 
     readonly HandleManager handles = new(); // one for all tables, so that a number means one object
-    readonly Dictionary<ObjectHandle, (QovObject item, ObjectType type)> objects = [];
+    readonly Dictionary<ObjectHandle, (QovObject item, ObjectType type)> objects = new(256);
 
     /// <summary>In the order in which they came. Who goes during a walk leaves a gap until it is over.</summary>
-    readonly List<QovObject?>[] tables = [[], [], []];
+    readonly List<QovObject?>[] tables = [new(64), new(256), new(16)];
     int walks;
 
     public override void Init() => GameObjectUtility.FindObject = handle => GetObject(handle, ObjectType.Normal);

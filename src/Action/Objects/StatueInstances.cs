@@ -9,7 +9,11 @@ public static class StatueInstances
 {
     /// <summary>Bodies of those who are still to come.</summary>
     public static SpareBodies Bodies { get; } =
-        new(CharacterBasePrefabPath, static (body, name) => body.Get<CharacterObject>()!.SetCharacterId(name));
+        new(CharacterBasePrefabPath, static (body, name) =>
+        {
+            body.Get<CharacterObject>()!.SetCharacterId(name);
+            body.Get<AI.QovAIController>()?.GetReady();
+        });
 
     extension(StatueObjectManager manager)
     {

@@ -37,13 +37,17 @@ public sealed partial class ClipPlayer : Component
 
     Figure? Target => figure ??= Object.Get<Figure>() ?? Object.GetBelow<Figure>();
 
+    /// <summary>For a draft whose figure has its skeleton: the first clip has nothing left to make.</summary>
+    public void GetReady() => Array.Resize(ref from, Target?.Bones.Count ?? 0);
+
     /// <param name="blend">So many seconds it takes to get there from the present pose.</param>
     /// <param name="loops">Otherwise as the clip does.</param>
     public void Play(Clip clip, float blend = 0.2f, float start = 0, float speed = 1, bool? loops = null)
     {
         if (Target is not { Model: not null } shown)
             return;
-        Array.Resize(ref from, shown.Bones.Count);
+        if (from.Length != shown.Bones.Count)
+            GetReady();
         for (int i = 0; i < from.Length; i++)
             from[i] = (shown.Bones[i].LocalRotation, shown.Bones[i].LocalPosition);
         Clip = clip;

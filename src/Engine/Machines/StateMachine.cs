@@ -79,8 +79,19 @@ public partial class StateMachine : Component
     public ref T Variable<T>(string name)
     {
         if (!variables.TryGetValue(name, out var variable) || variable is not Box<T>)
-            variables[name] = variable = new Box<T>();
+            variables[name] = variable = Box<T>.Free.TryPop(out var free) ? free : new Box<T>();
         return ref ((Box<T>)variable).Value;
+    }
+
+    /// <summary>It will have so many variables.</summary>
+    public void MakeRoom(int count) => variables.EnsureCapacity(count);
+
+    /// <summary>So many variables of this type wait for machines that need them.</summary>
+    public static void PrepareVariables<T>(int count)
+    {
+        Box<T>.Free.EnsureCapacity(count * 2);
+        while (Box<T>.Free.Count < count)
+            Box<T>.Free.Push(new Box<T>());
     }
 
     protected internal override void OnFrame()
@@ -98,7 +109,13 @@ public partial class StateMachine : Component
             Change(wanted);
     }
 
-    protected internal override void OnDestroyed() => Install(null);
+    protected internal override void OnDestroyed()
+    {
+        Install(null);
+        foreach (var (_, variable) in variables)
+            variable.GiveBack();
+        variables.Clear();
+    }
 
     /// <summary>Runs a hook of all actions that still have something to do. False if the template has changed.</summary>
     bool Each(Action<StateAction, StateMachine> hook)
@@ -201,12 +218,17 @@ public partial class StateMachine : Component
     interface IVariable
     {
         void Clear();
+        void GiveBack();
     }
 
     sealed class Box<T> : IVariable
     {
+        /// <summary>Of machines that have gone.</summary>
+        public static readonly Stack<Box<T>> Free = [];
+
         public T Value = default!;
 
         public void Clear() => Value = default!;
+        public void GiveBack() => Free.Push(this);
     }
 }

@@ -80,6 +80,13 @@ public static class Shapes
         return count;
     }
 
+    /// <summary>Lets two boxes overlap: otherwise the first frame in which bodies do has to make what that needs.</summary>
+    public static void GetReady()
+    {
+        var box = new Placed(new Form(Vector3.One, 0), default, Quaternion.Identity);
+        box.WayOut(box with { Position = new(0.5f, 0.3f, 0.1f) });
+    }
+
     /// <summary>Leads a body out of the solid shapes that it stands in.</summary>
     internal static Vector3 WayOut(Placed body, uint layers, Shape but, Action<Shape>? tell)
     {

@@ -107,18 +107,20 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
         GetActionSetDataManage(battleType) is not { } sets ? null
             : sets.FindOwn(modelId, actionSetId.hash) ?? sets.FindCommon(0, actionSetId.hash);
 
-    /// <summary>So many figures of this model can act at once without waiting for anything.</summary>
-    public void Prepare(string modelId, int figures)
+    /// <summary>All these figures can act at once, and nobody waits for a set or a clip.</summary>
+    public void Prepare(IReadOnlyCollection<(string ModelId, CommonAnimationType Build, FigureModel? Figure)> figures)
     {
-        foreach (var template in GetActionSetDataManage(battleType)?.OwnOf(modelId) ?? [])
-            template.Prepare(figures);
-    }
-
-    /// <summary>The same for what all models share.</summary>
-    public void Prepare(int figures)
-    {
-        foreach (var template in GetActionSetDataManage(battleType)?.Common ?? [])
-            template.Prepare(figures);
+        if (GetActionSetDataManage(battleType) is not { } sets)
+            return;
+        foreach (var template in sets.Common)
+            template.Prepare(figures.Count);
+        foreach (var same in figures.GroupBy(static figure => figure.ModelId))
+        {
+            foreach (var template in sets.OwnOf(same.Key))
+                template.Prepare(same.Count());
+            foreach (var clip in GetClips(same.Key, same.First().Build))
+                same.First().Figure?.Prepare(clip);
+        }
     }
 
     /// <summary>All sets that a model has, its own and the common ones, for those who try them.</summary>
@@ -139,8 +141,8 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
                 ?? clips.FindCommon((int)CommonAnimationType.CB_TYPE_MEDIUM, name); // paired figures need none of their own
     }
 
-    /// <summary>All clips that <see cref="SearchGetAnimationData"/> may find for such a figure.</summary>
-    public IEnumerable<Clip> GetClips(string modelId, CommonAnimationType commonAnimationType)
+    /// <summary>All that <see cref="SearchGetAnimationData"/> may find for such a figure.</summary>
+    IEnumerable<Clip> GetClips(string modelId, CommonAnimationType commonAnimationType)
     {
         string person = GetPersonalIdFromCharacterId(modelId);
         return [.. clips.OwnOf(modelId), .. clips.OwnOf(person), .. clips.CommonOf((int)commonAnimationType), .. clips.CommonOf(Everybody)];

@@ -42,6 +42,8 @@ public sealed class SpareBodies(string prefab, Action<SceneObject, string>? dres
         var figure = shape.Draft(body);
         body.Name = figure.Name = model;
         figure.GetBelow<Figure>()?.Build();
+        figure.GetBelow<ClipPlayer>()?.GetReady();
+        body.Get<WeaponTrails>()?.GetReady();
         body.Get<IBoneOwner>()!.BoneTable.Setup(figure, "NULL");
         body.Get<VisibleObject>()?.OwnMaterials();
         dress?.Invoke(body, model);

@@ -88,7 +88,13 @@ public sealed partial class CharacteristicSkillParameter : Record
 
     public static CharacteristicSkillParameter? Current => current;
 
-    public static Owner? GetOwner(int personalId) => current?.ownerList.Find(row => row.personalId == personalId);
+    public static Owner? GetOwner(int personalId)
+    {
+        foreach (var row in current?.ownerList ?? [])
+            if (row.personalId == personalId)
+                return row;
+        return null;
+    }
 
     public static bool GetExpertCounterSkillId(int personalId, out int skillId)
     {

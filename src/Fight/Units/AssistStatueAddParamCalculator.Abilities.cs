@@ -31,8 +31,8 @@ public static partial class AssistStatueAddParamCalculator
 
     /// <summary>Those that are awake.</summary>
     public static IEnumerable<AbilityInfo> ActiveAbilities(IReadOnlyList<StatueInfo>? assistStatueMember) =>
-        CreateAssistAbilityData(assistStatueMember).assistAbilityList.Where(static ability => ability.active)
-            .Select(static ability => ability.assistAbilityInfo);
+        assistStatueMember is not { Count: > 0 } ? [] : CreateAssistAbilityData(assistStatueMember).assistAbilityList
+            .Where(static ability => ability.active).Select(static ability => ability.assistAbilityInfo);
 
     public static AssistStatueTypeCount CountType(IEnumerable<StatueInfo>? assistStatueMember)
     {

@@ -104,7 +104,7 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
         BattleManager.Instance.PushEvent(BattleEventType.OnStageEnd);
         AssetVersionManager.Instance.RemoveIgnoreVersionCheck(VersionCheckIgnore);
         BattleManager.Instance.Clear();
-        StatueInstances.Bodies.Clear();
+        ReadyFighters.Clear();
         TeamManager.Instance.Clear();
         GameSoundUtil.DisposeBattleSoundCue();
         CameraManager.Instance.Close();

@@ -3,60 +3,60 @@ using Qov.AI;
 namespace Qov;
 
 /// <summary>
-/// Makes ready, while an area loads, what its fighters will need: bodies for all who come, doubles for the scenes of special skills, action
-/// sets, clips and behaviours. So no frame of the fight has to make them.
+/// Makes ready, while an area loads, what its fighters will need: bodies and shots for all who come, doubles for the scenes of special
+/// skills, action sets, clips, minds. So no frame of the fight has to make them.
 /// </summary>
 static class ReadyFighters
 {
-    static StatueActionResourceManager Actions => StatueActionResourceManager.Instance;
+    static SpareBodies Bodies => StatueInstances.Bodies;
 
     /// <param name="waves">Of an area; none in a match.</param>
     public static void Prepare(IReadOnlyList<WaveInfo> waves)
     {
-        StatueInstances.Bodies.Clear();
-        var atOnce = new Dictionary<string, int>();
+        Clear();
+        Shapes.GetReady();
+        var atOnce = new List<SceneObject?>();
         GameObjectManager.Instance.CheckAllObject((_, item) =>
         {
             if (item is CharacterObject { Status: CharacterStatus status } member)
-                PrepareMember(member, status, atOnce);
+                PrepareScene(member, status, atOnce);
             return true;
         }, GameObjectManager.ObjectType.Normal);
         foreach (var wave in waves.Reverse().GroupBy(static row => row.waveNum))
             PrepareWave([.. wave], atOnce);
-        foreach (var (model, count) in atOnce)
-            Actions.Prepare(model, count);
-        int all = atOnce.Values.Sum();
-        Actions.Prepare(all);
-        AIDataManager.Instance.Prepare(all);
+        var figures = atOnce.Select(static body => body?.Get<CharacterObject>()).OfType<CharacterObject>().Select(static character =>
+            (character.CharacterId, character.CommonAnimationType, character.Object.GetBelow<Figure>()?.Model)).ToList();
+        StatueActionResourceManager.Instance.Prepare(figures);
+        AIDataManager.Instance.Prepare(figures.Count);
     }
 
-    /// <summary>Doubles for the scene of his special skill: himself, and whoever else is in it.</summary>
-    static void PrepareMember(CharacterObject member, CharacterStatus status, Dictionary<string, int> atOnce)
+    /// <summary>Whoever has not come by now doesn't come any more.</summary>
+    public static void Clear()
     {
-        PrepareBody(member.PersonalIdValue, member.CharacterId, atOnce);
+        Bodies.Clear();
+        BulletManager.Instance.ForgetSpares();
+    }
+
+    /// <summary>A member's double, and whoever else is in the scene of his special skill.</summary>
+    static void PrepareScene(CharacterObject member, CharacterStatus status, List<SceneObject?> atOnce)
+    {
+        atOnce.Add(Bodies.Prepare(member.PersonalIdValue, member.CharacterId));
         if (StatueSpecialSceneDataTable.GetGuest(status.param.statueId, member.SpSkillVariation) is var (person, model))
-            PrepareBody(person, model, atOnce);
+            atOnce.Add(Bodies.Prepare(person, model));
     }
 
     /// <summary>Its enemies, and all who come back in their place.</summary>
-    static void PrepareWave(WaveInfo[] rows, Dictionary<string, int> atOnce)
+    static void PrepareWave(WaveInfo[] rows, List<SceneObject?> atOnce)
     {
         var statues = Array.ConvertAll(Array.FindAll(rows, static row => row.type == "NORMAL_SET"), static row => row.enemyStatueInfo);
         int comingBack = rows.Where(static row => row.type == "RESPAWN").Sum(static row => row.spawnNum);
         for (int i = 0; i < statues.Length + comingBack && statues.Length > 0; i++)
-            if (statues[i % statues.Length] is { } statue)
-                foreach (string model in statue.modelDataList.Take(2))
-                    PrepareBody(statue.personalSituationId, model, i < statues.Length ? atOnce : null);
-    }
-
-    static void PrepareBody(int person, string model, Dictionary<string, int>? atOnce)
-    {
-        if (StatueInstances.Bodies.Prepare(person, model) is not { } body || atOnce is null)
-            return;
-        int count = atOnce[model] = atOnce.GetValueOrDefault(model) + 1;
-        if (count > 1 || body.Get<CharacterObject>() is not { } character || body.GetBelow<Figure>()?.Model is not { } figure)
-            return;
-        foreach (var clip in Actions.GetClips(model, character.CommonAnimationType))
-            figure.Prepare(clip);
+            foreach (string model in statues[i % statues.Length]?.modelDataList.Take(2) ?? [])
+            {
+                var body = Bodies.Prepare(statues[i % statues.Length]!.personalSituationId, model);
+                if (i < statues.Length)
+                    atOnce.Add(body);
+                BulletManager.Instance.Prepare(model);
+            }
     }
 }

@@ -7,6 +7,8 @@ public partial class KivakiUIController : Component
 {
     public enum State { Wait, Ready, Run }
 
+    static readonly string[] names = Enum.GetNames<State>();
+
     [Authored] public ButtonTouchEvent kivakiModeButton;
     [Authored] Animator kivakiModeButtonAnimator;
 
@@ -63,6 +65,6 @@ public partial class KivakiUIController : Component
         if (now == state)
             return;
         state = now;
-        kivakiModeButtonAnimator.SetTrigger(now.ToString());
+        kivakiModeButtonAnimator.SetTrigger(names[(int)now]);
     }
 }

@@ -93,11 +93,21 @@ public class LoadSceneSet(string name, LoadSceneSet.LoadEndFunc? callback = null
     {
         if (!IsClosed)
             return true;
-        ownScenes.RemoveAll(scene => living.Any(set => set.HasScene(scene.Name)));
+        for (int i = ownScenes.Count - 1; i >= 0; i--)
+            if (IsIn(living, ownScenes[i].Name))
+                ownScenes.RemoveAt(i);
         foreach (var scene in ownScenes)
             scene.TakesTouches = false;
         Fade(-Clock.RealDelta / OutSeconds);
         return ownScenes.TrueForAll(static scene => scene.Presence <= 0);
+    }
+
+    static bool IsIn(IReadOnlyList<LoadSceneSet> sets, string scene)
+    {
+        for (int i = 0; i < sets.Count; i++)
+            if (sets[i].HasScene(scene))
+                return true;
+        return false;
     }
 
     /// <summary>Unloads its scenes, last first, but for those that a living set shows too.</summary>
@@ -108,7 +118,7 @@ public class LoadSceneSet(string name, LoadSceneSet.LoadEndFunc? callback = null
         if (state == State.DeleteInit && HasGone(living))
         {
             for (int i = sceneNameList.Count - 1; i >= 0; i--)
-                if (!living.Any(set => set.HasScene(sceneNameList[i]))
+                if (!IsIn(living, sceneNameList[i])
                     && GameSceneManager.Instance.DeleteScene(sceneNameList[i]) is { } unload)
                     deleteAsyncOperationList.Add(unload);
             state = State.Delete;

@@ -31,12 +31,32 @@ public sealed partial class CharacteristicTable : Record
     public static void Use(CharacteristicTable table) => rows = table.param.ToDictionary(static row => row.id);
 
     /// <summary>One for each characteristic; levels of the same one add up, as far as they may.</summary>
-    public static List<Affect> GetAffectList(IEnumerable<CharacteristicInfo> characteristicList) =>
-        [.. characteristicList.Where(static has => rows.ContainsKey(has.id)).GroupBy(static has => has.id)
-            .Select(static same => new Affect(rows[same.Key], Math.Min(same.Sum(static has => has.level), LevelMax)))];
+    public static List<Affect> GetAffectList(List<CharacteristicInfo> characteristicList)
+    {
+        var affects = new List<Affect>(characteristicList.Count);
+        foreach (var has in characteristicList)
+            Add(affects, has);
+        return affects;
+    }
 
     /// <summary>With those that minds add.</summary>
-    public static List<Affect> EquipMindAffectList(IEnumerable<Affect> affectList, IEnumerable<MindInfo> mindList) =>
-        GetAffectList(affectList.Select(static affect => new CharacteristicInfo { id = affect.Id, level = affect.Level })
-            .Concat(mindList.SelectMany(static mind => mind.characteristicList)));
+    public static List<Affect> EquipMindAffectList(List<Affect> affectList, IEnumerable<MindInfo> mindList)
+    {
+        foreach (var mind in mindList)
+            foreach (var has in mind.characteristicList)
+                Add(affectList, has);
+        return affectList;
+    }
+
+    static void Add(List<Affect> affects, CharacteristicInfo has)
+    {
+        if (!rows.TryGetValue(has.id, out var row))
+            return;
+        int at = 0;
+        while (at < affects.Count && affects[at].Row != row)
+            at++;
+        if (at == affects.Count)
+            affects.Add(new(row, 0));
+        affects[at] = new(row, Math.Min(affects[at].Level + has.level, LevelMax));
+    }
 }

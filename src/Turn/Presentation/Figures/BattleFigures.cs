@@ -52,9 +52,13 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
             foreach (var rival in battle.teamManager.Members(TeamType.Enemy))
                 foreach (var handle in (ReadOnlySpan<ObjectHandle>)[rival.handle, rival.subHandle])
                     Proxies.GetCharacterProxy(handle)?.GetCharacterObject()?.Weather();
+        StatueActionResourceManager.Instance.Prepare([.. Proxies.Proxies.Concat(Proxies.Proxies).Select(FigureOf)]); // each has a double
         ReadyFight.Prepare();
         Cameras.Open();
     }
+
+    static (string, CommonAnimationType, FigureModel?) FigureOf(CharacterProxy proxy) => (proxy.CharacterId,
+        CommonAnimationType.CB_TYPE_MEDIUM, proxy.GetCharacterObject()?.Object.GetBelow<Figure>()?.Model);
 
     /// <summary>The battle is over.</summary>
     public void Dispose()
