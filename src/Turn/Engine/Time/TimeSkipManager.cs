@@ -152,12 +152,14 @@ public sealed class TimeSkipManager
     public bool IsAiCommandCharacter(ObjectHandle charaHandle) =>
         charaHandle.Valid && TimeSkipRunning && IsTimeSkipEnemyTeam(charaHandle) && !timeSkipSkillCharaHandleList.Contains(charaHandle);
 
-    /// <summary>Somebody in front of the team keeps the others from skipping time.</summary>
-    public bool IsTimeSkipCanselTeam(TeamType teamType) => battle.teamManager.GetTeamInfo(teamType).characterList.Exists(member =>
+    /// <summary>Who in front of the team keeps the others from skipping time; an invalid handle when nobody does.</summary>
+    ObjectHandle GetTimeKeeper(TeamType teamType) => battle.teamManager.GetTeamInfo(teamType).characterList.Find(member =>
         member.IsFront && battle.GetCharacter(member.handle) is { IsDead: false } character
-            && character.Affects.HasBaseAffect(BaseAffectType.BASE_DT_YOLV));
+            && character.Affects.HasBaseAffect(BaseAffectType.BASE_DT_YOLV))?.handle ?? default;
 
-    public bool IsTimeSkipCanselEnemyTeam(ObjectHandle charaHandle) => IsTimeSkipCanselTeam(OpposingTeam(charaHandle));
+    public ObjectHandle GetTimeKeeperAgainst(ObjectHandle charaHandle) => GetTimeKeeper(OpposingTeam(charaHandle));
+    public bool IsTimeSkipCanselTeam(TeamType teamType) => GetTimeKeeper(teamType).Valid;
+    public bool IsTimeSkipCanselEnemyTeam(ObjectHandle charaHandle) => GetTimeKeeperAgainst(charaHandle).Valid;
 
     /// <summary>Ends the team's skips when the others can, and tells whose were cancelled.</summary>
     public ObjectHandle GetTimeSkipCanselCharacter(TeamType teamType)

@@ -44,6 +44,16 @@ public sealed partial class DoChangeTimeSkipCounter : GameAction<CharacterProxy>
     protected override void Enter(CharacterProxy proxy) => proxy.ExecSkillCanselInvalidAtk();
 }
 
+/// <summary>He can't skip time: shows at whom that lies.</summary>
+public sealed partial class DoShowTimeKeeper : InstantAction<CharacterProxy>
+{
+    protected override void Enter(CharacterProxy proxy)
+    {
+        if (BattleProxy.BattleManager is { } battle && battle.timeSkipManager.GetTimeKeeperAgainst(proxy.Handle) is { Valid: true } keeper)
+            battle.ShowHud(BattleUIEventType.ShowBuffResist, new BattleUICommand { handle = keeper });
+    }
+}
+
 public sealed partial class DoSetTimeSkip : InstantAction<CharacterProxy>
 {
     public enum Status { Begin, End }
