@@ -17,7 +17,7 @@ enum ShadingForm
 sealed class ModelShading(GraphicsDevice device)
 {
     readonly GL gl = device.Gl;
-    readonly Dictionary<(Shader, ShadingForm, string), ShaderProgram> programs = [];
+    readonly Dictionary<(int, string), ShaderProgram> programs = []; // enums as keys would take memory each time
     readonly Texture white = Texture.FromPixels(1, 1, [255, 255, 255, 255], "white");
     readonly Vector4[] lamps = new Vector4[Lights.MostLamps], lampColors = new Vector4[Lights.MostLamps];
     readonly float[] bones = new float[ModelShaders.MostBones * 12];
@@ -107,7 +107,8 @@ sealed class ModelShading(GraphicsDevice device)
 
     ShaderProgram Find(Shader shader, ShadingForm form, string defines)
     {
-        if (!programs.TryGetValue((shader, form, defines), out ShaderProgram? program))
+        var key = ((int)shader << 16 | (int)form, defines);
+        if (!programs.TryGetValue(key, out ShaderProgram? program))
         {
             string words = defines;
             foreach (var part in (ReadOnlySpan<ShadingForm>)[ShadingForm.Skinned, ShadingForm.Spark, ShadingForm.Shadow,
@@ -117,7 +118,7 @@ sealed class ModelShading(GraphicsDevice device)
             if (shader == Shader.Plain)
                 words += "#define PLAIN\n";
             string fragment = (form & ShadingForm.Shadow) != 0 ? ModelShaders.Shadow : ModelShaders.Fragment(shader);
-            programs.Add((shader, form, defines), program = new ShaderProgram(gl, ModelShaders.Vertex, fragment, words));
+            programs.Add(key, program = new ShaderProgram(gl, ModelShaders.Vertex, fragment, words));
             program.Use();
             program.Set("_StoneTex", 1);
             program.Set("_Texture2", 1);
@@ -128,14 +129,23 @@ sealed class ModelShading(GraphicsDevice device)
 
     void PlaceLamps()
     {
-        var eye = view.Position;
-        // Only where there are too many does it matter which.
-        if (lights.Lamps.Count > Lights.MostLamps)
-            lights.Lamps.Sort((a, b) => Vector3.DistanceSquared(a.Position, eye).CompareTo(Vector3.DistanceSquared(b.Position, eye)));
-        for (int i = 0; i < Math.Min(lights.Lamps.Count, Lights.MostLamps); i++)
+        var all = lights.Lamps;
+        for (int i = 0; i < Math.Min(all.Count, Lights.MostLamps); i++)
         {
-            lamps[i] = new Vector4(lights.Lamps[i].Position, 1 / lights.Lamps[i].Range);
-            lampColors[i] = lights.Lamps[i].Color.Premultiplied;
+            if (all.Count > Lights.MostLamps) // only where there are too many does it matter which
+                BringNearest(all, i);
+            lamps[i] = new Vector4(all[i].Position, 1 / all[i].Range);
+            lampColors[i] = all[i].Color.Premultiplied;
         }
+    }
+
+    /// <summary>The nearest from this place on comes to it.</summary>
+    void BringNearest(List<Lamp> all, int place)
+    {
+        int nearest = place;
+        for (int i = place + 1; i < all.Count; i++)
+            if (Vector3.DistanceSquared(all[i].Position, view.Position) < Vector3.DistanceSquared(all[nearest].Position, view.Position))
+                nearest = i;
+        (all[place], all[nearest]) = (all[nearest], all[place]);
     }
 }

@@ -9,8 +9,10 @@ public sealed partial class ParticleSystem : Renderer
 {
     static uint starts; // so that a run can be repeated
 
+    /// <summary>All that draw fill the same ones, each in its turn.</summary>
+    static Spark[] sparks = new Spark[512];
+
     ParticleSimulation? simulation;
-    Spark[] sparks = [];
 
     [Authored] public ParticleStyle Style { get; set; } = new();
 
@@ -123,7 +125,7 @@ public sealed partial class ParticleSystem : Renderer
             return;
         Material ??= new Material(Shader.Plain, Style.Blend) { Texture = Style.Texture ?? SoftDot.Texture };
         if (sparks.Length < particles.Length)
-            sparks = new Spark[Math.Max(64, (int)BitOperations.RoundUpToPowerOf2((uint)particles.Length))];
+            sparks = new Spark[(int)BitOperations.RoundUpToPowerOf2((uint)particles.Length)];
         var faced = Faces.Exists() && Faces.SeesLayer(Object.Layer) ? Faces.View : view;
         for (int i = 0; i < particles.Length; i++)
             sparks[i] = SparkOf(particles[i], view, faced);

@@ -11,8 +11,10 @@ public sealed partial class Trail : Renderer
     /// <summary>Between two places that it passed the ribbon is a curve of so many pieces.</summary>
     const int Pieces = 4;
 
+    /// <summary>All that draw fill the same one, each in its turn.</summary>
+    static Vertex[] ribbon = new Vertex[512];
+
     readonly List<Mark> marks = []; // oldest first
-    Vertex[] ribbon = [];
 
     /// <summary>Seconds until a place that it passed is dark again.</summary>
     [Authored] public float Life { get; set; } = 0.3f;
