@@ -14,6 +14,7 @@ public sealed class Texture
     const int Large = 512 * 512;
 
     readonly Lock gate = new();
+    bool isExpected;
     byte[]? file;
     byte[]? pixels;
 
@@ -66,14 +67,20 @@ public sealed class Texture
     public void Prepare() => _ = Pixels;
 
     /// <summary>It is about to be shown: a large one is decoded beside the frames that are left until then.</summary>
-    internal void Expect()
+    /// <param name="inMotion">It will come in the middle of a fight: then a small one costs too much as well.</param>
+    internal void Expect(bool inMotion = false)
     {
-        if (Width * Height < Large || file is null || pixels is not null || Gpu is not null || Device.Window is null)
+        if (!inMotion && Width * Height < Large || file is null || pixels is not null || Gpu is not null || isExpected
+            || Device.Window is null)
             return;
+        isExpected = true;
         Job.Run($"picture {Name}", () =>
         {
             lock (gate)
+            {
+                isExpected = false;
                 return Gpu is null && Pixels is not null;
+            }
         });
     }
 

@@ -225,7 +225,12 @@ public sealed partial class ParticleSystem : Renderer
         return false;
     }
 
-    protected internal override void OnCreate() => Stage.Particles.Add(this);
+    protected internal override void OnCreate()
+    {
+        Stage.Particles.Add(this);
+        Style.Texture?.Expect(inMotion: true);
+    }
+
     protected internal override void OnDestroyed() => Stage.Particles.Remove(this);
 
     protected internal override void OnEnabled()

@@ -68,6 +68,7 @@ public abstract partial class BaseBattleUIController : Component
 
     protected override void OnFirstFrame()
     {
+        Image.Expect(Object);
         TouchManager.Instance.SetVirtualKey(virtualStick.Get<GwSystem.GwTouch.GwTouchEventScript>(), virtualStick.Get<FlickChecker>());
         for (int i = 0; i < buttons.Length; i++)
             Listen(buttons[i].button, BattleCommand.All[i]);

@@ -37,6 +37,13 @@ public sealed partial class Image : Graphic, IContent
     float IContent.PreferredWidth => sprite?.Size.X ?? 0;
     float IContent.PreferredHeight(float width) => sprite?.Size.Y ?? 0;
 
+    /// <summary>All pictures of a display are there when it needs them, also those that are still hidden.</summary>
+    public static void Expect(SceneObject display)
+    {
+        foreach (var image in display.GetAll<Image>())
+            image.sprite?.Texture.Expect(inMotion: true);
+    }
+
     protected internal override void OnEnabled()
     {
         base.OnEnabled();

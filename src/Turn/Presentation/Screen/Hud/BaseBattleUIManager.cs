@@ -42,6 +42,7 @@ public partial class BaseBattleUIManager : Component
 
     protected override void OnFirstFrame()
     {
+        Image.Expect(Object);
         autoButton.SetOnClickEvent(() => SetAutoMode(autoMode == AutoMode.Off ? AutoMode.On : AutoMode.Off, sendEventToBattleProxy: true));
         speedButton.SetOnClickEvent(() => SetSpeedMode(speedMode == SpeedMode.Double ? SpeedMode.Normal : SpeedMode.Double));
         pauseButton.SetOnClickEvent(OpenBattlePause);
