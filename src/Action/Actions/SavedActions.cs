@@ -30,7 +30,6 @@ public static class SavedActions
             case FrameEventAssetData keys: FrameEventManager.Instance.RegistFrameEventData(path, keys); break;
             default: return false;
         }
-        BattleManager.Instance.PushEvent(BattleManager.BattleEventType.DebugFrameEventDataReload);
         return true;
     }
 }
