@@ -60,6 +60,7 @@ public partial class MultiWindowUIController : Component
         {
             (IsSingle ? singleWindowErrorCode : multiWindowErrorCode).SetText(code);
             (IsSingle ? singleWindowErrorGroup : multiWindowErrorGroup).Active = true;
+            GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.ERROR);
         }
         singleWindowButton.SetOnClickEvent(() => Close(true));
         multiWindowYesButton.SetOnClickEvent(() => Close(true));

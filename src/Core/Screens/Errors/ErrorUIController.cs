@@ -17,6 +17,7 @@ public partial class ErrorUIController : Component
         errorMsgText.SetText(error.errorMessage);
         errorCodeText.SetText(error.errorCodeStr);
         errorCodeRoot.Active = error.showErrorCode;
+        GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.ERROR);
         confirmButton.SetOnClickEvent(Confirm);
         UIManager.TmpReleaseAllButtonTouch();
         HistoryManager.LockBackKey(lockName);
