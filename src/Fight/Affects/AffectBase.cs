@@ -4,13 +4,16 @@ namespace Qov;
 /// <typeparam name="T">The class itself.</typeparam>
 public abstract class AffectBase<T>(in CharacterAffectParam param) where T : AffectBase<T>
 {
+    static readonly List<T> nobody = [];
+
     readonly CharacterAffectParam param = param;
 
     /// <summary>What the limits for minds have left of the values.</summary>
     int[]? restriction;
 
     /// <summary>Others of the same kind that count with this one, each as often as this one does.</summary>
-    public List<T> Merged { get; } = [];
+    public IReadOnlyList<T> Merged => merged;
+    List<T> merged = nobody;
 
     public ref readonly CharacterAffectParam Param => ref param;
     public BaseAffectType BaseAffect => param.baseAffect;
@@ -35,7 +38,7 @@ public abstract class AffectBase<T>(in CharacterAffectParam param) where T : Aff
     {
         int value = limit && restriction is not null && valIndex is >= 0 and < GameConst.AffectParamCount
             ? restriction[valIndex] : param.GetGeneralValue(valIndex);
-        foreach (var other in Merged)
+        foreach (var other in merged)
             value += other.GetGeneralValue(valIndex, limit);
         return value;
     }
@@ -49,12 +52,15 @@ public abstract class AffectBase<T>(in CharacterAffectParam param) where T : Aff
     }
 
     public void SetRestrictionParameters(int index, int value) => (restriction ??= new int[GameConst.AffectParamCount])[index] = value;
-    public void AddAffectParam(T affect) => Merged.Add(affect);
+    public void AddAffectParam(T affect) => merged = [.. merged, affect];
+
+    /// <summary>In place of those before.</summary>
+    public void CountWith(ReadOnlySpan<T> others) => merged = others.IsEmpty ? nobody : [.. others];
 
     /// <summary>Whether the buff gave it, or one that counts with it.</summary>
     public bool ComesFrom(int buffUniqueId)
     {
-        foreach (var other in Merged)
+        foreach (var other in merged)
             if (other.ComesFrom(buffUniqueId))
                 return true;
         return param.buffUniqueId == buffUniqueId;

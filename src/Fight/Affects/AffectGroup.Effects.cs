@@ -192,8 +192,7 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
         }
         else if (same[0] is { IsAmpliAffect: true } first)
         {
-            first.Merged.Clear();
-            first.Merged.AddRange(CollectionsMarshal.AsSpan(same)[1..]);
+            first.CountWith(CollectionsMarshal.AsSpan(same)[1..]);
             Update(first);
             UpdateAmpliAffect(same);
         }
@@ -210,9 +209,9 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
         {
             if (!spread.Contains(affect))
                 spread.Add(affect);
-            foreach (var other in affect.Merged)
-                if (!spread.Contains(other))
-                    spread.Add(other);
+            for (int i = 0; i < affect.Merged.Count; i++)
+                if (!spread.Contains(affect.Merged[i]))
+                    spread.Add(affect.Merged[i]);
         }
         return spread;
     }
