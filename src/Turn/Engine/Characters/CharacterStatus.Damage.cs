@@ -9,6 +9,8 @@ public sealed partial class CharacterStatus
     /// <summary>Both halves of a skill hit together, and are critical together.</summary>
     (bool isHit, bool isCritical)? calcCache;
 
+    static readonly StatueAttributeType[] statueAttributes = Enum.GetValues<StatueAttributeType>();
+
     public void ClearCache() => calcCache = null;
 
     /// <param name="myself">The user is his own target.</param>
@@ -215,7 +217,7 @@ public sealed partial class CharacterStatus
     AffectFixAndRateConfigInfo CalcStatueAttributeDamageConfig(CharacterStatus atk)
     {
         var sum = new AffectFixAndRateConfigInfo(0, 0);
-        foreach (var attribute in Enum.GetValues<StatueAttributeType>())
+        foreach (var attribute in statueAttributes)
         {
             if (Has(this))
                 Add(atk.Affects.StatueAttrDamageCalcConfig[(int)attribute, DamageSide.DealDamage]);
